@@ -1,0 +1,19 @@
+/** What a deployment may set. Each is read from the build's environment or the file `.env`. */
+const env: Record<string, string | undefined> = import.meta.env ?? {}
+
+/** The site's own address, without a trailing slash; empty keeps canonical links root-relative. */
+export const siteUrl = (env.ZORBO_SITE_URL ?? '').replace(/\/$/, '')
+/** Stands in where an absolute address is a must, such as the share image. */
+export const defaultSiteUrl = 'https://zorbotest.com'
+/** Host name on which the bare address leads to the panel. */
+export const adminHost = (env.ZORBO_ADMIN_HOST ?? 'adm.zorbotest.com').toLowerCase()
+export const contactEmail = env.ZORBO_CONTACT_EMAIL || 'contato@zorbotest.com'
+
+/** Address of the hosted backend; empty means the site's own origin. */
+export const backendUrl = env.ZORBO_BACKEND_URL ?? ''
+export const backendKey = env.ZORBO_BACKEND_KEY || 'local'
+
+export const adClientId = env.ZORBO_AD_CLIENT ?? ''
+export const adLoaderUrl =
+  env.ZORBO_AD_LOADER_URL || 'https://pagead2.googlesyndication.com/pagead/js/adsbygoogle.js'
+export const searchVerificationToken = env.ZORBO_SEARCH_VERIFICATION ?? ''
