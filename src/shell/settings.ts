@@ -17,3 +17,21 @@ export const adClientId = env.ZORBO_AD_CLIENT ?? ''
 export const adLoaderUrl =
   env.ZORBO_AD_LOADER_URL || 'https://pagead2.googlesyndication.com/pagead/js/adsbygoogle.js'
 export const searchVerificationToken = env.ZORBO_SEARCH_VERIFICATION ?? ''
+
+/** The game's page on the game store, and the store's domain. */
+export const itchGameUrl = env.ZORBO_ITCH_GAME_URL || 'https://zorbotest.itch.io/zorbo-climb'
+export const itchStoreDomain = env.ZORBO_ITCH_DOMAIN || 'itch.io'
+
+/** A web-font service's stylesheet host and font-file host; empty serves the fonts from the site itself. */
+export const fontStylesheetHost = env.ZORBO_FONT_STYLE_HOST ?? ''
+export const fontFileHost = env.ZORBO_FONT_FILE_HOST ?? ''
+
+/** Host names of preview and development environments, told by how they begin or the domain they lie under. */
+export const previewHosts = {
+  prefixes: listOf(env.ZORBO_PREVIEW_PREFIXES),
+  domains: listOf(env.ZORBO_PREVIEW_DOMAINS),
+}
+
+function listOf(text = ''): string[] {
+  return text.split(',').flatMap((entry) => entry.trim().toLowerCase() || [])
+}

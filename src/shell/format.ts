@@ -1,0 +1,38 @@
+import { type Lang, localeTag, trilingual } from './languages.ts'
+
+const notAvailable = trilingual(
+  'Não disponível neste teste',
+  'Not available in this test',
+  'No disponible en esta prueba',
+)
+
+export function notAvailableText(lang: Lang = 'pt'): string {
+  return notAvailable[lang]
+}
+
+/** A measured value with its unit: whole from 100 on, one decimal below, unless `decimals` is given. */
+export function formatMetric(
+  value: number | null | undefined,
+  unit: string,
+  decimals?: number,
+  lang: Lang = 'pt',
+): string {
+  if (value == null || !Number.isFinite(value)) return notAvailableText(lang)
+  const digits = decimals ?? (value >= 100 ? 0 : 1)
+  return `${numberFormat(lang, digits).format(value)} ${unit}`
+}
+
+const formats = new Map<string, Intl.NumberFormat>()
+
+function numberFormat(lang: Lang, digits: number): Intl.NumberFormat {
+  const key = `${lang}${digits}`
+  let format = formats.get(key)
+  if (!format) {
+    format = new Intl.NumberFormat(localeTag(lang), {
+      minimumFractionDigits: digits,
+      maximumFractionDigits: digits,
+    })
+    formats.set(key, format)
+  }
+  return format
+}

@@ -1,0 +1,89 @@
+import { useRouter, useRouterState } from '@tanstack/react-router'
+import { createContext, type ReactNode, useCallback, useContext, useEffect, useMemo, useRef } from 'react'
+import {
+  detectLanguage,
+  type Lang,
+  type Localized,
+  languageFromPath,
+  languageKey,
+  languageTags,
+  localizePath,
+} from './languages.ts'
+import { localStore } from './storage.ts'
+import { type UiTextKey, uiTexts } from './uiTexts.data.ts'
+
+const LanguageContext = createContext<{ lang: Lang; setLang: (lang: Lang) => void }>({
+  lang: 'pt',
+  setLang: () => {},
+})
+
+/** The language service of every screen, site and game alike. */
+export function useI18n() {
+  const { lang, setLang } = useContext(LanguageContext)
+  return useMemo(
+    () => ({
+      lang,
+      setLang,
+      t: (key: UiTextKey) => uiTexts[key][lang],
+      tr: <T,>(record: Localized<T>) => record[lang],
+    }),
+    [lang, setLang],
+  )
+}
+
+export function LocalizedText(texts: Localized<ReactNode>) {
+  return texts[useI18n().lang]
+}
+
+/** The address as the visitor sees it, with its language prefix, without query and fragment. */
+export function usePublicPath(): string {
+  return useRouterState({ select: (state) => pathOf(state.location.publicHref) })
+}
+
+/** Derives the language from the address, its only source, and offers to move to another one. */
+export function LanguageProvider({ children }: { children: ReactNode }) {
+  const { history } = useRouter()
+  const lang = languageFromPath(usePublicPath())
+  const firstVisitHandled = useRef(false)
+
+  const moveTo = useCallback(
+    (next: Lang) => {
+      const { href } = history.location
+      const path = pathOf(href)
+      if (languageFromPath(path) !== next) {
+        history.replace(localizePath(path, next) + href.slice(path.length))
+      }
+    },
+    [history],
+  )
+
+  useEffect(() => {
+    if (firstVisitHandled.current) return
+    firstVisitHandled.current = true
+    if (localStore.read(languageKey)) return
+    const detected = detectLanguage()
+    const chosen = lang === 'pt' && detected ? detected : lang
+    // Where the choice cannot be kept, moving would repeat at every visit.
+    if (localStore.write(languageKey, chosen)) moveTo(chosen)
+  }, [lang, moveTo])
+
+  useEffect(() => {
+    document.documentElement.lang = languageTags[lang]
+  }, [lang])
+
+  const service = useMemo(
+    () => ({
+      lang,
+      setLang: (next: Lang) => {
+        localStore.write(languageKey, next)
+        moveTo(next)
+      },
+    }),
+    [lang, moveTo],
+  )
+  return <LanguageContext value={service}>{children}</LanguageContext>
+}
+
+function pathOf(href: string): string {
+  return href.split(/[?#]/, 1)[0] || '/'
+}

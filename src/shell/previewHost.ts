@@ -1,0 +1,10 @@
+import { previewHosts } from './settings.ts'
+
+/** Whether a host name belongs to a preview or development environment. */
+export function isPreviewHost(hostName: string, { prefixes, domains } = previewHosts): boolean {
+  const name = hostName.toLowerCase()
+  return (
+    prefixes.some((prefix) => name.startsWith(prefix)) ||
+    domains.some((domain) => name === domain || name.endsWith(`.${domain}`))
+  )
+}
