@@ -1,0 +1,22 @@
+import { useEffect, useState } from 'react'
+import { GameErrorBoundary } from '#game/screen/GameErrorBoundary.tsx'
+import { GameScreen } from '#game/screen/GameScreen.tsx'
+import { channel } from '#shell/channel.ts'
+
+/** The game on a page of its own. The channel is settled before the game mounts and reads it. */
+export function GamePage() {
+  const [ready, setReady] = useState(false)
+  useEffect(() => {
+    channel()
+    setReady(true)
+  }, [])
+  return (
+    <div className="mx-auto flex min-h-dvh flex-col">
+      {ready && (
+        <GameErrorBoundary>
+          <GameScreen testDone={false} />
+        </GameErrorBoundary>
+      )}
+    </div>
+  )
+}

@@ -1,0 +1,44 @@
+import { QueryClientProvider } from '@tanstack/react-query'
+import { Outlet, useRouter, useRouterState } from '@tanstack/react-router'
+import { type ReactNode, useEffect } from 'react'
+import { CookieBanner } from '#shell/chrome/CookieBanner.tsx'
+import { PullToRefresh } from '#shell/chrome/PullToRefresh.tsx'
+import { SiteFooter } from '#shell/chrome/SiteFooter.tsx'
+import { SiteHeader } from '#shell/chrome/SiteHeader.tsx'
+import { LanguageProvider } from '#shell/i18n.tsx'
+import { isBarePath } from './paths.ts'
+import { reportPageView, startUp } from './startUp.ts'
+
+export function RootComponent() {
+  const { queryClient } = useRouter().options.context
+  const path = useRouterState({ select: (state) => state.location.pathname })
+  useEffect(startUp, [])
+  useEffect(() => reportPageView(path), [path])
+  return (
+    <QueryClientProvider client={queryClient}>
+      <LanguageProvider>
+        <Layout bare={isBarePath(path)}>
+          <Outlet />
+        </Layout>
+      </LanguageProvider>
+    </QueryClientProvider>
+  )
+}
+
+function Layout({ bare, children }: { bare: boolean; children: ReactNode }) {
+  const page = (
+    <main id="conteudo" key="page" className="flex-1">
+      {children}
+    </main>
+  )
+  if (bare) return page
+  return (
+    <>
+      <SiteHeader />
+      <PullToRefresh />
+      {page}
+      <SiteFooter />
+      <CookieBanner />
+    </>
+  )
+}

@@ -1,0 +1,25 @@
+import { HeadContent, Scripts, useRouter, useRouterState } from '@tanstack/react-router'
+import type { ReactNode } from 'react'
+import { languageTags } from '#shell/languages.ts'
+import { adClientId, adLoaderUrl } from '#shell/settings.ts'
+import { isAdminPath } from './paths.ts'
+
+export function RootDocument({ children }: { children: ReactNode }) {
+  const { i18n } = useRouter().options.context
+  const path = useRouterState({ select: (state) => state.location.pathname })
+  const hasAds = adClientId !== '' && path !== '/jogo' && !isAdminPath(path)
+  return (
+    // The theme script may have changed the element's class before React takes over.
+    <html lang={languageTags[i18n.lang]} suppressHydrationWarning>
+      <head>
+        <HeadContent />
+        {hasAds && <script async src={`${adLoaderUrl}?client=${adClientId}`} crossOrigin="anonymous" />}
+        <link rel="manifest" href={isAdminPath(path) ? '/adm.webmanifest' : '/manifest.webmanifest'} />
+      </head>
+      <body>
+        {children}
+        <Scripts />
+      </body>
+    </html>
+  )
+}

@@ -1,0 +1,18 @@
+/** The panel is private and Portuguese only: no canonical address, no alternates, no share image. */
+export function adminHead(title: string, description: string) {
+  return {
+    meta: [
+      { name: 'robots', content: 'noindex, nofollow' },
+      { title },
+      { name: 'description', content: description },
+      { property: 'og:title', content: title },
+      { property: 'og:description', content: description },
+      { property: 'og:type', content: 'website' },
+      { name: 'twitter:card', content: 'summary' },
+    ],
+    links: [
+      { rel: 'manifest', href: '/adm.webmanifest' },
+      { rel: 'apple-touch-icon', href: '/adm-icon-192.png' },
+    ],
+  }
+}

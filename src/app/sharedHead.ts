@@ -1,0 +1,44 @@
+import { siteName } from '#shell/heads.ts'
+import { adClientId, fontFileHost, fontStylesheetHost, searchVerificationToken } from '#shell/settings.ts'
+import stylesheet from '#shell/theme.css?url'
+import { themeInitScript } from '#shell/theme.ts'
+
+const fontFamilies = 'family=Lilita+One&family=Manrope:wght@400;500;600;700&family=Sora:wght@500;600;700'
+
+/** Keeps the browser's install prompt for the page's own install buttons, which may mount much later. */
+const installPromptCapture = `addEventListener('beforeinstallprompt',function(e){e.preventDefault();window.__bip=e;dispatchEvent(new Event('bip-ready'))})`
+
+export function sharedHead() {
+  return {
+    meta: [
+      { charSet: 'utf-8' },
+      { title: siteName },
+      { name: 'viewport', content: 'width=device-width, initial-scale=1, viewport-fit=cover' },
+      { name: 'theme-color', content: '#0e7490' },
+      { name: 'apple-mobile-web-app-capable', content: 'yes' },
+      { name: 'apple-mobile-web-app-title', content: siteName },
+      { property: 'og:site_name', content: siteName },
+      ...(adClientId ? [{ name: 'google-adsense-account', content: adClientId }] : []),
+      ...(searchVerificationToken
+        ? [{ name: 'google-site-verification', content: searchVerificationToken }]
+        : []),
+    ],
+    links: [
+      { rel: 'stylesheet', href: stylesheet },
+      { rel: 'icon', href: '/favicon.ico', type: 'image/x-icon' },
+      { rel: 'icon', href: '/icon.png', type: 'image/png' },
+      { rel: 'apple-touch-icon', href: '/apple-touch-icon.png' },
+      ...fontLinks(),
+    ],
+    scripts: [{ children: themeInitScript }, { children: installPromptCapture }],
+  }
+}
+
+function fontLinks() {
+  if (!fontStylesheetHost) return [{ rel: 'stylesheet', href: '/fonts/fonts.css' }]
+  return [
+    { rel: 'preconnect', href: fontStylesheetHost },
+    { rel: 'preconnect', href: fontFileHost, crossOrigin: 'anonymous' as const },
+    { rel: 'stylesheet', href: `${fontStylesheetHost}/css2?${fontFamilies}&display=swap` },
+  ]
+}

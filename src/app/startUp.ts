@@ -1,0 +1,27 @@
+import { handleApkLoginReturn } from '#game/account/apkLogin.ts'
+import { startPendingFlushLoop } from '#game/panels/pendingScores.ts'
+import { stripLanguagePrefix } from '#shell/languages.ts'
+import { registerServiceWorker } from '#shell/serviceWorker.ts'
+import { recordSiteEvent, watchInstallEvents } from '#shell/siteEvents.ts'
+import { isAdminPath } from './paths.ts'
+
+let started = false
+let reportedPath: string | undefined
+
+/** What runs once a page load, however often the root component mounts. */
+export function startUp(): void {
+  if (started) return
+  started = true
+  watchInstallEvents()
+  // A new worker must not reload the panel over unsaved edits, in whatever language it stands.
+  registerServiceWorker({ autoReload: !isAdminPath(stripLanguagePrefix(location.pathname)) })
+  startPendingFlushLoop()
+  handleApkLoginReturn()
+}
+
+/** One page view a path; the same page in another language or with another query is no new view. */
+export function reportPageView(path: string): void {
+  if (path === reportedPath) return
+  reportedPath = path
+  recordSiteEvent('page_view', path)
+}

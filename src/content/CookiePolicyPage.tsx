@@ -1,0 +1,8 @@
+import { useI18n } from '#shell/i18n.tsx'
+import { PageHeader } from '#shell/kit/PageHeader.tsx'
+import { trilingual } from '#shell/languages.ts'
+
+export function CookiePolicyPage() {
+  const { tr } = useI18n()
+  return <PageHeader title={tr(trilingual('Política de cookies', 'Cookie policy', 'Política de cookies'))} />
+}

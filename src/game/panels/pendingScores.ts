@@ -1,0 +1,4 @@
+/** Sends ranking submissions that were queued while offline. The game does not queue any yet. */
+export function startPendingFlushLoop(): () => void {
+  return () => {}
+}

@@ -1,0 +1,7 @@
+import { createFileRoute, redirect } from '@tanstack/react-router'
+
+export const Route = createFileRoute('/comparar-servidores')({
+  beforeLoad: () => {
+    throw redirect({ to: '/servidores', statusCode: 301 })
+  },
+})

@@ -1,0 +1,31 @@
+import { useI18n, usePublicPath } from '#shell/i18n.tsx'
+import { languageOptions, languageTags, localizePath } from '#shell/languages.ts'
+
+export function LanguageSwitch() {
+  const { lang, setLang, t } = useI18n()
+  const path = usePublicPath()
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for form controls, these are links
+    <div role="group" aria-label={t('lang')} className="flex items-center">
+      {languageOptions.map(({ id, flag, label }) => (
+        <a
+          key={id}
+          href={localizePath(path, id)}
+          hrefLang={languageTags[id]}
+          aria-current={id === lang ? 'true' : undefined}
+          title={label}
+          onClick={(event) => {
+            event.preventDefault()
+            setLang(id)
+          }}
+          className={`grid size-9 place-items-center rounded-xl text-lg leading-none transition ${
+            id === lang ? 'bg-soft' : 'opacity-55 grayscale-[40%] hover:opacity-100 hover:grayscale-0'
+          }`}
+        >
+          <span aria-hidden="true">{flag}</span>
+          <span className="sr-only">{label}</span>
+        </a>
+      ))}
+    </div>
+  )
+}

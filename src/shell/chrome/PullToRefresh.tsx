@@ -1,0 +1,3 @@
+export function PullToRefresh() {
+  return null
+}

@@ -1,0 +1,32 @@
+import { Link } from '@tanstack/react-router'
+import { useI18n } from '#shell/i18n.tsx'
+import { footerColumns } from './navigation.data.ts'
+import { SiteLogo } from './SiteLogo.tsx'
+
+export function SiteFooter() {
+  const { t, tr } = useI18n()
+  return (
+    <footer className="mt-auto border-t bg-soft">
+      <div className="mx-auto grid max-w-6xl grid-cols-2 gap-x-6 gap-y-10 px-5 py-12 sm:px-6 lg:grid-cols-[1.4fr_1fr_1fr_1fr]">
+        <div className="col-span-2 lg:col-span-1">
+          <SiteLogo />
+          <p className="mt-3 text-muted">{t('slogan')}</p>
+        </div>
+        {footerColumns.map(({ heading, links }) => (
+          <div key={heading.pt}>
+            <h2 className="text-sm font-bold">{tr(heading)}</h2>
+            <ul className="mt-3 space-y-1">
+              {links.map(({ to, label }) => (
+                <li key={to}>
+                  <Link to={to} className="inline-block py-1 text-muted transition hover:text-primary">
+                    {tr(label)}
+                  </Link>
+                </li>
+              ))}
+            </ul>
+          </div>
+        ))}
+      </div>
+    </footer>
+  )
+}

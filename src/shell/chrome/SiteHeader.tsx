@@ -1,0 +1,73 @@
+import { Link } from '@tanstack/react-router'
+import { Menu, X } from 'lucide-react'
+import { useState } from 'react'
+import { useI18n } from '#shell/i18n.tsx'
+import { Button } from '#shell/kit/Button.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { LanguageSwitch } from './LanguageSwitch.tsx'
+import { navItems } from './navigation.data.ts'
+import { SiteLogo } from './SiteLogo.tsx'
+import { ThemeToggle } from './ThemeToggle.tsx'
+
+const skipLabel = trilingual('Pular para o conteúdo', 'Skip to content', 'Saltar al contenido')
+const mainNavigation = trilingual('Principal', 'Main', 'Principal')
+const mobileNavigation = trilingual('Menu móvel', 'Mobile menu', 'Menú móvil')
+
+export function SiteHeader() {
+  const { tr } = useI18n()
+  const [menuOpen, setMenuOpen] = useState(false)
+  const MenuIcon = menuOpen ? X : Menu
+  return (
+    <header className="sticky top-0 z-40 border-b bg-background/90 backdrop-blur-md">
+      <a
+        href="#conteudo"
+        className="sr-only focus:not-sr-only focus:absolute focus:top-2 focus:left-2 focus:z-50 focus:rounded-xl focus:bg-primary focus:px-4 focus:py-2 focus:font-semibold focus:text-on-primary"
+      >
+        {tr(skipLabel)}
+      </a>
+      <div className="mx-auto flex h-16 max-w-6xl items-center gap-1 px-4 sm:px-6">
+        <SiteLogo />
+        <nav aria-label={tr(mainNavigation)} className="ml-8 hidden items-center gap-1 lg:flex">
+          <NavLinks className="rounded-xl px-3.5 py-2" />
+        </nav>
+        <div className="ml-auto flex items-center gap-1">
+          <LanguageSwitch />
+          <ThemeToggle />
+          <Button
+            variant="ghost"
+            size="icon"
+            aria-label="Menu"
+            aria-expanded={menuOpen}
+            className="lg:hidden"
+            onClick={() => setMenuOpen(!menuOpen)}
+          >
+            <MenuIcon aria-hidden size={22} />
+          </Button>
+        </div>
+      </div>
+      {menuOpen && (
+        <nav aria-label={tr(mobileNavigation)} className="flex flex-col border-t px-4 py-3 lg:hidden">
+          <NavLinks className="rounded-xl px-3 py-3 text-lg" onChoose={() => setMenuOpen(false)} />
+        </nav>
+      )}
+    </header>
+  )
+}
+
+function NavLinks({ className, onChoose }: { className: string; onChoose?: () => void }) {
+  const { t } = useI18n()
+  const links = [...navItems.map(({ to, label }) => ({ to, text: t(label) })), gameLink]
+  return links.map(({ to, text }) => (
+    <Link
+      key={to}
+      to={to}
+      onClick={onChoose}
+      activeOptions={{ exact: to === '/', includeSearch: false }}
+      className={`font-semibold text-muted transition hover:text-primary aria-[current=page]:bg-soft aria-[current=page]:text-primary ${className}`}
+    >
+      {text}
+    </Link>
+  ))
+}
+
+const gameLink = { to: '/zorbo-climb', text: 'Zorbo Climb' } as const

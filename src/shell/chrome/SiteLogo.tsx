@@ -1,0 +1,17 @@
+import { Link } from '@tanstack/react-router'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+
+const name = trilingual('ZorboTest, início', 'ZorboTest, home', 'ZorboTest, inicio')
+
+export function SiteLogo() {
+  const { tr } = useI18n()
+  return (
+    <Link to="/" aria-label={tr(name)} className="flex items-center gap-2 font-display text-lg font-bold">
+      <img src="/icon.png" alt="" width={34} height={34} className="rounded-xl" />
+      <span>
+        Zorbo<span className="text-primary">Test</span>
+      </span>
+    </Link>
+  )
+}

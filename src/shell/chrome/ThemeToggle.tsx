@@ -1,0 +1,30 @@
+import { Moon, Sun } from 'lucide-react'
+import { useEffect, useState } from 'react'
+import { useI18n } from '#shell/i18n.tsx'
+import { Button } from '#shell/kit/Button.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { isDarkTheme, setDarkTheme } from '#shell/theme.ts'
+
+const toLight = trilingual('Ativar modo claro', 'Switch to light mode', 'Activar modo claro')
+const toDark = trilingual('Ativar modo escuro', 'Switch to dark mode', 'Activar modo oscuro')
+
+export function ThemeToggle() {
+  const { tr } = useI18n()
+  const [dark, setDark] = useState(false)
+  useEffect(() => setDark(isDarkTheme()), [])
+
+  const Icon = dark ? Sun : Moon
+  return (
+    <Button
+      variant="ghost"
+      size="icon"
+      aria-label={tr(dark ? toLight : toDark)}
+      onClick={() => {
+        setDarkTheme(!dark)
+        setDark(!dark)
+      }}
+    >
+      <Icon aria-hidden size={20} />
+    </Button>
+  )
+}

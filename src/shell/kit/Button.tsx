@@ -1,0 +1,28 @@
+import type { ComponentProps } from 'react'
+
+const variants = {
+  default: 'bg-primary text-on-primary hover:bg-primary-strong',
+  outline: 'border bg-card hover:border-primary hover:text-primary',
+  ghost: 'hover:bg-soft',
+}
+const sizes = {
+  default: 'min-h-11 px-4',
+  sm: 'min-h-9 px-3 text-sm',
+  icon: 'size-11',
+}
+
+/** The plain button of toolbars, panels and dialogs. */
+export function Button({
+  variant = 'default',
+  size = 'default',
+  className = '',
+  ...attributes
+}: ComponentProps<'button'> & { variant?: keyof typeof variants; size?: keyof typeof sizes }) {
+  return (
+    <button
+      type="button"
+      {...attributes}
+      className={`inline-flex shrink-0 items-center justify-center gap-2 rounded-xl font-semibold transition disabled:pointer-events-none disabled:opacity-50 ${variants[variant]} ${sizes[size]} ${className}`}
+    />
+  )
+}

@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react'
+
+export function PageHeader({
+  eyebrow,
+  title,
+  children,
+}: {
+  eyebrow?: string
+  title: string
+  children?: ReactNode
+}) {
+  return (
+    <header className="border-b bg-soft">
+      <div className="mx-auto max-w-3xl px-5 py-10 sm:py-14">
+        {eyebrow && (
+          <p className="mb-3 text-sm font-bold tracking-[0.14em] text-primary uppercase">{eyebrow}</p>
+        )}
+        <h1 className="text-3xl leading-tight sm:text-[2.6rem]">{title}</h1>
+        {children && <div className="mt-4 space-y-3 text-lg leading-relaxed text-muted">{children}</div>}
+      </div>
+    </header>
+  )
+}
