@@ -10,7 +10,7 @@ export const adminHost = (env.ZORBO_ADMIN_HOST ?? 'adm.zorbotest.com').toLowerCa
 export const contactEmail = env.ZORBO_CONTACT_EMAIL || 'contato@zorbotest.com'
 
 /** Address of the hosted backend; empty means the site's own origin. */
-export const backendUrl = env.ZORBO_BACKEND_URL ?? ''
+export const backendUrl = (env.ZORBO_BACKEND_URL ?? '').replace(/\/$/, '')
 export const backendKey = env.ZORBO_BACKEND_KEY || 'local'
 
 export const adClientId = env.ZORBO_AD_CLIENT ?? ''
@@ -34,4 +34,11 @@ export const previewHosts = {
 
 function listOf(text = ''): string[] {
   return text.split(',').flatMap((entry) => entry.trim().toLowerCase() || [])
+}
+
+/** The ad network's slot ids; a slot without one never shows. */
+export const adSlots = {
+  content: env.ZORBO_AD_SLOT_CONTENT ?? '',
+  result: env.ZORBO_AD_SLOT_RESULT ?? '',
+  bottom: env.ZORBO_AD_SLOT_BOTTOM ?? '',
 }

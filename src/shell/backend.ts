@@ -1,0 +1,51 @@
+import type { SupabaseClient } from '@supabase/supabase-js'
+import { backendKey, backendUrl } from './settings.ts'
+
+let client: Promise<SupabaseClient> | undefined
+
+/** The page's one client of the backend. Its code is fetched on first use, so the first page never carries it. */
+export function backend(): Promise<SupabaseClient> {
+  client ??= createBackendClient().catch((error) => {
+    // The code could not be fetched, as happens offline: the next caller tries again.
+    client = undefined
+    throw error
+  })
+  return client
+}
+
+/** The local storage key under which the client keeps the signed-in session. */
+export function backendSessionKey(): string {
+  const project = new URL(backendAddress()).hostname.split('.')[0]
+  return `sb-${project}-auth-token`
+}
+
+/**
+ * Stores one row as anybody may, in one plain request without the client.
+ * Answers whether it was stored. With `keepalive` the request outlives the page.
+ */
+export async function insertAnonymously(
+  table: string,
+  row: Record<string, unknown>,
+  { keepalive = false } = {},
+): Promise<boolean> {
+  try {
+    const answer = await fetch(`${backendUrl}/rest/v1/${table}`, {
+      method: 'POST',
+      headers: { apikey: backendKey, 'Content-Type': 'application/json', Prefer: 'return=minimal' },
+      body: JSON.stringify(row),
+      keepalive,
+    })
+    return answer.ok
+  } catch {
+    return false
+  }
+}
+
+async function createBackendClient(): Promise<SupabaseClient> {
+  const { createClient } = await import('@supabase/supabase-js')
+  return createClient(backendAddress(), backendKey, { auth: { storageKey: backendSessionKey() } })
+}
+
+function backendAddress(): string {
+  return backendUrl || location.origin
+}

@@ -1,0 +1,39 @@
+import { backend } from './backend.ts'
+
+/** The addresses of the server functions, the same for every build and host. */
+export const functionIds = {
+  reportCrm: '1f4114aadce9c40927ed6ab268786382c9d35193f398e89b276c089919ec51f2',
+} as const
+
+export interface CallOptions {
+  method?: 'GET' | 'POST'
+  /** Send the signed-in user's access token, for functions that ask who calls. */
+  session?: boolean
+}
+
+/** Calls a server function and gives its result. Rejects when the call fails or the host refuses it. */
+export async function callServerFunction<Result>(
+  id: string,
+  payload?: unknown,
+  { method = 'POST', session = false }: CallOptions = {},
+): Promise<Result> {
+  const headers = new Headers(session ? await sessionHeaders() : undefined)
+  const answer = await (method === 'GET' ? get() : post())
+  if (!answer.ok) throw new Error(`The server function answered with status ${answer.status}`)
+  return answer.json() as Promise<Result>
+
+  function get() {
+    const query = payload === undefined ? '' : `?data=${encodeURIComponent(JSON.stringify(payload))}`
+    return fetch(`/_serverFn/${id}${query}`, { headers })
+  }
+
+  function post() {
+    headers.set('Content-Type', 'application/json')
+    return fetch(`/_serverFn/${id}`, { method: 'POST', headers, body: JSON.stringify({ data: payload }) })
+  }
+}
+
+async function sessionHeaders(): Promise<HeadersInit> {
+  const { data } = await (await backend()).auth.getSession()
+  return data.session ? { Authorization: `Bearer ${data.session.access_token}` } : {}
+}
