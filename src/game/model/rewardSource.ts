@@ -1,0 +1,17 @@
+import type { CostRecord } from './cost.ts'
+
+/** Who paid: a level of the season pass, a goal or its board, the daily reward. */
+export type RewardSource = 'pass' | 'missions' | 'daily'
+type Listener = (source: RewardSource, amounts: CostRecord) => void
+
+let listener: Listener | null = null
+
+/** Hears of every payout from now on, in place of the listener before. The payers know nobody else. */
+export function onRewardSource(next: Listener): void {
+  listener = next
+}
+
+/** Call after the payout is stored. What the listener throws reaches the payer, who may then undo the claim. */
+export function emitRewardSource(source: RewardSource, amounts: CostRecord): void {
+  listener?.(source, amounts)
+}

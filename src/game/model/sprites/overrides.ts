@@ -1,0 +1,34 @@
+import type { PixelSprite } from './pixelSprite.ts'
+
+/**
+ * Pictures that operators drew over the built-in ones, by key: an outfit's id or "default" for the bare hero,
+ * "item:" with an accessory's id, "relic:" with a relic's id, or the id of an element they made.
+ */
+let overrides = new Map<string, PixelSprite>()
+let version = 0
+let bypassed = false
+
+export function setSpriteOverrides(sprites: Readonly<Record<string, PixelSprite>> | null | undefined): void {
+  overrides = new Map(Object.entries(sprites ?? {}))
+  version++
+}
+
+export function spriteOverride(key: string): PixelSprite | null {
+  return (!bypassed && overrides.get(key)) || null
+}
+
+/** Everything drawn inside the action shows the built-in look. */
+export function withoutSpriteOverrides<T>(action: () => T): T {
+  const before = bypassed
+  bypassed = true
+  try {
+    return action()
+  } finally {
+    bypassed = before
+  }
+}
+
+/** Part of the key of every cached drawing that may show an override. */
+export function spriteOverrideKey(): string {
+  return `${version}:${bypassed}`
+}

@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest'
+import { setSpriteOverrides, spriteOverride, spriteOverrideKey, withoutSpriteOverrides } from './overrides.ts'
+import { decodeSprite, drawSprite, encodeSprite, type PixelSprite } from './pixelSprite.ts'
+
+const red = '#ff0000'
+const blue = '#0000ff'
+const green = '#00ff00'
+const dot = (colour: string): PixelSprite => encodeSprite([colour], 1, 1)
+
+test('packs colours as text and unpacks the same picture', () => {
+  const sprite = encodeSprite([red, '', red, blue], 2, 2)
+  expect(sprite).toEqual({ w: 2, h: 2, palette: [red, blue], data: 'a.ab' })
+  expect(decodeSprite(sprite, 2, 2)).toEqual([red, '', red, blue])
+
+  const colours = Array.from({ length: 63 }, (_, i) => `#0000${(i + 16).toString(16)}`)
+  const full = encodeSprite(colours, 63, 1)
+  expect(full.palette).toHaveLength(62)
+  expect(decodeSprite(full, 63, 1)).toEqual([...colours.slice(0, 62), colours[0]])
+})
+
+test('fits a sprite of another size into the frame, cutting or leaving the rest empty', () => {
+  const small = decodeSprite(encodeSprite(Array(100).fill(red), 10, 10))
+  expect(small).toHaveLength(34 * 50)
+  expect(small.flatMap((colour, cell) => (colour ? [cell] : []))).toEqual(
+    Array.from({ length: 100 }, (_, i) => Math.floor(i / 10) * 34 + (i % 10)),
+  )
+  const large = Array.from({ length: 40 * 60 }, (_, cell) => (cell % 40 === 33 ? blue : red))
+  expect(decodeSprite(encodeSprite(large, 40, 60)).indexOf(blue)).toBe(33)
+})
+
+test('reads whatever is malformed as empty cells', () => {
+  expect(decodeSprite({ w: 2, h: 2, palette: [red], data: 'a?b' }, 2, 2)).toEqual([red, '', '', ''])
+  expect(decodeSprite({ w: 1, h: 1 } as PixelSprite, 1, 1)).toEqual([''])
+  expect(decodeSprite(null, 1, 2)).toEqual(['', ''])
+})
+
+test('plays the sprite and its frames in turn', () => {
+  const sprite = { ...dot(red), frames: [dot(green), dot(blue)], fps: 2 }
+  const shown = [-3, 0, 0.49, 0.5, 1, 1.5].map((time) => paint(sprite, time)[0])
+  expect(shown).toEqual([red, red, red, green, blue, red])
+})
+
+test('draws the back layer only behind the hero, shifted like its frame', () => {
+  const wide = { ...encodeSprite([red, green], 2, 1), ox: 1 }
+  expect(paint(wide)).toEqual([green, ''])
+  expect(paint(wide, 0, 'back')).toEqual(['', ''])
+  expect(paint({ ...wide, back: { ...encodeSprite(['', blue], 2, 1), ox: 5 } }, 0, 'back')).toEqual([
+    blue,
+    '',
+  ])
+})
+
+test('replaces pictures by key until they are bypassed, and tells caches so', () => {
+  const before = spriteOverrideKey()
+  setSpriteOverrides({ default: dot(red) })
+  expect(spriteOverrideKey()).not.toBe(before)
+  expect(spriteOverride('default')).toEqual(dot(red))
+  expect(spriteOverride('constructor')).toBeNull()
+
+  expect(() =>
+    withoutSpriteOverrides(() => {
+      withoutSpriteOverrides(() => {})
+      expect(spriteOverride('default')).toBeNull()
+      expect(spriteOverrideKey()).toMatch(/:true$/)
+      throw new Error('drawing failed')
+    }),
+  ).toThrow('drawing failed')
+  expect(spriteOverride('default')).toEqual(dot(red))
+
+  setSpriteOverrides(null)
+  expect(spriteOverride('default')).toBeNull()
+})
+
+/** The colours of a 2 by 1 canvas after drawing. */
+function paint(...[sprite, time, side]: [PixelSprite, number?, ('front' | 'back')?]): string[] {
+  const canvas = document.createElement('canvas')
+  canvas.width = 2
+  canvas.height = 1
+  const ctx = canvas.getContext('2d')!
+  drawSprite(ctx, sprite, time, side)
+  const { data } = ctx.getImageData(0, 0, 2, 1)
+  return [data.subarray(0, 4), data.subarray(4, 8)].map(([r, g, b, a]) =>
+    a ? `#${[r, g, b].map((part) => part!.toString(16).padStart(2, '0')).join('')}` : '',
+  )
+}
