@@ -1,0 +1,44 @@
+import { absoluteUrl, buildHead, jsonLd, type PageHead, siteName, withoutShareImage } from '#shell/heads.ts'
+import { type Lang, languageTags, localizePath, trilingual } from '#shell/languages.ts'
+import { guideReviewDate, guideSourceIds, guideSources } from './guideSources.ts'
+import type { GuideRecord } from './guides.data.ts'
+import { localizeGuide } from './guides.ts'
+
+const guidesName = trilingual('Guias', 'Guides', 'Guías')
+
+/** The head of an article; without a guide, that of the not-found page. */
+export function guideHead(guide: GuideRecord | undefined, lang: Lang): Partial<PageHead> {
+  if (!guide) return { meta: [{ title: 'Guia não encontrado' }, { name: 'robots', content: 'noindex' }] }
+  const { title, description, slug } = localizeGuide(guide, lang)
+  const path = `/guias/${slug}`
+  const urlOf = (plainPath: string) => absoluteUrl(localizePath(plainPath, lang))
+  const organization = { '@type': 'Organization', name: siteName, url: urlOf('/') }
+  const head = withoutShareImage(buildHead({ title, description, path, type: 'article' }, lang))
+  head.scripts.push(
+    jsonLd([
+      {
+        '@type': 'TechArticle',
+        headline: title,
+        description,
+        inLanguage: languageTags[lang],
+        dateModified: guideReviewDate,
+        mainEntityOfPage: urlOf(path),
+        isAccessibleForFree: true,
+        author: organization,
+        publisher: {
+          ...organization,
+          logo: { '@type': 'ImageObject', url: absoluteUrl('/icon-512.png') },
+        },
+        citation: guideSourceIds[slug].map((id) => guideSources[id].url),
+      },
+      {
+        '@type': 'BreadcrumbList',
+        itemListElement: [
+          { '@type': 'ListItem', position: 1, name: guidesName[lang], item: urlOf('/guias') },
+          { '@type': 'ListItem', position: 2, name: title, item: urlOf(path) },
+        ],
+      },
+    ]),
+  )
+  return head
+}

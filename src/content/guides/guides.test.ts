@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest'
+import { languages } from '#shell/languages.ts'
+import { guideHead } from './guideHead.ts'
+import { guides } from './guides.data.ts'
+import { findGuide, listGuides, localizeGuide } from './guides.ts'
+
+test('a guide is found by its exact slug only', () => {
+  expect(findGuide('o-que-e-ping')).toBe(guides[2])
+  for (const slug of ['O-QUE-E-PING', 'o-que-e-ping/', ' o-que-e-ping', '', 'constructor'])
+    expect(findGuide(slug)).toBeUndefined()
+})
+
+test('sixteen guides stand apart, each with a description of fitting length in every language', () => {
+  expect(new Set(guides.map((guide) => guide.slug)).size).toBe(16)
+  for (const lang of languages) {
+    const listed = listGuides(lang)
+    expect(listed.map((guide) => guide.slug)).toEqual(guides.map((guide) => guide.slug))
+    expect(new Set(listed.map((guide) => guide.title)).size).toBe(16)
+    for (const { slug, description } of listed) {
+      expect(description.length, `${lang} ${slug}`).toBeGreaterThanOrEqual(66)
+      expect(description.length, `${lang} ${slug}`).toBeLessThanOrEqual(121)
+    }
+  }
+})
+
+test('related guides are three others', () => {
+  for (const { slug, related } of guides) expect(new Set([slug, ...related]).size).toBe(4)
+})
+
+test('an article announces itself as such, with its sources and without a share image', () => {
+  const guide = findGuide('o-que-e-ping')!
+  const { title } = localizeGuide(guide, 'en')
+  const { meta, scripts } = guideHead(guide, 'en')
+  expect(meta).toContainEqual({ title: `${title} | ZorboTest` })
+  expect(meta).toContainEqual({ property: 'og:type', content: 'article' })
+  expect(JSON.stringify(meta)).not.toMatch(/og:image|twitter:image/)
+  const [article, trail] = JSON.parse(scripts![0]!.children)
+  expect(article).toMatchObject({
+    '@type': 'TechArticle',
+    inLanguage: 'en',
+    dateModified: '2026-11-18',
+    mainEntityOfPage: '/en/guias/o-que-e-ping',
+    author: { url: '/en' },
+    citation: [expect.stringContaining('resource-timing'), expect.stringContaining('rfc7567')],
+  })
+  expect(trail.itemListElement).toMatchObject([{ name: 'Guides', item: '/en/guias' }, { name: title }])
+})
+
+test('an unknown guide asks not to be indexed', () => {
+  expect(guideHead(undefined, 'en')).toEqual({
+    meta: [{ title: 'Guia não encontrado' }, { name: 'robots', content: 'noindex' }],
+  })
+})
