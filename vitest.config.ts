@@ -19,6 +19,7 @@ export default defineConfig({
         test: {
           name: 'browser',
           include: ['src/**/*.test.tsx'],
+          env: { ZORBO_AD_CLIENT: 'ca-pub-0' },
           browser: {
             enabled: true,
             headless: true,

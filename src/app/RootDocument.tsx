@@ -1,7 +1,8 @@
 import { HeadContent, Scripts, useRouter, useRouterState } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
+import { adScriptUrl } from '#shell/ads/ads.ts'
 import { languageTags } from '#shell/languages.ts'
-import { adClientId, adLoaderUrl } from '#shell/settings.ts'
+import { adClientId } from '#shell/settings.ts'
 import { isAdminPath } from './paths.ts'
 
 export function RootDocument({ children }: { children: ReactNode }) {
@@ -13,7 +14,7 @@ export function RootDocument({ children }: { children: ReactNode }) {
     <html lang={languageTags[i18n.lang]} suppressHydrationWarning>
       <head>
         <HeadContent />
-        {hasAds && <script async src={`${adLoaderUrl}?client=${adClientId}`} crossOrigin="anonymous" />}
+        {hasAds && <script async src={adScriptUrl} crossOrigin="anonymous" />}
         <link rel="manifest" href={isAdminPath(path) ? '/adm.webmanifest' : '/manifest.webmanifest'} />
       </head>
       <body>

@@ -1,8 +1,8 @@
 import { handleApkLoginReturn } from '#game/account/apkLogin.ts'
 import { startPendingFlushLoop } from '#game/panels/pendingScores.ts'
 import { stripLanguagePrefix } from '#shell/languages.ts'
-import { registerServiceWorker } from '#shell/serviceWorker.ts'
-import { recordSiteEvent, watchInstallEvents } from '#shell/siteEvents.ts'
+import { recordSiteEvent, watchInstallEvents } from '#shell/reporting/siteEvents.ts'
+import { registerServiceWorker } from '#shell/worker/serviceWorker.ts'
 import { isAdminPath } from './paths.ts'
 
 let started = false

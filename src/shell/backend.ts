@@ -25,7 +25,7 @@ export function backendSessionKey(): string {
  */
 export async function insertAnonymously(
   table: string,
-  row: Record<string, unknown>,
+  row: object,
   { keepalive = false } = {},
 ): Promise<boolean> {
   try {

@@ -32,9 +32,9 @@ test('the home title stands alone, and the share image is always absolute', () =
 })
 
 test('a page without share image keeps the rest of its head', () => {
-  const names = withoutShareImage(buildHead(tools)).meta.map((entry) => Object.values(entry)[0])
-  expect(names.filter((name) => /image/.test(name))).toEqual([])
-  expect(names).toContain('twitter:card')
+  const names = withoutShareImage(buildHead(tools)).meta.map((entry) => Object.values(entry).join())
+  expect(names.filter((name) => /:image/.test(name))).toEqual([])
+  expect(names).toContain('twitter:card,summary_large_image')
 })
 
 test('text in structured data cannot end its script element', () => {

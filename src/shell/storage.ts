@@ -11,6 +11,11 @@ export interface Store {
 export const localStore = createStore(() => localStorage)
 export const sessionStore = createStore(() => sessionStorage)
 
+/** Whether local storage can be read at all; some browsers refuse it. */
+export function canUseLocalStore(): boolean {
+  return succeeds(() => localStorage.getItem(''))
+}
+
 function createStore(area: () => Storage): Store {
   const read = (key: string) => attempt(() => area().getItem(key), null)
   const write = (key: string, text: string) => succeeds(() => area().setItem(key, text))

@@ -1,0 +1,73 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import {
+  adminCacheOwner,
+  adminMemoryCache,
+  clearAdminCache,
+  lastAdminSync,
+  markAdminSync,
+  readAdminCache,
+  rememberVerifiedAdmin,
+  writeAdminCache,
+} from './adminCache.ts'
+import { withAdminStore } from './database.ts'
+
+beforeEach(clearAdminCache)
+
+test('each administrator has copies of their own, and a change of person empties the cache', async () => {
+  await writeAdminCache('runs', 'nobody', 1)
+  rememberVerifiedAdmin('u1')
+  expect(await readAdminCache('runs')).toBeUndefined()
+  await writeAdminCache('runs', 'first', 2)
+  markAdminSync(2)
+
+  rememberVerifiedAdmin('u1')
+  adminMemoryCache.clear()
+  expect(await readAdminCache('runs')).toEqual({ data: 'first', at: 2 })
+
+  rememberVerifiedAdmin('u2')
+  const written = writeAdminCache('runs', 'second', 3)
+  expect(lastAdminSync()).toBeUndefined()
+  await written
+  adminMemoryCache.clear()
+  expect(await readAdminCache('runs')).toEqual({ data: 'second', at: 3 })
+  rememberVerifiedAdmin('u1')
+  expect(await readAdminCache('runs')).toBeUndefined()
+})
+
+test('what was fetched for one administrator never lands under another', async () => {
+  rememberVerifiedAdmin('u1')
+  const owner = adminCacheOwner()
+  rememberVerifiedAdmin('u2')
+  await writeAdminCache('runs', 'of u1', 1, owner)
+  expect(await readAdminCache('runs')).toBeUndefined()
+})
+
+test('a read overtaken by a write or a clearing does not bring the old copy back', async () => {
+  await writeAdminCache('runs', 'old', 1)
+  adminMemoryCache.clear()
+  const overtaken = readAdminCache('runs')
+  await writeAdminCache('runs', 'new', 2)
+  expect(await overtaken).toEqual({ data: 'new', at: 2 })
+  expect(await readAdminCache('runs')).toEqual({ data: 'new', at: 2 })
+
+  adminMemoryCache.clear()
+  const cleared = readAdminCache('runs')
+  await clearAdminCache()
+  expect(await cleared).toBeUndefined()
+  expect(await readAdminCache('runs')).toBeUndefined()
+})
+
+test('a record without a time is no copy', async () => {
+  await withAdminStore('readwrite', (store) => store.put({ data: 5 }, 'anon:runs'))
+  expect(await readAdminCache('runs')).toBeUndefined()
+})
+
+test('the time of the last sync only moves forward', () => {
+  const heard = vi.fn()
+  window.addEventListener('zorbo-adm-sync', heard)
+  markAdminSync(2000)
+  markAdminSync(1000)
+  window.removeEventListener('zorbo-adm-sync', heard)
+  expect(lastAdminSync()).toBe(2000)
+  expect(heard).toHaveBeenCalledTimes(1)
+})

@@ -1,0 +1,93 @@
+import { localStore } from '#shell/storage.ts'
+import { withAdminStore } from './database.ts'
+import { forgetVerifiedAdmin, readVerifiedAdmin, writeVerifiedAdmin } from './verifiedAdmin.ts'
+
+export interface AdminCacheEntry {
+  data: unknown
+  /** When the data was fetched, in milliseconds since the epoch. */
+  at: number
+}
+
+/** An entry fetched in this page load counts as fresh for this long. */
+export const ADMIN_FRESH_MS = 20_000
+
+/** Entries read or written in this page load, by scoped key. */
+export const adminMemoryCache = new Map<string, AdminCacheEntry>()
+/** When each entry was last fetched from the network in this page load. */
+export const adminFreshMarks = new Map<string, number>()
+/** Entries whose refresh is under way. */
+export const adminRefreshing = new Set<string>()
+
+const lastSyncKey = 'zorbo-adm-last-sync.v1'
+let clearings = 0
+
+/** Whose copies the cache holds now: the administrator verified last, or nobody's. */
+export function adminCacheOwner(): string {
+  return readVerifiedAdmin()?.uid ?? 'anon'
+}
+
+export function adminCacheKey(key: string): string {
+  return `${adminCacheOwner()}:${key}`
+}
+
+export async function readAdminCache(key: string): Promise<AdminCacheEntry | undefined> {
+  const scopedKey = adminCacheKey(key)
+  const remembered = adminMemoryCache.get(scopedKey)
+  if (remembered) return remembered
+
+  const clearingsBefore = clearings
+  const stored = await withAdminStore<AdminCacheEntry | undefined>('readonly', (store) =>
+    store.get(scopedKey),
+  )
+  // While the database was read, a newer copy may have been written, or the cache emptied.
+  const written = adminMemoryCache.get(scopedKey)
+  if (written) return written
+  if (clearings !== clearingsBefore || typeof stored?.at !== 'number') return undefined
+  adminMemoryCache.set(scopedKey, stored)
+  return stored
+}
+
+/**
+ * Keeps a copy under the current owner. Data fetched for `owner` is dropped when somebody else has signed
+ * in meanwhile.
+ */
+export async function writeAdminCache(
+  key: string,
+  data: unknown,
+  at: number,
+  owner = adminCacheOwner(),
+): Promise<void> {
+  if (owner !== adminCacheOwner()) return
+  const scopedKey = adminCacheKey(key)
+  const entry: AdminCacheEntry = { data, at }
+  adminMemoryCache.set(scopedKey, entry)
+  await withAdminStore('readwrite', (store) => store.put(entry, scopedKey))
+}
+
+/** Records who was confirmed as administrator. Another person's copies are thrown away first. */
+export function rememberVerifiedAdmin(uid: string): void {
+  const before = readVerifiedAdmin()
+  if (before && before.uid !== uid) void clearAdminCache()
+  writeVerifiedAdmin({ uid, at: Date.now() })
+}
+
+export async function clearAdminCache(): Promise<void> {
+  clearings += 1
+  adminMemoryCache.clear()
+  adminFreshMarks.clear()
+  forgetVerifiedAdmin()
+  localStore.remove(lastSyncKey)
+  await withAdminStore('readwrite', (store) => store.clear())
+}
+
+/** When any view was last fetched successfully, in milliseconds since the epoch. */
+export function lastAdminSync(): number | undefined {
+  const at = Number(localStore.read(lastSyncKey))
+  return at > 0 ? at : undefined
+}
+
+export function markAdminSync(at: number): void {
+  if (at <= (lastAdminSync() ?? 0)) return
+  localStore.write(lastSyncKey, String(at))
+  window.dispatchEvent(new Event('zorbo-adm-sync'))
+}

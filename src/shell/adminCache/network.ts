@@ -1,0 +1,30 @@
+export const ADMIN_TIMEOUT_MS = 8_000
+
+/** Whether a call failed for want of a network rather than by the backend's own answer. */
+export function isNetworkError(error: unknown): boolean {
+  if (typeof navigator !== 'undefined' && navigator.onLine === false) return true
+  if (!error || typeof error !== 'object') return false
+  const { name, status, message } = error as { name?: unknown; status?: unknown; message?: unknown }
+  return (
+    name === 'AuthRetryableFetchError' ||
+    name === 'TypeError' ||
+    status === 0 ||
+    /fetch|network|load failed|timeout|offline/i.test(String(message ?? ''))
+  )
+}
+
+/** Settles as the promise does, or fails as a network error when the limit passes first. */
+export function withTimeout<T>(promise: PromiseLike<T>, limitMs = ADMIN_TIMEOUT_MS): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => reject(new Error('timeout')), limitMs)
+    promise.then(resolve, reject).then(() => clearTimeout(timer))
+  })
+}
+
+export function sameJson(a: unknown, b: unknown): boolean {
+  try {
+    return JSON.stringify(a) === JSON.stringify(b)
+  } catch {
+    return false
+  }
+}

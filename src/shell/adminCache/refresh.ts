@@ -1,0 +1,24 @@
+import { useEffect, useState } from 'react'
+import { adminFreshMarks } from './adminCache.ts'
+
+const refreshEvent = 'zorbo-adm-refresh'
+const reloadingEvents = ['online', refreshEvent, 'zorbo-adm-fresh']
+
+/** A number that grows whenever views should load again; they list it among their effects' inputs. */
+export function useAdminRefreshCounter(): number {
+  const [counter, setCounter] = useState(0)
+  useEffect(() => {
+    const listeners = new AbortController()
+    for (const event of reloadingEvents) {
+      window.addEventListener(event, () => setCounter((count) => count + 1), listeners)
+    }
+    return () => listeners.abort()
+  }, [])
+  return counter
+}
+
+/** Makes every view fetch from the network again. */
+export function requestAdminRefresh(): void {
+  adminFreshMarks.clear()
+  window.dispatchEvent(new Event(refreshEvent))
+}

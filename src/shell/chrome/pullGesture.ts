@@ -1,0 +1,44 @@
+const refreshAtPixels = 70
+const maxShownPixels = 110
+
+interface PullEnvironment {
+  /** Whether a touch here belongs to something else than the page; without a target, whether pulling is off. */
+  isBlocked: (target?: EventTarget | null) => boolean
+  show: (pixels: number) => void
+  refresh: () => void
+}
+
+/** Follows one finger that pulls the page down from its top. The page moves half as far as the finger. */
+export function createPullGesture({ isBlocked, show, refresh }: PullEnvironment) {
+  let startY: number | null = null
+  let travel = 0
+
+  return {
+    start(y: number, scrollY: number, target: EventTarget | null) {
+      startY = scrollY <= 0 && !isBlocked(target) ? y : null
+      travel = 0
+    },
+    move(y: number, scrollY: number) {
+      if (startY === null) return
+      if (scrollY > 0) startY = null
+      travel = startY === null ? 0 : Math.max(0, y - startY)
+      show(Math.min(maxShownPixels, travel / 2))
+    },
+    end() {
+      const refreshes = startY !== null && travel / 2 >= refreshAtPixels && !isBlocked()
+      startY = null
+      travel = 0
+      show(refreshes ? refreshAtPixels : 0)
+      if (refreshes) refresh()
+    },
+  }
+}
+
+export function pullIndicator(shownPixels: number) {
+  if (shownPixels <= 4) return null
+  return {
+    sign: shownPixels >= refreshAtPixels ? '↻' : '↓',
+    offsetPixels: shownPixels - 40,
+    degrees: shownPixels * 4,
+  }
+}

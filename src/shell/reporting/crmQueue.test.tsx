@@ -1,0 +1,84 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { CrmPayload, CrmRecord } from '#shell/crmSchema.ts'
+import { createCrmQueue } from './crmQueue.ts'
+
+beforeEach(() => {
+  localStorage.clear()
+  sessionStorage.clear()
+})
+
+const waiting = () => JSON.parse(localStorage.getItem('zq:crm:queue') ?? '[]') as CrmRecord[]
+const names = (records: CrmRecord[]) => records.map(({ event }) => event)
+
+test('a session opens with its browser, and events leave in order', async () => {
+  const sent: CrmRecord[] = []
+  const queue = createCrmQueue({ send: async (record) => sent.push(record) > 0, mayReport: () => true })
+  queue.add('shop_view', { category: 'furs' })
+  await vi.waitFor(() => expect(waiting()).toEqual([]))
+  queue.add('game_run', { seconds: 30, ping: null })
+  await vi.waitFor(() => expect(waiting()).toEqual([]))
+  expect(names(sent)).toEqual(['session', 'shop_view', 'game_run'])
+  expect(sent[0]?.payload).toMatchObject({ device: expect.any(String) })
+  expect(new Set(sent.map(({ session }) => session)).size).toBe(1)
+})
+
+test('a refused record keeps itself and all later ones, and nothing queued meanwhile is lost or repeated', async () => {
+  let accepts = false
+  let answer = () => {}
+  const sent: string[] = []
+  const queue = createCrmQueue({
+    send: async ({ event }) => {
+      sent.push(event)
+      await new Promise<void>((resolve) => {
+        answer = resolve
+      })
+      return accepts
+    },
+    mayReport: () => true,
+  })
+  queue.add('first')
+  answer()
+  await Promise.resolve()
+  expect(names(waiting())).toEqual(['session', 'first'])
+
+  accepts = true
+  await vi.waitFor(() => {
+    void queue.flush()
+    expect(sent).toHaveLength(2)
+  })
+  queue.add('meanwhile')
+  await vi.waitFor(() => {
+    answer()
+    expect(names(waiting())).toEqual(['meanwhile'])
+  })
+  void queue.flush()
+  await vi.waitFor(() => {
+    answer()
+    expect(waiting()).toEqual([])
+  })
+  expect(sent).toEqual(['session', 'session', 'first', 'meanwhile'])
+})
+
+test('only valid events are queued, at most 200, and stored nonsense reads as empty', () => {
+  const queue = createCrmQueue({ send: async () => false, mayReport: () => true })
+  for (const nonsense of ['{}', 'null', '[null]', 'x']) {
+    localStorage.setItem('zq:crm:queue', nonsense)
+    sessionStorage.clear()
+    queue.add('session')
+    expect(names(waiting())).toEqual(['session'])
+  }
+  const invalid = [{ other: 1 }, { coins: -1 }, { coins: 1e10 }, { action: 'a'.repeat(61) }, { server: null }]
+  for (const payload of invalid) queue.add('activity', payload as CrmPayload)
+  expect(waiting()).toHaveLength(1)
+  for (let count = 0; count < 200; count += 1) queue.add(`event ${count}`)
+  expect(names(waiting())).toHaveLength(200)
+  expect(names(waiting())[0]).toBe('event 0')
+})
+
+test('without consent nothing is queued or sent', () => {
+  const send = vi.fn()
+  const queue = createCrmQueue({ send, mayReport: () => false })
+  queue.add('activity')
+  expect(waiting()).toEqual([])
+  expect(send).not.toHaveBeenCalled()
+})

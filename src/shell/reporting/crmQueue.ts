@@ -1,0 +1,89 @@
+import { CrmPayload, CrmRecord } from '#shell/crmSchema.ts'
+import { callServerFunction, functionIds } from '#shell/serverFunctions.ts'
+import { localStore, sessionStore } from '#shell/storage.ts'
+import { parseUserAgent } from './clientInfo.ts'
+import { hasAnalyticsConsent } from './trackable.ts'
+import { getVisitorUuid } from './visitor.ts'
+
+const queueKey = 'zq:crm:queue'
+const sessionKey = 'zq:crm:session'
+const startedKey = 'zq:crm:started'
+const maxWaiting = 200
+
+interface CrmQueueOptions {
+  /** Answers whether the record was stored. */
+  send: (record: CrmRecord) => Promise<boolean>
+  mayReport: () => boolean
+}
+
+/**
+ * Events waiting to be sent, in order and one at a time, kept in storage until the server has them. A
+ * refused or failed record holds back those behind it until the next event.
+ */
+export function createCrmQueue({ send, mayReport }: CrmQueueOptions) {
+  let flushing = false
+
+  function add(event: string, payload: CrmPayload = {}): void {
+    const checked = CrmPayload.safeParse(payload)
+    if (!mayReport() || !checked.success) return
+    const visitor = getVisitorUuid()
+    const session = sessionId()
+    const record = (name: string, content: CrmPayload): CrmRecord => ({
+      id: crypto.randomUUID(),
+      visitor,
+      session,
+      event: name,
+      payload: content,
+    })
+    const added: CrmRecord[] = []
+    if (!sessionStore.read(startedKey)) {
+      sessionStore.write(startedKey, '1')
+      added.push(record('session', parseUserAgent(navigator.userAgent)))
+    }
+    if (event !== 'session') added.push(record(event, checked.data))
+    localStore.writeJson(queueKey, [...waitingRecords(), ...added].slice(-maxWaiting))
+    void flush()
+  }
+
+  async function flush(): Promise<void> {
+    if (flushing || !mayReport() || !navigator.onLine) return
+    flushing = true
+    try {
+      for (const record of waitingRecords()) {
+        if (!(await send(record))) return
+        // Read anew: events queued meanwhile stay.
+        localStore.writeJson(
+          queueKey,
+          waitingRecords().filter(({ id }) => id !== record.id),
+        )
+      }
+    } catch {
+      // Offline or refused: the next event tries again.
+    } finally {
+      flushing = false
+    }
+  }
+
+  return { add, flush }
+}
+
+export const crmQueue = createCrmQueue({
+  send: async (record) => {
+    const answer = await callServerFunction<{ ok?: unknown } | null>(functionIds.reportCrm, record)
+    return answer?.ok === true
+  },
+  mayReport: hasAnalyticsConsent,
+})
+
+function waitingRecords(): CrmRecord[] {
+  const stored = localStore.readJson(queueKey)
+  return Array.isArray(stored) ? stored.filter((entry) => CrmRecord.safeParse(entry).success) : []
+}
+
+function sessionId(): string {
+  const known = sessionStore.read(sessionKey)
+  if (known) return known
+  const id = crypto.randomUUID()
+  sessionStore.write(sessionKey, id)
+  return id
+}

@@ -1,0 +1,54 @@
+import { insertAnonymously } from '#shell/backend.ts'
+import { channel } from '#shell/channel.ts'
+import { isStandalone } from '#shell/standalone.ts'
+import { sessionStore } from '#shell/storage.ts'
+import { crmEvent } from './crm.ts'
+import { isOnAdminPath, isTrackable } from './trackable.ts'
+import { trafficSource } from './trafficSource.ts'
+import { getVisitorId } from './visitor.ts'
+
+export interface SiteEventRow {
+  event: string
+  visitor_id: string
+  path: string
+  source: string | null
+  channel: string
+}
+
+const maxPathLength = 200
+/** The traffic source of every page view inside the game store's frame. */
+const storeSource = 'itch.io'
+const standaloneSeenKey = 'zq:sa'
+
+/** Counts one anonymous event. Whether it arrives is not looked at. */
+export function recordSiteEvent(event: string, path?: string): void {
+  if (typeof window === 'undefined' || isOnAdminPath() || !isTrackable()) return
+  const isPageView = event === 'page_view'
+  if (isPageView) crmEvent('activity', { action: event, page: currentPage() })
+  const row: SiteEventRow = {
+    event,
+    visitor_id: getVisitorId(),
+    path: (path ?? location.pathname).slice(0, maxPathLength),
+    source: isPageView ? (channel() === 'itch' ? storeSource : trafficSource()) : null,
+    channel: channel(),
+  }
+  void insertAnonymously('site_events', row, { keepalive: true })
+}
+
+/** The browser's path as CRM events carry it. */
+export function currentPage(): string {
+  return location.pathname.slice(0, maxPathLength)
+}
+
+let watching = false
+
+/** Records installations of the site as an app, and each session opened from the home screen. */
+export function watchInstallEvents(): void {
+  if (watching || typeof window === 'undefined') return
+  watching = true
+  window.addEventListener('appinstalled', () => recordSiteEvent('app_installed'))
+  if (isStandalone() && !sessionStore.read(standaloneSeenKey)) {
+    sessionStore.write(standaloneSeenKey, '1')
+    recordSiteEvent('standalone_open')
+  }
+}

@@ -1,0 +1,47 @@
+import { type Channel, channel } from '#shell/channel.ts'
+import { readConsent } from '#shell/consent.ts'
+import { isPreviewHost } from '#shell/previewHost.ts'
+
+const automatedAgent =
+  /bot|crawl|spider|slurp|headless|lighthouse|pagespeed|preview|scan|monitor|facebookexternalhit|whatsapp|telegram|discord|curl|wget|python|axios|node-fetch|phantom|puppeteer|playwright|selenium/i
+
+interface Visit {
+  automated: boolean
+  userAgent: string
+  hostName: string
+  framed: boolean
+  channel: Channel
+}
+
+/** Whether this page's events count: a person's browser, on the public site, in a window of its own. */
+export function isTrackable(): boolean {
+  try {
+    return isTrackableVisit({
+      automated: navigator.webdriver,
+      userAgent: navigator.userAgent,
+      hostName: location.hostname,
+      framed: window.self !== window.top,
+      channel: channel(),
+    })
+  } catch {
+    return false
+  }
+}
+
+export function isTrackableVisit(visit: Visit): boolean {
+  const { automated, userAgent, hostName, framed } = visit
+  if (automated || automatedAgent.test(userAgent)) return false
+  if (hostName === 'localhost' || /^\d+(\.\d+){3}$/.test(hostName) || isPreviewHost(hostName)) return false
+  // The game store shows the game inside a frame of its own.
+  return !framed || visit.channel === 'itch'
+}
+
+/** The panel's own use is never recorded. */
+export function isOnAdminPath(): boolean {
+  return location.pathname.includes('/adm')
+}
+
+/** Whether CRM events of this page may be kept and sent. */
+export function hasAnalyticsConsent(): boolean {
+  return isTrackable() && readConsent().analytics && !isOnAdminPath()
+}

@@ -1,0 +1,17 @@
+import { localStore } from '#shell/storage.ts'
+
+const visitorKey = 'zq:vid'
+
+/** A random id of this browser, shared by site events and CRM events. */
+export function getVisitorId(): string {
+  const known = localStore.read(visitorKey)
+  if (known) return known
+  const id = crypto.randomUUID()
+  return localStore.write(visitorKey, id) ? id : 'anonymous-x'
+}
+
+/** The visitor id in the form the CRM accepts: anything that is no UUID is replaced. */
+export function getVisitorUuid(): string {
+  if (!/^[0-9a-f-]{36}$/i.test(localStore.read(visitorKey) ?? '')) localStore.remove(visitorKey)
+  return getVisitorId()
+}

@@ -1,0 +1,28 @@
+/** Complete HTML answers by page address, which the service worker serves when the network is gone. */
+const publicPages = 'zq-pages-v2'
+const adminPages = 'zq-adm-shell-v2'
+const formerCaches = ['zq-pages', 'zq-adm-shell']
+
+export function cacheNameFor(path: string): string {
+  return path === '/adm' || path.startsWith('/adm/') ? adminPages : publicPages
+}
+
+export async function cachePageHtml(path: string, html: string): Promise<void> {
+  if (!('caches' in globalThis)) return
+  const cache = await caches.open(cacheNameFor(path))
+  const headers = { 'content-type': 'text/html; charset=utf-8' }
+  await cache.put(new URL(path, location.origin), new Response(html, { headers }))
+}
+
+/** Fetches and keeps the page's HTML unless it is kept already. */
+export async function keepPage(path: string): Promise<void> {
+  const cache = await caches.open(publicPages)
+  const address = new URL(path, location.origin)
+  if (await cache.match(address)) return
+  const answer = await fetch(path, { credentials: 'same-origin' })
+  if (answer.ok && answer.headers.get('content-type')?.includes('text/html')) await cache.put(address, answer)
+}
+
+export async function deleteFormerCaches(): Promise<void> {
+  await Promise.allSettled(formerCaches.map((name) => caches.delete(name)))
+}

@@ -1,0 +1,86 @@
+import { isPreviewHost } from '#shell/previewHost.ts'
+import { RELOAD_RETRY_EVENT, reloadBlocked } from '#shell/reloadGuard.ts'
+import { deleteFormerCaches, keepPage } from './pageCaches.ts'
+
+export const WORKER_SCRIPT_PATH = '/sw.js'
+
+/** Registers the site's worker, or removes it where none may run. Without a worker the page works as well. */
+export async function registerServiceWorker({ autoReload = true } = {}): Promise<void> {
+  if (typeof window === 'undefined' || !('serviceWorker' in navigator)) return
+  try {
+    if (isPreviewContext()) return await unregisterServiceWorkers()
+    const { serviceWorker } = navigator
+    if (serviceWorker.controller && autoReload) reloadOnceUpdated(serviceWorker)
+    const registration = await serviceWorker.register(WORKER_SCRIPT_PATH, {
+      scope: '/',
+      updateViaCache: 'none',
+    })
+    keepUpdated(registration)
+    await serviceWorker.ready
+    if ('caches' in window) await deleteFormerCaches()
+    if (!/^\/(adm|~oauth)/.test(location.pathname)) keepPage(location.pathname).catch(() => {})
+    warmUp()
+  } catch {
+    // Registration is refused in private windows and by some settings.
+  }
+}
+
+export async function unregisterServiceWorkers(): Promise<void> {
+  const registrations = await navigator.serviceWorker.getRegistrations()
+  const ours = registrations.filter(({ active, installing, waiting }) =>
+    (active ?? installing ?? waiting)?.scriptURL.endsWith(WORKER_SCRIPT_PATH),
+  )
+  await Promise.all(ours.map((registration) => registration.unregister()))
+}
+
+/** Where no worker may run: inside a frame, on preview hosts, and with `sw=off` in the address. */
+export function isPreviewContext(): boolean {
+  try {
+    if (window.self !== window.top) return true
+  } catch {
+    return true
+  }
+  return isPreviewHost(location.hostname) || new URLSearchParams(location.search).get('sw') === 'off'
+}
+
+/** Reloads the page once when an updated worker takes over, as soon as nobody is disturbed by it. */
+function reloadOnceUpdated(container: ServiceWorkerContainer): void {
+  let updated = false
+  let reloading = false
+  const tryReload = () => {
+    if (!updated || reloading || reloadBlocked()) return
+    reloading = true
+    location.reload()
+  }
+  container.addEventListener('controllerchange', () => {
+    updated = true
+    tryReload()
+  })
+  window.addEventListener(RELOAD_RETRY_EVENT, () => queueMicrotask(tryReload))
+}
+
+function keepUpdated(registration: ServiceWorkerRegistration): void {
+  const check = () => {
+    if (navigator.onLine) registration.update().catch(() => {})
+  }
+  check()
+  window.addEventListener('online', check)
+  document.addEventListener('visibilitychange', () => {
+    if (document.visibilityState === 'visible') check()
+  })
+}
+
+/** Asks again for what this page loaded before the worker ran, so that the worker can keep it. */
+function warmUp(): void {
+  const addresses = new Set([location.href, new URL('/', location.href).href])
+  for (const { name } of performance.getEntriesByType('resource')) {
+    if (isWarmable(name)) addresses.add(name)
+  }
+  for (const address of addresses) fetch(address, { credentials: 'same-origin' }).catch(() => {})
+}
+
+/** Only files: repeating a call of the backend or of a server function would run it again. */
+export function isWarmable(address: string, origin = location.origin): boolean {
+  const url = new URL(address)
+  return url.origin === origin && !/^\/(api\/|_serverFn\/|~oauth)/.test(url.pathname)
+}
