@@ -1,0 +1,12 @@
+/** How the hero looked in a run. It is kept with the records and sent to the ranking. */
+export interface Appearance {
+  skin: string | null
+  color: string | null
+  accessory: string | null
+  trail: string | null
+  relics: readonly string[]
+  /** The graphic style. */
+  style: string
+  /** The run met admin-made content. */
+  custom?: boolean
+}

@@ -1,0 +1,27 @@
+import type { Appearance } from '#game/model/appearance.ts'
+import { localStore } from '#shell/storage.ts'
+import type { CardLevels } from './cards.ts'
+
+/** The best Roguelike run on this device. */
+export interface AdventureBest {
+  /** Height in metres, by which runs are compared. */
+  h: number
+  cards: CardLevels
+  score: number
+  platforms: number
+  carrots: number
+  perfects: number
+  /** Seconds. */
+  time: number
+  appearance: Appearance
+}
+
+const key = 'zorboclimb.advBest'
+
+export function loadAdventureBest(): AdventureBest | null {
+  return localStore.readJson(key) as AdventureBest | null
+}
+
+export function saveAdventureBest(best: AdventureBest): void {
+  localStore.writeJson(key, best)
+}

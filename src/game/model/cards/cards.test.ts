@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { cardDescText, cardDrawbackText, cardIconPalette, cardTable, findCard } from './cards.ts'
+
+test('the deck has 36 cards, each with its own picture', () => {
+  expect(new Set(cardTable.map((card) => card.id)).size).toBe(36)
+  expect(new Set(cardTable.map((card) => card.icon.join())).size).toBe(36)
+  const colours = ['.', 'L', 'M', 'D', ...Object.keys(cardIconPalette)].join('')
+  const row = new RegExp(`^[${colours}]{12}$`)
+  for (const { id, icon } of cardTable) {
+    expect(icon, id).toHaveLength(12)
+    for (const line of icon) expect(line, id).toMatch(row)
+  }
+  expect(findCard('constructor')).toBeUndefined()
+})
+
+test.each([
+  // card, level held, description and drawback of the level that the pick reaches
+  ['spring', 0, 'Jump +5%, springs +12%', 'Air control -5%'],
+  ['spring', 1, 'Jump +10%, springs +25%', 'Air control -10%'],
+  ['spring', 2, 'Jump +15%, springs +40%', 'Air control -15%; fall +5%'],
+  ['shield', 3, '+1 shield (holds up to 3)', 'Fall +5% while shielded'],
+  ['dice', 2, '+1 reroll and lock 1 card before rerolling', 'Reroll costs 25 carrots, doubling'],
+  ['jammer', 1, 'Drones lose your trail after 1.2 s', 'Enemies +15% faster'],
+  ['rocket', 1, 'Saves you from 1 fall', 'On save: combo resets, lose half carrots'],
+  ['bag', 1, '+25 orange carrots', undefined],
+])('%s held at level %i reads as the next level', (id, level, desc, bad) => {
+  const card = findCard(id)!
+  expect(cardDescText(card, level).en).toBe(desc)
+  expect(cardDrawbackText(card, level)?.en).toBe(bad)
+})
+
+test('a text that operators changed shows at level 1 only', () => {
+  const card = { ...findCard('legs')!, desc: { pt: 'a', en: 'b', es: 'c' } }
+  expect(cardDescText(card, 0).en).toBe('b')
+  expect(cardDescText(card, 1).en).toBe('Steer 30% faster')
+})

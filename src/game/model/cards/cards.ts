@@ -1,0 +1,88 @@
+import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { builtInCards, type CardCategory } from './cards.data.ts'
+import { cardIcons } from './icons.data.ts'
+
+export interface CardDef {
+  id: string
+  cat: CardCategory
+  /** The highest level, 1 to 3. */
+  max: number
+  name: LocalizedString
+  /** The texts of level 1. Treasures and some admin-made cards have no drawback. */
+  desc: LocalizedString
+  bad?: LocalizedString
+  icon: readonly string[]
+  refill?: boolean
+  treasure?: boolean
+  minAlt?: number
+}
+
+/** The levels of the cards held in one run, by card id. */
+export type CardLevels = Readonly<Record<string, number>>
+
+/**
+ * The deck: the built-in cards, then the admin-made ones. Operators change the rows in place, so read them when
+ * they are needed.
+ */
+export const cardTable: CardDef[] = builtInCards.map((card) => ({
+  ...card,
+  desc: card.desc[0]!,
+  bad: card.bad?.[0],
+  icon: cardIcons[card.id]!,
+}))
+
+export function findCard(id: string): CardDef | undefined {
+  return cardTable.find((card) => card.id === id)
+}
+
+/** The description of the level that the next pick reaches, for a card held at `level`. */
+export function cardDescText(card: CardDef, level: number): LocalizedString {
+  if (level <= 0 || card.treasure) return card.desc
+  const next = Math.min(level, card.max - 1)
+  return (next > 0 && cardLevelDescs.get(card.id)?.[next]) || card.desc
+}
+
+/** The drawback of the level that the next pick reaches, for a card held at `level`. */
+export function cardDrawbackText(card: CardDef, level: number): LocalizedString | undefined {
+  if (!card.bad || level <= 0 || card.refill || card.treasure) return card.bad
+  return cardLevelDrawbacks.get(card.id)?.[level] ?? card.bad
+}
+
+/** The built-in texts by card id; entry 1 is the text of level 2. Operators' texts replace those of level 1 only. */
+export const cardLevelDescs: ReadonlyMap<string, readonly LocalizedString[]> = new Map(
+  builtInCards.map((card) => [card.id, card.desc]),
+)
+export const cardLevelDrawbacks: ReadonlyMap<string, readonly LocalizedString[]> = new Map(
+  builtInCards.map((card) => [card.id, card.bad ?? []]),
+)
+
+/** A category's light, middle and dark colour, which operators may change, and its name. */
+export interface CardCategoryLook {
+  L: string
+  M: string
+  D: string
+  name: LocalizedString
+}
+
+/** In the order in which the whole deck is laid out. */
+export const cardCategories: Readonly<Record<CardCategory, CardCategoryLook>> = {
+  move: { L: '#7fd8ff', M: '#1fa3e0', D: '#0b5f8f', name: trilingual('Mobilidade', 'Mobility', 'Movilidad') },
+  defense: { L: '#7af0b8', M: '#16b37a', D: '#0a6b48', name: trilingual('Defesa', 'Defense', 'Defensa') },
+  loot: { L: '#c8a6ff', M: '#8a55f0', D: '#4b2499', name: trilingual('Coleta', 'Loot', 'Botín') },
+  cosmic: {
+    L: '#ffd27a',
+    M: '#f29a1c',
+    D: '#a35a06',
+    name: trilingual('Caos Cósmico', 'Cosmic Chaos', 'Caos Cósmico'),
+  },
+}
+
+/** Icon colours that are the same in every category: white, ink, carrot light and dark, leaf, yellow. */
+export const cardIconPalette = {
+  W: '#fff7e0',
+  K: '#1b1530',
+  O: '#ff8a1f',
+  o: '#c95a00',
+  g: '#3fbf4a',
+  Y: '#ffd23f',
+} as const

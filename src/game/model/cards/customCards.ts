@@ -1,0 +1,156 @@
+import type { Powers } from '#game/model/powers.ts'
+import { asList, asRecord, clamp } from '#game/model/rawData.ts'
+import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import type { CardCategory } from './cards.data.ts'
+import { type CardDef, type CardLevels, cardCategories, cardTable, findCard } from './cards.ts'
+
+/** A power raised (or, as a drawback, lowered) by so many percent a level. */
+export interface CardEffect {
+  power: CustomCardPower
+  pct: number
+}
+
+/** A card that operators made: it changes one power for the better and perhaps one for the worse. */
+export interface CustomCardDef {
+  id: string
+  enabled: boolean
+  cat: CardCategory
+  max: number
+  good: CardEffect
+  bad?: CardEffect
+  /** The card whose icon this one shows. */
+  iconFrom: string
+  name: LocalizedString
+  desc: LocalizedString
+  badText?: LocalizedString
+}
+
+/**
+ * The powers that such a card can change, with the label of the card editor. `mul` raises a factor, `less` lowers
+ * one (for the player's good), `add` adds to a radius.
+ */
+export const customCardPowers = {
+  jump: { label: 'Pulo mais alto', field: 'jumpMul', mode: 'mul' },
+  spring: { label: 'Molas mais fortes', field: 'springMul', mode: 'mul' },
+  air: { label: 'Controle no ar', field: 'airMul', mode: 'mul' },
+  perfect: { label: 'Pontos de PERFECT', field: 'perfectMul', mode: 'mul' },
+  carrots: { label: 'Cenouras ganhas', field: 'carrotMul', mode: 'mul' },
+  stars: { label: 'Chance de estrelas', field: 'starMul', mode: 'mul' },
+  score: { label: 'Pontuação', field: 'scoreMul', mode: 'mul' },
+  magnet: { label: 'Ímã de cenouras', field: 'magnet', mode: 'add' },
+  slowEnemies: { label: 'Inimigos mais lentos', field: 'enemySlow', mode: 'less' },
+  softHits: { label: 'Empurrões mais fracos', field: 'recoilMul', mode: 'less' },
+  slowFall: { label: 'Queda mais lenta', field: 'fallMul', mode: 'less' },
+} as const
+export type CustomCardPower = keyof typeof customCardPowers
+
+const maxCustomCards = 30
+const maxTextLength = 60
+const idPrefix = 'c_'
+
+const customCardEffects = new Map<string, Pick<CustomCardDef, 'good' | 'bad'>>()
+
+/** Puts the enabled admin-made cards at the end of the deck, in place of those loaded before. */
+export function loadCustomCards(list: unknown): void {
+  cardTable.splice(0, cardTable.length, ...cardTable.filter((card) => !card.id.startsWith(idPrefix)))
+  customCardEffects.clear()
+  for (const raw of asList(list).slice(0, maxCustomCards)) {
+    const card = normalizeCustomCard(raw)
+    if (!card?.enabled) continue
+    cardTable.push(deckRow(card))
+    customCardEffects.set(card.id, { good: card.good, bad: card.bad })
+  }
+}
+
+/** Reads one admin-made card; null when its id, its category or its effect is no good. */
+export function normalizeCustomCard(raw: unknown): CustomCardDef | null {
+  const { id, enabled, cat, max, iconFrom, ...card } = asRecord(raw)
+  const good = normalizeCardEffect(card.good)
+  if (typeof id !== 'string' || !/^c_[a-z0-9]{6,40}$/.test(id) || !isCategory(cat) || !good) return null
+  const bad = normalizeCardEffect(card.bad)
+  return {
+    id,
+    enabled: Boolean(enabled),
+    cat,
+    max: wholeBetween(max, 1, 3),
+    good,
+    bad,
+    iconFrom: typeof iconFrom === 'string' ? iconFrom : '',
+    name: normalizeCardText(card.name, 'Carta'),
+    desc: normalizeCardText(card.desc, 'Poder'),
+    badText: bad && normalizeCardText(card.badText, 'Ônus'),
+  }
+}
+
+/** Changes the powers in place by the admin-made cards held. */
+export function applyCustomCards(powers: Powers, levels: CardLevels): Powers {
+  for (const [id, level] of Object.entries(levels)) {
+    const effects = customCardEffects.get(id)
+    if (!effects || !(level > 0)) continue
+    applyEffect(powers, effects.good, level)
+    if (effects.bad) applyEffect(powers, effects.bad, -level)
+  }
+  return powers
+}
+
+/** Whether the run held an admin-made card, which keeps it out of the global ranking. */
+export function hasCustomCardLevels(levels: CardLevels): boolean {
+  return Object.entries(levels).some(([id, level]) => id.startsWith(idPrefix) && level > 0)
+}
+
+/** What a new card of the editor starts as. */
+export function newCustomCard(id: string): CustomCardDef {
+  return {
+    id,
+    enabled: true,
+    cat: 'move',
+    max: 3,
+    good: { power: 'jump', pct: 5 },
+    bad: { power: 'air', pct: 5 },
+    iconFrom: 'spring',
+    name: trilingual('Nova carta', 'New card', 'Nueva carta'),
+    desc: trilingual('Pulo +5% por nível', 'Jump +5% per level', 'Salto +5% por nivel'),
+    badText: trilingual('Controle no ar -5%', 'Air control -5%', 'Control aéreo -5%'),
+  }
+}
+
+function deckRow({ id, cat, max, name, desc, badText, iconFrom }: CustomCardDef): CardDef {
+  const icon = (findCard(iconFrom) ?? cardTable[0]!).icon
+  return { id, cat, max, name, desc, bad: badText, icon }
+}
+
+/** A negative level makes the effect a drawback. */
+function applyEffect(powers: Powers, { power, pct }: CardEffect, level: number): void {
+  const { field, mode } = customCardPowers[power]
+  if (mode === 'add') {
+    powers[field] += Math.round(pct * level * 0.5)
+  } else {
+    const change = (pct / 100) * level
+    powers[field] *= Math.max(0.1, mode === 'mul' ? 1 + change : 1 - change)
+  }
+}
+
+function normalizeCardEffect(raw: unknown): CardEffect | undefined {
+  const { power, pct } = asRecord(raw)
+  return isCustomCardPower(power) ? { power, pct: wholeBetween(pct, 1, 50) } : undefined
+}
+
+function normalizeCardText(raw: unknown, fallback: string): LocalizedString {
+  const texts = asRecord(raw)
+  const cut = (text: unknown) => (typeof text === 'string' ? text.slice(0, maxTextLength) : '')
+  const pt = cut(texts.pt) || fallback
+  return trilingual(pt, cut(texts.en) || pt, cut(texts.es) || pt)
+}
+
+function isCategory(value: unknown): value is CardCategory {
+  return typeof value === 'string' && Object.hasOwn(cardCategories, value)
+}
+
+function isCustomCardPower(value: unknown): value is CustomCardPower {
+  return typeof value === 'string' && Object.hasOwn(customCardPowers, value)
+}
+
+/** The nearest whole number within the limits; what is no number counts as 0. */
+function wholeBetween(value: unknown, low: number, high: number): number {
+  return clamp(Math.round(Number(value) || 0), low, high)
+}

@@ -1,0 +1,85 @@
+import type { CardCategory } from './cards.data.ts'
+import { type CardDef, type CardLevels, cardCategories, cardTable } from './cards.ts'
+
+/** The world's word on a card that depends on what the run holds, such as its shields. */
+type CanOffer = (id: string) => boolean
+
+const categoryWeights: Readonly<Record<CardCategory, number>> = {
+  move: 32,
+  defense: 28,
+  loot: 24,
+  cosmic: 16,
+}
+const cardWeights: ReadonlyMap<string, number> = new Map([
+  ['angel', 2],
+  ['bag', 6],
+  ['chest', 3],
+  ['vault', 1.2],
+  ['bastion', 2],
+  ['pact', 3],
+])
+
+/** Cards that are not offered early, though the whole-deck pick may hold them. Altitude in four units a metre. */
+const lateCards: readonly string[] = ['grimoire', 'supernova']
+const lateCardAltitude = 1000
+
+/**
+ * Draws up to `count` different cards, the likelier ones more often, in the order drawn. Calls `random` once a
+ * card.
+ */
+export function drawCardOffer(
+  levels: CardLevels,
+  random: () => number = Math.random,
+  altitude = Infinity,
+  count = 3,
+  canOffer?: CanOffer,
+): CardDef[] {
+  const candidates = cardTable.filter((card) => isEligible(card, levels, altitude, canOffer))
+  const offer: CardDef[] = []
+  while (offer.length < count && candidates.length > 0) {
+    offer.push(...candidates.splice(drawIndex(candidates.map(weight), random), 1))
+  }
+  return offer
+}
+
+/** The whole deck as the grimoire opens it, by category. */
+export function pickableCards(levels: CardLevels, canOffer?: CanOffer): CardDef[] {
+  const order = Object.keys(cardCategories)
+  return cardTable
+    .filter((card) => card.id !== 'grimoire' && isEligible(card, levels, Infinity, canOffer))
+    .sort((a, b) => order.indexOf(a.cat) - order.indexOf(b.cat))
+}
+
+/** The altitude of a run's n-th pick, counted from 0, in four units a metre. */
+export function cardPickAltitude(n: number): number {
+  const metres = [150, 300, 460, 640, 840]
+  return 4 * (metres[n] ?? 840 + 220 * (n - 4))
+}
+
+export const firstCardPickAltitude = cardPickAltitude(0)
+
+/** What the next reroll costs in carrots of the run, after `used` of them. */
+export function rerollCost(used: number): number {
+  return 25 * 2 ** used
+}
+
+function isEligible(card: CardDef, levels: CardLevels, altitude: number, canOffer?: CanOffer): boolean {
+  if (lateCards.includes(card.id) && altitude < lateCardAltitude) return false
+  if (altitude < (card.minAlt ?? 0)) return false
+  if ((card.refill || card.treasure) && canOffer) return canOffer(card.id)
+  return (levels[card.id] ?? 0) < card.max
+}
+
+function weight(card: CardDef): number {
+  return cardWeights.get(card.id) ?? categoryWeights[card.cat]
+}
+
+function drawIndex(weights: readonly number[], random: () => number): number {
+  let rest = random() * weights.reduce((sum, one) => sum + one, 0)
+  const hit = weights.findIndex((one) => {
+    rest -= one
+    return rest < 0
+  })
+  // Rounding may leave a crumb after the last card.
+  return hit < 0 ? weights.length - 1 : hit
+}

@@ -1,0 +1,24 @@
+/** Helpers for the normalisers that read stored records and operators' JSON, where any value may be anything. */
+
+/** The value as a record; an empty one when it is none. */
+export function asRecord(value: unknown): Readonly<Record<string, unknown>> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as never) : {}
+}
+
+export function asList(value: unknown): readonly unknown[] {
+  return Array.isArray(value) ? value : []
+}
+
+export function clamp(value: number, low: number, high: number): number {
+  return Math.min(high, Math.max(low, value))
+}
+
+/** The number held between its limits; the fallback for anything that is no finite number. */
+export function clampOr(value: unknown, low: number, high: number, fallback: number): number {
+  return typeof value === 'number' && Number.isFinite(value) ? clamp(value, low, high) : fallback
+}
+
+/** Whether the value is a colour as `#rrggbb`. */
+export function isHexColour(value: unknown): value is string {
+  return typeof value === 'string' && /^#[0-9a-f]{6}$/i.test(value)
+}
