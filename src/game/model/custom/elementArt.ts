@@ -1,0 +1,88 @@
+import { drawSprite, spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
+import type { BuilderElement, ElementAnimation, ElementShape, Point } from './elements.ts'
+
+/** The middle of an element's box, about which it moves. */
+const pivot: Point = { x: spriteWidth / 2, y: spriteHeight / 2 }
+
+/** Draws the element in its box at the canvas's origin, as it looks at that time (in seconds). */
+export function drawCustomSprite(
+  ctx: CanvasRenderingContext2D,
+  element: BuilderElement,
+  time: number,
+  sprite = element.pixel,
+): void {
+  const { animation, shapes } = element
+  const pose = customAnimationPose(animation, time)
+  const picture = (animation?.preset === 'frames' && animation.frames?.[pose.frame]) || sprite
+  ctx.save()
+  ctx.translate(pivot.x, pivot.y + pose.y)
+  ctx.rotate(pose.rotation)
+  ctx.scale(pose.scale, pose.scale)
+  ctx.translate(-pivot.x, -pivot.y)
+  if (picture) {
+    drawSprite(ctx, picture)
+  } else if (shapes.length > 0) {
+    drawCustomShapes(ctx, shapes)
+  } else {
+    ctx.fillStyle = element.kind === 'enemy' ? '#e2465a' : '#f28a2e'
+    ctx.fillRect(5, 13, 24, 24)
+  }
+  ctx.restore()
+}
+
+/** How the animation bends the picture at that time: a shift, a size, a turn, and the number of its frame. */
+export function customAnimationPose(animation: ElementAnimation | undefined, time: number) {
+  const { preset = 'none', duration = 2, strength = 3, frames = [] } = animation ?? {}
+  const phase = (time / duration) * 2 * Math.PI
+  const swing = Math.sin(phase) * strength
+  return {
+    y: preset === 'float' ? swing : 0,
+    scale: preset === 'pulse' ? 1 + swing / 100 : 1,
+    rotation: preset === 'sway' ? swing / 20 : preset === 'spin' ? phase : 0,
+    frame: Math.floor((Math.max(0, time) / duration) * frames.length) % Math.max(1, frames.length),
+  }
+}
+
+export function drawCustomShapes(ctx: CanvasRenderingContext2D, shapes: readonly ElementShape[]): void {
+  for (const shape of shapes) {
+    const { kind, x, y, w, h } = shape
+    ctx.fillStyle = shape.fill
+    if (kind === 'rect') {
+      ctx.fillRect(x, y, w, h)
+    } else if (kind === 'ellipse') {
+      ctx.beginPath()
+      ctx.ellipse(x + w / 2, y + h / 2, w / 2, h / 2, 0, 0, 2 * Math.PI)
+      ctx.fill()
+    } else {
+      drawPath(ctx, shape)
+    }
+  }
+}
+
+/** A soft line: it bends at each point and passes through the middle between two. */
+function drawPath(
+  ctx: CanvasRenderingContext2D,
+  { x, y, fill, points = [], closed, stroke = 1 }: ElementShape,
+) {
+  const [first, ...bends] = points
+  if (!first) return
+  ctx.save()
+  ctx.translate(x, y)
+  ctx.beginPath()
+  ctx.moveTo(first.x, first.y)
+  bends.forEach((bend, i) => {
+    const next = bends[i + 1] ?? bend
+    ctx.quadraticCurveTo(bend.x, bend.y, (bend.x + next.x) / 2, (bend.y + next.y) / 2)
+  })
+  if (closed) {
+    ctx.closePath()
+    ctx.fill()
+  } else {
+    ctx.strokeStyle = fill
+    ctx.lineWidth = stroke
+    ctx.lineCap = 'round'
+    ctx.lineJoin = 'round'
+    ctx.stroke()
+  }
+  ctx.restore()
+}

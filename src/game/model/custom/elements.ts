@@ -1,0 +1,251 @@
+import { asList, asRecord, clampOr, isHexColour } from '#game/model/rawData.ts'
+import { type PixelSprite, spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
+
+/** What operators can create in the game builder. Only enemies and collectibles take part in a run. */
+export const contentKinds = [
+  'skin',
+  'item',
+  'relic',
+  'enemy',
+  'platform',
+  'collectible',
+  'card',
+  'fur',
+] as const
+export type ContentKind = (typeof contentKinds)[number]
+
+export const contentKindLabels: Readonly<Record<ContentKind, string>> = {
+  skin: 'Skin',
+  item: 'Item',
+  relic: 'Relíquia',
+  enemy: 'Inimigo',
+  platform: 'Plataforma',
+  collectible: 'Coletável',
+  card: 'Carta',
+  fur: 'Pelagem',
+}
+
+/** How an element of each kind behaves; the first is the kind's default. */
+export const contentTemplates: Readonly<Record<ContentKind, readonly [string, ...string[]]>> = {
+  skin: ['costume'],
+  item: ['accessory'],
+  relic: ['orbit'],
+  enemy: ['fall', 'zigzag', 'patrol', 'follow', 'orbit'],
+  platform: ['normal', 'moving', 'double', 'boost', 'orbit'],
+  collectible: ['carrot', 'ruby', 'emerald', 'diamond', 'star'],
+  card: ['move', 'defense', 'loot', 'cosmic'],
+  fur: ['palette'],
+}
+
+export const animationPresets = ['none', 'float', 'pulse', 'sway', 'spin', 'frames'] as const
+export type AnimationPreset = (typeof animationPresets)[number]
+
+const tiers = ['basic', 'style', 'epic', 'legend'] as const
+type Tier = (typeof tiers)[number]
+
+export const furKeys = ['L', 'T', 'D', 'K', 'H', 'O', 'o'] as const
+/** The seven colours of a fur and, for a shaded one, two to four colours from top to bottom. */
+export type ElementFur = Record<(typeof furKeys)[number], string> & { grad?: string[] }
+
+export const defaultFur: Readonly<ElementFur> = {
+  L: '#fff6ea',
+  T: '#f3e3cc',
+  D: '#d9c3a3',
+  K: '#3a2a22',
+  H: '#ffffff',
+  O: '#f6b8c4',
+  o: '#c98894',
+}
+
+/** An element that operators made, in a box of 34 by 50 units. */
+export interface BuilderElement {
+  id: string
+  kind: ContentKind
+  enabled: boolean
+  name: string
+  template: string
+  /** The band of height, in metres, in which the element appears. */
+  minAltitude: number
+  maxAltitude: number
+  /** Seconds between two of them. */
+  interval: number
+  /** World units a second. */
+  speed: number
+  /** Sideways reach in world units. */
+  amplitude: number
+  /** Drawn width and touch size in world units. */
+  width: number
+  /** Carrots for touching a collectible. */
+  value: number
+  power: string
+  drawback: number
+  forSale?: boolean
+  price?: number
+  tier?: Tier
+  fur?: ElementFur
+  animation?: ElementAnimation
+  shapes: readonly ElementShape[]
+  pixel?: PixelSprite
+}
+
+export interface ElementAnimation {
+  preset: AnimationPreset
+  /** Seconds of one round. */
+  duration: number
+  strength: number
+  frames?: readonly PixelSprite[]
+}
+
+export interface ElementShape {
+  kind: 'rect' | 'ellipse' | 'path'
+  fill: string
+  x: number
+  y: number
+  w: number
+  h: number
+  /** Line width of an open path. */
+  stroke?: number
+  points?: readonly Point[]
+  closed?: boolean
+}
+
+export interface Point {
+  x: number
+  y: number
+}
+
+const maxElements = 20
+
+/** The enemies and collectibles that runs may meet. */
+export let customElements: readonly BuilderElement[] = []
+
+/** Replaces the elements of the runs. An entry that cannot be read is left out, the others stay. */
+export function loadCustomContent(list: unknown): void {
+  customElements = asList(list)
+    .filter((raw) => {
+      const { enabled, kind } = asRecord(raw)
+      return enabled && (kind === 'enemy' || kind === 'collectible')
+    })
+    .flatMap((raw) => {
+      try {
+        return [normalizeCustomContent(raw)]
+      } catch {
+        return []
+      }
+    })
+    .slice(0, maxElements)
+}
+
+/** Holds every field within its limits. Throws when the element has no known kind, no name or no list of shapes. */
+export function normalizeCustomContent(raw: unknown): BuilderElement {
+  const element = asRecord(raw)
+  const { kind, name, template, tier } = element
+  if (!isOneOf(contentKinds, kind)) throw new Error(`Unknown kind of element: ${kind}`)
+  if (typeof name !== 'string') throw new Error('An element has no name')
+  if (!Array.isArray(element.shapes)) throw new Error(`${name} has no list of shapes`)
+  const minAltitude = clampOr(element.minAltitude, 0, 100_000, 0)
+  return {
+    ...(element as unknown as BuilderElement),
+    kind,
+    name: name.slice(0, 80),
+    template: isOneOf(contentTemplates[kind], template) ? template : contentTemplates[kind][0],
+    minAltitude,
+    maxAltitude: clampOr(element.maxAltitude, minAltitude, 100_000, minAltitude),
+    interval: clampOr(element.interval, 0.5, 120, 4),
+    speed: clampOr(element.speed, 0, 500, 60),
+    amplitude: clampOr(element.amplitude, 0, 150, 40),
+    width: clampOr(element.width, 10, 150, 60),
+    value: clampOr(element.value, 0, 1000, 1),
+    drawback: clampOr(element.drawback, 0, 100, 0),
+    forSale: Boolean(element.forSale),
+    price: clampOr(element.price, 0, 100_000, 500),
+    tier: isOneOf(tiers, tier) ? tier : 'basic',
+    fur: kind === 'fur' ? normalizeElementFur(element.fur) : undefined,
+    animation: element.animation ? normalizeAnimation(element.animation) : undefined,
+    shapes: element.shapes.slice(0, 100).flatMap(normalizeShape),
+  }
+}
+
+/** What a new element of the builder starts as. */
+export function newContentEntry(kind: ContentKind, id: string): BuilderElement {
+  return {
+    id,
+    kind,
+    name: `Novo ${contentKindLabels[kind].toLowerCase()}`,
+    enabled: true,
+    template: contentTemplates[kind][0],
+    minAltitude: 0,
+    maxAltitude: 10_000,
+    interval: 4,
+    speed: 60,
+    amplitude: 40,
+    width: 60,
+    value: 1,
+    power: 'jump',
+    drawback: 0,
+    shapes: [],
+    ...(kind === 'fur' && { fur: { ...defaultFur } }),
+  }
+}
+
+function normalizeElementFur(raw: unknown): ElementFur {
+  const colours = asRecord(raw)
+  const fur: ElementFur = { ...defaultFur }
+  for (const key of furKeys) {
+    const colour = colours[key]
+    if (isHexColour(colour)) fur[key] = colour
+  }
+  const grad = asList(colours.grad).filter(isHexColour).slice(0, 4)
+  return grad.length >= 2 ? { ...fur, grad } : fur
+}
+
+function normalizeAnimation(raw: unknown): ElementAnimation {
+  const { preset, duration, strength, frames } = asRecord(raw)
+  return {
+    preset: isOneOf(animationPresets, preset) ? preset : 'none',
+    duration: clampOr(duration, 0.2, 20, 2),
+    strength: clampOr(strength, 0, 20, 3),
+    frames: asList(frames).slice(0, 12).filter(isAnimationFrame),
+  }
+}
+
+function isAnimationFrame(raw: unknown): raw is PixelSprite {
+  const { w, h, data, palette } = asRecord(raw)
+  return (
+    w === spriteWidth &&
+    h === spriteHeight &&
+    typeof data === 'string' &&
+    data.length === spriteWidth * spriteHeight &&
+    Array.isArray(palette) &&
+    palette.every(isHexColour)
+  )
+}
+
+/** The shape within its limits, or none when its kind or its colour is unknown. */
+function normalizeShape(raw: unknown): ElementShape[] {
+  const shape = asRecord(raw)
+  const { kind, fill } = shape
+  if (!isOneOf(['rect', 'ellipse', 'path'] as const, kind) || !isHexColour(fill)) return []
+  return [
+    {
+      ...shape,
+      kind,
+      fill,
+      x: clampOr(shape.x, 0, spriteWidth, 0),
+      y: clampOr(shape.y, 0, spriteHeight, 0),
+      w: clampOr(shape.w, 1, spriteWidth, 10),
+      h: clampOr(shape.h, 1, spriteHeight, 10),
+      stroke: clampOr(shape.stroke, 0.2, 8, 1),
+      points: asList(shape.points).slice(0, 200).map(normalizePoint),
+    },
+  ]
+}
+
+function normalizePoint(raw: unknown): Point {
+  const { x, y } = asRecord(raw)
+  return { x: clampOr(x, 0, spriteWidth, 0), y: clampOr(y, 0, spriteHeight, 0) }
+}
+
+function isOneOf<T extends string>(options: readonly T[], value: unknown): value is T {
+  return (options as readonly unknown[]).includes(value)
+}

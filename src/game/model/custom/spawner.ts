@@ -1,0 +1,140 @@
+import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
+import { drawCustomSprite } from './elementArt.ts'
+import { type BuilderElement, customElements, type Point } from './elements.ts'
+
+/** What the spawner needs to know of the world in one step. World y grows downwards. */
+export interface SpawnerMoment {
+  /** Seconds since the step before. */
+  dt: number
+  /** The run's clock in seconds. */
+  time: number
+  /** Four units a metre. */
+  altitude: number
+  /** The hero's feet. */
+  heroX: number
+  heroY: number
+  cameraY: number
+  viewHeight: number
+  worldWidth: number
+}
+
+/** An element that touched the hero, and where. */
+export interface ElementTouch extends Point {
+  kind: 'enemy' | 'collectible'
+  value: number
+}
+
+interface LiveElement {
+  element: BuilderElement
+  originX: number
+  spawnY: number
+  /** Seconds. */
+  age: number
+}
+
+const maxLive = 6
+const maxAge = 30
+
+/** Brings the admin-made enemies and collectibles into a run, and says which of them the hero touched. */
+export class CustomSpawner {
+  /** Whether an element has touched the hero in this run. */
+  used = false
+  live: readonly LiveElement[] = []
+  /** The run time at which each element within its band appears next. */
+  private readonly next = new Map<string, number>()
+  private readonly random: () => number
+
+  constructor(random: () => number = Math.random) {
+    this.random = random
+  }
+
+  reset(): void {
+    this.live = []
+    this.next.clear()
+    this.used = false
+  }
+
+  step(moment: SpawnerMoment, elements = customElements): ElementTouch[] {
+    for (const element of elements) this.spawnWhenDue(element, moment)
+    const touches: ElementTouch[] = []
+    const bottom = moment.cameraY + 0.38 * moment.viewHeight
+    this.live = this.live.filter((object) => {
+      object.age += moment.dt
+      const { kind, value, width } = object.element
+      const { x, y } = this.pos(object, moment.heroX)
+      const reach = Math.max(10, width / 2)
+      const touched = Math.abs(x - moment.heroX) < reach && Math.abs(y - (moment.heroY - 20)) < reach + 10
+      if (touched) {
+        this.used = true
+        touches.push({ kind: kind === 'enemy' ? 'enemy' : 'collectible', value, x, y })
+      }
+      return !touched && y <= bottom + 120 && object.age <= maxAge
+    })
+    return touches
+  }
+
+  /** Where the object is now. A collectible hovers where it appeared. */
+  pos({ element, originX, spawnY, age }: LiveElement, heroX: number): Point {
+    const offset = customMotionOffset(element, age, originX, heroX)
+    const y = element.kind === 'collectible' ? Math.sin(2 * age) * 4 : offset.y
+    return { x: offset.x, y: spawnY + y }
+  }
+
+  /** Draws every live element; `offsetY` turns world y into canvas y. */
+  draw(ctx: CanvasRenderingContext2D, offsetY: number, heroX: number): void {
+    for (const object of this.live) {
+      const { x, y } = this.pos(object, heroX)
+      const scale = Math.max(10, object.element.width) / spriteWidth
+      ctx.save()
+      ctx.translate(x - (spriteWidth / 2) * scale, y + offsetY - (spriteHeight / 2) * scale)
+      ctx.scale(scale, scale)
+      drawCustomSprite(ctx, object.element, object.age)
+      ctx.restore()
+    }
+  }
+
+  private spawnWhenDue(element: BuilderElement, moment: SpawnerMoment): void {
+    const { id, interval, minAltitude, maxAltitude } = element
+    const metres = moment.altitude / 4
+    if (metres < minAltitude || metres > maxAltitude) {
+      this.next.delete(id)
+      return
+    }
+    const due = this.next.get(id) ?? moment.time + Math.min(1.5, interval)
+    // An element that finds no place stays due until one is free.
+    const spawns = moment.time >= due && this.live.length < maxLive
+    this.next.set(id, spawns ? moment.time + interval : due)
+    if (!spawns) return
+    const originX = 20 + this.random() * Math.max(1, moment.worldWidth - 40)
+    this.live = [...this.live, { element, originX, spawnY: this.spawnY(element, moment), age: 0 }]
+  }
+
+  private spawnY({ kind, template }: BuilderElement, { cameraY, viewHeight }: SpawnerMoment): number {
+    const top = cameraY - 0.62 * viewHeight
+    if (kind === 'collectible') return top + viewHeight * (0.08 + this.random() * 0.27)
+    // These two circle or pace 100 units below their origin.
+    if (template === 'patrol' || template === 'orbit') return top + viewHeight * 0.12 - 100
+    return top - 40
+  }
+}
+
+/** How far an element has come after `t` seconds: x in the world, y from where it appeared. */
+export function customMotionOffset(
+  { template, speed, amplitude }: Pick<BuilderElement, 'template' | 'speed' | 'amplitude'>,
+  t: number,
+  originX: number,
+  targetX: number,
+): Point {
+  switch (template) {
+    case 'zigzag':
+      return { x: originX + Math.sin(2 * t) * amplitude, y: t * speed }
+    case 'patrol':
+      return { x: originX + Math.sin(t) * amplitude, y: 100 }
+    case 'follow':
+      return { x: originX + (targetX - originX) * Math.min(1, (t * speed) / 300), y: t * speed }
+    case 'orbit':
+      return { x: originX + Math.cos(t) * amplitude, y: 100 + Math.sin(t) * amplitude }
+    default:
+      return { x: originX, y: t * speed }
+  }
+}
