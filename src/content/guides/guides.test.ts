@@ -3,6 +3,7 @@ import { languages } from '#shell/languages.ts'
 import { guideHead } from './guideHead.ts'
 import { guides } from './guides.data.ts'
 import { findGuide, listGuides, localizeGuide } from './guides.ts'
+import { guideSections, loadGuideText } from './guideText.ts'
 
 test('a guide is found by its exact slug only', () => {
   expect(findGuide('o-que-e-ping')).toBe(guides[2])
@@ -50,4 +51,36 @@ test('an unknown guide asks not to be indexed', () => {
   expect(guideHead(undefined, 'en')).toEqual({
     meta: [{ title: 'Guia não encontrado' }, { name: 'robots', content: 'noindex' }],
   })
+})
+
+const longerExtras: Record<string, number[]> = {
+  'como-saber-se-minha-internet-e-boa': [2, 2, 1],
+  'como-testar-a-velocidade-da-internet': [2, 2, 1],
+  'o-que-e-ping': [2, 1, 1],
+}
+const fiveSections = [
+  'como-testar-a-velocidade-da-internet',
+  'o-que-e-ping',
+  'o-que-e-jitter',
+  'o-que-e-perda-de-pacotes',
+]
+
+test.each(guides)('the text of $slug is whole in every language and plain', async ({ slug }) => {
+  const text = await loadGuideText(slug)
+  const baseCount = fiveSections.includes(slug) ? 5 : 4
+  expect(text.extraSectionsPt.map(({ p }) => p.length)).toEqual(longerExtras[slug] ?? [1, 1, 1])
+  for (const lang of languages) {
+    const sections = guideSections(text, lang)
+    expect(sections.length).toBe(lang === 'pt' ? baseCount + 3 : baseCount)
+    expect(new Set(sections.map(({ h }) => h)).size).toBe(sections.length)
+    for (const { h, p } of sections) {
+      expect(h).toMatch(/^\S.{4,60}\S$/)
+      for (const paragraph of p) {
+        expect(paragraph).toMatch(/^\S.{150,}[.?!]$/)
+        expect(paragraph).not.toMatch(/[<>{}[\]*`\n]|https?:|www\.|\w\.com\b| {2}|(^|\s)\/\w/)
+      }
+    }
+  }
+  const paragraphs = languages.flatMap((lang) => text.sections.map(({ p }) => p[lang]))
+  expect(new Set(paragraphs).size).toBe(baseCount * 3)
 })
