@@ -16,6 +16,21 @@ export default defineConfig({
       },
       {
         plugins: [tailwindcss(), react()],
+        // Packages found only while a test runs would reload it.
+        optimizeDeps: {
+          include: [
+            '@base-ui/react/dialog',
+            '@supabase/supabase-js',
+            '@tanstack/react-query',
+            '@tanstack/react-router',
+            'lucide-react',
+            'react',
+            'react-dom/client',
+            'react/jsx-dev-runtime',
+            'vitest-browser-react',
+            'zod/mini',
+          ],
+        },
         test: {
           name: 'browser',
           include: ['src/**/*.test.tsx'],

@@ -42,3 +42,7 @@ export const adSlots = {
   result: env.ZORBO_AD_SLOT_RESULT ?? '',
   bottom: env.ZORBO_AD_SLOT_BOTTOM ?? '',
 }
+
+/** Where the partner's banner leads, and the chat app's public address for sharing a text. */
+export const partnerUrl = env.ZORBO_PARTNER_URL || 'https://velmora.example/'
+export const chatShareUrl = env.ZORBO_CHAT_SHARE_URL || 'https://wa.me/'

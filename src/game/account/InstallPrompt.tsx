@@ -1,0 +1,79 @@
+import { useEffect, useState } from 'react'
+import { isItch } from '#shell/channel.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { isStandalone } from '#shell/standalone.ts'
+
+interface InstallPromptEvent extends Event {
+  prompt: () => Promise<{ outcome: 'accepted' | 'dismissed' }>
+}
+
+declare global {
+  interface Window {
+    /** The browser's install prompt, kept by the document head until a button asks for it. */
+    __bip?: InstallPromptEvent | null
+  }
+}
+
+const texts = {
+  title: trilingual('ZorboTest no seu celular', 'Get ZorboTest on your phone', 'ZorboTest en tu celular'),
+  hint: trilingual('Grátis. Instala em um toque.', 'Free. Installs in one tap.', 'Gratis. Se instala en un toque.'),
+  install: trilingual('Instalar', 'Install', 'Instalar'),
+  safari: trilingual(
+    'No Safari, toque em Compartilhar e depois em “Adicionar à Tela de Início”.',
+    'In Safari, tap Share and then “Add to Home Screen”.',
+    'En Safari, toca Compartir y luego “Agregar a pantalla de inicio”.',
+  ),
+  menu: trilingual(
+    'Abra o menu do navegador e escolha “Instalar app” ou “Adicionar à tela inicial”.',
+    'Open your browser’s menu and choose “Install app” or “Add to home screen”.',
+    'Abre el menú del navegador y elige “Instalar app” o “Agregar a la pantalla de inicio”.',
+  ),
+}
+
+/** Offers to install the site as an app, where it isn't one already. */
+export function InstallPrompt() {
+  const { tr } = useI18n()
+  const [shown, setShown] = useState(false)
+  const [howToOpen, setHowToOpen] = useState(false)
+  useEffect(() => {
+    setShown(!isItch() && !isStandalone())
+    const hide = () => setShown(false)
+    window.addEventListener('appinstalled', hide)
+    return () => window.removeEventListener('appinstalled', hide)
+  }, [])
+  if (!shown) return null
+
+  async function install() {
+    const prompt = window.__bip
+    if (!prompt) return setHowToOpen(!howToOpen)
+    // A prompt can be shown only once.
+    window.__bip = null
+    const { outcome } = await prompt.prompt()
+    if (outcome === 'accepted') setShown(false)
+  }
+  return (
+    <div className="rounded-3xl border bg-soft p-4">
+      <div className="flex items-center gap-3">
+        <img src="/icon-192.png" alt="" width={48} height={48} className="rounded-2xl" />
+        <div className="min-w-0 flex-1">
+          <p className="font-semibold">{tr(texts.title)}</p>
+          <p className="text-sm text-muted">{tr(texts.hint)}</p>
+        </div>
+        <PrimaryButton
+          className="px-5"
+          aria-expanded={howToOpen}
+          onClick={() => install().catch(() => setHowToOpen(true))}
+        >
+          {tr(texts.install)}
+        </PrimaryButton>
+      </div>
+      {howToOpen && (
+        <p className="mt-3 text-sm">
+          {tr(/iPhone|iPad|iPod/.test(navigator.userAgent) ? texts.safari : texts.menu)}
+        </p>
+      )}
+    </div>
+  )
+}
