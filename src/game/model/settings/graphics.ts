@@ -1,0 +1,82 @@
+import { asRecord, clamp } from '#game/model/rawData.ts'
+import { localStore } from '#shell/storage.ts'
+
+/** How the game is drawn: smooth, as pixel art, as pixel art on an old screen, or smooth on an old screen. */
+export type FxMode = 'off' | 'pixel' | 'crt' | 'vcrt'
+/** The coloured fringes of a prism over the game, or nothing. */
+export type ScreenFx = 'prisma' | 'none'
+/** The game in grey or in colour. */
+export type ScreenColor = 'cinza' | 'cores'
+/** Strengths of the old screen's lines and of the prism, in percent. */
+export interface FxLevels {
+  crt: number
+  prisma: number
+}
+
+/** Sent to the window when the graphic style has changed. */
+export const fxEvent = 'zorbofx'
+/** Sent to the window when the screen's effect, colour or strengths have changed. */
+export const screenFxEvent = 'zorboscreenfx'
+
+const fxKey = 'zorboclimb.fx.v1'
+const screenFxKey = 'zorboclimb.screenfx.v1'
+const screenColorKey = 'zorboclimb.screencolor.v1'
+const fxLevelsKey = 'zorboclimb.fxlevels.v1'
+
+export function getFxMode(): FxMode {
+  const stored = localStore.read(fxKey)
+  return stored === 'pixel' || stored === 'crt' || stored === 'vcrt' ? stored : 'off'
+}
+
+export function setFxMode(mode: FxMode): void {
+  announce(localStore.write(fxKey, mode), fxEvent)
+}
+
+export function isPixelFx(mode: FxMode): boolean {
+  return mode === 'pixel' || mode === 'crt'
+}
+
+export function isScanlineFx(mode: FxMode): boolean {
+  return mode === 'crt' || mode === 'vcrt'
+}
+
+export function getScreenFx(): ScreenFx {
+  return localStore.read(screenFxKey) === 'prisma' ? 'prisma' : 'none'
+}
+
+export function setScreenFx(effect: ScreenFx): void {
+  announce(localStore.write(screenFxKey, effect), screenFxEvent)
+}
+
+export function getScreenColor(): ScreenColor {
+  const stored = localStore.read(screenColorKey)
+  if (stored === 'cinza' || stored === 'cores') return stored
+  // Grey was one of the screen effects once.
+  return localStore.read(screenFxKey) === 'cinza' ? 'cinza' : 'cores'
+}
+
+export function setScreenColor(color: ScreenColor): void {
+  announce(localStore.write(screenColorKey, color), screenFxEvent)
+}
+
+export function getFxLevels(): FxLevels {
+  return limitLevels(localStore.readJson(fxLevelsKey))
+}
+
+export function setFxLevels(levels: FxLevels): void {
+  announce(localStore.writeJson(fxLevelsKey, limitLevels(levels)), screenFxEvent)
+}
+
+function limitLevels(raw: unknown): FxLevels {
+  const { crt, prisma } = asRecord(raw)
+  return { crt: limitLevel(crt, 100), prisma: limitLevel(prisma, 70) }
+}
+
+function limitLevel(value: unknown, fallback: number): number {
+  const level = typeof value === 'object' && value ? Number.NaN : Number(value)
+  return Number.isFinite(level) ? clamp(Math.round(level), 10, 100) : fallback
+}
+
+function announce(stored: boolean, event: string): void {
+  if (stored) window.dispatchEvent(new Event(event))
+}

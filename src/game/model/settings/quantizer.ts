@@ -1,0 +1,58 @@
+/**
+ * The retro look's colours. A packed pixel holds one RGBA pixel of a canvas as a 32-bit number: red in the lowest
+ * byte, alpha in the highest.
+ */
+
+/** Each 8-bit channel value brought to one of 32 levels. */
+export const QUANTIZE_LEVELS = Uint8Array.from({ length: 256 }, (_, channel) => (channel >> 3) * 8.23)
+
+/** The packed pixel of every colour of 5 bits a channel, with more saturation and contrast. */
+export const VIVID_PALETTE = Uint32Array.from({ length: 32 ** 3 }, (_, index) =>
+  vividPixel(level(index >> 10), level((index >> 5) & 31), level(index & 31)),
+)
+
+/** The pixel's retro colour, opaque: the caller puts its alpha back. */
+export function quantizePixel(pixel: number, vivid = false): number {
+  const red = pixel & 255
+  const green = (pixel >>> 8) & 255
+  const blue = (pixel >>> 16) & 255
+  return vivid
+    ? VIVID_PALETTE[((red >> 3) << 10) | ((green >> 3) << 5) | (blue >> 3)]!
+    : pack(QUANTIZE_LEVELS[red]!, QUANTIZE_LEVELS[green]!, QUANTIZE_LEVELS[blue]!)
+}
+
+/** Gives a canvas the retro look at once. False when it could not, so that the caller goes pixel by pixel. */
+export type RetroFilter = (
+  ctx: CanvasRenderingContext2D,
+  width: number,
+  height: number,
+  vivid: boolean,
+) => boolean
+
+/** A faster way than pixel by pixel, when the device has one. */
+export let retroFilterHook: RetroFilter | null = null
+
+export function setRetroFilterHook(filter: RetroFilter | null): void {
+  retroFilterHook = filter
+}
+
+function level(fiveBits: number): number {
+  return QUANTIZE_LEVELS[fiveBits << 3]!
+}
+
+function vividPixel(red: number, green: number, blue: number): number {
+  const luma = 0.213 * red + 0.715 * green + 0.072 * blue
+  const enhance = (channel: number) => {
+    const saturated = limit(luma + (channel - luma) * 1.18)
+    return Math.round(limit((saturated - 127.5) * 1.06 + 127.5))
+  }
+  return pack(enhance(red), enhance(green), enhance(blue))
+}
+
+function limit(channel: number): number {
+  return Math.min(255, Math.max(0, channel))
+}
+
+function pack(red: number, green: number, blue: number): number {
+  return (0xff000000 | (blue << 16) | (green << 8) | red) >>> 0
+}
