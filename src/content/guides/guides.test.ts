@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { languages } from '#shell/languages.ts'
-import { guideHead } from './guideHead.ts'
+import { guideHead, loadGuide } from './guideRoute.ts'
 import { guides } from './guides.data.ts'
 import { findGuide, listGuides, localizeGuide } from './guides.ts'
 import { guideSections, loadGuideText } from './guideText.ts'
@@ -47,7 +47,8 @@ test('an article announces itself as such, with its sources and without a share 
   expect(trail.itemListElement).toMatchObject([{ name: 'Guides', item: '/en/guias' }, { name: title }])
 })
 
-test('an unknown guide asks not to be indexed', () => {
+test('an unknown guide ends as not found and asks not to be indexed', async () => {
+  await expect(loadGuide('nao-existe')).rejects.toMatchObject({ isNotFound: true })
   expect(guideHead(undefined, 'en')).toEqual({
     meta: [{ title: 'Guia não encontrado' }, { name: 'robots', content: 'noindex' }],
   })
@@ -65,6 +66,9 @@ const fiveSections = [
   'o-que-e-perda-de-pacotes',
 ]
 
+/** Letters and small words that give a paragraph's language away. */
+const telltales = { pt: /[ãõç]| (um|os|em) /, en: / the /, es: / (el|la|y) / }
+
 test.each(guides)('the text of $slug is whole in every language and plain', async ({ slug }) => {
   const text = await loadGuideText(slug)
   const baseCount = fiveSections.includes(slug) ? 5 : 4
@@ -77,6 +81,7 @@ test.each(guides)('the text of $slug is whole in every language and plain', asyn
       expect(h).toMatch(/^\S.{4,60}\S$/)
       for (const paragraph of p) {
         expect(paragraph).toMatch(/^\S.{150,}[.?!]$/)
+        expect(paragraph).toMatch(telltales[lang])
         expect(paragraph).not.toMatch(/[<>{}[\]*`\n]|https?:|www\.|\w\.com\b| {2}|(^|\s)\/\w/)
       }
     }

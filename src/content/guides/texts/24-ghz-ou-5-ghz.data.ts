@@ -6,9 +6,9 @@ export const text: GuideText = {
     {
       h: trilingual('Duas faixas do mesmo roteador', 'Two bands, one router', 'Dos bandas del mismo router'),
       p: trilingual(
-        'Perto do roteador, use 5 GHz: é mais rápida e menos disputada. Longe dele, com duas ou três paredes no meio, a de 2,4 GHz costuma segurar melhor. E não confunda: o 5 GHz do Wi-Fi não é o 5G do celular. O primeiro é a frequência do rádio dentro da sua casa; o segundo, a quinta geração da rede móvel. Uma rede chamada “Casa_5G” é só o roteador falando em 5 GHz, com a mesma internet da vizinha “Casa”.',
+        'Perto do roteador, use a faixa de 5 GHz: é mais rápida e menos disputada. Longe dele, com duas ou três paredes no meio, a de 2,4 GHz costuma segurar melhor. E não confunda: o 5 GHz do Wi-Fi não é o 5G do celular. O primeiro é a frequência do rádio dentro da sua casa; o segundo, a quinta geração da rede móvel. Uma rede chamada “Casa_5G” é só o roteador falando em 5 GHz, com a mesma internet da vizinha “Casa”.',
         'Near the router, use 5 GHz: it is faster and less crowded. Far from it, with two or three walls in between, 2.4 GHz usually holds on better. And don’t mix them up: the 5 GHz of Wi-Fi is not the 5G of your phone. The first is a radio frequency inside your home; the second, the fifth generation of mobile networks. A network called “Home_5G” is just the router speaking on 5 GHz, with the same internet as its neighbor “Home”.',
-        'Cerca del router, usa 5 GHz: es más rápida y está menos disputada. Lejos, con dos o tres paredes de por medio, la de 2,4 GHz suele aguantar mejor. Y no las confundas: los 5 GHz del Wi-Fi no son el 5G del celular. Lo primero es la frecuencia de radio dentro de tu casa; lo segundo, la quinta generación de la red móvil. Una red llamada “Casa_5G” es solo el router hablando en 5 GHz, con la misma internet que su vecina “Casa”.',
+        'Cerca del router, usa la banda de 5 GHz: es más rápida y está menos disputada. Lejos, con dos o tres paredes de por medio, la de 2,4 GHz suele aguantar mejor. Y no las confundas: los 5 GHz del Wi-Fi no son el 5G del celular. Lo primero es la frecuencia de radio dentro de tu casa; lo segundo, la quinta generación de la red móvil. Una red llamada “Casa_5G” es solo el router hablando en 5 GHz, con la misma internet que su vecina “Casa”.',
       ),
     },
     {

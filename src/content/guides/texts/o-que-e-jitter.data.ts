@@ -12,7 +12,7 @@ export const text: GuideText = {
       p: trilingual(
         'Jitter é a irregularidade do ping: o quanto o tempo de resposta muda de um pedido para o outro. Um ônibus que passa de dez em dez minutos permite planejar a vida. Outro, que passa ora em dois, ora em vinte, estraga o dia, mesmo com média parecida. Nas chamadas é igual. O aplicativo espera cada pedacinho de voz na hora certa, e o que chega tarde demais vai para o lixo. Daí a voz de robô. Um atraso fixo se tolera; o que muda a toda hora, não.',
         'Jitter is the irregularity of your ping: how much the response time changes from one request to the next. A bus that comes every ten minutes lets you plan your life. One that comes after two minutes, then after twenty, ruins your day even if the average is similar. Calls work the same way. The app expects each sliver of voice on time, and whatever arrives too late goes in the trash. Hence the robot voice. People put up with a fixed delay; one that keeps changing is another matter.',
-        'El jitter es la irregularidad del ping: cuánto cambia el tiempo de respuesta de una solicitud a la siguiente. Un autobús que pasa cada diez minutos te deja organizar la vida. Otro, que pasa a los dos y luego a los veinte, te arruina el día aunque el promedio sea parecido. En las llamadas es igual. La aplicación espera cada pedacito de voz a su hora, y lo que llega demasiado tarde va a la basura. De ahí la voz de robot. Un retraso fijo se tolera; uno que cambia todo el tiempo, no.',
+        'El jitter es la irregularidad del ping: cuánto cambia el tiempo de respuesta de una solicitud a la siguiente. Un autobús que pasa cada diez minutos te deja organizar la vida. Otro, que pasa a los dos minutos y luego a los veinte, te arruina el día aunque el promedio sea parecido. En las llamadas es igual. La aplicación espera cada pedacito de voz a su hora, y lo que llega demasiado tarde va a la basura. De ahí la voz de robot. Un retraso fijo se tolera; uno que cambia todo el tiempo, no.',
       ),
     },
     {
@@ -47,7 +47,7 @@ export const text: GuideText = {
       h: trilingual('A hora de chamar o suporte', 'When to call support', 'Cuándo llamar a soporte'),
       p: trilingual(
         'Ligue quando o jitter aparece no cabo, sem ninguém usando a rede, em mais de um dia. Antes disso, deixe o teste de estabilidade rodar por três minutos em horários diferentes e anote jitter, máximo e interrupções. Traduza também em sintomas: “a voz some por dois segundos, umas cinco vezes por hora”. Isso diz mais ao técnico que “a internet está ruim”. Se o problema só existe no Wi-Fi, trocar a linha não muda nada; comece pelo lugar do roteador.',
-        'Call when jitter shows up on the cable, with nobody else on the network, on more than one day. Before that, let the stability test run for three minutes at different times and note the jitter, the maximum and the interruptions. Put it in symptoms, too: “the voice drops for two seconds, about five times an hour.” That tells a technician more than “the internet is bad.” If the trouble only exists on Wi-Fi, a new line changes nothing; start with where the router stands.',
+        'Call when jitter shows up on the cable, with nobody else on the network, on more than one day. Before that, let the stability test run for three minutes at different times and note the jitter, the maximum and the interruptions. Put it in symptoms, too: “the voice drops for two seconds, about five times an hour”. That tells a technician more than “the internet is bad”. If the trouble only exists on Wi-Fi, a new line changes nothing; start with where the router stands.',
         'Llama cuando el jitter aparezca con cable, sin nadie más en la red, en más de un día. Antes, deja correr la prueba de estabilidad tres minutos a distintas horas y anota el jitter, el máximo y las interrupciones. Tradúcelo también a síntomas: “la voz desaparece dos segundos, unas cinco veces por hora”. Eso le dice más al técnico que “internet anda mal”. Si el problema solo existe en el Wi-Fi, cambiar la línea no cambia nada; empieza por el lugar del router.',
       ),
     },
@@ -56,7 +56,7 @@ export const text: GuideText = {
     {
       h: 'Valores de referência',
       p: [
-        'Até uns 10 ms, chamadas e jogos correm sem susto. Entre 10 e 20 ms, jogos rápidos já podem acusar. Acima de 20 ms, o ZorboTest avisa no diagnóstico, porque as travadas ficam prováveis. Jogos são mais exigentes que chamadas: um programa de voz guarda uma pequena reserva de áudio para alisar as diferenças, e uma partida não tem esse luxo.',
+        'Até uns 10 ms, chamadas e jogos correm sem susto. Entre 10 e 20 ms, jogos rápidos já podem acusar. Acima de 20 ms, o ZorboTest avisa no diagnóstico, porque as travadas ficam prováveis. Jogos são mais exigentes que chamadas: um programa de voz guarda uma pequena reserva de áudio para alisar as diferenças, e uma partida quase não tem esse luxo.',
       ],
     },
     {

@@ -12,7 +12,7 @@ export const text: GuideText = {
       p: trilingual(
         'Ping é o tempo que um pedido leva para sair do seu aparelho, chegar ao servidor e voltar. Conta-se em milissegundos, e menos é melhor: até 20 ms é ótimo, até 50 ms serve bem para jogos e chamadas, acima de 100 ms o atraso se nota. Não o confunda com velocidade. Um plano de 1.000 Mbps pode ter ping pior que um de 50, porque mais capacidade não encurta a distância. Na fibra, a luz gasta cerca de 1 ms de ida e volta a cada 100 km. Essa parte nenhum plano compra.',
         'Ping is the time a request takes to leave your device, reach the server and come back. It is counted in milliseconds, and less is better: up to 20 ms is excellent, up to 50 ms works well for games and calls, and above 100 ms you notice the delay. Don’t confuse it with speed. A 1,000 Mbps plan can have a worse ping than a 50 Mbps one, because more capacity doesn’t shorten the distance. In fiber, light needs about 1 ms there and back for every 100 km (60 miles). No plan can buy that part.',
-        'El ping es el tiempo que tarda una solicitud en salir de tu dispositivo, llegar al servidor y volver. Se cuenta en milisegundos, y menos es mejor: hasta 20 ms es excelente, hasta 50 ms va bien para juegos y llamadas, y por encima de 100 ms el retraso se nota. No lo confundas con la velocidad. Un plan de 1000 Mbps puede tener peor ping que uno de 50, porque más capacidad no acorta la distancia. En la fibra, la luz gasta cerca de 1 ms de ida y vuelta por cada 100 km. Esa parte no la compra ningún plan.',
+        'El ping es el tiempo que tarda una solicitud en salir de tu dispositivo, llegar al servidor y volver. Se cuenta en milisegundos, y menos es mejor: hasta 20 ms es excelente, hasta 50 ms va bien para juegos y llamadas, y por encima de 100 ms el retraso se nota. No lo confundas con la velocidad. Un plan de 1.000 Mbps puede tener peor ping que uno de 50, porque más capacidad no acorta la distancia. En la fibra, la luz gasta cerca de 1 ms de ida y vuelta por cada 100 km. Esa parte no la compra ningún plan.',
       ),
     },
     {
@@ -35,8 +35,8 @@ export const text: GuideText = {
       ),
       p: trilingual(
         'Porque ele mede outra viagem. Nós falamos com um servidor de teste na nuvem; a partida acontece onde o jogo decidiu, talvez em outro país. De São Paulo a Miami são uns 6.500 km em linha reta: pelo menos 65 ms só de luz na fibra, antes de qualquer roteador. Se o ping é bom aqui e ruim na partida, não chame o técnico ainda. Abra as opções do jogo e veja em que região você está jogando. Às vezes o grupo convidou alguém de longe, e todos foram parar no servidor dele.',
-        'Because it times a different trip. We talk to a test server in the cloud; your match takes place wherever the game decided, perhaps in another country. From São Paulo to Miami it is about 6,500 km (4,000 miles) in a straight line: at least 65 ms of pure light in fiber, before a single router. If ping is good here and bad in the match, don’t call the technician yet. Open the game’s options and check which region you are playing in. Sometimes the party invited a friend from far away, and everyone landed on his server.',
-        'Porque mide otro viaje. Nosotros hablamos con un servidor de prueba en la nube; la partida ocurre donde el juego decidió, quizá en otro país. De São Paulo a Miami hay unos 6500 km en línea recta: al menos 65 ms solo de luz en la fibra, antes de cualquier router. Si el ping es bueno aquí y malo en la partida, no llames todavía al técnico. Abre las opciones del juego y mira en qué región estás jugando. A veces el grupo invitó a alguien de lejos y todos terminaron en su servidor.',
+        'Because it times a different trip. We talk to a test server in the cloud; your match takes place wherever the game decided, perhaps in another country. From São Paulo to Miami it is about 6,500 km (4,000 miles) in a straight line: at least 65 ms of pure light in fiber, before a single router. If ping is good here and bad in the match, don’t call the technician yet. Open the game’s options and check which region you are playing in. Sometimes the party invited a friend from far away, and everyone landed on that friend’s server.',
+        'Porque mide otro viaje. Nosotros hablamos con un servidor de prueba en la nube; la partida ocurre donde el juego decidió, quizá en otro país. De São Paulo a Miami hay unos 6.500 km en línea recta: al menos 65 ms solo de luz en la fibra, antes de cualquier router. Si el ping es bueno aquí y malo en la partida, no llames todavía al técnico. Abre las opciones del juego y mira en qué región estás jugando. A veces el grupo invitó a alguien de lejos y todos terminaron en su servidor.',
       ),
     },
     {
@@ -64,7 +64,7 @@ export const text: GuideText = {
     {
       h: 'Uma régua para o ping',
       p: [
-        'Até 20 ms, a resposta parece instantânea, até em jogos competitivos. De 21 a 50 ms, quase tudo que é ao vivo corre bem. De 51 a 100 ms, jogos rápidos começam a mostrar atraso. Acima de 100 ms, as pessoas passam a falar ao mesmo tempo nas chamadas.',
+        'Até 20 ms, a resposta parece instantânea, até em jogos competitivos. De 21 a 50 ms, quase tudo que é ao vivo corre bem. De 51 a 100 ms, jogos rápidos começam a mostrar atraso. Acima de 100 ms, o atraso chega às conversas, e as pessoas começam a se atropelar.',
         'Leia a régua sabendo que rede você tem. O 4G costuma responder mais devagar que a fibra. Já a internet de satélite geoestacionário passa dos 500 ms por pura geografia: o satélite fica a quase 36 mil quilômetros de altura, e cada pergunta sobe e desce duas vezes. Ali, número alto não é defeito.',
       ],
     },

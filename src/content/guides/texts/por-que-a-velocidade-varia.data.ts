@@ -60,7 +60,7 @@ export const text: GuideText = {
     {
       h: 'Monte a sua linha de base',
       p: [
-        'Num dia em que tudo funciona, faça quatro testes: manhã e noite, cabo e Wi-Fi. É o retrato da sua rede com saúde. Quando algo parecer errado, repita o mesmo teste e ponha os dois lado a lado. O histórico mostra os oito resultados mais recentes e guarda até 50. Copie ou compartilhe os importantes, porque essa lista só existe aqui, neste navegador.',
+        'Num dia em que tudo funciona, faça quatro testes: manhã e noite, cabo e Wi-Fi. É o retrato da sua rede com saúde. Quando algo parecer errado, repita o mesmo teste e ponha os dois lado a lado. O histórico mostra os oito resultados mais recentes e guarda até 50. Copie ou compartilhe os importantes assim que aparecerem, porque essa lista só existe neste navegador.',
       ],
     },
   ],

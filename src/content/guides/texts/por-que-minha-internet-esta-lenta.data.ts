@@ -6,9 +6,9 @@ export const text: GuideText = {
     {
       h: trilingual('Comece pelo sintoma', 'Start with the symptom', 'Empieza por el síntoma'),
       p: trilingual(
-        'Quase sempre a culpa é de um destes quatro: Wi-Fi fraco, gente demais usando ao mesmo tempo, um aparelho cansado ou a rede da operadora. O sintoma ajuda a escolher. Vídeo que para e carrega sugere falta de download. Reunião em que os outros não ouvem você aponta para o upload. Jogo que reage atrasado é caso de ping. Um único site que não abre é problema do site. “Lenta” é o apelido de quatro doenças, e o teste mede cada uma em separado.',
-        'It is nearly always one of four culprits: weak Wi-Fi, too many people online at once, a tired device or the provider’s network. The symptom helps you choose. Video that stops to load suggests too little download. A meeting where others can’t hear you points to upload. A game that reacts late is a ping case. A single site that won’t open is that site’s problem. “Slow” is the nickname of four different illnesses, and the test measures each one separately.',
-        'Casi siempre la culpa es de uno de estos cuatro: Wi-Fi débil, demasiada gente conectada a la vez, un dispositivo cansado o la red del proveedor. El síntoma ayuda a elegir. Un video que se detiene a cargar sugiere falta de descarga. Una reunión en la que no te oyen apunta a la subida. Un juego que reacciona tarde es un caso de ping. Un único sitio que no abre es problema de ese sitio. “Lenta” es el apodo de cuatro enfermedades, y la prueba mide cada una por separado.',
+        'Quase sempre a culpa é de um destes quatro: Wi-Fi fraco, gente demais usando ao mesmo tempo, um aparelho cansado ou a rede da operadora. O sintoma ajuda a escolher. Vídeo que para e carrega sugere falta de download. Reunião em que os outros não ouvem você aponta para o upload. Jogo que reage atrasado é caso de ping. Um único site que não abre é problema do site. O teste mede download, upload e ping em separado, e o número mais fraco diz onde procurar.',
+        'It is nearly always one of four culprits: weak Wi-Fi, too many people online at once, a tired device or the provider’s network. The symptom helps you choose. Video that stops to load suggests too little download. A meeting where others can’t hear you points to upload. A game that reacts late is a ping case. A single site that won’t open is that site’s problem. The test measures download, upload and ping separately, and the weakest number tells you where to look.',
+        'Casi siempre la culpa es de uno de estos cuatro: Wi-Fi débil, demasiada gente conectada a la vez, un dispositivo cansado o la red del proveedor. El síntoma ayuda a elegir. Un video que se detiene a cargar sugiere falta de descarga. Una reunión en la que no te oyen apunta a la subida. Un juego que reacciona tarde es un caso de ping. Un único sitio que no abre es problema de ese sitio. La prueba mide descarga, subida y ping por separado, y el número más flojo dice dónde buscar.',
       ),
     },
     {
@@ -56,7 +56,7 @@ export const text: GuideText = {
     {
       h: 'Quando o problema é o aparelho',
       p: [
-        'Um celular que só conhece a faixa de 2,4 GHz pode parar em 40 ou 50 Mbps, mesmo num plano de 500. Um notebook com o disco cheio engasga ao abrir páginas, e a rede leva a fama. Para tirar a dúvida, ponha dois aparelhos lado a lado e teste um de cada vez. Se o novo marca o triplo do velho, a internet já chegou até ali. Quem não acompanha é o velho.',
+        'Um celular que só conhece a faixa de 2,4 GHz pode parar em 40 ou 50 Mbps, mesmo num plano de 500. Um notebook com o disco cheio engasga ao abrir páginas, e a culpa cai na rede. Para tirar a dúvida, ponha dois aparelhos lado a lado e teste um de cada vez. Se o novo marca o triplo do velho, a internet já chegou até ali. Quem não acompanha é o velho.',
       ],
     },
   ],

@@ -12,7 +12,7 @@ export const text: GuideText = {
       p: trilingual(
         'Para uma pessoa que faz reuniões com vídeo, 50 Mbps de download e 15 de upload já dão conforto. Uma chamada em 1080p usa cerca de 3 Mbps para receber e 3,8 para enviar; o resto é folga para a nuvem, o e-mail e a família. Olhe bem o upload no contrato. É ele que leva o seu rosto e a sua voz, e muitos planos o deixam bem menor que o download. Quem envia vídeos ou projetos pesados precisa de mais. Quem vive em planilhas, de bem menos.',
         'For one person who takes video meetings, 50 Mbps of download and 15 of upload are already comfortable. A 1080p call uses about 3 Mbps to receive and 3.8 to send; the rest is breathing room for the cloud, email and the family. Look hard at the upload in your contract. It carries your face and your voice, and many plans make it much smaller than the download. If you send videos or heavy projects, you need more. If you live in spreadsheets, far less.',
-        'Para una persona que hace reuniones con video, 50 Mbps de descarga y 15 de subida ya son cómodos. Una llamada en 1080p usa unos 3 Mbps para recibir y 3,8 para enviar; el resto es aire para la nube, el correo y la familia. Mira bien la subida en el contrato. Es la que lleva tu cara y tu voz, y muchos planes la dejan mucho menor que la descarga. Quien envía videos o proyectos pesados necesita más. Quien vive entre planillas, bastante menos.',
+        'Para una persona que hace reuniones con video, 50 Mbps de descarga y 15 de subida ya son cómodos. Una llamada en 1080p usa unos 3 Mbps para recibir y 3,8 para enviar; el resto es aire para la nube, el correo y la familia. Mira bien la subida en el contrato. Es la que lleva tu cara y tu voz, y muchos planes la dejan mucho menor que la descarga. Quien envía videos o proyectos pesados necesita más. Quien vive entre hojas de cálculo, bastante menos.',
       ),
     },
     {
@@ -56,7 +56,7 @@ export const text: GuideText = {
     {
       h: 'Mínimos sugeridos',
       p: [
-        'Na régua do ZorboTest, home office “bom” começa em 20 Mbps de download, 8 de upload e estabilidade 62. “Muito bom” pede 50, 15 e 78. O primeiro degrau atende uma pessoa com chamadas diárias. Para duas em reunião ao mesmo tempo, mire o segundo. São critérios do próprio site, não uma norma; a empresa pode exigir outros, sobretudo se você atende clientes por voz.',
+        'No ZorboTest, a avaliação “Boa” para home office começa em 20 Mbps de download, 8 de upload e estabilidade 62. “Muito boa” pede 50, 15 e 78. O primeiro degrau atende uma pessoa com chamadas diárias. Para duas em reunião ao mesmo tempo, mire o segundo. São critérios do próprio site, não uma norma; a empresa pode exigir outros, sobretudo se você atende clientes por voz.',
       ],
     },
     {

@@ -54,7 +54,7 @@ export const text: GuideText = {
     {
       h: 'A montagem ideal',
       p: [
-        'Console ou PC no cabo, servidor da região mais próxima e atualizações marcadas para a madrugada. Como metas, mire ping de até 45 ms, jitter de até 12 ms, nenhuma perda e estabilidade de 78 ou mais. A partir daí, o ZorboTest considera a conexão muito boa para jogos. Não são exigências de nenhum estúdio, e sim a nossa régua. Muita gente se diverte, e ganha, com menos.',
+        'Console ou PC no cabo, servidor da região mais próxima e atualizações marcadas para a madrugada. Como metas, mire ping de até 45 ms, jitter de até 12 ms, nenhuma perda, estabilidade de 78 ou mais e, sim, apenas 4 Mbps de download. Com isso, o ZorboTest já considera a conexão muito boa para jogos. A régua é nossa; nenhum estúdio exige isso. Muita gente se diverte, e ganha, com menos.',
       ],
     },
     {

@@ -6,9 +6,9 @@ export const text: GuideText = {
     {
       h: trilingual('O cabo tira o acaso da conta', 'A cable takes out the luck', 'El cable elimina el azar'),
       p: trilingual(
-        'Para um aparelho que não sai do lugar, o cabo é melhor. Para o resto, um bom Wi-Fi basta. O fio não aumenta o seu plano; ele tira do caminho as paredes, os vizinhos e o micro-ondas. No Wi-Fi, os aparelhos se revezam para falar, como gente educada numa mesa cheia. No cabo, cada um tem a própria linha, de ida e de volta ao mesmo tempo. O ganho aparece menos no download e mais na constância: o ping para de saltar, e a chamada, de falhar.',
-        'For a device that never moves, cable is better. For everything else, good Wi-Fi is enough. The wire doesn’t make your plan bigger; it takes walls, neighbors and the microwave oven out of the way. On Wi-Fi, devices take turns speaking, like polite guests at a crowded table. On a cable, each has its own line, both ways at once. You notice it less in download and more in consistency: the ping stops jumping, and calls stop breaking up.',
-        'Para un dispositivo que no se mueve, el cable es mejor. Para el resto, basta un buen Wi-Fi. El cable no agranda tu plan; quita del medio las paredes, los vecinos y el microondas. En el Wi-Fi, los dispositivos hablan por turnos, como gente educada en una mesa llena. Con cable, cada uno tiene su propia línea, de ida y de vuelta a la vez. Se nota menos en la descarga y más en la constancia: el ping deja de saltar y las llamadas dejan de cortarse.',
+        'Para um aparelho que não sai do lugar, o cabo é melhor. Para o resto, um bom Wi-Fi basta. O fio não aumenta o seu plano; ele tira do caminho as paredes, os vizinhos e o micro-ondas. No Wi-Fi, os aparelhos se revezam para falar, como gente educada numa mesa cheia. No cabo, cada um tem a própria linha, de ida e de volta ao mesmo tempo. O ganho aparece menos no download e mais na constância: o ping salta menos, e a chamada quase não falha.',
+        'For a device that never moves, cable is better. For everything else, good Wi-Fi is enough. The wire doesn’t make your plan bigger; it takes walls, neighbors and the microwave oven out of the way. On Wi-Fi, devices take turns speaking, like polite guests at a crowded table. On a cable, each has its own line, both ways at once. You notice it less in download and more in consistency: the ping jumps less, and calls seldom break up.',
+        'Para un dispositivo que no se mueve, el cable es mejor. Para el resto, basta un buen Wi-Fi. El cable no agranda tu plan; quita del medio las paredes, los vecinos y el microondas. En el Wi-Fi, los dispositivos hablan por turnos, como gente educada en una mesa llena. Con cable, cada uno tiene su propia línea, de ida y de vuelta a la vez. Se nota menos en la descarga y más en la constancia: el ping salta menos y las llamadas casi no se cortan.',
       ),
     },
     {
@@ -52,7 +52,7 @@ export const text: GuideText = {
     {
       h: 'Qual cabo comprar',
       p: [
-        'Para casa, Cat5e ou Cat6 resolvem: ambos levam 1 Gbps por até 100 metros. O Cat6 alcança 10 Gbps em trechos de até uns 55 metros, e o Cat6A, nos 100. Prefira cobre puro ao alumínio cobreado, vendido como CCA, que é mais frágil. E não pague por brilho: cabo caro não acelera o plano. Se o teste empaca perto de 94 Mbps, algum fio ou porta no caminho está limitado a 100.',
+        'Para casa, Cat5e ou Cat6 resolvem: ambos levam 1 Gbps por até 100 metros. O Cat6 alcança 10 Gbps em trechos de até uns 55 metros, e o Cat6A, nos 100. Prefira cobre puro ao alumínio cobreado, vendido como CCA, que é mais frágil. E não pague por brilho: cabo caro não acelera o plano. Um resultado sempre colado em 94 Mbps, aliás, denuncia um fio ou uma porta que só vai até 100.',
       ],
     },
   ],
