@@ -53,7 +53,7 @@ export const text: GuideText = {
       h: 'Quanto cada atividade costuma pedir',
       p: [
         'Os próprios serviços dão uma ideia: 5 Mbps por tela em Full HD, 15 Mbps por tela em 4K e, numa videochamada em 1080p, uns 3 Mbps para receber e 3,8 para enviar. Música, mensagens e navegação pedem bem menos.',
-        'Um exemplo ilustrativo. Às oito da noite há uma TV em 4K, um tablet em Full HD e uma chamada: 15 + 5 + 3, ou 23 Mbps de download. Com uma boa folga para os aparelhos que trabalham em silêncio, chegamos a uns 35. Repare como isso fica longe dos planos de 500 Mbps dos anúncios.',
+        'Um exemplo ilustrativo. Às oito da noite há duas telas em Full HD e duas pessoas em chamada: 5 + 5 + 3 + 3, ou 16 Mbps de download. Com uma boa folga para os aparelhos que trabalham em silêncio, chegamos a uns 25. Repare como isso fica longe dos planos de 500 Mbps dos anúncios.',
       ],
     },
     {
