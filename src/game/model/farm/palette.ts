@@ -1,0 +1,101 @@
+import { farmColours, farmFlowers } from './palette.data.ts'
+
+export type FarmColour = keyof typeof farmColours
+export type FarmPalette = Record<FarmColour, string> & { flowers: readonly string[] }
+/** Operators' colours, laid over those of the day. */
+export type FarmOverrides = Readonly<Partial<Record<FarmColour, string>>>
+
+/** Colours for a limited time. Of all events that have not ended, the first in the list is on air. */
+export interface FarmEvent {
+  id: string
+  /** Shown to the operators only. */
+  name: string
+  /** The moment it leaves the air, as ISO 8601. */
+  endsAt: string
+  colors: FarmOverrides
+}
+
+export const FARM_DAY_DEFAULTS: Readonly<FarmPalette> = { ...coloursOf(0), flowers: farmFlowers.day }
+/** No override reaches the night. */
+export const FARM_NIGHT_PALETTE: Readonly<FarmPalette> = { ...coloursOf(1), flowers: farmFlowers.night }
+
+/** The day's colours as they are now. */
+export let farmDayPalette: Readonly<FarmPalette> = FARM_DAY_DEFAULTS
+
+let permanentColours: FarmOverrides | undefined
+let farmEvents: readonly FarmEvent[] | undefined
+let refreshedSecond = -1
+
+export function setFarmPalette(
+  permanent?: FarmOverrides,
+  events?: readonly FarmEvent[],
+  nowMs = Date.now(),
+): void {
+  permanentColours = permanent
+  farmEvents = events
+  refreshedSecond = -1
+  refreshDayPalette(nowMs)
+}
+
+/**
+ * The colours in which a scene is drawn: the given ones at any hour, else those of the night or the day. Drawing
+ * brings the day's colours up to date once a second, so the end of an event needs no timer.
+ */
+export function farmScenePalette(
+  night: boolean,
+  preview?: FarmOverrides,
+  nowMs = Date.now(),
+): Readonly<FarmPalette> {
+  if (preview) return resolveFarmPalette(preview)
+  const second = Math.floor(nowMs / 1000)
+  if (second !== refreshedSecond) {
+    refreshedSecond = second
+    refreshDayPalette(nowMs)
+  }
+  return night ? FARM_NIGHT_PALETTE : farmDayPalette
+}
+
+/** The whole day palette under these overrides. Trees and fences follow the bushes and the wood. */
+export function resolveFarmPalette(overrides: FarmOverrides = {}): FarmPalette {
+  const palette: FarmPalette = { ...FARM_DAY_DEFAULTS, ...overrides }
+  for (const [colour, source] of followers) {
+    palette[colour] = overrides[colour] || overrides[source] || FARM_DAY_DEFAULTS[source]
+  }
+  return palette
+}
+
+const followers: readonly (readonly [FarmColour, source: FarmColour])[] = [
+  ['treeLeaf', 'bush'],
+  ['treeLeafHi', 'bushHi'],
+  ['treeLeafLo', 'bushLo'],
+  ['treeTrunk', 'wood'],
+  ['treeTrunkHi', 'woodHi'],
+  ['treeTrunkLo', 'woodLo'],
+  ['fence', 'wood'],
+  ['fenceLo', 'woodLo'],
+]
+
+/** The permanent colours under those of the event on air. */
+export function activeFarmColors(
+  permanent?: FarmOverrides,
+  events?: readonly FarmEvent[],
+  nowMs = Date.now(),
+): FarmOverrides {
+  return { ...permanent, ...currentFarmEvent(events, nowMs)?.colors }
+}
+
+export function currentFarmEvent(
+  events: readonly FarmEvent[] | undefined,
+  nowMs = Date.now(),
+): FarmEvent | undefined {
+  return events?.find((event) => Date.parse(event.endsAt) > nowMs)
+}
+
+function refreshDayPalette(nowMs: number) {
+  farmDayPalette = resolveFarmPalette(activeFarmColors(permanentColours, farmEvents, nowMs))
+}
+
+function coloursOf(time: 0 | 1): Record<FarmColour, string> {
+  const entries = Object.entries(farmColours).map(([colour, byTime]) => [colour, byTime[time]])
+  return Object.fromEntries(entries)
+}
