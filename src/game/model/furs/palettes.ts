@@ -1,0 +1,27 @@
+import { HOLIDAY_SETS } from '#game/model/sets/holidays.ts'
+import { ZODIAC_SETS } from '#game/model/sets/zodiac.ts'
+import { type FurPalette, furPalette } from './furPalette.ts'
+import { furPatterns } from './furPatterns.data.ts'
+import { namedFurs } from './furs.data.ts'
+
+/** The palette of every fur by its id. Only operators' furs come and go. */
+export const FUR_PALETTES = new Map<string, FurPalette>()
+
+for (const [id, row] of Object.entries(namedFurs)) FUR_PALETTES.set(id, furPalette(row))
+for (const { id, fur } of ZODIAC_SETS) FUR_PALETTES.set(`fur_z_${id}`, { ...fur })
+for (const { id, fur } of HOLIDAY_SETS) FUR_PALETTES.set(`fur_h_${id}`, { ...fur })
+
+// Worn, the cider is redder than in its set's own palette.
+Object.assign(FUR_PALETTES.get('fur_h_pilgrim')!, {
+  L: '#e8905a',
+  T: '#c8622e',
+  D: '#943e14',
+  K: '#401404',
+  H: '#ffd8b8',
+})
+
+for (const [id, pattern] of Object.entries(furPatterns)) {
+  // A pattern replaces sparkles and facets.
+  const { stars, facet, ...palette } = FUR_PALETTES.get(id)!
+  FUR_PALETTES.set(id, { ...palette, ...pattern })
+}

@@ -1,0 +1,47 @@
+import type { LocalizedString } from '#shell/languages.ts'
+import { type CosmeticSet, type CosmeticSetRow, cosmeticSet } from './cosmeticSet.ts'
+import { zodiacSets } from './zodiacSets.data.ts'
+
+interface Sign {
+  /** The sign's own character, ♈ to ♓. */
+  glyph: string
+  name: LocalizedString
+}
+
+export interface ZodiacSign extends CosmeticSet, Sign {}
+export interface ZodiacSetRow extends CosmeticSetRow, Sign {}
+
+/** One set a month, January first. */
+export const ZODIAC_SETS: readonly ZodiacSign[] = zodiacSets.map((row) => cosmeticSet(row))
+
+/** The sign of the month that it is in São Paulo. */
+export function zodiacOfMonth(now = new Date()): ZodiacSign {
+  return ZODIAC_SETS[Number(saoPauloMonth.format(now)) - 1]!
+}
+
+const saoPauloMonth = new Intl.DateTimeFormat('en-US', { month: 'numeric', timeZone: 'America/Sao_Paulo' })
+
+/** The set's pieces in the order in which they are won: fur, trail, accessory, outfit. */
+export function zodiacPieceIds(signId: string): string[] {
+  return [`fur_z_${signId}`, `trail_z_${signId}`, `z_${signId}`, `zr_${signId}`]
+}
+
+const byOutfit = new Map(ZODIAC_SETS.map((sign) => [`zr_${sign.id}`, sign]))
+const byItem = new Map(ZODIAC_SETS.map((sign) => [`z_${sign.id}`, sign]))
+const byTrail = new Map(ZODIAC_SETS.map((sign) => [`trail_z_${sign.id}`, sign]))
+
+export function zodiacOutfitById(id: string | null | undefined): ZodiacSign | undefined {
+  return byOutfit.get(id ?? '')
+}
+
+export function zodiacByItemId(id: string | null | undefined): ZodiacSign | undefined {
+  return byItem.get(id ?? '')
+}
+
+export function zodiacTrailById(id: string | null | undefined): ZodiacSign | undefined {
+  return byTrail.get(id ?? '')
+}
+
+export function isZodiacHeadItem(id: string | null | undefined): boolean {
+  return zodiacByItemId(id)?.slot === 'head'
+}
