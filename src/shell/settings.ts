@@ -46,3 +46,9 @@ export const adSlots = {
 /** Where the partner's banner leads, and the chat app's public address for sharing a text. */
 export const partnerUrl = env.ZORBO_PARTNER_URL || 'https://velmora.example/'
 export const chatShareUrl = env.ZORBO_CHAT_SHARE_URL || 'https://wa.me/'
+
+/** A public service that tells an address's provider and region; the local host answers in its place. */
+export const ipLookupUrl = env.ZORBO_IP_LOOKUP_URL || '/api/ip-lookup'
+
+/** Further servers to measure against, as a JSON list of `TestServer` records. */
+export const testServers = env.ZORBO_TEST_SERVERS ?? ''

@@ -1,0 +1,58 @@
+/**
+ * The figures by which connections are measured and scored. The methodology page states the same ones, so they
+ * change here and nowhere else. Times are in milliseconds unless a name says otherwise.
+ */
+
+/** A series of pings: what is sent before counting starts, then what counts. */
+export const pingFigures = { warmUps: 3, count: 20, interval: 80, timeout: 2000 }
+
+/** The short look at every server before one is chosen. */
+export const probeFigures = { pings: 3, timeout: 2500 }
+
+/** Jitter leaves out samples above the median times `spikeFactor` plus `spikeMargin`. */
+export const jitterFigures = { minSamples: 3, spikeFactor: 3, spikeMargin: 5 }
+
+export const lossFigures = { minSent: 5 }
+
+/** Stability starts at 100. Each kind of unrest costs points, up to its own limit. */
+export const stabilityFigures = {
+  minPings: 5,
+  pings: { perVariation: 80, perDeviation: 1.5, limit: 45 },
+  loss: { perPercent: 8, limit: 40 },
+  throughput: { minSamples: 6, perVariation: 25, limit: 15, settlingSamples: 6 },
+}
+
+/** The live rate covers the last `liveSpan`; the final one leaves out `warmUp`. */
+export const downloadFigures = {
+  streams: 6,
+  duration: 10_000,
+  tick: 250,
+  liveSpan: 1500,
+  warmUp: 2000,
+  requestBytes: 25_000_000,
+  giveUpAfter: 4000,
+}
+
+/** Each stream doubles its requests until one of them takes `longRequest`. */
+export const uploadFigures = {
+  streams: 4,
+  duration: 9000,
+  tick: 500,
+  firstRequestBytes: 131_072,
+  largestRequestBytes: 8_388_608,
+  longRequest: 800,
+  giveUpAfter: 5000,
+}
+
+export const retryPause = 300
+
+/** What each metric weighs in the score, and the values that earn nothing and everything of that weight. */
+export const scoreFigures = {
+  download: { weight: 25, worst: 1, best: 500, logarithmic: true },
+  upload: { weight: 15, worst: 1, best: 200, logarithmic: true },
+  ping: { weight: 20, worst: 150, best: 10, logarithmic: false },
+  jitter: { weight: 12, worst: 40, best: 0, logarithmic: false },
+  packetLoss: { weight: 13, worst: 5, best: 0, logarithmic: false },
+  stability: { weight: 15, worst: 0, best: 100, logarithmic: false },
+}
+export const minScoredMetrics = 3

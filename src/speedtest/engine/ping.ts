@@ -1,0 +1,58 @@
+import { pingFigures, probeFigures } from './figures.ts'
+import { linkAbort, randomToken } from './request.ts'
+
+const pingPath = '/api/test/ping'
+const tracePath = '/cdn-cgi/trace'
+
+/** The milliseconds one small request takes, or null when no good answer came in time. */
+export async function httpPing(
+  endpoint: string,
+  timeout = pingFigures.timeout,
+  signal?: AbortSignal,
+): Promise<number | null> {
+  const url = `${endpoint ? endpoint + pingPath : await pingTarget()}?r=${randomToken()}`
+  const answer = await timedGet(url, timeout, signal)
+  return answer?.ok ? (preciseLatency(url, answer.elapsed) ?? answer.elapsed) : null
+}
+
+let chosenTarget: Promise<string> | undefined
+
+/** A delivery network in front of the site answers its trace page from closest by. Asked once a page. */
+function pingTarget(): Promise<string> {
+  chosenTarget ??= timedGet(`${tracePath}?r=${randomToken()}`, probeFigures.timeout).then((answer) =>
+    answer?.ok && answer.text.includes('colo=') ? tracePath : pingPath,
+  )
+  return chosenTarget
+}
+
+async function timedGet(url: string, timeout: number, signal?: AbortSignal) {
+  const controller = linkAbort(signal)
+  const timer = setTimeout(() => controller.abort(), timeout)
+  try {
+    const start = performance.now()
+    const response = await fetch(url, { cache: 'no-store', signal: controller.signal })
+    const text = await response.text()
+    return { ok: response.ok, text, elapsed: performance.now() - start }
+  } catch {
+    return null
+  } finally {
+    clearTimeout(timer)
+    controller.abort()
+  }
+}
+
+/** The browser's own timing of the request, free of connection set-up and of this script's delays. */
+function preciseLatency(url: string, elapsed: number): number | null {
+  try {
+    const entry = performance
+      .getEntriesByName(new URL(url, globalThis.location?.href).href, 'resource')
+      .at(-1) as PerformanceResourceTiming | undefined
+    const isTimed = entry && entry.requestStart > 0 && entry.responseStart > entry.requestStart
+    // A missing entry means that the browser's buffer is full: emptied, it has room for the next ping.
+    if (isTimed || !entry) performance.clearResourceTimings()
+    const latency = isTimed ? entry.responseStart - entry.requestStart : Number.POSITIVE_INFINITY
+    return latency <= elapsed ? latency : null
+  } catch {
+    return null
+  }
+}

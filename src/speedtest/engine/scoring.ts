@@ -1,0 +1,116 @@
+import type { Lang } from '#shell/languages.ts'
+import { minScoredMetrics, scoreFigures } from './figures.ts'
+import { type ProfileId, profileRules, type UseProfile, verdictTitles } from './scoring.data.ts'
+
+export { metricNames, profileNames, ratingLabels } from './scoring.data.ts'
+
+/** What a test measures; null where it could not. */
+export interface SpeedMetrics {
+  /** Megabits per second. */
+  download: number | null
+  upload: number | null
+  /** Milliseconds. */
+  ping: number | null
+  jitter: number | null
+  /** Percent. */
+  packetLoss: number | null
+  /** From 0 to 100. */
+  stability: number | null
+}
+
+/** From 1, the worst, to 5. */
+export type RatingLevel = 1 | 2 | 3 | 4 | 5
+
+export interface ProfileRating {
+  id: ProfileId
+  emoji: string
+  label: string
+  /** Null when no critical metric was measured. */
+  level: RatingLevel | null
+  /** A critical metric is missing. */
+  partial: boolean
+  /** The metric that held the level down. */
+  weakest: keyof SpeedMetrics | null
+}
+
+export interface Verdict {
+  title: string
+  /** 0 stands for no evaluation. */
+  tone: 0 | RatingLevel
+}
+
+/** One figure for the whole connection, from 0 to 100. Metrics that are missing leave their weight to the others. */
+export function computeScore(metrics: SpeedMetrics): number | null {
+  let measured = 0
+  let points = 0
+  let weights = 0
+  for (const key of Object.keys(scoreFigures) as (keyof SpeedMetrics)[]) {
+    const value = metrics[key]
+    if (value === null) continue
+    const { weight, worst, best, logarithmic } = scoreFigures[key]
+    const scale = logarithmic ? (rate: number) => Math.log10(Math.max(rate, 1)) : (amount: number) => amount
+    const part = (scale(value) - scale(worst)) / (scale(best) - scale(worst))
+    measured += 1
+    points += weight * Math.min(1, Math.max(0, part))
+    weights += weight
+  }
+  return measured < minScoredMetrics ? null : Math.round((100 * points) / weights)
+}
+
+/** How well the connection serves each everyday use. */
+export function rateUseProfiles(metrics: SpeedMetrics): ProfileRating[] {
+  return profileRules.map((profile) => rateProfile(profile, metrics))
+}
+
+function rateProfile({ id, emoji, label, rules }: UseProfile, metrics: SpeedMetrics): ProfileRating {
+  let lowest: RatingLevel = 5
+  let weakest: keyof SpeedMetrics | null = null
+  let partial = false
+  let isRated = false
+  let penalty = 0
+  for (const { key, t, lower, critical } of rules) {
+    const value = metrics[key]
+    if (value === null) {
+      partial ||= critical
+      continue
+    }
+    const level = levelFor(value, t, lower)
+    if (critical) {
+      isRated = true
+      if (level < lowest) {
+        lowest = level
+        weakest = key
+      }
+    } else if (level === 1) {
+      penalty = 1
+      weakest ??= key
+    }
+  }
+  if (!isRated) return { id, emoji, label, level: null, partial: true, weakest: null }
+  const level = Math.max(1, lowest - penalty) as RatingLevel
+  return { id, emoji, label, level, partial, weakest: level < 5 ? weakest : null }
+}
+
+export function levelFor(value: number, thresholds: readonly number[], lower: boolean): RatingLevel {
+  const passed = thresholds.findIndex((limit) => (lower ? value <= limit : value >= limit))
+  return (passed < 0 ? 1 : 5 - passed) as RatingLevel
+}
+
+/** What all ratings together say, in Portuguese. */
+export function overallVerdict(ratings: readonly ProfileRating[]): Verdict {
+  return overallVerdictText(ratings)
+}
+
+export function overallVerdictText(ratings: readonly ProfileRating[], lang: Lang = 'pt'): Verdict {
+  const tone = overallTone(ratings.flatMap(({ level }) => level ?? []))
+  return { tone, title: verdictTitles[tone][lang] }
+}
+
+function overallTone(levels: readonly number[]): Verdict['tone'] {
+  if (levels.length === 0) return 0
+  const mean = levels.reduce((sum, level) => sum + level, 0) / levels.length
+  if (mean >= 4.6) return 5
+  if (mean >= 3.8 && Math.min(...levels) >= 3) return 4
+  if (mean >= 3) return 3
+  return mean >= 2 ? 2 : 1
+}

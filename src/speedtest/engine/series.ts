@@ -1,0 +1,115 @@
+import { jitterFigures, lossFigures, pingFigures, stabilityFigures } from './figures.ts'
+import { httpPing } from './ping.ts'
+import { pause, throwIfCancelled } from './request.ts'
+import type { ThroughputSample } from './throughput.ts'
+
+export interface PingSeries {
+  /** The times of the answered pings, in the order they were measured. */
+  samples: number[]
+  sent: number
+  received: number
+  /** The quickest answer: what is shown as the ping. */
+  ping: number | null
+  min: number | null
+  max: number | null
+  avg: number | null
+}
+
+export interface PingSeriesOptions {
+  count?: number
+  interval?: number
+  timeout?: number
+  signal?: AbortSignal
+  /** Called after every counted ping; null when it was not answered. */
+  onSample?: (value: number | null, index: number) => void
+}
+
+export async function measurePingSeries(
+  endpoint: string,
+  {
+    count = pingFigures.count,
+    interval = pingFigures.interval,
+    timeout = pingFigures.timeout,
+    signal,
+    onSample,
+  }: PingSeriesOptions = {},
+): Promise<PingSeries> {
+  for (let i = 0; i < pingFigures.warmUps; i += 1) await httpPing(endpoint, timeout, signal)
+  const samples: number[] = []
+  for (let index = 0; index < count; index += 1) {
+    throwIfCancelled(signal)
+    const value = await httpPing(endpoint, timeout, signal)
+    if (value !== null) samples.push(value)
+    onSample?.(value, index)
+    if (interval > 0) await pause(interval, signal)
+  }
+  throwIfCancelled(signal)
+  const isAnswered = samples.length > 0
+  const min = isAnswered ? Math.min(...samples) : null
+  return {
+    samples,
+    sent: count,
+    received: samples.length,
+    ping: min,
+    min,
+    max: isAnswered ? Math.max(...samples) : null,
+    avg: isAnswered ? mean(samples) : null,
+  }
+}
+
+/** How much the answer time changes from one ping to the next, single spikes left out. */
+export function computeJitter(samples: readonly number[]): number | null {
+  const { minSamples, spikeFactor, spikeMargin } = jitterFigures
+  if (samples.length < minSamples) return null
+  const median = samples.toSorted((a, b) => a - b)[Math.floor(samples.length / 2)]!
+  const usual = samples.filter((sample) => sample <= spikeFactor * median + spikeMargin)
+  if (usual.length < minSamples) return null
+  return mean(usual.slice(1).map((sample, i) => Math.abs(sample - usual[i]!)))
+}
+
+/** Percent of the pings without an answer; null when too few were sent to tell. */
+export function computeLoss(sent: number, received: number): number | null {
+  return sent < lossFigures.minSent ? null : ((sent - received) / sent) * 100
+}
+
+/** From 100, a connection that answers evenly and loses nothing, down to 0. */
+export function computeStability({
+  pings,
+  loss,
+  throughput = [],
+}: {
+  pings: readonly number[]
+  loss: number | null
+  throughput?: readonly ThroughputSample[]
+}): number | null {
+  const rules = stabilityFigures
+  if (pings.length < rules.minPings) return null
+  const spread = deviation(pings)
+  const pingPenalty = Math.min(
+    rules.pings.perVariation * variation(pings),
+    rules.pings.perDeviation * spread,
+    rules.pings.limit,
+  )
+  const lossPenalty = Math.min(rules.loss.perPercent * (loss ?? 0), rules.loss.limit)
+  const rates = throughput.map(({ v }) => v).filter((rate) => rate > 0)
+  const ratePenalty =
+    rates.length < rules.throughput.minSamples
+      ? 0
+      : Math.min(rules.throughput.perVariation * variation(rates), rules.throughput.limit)
+  return Math.round(Math.min(100, Math.max(0, 100 - pingPenalty - lossPenalty - ratePenalty)))
+}
+
+function mean(values: readonly number[]): number {
+  return values.reduce((sum, value) => sum + value, 0) / values.length
+}
+
+function deviation(values: readonly number[]): number {
+  const centre = mean(values)
+  return Math.sqrt(mean(values.map((value) => (value - centre) ** 2)))
+}
+
+/** The deviation as a share of the mean. */
+function variation(values: readonly number[]): number {
+  const centre = mean(values)
+  return centre === 0 ? 0 : deviation(values) / centre
+}

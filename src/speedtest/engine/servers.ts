@@ -1,0 +1,97 @@
+import { testServers } from '#shell/settings.ts'
+import { probeFigures } from './figures.ts'
+import { httpPing } from './ping.ts'
+
+/** A server to measure against, with the member names of the configured list. */
+export interface TestServer {
+  server_id: string
+  name: string
+  /** A short name for the picker. */
+  label?: string
+  city: string | null
+  state: string | null
+  /** Two-letter code. */
+  country: string | null
+  latitude: number | null
+  longitude: number | null
+  /** Base address of the test requests without a trailing slash; empty for the site itself. */
+  endpoint: string
+  status: 'unknown' | 'online' | 'offline'
+  /** Each unit makes up for half a millisecond of latency in the automatic choice. */
+  capacity: number | null
+  /** The purposes it serves; none given means all. */
+  tags?: readonly string[]
+}
+
+export interface ServerProbe {
+  server: TestServer
+  /** The quickest answer in milliseconds, or null when there was none. */
+  latency: number | null
+}
+
+export const defaultServer: TestServer = {
+  server_id: 'edge-principal',
+  name: 'ZorboTest – Rede de borda',
+  label: 'Mais perto de você',
+  city: null,
+  state: null,
+  country: null,
+  latitude: null,
+  longitude: null,
+  endpoint: '',
+  status: 'unknown',
+  capacity: null,
+}
+
+/** The site's own server first, then the configured ones. */
+export function listServers(): TestServer[] {
+  return [defaultServer, ...readConfiguredServers()]
+}
+
+export function readConfiguredServers(setting = testServers): TestServer[] {
+  try {
+    const entries: unknown = JSON.parse(setting)
+    return Array.isArray(entries) ? entries.filter(isTestServer) : []
+  } catch {
+    return []
+  }
+}
+
+function isTestServer(entry: Partial<TestServer> | null): entry is TestServer {
+  return typeof entry?.endpoint === 'string' && typeof entry.server_id === 'string' && entry.server_id !== ''
+}
+
+/** The best server that answers, or null when none does. */
+export async function pickBestServer(signal?: AbortSignal): Promise<ServerProbe | null> {
+  const answering = (await probeServers(signal)).filter(({ latency }) => latency !== null)
+  return answering.toSorted((a, b) => rank(a) - rank(b))[0] ?? null
+}
+
+/** Lower is better: capacity makes up for some latency. */
+function rank({ latency, server }: ServerProbe): number {
+  return (latency ?? 0) - (server.capacity ?? 0) / 2
+}
+
+/** Looks at every server at once, in list order. */
+export function probeServers(signal?: AbortSignal): Promise<ServerProbe[]> {
+  return Promise.all(listServers().map((server) => probeServer(server, signal)))
+}
+
+async function probeServer(server: TestServer, signal?: AbortSignal): Promise<ServerProbe> {
+  let latency: number | null = null
+  for (let i = 0; i < probeFigures.pings && !signal?.aborted; i += 1) {
+    const answer = await httpPing(server.endpoint, probeFigures.timeout, signal)
+    if (answer !== null) latency = Math.min(answer, latency ?? answer)
+  }
+  return { server: { ...server, status: latency === null ? 'offline' : 'online' }, latency }
+}
+
+export function isDomesticServer({ country }: TestServer): boolean {
+  return (country ?? 'BR') === 'BR'
+}
+
+export function serverLocationLabel({ city, state, country }: TestServer): string {
+  return (
+    [city, state, country].filter(Boolean).join(', ') || 'Localização automática (ponto de rede mais próximo)'
+  )
+}

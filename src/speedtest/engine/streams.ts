@@ -1,0 +1,70 @@
+import { retryPause } from './figures.ts'
+import { linkAbort, pause, throwIfCancelled } from './request.ts'
+
+/** How many bytes had been moved at a moment of the page's clock. */
+export interface Mark {
+  time: number
+  bytes: number
+}
+
+/** One request, which counts its bytes as they move and fails unless it was answered well. */
+export type Transfer = (signal: AbortSignal, count: (bytes: number) => void) => Promise<void>
+
+interface StreamsPlan {
+  duration: number
+  streams: number
+  signal?: AbortSignal
+  tick: number
+  /** Called with the marks so far: the start, then one for every tick. */
+  onTick: (marks: readonly [Mark, ...Mark[]]) => void
+  /** How long a stream keeps trying while not one byte has been moved. */
+  giveUpAfter: number
+  openStream: () => Transfer
+}
+
+/** Repeats requests in parallel streams until the time is up or it is plain that nothing gets through. */
+export async function runStreams({
+  duration,
+  streams,
+  signal,
+  tick,
+  onTick,
+  giveUpAfter,
+  openStream,
+}: StreamsPlan) {
+  let bytes = 0
+  let lastError: unknown
+  const mark = (): Mark => ({ time: performance.now(), bytes })
+  const count = (moved: number) => {
+    bytes += moved
+  }
+  const start = mark()
+  const marks: [Mark, ...Mark[]] = [start]
+  const controller = linkAbort(signal)
+  const ticker = setInterval(() => {
+    marks.push(mark())
+    onTick(marks)
+  }, tick)
+  const deadline = setTimeout(() => controller.abort(), duration)
+
+  async function keepBusy(transfer: Transfer) {
+    while (!controller.signal.aborted) {
+      try {
+        await transfer(controller.signal, count)
+      } catch (error) {
+        if (controller.signal.aborted) return
+        lastError = error
+        await pause(retryPause, controller.signal)
+        if (bytes === 0 && performance.now() - start.time > giveUpAfter) return
+      }
+    }
+  }
+
+  await Promise.all(Array.from({ length: streams }, () => keepBusy(openStream())))
+  const end = mark()
+  clearInterval(ticker)
+  clearTimeout(deadline)
+  controller.abort()
+  throwIfCancelled(signal)
+  return { marks, end, lastError }
+}

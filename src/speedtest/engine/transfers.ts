@@ -1,0 +1,87 @@
+import { downloadFigures, uploadFigures } from './figures.ts'
+import { randomToken } from './request.ts'
+import type { Transfer } from './streams.ts'
+
+/** Asks for a large body and drops it as it comes. */
+export function downloadStream(endpoint: string): Transfer {
+  return async (signal, count) => {
+    const url = `${endpoint}/api/test/download?bytes=${downloadFigures.requestBytes}&r=${randomToken()}`
+    const response = await fetch(url, { cache: 'no-store', signal })
+    if (!response.ok || !response.body) throw await refusal(response)
+    const readChunk = chunkReader(response.body)
+    let isEmpty = true
+    for (let chunk = await readChunk(); !chunk.done; chunk = await readChunk()) {
+      count(chunk.value.byteLength)
+      isEmpty = false
+    }
+    // A server that answers with nothing would otherwise be asked again without a pause.
+    if (isEmpty) throw new Error('Empty download')
+  }
+}
+
+const chunkBytes = 262_144
+
+/**
+ * Reads into one buffer over and over where the browser can: at gigabits a second, a new one for every chunk
+ * would keep the page busy with clearing up.
+ */
+function chunkReader(body: ReadableStream<Uint8Array<ArrayBuffer>>) {
+  let reader: ReadableStreamBYOBReader
+  try {
+    reader = body.getReader({ mode: 'byob' })
+  } catch {
+    const plainReader = body.getReader()
+    return () => plainReader.read()
+  }
+  let buffer = new ArrayBuffer(chunkBytes)
+  return async () => {
+    const chunk = await reader.read(new Uint8Array(buffer))
+    if (chunk.value) buffer = chunk.value.buffer
+    return chunk
+  }
+}
+
+/** Sends random bytes, twice as many each time until a request takes long enough. */
+export function uploadStream(endpoint: string): Transfer {
+  const { firstRequestBytes, largestRequestBytes, longRequest } = uploadFigures
+  let size = firstRequestBytes
+  return async (signal, count) => {
+    const start = performance.now()
+    const response = await fetch(`${endpoint}/api/test/upload?r=${randomToken()}`, {
+      method: 'POST',
+      cache: 'no-store',
+      headers: { 'content-type': 'application/octet-stream' },
+      body: uploadPayload(size),
+      signal,
+    })
+    if (!response.ok) throw await refusal(response)
+    await response.text()
+    count(size)
+    if (performance.now() - start < longRequest && size < largestRequestBytes) size *= 2
+  }
+}
+
+/** The most random bytes that a browser gives at once. */
+const randomSliceBytes = 65_536
+
+let randomBlock: Blob | undefined
+
+/** The first bytes of one random block. Browsers send a blob's slice without copying it, unlike a buffer's. */
+export function uploadPayload(bytes: number): Blob {
+  randomBlock ??= createRandomBlock(uploadFigures.largestRequestBytes)
+  return randomBlock.slice(0, bytes)
+}
+
+function createRandomBlock(bytes: number): Blob {
+  const content = new Uint8Array(bytes)
+  for (let start = 0; start < bytes; start += randomSliceBytes) {
+    crypto.getRandomValues(content.subarray(start, start + randomSliceBytes))
+  }
+  return new Blob([content])
+}
+
+/** The rest of a refused answer is dropped, or it would keep its connection busy. */
+async function refusal(response: Response): Promise<Error> {
+  await response.body?.cancel()
+  return new Error(`HTTP ${response.status}`)
+}
