@@ -22,7 +22,3 @@ export function currentFurId(): string | null {
 export function currentFurBase(): FurPalette | null {
   return base
 }
-
-export function isFurId(itemId: string | null | undefined): itemId is string {
-  return itemId?.startsWith('fur_') ?? false
-}

@@ -1,0 +1,84 @@
+/** The shapes of which the set art, the outfits and the trails are made. They fill at once and never stroke. */
+
+/** The ink around everything that belongs to a set. */
+export const SET_OUTLINE_COLOR = '#1b2236'
+
+/** Fills whole cells of a pixel drawing, the first at (x, y). */
+export type PixelPlot = (x: number, y: number, w: number, h: number, colour: string) => void
+
+export function fillCircle(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  radius: number,
+  colour: string,
+): void {
+  ctx.fillStyle = colour
+  ctx.beginPath()
+  ctx.arc(x, y, radius, 0, 2 * Math.PI)
+  ctx.fill()
+}
+
+export function fillRectColor(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  w: number,
+  h: number,
+  colour: string,
+): void {
+  ctx.fillStyle = colour
+  ctx.fillRect(x, y, w, h)
+}
+
+/** A five-pointed star, one point up, in the colour that the context already has. */
+export function fillStarPath(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  outerRadius: number,
+  innerRadius: number,
+): void {
+  ctx.beginPath()
+  for (let corner = 0; corner < 10; corner++) {
+    const angle = -Math.PI / 2 + (corner * Math.PI) / 5
+    const radius = corner % 2 ? innerRadius : outerRadius
+    ctx.lineTo(x + radius * Math.cos(angle), y + radius * Math.sin(angle))
+  }
+  ctx.closePath()
+  ctx.fill()
+}
+
+export function fillStar(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  radius: number,
+  colour: string,
+): void {
+  ctx.fillStyle = colour
+  fillStarPath(ctx, x, y, radius, 0.42 * radius)
+}
+
+/** A slimmer star at the origin, for frames that are moved and turned. */
+export function fillStarAtOrigin(ctx: CanvasRenderingContext2D, radius: number, colour: string): void {
+  ctx.fillStyle = colour
+  fillStarPath(ctx, 0, 0, radius, 0.38 * radius)
+}
+
+export function fillHeart(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  radius: number,
+  colour: string,
+): void {
+  const tip = y + radius
+  const cleft = y - 0.4 * radius
+  ctx.fillStyle = colour
+  ctx.beginPath()
+  ctx.moveTo(x, tip)
+  ctx.bezierCurveTo(x - 1.6 * radius, y - 0.2 * radius, x - 0.6 * radius, y - 1.4 * radius, x, cleft)
+  ctx.bezierCurveTo(x + 0.6 * radius, y - 1.4 * radius, x + 1.6 * radius, y - 0.2 * radius, x, tip)
+  ctx.fill()
+}

@@ -1,0 +1,25 @@
+import type { PixelPlot } from './artPrimitives.ts'
+import { zodiacOutfitById } from './zodiac.ts'
+
+/** The sign's character on the back of its outfit, gently pulsing. Other outfits get nothing. */
+export function zodiacGlyph(ctx: CanvasRenderingContext2D, outfitId: string, time: number): void {
+  const sign = zodiacOutfitById(outfitId)
+  if (!sign) return
+  ctx.save()
+  ctx.fillStyle = sign.b
+  ctx.font = 'bold 7px serif'
+  ctx.textAlign = 'center'
+  ctx.globalAlpha = 0.85 + 0.15 * Math.sin(2 * time)
+  ctx.fillText(sign.glyph, 0, -5.5)
+  ctx.restore()
+}
+
+/** In pixels, where no character could be read, every sign has the same mark in its own colour. */
+export function zodiacPixGlyph(plot: PixelPlot, outfitId: string): void {
+  const sign = zodiacOutfitById(outfitId)
+  if (!sign) return
+  plot(-2, -9, 4, 1, sign.b)
+  plot(-1, -8, 2, 3, sign.b)
+  plot(-2, -5, 1, 1, sign.b)
+  plot(1, -5, 1, 1, sign.b)
+}
