@@ -28,7 +28,7 @@ function withNumbers(text: LocalizedString, value: number): LocalizedString {
 }
 
 export interface PerkWording {
-  /** They name the power's value, its change in percent or how many landings fewer FEVER needs. */
+  /** A text may hold the power's `{value}`, its `{change}` in percent, or how many landings `{fewer}` FEVER needs. */
   texts: Readonly<Record<PerkText, LocalizedString>>
   /** The radius from which a magnet is called strong. */
   strongMagnet: number
@@ -89,6 +89,7 @@ const perkTexts = {
 
 const perkWording: PerkWording = { texts: perkTexts, strongMagnet: 20 }
 
+/** That of the later half of the holiday sets. */
 export const laterPerkWording: PerkWording = {
   texts: {
     ...perkTexts,
