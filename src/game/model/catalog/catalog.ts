@@ -1,0 +1,78 @@
+import type { CostRecord } from '#game/model/cost.ts'
+import { DEFAULT_POWERS, type Powers } from '#game/model/powers.ts'
+import { HOLIDAY_SETS } from '#game/model/sets/holidays.ts'
+import { ZODIAC_SETS } from '#game/model/sets/zodiac.ts'
+import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { customCatalog } from './customCreations.ts'
+import { isFurId, isTrailId } from './itemIds.ts'
+import { type ItemRow, passItems, setItems, starterItems } from './items.data.ts'
+import { piecePrice, type Tier } from './prices.ts'
+import { RETIRED_ITEM_IDS } from './retired.data.ts'
+
+/** An accessory, a fur or a trail; `isFurId` and `isTrailId` tell which. */
+export interface CatalogItem {
+  id: string
+  emoji: string
+  /** Carrots. */
+  price: number
+  /** The whole price when gems or stars are due too. */
+  cost?: Readonly<CostRecord>
+  tier: Tier
+  name: LocalizedString
+  /** Won, never sold. */
+  daily?: true
+  /** The event during which alone the item is sold. */
+  season?: string
+  /** What the item does while it is worn as the accessory, and the lines that say so. */
+  powers?: Partial<Powers>
+  perks?: readonly LocalizedString[]
+}
+
+/** Everything to wear but the outfits. Operators change prices in place, so read a row when it is needed. */
+export const CATALOG: readonly CatalogItem[] = [
+  ...passItems.map((row) => prize(...named(row), 'legend')),
+  ...(['legend', 'epic', 'style', 'basic'] as const).flatMap((tier) =>
+    setItems[tier].map((row) => ware(...named(row), tier)),
+  ),
+  ...starterItems.map((row) => free(...named(row), 'basic')),
+  ...ZODIAC_SETS.flatMap(({ id, names }) => [
+    prize(`fur_z_${id}`, names.color, 'epic'),
+    prize(`trail_z_${id}`, names.trail, 'epic'),
+    prize(`z_${id}`, names.item, 'epic'),
+  ]),
+  ...HOLIDAY_SETS.flatMap(({ id, names, tier, season }) => [
+    { ...ware(`fur_h_${id}`, names.color, tier), season },
+    { ...ware(`trail_h_${id}`, names.trail, tier), season },
+    { ...ware(`h_${id}`, names.item, tier), season },
+  ]),
+].filter((item) => !RETIRED_ITEM_IDS.has(item.id))
+
+const itemsById = new Map(CATALOG.map((item) => [item.id, item]))
+
+/** The row of the catalog or of the creations that operators offer. */
+export function catalogItem(id: string | null | undefined): CatalogItem | null {
+  if (!id) return null
+  return itemsById.get(id) ?? customCatalog.find((item) => item.id === id) ?? null
+}
+
+/** The powers of a run in which only this accessory counts, as a record of its own. */
+export function itemPowers(id: string | null | undefined): Powers {
+  return { ...DEFAULT_POWERS, ...catalogItem(id)?.powers }
+}
+
+function named([id, ...name]: ItemRow): [id: string, name: LocalizedString] {
+  return [id, trilingual(...name)]
+}
+
+function free(id: string, name: LocalizedString, tier: Tier): CatalogItem {
+  return { id, emoji: '', price: 0, tier, name }
+}
+
+function prize(id: string, name: LocalizedString, tier: Tier): CatalogItem {
+  return { ...free(id, name, tier), daily: true }
+}
+
+function ware(id: string, name: LocalizedString, tier: Tier): CatalogItem {
+  const cost = piecePrice(tier, isFurId(id) ? 'color' : isTrailId(id) ? 'trail' : 'item')
+  return { ...free(id, name, tier), price: cost.coins ?? 0, ...(tier !== 'basic' && { cost }) }
+}

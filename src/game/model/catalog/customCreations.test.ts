@@ -1,0 +1,80 @@
+import { afterEach, expect, test } from 'vitest'
+import { FUR_PALETTES } from '#game/model/furs/palettes.ts'
+import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
+import { catalogItem } from './catalog.ts'
+import { customCatalog, customItemPixels, setCustomCatalog } from './customCreations.ts'
+
+afterEach(() => setCustomCatalog(null, null))
+
+const [old, redrawn] = [encodeSprite(['#000000'], 1, 1), encodeSprite(['#ffffff'], 1, 1)]
+const colours = { L: '#1', T: '#2', D: '#3', K: '#4', H: '#5', O: '#6', o: '#7' }
+
+function customId(number: number) {
+  return `custom_${number.toString(16).padStart(32, '0')}`
+}
+
+function element(number: number, fields: object = {}) {
+  return {
+    id: customId(number),
+    kind: 'item',
+    enabled: true,
+    forSale: true,
+    name: 'Boné',
+    pixel: old,
+    ...fields,
+  }
+}
+
+test('offers what operators made, with its price, name and look', () => {
+  setCustomCatalog(
+    [
+      element(1, { price: 12.5, tier: 'epic', name: 'x'.repeat(50) }),
+      element(2, { kind: 'skin', price: -5, name: '' }),
+      element(3, { kind: 'fur', fur: { ...colours, grad: [] } }),
+      element(4, { kind: 'fur', id: `fur_${customId(4)}`, fur: { ...colours, grad: ['#8'] }, price: 'much' }),
+    ],
+    { [customId(2)]: redrawn },
+  )
+  expect(customCatalog.map(({ id, price, tier, name }) => [id, price, tier, name.es])).toEqual([
+    [customId(1), 13, 'epic', 'x'.repeat(40)],
+    [customId(2), 0, 'basic', 'Criação'],
+    [`fur_${customId(3)}`, 500, 'basic', 'Boné'],
+    [`fur_${customId(4)}`, 500, 'basic', 'Boné'],
+  ])
+  expect([1, 2, 3].map((number) => customItemPixels(customId(number)))).toEqual([old, redrawn, null])
+  expect(FUR_PALETTES.get(`fur_${customId(3)}`)).toEqual(colours)
+  expect(FUR_PALETTES.get(`fur_${customId(4)}`)).toEqual({ ...colours, grad: ['#8'] })
+  expect(catalogItem(customId(1))).toBe(customCatalog[0])
+})
+
+test('leaves out what is switched off, not for sale, of another kind, without a look or unreadable', () => {
+  setCustomCatalog(
+    [
+      element(1, { enabled: false }),
+      element(2, { forSale: false }),
+      element(3, { kind: 'enemy' }),
+      element(4, { pixel: undefined }),
+      element(5, { id: 'crown' }),
+      null,
+      element(6, { name: 7 }),
+    ],
+    {},
+  )
+  expect(customCatalog.map((item) => item.id)).toEqual([customId(6)])
+})
+
+test('considers sixty creations, also when some of them have no look', () => {
+  setCustomCatalog(
+    Array.from({ length: 61 }, (_, number) => element(number, number ? {} : { pixel: undefined })),
+    null,
+  )
+  expect([customCatalog.length, customCatalog.at(-1)?.id]).toEqual([59, customId(59)])
+})
+
+test('forgets everything about creations that are gone', () => {
+  const palettes = FUR_PALETTES.size
+  setCustomCatalog([element(1), element(2, { kind: 'fur', fur: colours })], null)
+  expect(FUR_PALETTES.size).toBe(palettes + 1)
+  setCustomCatalog(undefined, undefined)
+  expect([customCatalog, customItemPixels(customId(1)), FUR_PALETTES.size]).toEqual([[], null, palettes])
+})

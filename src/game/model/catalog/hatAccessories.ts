@@ -1,0 +1,22 @@
+import { isHolidayHeadItem } from '#game/model/sets/holidays.ts'
+import { isPassCrownItem } from '#game/model/sets/passArt.ts'
+import { isZodiacHeadItem } from '#game/model/sets/zodiac.ts'
+
+const hats = new Set([
+  'cap',
+  'tophat',
+  'straw',
+  'visor',
+  'astro',
+  'viking',
+  'crown',
+  's_pumpkinhat',
+  's_santahat',
+  's_junina',
+  'cyber',
+])
+
+/** Whether the accessory takes the place of the outfit's own hat. */
+export function isHatAccessory(id: string | null | undefined): boolean {
+  return hats.has(id ?? '') || isZodiacHeadItem(id) || isHolidayHeadItem(id) || isPassCrownItem(id)
+}

@@ -1,0 +1,71 @@
+import type { CostRecord, GemKind } from '#game/model/cost.ts'
+import type { SetPalette } from '#game/model/sets/cosmeticSet.ts'
+import { HOLIDAY_SETS } from '#game/model/sets/holidays.ts'
+import { ZODIAC_SETS } from '#game/model/sets/zodiac.ts'
+import type { LocalizedString } from '#shell/languages.ts'
+import { piecePrice } from './prices.ts'
+import { RETIRED_ITEM_IDS } from './retired.data.ts'
+import { type OutfitColours, outfits } from './skins.data.ts'
+
+/** An outfit: a costume that covers the whole hero. */
+export interface SkinDef extends OutfitColours {
+  id: string
+  /** The recipe that draws it. */
+  outfit: string
+  /** Won, never sold. */
+  daily?: true
+  /** The event to which the outfit belongs. */
+  season?: string
+  gem: GemKind
+  supreme?: 1 | 2 | 3
+  cost: Readonly<CostRecord>
+  name: LocalizedString
+}
+
+const gemOfTier = { style: 'ruby', epic: 'emerald', legend: 'diamond' } as const
+
+/** Every outfit. Operators change costs and colours in place, so read a row when it is needed. */
+export const skinCatalog: readonly SkinDef[] = [
+  ...outfits.map(({ tier, colours, ...row }) => ({
+    ...row,
+    outfit: row.id,
+    cost: tier ? piecePrice(tier, 'outfit') : {},
+    ...colours,
+  })),
+  ...HOLIDAY_SETS.map((set) => ({
+    id: `hr_${set.id}`,
+    outfit: `hr_${set.id}`,
+    season: set.season,
+    gem: gemOfTier[set.tier],
+    cost: piecePrice(set.tier, 'outfit'),
+    name: set.names.outfit,
+    ...coloursOf(set),
+  })),
+  ...ZODIAC_SETS.map((sign) => ({
+    id: `zr_${sign.id}`,
+    outfit: `zr_${sign.id}`,
+    daily: true as const,
+    gem: 'emerald' as const,
+    cost: {},
+    name: sign.names.outfit,
+    ...coloursOf(sign),
+  })),
+].filter((skin) => !RETIRED_ITEM_IDS.has(skin.id))
+
+export const skinIds: ReadonlySet<string> = new Set(skinCatalog.map((skin) => skin.id))
+
+let worn: SkinDef | null = null
+
+/** The outfit in which the hero is drawn now. */
+export function currentSkin(): SkinDef | null {
+  return worn
+}
+
+/** Dresses the hero, or undresses it when there is no such outfit. What the player owns and wears stays as stored. */
+export function setCurrentSkin(id: string | null): void {
+  worn = skinCatalog.find((skin) => skin.id === id) ?? null
+}
+
+function coloursOf({ lc, c, d, a, b }: SetPalette): OutfitColours {
+  return { L: lc, T: c, D: d, K: a, H: b }
+}

@@ -1,0 +1,146 @@
+import { trilingual } from '#shell/languages.ts'
+import type { EquipmentSet } from './equipmentSets.ts'
+
+/** The sets that the game offers all year. */
+export const builtInSets: readonly EquipmentSet[] = [
+  {
+    id: 'set_pajama',
+    tier: 'basic',
+    name: trilingual('Pijaminha Estrelado', 'Starry Pajamas', 'Pijamita Estrellado'),
+    bonusName: trilingual('Sono Leve', 'Light Sleep', 'Sueño Ligero'),
+    bonus: { fallMul: 0.88, perfectMul: 1.2 },
+    perks: [
+      trilingual('Queda 12% mais lenta', 'Falls 12% slower', 'Cae 12% más lento'),
+      trilingual('PERFECT 20% maior', 'PERFECT 20% wider', 'PERFECT 20% mayor'),
+    ],
+    pieces: { skin: 'r_constelacao', color: 'fur_moonpearl', acc: 'teddy', trail: 'trail_zzz' },
+  },
+  {
+    id: 'set_gardener',
+    tier: 'basic',
+    name: trilingual('Jardineiro da Fazenda', 'Farm Gardener', 'Jardinero de la Granja'),
+    bonusName: trilingual('Colheita Farta', 'Bountiful Harvest', 'Cosecha Abundante'),
+    bonus: { coinMul: 1.25 },
+    perks: [trilingual('+25% de cenouras', '+25% carrots', '+25% de zanahorias')],
+    pieces: { skin: 'r_jardineiro', color: 'fur_soil', acc: 'wateringcan', trail: 'trail_sprouts' },
+  },
+  {
+    id: 'set_athlete',
+    tier: 'basic',
+    name: trilingual('Atleta de Corrida', 'Track Athlete', 'Atleta de Carrera'),
+    bonusName: trilingual('Fôlego Rápido', 'Quick Breath', 'Aliento Rápido'),
+    bonus: { airMul: 1.15 },
+    perks: [trilingual('Lateral 15% mais rápido', 'Steers 15% faster', 'Lateral 15% más rápido')],
+    pieces: { skin: 'r_atleta', color: 'fur_lime', acc: 'medal', trail: 'trail_track' },
+  },
+  {
+    id: 'set_detective',
+    tier: 'style',
+    name: trilingual('Detetive Orelhudo', 'Long-Eared Sleuth', 'Detective Orejudo'),
+    bonusName: trilingual('Instinto Aguçado', 'Sharp Instinct', 'Instinto Agudo'),
+    bonus: { magnet: 14, enemySlow: 0.9 },
+    perks: [
+      trilingual('Ímã de cenouras', 'Carrot magnet', 'Imán de zanahorias'),
+      trilingual('Inimigos 10% mais lentos', 'Enemies 10% slower', 'Enemigos 10% más lentos'),
+    ],
+    pieces: { skin: 'r_detetive', color: 'fur_smoke', acc: 'magnifier', trail: 'trail_clues' },
+  },
+  {
+    id: 'set_chef',
+    tier: 'style',
+    name: trilingual('Confeiteiro Gourmet', 'Gourmet Pastry Chef', 'Repostero Gourmet'),
+    bonusName: trilingual('Receita Secreta', 'Secret Recipe', 'Receta Secreta'),
+    bonus: { springMul: 1.2 },
+    perks: [
+      trilingual('Molas lançam 20% mais alto', 'Springs launch 20% higher', 'Muelles lanzan 20% más alto'),
+    ],
+    pieces: { skin: 'r_confeiteiro', color: 'fur_raspberry', acc: 'whisk', trail: 'trail_sprinkles' },
+  },
+  {
+    id: 'set_skater',
+    tier: 'style',
+    name: trilingual('Skatista Urbano', 'Urban Skater', 'Skater Urbano'),
+    bonusName: trilingual('Combo de Manobras', 'Trick Combo', 'Combo de Trucos'),
+    bonus: { platMul: 1.3 },
+    perks: [trilingual('+30% de pontos por Perfect', '+30% points per Perfect', '+30% puntos por Perfect')],
+    pieces: { skin: 'r_skate', color: 'fur_electric', acc: 'skateboard', trail: 'trail_spray' },
+  },
+  {
+    id: 'set_samurai',
+    tier: 'epic',
+    name: trilingual('Samurai da Névoa', 'Mist Samurai', 'Samurái de la Niebla'),
+    bonusName: trilingual('Golpe Espadachim', 'Swordsman Strike', 'Golpe de Espadachín'),
+    bonus: { viking: true },
+    perks: [
+      trilingual(
+        'Destrói um inimigo; recarrega a cada 30 s',
+        'Smashes an enemy; recharges every 30 s',
+        'Destruye un enemigo; recarga cada 30 s',
+      ),
+    ],
+    pieces: { skin: 'r_samurai', color: 'fur_jade', acc: 'katana', trail: 'trail_mist' },
+  },
+  {
+    id: 'set_archmage',
+    tier: 'epic',
+    name: trilingual('Arquimago Arcano', 'Arcane Archmage', 'Archimago Arcano'),
+    bonusName: trilingual('Segunda Chance Arcana', 'Arcane Second Chance', 'Segunda Oportunidad Arcana'),
+    bonus: { revive: true, feverNeed: 3, magnet: 20 },
+    perks: [
+      trilingual('Salva 1 queda', 'Saves 1 fall', 'Salva 1 caída'),
+      trilingual('FEVER com 3 PERFECTs', 'FEVER with 3 PERFECTs', 'FEVER con 3 PERFECTs'),
+      trilingual('Ímã forte', 'Strong magnet', 'Imán fuerte'),
+    ],
+    pieces: { skin: 'r_arquimago', color: 'fur_copper', acc: 'grimoire', trail: 'trail_runes' },
+  },
+  {
+    id: 'set_cyber',
+    tier: 'epic',
+    name: trilingual('Cibernético 2088', 'Cybernetic 2088', 'Cibernético 2088'),
+    bonusName: trilingual('Protocolo Blindado', 'Armored Protocol', 'Protocolo Blindado'),
+    bonus: { startShield: true, cyber: true, perfectMul: 1.35, recoilMul: 0.3 },
+    perks: [
+      trilingual('Começa com escudo', 'Starts with a shield', 'Empieza con escudo'),
+      trilingual('Ignora o 1º empurrão', 'Ignores the 1st push', 'Ignora el 1.er empujón'),
+      trilingual('PERFECT 35% maior', 'PERFECT 35% wider', 'PERFECT 35% mayor'),
+      trilingual('Empurrões −70%', 'Pushes −70%', 'Empujones −70%'),
+    ],
+    pieces: { skin: 'r_cyber', color: 'fur_chrome', acc: 'drone', trail: 'trail_circuit' },
+  },
+  {
+    id: 'set_cosmic',
+    tier: 'legend',
+    name: trilingual('Explorador Cósmico', 'Cosmic Explorer', 'Explorador Cósmico'),
+    bonusName: trilingual('Gravidade Zero', 'Zero Gravity', 'Gravedad Cero'),
+    bonus: { jumpMul: 1.12, airMul: 1.1 },
+    perks: [
+      trilingual('Pulo 12% mais alto', 'Jumps 12% higher', 'Salto 12% más alto'),
+      trilingual('Lateral 10% mais rápido', 'Steers 10% faster', 'Lateral 10% más rápido'),
+    ],
+    pieces: { skin: 'r_cosmico', color: 'fur_supernova', acc: 'jetpack', trail: 'trail_planets' },
+  },
+  {
+    id: 'set_royal',
+    tier: 'legend',
+    name: trilingual('Majestade Imperial', 'Imperial Majesty', 'Majestad Imperial'),
+    bonusName: trilingual('Fortuna Real', 'Royal Fortune', 'Fortuna Real'),
+    bonus: { coinMul: 2, scoreMul: 1.2 },
+    perks: [
+      trilingual('Cenouras em dobro', 'Double carrots', 'Zanahorias dobles'),
+      trilingual('+20% na pontuação', '+20% score', '+20% de puntuación'),
+    ],
+    pieces: { skin: 'r_imperial', color: 'fur_ivory', acc: 'scepter', trail: 'trail_royalcoins' },
+  },
+  {
+    id: 'set_celestial',
+    tier: 'legend',
+    name: trilingual('Coelho Celestial', 'Celestial Zorbo', 'Conejo Celestial'),
+    bonusName: trilingual('Segunda Chance Divina', 'Divine Second Chance', 'Segunda Oportunidad Divina'),
+    bonus: { revive: true, startShield: true },
+    perks: [
+      trilingual('Salva 1 queda', 'Saves 1 fall', 'Salva 1 caída'),
+      trilingual('Começa com escudo', 'Starts with a shield', 'Empieza con escudo'),
+    ],
+    pieces: { skin: 'celestial', color: 'fur_dawn', acc: 'harp', trail: 'trail_feathers' },
+  },
+]

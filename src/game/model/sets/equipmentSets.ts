@@ -1,0 +1,108 @@
+import type { Tier } from '#game/model/catalog/prices.ts'
+import type { Powers } from '#game/model/powers.ts'
+import type { LocalizedString } from '#shell/languages.ts'
+import type { CosmeticSet } from './cosmeticSet.ts'
+import { builtInSets } from './equipmentSets.data.ts'
+import { HOLIDAY_SETS } from './holidays.ts'
+import { ZODIAC_SETS } from './zodiac.ts'
+
+/** An outfit, a fur, an accessory and a trail that give a bonus when all four are worn. */
+export interface EquipmentSet {
+  id: string
+  tier: Tier
+  /** The event to which the set belongs, or `zodiac`. */
+  season?: string
+  name: LocalizedString
+  bonusName: LocalizedString
+  bonus: Readonly<Partial<Powers>>
+  /** One line for each effect of the bonus. */
+  perks: readonly LocalizedString[]
+  pieces: Readonly<Record<PieceSlot, string>>
+}
+
+const slots = ['skin', 'color', 'acc', 'trail'] as const
+export type PieceSlot = (typeof slots)[number]
+/** What the hero wears in each slot. */
+export type WornPieces = Readonly<Partial<Record<PieceSlot, string | null>>>
+
+/** The sets of the whole year, then those of the signs and of the holidays. A piece belongs to one set only. */
+export const setTable: readonly EquipmentSet[] = [
+  ...builtInSets,
+  ...ZODIAC_SETS.map((sign) => ({
+    ...themedSet('z', sign),
+    tier: 'legend' as const,
+    season: 'zodiac',
+    name: {
+      pt: `${sign.glyph} ${sign.setName.pt}`,
+      en: `${sign.glyph} ${sign.setName.en}`,
+      es: `${sign.glyph} ${sign.setName.es}`,
+    },
+  })),
+  ...HOLIDAY_SETS.map((set) => ({
+    ...themedSet('h', set),
+    tier: set.tier,
+    season: set.season,
+    name: set.setName,
+  })),
+]
+
+function themedSet(theme: 'z' | 'h', { id, bonusName, bonus, perks }: CosmeticSet) {
+  return {
+    id: `set_${theme}_${id}`,
+    bonusName,
+    bonus,
+    perks,
+    pieces: {
+      skin: `${theme}r_${id}`,
+      color: `fur_${theme}_${id}`,
+      acc: `${theme}_${id}`,
+      trail: `trail_${theme}_${id}`,
+    },
+  }
+}
+
+const setsByPiece = new Map(setTable.flatMap((set) => slots.map((slot) => [set.pieces[slot], set])))
+
+/** The one set to which the outfit, fur, accessory or trail belongs. */
+export function setOfPiece(id: string | null | undefined): EquipmentSet | undefined {
+  return setsByPiece.get(id ?? '')
+}
+
+/** How many of the set's four pieces the hero wears. */
+export function setPiecesWorn(set: EquipmentSet, worn: WornPieces): number {
+  return slots.filter((slot) => worn[slot] === set.pieces[slot]).length
+}
+
+/** The set that the hero wears whole. */
+export function activeSet(worn: WornPieces): EquipmentSet | undefined {
+  return setTable.find((set) => setPiecesWorn(set, worn) === slots.length)
+}
+
+/** The powers with the bonus of the set that the hero wears whole, if any. */
+export function applySetBonus(powers: Powers, worn: WornPieces): Powers {
+  const set = activeSet(worn)
+  return set ? { ...powers, ...mergedBonus(powers, set.bonus) } : powers
+}
+
+function mergedBonus(powers: Powers, bonus: Partial<Powers>): Partial<Powers> {
+  const merged = Object.entries(bonus).map(([power, value]) => {
+    const before = powers[power as keyof Powers]
+    if (typeof before === 'boolean' || typeof value === 'boolean') return [power, before || value]
+    return [power, mergeAmounts(power, before, value)]
+  })
+  return Object.fromEntries(merged)
+}
+
+function mergeAmounts(power: string, before: number, bonus: number): number {
+  switch (power) {
+    case 'magnet':
+    case 'auraEvery':
+      return Math.max(before, bonus)
+    case 'feverNeed':
+      return Math.min(before, bonus)
+    case 'feverPlus':
+      return before + bonus
+    default:
+      return before * bonus
+  }
+}
