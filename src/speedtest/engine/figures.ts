@@ -56,3 +56,8 @@ export const scoreFigures = {
   stability: { weight: 15, worst: 0, best: 100, logarithmic: false },
 }
 export const minScoredMetrics = 3
+
+/** The pings of the tool pages. The stability test runs for as long as its visitor chooses. */
+export const pingTestRun = { count: 30, interval: 150 }
+export const packetLossRun = { count: 100, interval: 60 }
+export const stabilityRun = { interval: 200 }

@@ -1,0 +1,90 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createPingRun } from './pingRun.ts'
+import { type Line, simulateNetwork } from './simulatedNetwork.ts'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+const answered = (wanted: readonly boolean[]): Line => ({
+  // Three pings look for the server and three warm up before any counts.
+  fault: (path, n) => (path === '/api/test/ping' && wanted[n - 6] === false ? 'refuse' : undefined),
+})
+
+function prepare(line: Line) {
+  const requests = simulateNetwork(line)
+  const report = vi.fn()
+  return { requests, report, pings: createPingRun(report) }
+}
+
+test('a run shows each answer as it comes and sums them up', async () => {
+  const { report, pings } = prepare(answered([false, true, false, false, true, false]))
+  const counts: number[] = []
+  pings.subscribe(() => counts.push(pings.view().live.length))
+  const run = pings.run({ count: 6, interval: 100 })
+  expect(pings.view().state).toBe('running')
+  await vi.advanceTimersByTimeAsync(2000)
+  await run
+  const { state, live, result } = pings.view()
+  expect(state).toBe('done')
+  expect(live).toEqual([null, 20, null, null, 20, null])
+  expect(result).toMatchObject({
+    samples: live,
+    sent: 6,
+    received: 2,
+    interruptions: 3,
+    min: 20,
+    jitter: null,
+  })
+  expect(result!.loss).toBeCloseTo(66.7, 1)
+  expect(counts).toEqual([0, 1, 2, 3, 4, 5, 6, 6])
+  expect(report.mock.calls).toEqual([
+    ['test_started', { type: 'ping' }],
+    ['test_completed', { type: 'ping' }],
+  ])
+})
+
+test('a planned length is turned into a count', async () => {
+  const { report, pings } = prepare({ latency: 1 })
+  const run = pings.run({ durationMs: 60_000 })
+  await vi.advanceTimersByTimeAsync(60_000)
+  await run
+  expect(pings.view().live).toHaveLength(231)
+  expect(report).toHaveBeenCalledWith('test_completed', { type: 'stability' })
+})
+
+test('no answering server is an error in the language of the run', async () => {
+  const { report, pings } = prepare({ fault: () => 'refuse' })
+  const run = pings.run({ count: 5, lang: 'en' })
+  await vi.advanceTimersByTimeAsync(1000)
+  await run
+  expect(pings.view()).toMatchObject({ state: 'error', error: 'No test server responded.', result: null })
+  expect(report).toHaveBeenLastCalledWith('test_failed')
+})
+
+test.each([30, 500])('a run cancelled after %d ms is no error and sends nothing more', async (time) => {
+  const { requests, report, pings } = prepare({})
+  const run = pings.run({ count: 100 })
+  await vi.advanceTimersByTimeAsync(time)
+  pings.cancel()
+  await run
+  expect(pings.view()).toMatchObject({ state: 'cancelled', error: null })
+  const sent = requests.length
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(requests).toHaveLength(sent)
+  expect(report).toHaveBeenCalledOnce()
+})
+
+test('a new run takes the place of the one before', async () => {
+  const { pings } = prepare({})
+  const first = pings.run({ count: 100 })
+  await vi.advanceTimersByTimeAsync(1000)
+  const second = pings.run({ count: 5 })
+  await first
+  expect(pings.view()).toMatchObject({ state: 'running', live: [] })
+  await vi.advanceTimersByTimeAsync(3000)
+  await second
+  expect(pings.view().live).toHaveLength(5)
+})

@@ -1,0 +1,76 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { TestCancelledError } from './request.ts'
+import { runSpeedTest } from './runSpeedTest.ts'
+import { defaultServer } from './servers.ts'
+import { type Line, simulateNetwork } from './simulatedNetwork.ts'
+
+const server = { ...defaultServer, endpoint: 'https://a.example' }
+
+beforeEach(() => void vi.useFakeTimers({ now: 1_700_000_000_000 }))
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+})
+
+function start(line: Line) {
+  const requests = simulateNetwork(line)
+  const phases: string[] = []
+  const live: [string, number][] = []
+  const caller = new AbortController()
+  const result = runSpeedTest(server, {
+    signal: caller.signal,
+    onPhase: (phase) => phases.push(phase),
+    onLive: (...value) => live.push(value),
+  })
+  result.catch(() => {})
+  return { requests, phases, live, caller, result }
+}
+
+test('a run measures latency, download and upload in turn and scores them', async () => {
+  const latencies = [90, 80, 70, 60, 50, 40, 30, 20]
+  const run = start({ latency: () => latencies.shift() ?? 10, mbps: () => 200 })
+  await vi.advanceTimersByTimeAsync(25_000)
+  const result = await run.result
+  expect(run.phases).toEqual(['latency', 'download', 'upload', 'analyzing'])
+  expect(result).toMatchObject({ server: { id: 'edge-principal' }, ping: 10, packetLoss: 0 })
+  expect(result.download).toBeCloseTo(200, -1)
+  expect(result.upload).toBeGreaterThan(150)
+  expect(result.score).toBeGreaterThan(80)
+  expect(new Date(result.date).getTime()).toBe(Number(result.id))
+  const pings = run.live.flatMap(([label, value]) => (label === 'ping' ? value : []))
+  expect(pings).toEqual(pings.toSorted((a, b) => b - a))
+})
+
+test('a server that answers no ping ends the run before any transfer', async () => {
+  const run = start({ fault: () => 'refuse' })
+  await vi.advanceTimersByTimeAsync(5000)
+  await expect(run.result).rejects.toThrow('Servidor não respondeu às medições de latência.')
+  expect(run.phases).toEqual(['latency'])
+  expect(run.requests).toHaveLength(23)
+})
+
+test('one answer and no download still give a result', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const run = start({
+    fault: (path, n) =>
+      path.endsWith('download') || (path.endsWith('ping') && n !== 5) ? 'refuse' : undefined,
+  })
+  await vi.advanceTimersByTimeAsync(25_000)
+  const result = await run.result
+  expect(result).toMatchObject({ download: null, ping: 20, jitter: null, packetLoss: 95, stability: null })
+  expect(result.score).not.toBeNull()
+})
+
+test.each([
+  [1000, 'latency'],
+  [5000, 'download'],
+  [15_000, 'upload'],
+])('a run cancelled after %d ms ends in the phase %s', async (time, phase) => {
+  const run = start({})
+  await vi.advanceTimersByTimeAsync(time)
+  run.caller.abort()
+  await expect(run.result).rejects.toThrow(TestCancelledError)
+  expect(run.phases.at(-1)).toBe(phase)
+  expect(vi.getTimerCount()).toBeLessThan(10)
+})

@@ -1,0 +1,93 @@
+import { vi } from 'vitest'
+
+/** What goes wrong with a request: an error status, no connection, no answer ever, an answer without content. */
+export type Fault = 'refuse' | 'fail' | 'hang' | 'empty'
+
+export interface Line {
+  /** Milliseconds until a request is answered. */
+  latency?: number | ((url: URL) => number)
+  /** Megabits per second that all streams share, at a time of the test's clock. */
+  mbps?: (time: number) => number
+  /** The nth request to an address, counted from 0. */
+  fault?: (path: string, n: number) => Fault | undefined
+  /** What the delivery network's trace page says; without it there is none. */
+  trace?: string
+}
+
+export interface SentRequest {
+  path: string
+  url: URL
+  time: number
+  bytes: number
+}
+
+const chunkBytes = 125_000
+
+/**
+ * Puts test servers behind a line of known speed in place of `fetch`, on the clock of Vitest's fake timers.
+ * Gives the list of requests, which grows as they are sent.
+ */
+export function simulateNetwork({ latency = 20, mbps = () => 100, fault, trace }: Line): SentRequest[] {
+  const requests: SentRequest[] = []
+  let freeAt = 0
+
+  /** Resolves when these bytes have passed, after those of all streams before them. */
+  async function carry(bytes: number) {
+    const now = performance.now()
+    const begin = Math.max(now, freeAt)
+    freeAt = begin + (bytes * 8) / 1000 / mbps(begin)
+    await wait(freeAt - now)
+  }
+
+  function download(bytes: number, signal: AbortSignal) {
+    let left = bytes
+    return new ReadableStream({
+      type: 'bytes',
+      start(controller) {
+        signal.addEventListener('abort', () => left > 0 && controller.error(signal.reason))
+      },
+      async pull(controller) {
+        if (left > 0) {
+          const size = Math.min(left, chunkBytes)
+          await carry(size)
+          if (signal.aborted) return
+          controller.enqueue(new Uint8Array(size))
+          left -= size
+        }
+        if (left > 0) return
+        controller.close()
+        controller.byobRequest?.respond(0)
+      },
+    })
+  }
+
+  async function answer(url: URL, body: Blob | undefined, signal: AbortSignal): Promise<Response> {
+    const path = url.pathname
+    const sent = requests.filter((request) => request.path === path).length
+    requests.push({ path, url, time: performance.now(), bytes: body?.size ?? 0 })
+    const failure = fault?.(path, sent)
+    if (failure === 'hang') return new Promise(() => {})
+    await wait(typeof latency === 'number' ? latency : latency(url))
+    if (failure === 'fail') throw new TypeError('Failed to fetch')
+    if (failure === 'refuse') return new Response('no', { status: 503 })
+    if (path === '/cdn-cgi/trace') return new Response(trace, { status: trace ? 200 : 404 })
+    if (path === '/api/test/download') {
+      return new Response(download(failure === 'empty' ? 0 : Number(url.searchParams.get('bytes')), signal))
+    }
+    for (let left = body?.size ?? 0; left > 0; left -= chunkBytes) await carry(Math.min(left, chunkBytes))
+    return new Response('ok')
+  }
+
+  vi.stubGlobal('fetch', (input: string, { body, signal }: { body?: Blob; signal: AbortSignal }) => {
+    if (signal.aborted) return Promise.reject(signal.reason)
+    const aborted = new Promise<never>((_, reject) => {
+      signal.addEventListener('abort', () => reject(signal.reason))
+    })
+    return Promise.race([aborted, answer(new URL(input, 'https://site.example'), body, signal)])
+  })
+  return requests
+}
+
+function wait(duration: number) {
+  return new Promise((resolve) => setTimeout(resolve, duration))
+}

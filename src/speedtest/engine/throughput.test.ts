@@ -1,0 +1,96 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { TestCancelledError } from './request.ts'
+import { type Fault, simulateNetwork } from './simulatedNetwork.ts'
+import { measureDownload, measureUpload, type ThroughputResult } from './throughput.ts'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+})
+
+/** Runs a measurement to its end on the fake clock and tells how long it took. */
+async function timed<T>(measurement: Promise<T>) {
+  const start = performance.now()
+  let duration = 0
+  const result = measurement.finally(() => {
+    duration = performance.now() - start
+  })
+  result.catch(() => {})
+  await vi.advanceTimersByTimeAsync(15_000)
+  return { result: await result, duration }
+}
+
+test.each([10, 100, 1000])('a steady line of %d Mbps is measured within one percent', async (mbps) => {
+  simulateNetwork({ mbps: () => mbps })
+  const live = vi.fn()
+  const { result, duration } = await timed(measureDownload('', { onProgress: live }))
+  expect(result.mbps! / mbps).toBeCloseTo(1, 2)
+  expect(duration).toBe(10_000)
+  expect(result.samples[3]).toEqual({ t: 1, v: live.mock.calls[3]![0] })
+  expect(result.samples.at(-1)!.v / mbps).toBeCloseTo(1, 1)
+})
+
+test('the first two seconds of a download show in the live rate alone', async () => {
+  const start = performance.now()
+  simulateNetwork({ mbps: (time) => (time - start < 1900 ? 10 : 80) })
+  const { result } = await timed(measureDownload(''))
+  expect(result.mbps).toBeCloseTo(80, 0)
+  expect(result.samples[5]!.v).toBeLessThan(11)
+  const short = await timed(measureDownload('', { duration: 1500, streams: 1 }))
+  expect(short.result.mbps).toBeGreaterThan(70)
+})
+
+test.each<[Fault, number]>([
+  ['refuse', 4160],
+  ['empty', 4160],
+  ['fail', 4160],
+  ['hang', 10_000],
+])('a server whose downloads %s gives no rate after %d ms', async (fault, expected) => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue()
+  const requests = simulateNetwork({ fault: () => fault })
+  const { result, duration } = await timed(measureDownload(''))
+  expect(result).toMatchObject({ mbps: null, bytes: 0 })
+  expect(result.samples.every(({ v }) => v === 0)).toBe(true)
+  expect(duration).toBe(expected)
+  expect(requests.length).toBeLessThanOrEqual(6 * 13)
+  expect(warn).toHaveBeenCalledOnce()
+  expect(vi.getTimerCount()).toBe(0)
+})
+
+test('uploads grow while they are quick, count when they are complete, and outlive single failures', async () => {
+  const requests = simulateNetwork({ mbps: () => 400, fault: (_, n) => (n === 1 ? 'fail' : undefined) })
+  const { result, duration } = await timed(measureUpload('', { streams: 1 }))
+  const sizes = requests.map(({ bytes }) => bytes / 131_072)
+  expect(sizes.slice(0, 9)).toEqual([1, 2, 2, 4, 8, 16, 32, 64, 64])
+  expect(duration).toBe(9000)
+  const completed = sizes.slice(0, -1).reduce((sum, size) => sum + size, 0) - 2
+  expect(result.bytes).toBe(completed * 131_072)
+  expect(result.mbps).toBeCloseTo((result.bytes * 8) / 9_000_000, 5)
+})
+
+test('the live upload rate is the average so far, its samples are the rate of each tick', async () => {
+  const start = performance.now()
+  simulateNetwork({ latency: 1, mbps: (time) => (time - start < 2000 ? 8 : 80) })
+  const live: number[] = []
+  const { result } = await timed(measureUpload('', { onProgress: (rate) => live.push(rate) }))
+  const average = result.samples.slice(0, 8).reduce((sum, { v }) => sum + v, 0) / 8
+  expect(live[7]).toBeCloseTo(average, 5)
+})
+
+test.each<[string, (endpoint: string, options: { signal: AbortSignal }) => Promise<ThroughputResult>]>([
+  ['download', measureDownload],
+  ['upload', measureUpload],
+])('a cancelled %s stops at once and sends nothing more', async (_, measure) => {
+  const requests = simulateNetwork({})
+  const caller = new AbortController()
+  const result = measure('', { signal: caller.signal })
+  const outcome = expect(result).rejects.toThrow(TestCancelledError)
+  await vi.advanceTimersByTimeAsync(3000)
+  caller.abort()
+  await outcome
+  const sent = requests.length
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(requests).toHaveLength(sent)
+})
