@@ -32,9 +32,9 @@ export function Sparkline({
   const { line, area, largest } = drawing
   return (
     <figure>
-      <figcaption className="mb-1 flex justify-between gap-3 text-sm">
+      <figcaption className="mb-1 flex justify-between gap-2 text-sm whitespace-nowrap">
         <span className="font-semibold">{label}</span>
-        <span className="text-muted tabular-nums">
+        <span className="text-[0.8125rem] text-muted tabular-nums">
           {tr(trilingual('máx.', 'max.', 'máx.'))}{' '}
           {largest >= 100 ? Math.round(largest) : oneDecimal(largest)} {unit}
         </span>

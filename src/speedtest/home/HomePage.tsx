@@ -1,8 +1,191 @@
-import { useI18n } from '#shell/i18n.tsx'
-import { PageHeader } from '#shell/kit/PageHeader.tsx'
+import { Link } from '@tanstack/react-router'
+import { homeFaq } from '#content/toolFaqs.data.ts'
+import { AdSlotBottom } from '#shell/ads/AdSlot.tsx'
+import { notAvailableText } from '#shell/format.ts'
+import { LocalizedText, useI18n } from '#shell/i18n.tsx'
+import { FaqList } from '#shell/kit/FaqList.tsx'
+import { PageSection } from '#shell/kit/PageSection.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { KnowledgeCenter } from './KnowledgeCenter.tsx'
+import { SpeedTestWidget } from './SpeedTestWidget.tsx'
+import { TestsHub } from './TestsHub.tsx'
 
 export function HomePage() {
-  const { tr } = useI18n()
-  return <PageHeader title={tr(trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocidad'))} />
+  return (
+    <>
+      <Hero />
+      <TestsHub />
+      <WhyAnswers />
+      <HowItWorks />
+      <KnowledgeCenter />
+      <ShortFaq />
+      <AdSlotBottom />
+    </>
+  )
+}
+
+function Hero() {
+  return (
+    <section className="relative overflow-hidden border-b bg-[radial-gradient(90%_60%_at_50%_0%,color-mix(in_srgb,var(--primary)_16%,transparent),transparent)]">
+      {/* On a phone a running test needs the room that the introduction takes. */}
+      <div className="mx-auto max-w-2xl px-4 pt-8 pb-14 text-center max-sm:has-data-testing:pt-5 max-sm:has-data-testing:[&_[data-intro]]:hidden sm:px-6 sm:pt-14">
+        <p
+          data-intro
+          className="text-sm font-bold tracking-[0.08em] text-primary uppercase sm:tracking-[0.14em]"
+        >
+          <LocalizedText
+            pt="Teste de velocidade da internet"
+            en="Internet speed test"
+            es="Test de velocidad de internet"
+          />
+        </p>
+        <h1 className="mt-2 text-5xl font-bold sm:text-6xl">ZorboTest</h1>
+        <p data-intro className="mt-3 font-display text-xl font-semibold text-balance sm:text-2xl">
+          <LocalizedText
+            pt="Sua internet entrega o que você paga?"
+            en="Is your internet worth what you pay?"
+            es="¿Tu internet cumple con lo que pagas?"
+          />
+        </p>
+        <p data-intro className="mt-2 text-pretty text-muted">
+          <LocalizedText
+            pt="Velocidade, ping e estabilidade. Números reais, um diagnóstico claro."
+            en="Speed, ping and stability. Real measurements, a clear diagnosis."
+            es="Velocidad, ping y estabilidad. Mediciones reales, un diagnóstico claro."
+          />
+        </p>
+        <div className="mt-8 max-sm:in-has-data-testing:mt-4">
+          <SpeedTestWidget />
+        </div>
+      </div>
+    </section>
+  )
+}
+
+function WhyAnswers() {
+  return (
+    <PageSection className="text-center">
+      <h2 className="text-3xl">
+        <LocalizedText
+          pt="Números são o começo, não a resposta"
+          en="Numbers are the start, not the answer"
+          es="Los números son el comienzo, no la respuesta"
+        />
+      </h2>
+      <p className="mx-auto mt-4 max-w-2xl text-lg leading-relaxed text-pretty text-muted">
+        <LocalizedText
+          pt="Outros testes param em “300 Mbps”. O ZorboTest transforma o que mediu em respostas para o seu dia: dá para jogar online sem travar? A reunião vai congelar? A TV em 4K e os celulares funcionam juntos? E, para quem quer ir a fundo, os dados técnicos estão logo abaixo."
+          en="Other tests stop at “300 Mbps”. ZorboTest turns what it measured into answers for your day: can you play online without lag? Will the meeting freeze? Can the 4K TV and the phones run together? And if you want to dig deeper, the technical data is right below."
+          es="Otras pruebas se quedan en “300 Mbps”. ZorboTest convierte lo que midió en respuestas para tu día: ¿puedes jugar en línea sin cortes? ¿Se va a congelar la reunión? ¿Funcionan juntos la TV en 4K y los celulares? Y si quieres ir más a fondo, los datos técnicos están justo debajo."
+        />
+      </p>
+    </PageSection>
+  )
+}
+
+const nightGuide = trilingual(
+  'por que a internet fica lenta à noite',
+  'why internet gets slow at night',
+  'por qué internet se pone lenta de noche',
+)
+
+function HowItWorks() {
+  const { lang, tr } = useI18n()
+  return (
+    <PageSection className="prose-qx pb-16">
+      <h2>
+        <LocalizedText pt="Como o teste funciona" en="How the test works" es="Cómo funciona la prueba" />
+      </h2>
+      <p>
+        <LocalizedText
+          pt={
+            <>
+              Primeiro medimos o tempo de resposta, com vários pedidos rápidos de ida e volta. Depois baixamos
+              dados aleatórios por alguns segundos, em várias conexões ao mesmo tempo, para estimar o{' '}
+              <strong>download</strong>. Em seguida enviamos dados para medir o <strong>upload</strong>. Por
+              fim, olhamos quanto tudo variou: essa é a <strong>estabilidade</strong>.
+            </>
+          }
+          en={
+            <>
+              First we measure the response time with several quick requests back and forth. Then we download
+              random data for a few seconds, over several connections at once, to estimate the{' '}
+              <strong>download</strong>. Next we send data to measure the <strong>upload</strong>. Last, we
+              look at how much everything varied: that is the <strong>stability</strong>.
+            </>
+          }
+          es={
+            <>
+              Primero medimos el tiempo de respuesta con varias solicitudes rápidas de ida y vuelta. Después
+              descargamos datos aleatorios durante unos segundos, por varias conexiones a la vez, para estimar
+              la <strong>descarga</strong>. Luego enviamos datos para medir la <strong>subida</strong>. Por
+              último, miramos cuánto varió todo: esa es la <strong>estabilidad</strong>.
+            </>
+          }
+        />
+      </p>
+      <p>
+        <LocalizedText
+          pt="Quando não dá para medir algo, por exemplo porque a conexão caiu no meio, mostramos"
+          en="When something can't be measured, for example because the connection dropped midway, we show"
+          es="Cuando algo no se puede medir, por ejemplo porque la conexión se cortó a la mitad, mostramos"
+        />{' '}
+        “{notAvailableText(lang)}”
+        <LocalizedText
+          pt=", e nunca um número inventado."
+          en=", never a made-up number."
+          es=", nunca un número inventado."
+        />
+      </p>
+      <h3>
+        <LocalizedText
+          pt="Dicas para um resultado mais fiel"
+          en="Tips for a more accurate result"
+          es="Consejos para un resultado más fiel"
+        />
+      </h3>
+      <ul>
+        <li>
+          <LocalizedText
+            pt="Feche downloads, atualizações e vídeos nos outros aparelhos."
+            en="Close downloads, updates and videos on other devices."
+            es="Cierra descargas, actualizaciones y videos en los otros dispositivos."
+          />
+        </li>
+        <li>
+          <LocalizedText
+            pt="Use um cabo de rede para comparar com o plano contratado."
+            en="Use a network cable to compare with the plan you pay for."
+            es="Usa un cable de red para comparar con el plan contratado."
+          />
+        </li>
+        <li>
+          <LocalizedText
+            pt="Repita em horários diferentes. Veja"
+            en="Repeat at different times. See"
+            es="Repite en horarios diferentes. Mira"
+          />{' '}
+          <Link to="/guias/$slug" params={{ slug: 'por-que-a-internet-fica-lenta-a-noite' }}>
+            {tr(nightGuide)}
+          </Link>
+          .
+        </li>
+      </ul>
+    </PageSection>
+  )
+}
+
+function ShortFaq() {
+  const { lang } = useI18n()
+  return (
+    <PageSection className="py-16">
+      <h2 className="mb-6 text-3xl">
+        <LocalizedText pt="Perguntas frequentes" en="Frequently asked questions" es="Preguntas frecuentes" />
+      </h2>
+      <FaqList items={homeFaq(lang)} />
+      <Link to="/faq" className="mt-6 inline-block font-semibold text-primary hover:underline">
+        <LocalizedText pt="Ver todas as perguntas" en="See all questions" es="Ver todas las preguntas" /> →
+      </Link>
+    </PageSection>
+  )
 }

@@ -1,18 +1,176 @@
-import { useI18n } from '#shell/i18n.tsx'
-import { PageHeader } from '#shell/kit/PageHeader.tsx'
+import { Link } from '@tanstack/react-router'
+import { useState } from 'react'
+import { formatMetric, notAvailableText } from '#shell/format.ts'
+import { LocalizedText, useI18n } from '#shell/i18n.tsx'
+import { PageSection } from '#shell/kit/PageSection.tsx'
+import { Sparkline } from '#shell/kit/Sparkline.tsx'
+import { StatTile } from '#shell/kit/StatTile.tsx'
+import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { stabilityRun } from '#speedtest/engine/figures.ts'
+import type { PingRunResult } from '#speedtest/engine/pingRun.ts'
+import { PingToolLayout, Verdict } from './PingToolLayout.tsx'
+import { ToolGuide } from './ToolGuide.tsx'
+import { usePingRun } from './usePingRun.ts'
+import { stabilityVerdict } from './verdicts.ts'
+
+const stabilityDurations = [
+  { ms: 30_000, label: trilingual('30 segundos', '30 seconds', '30 segundos') },
+  { ms: 60_000, label: trilingual('1 minuto', '1 minute', '1 minuto') },
+  { ms: 180_000, label: trilingual('3 minutos', '3 minutes', '3 minutos') },
+]
+const defaultDurationMs = 60_000
+/** A ping is reckoned at its interval and what it takes on average. */
+const msPerPing = 260
+
+/** An unanswered ping is drawn as a drop to zero. */
+const withDrops = (samples: readonly (number | null)[]) => samples.map((sample) => sample ?? 0)
 
 export function StabilityTestPage() {
-  const { tr } = useI18n()
+  const { lang, tr } = useI18n()
+  const { state, live, result, error, run, cancel } = usePingRun()
+  const [durationMs, setDurationMs] = useState(defaultDurationMs)
+  const percent = Math.min(100, Math.round((live.length / Math.round(durationMs / msPerPing)) * 100))
   return (
-    <PageHeader
-      title={tr(
-        trilingual(
-          'Teste de estabilidade da internet',
-          'Internet stability test',
-          'Prueba de estabilidad de internet',
-        ),
-      )}
-    />
+    <>
+      <PingToolLayout
+        eyebrow={trilingual('Teste de estabilidade', 'Stability test', 'Prueba de estabilidad')}
+        title={trilingual(
+          'Sua conexão se mantém firme ao longo do tempo?',
+          'Does your connection hold steady over time?',
+          '¿Tu conexión se mantiene firme con el tiempo?',
+        )}
+        intro={trilingual(
+          'Um teste rápido mostra um instante. Aqui medimos repetidamente para ver quedas, picos e oscilações.',
+          'A quick test shows a single moment. Here we measure repeatedly to catch drops, spikes and fluctuations.',
+          'Una prueba rápida muestra un instante. Aquí medimos repetidamente para ver caídas, picos y oscilaciones.',
+        )}
+        state={state}
+        error={error}
+        options={
+          <fieldset className="mb-5 flex flex-wrap justify-center gap-2">
+            <legend className="mb-2 w-full text-center font-semibold">
+              <LocalizedText pt="Duração" en="Duration" es="Duración" />
+            </legend>
+            {stabilityDurations.map(({ ms, label }) => (
+              <label
+                key={ms}
+                className="flex min-h-11 cursor-pointer items-center rounded-full border px-5 font-semibold transition hover:border-primary has-checked:border-primary has-checked:bg-soft has-checked:text-primary has-focus-visible:outline-3 has-focus-visible:outline-offset-2 has-focus-visible:outline-primary"
+              >
+                <input
+                  type="radio"
+                  name="duration"
+                  checked={ms === durationMs}
+                  onChange={() => setDurationMs(ms)}
+                  className="sr-only"
+                />
+                {tr(label)}
+              </label>
+            ))}
+          </fieldset>
+        }
+        startLabel={trilingual('INICIAR', 'START', 'INICIAR')}
+        onStart={() => run({ ...stabilityRun, durationMs, lang })}
+        onCancel={cancel}
+        progress={
+          <>
+            <p role="status" className="mb-4 font-semibold tabular-nums">
+              <LocalizedText pt="Medindo" en="Measuring" es="Midiendo" />… {percent}%
+            </p>
+            <Sparkline
+              data={withDrops(live)}
+              label={tr(
+                trilingual(
+                  'Latência ao longo do tempo',
+                  'Latency over time',
+                  'Latencia a lo largo del tiempo',
+                ),
+              )}
+              unit="ms"
+              color="var(--latency)"
+            />
+          </>
+        }
+        result={result && <StabilityResult result={result} />}
+      />
+      <PageSection className="prose-qx">
+        <h2>
+          <LocalizedText
+            pt="Quando usar este teste"
+            en="When to use this test"
+            es="Cuándo usar esta prueba"
+          />
+        </h2>
+        <p>
+          <LocalizedText
+            pt="Chamadas que caem e jogos que travam de vez em quando podem vir de uma conexão que oscila, mesmo com uma boa velocidade média. De 1 a 3 minutos de medição revelam esses picos. Meça perto do roteador e depois longe dele para comparar. Se a diferença for grande, veja"
+            en="Calls that drop and games that freeze now and then can come from a connection that fluctuates, even when its average speed is fine. Measuring for 1 to 3 minutes reveals those spikes. Measure near the router and then far from it to compare. If the difference is large, see"
+            es="Las llamadas que se cortan y los juegos que se traban a veces pueden venir de una conexión que oscila, aunque la velocidad media sea buena. De 1 a 3 minutos de medición revelan esos picos. Mide cerca del router y después lejos para comparar. Si la diferencia es grande, mira"
+          />{' '}
+          <Link to="/guias/$slug" params={{ slug: 'como-melhorar-o-wifi' }}>
+            <LocalizedText
+              pt="como melhorar o Wi-Fi"
+              en="how to improve your Wi-Fi"
+              es="cómo mejorar el Wi-Fi"
+            />
+          </Link>
+          .
+        </p>
+      </PageSection>
+      <ToolGuide id="stability" />
+      <PageSection className="pb-16">
+        <TestCta />
+      </PageSection>
+    </>
+  )
+}
+
+function StabilityResult({ result }: { result: PingRunResult }) {
+  const { lang, tr } = useI18n()
+  const { min, max, stability } = result
+  const ms = (value: number | null, decimals = 0) => formatMetric(value, 'ms', decimals, lang)
+  return (
+    <>
+      <Verdict>{tr(stabilityVerdict(stability))}</Verdict>
+      <div className="grid grid-cols-2 gap-3 sm:grid-cols-4">
+        <StatTile label={tr(trilingual('Média', 'Average', 'Promedio'))} value={ms(result.avg)} />
+        <StatTile label={tr(trilingual('Mínimo', 'Minimum', 'Mínimo'))} value={ms(min)} />
+        <StatTile label={tr(trilingual('Máximo', 'Maximum', 'Máximo'))} value={ms(max)} />
+        <StatTile
+          label={tr(trilingual('Variação', 'Range', 'Variación'))}
+          value={min === null || max === null ? notAvailableText(lang) : `${Math.round(max - min)} ms`}
+        />
+        <StatTile label="Jitter" value={ms(result.jitter, 1)} />
+        <StatTile
+          label={tr(trilingual('Interrupções', 'Interruptions', 'Interrupciones'))}
+          value={result.interruptions}
+          hint={tr(
+            trilingual('sequências sem resposta', 'runs with no response', 'secuencias sin respuesta'),
+          )}
+        />
+        <StatTile
+          label={tr(trilingual('Sem resposta', 'No response', 'Sin respuesta'))}
+          value={formatMetric(result.loss, '%', undefined, lang)}
+        />
+        <StatTile
+          label={tr(trilingual('Estabilidade', 'Stability', 'Estabilidad'))}
+          value={stability === null ? notAvailableText(lang) : `${stability}/100`}
+        />
+      </div>
+      <div className="mt-6">
+        <Sparkline
+          data={withDrops(result.samples)}
+          label={tr(
+            trilingual(
+              'Latência (0 = sem resposta)',
+              'Latency (0 = no response)',
+              'Latencia (0 = sin respuesta)',
+            ),
+          )}
+          unit="ms"
+          color="var(--latency)"
+        />
+      </div>
+    </>
   )
 }

@@ -1,0 +1,146 @@
+import { useEffect, useState } from 'react'
+import { getPlayerId } from '#game/account/playerId.ts'
+import { insertAnonymously } from '#shell/backend.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { localStore } from '#shell/storage.ts'
+
+const sentKey = 'zq_feedback_sent'
+const maxCommentLength = 1000
+const faces = ['😞', '🙁', '😐', '🙂', '😍']
+
+const questions = [
+  {
+    column: 'test_rating',
+    text: trilingual(
+      'O teste mediu bem a sua conexão?',
+      'Did the test measure your connection well?',
+      '¿La prueba midió bien tu conexión?',
+    ),
+  },
+  {
+    column: 'site_rating',
+    text: trilingual(
+      'O que achou do visual e da facilidade do site?',
+      "How do you like the site's look and ease of use?",
+      '¿Qué te parecen el diseño y la facilidad del sitio?',
+    ),
+  },
+  {
+    column: 'game_rating',
+    text: trilingual(
+      'O que achou do Zorbo Climb?',
+      'What did you think of Zorbo Climb?',
+      '¿Qué te pareció Zorbo Climb?',
+    ),
+  },
+] as const
+
+const commentStep = questions.length
+const thanksStep = commentStep + 1
+
+const texts = {
+  title: trilingual('Avalie o ZorboTest', 'Rate ZorboTest', 'Califica ZorboTest'),
+  notPlayed: trilingual('Ainda não joguei', "Haven't played yet", 'Aún no he jugado'),
+  comment: trilingual('Observações (opcional)', 'Comments (optional)', 'Comentarios (opcional)'),
+  send: trilingual('Enviar', 'Send', 'Enviar'),
+  thanks: trilingual('Obrigado pela sua opinião!', 'Thanks for your feedback!', '¡Gracias por tu opinión!'),
+}
+
+type Ratings = Partial<Record<(typeof questions)[number]['column'], number | null>>
+
+/** Three taps and an optional comment, asked for once in each browser. */
+export function FeedbackCard({ className = '' }: { className?: string }) {
+  const { lang, tr } = useI18n()
+  const [wanted, setWanted] = useState(false)
+  const [step, setStep] = useState(0)
+  const [ratings, setRatings] = useState<Ratings>({})
+  const [comment, setComment] = useState('')
+  const [sending, setSending] = useState(false)
+  useEffect(() => setWanted(localStore.read(sentKey) !== '1'), [])
+  if (!wanted) return null
+
+  const card = `rounded-2xl border bg-card p-4 text-center ${className}`
+  if (step === thanksStep) {
+    return (
+      <p role="status" className={`${card} font-semibold`}>
+        {tr(texts.thanks)}
+      </p>
+    )
+  }
+
+  async function send() {
+    setSending(true)
+    const row = {
+      ...ratings,
+      comment: comment.trim().slice(0, maxCommentLength) || null,
+      lang,
+      player_id: await getPlayerId(),
+    }
+    const stored = await insertAnonymously('site_feedback', row)
+    setSending(false)
+    // A refused card stays as it was filled in, so that the visitor can send it again.
+    if (!stored) return
+    localStore.write(sentKey, '1')
+    setStep(thanksStep)
+  }
+
+  const question = questions[step]
+  const rate = (rating: number | null) => () => {
+    if (question) setRatings({ ...ratings, [question.column]: rating })
+    setStep(step + 1)
+  }
+  return (
+    <section aria-label={tr(texts.title)} className={card}>
+      <div className="flex items-center justify-between text-sm">
+        <span className="font-semibold">⭐ {tr(texts.title)}</span>
+        <span className="text-muted tabular-nums">
+          {step + 1}/{thanksStep}
+        </span>
+      </div>
+      {question ? (
+        <>
+          <p className="mt-3 font-semibold">{tr(question.text)}</p>
+          <div className="mt-3 flex justify-center gap-2">
+            {faces.map((face, index) => (
+              <button
+                key={face}
+                type="button"
+                aria-label={`${index + 1}/5`}
+                onClick={rate(index + 1)}
+                className="grid size-12 place-items-center rounded-full bg-soft text-2xl transition hover:scale-110 active:scale-95"
+              >
+                {face}
+              </button>
+            ))}
+          </div>
+          {question.column === 'game_rating' && (
+            <button
+              type="button"
+              onClick={rate(null)}
+              className="mt-3 min-h-9 text-sm text-muted underline underline-offset-4 hover:text-primary"
+            >
+              {tr(texts.notPlayed)}
+            </button>
+          )}
+        </>
+      ) : (
+        <>
+          <textarea
+            rows={3}
+            maxLength={maxCommentLength}
+            value={comment}
+            onChange={(event) => setComment(event.target.value)}
+            placeholder={tr(texts.comment)}
+            aria-label={tr(texts.comment)}
+            className="mt-3 w-full rounded-xl border bg-background p-3"
+          />
+          <PrimaryButton className="mt-2 w-full" disabled={sending} onClick={send}>
+            {tr(texts.send)}
+          </PrimaryButton>
+        </>
+      )}
+    </section>
+  )
+}

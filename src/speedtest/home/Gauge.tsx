@@ -1,0 +1,70 @@
+import { type ReactNode, useId } from 'react'
+import { gaugeFraction } from './liveChart.ts'
+
+const radius = 92
+const circumference = 2 * Math.PI * radius
+/** The arc leaves a quarter of the circle open at the bottom. */
+const arcLength = circumference * 0.75
+
+export function Gauge({
+  value,
+  unit,
+  label,
+  max = 1000,
+  center,
+}: {
+  value: number | null
+  unit: string
+  label: string
+  max?: number
+  center?: ReactNode
+}) {
+  const gradient = useId()
+  const stroke = {
+    r: radius,
+    cx: 110,
+    cy: 110,
+    fill: 'none',
+    strokeWidth: 10,
+    strokeLinecap: 'round',
+  } as const
+  const filled = gaugeFraction(value, max) * arcLength
+  return (
+    <div className="relative mx-auto size-56 sm:size-72">
+      <svg viewBox="0 0 220 220" aria-hidden="true" className="size-full rotate-[135deg] overflow-visible">
+        <defs>
+          <linearGradient id={gradient} x1="1" y1="1" x2="0" y2="0">
+            <stop offset="0%" stopColor="var(--latency)" />
+            <stop offset="55%" stopColor="var(--primary)" />
+            <stop offset="100%" stopColor="var(--upload)" />
+          </linearGradient>
+        </defs>
+        <circle {...stroke} stroke="var(--line)" strokeDasharray={`${arcLength} ${circumference}`} />
+        <circle
+          {...stroke}
+          stroke={`url(#${gradient})`}
+          strokeDasharray={`${filled} ${circumference}`}
+          className="drop-shadow-[0_0_7px_color-mix(in_srgb,var(--primary)_45%,transparent)] transition-[stroke-dasharray,opacity] duration-300 ease-out"
+          opacity={filled > 0 ? 1 : 0}
+        />
+      </svg>
+      <div aria-live="polite" className="absolute inset-0 flex flex-col items-center justify-center">
+        {center ?? (
+          <>
+            <span className="max-w-40 text-center text-xs font-bold tracking-[0.14em] text-muted uppercase">
+              {label}
+            </span>
+            <span className="mt-1 font-display text-6xl leading-none font-bold tracking-tight tabular-nums">
+              {value === null ? '—' : readout(value)}
+            </span>
+            <span className="mt-2 font-semibold text-muted">{unit}</span>
+          </>
+        )}
+      </div>
+    </div>
+  )
+}
+
+function readout(value: number): string {
+  return value >= 10 ? value.toFixed(0) : value.toFixed(1)
+}

@@ -1,0 +1,151 @@
+import { useI18n } from '#shell/i18n.tsx'
+import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { Gauge } from './Gauge.tsx'
+import { LiveChart } from './LiveChart.tsx'
+import type { TestState, TestView } from './testController.ts'
+
+const testSteps = ['preparing', 'server', 'latency', 'download', 'upload', 'analyzing'] as const
+
+const measures = {
+  ping: trilingual('Ping', 'Ping', 'Ping'),
+  download: trilingual('Download', 'Download', 'Descarga'),
+  upload: trilingual('Upload', 'Upload', 'Subida'),
+}
+const finishedText = trilingual('Concluído ✓', 'Done ✓', 'Listo ✓')
+const showResultText = trilingual('Ver resultado', 'See result', 'Ver resultado')
+
+/** The live panel of a running test, which stays above the result when it is done. */
+export function LiveProgress({
+  phase,
+  live,
+  points,
+  done,
+  finished,
+  onCancel,
+  onShowResult,
+}: {
+  phase: TestState
+  live: TestView['live']
+  points: readonly number[]
+  done: TestView['lastValues']
+  finished: boolean
+  onCancel: () => void
+  onShowResult?: () => void
+}) {
+  const { t, tr } = useI18n()
+  const stepIndex = finished ? testSteps.length - 1 : (testSteps as readonly TestState[]).indexOf(phase)
+  const step = testSteps[stepIndex]
+  const stepText = step ? t(`s.${step}`) : ''
+  const measuring = phase === 'latency' || phase === 'download' || phase === 'upload'
+  const showsLive = measuring || (finished && points.length > 1)
+  const isLatency = phase === 'latency'
+  const unit = isLatency ? 'ms' : 'Mbps'
+  const hasUpload = finished || phase === 'upload' || phase === 'analyzing'
+
+  return (
+    <div className="rounded-[2rem] border bg-card p-4 shadow-soft sm:p-6">
+      <div className="grid grid-cols-3 gap-2 sm:gap-3">
+        <MetricTile
+          label={tr(measures.ping)}
+          value={done.ping}
+          unit="ms"
+          tone="border-latency"
+          highlighted={isLatency}
+        />
+        <MetricTile
+          label={tr(measures.download)}
+          value={isLatency ? undefined : done.download}
+          unit="Mbps"
+          tone="border-download"
+          highlighted={phase === 'download'}
+        />
+        <MetricTile
+          label={tr(measures.upload)}
+          value={hasUpload ? done.upload : undefined}
+          unit="Mbps"
+          tone="border-upload"
+          highlighted={phase === 'upload'}
+        />
+      </div>
+
+      <div className="mt-6">
+        <Gauge
+          value={showsLive && live ? live.value : null}
+          unit={unit}
+          label={measuring ? tr(measures[isLatency ? 'ping' : phase]) : stepText}
+          max={isLatency ? 300 : 1000}
+          center={
+            onShowResult && (
+              <button
+                type="button"
+                onClick={onShowResult}
+                className="grid size-36 animate-breathe place-content-center rounded-full bg-primary text-center font-display font-semibold text-on-primary shadow-soft transition hover:bg-primary-strong"
+              >
+                <span aria-hidden="true" className="text-3xl">
+                  📊
+                </span>
+                <br />
+                {tr(showResultText)}
+              </button>
+            )
+          }
+        />
+      </div>
+
+      {showsLive && (
+        <div className="mx-auto mt-2 max-w-md">
+          <LiveChart points={points} unit={unit} kind={isLatency ? 'bars' : 'area'} />
+        </div>
+      )}
+
+      <div className="mx-auto mt-5 max-w-md">
+        <div className="h-1.5 overflow-hidden rounded-full bg-line">
+          <div
+            className="h-full rounded-full bg-primary transition-[width] duration-500"
+            style={{ width: `${((stepIndex + 1) / testSteps.length) * 100}%` }}
+          />
+        </div>
+        <p role="status" className="mt-2 text-center text-sm font-semibold text-muted">
+          {finished ? tr(finishedText) : stepText || t('wait')}
+        </p>
+      </div>
+
+      <div className={`mt-3 text-center ${finished ? 'invisible' : ''}`}>
+        <SecondaryButton onClick={onCancel} disabled={finished}>
+          {t('cancel')}
+        </SecondaryButton>
+      </div>
+    </div>
+  )
+}
+
+function MetricTile({
+  label,
+  value,
+  unit,
+  tone,
+  highlighted,
+}: {
+  label: string
+  value?: number
+  unit: 'ms' | 'Mbps'
+  tone: string
+  highlighted: boolean
+}) {
+  const dimmed = value === undefined && !highlighted
+  return (
+    <div
+      className={`rounded-2xl border-2 px-2 py-3 text-center transition ${highlighted ? `${tone} bg-soft` : 'border-transparent'} ${dimmed ? 'opacity-40' : ''}`}
+    >
+      <p className="text-sm font-semibold text-muted">{label}</p>
+      <p className="font-display text-2xl font-bold tabular-nums sm:text-3xl">{tileValue(value, unit)}</p>
+      <p className="text-xs text-muted">{unit}</p>
+    </div>
+  )
+}
+
+function tileValue(value: number | undefined, unit: 'ms' | 'Mbps'): string {
+  if (value === undefined) return '—'
+  return value.toFixed(value >= 100 || unit === 'ms' ? 0 : 1)
+}

@@ -1,0 +1,50 @@
+import { Check, Copy, Image, MessageCircle } from 'lucide-react'
+import { useState } from 'react'
+import { useI18n } from '#shell/i18n.tsx'
+import { SecondaryButton, secondaryPill } from '#shell/kit/PillButtons.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { trackEvent } from '#shell/reporting/analytics.ts'
+import type { SpeedTestResult } from '#speedtest/engine/runSpeedTest.ts'
+import { copyResult, shareResultImage } from './shareResult.ts'
+import { buildShareText, whatsAppShareLink } from './shareText.ts'
+
+const texts = {
+  chat: trilingual('Compartilhar no WhatsApp', 'Share on WhatsApp', 'Compartir en WhatsApp'),
+  image: trilingual('Compartilhar imagem', 'Share image', 'Compartir imagen'),
+  copy: trilingual('Copiar resultado', 'Copy result', 'Copiar resultado'),
+  copied: trilingual('Copiado!', 'Copied!', '¡Copiado!'),
+}
+
+export function ShareRow({ result, verdictTitle }: { result: SpeedTestResult; verdictTitle: string }) {
+  const { lang, tr } = useI18n()
+  const [copied, setCopied] = useState(false)
+  const shareText = buildShareText(result, verdictTitle, lang)
+  const CopyIcon = copied ? Check : Copy
+  return (
+    <div className="flex flex-wrap justify-center gap-2">
+      <a
+        href={whatsAppShareLink(shareText)}
+        target="_blank"
+        rel="noopener noreferrer"
+        onClick={() => trackEvent('share_result', { method: 'whatsapp' })}
+        className={secondaryPill}
+      >
+        <MessageCircle aria-hidden size={18} />
+        {tr(texts.chat)}
+      </a>
+      <SecondaryButton
+        onClick={async () => {
+          const { renderShareImage } = await import('./shareImage.ts')
+          await shareResultImage(shareText, () => renderShareImage(result, verdictTitle, lang))
+        }}
+      >
+        <Image aria-hidden size={18} />
+        {tr(texts.image)}
+      </SecondaryButton>
+      <SecondaryButton onClick={async () => setCopied(await copyResult(shareText))}>
+        <CopyIcon aria-hidden size={18} />
+        <span aria-live="polite">{tr(copied ? texts.copied : texts.copy)}</span>
+      </SecondaryButton>
+    </div>
+  )
+}

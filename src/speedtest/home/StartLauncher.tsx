@@ -1,0 +1,71 @@
+import { useEffect, useRef, useState } from 'react'
+import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
+
+const launchMs = 380
+
+/** The large start control: Zorbo on his hill, who jumps off when the test starts. */
+export function StartLauncher({ label, onStart }: { label: string; onStart: () => void }) {
+  const [launching, setLaunching] = useState(false)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(timer.current), [])
+
+  function launch() {
+    if (launching) return
+    if (matchMedia('(prefers-reduced-motion: reduce)').matches) return onStart()
+    setLaunching(true)
+    timer.current = setTimeout(onStart, launchMs)
+  }
+
+  return (
+    <button
+      type="button"
+      aria-label={label}
+      disabled={launching}
+      onClick={launch}
+      data-launching={launching || undefined}
+      className="group relative mx-auto flex flex-col items-center rounded-[3rem] focus-visible:outline-offset-8"
+    >
+      <span className="relative grid size-60 place-items-center overflow-hidden rounded-full shadow-[0_24px_60px_-20px_rgb(14_116_144/0.7)] ring-8 ring-primary/15 transition duration-300 group-hover:ring-primary/30 group-active:scale-[0.97] sm:size-68">
+        <Meadow />
+        <span className="relative mt-10 transition-transform duration-[380ms] ease-in group-hover:-translate-y-1.5 group-data-launching:-translate-y-52 motion-reduce:transition-none">
+          <ZorboAvatar size={150} />
+        </span>
+      </span>
+      <span className="relative -mt-7 flex gap-2 rounded-full bg-primary px-8 py-4 font-display text-lg font-bold tracking-wide text-on-primary shadow-soft transition group-hover:bg-primary-strong">
+        {label.split(' ').map((word) => (
+          <span key={word}>{word}</span>
+        ))}
+      </span>
+    </button>
+  )
+}
+
+function Meadow() {
+  return (
+    <svg viewBox="0 0 240 240" aria-hidden="true" className="absolute inset-0 size-full">
+      <defs>
+        <linearGradient id="launcher-sky" x1="0" y1="0" x2="0" y2="1">
+          <stop offset="0" stopColor="#4fb6e6" />
+          <stop offset="1" stopColor="#d9f3fd" />
+        </linearGradient>
+      </defs>
+      <rect width={240} height={240} fill="url(#launcher-sky)" />
+      <g fill="#fff" opacity={0.9} className="animate-drift">
+        <path d="M28 74a13 13 0 0 1 13-13 17 17 0 0 1 32 3 11 11 0 0 1 3 21H39a11 11 0 0 1-11-11z" />
+        <path d="M158 46a9 9 0 0 1 9-9 13 13 0 0 1 24 2 8 8 0 0 1 2 15h-27a8 8 0 0 1-8-8z" opacity={0.85} />
+      </g>
+      <path d="M-10 190c40-52 90-50 130-18 34 27 80 22 130-12v90H-10z" fill="#8fd18a" />
+      <path d="M-10 206c60-30 120-26 160-10s70 6 100-10v64H-10z" fill="#5cb56a" />
+      <g stroke="#3f9a52" strokeWidth={3} strokeLinecap="round">
+        <path d="M34 212l-4-10M40 212l2-11M188 216l-3-10M195 216l4-9M206 214l6-7" />
+      </g>
+      <ellipse cx={120} cy={207} rx={34} ry={7} fill="#2f7f45" opacity={0.45} />
+      <g fill="#fff" className="opacity-0 transition-opacity duration-200 group-data-launching:opacity-80">
+        <circle cx={92} cy={206} r={8} />
+        <circle cx={148} cy={206} r={8} />
+        <circle cx={106} cy={212} r={6} />
+        <circle cx={135} cy={212} r={6} />
+      </g>
+    </svg>
+  )
+}

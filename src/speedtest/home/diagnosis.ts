@@ -1,0 +1,46 @@
+import { type Lang, trilingual } from '#shell/languages.ts'
+import type { SpeedMetrics } from '#speedtest/engine/scoring.ts'
+import { type DiagnosisItem, diagnosisTexts } from './diagnosisTexts.data.ts'
+
+const oneDecimal = (value: number) => (Math.round(value * 10) / 10).toFixed(1)
+const whole = (value: number) => String(Math.round(value))
+
+/** What counts as a finding, in the order in which findings are shown. */
+const rules = [
+  { metric: 'download', found: (mbps: number) => mbps < 15, write: oneDecimal },
+  { metric: 'upload', found: (mbps: number) => mbps < 5, write: oneDecimal },
+  { metric: 'ping', found: (ms: number) => ms > 70, write: whole },
+  { metric: 'jitter', found: (ms: number) => ms > 20, write: whole },
+  { metric: 'packetLoss', found: (percent: number) => percent > 0.5, write: oneDecimal },
+  { metric: 'stability', found: (points: number) => points < 62, write: whole },
+] as const
+
+/** Turns weak metrics into likely causes and tips. A metric that was not measured finds nothing. */
+export function diagnose(metrics: SpeedMetrics, lang: Lang = 'pt'): DiagnosisItem[] {
+  return rules.flatMap(({ metric, found, write }) => {
+    const value = metrics[metric]
+    if (value === null || !found(value)) return []
+    const item = diagnosisTexts[metric][lang]
+    return { ...item, text: item.text.replace('{v}', write(value)) }
+  })
+}
+
+const badges = {
+  gaming: trilingual(
+    'Conexão gamer competitiva',
+    'Competitive gaming connection',
+    'Conexión gamer competitiva',
+  ),
+  video: trilingual('Pronta para 4K', 'Ready for 4K', 'Lista para 4K'),
+  calls: trilingual('Boa para chamadas', 'Good for calls', 'Buena para llamadas'),
+}
+
+/** The one line of praise on the share image, if the connection earns one. */
+export function resultBadge(metrics: SpeedMetrics, lang: Lang): string | null {
+  const download = metrics.download ?? 0
+  const ping = metrics.ping ?? Number.POSITIVE_INFINITY
+  const jitter = metrics.jitter ?? 99
+  if (ping < 40 && jitter < 10 && download >= 25) return badges.gaming[lang]
+  if (download >= 25) return badges.video[lang]
+  return download >= 5 && ping < 150 ? badges.calls[lang] : null
+}

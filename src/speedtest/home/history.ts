@@ -1,0 +1,36 @@
+import { localStore } from '#shell/storage.ts'
+import type { SpeedTestResult } from '#speedtest/engine/runSpeedTest.ts'
+
+export type HistoryEntry = Omit<SpeedTestResult, 'pingSamples' | 'downloadSamples' | 'uploadSamples'>
+
+type MetricKey = 'download' | 'upload' | 'ping' | 'jitter' | 'packetLoss' | 'stability' | 'score'
+
+const historyKey = 'qx:history:v1'
+const maxEntries = 50
+/** Fewer tests than this say nothing about what is usual. */
+const minTestsForAverage = 3
+
+/** Finished tests of this device, newest first. */
+export function readHistory(): HistoryEntry[] {
+  const stored = localStore.readJson(historyKey)
+  return Array.isArray(stored) ? stored.filter(isEntry) : []
+}
+
+export function appendHistory(result: SpeedTestResult): void {
+  const { pingSamples, downloadSamples, uploadSamples, ...entry } = result
+  localStore.writeJson(historyKey, [entry, ...readHistory()].slice(0, maxEntries))
+}
+
+export function clearHistory(): void {
+  localStore.remove(historyKey)
+}
+
+export function historyAverage(entries: readonly HistoryEntry[], metric: MetricKey): number | null {
+  const values = entries.map((entry) => entry[metric]).filter((value) => typeof value === 'number')
+  if (values.length < minTestsForAverage) return null
+  return values.reduce((sum, value) => sum + value, 0) / values.length
+}
+
+function isEntry(entry: unknown): entry is HistoryEntry {
+  return Number.isFinite(Date.parse((entry as HistoryEntry | null)?.date ?? ''))
+}

@@ -1,0 +1,49 @@
+import { isDomesticServer, type ServerProbe, type TestServer } from '#speedtest/engine/servers.ts'
+import type { PurposeId } from './purposes.data.ts'
+
+/** `auto`, or the id of the server the visitor picked. */
+export type ServerSelection = string
+export type ServerRegion = 'todos' | 'br' | 'ext'
+
+/** The servers suited to a purpose: those without tags suit every one. All of them where none is suited. */
+export function serversForPurpose(purpose: PurposeId, servers: readonly TestServer[]): readonly TestServer[] {
+  if (purpose === 'geral') return servers
+  const suited = servers.filter(({ tags }) => !tags?.length || tags.includes(purpose))
+  return suited.length > 0 ? suited : servers
+}
+
+/** The server a test runs against, or null when none of those in question answered. */
+export function chooseTestServer(
+  probes: readonly ServerProbe[],
+  purpose: PurposeId,
+  selection: ServerSelection,
+  servers: readonly TestServer[],
+): TestServer | null {
+  const answering = probes.flatMap(({ server, latency }) =>
+    latency === null ? [] : { server, rank: latency - (server.capacity ?? 0) / 2 },
+  )
+  if (selection !== 'auto') {
+    return answering.find(({ server }) => server.server_id === selection)?.server ?? null
+  }
+  const suitedIds = new Set(serversForPurpose(purpose, servers).map(({ server_id }) => server_id))
+  const suited = answering.filter(({ server }) => suitedIds.has(server.server_id))
+  const pool = suited.length > 0 ? suited : answering
+  return pool.toSorted((a, b) => a.rank - b.rank)[0]?.server ?? null
+}
+
+/** The picker's list: suited servers of a region whose name or place contains the query. */
+export function filterServers(
+  servers: readonly TestServer[],
+  { purpose, region, query }: { purpose: PurposeId; region: ServerRegion; query: string },
+): readonly TestServer[] {
+  const wanted = query.trim().toLowerCase()
+  return serversForPurpose(purpose, servers).filter((server) => {
+    if (region !== 'todos' && isDomesticServer(server) !== (region === 'br')) return false
+    const { label, name, city, state, country } = server
+    return [label, name, city, state, country]
+      .map((part) => part ?? '')
+      .join(' ')
+      .toLowerCase()
+      .includes(wanted)
+  })
+}

@@ -1,0 +1,37 @@
+import { trackEvent } from '#shell/reporting/analytics.ts'
+
+const fileName = 'zorbotest.png'
+
+/** Shares the picture with the text, or the text alone, or downloads the picture: the best the browser can. */
+export async function shareResultImage(text: string, render: () => Promise<Blob | null>): Promise<void> {
+  trackEvent('share_result', { method: 'native' })
+  const blob = await render().catch(() => null)
+  const files = blob ? [new File([blob], fileName, { type: 'image/png' })] : []
+  if (files.length > 0 && navigator.canShare?.({ files })) return share({ files, text })
+  if ('share' in navigator) return share({ text })
+  if (blob) download(blob)
+}
+
+/** A visitor who closes the share sheet has not failed at anything. */
+async function share(data: ShareData): Promise<void> {
+  await navigator.share(data).catch(() => {})
+}
+
+function download(blob: Blob): void {
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(blob)
+  link.download = fileName
+  link.click()
+  setTimeout(() => URL.revokeObjectURL(link.href), 10_000)
+}
+
+/** Answers whether the text is on the clipboard now. */
+export async function copyResult(text: string): Promise<boolean> {
+  try {
+    await navigator.clipboard.writeText(text)
+  } catch {
+    return false
+  }
+  trackEvent('share_result', { method: 'copy' })
+  return true
+}

@@ -1,0 +1,154 @@
+import { type Lang, trilingual } from '#shell/languages.ts'
+import { trackEvent } from '#shell/reporting/analytics.ts'
+import { crmEvent } from '#shell/reporting/crm.ts'
+import { TestCancelledError } from '#speedtest/engine/request.ts'
+import { runSpeedTest, type SpeedTestResult, type TestPhase } from '#speedtest/engine/runSpeedTest.ts'
+import { listServers, probeServers, type TestServer } from '#speedtest/engine/servers.ts'
+import { appendHistory } from './history.ts'
+import type { PurposeId } from './purposes.data.ts'
+import { chooseTestServer, type ServerSelection } from './serverChoice.ts'
+
+export type TestState = 'idle' | 'preparing' | 'server' | TestPhase | 'done' | 'error' | 'cancelled'
+export type LiveLabel = 'ping' | 'download' | 'upload'
+
+export interface TestView {
+  state: TestState
+  /** The value measured last in this phase. */
+  live: { label: LiveLabel; value: number } | null
+  /** The live values of this phase, oldest first. */
+  points: readonly number[]
+  /** The last live value of each measure in this run. */
+  lastValues: Partial<Record<LiveLabel, number>>
+  result: SpeedTestResult | null
+  server: TestServer | null
+  errorText: string | null
+}
+
+export interface TestChoice {
+  purpose: PurposeId
+  selection: ServerSelection
+  lang: Lang
+}
+
+const maxPoints = 60
+const maxReasonLength = 80
+
+const idleView: TestView = {
+  state: 'idle',
+  live: null,
+  points: [],
+  lastValues: {},
+  result: null,
+  server: null,
+  errorText: null,
+}
+
+const engine = { listServers, probeServers, runSpeedTest }
+const reports = { trackEvent, crmEvent, appendHistory }
+
+export function isRunning(state: TestState): boolean {
+  return !['idle', 'done', 'error', 'cancelled'].includes(state)
+}
+
+/** One home test after another: what runs, what it shows, and what is told and kept of it. */
+export function createTestController({ listServers, probeServers, runSpeedTest } = engine, report = reports) {
+  let view = idleView
+  let run: AbortController | undefined
+  const listeners = new Set<() => void>()
+
+  function show(change: Partial<TestView>) {
+    view = { ...view, ...change }
+    for (const listener of listeners) listener()
+  }
+
+  async function start({ purpose, selection, lang }: TestChoice): Promise<void> {
+    run?.abort()
+    const thisRun = new AbortController()
+    const { signal } = thisRun
+    run = thisRun
+    show({ ...idleView, state: 'preparing', server: view.server })
+    report.trackEvent('test_started', { purpose })
+    try {
+      if (!navigator.onLine) throw new Error(offline[lang])
+      show({ state: 'server' })
+      const probes = await probeServers(signal)
+      const server = chooseTestServer(probes, purpose, selection, listServers())
+      if (signal.aborted) throw new TestCancelledError()
+      if (!server) throw new Error(noServer[lang])
+      show({ server })
+      const mode = selection === 'auto' ? 'auto' : 'manual'
+      report.trackEvent('server_selected', { server: server.server_id, mode })
+      const result = await runSpeedTest(server, {
+        signal,
+        onPhase: (phase) => show({ state: phase, live: null, points: [] }),
+        onLive: (label, value) =>
+          show({
+            live: { label, value },
+            lastValues: { ...view.lastValues, [label]: value },
+            points: [...view.points, value].slice(-maxPoints),
+          }),
+      })
+      finish(result)
+    } catch (error) {
+      fail(error, thisRun, lang)
+    }
+  }
+
+  function finish(result: SpeedTestResult) {
+    const { download, upload, ping, jitter, packetLoss, stability, score } = result
+    report.appendHistory(result)
+    report.crmEvent('speed_result', {
+      download,
+      upload,
+      ping,
+      jitter,
+      packetLoss,
+      stability,
+      server: result.server.id,
+    })
+    show({ result, state: 'done' })
+    report.trackEvent('test_completed', { score })
+  }
+
+  function fail(error: unknown, failedRun: AbortController, lang: Lang) {
+    const isCurrent = run === failedRun
+    if (error instanceof TestCancelledError || failedRun.signal.aborted) {
+      report.crmEvent('test_cancelled')
+      if (isCurrent) show({ state: 'cancelled' })
+      return
+    }
+    const reason = (error instanceof Error && error.message) || unknownError[lang]
+    show({ errorText: /fetch|network/i.test(reason) ? networkFailure[lang] : reason, state: 'error' })
+    report.crmEvent('test_failed')
+    report.trackEvent('test_failed', { reason: reason.slice(0, maxReasonLength) })
+  }
+
+  return {
+    subscribe(listener: () => void) {
+      listeners.add(listener)
+      return () => void listeners.delete(listener)
+    },
+    view: () => view,
+    start,
+    cancel: () => run?.abort(),
+    /** Back to the start, with the result put away. */
+    reset: () => show({ state: 'idle', result: null }),
+  }
+}
+
+const offline = trilingual(
+  'Você parece estar sem conexão com a internet.',
+  'You seem to be offline.',
+  'Parece que no tienes conexión a internet.',
+)
+const noServer = trilingual(
+  'Nenhum servidor de teste respondeu. Verifique sua conexão e tente novamente.',
+  'No test server responded. Check your connection and try again.',
+  'Ningún servidor de prueba respondió. Verifica tu conexión e inténtalo de nuevo.',
+)
+const networkFailure = trilingual(
+  'Houve uma falha de rede durante o teste. Pode ter sido uma queda de conexão.',
+  'A network failure happened during the test. It may have been a connection drop.',
+  'Hubo una falla de red durante la prueba. Puede haber sido una caída de conexión.',
+)
+const unknownError = trilingual('Erro desconhecido', 'Unknown error', 'Error desconocido')

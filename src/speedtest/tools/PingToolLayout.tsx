@@ -1,0 +1,77 @@
+import type { ReactNode } from 'react'
+import { LocalizedText, useI18n } from '#shell/i18n.tsx'
+import { Card } from '#shell/kit/Card.tsx'
+import { PageHeader } from '#shell/kit/PageHeader.tsx'
+import { PageSection } from '#shell/kit/PageSection.tsx'
+import { PrimaryButton, SecondaryButton } from '#shell/kit/PillButtons.tsx'
+import type { LocalizedString } from '#shell/languages.ts'
+import type { PingRunState } from '#speedtest/engine/pingRun.ts'
+
+/** The frame that the ping, packet-loss and stability tests share: header, and one card that runs the test. */
+export function PingToolLayout({
+  eyebrow,
+  title,
+  intro,
+  state,
+  error,
+  progress,
+  options,
+  startLabel,
+  onStart,
+  onCancel,
+  result,
+}: {
+  eyebrow: LocalizedString
+  title: LocalizedString
+  intro: LocalizedString
+  state: PingRunState
+  error: string | null
+  /** What shows while the test runs. */
+  progress: ReactNode
+  /** What is chosen before a start. */
+  options?: ReactNode
+  startLabel: LocalizedString
+  onStart: () => void
+  onCancel: () => void
+  result: ReactNode
+}) {
+  const { tr } = useI18n()
+  return (
+    <>
+      <PageHeader eyebrow={tr(eyebrow)} title={tr(title)}>
+        <p>{tr(intro)}</p>
+      </PageHeader>
+      <PageSection>
+        <Card className="text-center">
+          {state === 'running' ? (
+            <>
+              {progress}
+              <SecondaryButton className="mt-5" onClick={onCancel}>
+                <LocalizedText pt="Cancelar" en="Cancel" es="Cancelar" />
+              </SecondaryButton>
+            </>
+          ) : (
+            <>
+              {options}
+              <PrimaryButton onClick={onStart}>{tr(startLabel)}</PrimaryButton>
+              {state === 'error' && (
+                <p role="alert" className="mt-4 font-semibold text-rating-1">
+                  {error}
+                </p>
+              )}
+            </>
+          )}
+        </Card>
+        {state === 'done' && result && (
+          <div role="status" className="mt-6">
+            {result}
+          </div>
+        )}
+      </PageSection>
+    </>
+  )
+}
+
+export function Verdict({ children }: { children: ReactNode }) {
+  return <p className="mb-5 text-center font-display text-2xl font-semibold text-balance">{children}</p>
+}

@@ -1,0 +1,50 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { findIpInfo } from './ipInfo.ts'
+
+afterEach(() => vi.unstubAllGlobals())
+
+/** Answers by address; an error stands for a failed request. */
+function serve(own: unknown, lookup: unknown) {
+  const asked: string[] = []
+  vi.stubGlobal('fetch', async (address: string) => {
+    asked.push(address)
+    const answer = address === '/api/ip' ? own : lookup
+    if (answer instanceof Error) throw answer
+    return Response.json(answer)
+  })
+  return asked
+}
+
+const found = {
+  success: true,
+  ip: '9.9.9.9',
+  type: 'IPv4',
+  country: 'Brasil',
+  connection: { isp: '', org: 'Org', asn: 7 },
+}
+
+test('a complete answer of the site itself is enough', async () => {
+  const asked = serve({ ip: '1.1.1.1', provider: 'P', country: 'BR' }, found)
+  expect(await findIpInfo()).toMatchObject({ ip: '1.1.1.1', provider: 'P', city: null })
+  expect(asked).toEqual(['/api/ip'])
+})
+
+test('the lookup service fills gaps, and nothing else', async () => {
+  serve({ ip: '1.1.1.1', provider: null }, found)
+  expect(await findIpInfo()).toMatchObject({
+    ip: '1.1.1.1',
+    version: 'IPv4',
+    provider: 'Org',
+    country: 'Brasil',
+  })
+})
+
+test.each([[new TypeError()], [null], ['text'], [[1]]])(
+  'when the site answers %o, everything comes from the service, if it knows',
+  async (own) => {
+    serve(own, found)
+    expect(await findIpInfo()).toMatchObject({ ip: '9.9.9.9', asn: 7 })
+    serve(own, { success: false, ip: '9.9.9.9' })
+    expect(await findIpInfo()).toBeNull()
+  },
+)

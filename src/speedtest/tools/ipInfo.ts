@@ -1,0 +1,68 @@
+import { ipLookupUrl } from '#shell/settings.ts'
+
+export interface IpInfo {
+  ip: string | null
+  version: string | null
+  asn: number | null
+  provider: string | null
+  country: string | null
+  region: string | null
+  city: string | null
+}
+
+type Unsure<T> = { [Member in keyof T]?: unknown }
+
+const lookupTimeoutMs = 4000
+const lookupFields = 'success,ip,type,country,region,city,connection'
+
+/** The visitor's public address: what the site itself sees, with gaps filled by a lookup service. */
+export async function findIpInfo(): Promise<IpInfo | null> {
+  const own = await fetchRecord<Unsure<IpInfo>>('/api/ip', { cache: 'no-store' })
+  const isComplete = textOf(own?.provider) && textOf(own?.country)
+  const found = isComplete ? null : await lookUp()
+  return own || found ? mergeIpInfo(own ?? {}, found ?? {}) : null
+}
+
+interface Lookup {
+  success: boolean
+  ip: string
+  type: string
+  country: string
+  region: string
+  city: string
+  connection: { asn: number; isp: string; org: string }
+}
+
+/** Takes each member from the site's own answer where it has one. */
+export function mergeIpInfo(own: Unsure<IpInfo>, found: Unsure<Lookup>): IpInfo {
+  const connection = (found.connection ?? {}) as Unsure<Lookup['connection']>
+  return {
+    ip: textOf(own.ip) ?? textOf(found.ip),
+    version: textOf(own.version) ?? textOf(found.type),
+    asn: numberOf(own.asn) ?? numberOf(connection.asn),
+    provider: textOf(own.provider) ?? textOf(connection.isp) ?? textOf(connection.org),
+    country: textOf(own.country) ?? textOf(found.country),
+    region: textOf(own.region) ?? textOf(found.region),
+    city: textOf(own.city) ?? textOf(found.city),
+  }
+}
+
+async function lookUp(): Promise<Unsure<Lookup> | null> {
+  const answer = await fetchRecord<Unsure<Lookup>>(`${ipLookupUrl}?fields=${lookupFields}`, {
+    signal: AbortSignal.timeout(lookupTimeoutMs),
+  })
+  return answer?.success === true ? answer : null
+}
+
+/** The answer's JSON whatever its status; null when there is none or it is no record. */
+async function fetchRecord<T extends object>(address: string, options: RequestInit): Promise<T | null> {
+  try {
+    const answer: unknown = await (await fetch(address, options)).json()
+    return typeof answer === 'object' && !Array.isArray(answer) ? (answer as T | null) : null
+  } catch {
+    return null
+  }
+}
+
+const textOf = (value: unknown) => (typeof value === 'string' && value !== '' ? value : null)
+const numberOf = (value: unknown) => (typeof value === 'number' ? value : null)

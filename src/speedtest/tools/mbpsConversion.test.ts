@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { gigabyteTime, readNumber, toMegabits, toMegabytes, writeNumber } from './mbpsConversion.ts'
+
+test.each([
+  ['300', '37,5'],
+  ['12 Mbps', '1,5'],
+  ['12.5', '1,56'],
+  ['abc', '—'],
+  ['', '—'],
+  ['-8', '-1'],
+])('%s Mbps are %s MB/s', (mbps, megabytes) => {
+  expect(writeNumber(toMegabytes(readNumber(mbps)))).toBe(megabytes)
+})
+
+test('a comma counts as a decimal point on the way back', () => {
+  expect([' 1,5', '0,1'].map((text) => writeNumber(toMegabits(readNumber(text))))).toEqual(['12', '0,8'])
+})
+
+test.each([
+  [10, '13 min 20 s'],
+  [66.9, '2 min 0 s'],
+  [133.5, '60 s'],
+  [300, '27 s'],
+  [0, '—'],
+  [Number.NaN, '—'],
+])('1 GB at %d Mbps takes %s', (mbps, time) => {
+  expect(gigabyteTime(mbps)).toBe(time)
+})

@@ -1,0 +1,60 @@
+import type { RadarTarget } from './radarTargets.data.ts'
+
+const warmUpTimeoutMs = 4000
+const probeTimeoutMs = 3000
+const probesPerTarget = 5
+const neededAnswers = 3
+const workers = 3
+
+/** How long any answer from a service takes, in milliseconds; null without one. Its content stays unread. */
+export async function timedFetch(
+  url: string,
+  timeoutMs: number,
+  signal: AbortSignal,
+): Promise<number | null> {
+  const token = Math.random().toString(36).slice(2)
+  const address = `${url}${url.includes('?') ? '&' : '?'}r=${token}`
+  const startedAt = performance.now()
+  try {
+    await fetch(address, {
+      mode: 'no-cors',
+      cache: 'no-store',
+      signal: AbortSignal.any([signal, AbortSignal.timeout(timeoutMs)]),
+    })
+    return performance.now() - startedAt
+  } catch {
+    return null
+  }
+}
+
+/** The middle one of up to five answer times, after a warm-up that opens the connection. */
+export async function probeTarget(
+  { url }: RadarTarget,
+  signal: AbortSignal,
+  request = timedFetch,
+): Promise<number | null> {
+  if ((await request(url, warmUpTimeoutMs, signal)) === null) return null
+  const times: number[] = []
+  for (let probe = 0; probe < probesPerTarget && !signal.aborted; probe += 1) {
+    const time = await request(url, probeTimeoutMs, signal)
+    if (time !== null) times.push(time)
+  }
+  if (times.length < neededAnswers) return null
+  return times.sort((a, b) => a - b)[Math.floor(times.length / 2)]!
+}
+
+/** Measures targets in order, three at a time, and tells each result as it arrives. */
+export async function runRadar(
+  targets: readonly RadarTarget[],
+  signal: AbortSignal,
+  onResult: (id: string, latency: number | null) => void,
+  probe: typeof probeTarget = probeTarget,
+): Promise<void> {
+  const queue = [...targets]
+  async function work() {
+    for (let target = queue.shift(); target && !signal.aborted; target = queue.shift()) {
+      onResult(target.id, await probe(target, signal))
+    }
+  }
+  await Promise.all(Array.from({ length: workers }, work))
+}

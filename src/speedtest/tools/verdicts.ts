@@ -1,0 +1,75 @@
+import { type LocalizedString, trilingual } from '#shell/languages.ts'
+
+const pingVerdicts: { upToMs: number; text: LocalizedString }[] = [
+  {
+    upToMs: 20,
+    text: trilingual(
+      'Resposta muito rápida — ótimo até para jogos competitivos.',
+      'Very fast response — great even for competitive gaming.',
+      'Respuesta muy rápida — excelente incluso para juegos competitivos.',
+    ),
+  },
+  {
+    upToMs: 50,
+    text: trilingual(
+      'Resposta rápida — funciona bem para jogos e chamadas.',
+      'Fast response — works well for games and calls.',
+      'Respuesta rápida — funciona bien para juegos y llamadas.',
+    ),
+  },
+  {
+    upToMs: 100,
+    text: trilingual(
+      'Resposta razoável — pode haver um pequeno atraso em jogos rápidos.',
+      'Reasonable response — there may be a small delay in fast games.',
+      'Respuesta razonable — puede haber un pequeño retraso en juegos rápidos.',
+    ),
+  },
+  {
+    upToMs: Number.POSITIVE_INFINITY,
+    text: trilingual(
+      'Resposta lenta — você pode notar atraso em jogos e conversas.',
+      'Slow response — you may notice delay in games and conversations.',
+      'Respuesta lenta — puedes notar retraso en juegos y conversaciones.',
+    ),
+  },
+]
+
+const noPing = trilingual(
+  'Não foi possível medir o ping.',
+  "Couldn't measure ping.",
+  'No fue posible medir el ping.',
+)
+
+export function pingVerdict(ms: number | null): LocalizedString {
+  return ms === null ? noPing : pingVerdicts.find(({ upToMs }) => ms <= upToMs)!.text
+}
+
+export function lossVerdict(percent: number | null): LocalizedString {
+  if (percent === null) {
+    return trilingual('Não foi possível estimar', "Couldn't estimate", 'No fue posible estimar')
+  }
+  if (percent === 0) return trilingual('Nenhuma perda detectada', 'No loss detected', 'No se detectó pérdida')
+  if (percent <= 1) return trilingual('Perda pequena', 'Small loss', 'Pérdida pequeña')
+  return trilingual('Perda relevante detectada', 'Significant loss detected', 'Pérdida relevante detectada')
+}
+
+export function stabilityVerdict(points: number | null): LocalizedString {
+  if (points === null) {
+    return trilingual(
+      'Dados insuficientes para avaliar',
+      'Not enough data to evaluate',
+      'Datos insuficientes para evaluar',
+    )
+  }
+  if (points >= 85)
+    return trilingual('Conexão muito estável', 'Very stable connection', 'Conexión muy estable')
+  if (points >= 65) {
+    return trilingual(
+      'Conexão razoavelmente estável',
+      'Reasonably stable connection',
+      'Conexión razonablemente estable',
+    )
+  }
+  return trilingual('Conexão instável', 'Unstable connection', 'Conexión inestable')
+}
