@@ -1,6 +1,7 @@
 import type { FaqItem } from '#shell/heads.ts'
-import type { Lang } from '#shell/languages.ts'
+import { siteFaq } from './faq.data.ts'
 
-export function faqItems(_lang: Lang): readonly FaqItem[] {
-  return []
+/** The site's frequently asked questions; Portuguese for any language the site doesn't speak. */
+export function faqItems(lang: string): readonly FaqItem[] {
+  return lang === 'en' || lang === 'es' ? siteFaq[lang] : siteFaq.pt
 }

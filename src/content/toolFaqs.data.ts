@@ -1,10 +1,126 @@
 import type { FaqItem } from '#shell/heads.ts'
 import { type Lang, trilingual } from '#shell/languages.ts'
+import { packetLossRun, pingFigures } from '#speedtest/engine/figures.ts'
+import { faqItems } from './faq.ts'
 
-export const calculatorFaq = trilingual<FaqItem[]>([], [], [])
-export const packetLossFaq = trilingual<FaqItem[]>([], [], [])
-export const pingFaq = trilingual<FaqItem[]>([], [], [])
+/** Places in the site's questions of those that the home page answers. */
+const homePlaces = [0, 1, 2, 3, 4, 5, 10, 11]
 
-export function homeFaq(_lang: Lang): readonly FaqItem[] {
-  return []
+export function homeFaq(lang: Lang): readonly FaqItem[] {
+  const items = faqItems(lang)
+  return homePlaces.flatMap((place) => items[place] ?? [])
 }
+
+export const calculatorFaq = trilingual<readonly FaqItem[]>(
+  [
+    {
+      q: 'Por que meu plano de 100 Mbps baixa a só 12 MB/s?',
+      a: 'Porque são unidades diferentes. O plano é vendido em megabits (Mbps), e os downloads aparecem em megabytes (MB/s). Um byte tem 8 bits, então divida por 8: 100 ÷ 8 = 12,5 MB/s. Está tudo certo com a sua internet.',
+    },
+    {
+      q: 'Quanto tempo leva para baixar 1 GB com 100 Mbps?',
+      a: 'Cerca de 1 minuto e 20 segundos em condições ideais. Na prática costuma demorar um pouco mais, por causa do Wi-Fi, do aparelho e do site de onde vem o arquivo.',
+    },
+  ],
+  [
+    {
+      q: 'Why does my 100 Mbps plan download at only 12 MB/s?',
+      a: 'Because they are different units. Plans are sold in megabits (Mbps), while downloads are shown in megabytes (MB/s). One byte has 8 bits, so divide by 8: 100 ÷ 8 = 12.5 MB/s. There is nothing wrong with your internet.',
+    },
+    {
+      q: 'How long does 1 GB take to download at 100 Mbps?',
+      a: 'About 1 minute and 20 seconds under ideal conditions. In practice it usually takes a little longer, because of the Wi-Fi, your device and the site the file comes from.',
+    },
+  ],
+  [
+    {
+      q: '¿Por qué mi plan de 100 Mbps descarga a solo 12 MB/s?',
+      a: 'Porque son unidades distintas. El plan se vende en megabits (Mbps) y las descargas se muestran en megabytes (MB/s). Un byte tiene 8 bits, así que divide entre 8: 100 ÷ 8 = 12,5 MB/s. Tu internet está bien.',
+    },
+    {
+      q: '¿Cuánto tarda en descargarse 1 GB con 100 Mbps?',
+      a: 'Cerca de 1 minuto y 20 segundos en condiciones ideales. En la práctica suele tardar un poco más, por el Wi-Fi, el dispositivo y el sitio del que viene el archivo.',
+    },
+  ],
+)
+
+const requests = packetLossRun.count
+const seconds = pingFigures.timeout / 1000
+
+export const packetLossFaq = trilingual<readonly FaqItem[]>(
+  [
+    {
+      q: 'Quanta perda de pacotes é aceitável?',
+      a: 'O ideal é 0%. Até 1%, quase ninguém percebe. Acima de 2% ou 3%, chamadas e jogos já sofrem: a voz corta, a imagem congela, o personagem salta.',
+    },
+    {
+      q: 'Como o navegador mede a perda de pacotes?',
+      a: `Ele envia ${requests} pedidos pequenos ao servidor e conta quantos não voltam em até ${seconds} segundos. É uma estimativa: o navegador não enxerga cada pacote da rede.`,
+    },
+  ],
+  [
+    {
+      q: 'How much packet loss is acceptable?',
+      a: 'Ideally 0%. Up to 1%, hardly anyone notices. Above 2% or 3%, calls and games suffer: voices cut out, the picture freezes, your character jumps.',
+    },
+    {
+      q: 'How does a browser measure packet loss?',
+      a: `It sends ${requests} small requests to the server and counts how many don’t come back within ${seconds} seconds. That is an estimate: a browser can’t see the network’s individual packets.`,
+    },
+  ],
+  [
+    {
+      q: '¿Cuánta pérdida de paquetes es aceptable?',
+      a: 'Lo ideal es 0%. Hasta 1%, casi nadie lo nota. Por encima de 2% o 3%, las llamadas y los juegos sufren: la voz se corta, la imagen se congela, el personaje salta.',
+    },
+    {
+      q: '¿Cómo mide el navegador la pérdida de paquetes?',
+      a: `Envía ${requests} solicitudes pequeñas al servidor y cuenta cuántas no vuelven en ${seconds} segundos. Es una estimación: el navegador no ve cada paquete de la red.`,
+    },
+  ],
+)
+
+export const pingFaq = trilingual<readonly FaqItem[]>(
+  [
+    {
+      q: 'Qual é um bom ping?',
+      a: 'Até 20 ms é excelente e até 50 ms é ótimo. Entre 50 e 100 ms é aceitável para quase tudo. Acima de 150 ms, o atraso se percebe em jogos e conversas.',
+    },
+    {
+      q: 'Por que o ping no jogo é diferente?',
+      a: 'Porque o jogo mede até o servidor dele, que pode ficar em outra cidade ou em outro país. Aqui medimos até o nosso servidor de teste.',
+    },
+    {
+      q: 'O ping do navegador é igual ao do comando ping?',
+      a: 'Não. O navegador só consegue fazer pedidos HTTP, que somam alguns milissegundos. Para comparar um dia com outro ou o Wi-Fi com o cabo, ele serve muito bem.',
+    },
+  ],
+  [
+    {
+      q: 'What is a good ping?',
+      a: 'Up to 20 ms is excellent and up to 50 ms is great. Between 50 and 100 ms is acceptable for almost everything. Above 150 ms you notice the delay in games and conversations.',
+    },
+    {
+      q: 'Why is the ping in my game different?',
+      a: 'Because the game measures to its own server, which may be in another city or another country. Here we measure to our test server.',
+    },
+    {
+      q: 'Is the browser’s ping the same as the ping command?',
+      a: 'No. A browser can only make HTTP requests, which add a few milliseconds. For comparing one day with another, or Wi-Fi with a cable, it works very well.',
+    },
+  ],
+  [
+    {
+      q: '¿Cuál es un buen ping?',
+      a: 'Hasta 20 ms es excelente y hasta 50 ms es muy bueno. Entre 50 y 100 ms es aceptable para casi todo. Por encima de 150 ms, el retraso se nota en juegos y conversaciones.',
+    },
+    {
+      q: '¿Por qué el ping en el juego es distinto?',
+      a: 'Porque el juego mide hasta su propio servidor, que puede estar en otra ciudad o en otro país. Aquí medimos hasta nuestro servidor de prueba.',
+    },
+    {
+      q: '¿El ping del navegador es igual al del comando ping?',
+      a: 'No. El navegador solo puede hacer solicitudes HTTP, que suman algunos milisegundos. Para comparar un día con otro, o el Wi-Fi con el cable, sirve muy bien.',
+    },
+  ],
+)
