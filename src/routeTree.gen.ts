@@ -34,6 +34,7 @@ import { Route as AdmIndexRouteImport } from './routes/adm/index'
 import { Route as AdmEntrarRouteImport } from './routes/adm/entrar'
 import { Route as AdmNovaSenhaRouteImport } from './routes/adm/nova-senha'
 import { Route as GuiasIndexRouteImport } from './routes/guias/index'
+import { Route as GuiasSlugRouteImport } from './routes/guias/$slug'
 
 const IndexRoute = IndexRouteImport.update({
   id: '/',
@@ -160,6 +161,11 @@ const GuiasIndexRoute = GuiasIndexRouteImport.update({
   path: '/guias/',
   getParentRoute: () => rootRouteImport,
 } as any)
+const GuiasSlugRoute = GuiasSlugRouteImport.update({
+  id: '/guias/$slug',
+  path: '/guias/$slug',
+  getParentRoute: () => rootRouteImport,
+} as any)
 
 export interface FileRoutesByFullPath {
   '/': typeof IndexRoute
@@ -185,6 +191,7 @@ export interface FileRoutesByFullPath {
   '/zorbo-climb': typeof ZorboClimbRoute
   '/adm/entrar': typeof AdmEntrarRoute
   '/adm/nova-senha': typeof AdmNovaSenhaRoute
+  '/guias/$slug': typeof GuiasSlugRoute
   '/adm/': typeof AdmIndexRoute
   '/guias/': typeof GuiasIndexRoute
 }
@@ -212,6 +219,7 @@ export interface FileRoutesByTo {
   '/zorbo-climb': typeof ZorboClimbRoute
   '/adm/entrar': typeof AdmEntrarRoute
   '/adm/nova-senha': typeof AdmNovaSenhaRoute
+  '/guias/$slug': typeof GuiasSlugRoute
   '/adm': typeof AdmIndexRoute
   '/guias': typeof GuiasIndexRoute
 }
@@ -240,6 +248,7 @@ export interface FileRoutesById {
   '/zorbo-climb': typeof ZorboClimbRoute
   '/adm/entrar': typeof AdmEntrarRoute
   '/adm/nova-senha': typeof AdmNovaSenhaRoute
+  '/guias/$slug': typeof GuiasSlugRoute
   '/adm/': typeof AdmIndexRoute
   '/guias/': typeof GuiasIndexRoute
 }
@@ -269,6 +278,7 @@ export interface FileRouteTypes {
     | '/zorbo-climb'
     | '/adm/entrar'
     | '/adm/nova-senha'
+    | '/guias/$slug'
     | '/adm/'
     | '/guias/'
   fileRoutesByTo: FileRoutesByTo
@@ -296,6 +306,7 @@ export interface FileRouteTypes {
     | '/zorbo-climb'
     | '/adm/entrar'
     | '/adm/nova-senha'
+    | '/guias/$slug'
     | '/adm'
     | '/guias'
   id:
@@ -323,6 +334,7 @@ export interface FileRouteTypes {
     | '/zorbo-climb'
     | '/adm/entrar'
     | '/adm/nova-senha'
+    | '/guias/$slug'
     | '/adm/'
     | '/guias/'
   fileRoutesById: FileRoutesById
@@ -351,6 +363,7 @@ export interface RootRouteChildren {
   ZorboClimbRoute: typeof ZorboClimbRoute
   AdmEntrarRoute: typeof AdmEntrarRoute
   AdmNovaSenhaRoute: typeof AdmNovaSenhaRoute
+  GuiasSlugRoute: typeof GuiasSlugRoute
   AdmIndexRoute: typeof AdmIndexRoute
   GuiasIndexRoute: typeof GuiasIndexRoute
 }
@@ -532,6 +545,13 @@ declare module '@tanstack/react-router' {
       preLoaderRoute: typeof GuiasIndexRouteImport
       parentRoute: typeof rootRouteImport
     }
+    '/guias/$slug': {
+      id: '/guias/$slug'
+      path: '/guias/$slug'
+      fullPath: '/guias/$slug'
+      preLoaderRoute: typeof GuiasSlugRouteImport
+      parentRoute: typeof rootRouteImport
+    }
   }
 }
 
@@ -559,6 +579,7 @@ const rootRouteChildren: RootRouteChildren = {
   ZorboClimbRoute: ZorboClimbRoute,
   AdmEntrarRoute: AdmEntrarRoute,
   AdmNovaSenhaRoute: AdmNovaSenhaRoute,
+  GuiasSlugRoute: GuiasSlugRoute,
   AdmIndexRoute: AdmIndexRoute,
   GuiasIndexRoute: GuiasIndexRoute,
 }

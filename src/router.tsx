@@ -7,7 +7,7 @@ import { routeTree } from './routeTree.gen.ts'
 /** One router a page load, or one a request on the server. */
 export function createAppRouter() {
   const context: RouterContext = { queryClient: new QueryClient(), i18n: { lang: 'pt' } }
-  return createRouter({
+  const router = createRouter({
     routeTree,
     context,
     rewrite: languageRewrite(context.i18n),
@@ -15,6 +15,13 @@ export function createAppRouter() {
     defaultPreloadStaleTime: 0,
     trailingSlash: 'preserve',
   })
+  // Links keep the address that they built once; after a change of language they must build it anew.
+  let shownLang = context.i18n.lang
+  router.subscribe('onBeforeLoad', () => {
+    if (context.i18n.lang !== shownLang) router.update(router.options)
+    shownLang = context.i18n.lang
+  })
+  return router
 }
 
 export { createAppRouter as getRouter }
