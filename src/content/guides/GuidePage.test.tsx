@@ -35,8 +35,9 @@ test('a guide lists its sections, follows the language in place and is reported 
   await expect.element(page.getByText('November 18, 2026')).toBeVisible()
   expect(page.getByRole('navigation', { name: 'In this guide' }).getByRole('link').elements().length).toBe(5)
 
-  await page.getByRole('link', { name: 'What is jitter, and why does it ruin calls?' }).click()
-  await expect.element(page.getByRole('heading', { level: 1 })).toHaveTextContent('What is jitter')
+  const next = 'What is jitter, and why does it ruin calls?'
+  await page.getByRole('link', { name: next }).click()
+  await expect.element(page.getByRole('heading', { name: next, level: 1 })).toBeVisible()
   expect(vi.mocked(globalThis.gtag).mock.calls).toEqual([
     ['event', 'guide_opened', { slug: 'o-que-e-ping' }],
     ['event', 'guide_opened', { slug: 'o-que-e-jitter' }],
