@@ -1,8 +1,5 @@
-import { useI18n } from '#shell/i18n.tsx'
-import { PageHeader } from '#shell/kit/PageHeader.tsx'
-import { institutionalPages } from './institutional/pages.data.ts'
+import { InstitutionalPage } from './institutional/InstitutionalPage.tsx'
 
 export function AboutPage() {
-  const { tr } = useI18n()
-  return <PageHeader title={tr(institutionalPages.sobre.title)} />
+  return <InstitutionalPage id="sobre" />
 }

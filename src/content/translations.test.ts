@@ -1,28 +1,42 @@
 import { expect, test } from 'vitest'
-import { type Lang, type Localized, languages } from '#shell/languages.ts'
+import { type Lang, languages } from '#shell/languages.ts'
 import { siteFaq } from './faq.data.ts'
+import { institutionalSections } from './institutional/sections.ts'
 import { calculatorFaq, packetLossFaq, pingFaq } from './toolFaqs.data.ts'
 
-const contents: Record<string, Localized<unknown>> = {
+const contents = {
   'site FAQ': siteFaq,
   'calculator FAQ': calculatorFaq,
   'packet-loss FAQ': packetLossFaq,
   'ping FAQ': pingFaq,
+  'about page': institutionalSections.sobre,
+  'methodology page': institutionalSections.metodologia,
+  'contact page': institutionalSections.contato,
 }
 
 test.each(Object.entries(contents))('the %s says the same in every language', (_, content) => {
-  const [pt, ...others] = languages.map((lang) => textsIn(content[lang]).map((text) => outline(text, lang)))
+  const [pt, ...others] = languages.map((lang) =>
+    textsIn(content, lang).map((text) => ({
+      figures: figuresIn(text, lang),
+      isQuestion: text.endsWith('?'),
+    })),
+  )
   for (const other of others) expect(other).toEqual(pt)
+  const texts = languages.flatMap((lang) => textsIn(content, lang).filter((text) => text.length > 60))
+  expect(new Set(texts).size, 'a text stands untranslated').toBe(texts.length)
 })
 
-/** Every text inside, in order. */
-function textsIn(content: unknown): string[] {
+/** Every text inside, in order, wherever the languages part. */
+function textsIn(content: unknown, lang: Lang): string[] {
   if (typeof content === 'string') return [content]
-  return Object.values(content as object).flatMap(textsIn)
+  const members = content as Record<string, unknown>
+  return lang in members
+    ? textsIn(members[lang], lang)
+    : Object.values(members).flatMap((member) => textsIn(member, lang))
 }
 
-/** The figures that a text states: they survive translation, apart from the English point and comma. */
-function outline(text: string, lang: Lang): string[] {
+/** Figures survive translation, apart from the English point and comma. */
+function figuresIn(text: string, lang: Lang): string[] {
   const figures = text.match(/\d+(?:[.,]\d+)*/g) ?? []
   const swapped: Record<string, string> = { ',': '.', '.': ',' }
   return figures
