@@ -3,6 +3,7 @@ import { type Lang, languages } from '#shell/languages.ts'
 import { siteFaq } from './faq.data.ts'
 import { institutionalSections } from './institutional/sections.ts'
 import { calculatorFaq, packetLossFaq, pingFaq } from './toolFaqs.data.ts'
+import { toolGuideTexts } from './toolGuides.data.ts'
 
 const contents = {
   'site FAQ': siteFaq,
@@ -12,9 +13,10 @@ const contents = {
   'about page': institutionalSections.sobre,
   'methodology page': institutionalSections.metodologia,
   'contact page': institutionalSections.contato,
+  'tool guides': toolGuideTexts,
 }
 
-test.each(Object.entries(contents))('the %s says the same in every language', (_, content) => {
+test.each(Object.entries(contents))('%s: the same in every language', (_, content) => {
   const [pt, ...others] = languages.map((lang) =>
     textsIn(content, lang).map((text) => ({
       figures: figuresIn(text, lang),
