@@ -13,9 +13,10 @@ export function SiteFooter() {
           <p className="mt-3 text-muted">{t('slogan')}</p>
         </div>
         {footerColumns.map(({ heading, links }) => (
-          <div key={heading.pt}>
+          // On a phone the longest list takes the whole width, in two columns.
+          <div key={heading.pt} className="last:col-span-2 lg:last:col-span-1">
             <h2 className="text-sm font-bold">{tr(heading)}</h2>
-            <ul className="mt-3 space-y-1">
+            <ul className={`mt-3 gap-x-6 ${links.length > 4 ? 'columns-2 lg:columns-1' : ''}`}>
               {links.map(({ to, label }) => (
                 <li key={to}>
                   <Link to={to} className="inline-block py-1 text-muted transition hover:text-primary">
