@@ -1,3 +1,5 @@
+import type { FxMode } from '#game/model/settings/graphics.ts'
+
 /** How the hero looked in a run. It is kept with the records and sent to the ranking. */
 export interface Appearance {
   skin: string | null
@@ -5,8 +7,7 @@ export interface Appearance {
   accessory: string | null
   trail: string | null
   relics: readonly string[]
-  /** The graphic style. */
-  style: string
+  style: FxMode
   /** The run met admin-made content. */
   custom?: boolean
 }

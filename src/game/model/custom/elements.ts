@@ -1,3 +1,5 @@
+import type { Tier } from '#game/model/catalog/prices.ts'
+import type { FurPalette } from '#game/model/furs/furPalette.ts'
 import { asList, asRecord, clampOr, isHexColour } from '#game/model/rawData.ts'
 import { type PixelSprite, spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 
@@ -40,14 +42,11 @@ export const contentTemplates: Readonly<Record<ContentKind, readonly [string, ..
 export const animationPresets = ['none', 'float', 'pulse', 'sway', 'spin', 'frames'] as const
 export type AnimationPreset = (typeof animationPresets)[number]
 
-const tiers = ['basic', 'style', 'epic', 'legend'] as const
-type Tier = (typeof tiers)[number]
+const tiers: readonly Tier[] = ['basic', 'style', 'epic', 'legend']
 
 export const furKeys = ['L', 'T', 'D', 'K', 'H', 'O', 'o'] as const
-/** The seven colours of a fur and, for a shaded one, two to four colours from top to bottom. */
-export type ElementFur = Record<(typeof furKeys)[number], string> & { grad?: string[] }
 
-export const defaultFur: Readonly<ElementFur> = {
+export const defaultFur: Readonly<FurPalette> = {
   L: '#fff6ea',
   T: '#f3e3cc',
   D: '#d9c3a3',
@@ -82,7 +81,7 @@ export interface BuilderElement {
   forSale?: boolean
   price?: number
   tier?: Tier
-  fur?: ElementFur
+  fur?: FurPalette
   animation?: ElementAnimation
   shapes: readonly ElementShape[]
   pixel?: PixelSprite
@@ -188,9 +187,9 @@ export function newContentEntry(kind: ContentKind, id: string): BuilderElement {
   }
 }
 
-function normalizeElementFur(raw: unknown): ElementFur {
+function normalizeElementFur(raw: unknown): FurPalette {
   const colours = asRecord(raw)
-  const fur: ElementFur = { ...defaultFur }
+  const fur: FurPalette = { ...defaultFur }
   for (const key of furKeys) {
     const colour = colours[key]
     if (isHexColour(colour)) fur[key] = colour
