@@ -1,8 +1,92 @@
-import { useI18n } from '#shell/i18n.tsx'
+import { type ReactNode, useEffect, useState } from 'react'
+import { readConsent, writeConsent } from '#shell/consent.ts'
+import { LocalizedText, useI18n } from '#shell/i18n.tsx'
+import { Card } from '#shell/kit/Card.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
+import { PageSection } from '#shell/kit/PageSection.tsx'
+import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { cookieKinds, cookieSections } from './policies/cookies.data.ts'
+import { TextSections } from './TextSections.tsx'
+
+const title = trilingual('Política de cookies', 'Cookie policy', 'Política de cookies')
+const intro = trilingual(
+  'Você escolhe o que permitir.',
+  'You choose what to allow.',
+  'Tú eliges qué permitir.',
+)
 
 export function CookiePolicyPage() {
   const { tr } = useI18n()
-  return <PageHeader title={tr(trilingual('Política de cookies', 'Cookie policy', 'Política de cookies'))} />
+  return (
+    <>
+      <PageHeader eyebrow="Cookies" title={tr(title)}>
+        <p>{tr(intro)}</p>
+      </PageHeader>
+      <PageSection className="prose-qx">
+        <TextSections sections={cookieSections} />
+      </PageSection>
+      <PageSection className="pb-16">
+        <Choices />
+      </PageSection>
+    </>
+  )
+}
+
+/** What was allowed so far, and the switch to allow or forbid it. Nothing is written before the button is pressed. */
+function Choices() {
+  const { tr } = useI18n()
+  const [consent, setConsent] = useState({ analytics: false, ads: false })
+  const [isSaved, setSaved] = useState(false)
+  useEffect(() => setConsent(readConsent()), [])
+  return (
+    <Card>
+      <div className="divide-y">
+        <Choice isAllowed isFixed>
+          {tr(cookieKinds.needed)}
+        </Choice>
+        <Choice isAllowed={consent.analytics} onChange={(analytics) => setConsent({ ...consent, analytics })}>
+          {tr(cookieKinds.analytics)}
+        </Choice>
+        <Choice isAllowed={consent.ads} onChange={(ads) => setConsent({ ...consent, ads })}>
+          {tr(cookieKinds.ads)}
+        </Choice>
+      </div>
+      <PrimaryButton
+        className="mt-5 w-full sm:w-auto"
+        onClick={() => writeConsent(consent) && setSaved(true)}
+      >
+        {isSaved ? (
+          <LocalizedText pt="Preferências salvas" en="Preferences saved" es="Preferencias guardadas" />
+        ) : (
+          <LocalizedText pt="Salvar preferências" en="Save preferences" es="Guardar preferencias" />
+        )}
+      </PrimaryButton>
+    </Card>
+  )
+}
+
+function Choice({
+  isAllowed,
+  isFixed,
+  onChange,
+  children,
+}: {
+  isAllowed: boolean
+  isFixed?: boolean
+  onChange?: (isAllowed: boolean) => void
+  children: ReactNode
+}) {
+  return (
+    <label className="flex min-h-14 items-center justify-between gap-4 font-semibold not-has-disabled:cursor-pointer">
+      {children}
+      <input
+        type="checkbox"
+        checked={isAllowed}
+        disabled={isFixed}
+        onChange={(event) => onChange?.(event.target.checked)}
+        className="size-5 accent-primary"
+      />
+    </label>
+  )
 }

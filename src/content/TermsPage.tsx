@@ -1,8 +1,29 @@
-import { useI18n } from '#shell/i18n.tsx'
+import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
+import { PageSection } from '#shell/kit/PageSection.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { termsSections } from './policies/terms.data.ts'
+import { TextSections } from './TextSections.tsx'
+
+const eyebrow = trilingual('Termos', 'Terms', 'Términos')
+const title = trilingual('Termos de uso', 'Terms of use', 'Términos de uso')
 
 export function TermsPage() {
   const { tr } = useI18n()
-  return <PageHeader title={tr(trilingual('Termos de uso', 'Terms of use', 'Términos de uso'))} />
+  return (
+    <>
+      <PageHeader eyebrow={tr(eyebrow)} title={tr(title)}>
+        <p>
+          <LocalizedText
+            pt="As condições de uso das ferramentas, os limites das medições e o cuidado com o consumo de dados."
+            en="The conditions for using the tools, the limits of the measurements and care with data consumption."
+            es="Las condiciones de uso de las herramientas, los límites de las mediciones y el cuidado con el consumo de datos."
+          />
+        </p>
+      </PageHeader>
+      <PageSection className="prose-qx pb-16">
+        <TextSections sections={termsSections} />
+      </PageSection>
+    </>
+  )
 }

@@ -2,6 +2,8 @@ import { expect, test } from 'vitest'
 import { type Lang, languages } from '#shell/languages.ts'
 import { siteFaq } from './faq.data.ts'
 import { institutionalSections } from './institutional/sections.ts'
+import { cookieSections } from './policies/cookies.data.ts'
+import { termsSections } from './policies/terms.data.ts'
 import { calculatorFaq, packetLossFaq, pingFaq } from './toolFaqs.data.ts'
 import { toolGuideTexts } from './toolGuides.data.ts'
 
@@ -14,6 +16,8 @@ const contents = {
   'methodology page': institutionalSections.metodologia,
   'contact page': institutionalSections.contato,
   'tool guides': toolGuideTexts,
+  'cookie policy': cookieSections,
+  terms: termsSections,
 }
 
 test.each(Object.entries(contents))('%s: the same in every language', (_, content) => {

@@ -1,5 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { Mail } from 'lucide-react'
+import { TextSections } from '#content/TextSections.tsx'
 import { siteName } from '#shell/heads.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
@@ -21,14 +22,7 @@ export function InstitutionalPage({ id }: { id: InstitutionalPageId }) {
       </PageHeader>
       <PageSection className="prose-qx pb-16">
         {id === 'contato' && <OfficialAddress />}
-        {institutionalSections[id].map((section) => (
-          <section key={tr(section.title)}>
-            <h2>{tr(section.title)}</h2>
-            {section.paragraphs.map((paragraph) => (
-              <p key={tr(paragraph)}>{tr(paragraph)}</p>
-            ))}
-          </section>
-        ))}
+        <TextSections sections={institutionalSections[id]} />
         <RelatedPages current={id} />
       </PageSection>
     </>

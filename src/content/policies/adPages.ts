@@ -1,0 +1,10 @@
+/** Pages of the ad network and of its industry that the privacy policy points to. Each may be set for a build. */
+const env: Record<string, string | undefined> = import.meta.env ?? {}
+
+export const adPages = {
+  /** Where a visitor turns personalised ads off. */
+  settings: env.ZORBO_AD_SETTINGS_URL || 'https://adssettings.google.com',
+  /** The same for many networks at once. */
+  optOut: env.ZORBO_AD_OPT_OUT_URL || 'https://www.aboutads.info',
+  dataUse: env.ZORBO_AD_DATA_USE_URL || 'https://policies.google.com/technologies/partner-sites',
+}
