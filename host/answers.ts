@@ -1,0 +1,54 @@
+import type { Readable } from 'node:stream'
+import { FastResponse, type ServerRequest } from 'srvx'
+
+export type Answer = (request: ServerRequest) => Response | Promise<Response>
+
+/** Whatever goes wrong inside ends in an answer that tells the caller so, and nothing more. */
+export async function answerSafely(answer: Answer, request: ServerRequest): Promise<Response> {
+  try {
+    return await answer(request)
+  } catch (error) {
+    if (error instanceof Refusal) return json(error.body, error.status)
+    if ((error as { status?: number }).status === 413) return json({ message: 'The body is too large' }, 413)
+    // A visitor who left in the middle of a request is no fault of the host.
+    if (!request.signal.aborted)
+      console.error(`${request.method} ${new URL(request.url).pathname} failed:`, error)
+    return json({ message: 'The host failed to answer' }, 500)
+  }
+}
+
+/** A request that is refused, with the status and the body that tell why. */
+export class Refusal extends Error {
+  readonly status: number
+  readonly body: object
+
+  constructor(status: number, body: object) {
+    super(`Refused with status ${status}`)
+    this.status = status
+    this.body = body
+  }
+}
+
+/** Answers to calls are never kept by browsers or proxies. */
+export function json(body: unknown, status = 200): Response {
+  return jsonText(JSON.stringify(body), status)
+}
+
+export function jsonText(text: string, status = 200): Response {
+  return new Response(text, {
+    status,
+    headers: { 'Content-Type': 'application/json; charset=utf-8', 'Cache-Control': 'no-store' },
+  })
+}
+
+export function notFound(): Response {
+  return new Response('Not found\n', {
+    status: 404,
+    headers: { 'Content-Type': 'text/plain; charset=utf-8', 'Cache-Control': 'no-cache' },
+  })
+}
+
+/** A body that Node streams by itself, several times faster than by way of a web stream. */
+export function streamed(body: Readable, init: ResponseInit): Response {
+  return new FastResponse(body as unknown as BodyInit, init)
+}

@@ -1,0 +1,174 @@
+import { createHash, randomBytes } from 'node:crypto'
+import type { PGlite } from '@electric-sql/pglite'
+import { hashPassword, passwordMatches } from './passwords.ts'
+import type { SignedIn } from './tokens.ts'
+
+export interface User {
+  id: string
+  email: string
+  created_at: string
+  updated_at: string
+  last_sign_in_at: string | null
+}
+
+export interface Session {
+  id: string
+  user: User
+  /** Good for the next access token, once. Only its hash is kept here. */
+  refreshToken: string
+}
+
+const userColumns = `u.id, u.email, to_json(u.created_at) #>> '{}' as created_at,
+  to_json(u.updated_at) #>> '{}' as updated_at, to_json(u.last_sign_in_at) #>> '{}' as last_sign_in_at`
+
+export async function signIn(
+  database: PGlite,
+  email: string,
+  password: string,
+): Promise<Session | undefined> {
+  const found = await database.query<{ id: string; encrypted_password: string }>(
+    'select id, encrypted_password from auth.users where email = $1',
+    [email.toLowerCase()],
+  )
+  const account = found.rows[0]
+  if (!(await passwordMatches(password, account?.encrypted_password)) || !account) return undefined
+  await database.query('update auth.users set last_sign_in_at = now() where id = $1', [account.id])
+  return startSession(database, account.id, { byRecovery: false })
+}
+
+/** Trades a refresh token for the next one. */
+export async function renewSession(database: PGlite, refreshToken: string): Promise<Session | undefined> {
+  const next = newToken()
+  const renewed = await database.query<{ id: string; user_id: string }>(
+    `update auth.sessions set previous_refresh_hash = refresh_hash, refresh_hash = $2
+     where refresh_hash = $1 or previous_refresh_hash = $1 returning id, user_id`,
+    [hashOf(refreshToken), hashOf(next)],
+  )
+  const session = renewed.rows[0]
+  if (!session) return undefined
+  return { id: session.id, user: await readUser(database, session.user_id), refreshToken: next }
+}
+
+/** The user of a session that hasn't ended. */
+export async function sessionUser(
+  database: PGlite,
+  { sessionId, userId }: SignedIn,
+): Promise<User | undefined> {
+  const found = await database.query<User>(
+    `select ${userColumns} from auth.sessions s join auth.users u on u.id = s.user_id
+     where s.id = $1 and u.id = $2`,
+    [sessionId, userId],
+  )
+  return found.rows[0]
+}
+
+export type SignOutScope = 'global' | 'local' | 'others'
+
+export async function endSessions(database: PGlite, caller: SignedIn, scope: SignOutScope): Promise<void> {
+  await database.query(
+    `delete from auth.sessions where user_id = $1 and
+     case $3 when 'local' then id = $2 when 'others' then id <> $2 else true end`,
+    [caller.userId, caller.sessionId, scope],
+  )
+}
+
+/**
+ * Sets a new password and ends the account's other sessions. A session from a recovery link may do so once; any
+ * other has to know the current password.
+ */
+export async function changePassword(
+  database: PGlite,
+  caller: SignedIn,
+  password: string,
+  currentPassword: string,
+): Promise<boolean> {
+  const found = await database.query<{ encrypted_password: string; by_recovery: boolean }>(
+    `select u.encrypted_password, s.by_recovery from auth.sessions s join auth.users u on u.id = s.user_id
+     where s.id = $1`,
+    [caller.sessionId],
+  )
+  const account = found.rows[0]
+  if (!account) return false
+  if (!account.by_recovery && !(await passwordMatches(currentPassword, account.encrypted_password)))
+    return false
+  const hash = await hashPassword(password)
+  await database.transaction(async (sql) => {
+    await sql.query('update auth.users set encrypted_password = $2, updated_at = now() where id = $1', [
+      caller.userId,
+      hash,
+    ])
+    await sql.query('update auth.sessions set by_recovery = false where id = $1', [caller.sessionId])
+    await sql.query('delete from auth.sessions where user_id = $1 and id <> $2', [
+      caller.userId,
+      caller.sessionId,
+    ])
+  })
+  return true
+}
+
+/** Makes the token of a reset link, good for an hour and in place of any earlier one. */
+export async function startRecovery(database: PGlite, email: string): Promise<string | undefined> {
+  const token = newToken()
+  const stored = await database.query(
+    `insert into auth.recovery_tokens (user_id, hash, expires_at)
+     select id, $2, now() + interval '1 hour' from auth.users where email = $1
+     on conflict (user_id) do update set hash = excluded.hash, expires_at = excluded.expires_at
+     returning user_id`,
+    [email.toLowerCase(), hashOf(token)],
+  )
+  return stored.rows.length > 0 ? token : undefined
+}
+
+export async function redeemRecovery(database: PGlite, token: string): Promise<Session | undefined> {
+  const redeemed = await database.query<{ user_id: string; valid: boolean }>(
+    'delete from auth.recovery_tokens where hash = $1 returning user_id, expires_at > now() as valid',
+    [hashOf(token)],
+  )
+  const recovery = redeemed.rows[0]
+  return recovery?.valid ? startSession(database, recovery.user_id, { byRecovery: true }) : undefined
+}
+
+export interface Administrator {
+  email: string
+  /** Told only when the host made it up. */
+  password?: string
+}
+
+/** Makes the first administrator; does nothing when there is one. */
+export async function ensureAdministrator(
+  database: PGlite,
+  { email, password }: Administrator,
+): Promise<Administrator | undefined> {
+  const existing = await database.query("select from public.user_roles where role = 'admin' limit 1")
+  if (existing.rows.length > 0) return undefined
+  const madeUp = password ? undefined : randomBytes(12).toString('base64url')
+  await database.query(
+    `with account as (insert into auth.users (email, encrypted_password) values ($1, $2)
+       on conflict (email) do update set encrypted_password = excluded.encrypted_password returning id)
+     insert into public.user_roles (user_id, role) select id, 'admin' from account`,
+    [email.toLowerCase(), await hashPassword(password || madeUp!)],
+  )
+  return { email: email.toLowerCase(), password: madeUp }
+}
+
+async function startSession(database: PGlite, userId: string, { byRecovery }: { byRecovery: boolean }) {
+  const refreshToken = newToken()
+  const started = await database.query<{ id: string }>(
+    'insert into auth.sessions (user_id, by_recovery, refresh_hash) values ($1, $2, $3) returning id',
+    [userId, byRecovery, hashOf(refreshToken)],
+  )
+  return { id: started.rows[0]!.id, user: await readUser(database, userId), refreshToken }
+}
+
+async function readUser(database: PGlite, id: string): Promise<User> {
+  const found = await database.query<User>(`select ${userColumns} from auth.users u where u.id = $1`, [id])
+  return found.rows[0]!
+}
+
+function newToken(): string {
+  return randomBytes(24).toString('base64url')
+}
+
+function hashOf(token: string): string {
+  return createHash('sha256').update(token).digest('hex')
+}

@@ -1,0 +1,21 @@
+const windowMs = 10 * 60_000
+const remembered = 10_000
+
+/** Counts attempts by whoever makes them, and says when it is enough for the next ten minutes. */
+export class Attempts {
+  readonly #counts = new Map<string, { count: number; until: number }>()
+
+  allow(key: string, limit: number): boolean {
+    const now = Date.now()
+    const entry = this.#counts.get(key)
+    if (entry && entry.until > now) return ++entry.count <= limit
+    this.#counts.delete(key)
+    this.#counts.set(key, { count: 1, until: now + windowMs })
+    if (this.#counts.size > remembered) this.#counts.delete(this.#counts.keys().next().value!)
+    return true
+  }
+
+  forget(key: string): void {
+    this.#counts.delete(key)
+  }
+}

@@ -1,0 +1,192 @@
+import * as z from 'zod/mini'
+import { json, notFound, Refusal } from '../answers.ts'
+import {
+  changePassword,
+  endSessions,
+  redeemRecovery,
+  renewSession,
+  type Session,
+  type SignOutScope,
+  sessionUser,
+  signIn,
+  startRecovery,
+  type User,
+} from './accounts.ts'
+import { Attempts } from './attempts.ts'
+import type { Database } from './database.ts'
+import { isSignedIn, type SignedIn, type Tokens, tokenSeconds } from './tokens.ts'
+
+const shortestPassword = 8
+/** Within ten minutes: guesses at one account from one address, and all that an address may ask. */
+const guessesPerAccount = 10
+const requestsPerAddress = 100
+
+export interface AuthOptions {
+  database: Database
+  tokens: Tokens
+  /** The site's own address. Reset links lead there, never to a host that a request names. */
+  siteAddress: () => string
+  /** Stands in for the e-mail with the reset link. */
+  deliverResetLink: (email: string, link: string) => void
+}
+
+/** Accounts as the backend's client expects them: sign-in by password, sessions, and a forgotten password. */
+export function createAuth({ database, tokens, siteAddress, deliverResetLink }: AuthOptions) {
+  const attempts = new Attempts()
+  const accounts = database.admin
+
+  return async function answerAuth(request: Request & { ip?: string }): Promise<Response> {
+    const address = new URL(request.url)
+    switch (`${request.method} ${address.pathname.slice('/auth/v1/'.length)}`) {
+      case 'POST token':
+        return address.searchParams.get('grant_type') === 'refresh_token' ? refresh() : withPassword()
+      case 'GET user':
+        return json(describeUser((await signedIn()).user))
+      case 'PUT user':
+        return update()
+      case 'POST logout':
+        return signOut()
+      case 'POST recover':
+        return recover()
+      case 'GET verify':
+        return followResetLink()
+      default:
+        return notFound()
+    }
+
+    async function withPassword() {
+      const { email, password } = await read(request, z.object({ email: z.string(), password: z.string() }))
+      const guess = `${request.ip} ${email.toLowerCase()}`
+      limit(guess, guessesPerAccount)
+      const session = await signIn(accounts, email, password)
+      if (!session) throw refusal(400, 'invalid_credentials', 'Invalid login credentials')
+      attempts.forget(guess)
+      return json(await describeSession(session))
+    }
+
+    async function refresh() {
+      const { refresh_token } = await read(request, z.object({ refresh_token: z.string() }))
+      const session = await renewSession(accounts, refresh_token)
+      if (!session)
+        throw refusal(400, 'refresh_token_not_found', 'Invalid Refresh Token: Refresh Token Not Found')
+      return json(await describeSession(session))
+    }
+
+    async function update() {
+      const { caller } = await signedIn()
+      const change = await read(
+        request,
+        z.object({ password: z.string(), current_password: z.optional(z.string()) }),
+      )
+      if (change.password.length < shortestPassword) {
+        throw refusal(422, 'weak_password', `Password should be at least ${shortestPassword} characters`)
+      }
+      limit(caller.userId, guessesPerAccount)
+      if (!(await changePassword(accounts, caller, change.password, change.current_password ?? ''))) {
+        throw refusal(400, 'invalid_credentials', 'The current password is wrong')
+      }
+      attempts.forget(caller.userId)
+      return json(describeUser((await signedIn()).user))
+    }
+
+    async function signOut() {
+      const scope = (address.searchParams.get('scope') ?? 'global') as SignOutScope
+      await endSessions(accounts, (await signedIn()).caller, scope)
+      return new Response(null, { status: 204 })
+    }
+
+    async function recover() {
+      const { email } = await read(request, z.object({ email: z.string() }))
+      limit(`recover ${request.ip}`, guessesPerAccount)
+      const token = await startRecovery(accounts, email)
+      if (token) {
+        const link = new URL('/auth/v1/verify', siteAddress())
+        link.searchParams.set('token', token)
+        link.searchParams.set('redirect_to', address.searchParams.get('redirect_to') ?? '')
+        deliverResetLink(email, link.href)
+      }
+      // The same answer without an account: nobody learns which addresses have one.
+      return json({})
+    }
+
+    async function followResetLink() {
+      const session = await redeemRecovery(accounts, address.searchParams.get('token') ?? '')
+      const result = session
+        ? { ...(await describeTokens(session)), type: 'recovery' }
+        : {
+            error: 'access_denied',
+            error_code: 'otp_expired',
+            error_description: 'Email link is invalid or has expired',
+          }
+      const fragment = new URLSearchParams(
+        Object.entries(result).map(([name, value]) => [name, String(value)]),
+      )
+      const target = `${address.origin}${pathOf(address.searchParams.get('redirect_to'))}`
+      return new Response(null, {
+        status: 303,
+        headers: { Location: `${target}#${fragment}`, 'Cache-Control': 'no-store' },
+      })
+    }
+
+    async function signedIn(): Promise<{ caller: SignedIn; user: User }> {
+      const caller = await tokens.callerOf(request).catch(() => {
+        throw refusal(403, 'bad_jwt', 'invalid JWT')
+      })
+      if (!isSignedIn(caller)) throw refusal(401, 'no_authorization', 'This endpoint requires a Bearer token')
+      const user = await sessionUser(accounts, caller)
+      if (!user)
+        throw refusal(403, 'session_not_found', 'Session from session_id claim in JWT does not exist')
+      return { caller, user }
+    }
+
+    function limit(key: string, most: number) {
+      if (!attempts.allow(`${request.ip}`, requestsPerAddress) || !attempts.allow(key, most)) {
+        throw refusal(429, 'over_request_rate_limit', 'Request rate limit reached')
+      }
+    }
+  }
+
+  async function describeSession(session: Session) {
+    return { ...(await describeTokens(session)), user: describeUser(session.user) }
+  }
+
+  async function describeTokens({ id, user, refreshToken }: Session) {
+    return {
+      access_token: await tokens.sign(user.id, id, user.email),
+      refresh_token: refreshToken,
+      token_type: 'bearer',
+      expires_in: tokenSeconds,
+      expires_at: Math.floor(Date.now() / 1000) + tokenSeconds,
+    }
+  }
+}
+
+function describeUser(user: User) {
+  return {
+    ...user,
+    aud: 'authenticated',
+    role: 'authenticated',
+    email_confirmed_at: user.created_at,
+    app_metadata: { provider: 'email', providers: ['email'] },
+    user_metadata: {},
+    identities: [],
+  }
+}
+
+async function read<Schema extends z.ZodMiniType>(
+  request: Request,
+  schema: Schema,
+): Promise<z.output<Schema>> {
+  const body = schema.safeParse(await request.json().catch(() => undefined))
+  if (!body.success) throw refusal(400, 'validation_failed', 'The body lacks a member')
+  return body.data
+}
+
+function refusal(status: number, code: string, message: string): Refusal {
+  return new Refusal(status, { code: status, error_code: code, msg: message })
+}
+
+/** Only the path of a wanted address counts: tokens never leave the site. */
+function pathOf(address: string | null): string {
+  return address && URL.canParse(address) ? new URL(address).pathname : '/'
+}

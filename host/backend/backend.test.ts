@@ -1,0 +1,218 @@
+import { createClient, type SupabaseClient } from '@supabase/supabase-js'
+import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest'
+import { type Host, startHost } from '../host.ts'
+
+const email = 'chefe@example.com'
+let password = 'uma senha longa'
+let host: Host
+let visitor: SupabaseClient
+let admin: SupabaseClient
+const resetLinks: string[] = []
+
+beforeAll(async () => {
+  host = await startHost({
+    renderPage: () => new Response(),
+    administrator: { email, password },
+    deliverResetLink: (_email, link) => resetLinks.push(link),
+  })
+  visitor = newClient()
+  admin = newClient()
+  expect((await admin.auth.signInWithPassword({ email, password })).error).toBeNull()
+}, 30_000)
+
+afterAll(() => host.close())
+
+function newClient(): SupabaseClient {
+  return createClient(host.url, 'local', { auth: { autoRefreshToken: false, persistSession: false } })
+}
+
+describe('tables', () => {
+  const event = {
+    event: 'page_view',
+    visitor_id: 'anonymous-x',
+    path: '/faq',
+    source: 'Direto',
+    channel: 'web',
+  }
+  const rating = { test_rating: 5, site_rating: 4, lang: 'pt', player_id: 'D-12AB-34CD' }
+
+  beforeEach(async () => {
+    await host.database.admin.exec('truncate public.site_events, public.site_feedback, public.game_config')
+  })
+
+  test('anybody adds events and ratings, only administrators read them', async () => {
+    expect((await visitor.from('site_events').insert(event)).status).toBe(201)
+    expect((await visitor.from('site_feedback').insert(rating)).error).toBeNull()
+
+    expect((await visitor.from('site_events').select()).error).toMatchObject({ code: '42501' })
+    const { data } = await admin.from('site_events').select('event,source,created_at')
+    expect(data).toEqual([
+      { event: 'page_view', source: 'Direto', created_at: expect.stringMatching(/^20.*\+00:00$/) },
+    ])
+  })
+
+  test.each([
+    ['site_events', { ...event, path: 'x'.repeat(201) }, '23514'],
+    ['site_events', { ...event, event: 'test_started' }, '23514'],
+    ['site_events', { ...event, created_at: '2001-01-01' }, '42501'],
+    ['site_events', { ...event, 'path") values (1); drop table site_events; --': 1 }, '42703'],
+    ['site_feedback', { ...rating, test_rating: 6 }, '23514'],
+    ['site_feedback', { ...rating, comment: 'x'.repeat(1001) }, '23514'],
+    [
+      'crm_events',
+      { id: crypto.randomUUID(), event: 'x', visitor_id: 'x', session_id: 'x', payload: {} },
+      '42501',
+    ],
+    ['game_config', { key: 'live', data: {} }, '42501'],
+    ['user_roles', { user_id: crypto.randomUUID(), role: 'admin' }, '42501'],
+    ['users', { email: 'x' }, 'PGRST205'],
+  ])('a visitor cannot write to %s: %j', async (table, row, code) => {
+    expect((await visitor.from(table).insert(row as object)).error).toMatchObject({ code })
+  })
+
+  test('a row is found by what its columns hold, whatever the text looks like', async () => {
+    const paths = ['/a,b', '/"quoted"', "/it's", '/100%', '/plain']
+    await visitor.from('site_events').insert(paths.map((path) => ({ ...event, path })))
+    const find = async (change: (query: ReturnType<typeof select>) => PromiseLike<{ data: unknown }>) => {
+      const { data } = await change(select())
+      return (data as { path: string }[]).map((row) => row.path)
+    }
+    const select = () => admin.from('site_events').select('path').order('id')
+
+    for (const path of paths) expect(await find((query) => query.eq('path', path))).toEqual([path])
+    expect(await find((query) => query.in('path', ['/a,b', "/it's"]))).toEqual(['/a,b', "/it's"])
+    expect(await find((query) => query.like('path', '/%b'))).toEqual(['/a,b'])
+    expect(await find((query) => query.neq('path', '/plain').range(1, 2))).toEqual(paths.slice(1, 3))
+    expect(
+      await find((query) => query.gte('created_at', '2001-01-01').lt('created_at', '2002-01-01')),
+    ).toEqual([])
+    const newestFirst = await admin
+      .from('site_events')
+      .select('path')
+      .order('id', { ascending: false })
+      .limit(1)
+    expect(newestFirst.data).toEqual([{ path: '/plain' }])
+  })
+
+  test('the live configuration is read by everybody and written by administrators', async () => {
+    const save = (client: SupabaseClient, data: object) =>
+      client.from('game_config').upsert({ key: 'live', data, updated_at: new Date().toISOString() })
+    expect((await save(admin, { tabs: { a: false } })).error).toBeNull()
+    expect((await save(admin, { tabs: {} })).error).toBeNull()
+    expect((await save(visitor, {})).error).toMatchObject({ code: '42501' })
+
+    const live = visitor.from('game_config').select('key,data').in('key', ['live:itch', 'live'])
+    expect((await live).data).toEqual([{ key: 'live', data: { tabs: {} } }])
+    const none = await visitor.from('game_config').select('data').eq('key', 'live:itch').maybeSingle()
+    expect(none).toMatchObject({ data: null, error: null })
+    expect((await visitor.from('game_config').select('data').eq('key', 'x').single()).status).toBe(406)
+  })
+
+  test('an administrator deletes one rating, and never all by mistake', async () => {
+    const { data } = await admin.from('site_feedback').insert([rating, rating]).select('id')
+    expect((await admin.from('site_feedback').delete().eq('id', data![0]!.id)).error).toBeNull()
+    expect((await admin.from('site_feedback').delete()).error).toMatchObject({ code: '21000' })
+    expect((await admin.from('site_feedback').select('id')).data).toEqual([data![1]])
+  })
+
+  test('an account without the role is no administrator', async () => {
+    await host.database.admin.exec(`
+      insert into auth.users (email, encrypted_password)
+      select 'ana@example.com', encrypted_password from auth.users`)
+    const player = newClient()
+    const { data } = await player.auth.signInWithPassword({ email: 'ana@example.com', password })
+    const asAdmin = { _user_id: data.user!.id, _role: 'admin' }
+    expect((await player.rpc('has_role', asAdmin)).data).toBe(false)
+    expect((await visitor.rpc('has_role', asAdmin)).error).toMatchObject({ code: '42501' })
+    await visitor.from('site_events').insert(event)
+    expect((await player.from('site_events').select()).data).toEqual([])
+    expect((await player.from('game_config').upsert({ key: 'live', data: {} })).error).toMatchObject({
+      code: '42501',
+    })
+
+    const { data: boss } = await admin.auth.getUser()
+    expect((await admin.rpc('has_role', { _user_id: boss.user!.id, _role: 'admin' })).data).toBe(true)
+  })
+})
+
+describe('accounts', () => {
+  test('a session is renewed, also when the answer got lost, and ends with the sign-out', async () => {
+    const client = newClient()
+    const { data } = await client.auth.signInWithPassword({ email: email.toUpperCase(), password })
+    const first = data.session!.refresh_token
+    host.faults = (path) => (path === '/auth/v1/token' ? 'lost' : undefined)
+    const lost = fetch(`${host.url}/auth/v1/token?grant_type=refresh_token`, {
+      method: 'POST',
+      body: JSON.stringify({ refresh_token: first }),
+    })
+    await expect(lost).rejects.toThrow()
+    host.faults = undefined
+
+    const renewed = await client.auth.refreshSession({ refresh_token: first })
+    expect(renewed.data.user?.email).toBe(email)
+    await client.auth.refreshSession()
+    expect((await newClient().auth.refreshSession({ refresh_token: first })).error).toMatchObject({
+      status: 400,
+    })
+
+    const { access_token, refresh_token } = (await client.auth.getSession()).data.session!
+    expect((await client.auth.signOut()).error).toBeNull()
+    expect((await newClient().auth.getUser(access_token)).error).not.toBeNull()
+    expect((await newClient().auth.refreshSession({ refresh_token })).error).toMatchObject({ status: 400 })
+    // That sign-out ended every session of the account.
+    await admin.auth.signInWithPassword({ email, password })
+  })
+
+  test('a token that the host did not sign opens nothing', async () => {
+    const forged = [{ alg: 'none' }, { sub: crypto.randomUUID(), role: 'service_role', aud: 'authenticated' }]
+      .map((part) => Buffer.from(JSON.stringify(part)).toString('base64url'))
+      .join('.')
+    const answer = await fetch(`${host.url}/rest/v1/game_config`, {
+      headers: { Authorization: `Bearer ${forged}.` },
+    })
+    expect(answer.status).toBe(401)
+  })
+
+  test('a new password needs the current one', async () => {
+    const change = (current_password?: string) =>
+      admin.auth.updateUser({ password: 'outra senha longa', current_password })
+    expect((await change()).error).not.toBeNull()
+    expect((await change('wrong')).error).not.toBeNull()
+    expect((await change(password)).error).toBeNull()
+    password = 'outra senha longa'
+  })
+
+  test('a forgotten password is set by a link that works once and leads to this site only', async () => {
+    const redirectTo = 'https://elsewhere.example/adm/nova-senha'
+    expect((await visitor.auth.resetPasswordForEmail('nobody@example.com', { redirectTo })).error).toBeNull()
+    expect(resetLinks).toEqual([])
+    expect((await visitor.auth.resetPasswordForEmail(email, { redirectTo })).error).toBeNull()
+
+    const follow = async () => {
+      const answer = await fetch(resetLinks[0]!, { redirect: 'manual' })
+      const [page, fragment] = answer.headers.get('location')!.split('#')
+      expect(page).toBe(`${host.url}/adm/nova-senha`)
+      return Object.fromEntries(new URLSearchParams(fragment))
+    }
+    const { access_token, refresh_token } = await follow()
+    expect(await follow()).toMatchObject({ error_code: 'otp_expired' })
+
+    const client = newClient()
+    await client.auth.setSession({ access_token: access_token!, refresh_token: refresh_token! })
+    expect((await client.auth.updateUser({ password: 'curta' })).error).toMatchObject({ status: 422 })
+    password = 'a terceira senha'
+    expect((await client.auth.updateUser({ password })).error).toBeNull()
+    expect((await client.auth.updateUser({ password: 'mais uma senha' })).error).not.toBeNull()
+    expect((await newClient().auth.signInWithPassword({ email, password })).error).toBeNull()
+  })
+
+  test('guessing passwords soon comes to an end', async () => {
+    const statuses = []
+    for (let guess = 0; guess < 11; guess++) {
+      const { error } = await visitor.auth.signInWithPassword({ email, password: `guess ${guess}` })
+      statuses.push(error?.status)
+    }
+    expect(statuses).toEqual([...Array(10).fill(400), 429])
+    expect((await visitor.auth.signInWithPassword({ email, password })).error?.status).toBe(429)
+  })
+})

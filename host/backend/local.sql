@@ -1,0 +1,52 @@
+-- What a hosted backend brings along: its roles, the accounts, and the answer to who is calling.
+-- Only the local host runs this file; schema.sql stands on either.
+
+do $$
+begin
+  if not exists (select from pg_roles where rolname = 'anon') then
+    create role anon nologin;
+    create role authenticated nologin;
+    create role service_role nologin bypassrls;
+  end if;
+end
+$$;
+
+grant usage on schema public to anon, authenticated, service_role;
+
+-- Hosted backends open every new table and function to all roles; the schema has to take back what it doesn't mean.
+alter default privileges in schema public grant all on tables to anon, authenticated, service_role;
+alter default privileges in schema public grant all on sequences to anon, authenticated, service_role;
+alter default privileges in schema public grant all on functions to anon, authenticated, service_role;
+
+create schema if not exists auth;
+grant usage on schema auth to anon, authenticated, service_role;
+
+create table if not exists auth.users (
+  id uuid primary key default gen_random_uuid(),
+  email text not null unique check (email = lower(email)),
+  encrypted_password text not null,
+  created_at timestamptz not null default now(),
+  updated_at timestamptz not null default now(),
+  last_sign_in_at timestamptz
+);
+
+-- A refresh token works once. The one before it still does, for a page that never got the answer.
+create table if not exists auth.sessions (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references auth.users (id) on delete cascade,
+  created_at timestamptz not null default now(),
+  by_recovery boolean not null,
+  refresh_hash text not null unique,
+  previous_refresh_hash text unique
+);
+
+create table if not exists auth.recovery_tokens (
+  user_id uuid primary key references auth.users (id) on delete cascade,
+  hash text not null unique,
+  expires_at timestamptz not null
+);
+
+create or replace function auth.uid() returns uuid
+language sql stable as $$
+  select (nullif(current_setting('request.jwt.claims', true), '')::json ->> 'sub')::uuid
+$$;

@@ -1,0 +1,180 @@
+import type { Transaction } from '@electric-sql/pglite'
+import { json, jsonText, Refusal } from '../answers.ts'
+import type { Table } from './catalog.ts'
+import type { Caller, Database } from './database.ts'
+import { findColumn, placeFor, problem, readColumns, readTableQuery } from './tableQuery.ts'
+
+/**
+ * Answers what the backend's client asks of tables and procedures. Every query runs under the caller's role, so
+ * the database decides who may do what.
+ */
+export async function answerRest(database: Database, caller: Caller, request: Request): Promise<Response> {
+  const address = new URL(request.url)
+  const name = address.pathname.slice('/rest/v1/'.length)
+  try {
+    if (name.startsWith('rpc/'))
+      return await callProcedure(database, caller, name.slice('rpc/'.length), request)
+    const table = database.catalog.tables.get(name)
+    if (!table) throw new Refusal(404, problem('PGRST205', `Could not find the table '${name}'`))
+    const statement = await writeStatement(table, address.searchParams, request)
+    return await database.as(caller, (sql) => runStatement(sql, statement, request))
+  } catch (error) {
+    throw asRefusal(error, caller)
+  }
+}
+
+interface Statement {
+  sql: string
+  values: string[]
+  /** Whether the caller wants to see the rows. */
+  givesRows: boolean
+  status: number
+}
+
+async function writeStatement(table: Table, address: URLSearchParams, request: Request): Promise<Statement> {
+  const { columns, where, order, limit, values } = readTableQuery(table, address)
+  const preferences = readPreferences(request)
+  const givesRows = preferences.get('return') === 'representation'
+  const returning = givesRows ? `returning ${columns}` : ''
+  switch (request.method) {
+    case 'GET':
+      return {
+        sql: `select ${columns} from ${table.sql} ${where} ${order} ${limit}`,
+        values,
+        givesRows: true,
+        status: 200,
+      }
+    case 'POST': {
+      const rows = await readRows(request)
+      const names = writtenColumns(table, rows, address)
+      const source = `select ${names} from json_populate_recordset(null::${table.sql}, ${placeFor(rows.text, 'json', values)})`
+      const conflict = writeConflictRule(table, names, address, preferences.get('resolution'))
+      const sql = `insert into ${table.sql} (${names}) ${source} ${conflict} ${returning}`
+      return { sql, values, givesRows, status: 201 }
+    }
+    case 'DELETE':
+      if (!where) throw new Refusal(400, problem('21000', 'DELETE requires a filter'))
+      return { sql: `delete from ${table.sql} ${where} ${returning}`, values, givesRows, status: 200 }
+    default:
+      throw new Refusal(405, problem('PGRST117', `This host doesn't know the method ${request.method}`))
+  }
+}
+
+async function runStatement(sql: Transaction, statement: Statement, request: Request): Promise<Response> {
+  if (!statement.givesRows) {
+    await sql.query(statement.sql, statement.values)
+    return new Response(null, { status: statement.status === 200 ? 204 : statement.status })
+  }
+  // The database writes the JSON, so numbers and times look as they do on a hosted backend.
+  const written = await sql.query<{ rows: string; count: number }>(
+    `with answer as (${statement.sql}) select coalesce(json_agg(answer), '[]')::text as rows, count(*) from answer`,
+    statement.values,
+  )
+  const { rows, count } = written.rows[0]!
+  if (!request.headers.get('accept')?.includes('application/vnd.pgrst.object+json')) {
+    return jsonText(rows, statement.status)
+  }
+  if (count !== 1) {
+    const details = `The result contains ${count} rows`
+    throw new Refusal(406, problem('PGRST116', 'Cannot coerce the result to a single JSON object', details))
+  }
+  return json(JSON.parse(rows)[0], statement.status)
+}
+
+interface Rows {
+  /** The rows as a JSON list, as they came. */
+  text: string
+  names: Set<string>
+}
+
+async function readRows(request: Request): Promise<Rows> {
+  const text = await request.text()
+  const body = parseJson(text)
+  const rows: unknown[] = Array.isArray(body) ? body : [body]
+  if (!rows.every((row) => typeof row === 'object' && row !== null && !Array.isArray(row))) {
+    throw new Refusal(400, problem('PGRST102', 'The body has to be one row or a list of rows'))
+  }
+  return {
+    text: Array.isArray(body) ? text : `[${text}]`,
+    names: new Set(rows.flatMap((row) => Object.keys(row as object))),
+  }
+}
+
+function writtenColumns(table: Table, rows: Rows, address: URLSearchParams): string {
+  const names = address.get('columns')
+  if (names) return readColumns(table, names)
+  if (rows.names.size === 0) throw new Refusal(400, problem('PGRST102', 'The body has no columns'))
+  return Array.from(rows.names, (name) => findColumn(table, name).sql).join(', ')
+}
+
+function writeConflictRule(
+  table: Table,
+  names: string,
+  address: URLSearchParams,
+  resolution?: string,
+): string {
+  if (!resolution) return ''
+  const key = address.get('on_conflict')
+  const target = key ? readColumns(table, key) : table.key.join(', ')
+  if (resolution === 'ignore-duplicates') return `on conflict (${target}) do nothing`
+  const changes = names.split(', ').map((name) => `${name} = excluded.${name}`)
+  return `on conflict (${target}) do update set ${changes.join(', ')}`
+}
+
+const knownPreferences = new Set(['return', 'resolution'])
+
+function readPreferences(request: Request): Map<string, string> {
+  const preferences = new Map<string, string>()
+  for (const preference of request.headers.get('prefer')?.split(',') ?? []) {
+    const [name = '', value = ''] = preference.trim().split('=')
+    if (!knownPreferences.has(name)) {
+      throw new Refusal(400, problem('PGRST122', `This host doesn't know the preference "${name}"`))
+    }
+    preferences.set(name, value)
+  }
+  return preferences
+}
+
+async function callProcedure(database: Database, caller: Caller, name: string, request: Request) {
+  const procedure = database.catalog.procedures.get(name)
+  const body = parseJson((await request.text()) || '{}')
+  const given = Object.entries((body ?? {}) as Record<string, unknown>)
+  if (request.method !== 'POST' || !procedure || given.some(([key]) => !procedure.parameters.has(key))) {
+    throw new Refusal(404, problem('PGRST202', `Could not find the function '${name}' with these parameters`))
+  }
+  const values: (string | null)[] = []
+  const parameters = given.map(([key, value]) => {
+    const parameter = procedure.parameters.get(key)!
+    values.push(value === null || typeof value === 'string' ? value : JSON.stringify(value))
+    return `${parameter.sql} => $${values.length}::text::${parameter.type}`
+  })
+  return database.as(caller, async (sql) => {
+    const answer = await sql.query<{ result: string | null }>(
+      `select to_json(${procedure.sql}(${parameters.join(', ')}))::text as result`,
+      values,
+    )
+    return jsonText(answer.rows[0]?.result ?? 'null')
+  })
+}
+
+function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    throw new Refusal(400, problem('PGRST102', 'Empty or invalid json'))
+  }
+}
+
+/** What the database refuses by itself, with the status that tells the client whose fault it is. */
+function asRefusal(error: unknown, caller: Caller): unknown {
+  const { code, message, detail } = error as { code?: string; message: string; detail?: string }
+  if (error instanceof Refusal || !code) return error
+  const status = code === '42501' ? (caller.role === 'anon' ? 401 : 403) : statusByCode(code)
+  return status ? new Refusal(status, problem(code, message, detail)) : error
+}
+
+function statusByCode(code: string): number | undefined {
+  if (code === '23503' || code === '23505') return 409
+  // Values that the types or the tables' own checks don't take.
+  return /^(21|22|23|42)/.test(code) ? 400 : undefined
+}

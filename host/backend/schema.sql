@@ -1,0 +1,109 @@
+-- The site's tables and the rights on them. The file may run again at any time, on the local host
+-- as on a hosted backend. A hosted backend's first administrator is one row in user_roles.
+
+create table if not exists public.user_roles (
+  user_id uuid not null references auth.users (id) on delete cascade,
+  role text not null check (role in ('admin')),
+  primary key (user_id, role)
+);
+alter table public.user_roles enable row level security;
+revoke all on public.user_roles from anon, authenticated;
+
+create or replace function public.has_role(_user_id uuid, _role text) returns boolean
+language sql stable security definer set search_path = '' as $$
+  select exists (select from public.user_roles where user_id = _user_id and role = _role)
+$$;
+revoke execute on function public.has_role(uuid, text) from public, anon;
+grant execute on function public.has_role(uuid, text) to authenticated;
+
+
+-- Visits and key actions, counted without knowing who: anybody adds, administrators read.
+create table if not exists public.site_events (
+  id bigint generated always as identity primary key,
+  created_at timestamptz not null default now(),
+  event text not null check (char_length(event) between 1 and 60),
+  visitor_id text not null check (visitor_id = 'anonymous-x' or visitor_id ~* '^[0-9a-f-]{36}$'),
+  path text not null check (char_length(path) <= 200),
+  source text check (source is null or (event = 'page_view' and char_length(source) <= 60)),
+  channel text not null check (channel in ('web', 'itch', 'steam', 'google_play'))
+);
+create index if not exists site_events_created_at on public.site_events (created_at);
+alter table public.site_events enable row level security;
+revoke all on public.site_events from anon, authenticated;
+grant insert (event, visitor_id, path, source, channel) on public.site_events to anon, authenticated;
+grant select on public.site_events to authenticated;
+
+drop policy if exists "anybody adds" on public.site_events;
+create policy "anybody adds" on public.site_events for insert to anon, authenticated with check (true);
+drop policy if exists "administrators read" on public.site_events;
+create policy "administrators read" on public.site_events for select to authenticated
+  using ((select public.has_role(auth.uid(), 'admin')));
+
+
+-- What visitors do, with their consent. Rows arrive through a server function only.
+create table if not exists public.crm_events (
+  id uuid primary key,
+  created_at timestamptz not null default now(),
+  event text not null,
+  visitor_id text not null,
+  session_id text not null,
+  country text check (country ~ '^[A-Z]{2}$'),
+  payload jsonb not null
+);
+create index if not exists crm_events_created_at on public.crm_events (created_at);
+alter table public.crm_events enable row level security;
+revoke all on public.crm_events from anon, authenticated;
+grant select on public.crm_events to authenticated;
+
+drop policy if exists "administrators read" on public.crm_events;
+create policy "administrators read" on public.crm_events for select to authenticated
+  using ((select public.has_role(auth.uid(), 'admin')));
+
+
+-- Visitors' ratings: anybody adds, administrators read and delete.
+create table if not exists public.site_feedback (
+  id uuid primary key default gen_random_uuid(),
+  created_at timestamptz not null default now(),
+  test_rating smallint not null check (test_rating between 1 and 5),
+  site_rating smallint not null check (site_rating between 1 and 5),
+  game_rating smallint check (game_rating between 1 and 5),
+  comment text check (char_length(comment) <= 1000),
+  lang text not null check (lang in ('pt', 'en', 'es')),
+  player_id text not null check (player_id ~ '^[GD]-[0-9A-F]{4}-[0-9A-F]{4}$')
+);
+create index if not exists site_feedback_created_at on public.site_feedback (created_at);
+alter table public.site_feedback enable row level security;
+revoke all on public.site_feedback from anon, authenticated;
+grant insert (test_rating, site_rating, game_rating, comment, lang, player_id)
+  on public.site_feedback to anon, authenticated;
+grant select, delete on public.site_feedback to authenticated;
+
+drop policy if exists "anybody adds" on public.site_feedback;
+create policy "anybody adds" on public.site_feedback for insert to anon, authenticated with check (true);
+drop policy if exists "administrators read" on public.site_feedback;
+create policy "administrators read" on public.site_feedback for select to authenticated
+  using ((select public.has_role(auth.uid(), 'admin')));
+drop policy if exists "administrators delete" on public.site_feedback;
+create policy "administrators delete" on public.site_feedback for delete to authenticated
+  using ((select public.has_role(auth.uid(), 'admin')));
+
+
+-- The game's live configuration, one row a distribution channel: anybody reads, administrators write.
+create table if not exists public.game_config (
+  key text primary key check (key ~ '^live(:[a-z0-9_]+)?$'),
+  data jsonb not null,
+  updated_at timestamptz not null default now()
+);
+alter table public.game_config enable row level security;
+revoke all on public.game_config from anon, authenticated;
+grant select on public.game_config to anon, authenticated;
+grant insert, update on public.game_config to authenticated;
+
+drop policy if exists "anybody reads" on public.game_config;
+create policy "anybody reads" on public.game_config for select to anon, authenticated using (true);
+drop policy if exists "administrators add" on public.game_config;
+create policy "administrators add" on public.game_config for insert to authenticated
+  with check ((select public.has_role(auth.uid(), 'admin')));
+drop policy if exists "administrators change" on public.game_config;
+create policy "administrators change" on public.game_config for update to authenticated
+  using ((select public.has_role(auth.uid(), 'admin')));

@@ -1,0 +1,108 @@
+import { Refusal } from '../answers.ts'
+import type { Column, Table } from './catalog.ts'
+
+/** The parts of a request's address that say which rows and columns it means, as SQL with its values apart. */
+export interface TableQuery {
+  columns: string
+  where: string
+  order: string
+  limit: string
+  values: string[]
+}
+
+const comparisons = new Map([
+  ['eq', '='],
+  ['neq', '<>'],
+  ['gt', '>'],
+  ['gte', '>='],
+  ['lt', '<'],
+  ['lte', '<='],
+])
+const keywords = new Set(['null', 'true', 'false'])
+/** Parameters that the address may carry beside its filters; they are read elsewhere. */
+const otherParameters = new Set(['select', 'order', 'limit', 'offset', 'on_conflict', 'columns'])
+
+export function readTableQuery(table: Table, address: URLSearchParams): TableQuery {
+  const values: string[] = []
+  const filters = [...address]
+    .filter(([name]) => !otherParameters.has(name))
+    .map(([name, condition]) => readFilter(findColumn(table, name), condition, values))
+  return {
+    columns: readColumns(table, address.get('select') ?? '*'),
+    where: filters.length > 0 ? `where ${filters.join(' and ')}` : '',
+    order: readOrder(table, address.get('order')),
+    limit: `${readCount('limit', address)} ${readCount('offset', address)}`,
+    values,
+  }
+}
+
+export function findColumn(table: Table, name: string): Column {
+  const column = table.columns.get(name)
+  if (!column) throw new Refusal(400, problem('42703', `column ${name} does not exist`))
+  return column
+}
+
+/** A list of column names, as SQL. */
+export function readColumns(table: Table, names: string): string {
+  if (names === '*') return '*'
+  return names
+    .split(',')
+    .map((name) => findColumn(table, name.replaceAll('"', '').trim()).sql)
+    .join(', ')
+}
+
+/** A value's place in the query; the value itself travels beside the SQL. */
+export function placeFor(value: string, type: string, values: string[]): string {
+  values.push(value)
+  return `$${values.length}::text::${type}`
+}
+
+/** An error in the form that the backend's client reads. */
+export function problem(code: string, message: string, details: string | null = null): object {
+  return { code, message, details, hint: null }
+}
+
+function readFilter({ sql, type }: Column, condition: string, values: string[]): string {
+  const [, not, operator = '', operand = ''] = /^(not\.)?([a-z]+)\.(.*)$/s.exec(condition) ?? []
+  const test = readTest()
+  return not ? `not (${test})` : test
+
+  function readTest(): string {
+    const comparison = comparisons.get(operator)
+    if (comparison) return `${sql} ${comparison} ${placeFor(operand, type, values)}`
+    if (operator === 'is' && keywords.has(operand)) return `${sql} is ${operand}`
+    if (operator === 'like' || operator === 'ilike') {
+      return `${sql}::text ${operator} ${placeFor(operand.replaceAll('*', '%'), 'text', values)}`
+    }
+    if (operator === 'in') {
+      const places = readList(operand).map((value) => placeFor(value, type, values))
+      return places.length > 0 ? `${sql} in (${places.join(', ')})` : 'false'
+    }
+    throw new Refusal(400, problem('PGRST100', `This host doesn't know the filter "${condition}"`))
+  }
+}
+
+/** The values of `(a,"b,c",d)`. */
+function readList(text: string): string[] {
+  const values = text.slice(1, -1).matchAll(/(?:^|,)(?:"((?:[^"\\]|\\.)*)"|([^,]*))/gs)
+  return text === '()'
+    ? []
+    : Array.from(values, ([, quoted, plain = '']) => quoted?.replace(/\\(.)/gs, '$1') ?? plain)
+}
+
+function readOrder(table: Table, text: string | null): string {
+  if (!text) return ''
+  const terms = text.split(',').map((term) => {
+    const [, name = '', direction = 'asc', nulls] =
+      /^(.+?)(?:\.(asc|desc))?(?:\.nulls(first|last))?$/.exec(term) ?? []
+    return `${findColumn(table, name).sql} ${direction}${nulls ? ` nulls ${nulls}` : ''}`
+  })
+  return `order by ${terms.join(', ')}`
+}
+
+function readCount(name: 'limit' | 'offset', address: URLSearchParams): string {
+  const text = address.get(name)
+  if (text === null) return ''
+  if (!/^\d{1,9}$/.test(text)) throw new Refusal(400, problem('PGRST100', `"${name}" is no whole number`))
+  return `${name} ${text}`
+}

@@ -1,0 +1,22 @@
+import { CrmRecord } from '#shell/crmSchema.ts'
+import { serviceCaller } from '../backend/database.ts'
+import type { ServerFunction } from './serverFunction.ts'
+
+/** Stores one CRM event. A page that never got the answer sends it again; the event still counts once. */
+export const reportCrm: ServerFunction = {
+  method: 'POST',
+  allows: 'anybody',
+  async run({ payload, country, database }) {
+    const record = CrmRecord.safeParse(payload)
+    if (!record.success) return { ok: false }
+    const { id, visitor, session, event, payload: details } = record.data
+    await database.as(serviceCaller, (sql) =>
+      sql.query(
+        `insert into public.crm_events (id, event, visitor_id, session_id, country, payload)
+         values ($1, $2, $3, $4, $5, $6) on conflict (id) do nothing`,
+        [id, event, visitor, session, country, details],
+      ),
+    )
+    return { ok: true }
+  },
+}

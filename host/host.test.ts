@@ -1,0 +1,106 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { gzipSync } from 'node:zlib'
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
+import { type Host, startHost } from './host.ts'
+
+let host: Host
+const buildFolder = mkdtempSync(join(tmpdir(), 'zorbo-build-'))
+
+beforeAll(async () => {
+  mkdirSync(join(buildFolder, 'client', 'assets'), { recursive: true })
+  writeFileSync(join(buildFolder, 'client', 'assets', 'page-a1b2c3d4.js'), 'let a')
+  writeFileSync(join(buildFolder, 'client', 'site.webmanifest'), '{}')
+  writeFileSync(join(buildFolder, 'client', 'sw.js'), 'let b')
+  host = await startHost({ buildFolder, renderPage })
+}, 30_000)
+
+afterEach(() => {
+  host.faults = undefined
+})
+
+afterAll(async () => {
+  await host.close()
+  rmSync(buildFolder, { recursive: true })
+})
+
+function renderPage(request: Request): Response {
+  const found = !request.url.endsWith('/nowhere')
+  return new Response(`<p>${'Zorbo '.repeat(500)}</p>`, {
+    status: found ? 200 : 404,
+    headers: { 'Content-Type': 'text/html; charset=utf-8' },
+  })
+}
+
+test.each([
+  ['/', 200, 'text/html', 'no-cache'],
+  ['/en/faq', 200, 'text/html', 'no-cache'],
+  ['/nowhere', 404, 'text/html', 'no-cache'],
+  ['/assets/page-a1b2c3d4.js', 200, 'text/javascript', 'max-age=31536000, immutable'],
+  ['/sw.js', 200, 'text/javascript', 'no-cache'],
+  ['/site.webmanifest', 200, 'application/manifest+json', 'no-cache'],
+  ['/assets/page-00000000.js', 404, 'text/plain', 'no-cache'],
+  ['/nowhere.png', 404, 'text/plain', 'no-cache'],
+  ['/downloads/game', 404, 'text/plain', 'no-cache'],
+  ['/cdn-cgi/trace', 404, 'text/plain', 'no-cache'],
+  ['/api/test/pong', 404, 'text/plain', 'no-cache'],
+  ['/api/test/ping', 200, 'text/plain', 'no-store, no-transform'],
+])('%s answers %i as %s', async (path, status, type, caching) => {
+  const answer = await fetch(host.url + path)
+  expect(answer.status).toBe(status)
+  expect(answer.headers.get('content-type')).toContain(type)
+  expect(answer.headers.get('cache-control')).toBe(caching)
+  if (type !== 'text/html') expect(await answer.text()).not.toContain('Zorbo')
+})
+
+test('a page travels compressed and arrives whole', async () => {
+  for (const encoding of ['br', 'gzip']) {
+    const page = await fetch(host.url, { headers: { 'Accept-Encoding': encoding } })
+    expect(page.headers.get('content-encoding')).toBe(encoding)
+    expect(await page.text()).toHaveLength(3007)
+  }
+})
+
+test('a download has the wanted length, within bounds, and nothing on the way can shrink it', async () => {
+  const answer = await fetch(`${host.url}/api/test/download?bytes=1000001&r=x`)
+  const body = Buffer.from(await answer.arrayBuffer())
+  expect(body).toHaveLength(1_000_001)
+  expect(gzipSync(body).length).toBeGreaterThan(1_000_000)
+  const endless = await fetch(`${host.url}/api/test/download?bytes=1e15`)
+  expect(endless.headers.get('content-length')).toBe('100000000')
+  await endless.body?.cancel()
+  for (const wrong of ['', '?bytes=-1', '?bytes=some']) {
+    expect((await fetch(`${host.url}/api/test/download${wrong}`)).status).toBe(400)
+  }
+})
+
+test('an upload of any size is counted, also from a page of another site', async () => {
+  const preflight = await fetch(`${host.url}/api/test/upload`, { method: 'OPTIONS' })
+  expect(preflight.ok).toBe(true)
+  expect(preflight.headers.get('access-control-allow-headers')).toBe('Content-Type')
+  const answer = await fetch(`${host.url}/api/test/upload`, {
+    method: 'POST',
+    body: Buffer.alloc(12_000_000),
+  })
+  expect(await answer.json()).toEqual({ bytes: 12_000_000 })
+  expect(answer.headers.get('access-control-allow-origin')).toBe('*')
+  expect(answer.headers.get('timing-allow-origin')).toBe('*')
+})
+
+test('the visitor learns the address of the connection, whatever a header claims', async () => {
+  const answer = await fetch(`${host.url}/api/ip`, {
+    headers: { 'X-Forwarded-For': '8.8.8.8', 'CF-IPCountry': 'BR' },
+  })
+  const unknown = { asn: null, provider: null, country: null, region: null, city: null }
+  expect(await answer.json()).toEqual({ ip: '127.0.0.1', version: 'IPv4', ...unknown })
+  const lookup = await fetch(`${host.url}/api/lookup?fields=success,ip,type`)
+  expect(await lookup.json()).toEqual({ success: true, ip: '127.0.0.1', type: 'IPv4' })
+})
+
+test('a test can make any request go wrong', async () => {
+  host.faults = (path) => (path === '/api/ip' ? 503 : path === '/api/test/ping' ? 'cut' : 'stall')
+  expect((await fetch(`${host.url}/api/ip`)).status).toBe(503)
+  await expect(fetch(`${host.url}/api/test/ping`)).rejects.toThrow()
+  await expect(fetch(host.url, { signal: AbortSignal.timeout(100) })).rejects.toThrow('timeout')
+})

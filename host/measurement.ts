@@ -1,0 +1,72 @@
+import { randomBytes } from 'node:crypto'
+import type { IncomingMessage } from 'node:http'
+import { Readable } from 'node:stream'
+import { finished } from 'node:stream/promises'
+import type { ServerRequest } from 'srvx'
+import { json, notFound, streamed } from './answers.ts'
+
+/** Sent over and over: nothing on the way can compress it, and nothing is allocated for a request. */
+const noise = randomBytes(262_144)
+const mostBytes = 100_000_000
+
+/** Pages of other sites may measure against this host too, and see exact times. */
+const headers = {
+  'Access-Control-Allow-Origin': '*',
+  'Timing-Allow-Origin': '*',
+  'Cache-Control': 'no-store, no-transform',
+}
+
+/** The requests of the speed test, under `/api/test/`. */
+export function answerMeasurement(request: ServerRequest): Response | Promise<Response> {
+  const { pathname, searchParams } = new URL(request.url)
+  switch (`${request.method} ${pathname.slice('/api/test/'.length)}`) {
+    case 'GET ping':
+      return new Response('ok', { headers: { ...headers, 'Content-Type': 'text/plain' } })
+    case 'GET download':
+      return download(Number(searchParams.get('bytes')))
+    case 'POST upload':
+      return upload(request)
+    case 'OPTIONS ping':
+    case 'OPTIONS download':
+    case 'OPTIONS upload':
+      return allowOtherOrigins()
+    default:
+      return notFound()
+  }
+}
+
+function download(wanted: number): Response {
+  if (!Number.isInteger(wanted) || wanted < 1) return json({ error: '"bytes" has to be a whole number' }, 400)
+  const bytes = Math.min(wanted, mostBytes)
+  return streamed(Readable.from(noiseOf(bytes), { objectMode: false }), {
+    headers: { ...headers, 'Content-Type': 'application/octet-stream', 'Content-Length': String(bytes) },
+  })
+}
+
+function* noiseOf(bytes: number) {
+  for (let left = bytes; left > 0; left -= noise.length) {
+    yield left < noise.length ? noise.subarray(0, left) : noise
+  }
+}
+
+async function upload(request: ServerRequest): Promise<Response> {
+  let bytes = 0
+  const body = request.runtime!.node!.req as IncomingMessage
+  body.on('data', (chunk: Buffer) => {
+    bytes += chunk.length
+  })
+  await finished(body, { writable: false })
+  return Response.json({ bytes }, { headers })
+}
+
+function allowOtherOrigins(): Response {
+  return new Response(null, {
+    status: 204,
+    headers: {
+      ...headers,
+      'Access-Control-Allow-Methods': 'GET, POST',
+      'Access-Control-Allow-Headers': 'Content-Type',
+      'Access-Control-Max-Age': '86400',
+    },
+  })
+}

@@ -1,0 +1,40 @@
+import { isIPv6 } from 'node:net'
+import type { ServerRequest } from 'srvx'
+
+/** What the connection tells about a visitor. The rest is known to the network in front of a real host, if any. */
+export interface Visitor {
+  ip: string | null
+  version: 'IPv4' | 'IPv6' | null
+  country: string | null
+}
+
+export function visitorOf(request: ServerRequest, { trustProxy }: { trustProxy: boolean }): Visitor {
+  // An IPv4 visitor of a host that listens on both comes as "::ffff:1.2.3.4".
+  const ip = request.ip?.replace(/^::ffff:(?=\d+\.)/i, '') || null
+  const country = trustProxy ? request.headers.get('cf-ipcountry') : null
+  return {
+    ip,
+    version: ip === null ? null : isIPv6(ip) ? 'IPv6' : 'IPv4',
+    country: country && /^[A-Z]{2}$/.test(country) ? country : null,
+  }
+}
+
+/** The answer of `/api/ip`. */
+export function describeAddress({ ip, version, country }: Visitor) {
+  return { ip, version, asn: null, provider: null, country, region: null, city: null }
+}
+
+/** The answer of an address-lookup service, reduced to the wanted fields. */
+export function lookUpAddress({ ip, version, country }: Visitor, fields: string | null) {
+  const found = {
+    success: ip !== null,
+    ip,
+    type: version,
+    country,
+    region: null,
+    city: null,
+    connection: { asn: null, isp: null, org: null },
+  }
+  const wanted = fields?.split(',')
+  return Object.fromEntries(Object.entries(found).filter(([name]) => wanted?.includes(name) ?? true))
+}
