@@ -11,7 +11,7 @@ export interface TextSection {
 export function TextSections({ sections }: { sections: readonly TextSection[] }) {
   const { tr } = useI18n()
   return sections.map(({ title, paragraphs }) => (
-    <section key={title.pt}>
+    <section key={title.pt} className="first:[&>h2]:mt-0">
       <h2>{tr(title)}</h2>
       {paragraphs.map((paragraph, index) => (
         <p key={index}>{tr(paragraph)}</p>
