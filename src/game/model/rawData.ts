@@ -18,6 +18,11 @@ export function clampOr(value: unknown, low: number, high: number, fallback: num
   return typeof value === 'number' && Number.isFinite(value) ? clamp(value, low, high) : fallback
 }
 
+/** What the value reads as in whole numbers, rounded down and held between the limits; 0 for no number. */
+export function wholeNumber(value: unknown, low: number, high: number): number {
+  return clamp(Math.floor(Number(value) || 0), low, high)
+}
+
 /** Whether the value is a colour as `#rrggbb`. */
 export function isHexColour(value: unknown): value is string {
   return typeof value === 'string' && /^#[0-9a-f]{6}$/i.test(value)

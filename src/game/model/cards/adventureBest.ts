@@ -1,4 +1,5 @@
 import type { Appearance } from '#game/model/appearance.ts'
+import { notifyLocalProgress } from '#game/model/progress/announce.ts'
 import { localStore } from '#shell/storage.ts'
 import type { CardLevels } from './cards.ts'
 
@@ -23,5 +24,5 @@ export function loadAdventureBest(): AdventureBest | null {
 }
 
 export function saveAdventureBest(best: AdventureBest): void {
-  localStore.writeJson(key, best)
+  if (localStore.writeJson(key, best)) notifyLocalProgress()
 }

@@ -1,0 +1,101 @@
+import { LEGACY_SEASONAL_PRICES, LEGACY_SHOP_PRICES } from '#game/model/catalog/retired.data.ts'
+import { type CostRecord, currencies, gemKinds } from '#game/model/cost.ts'
+import { asList, asRecord } from '#game/model/rawData.ts'
+import { mustWrite, mustWriteJson, withRollback } from '#game/model/storage.ts'
+import { localStore } from '#shell/storage.ts'
+import { gemsKey, starsKey, wardrobeKey } from './keys.ts'
+
+declare global {
+  /** Set by pages that must not touch the player's purses. */
+  var __ZORBO_SKIP_REFUND__: unknown
+}
+
+/** Each list of withdrawn items is paid once; its marker then holds "1". */
+const shopList = { prices: LEGACY_SHOP_PRICES, marker: 'zorboclimb.legacyRefund.v2' }
+const seasonalList = { prices: LEGACY_SEASONAL_PRICES, marker: 'zorboclimb.legacyRefund.seasonal.v1' }
+type PriceList = typeof shopList
+
+export const refundMarkers: readonly string[] = [shopList.marker, seasonalList.marker]
+
+/**
+ * Pays the player back for items that were withdrawn from sale. Every reading of the purses calls this first, so
+ * that the items are paid before they drop out of the lists.
+ */
+export function applyLegacyRefund(isItch = false): void {
+  if (typeof window === 'undefined' || globalThis.__ZORBO_SKIP_REFUND__) return
+  // There everybody is given the carrot pyjamas.
+  refund(shopList, isItch ? ['carrot_pjs'] : [])
+  refund(seasonalList, [])
+}
+
+/**
+ * Call this after a wipe, before another copy of the progress is written: its items were paid for where it came
+ * from. Answers whether the device will remember.
+ */
+export function skipLegacyRefund(): boolean {
+  return refundMarkers.map((marker) => localStore.write(marker, '1')).every(Boolean)
+}
+
+/** What these items cost in all, each counted once. */
+export function legacyRefundSum(
+  ids: readonly string[],
+  prices: ReadonlyMap<string, Readonly<CostRecord>>,
+  excluded: readonly string[] = [],
+): Required<CostRecord> {
+  const sum = { coins: 0, ruby: 0, emerald: 0, diamond: 0, star: 0 }
+  for (const id of new Set(ids)) {
+    const price = excluded.includes(id) ? undefined : prices.get(id)
+    for (const currency of currencies) sum[currency] += Math.max(0, Math.floor(price?.[currency] ?? 0))
+  }
+  return sum
+}
+
+/**
+ * The withdrawn items in a stored list whose refund could not be stored yet. Whoever writes the list anew keeps
+ * them in it, or they would never be paid.
+ */
+export function itemsAwaitingRefund(key: typeof wardrobeKey | typeof gemsKey): string[] {
+  const unpaid = [shopList, seasonalList].filter(isUnpaid)
+  if (unpaid.length === 0) return []
+  const stored = asRecord(localStore.readJson(key))
+  return textsOf(key === gemsKey ? stored.skins : stored.owned).filter((id) =>
+    unpaid.some(({ prices }) => prices.has(id)),
+  )
+}
+
+function isUnpaid({ marker }: PriceList): boolean {
+  return localStore.read(marker) !== '1'
+}
+
+/** All or nothing, the marker included: it is tried again at the next reading. */
+function refund(list: PriceList, excluded: readonly string[]): void {
+  if (!isUnpaid(list)) return
+  withRollback([wardrobeKey, gemsKey, starsKey, list.marker], () => {
+    const wardrobe = readStored(wardrobeKey)
+    const wallet = readStored(gemsKey)
+    const ids = [...textsOf(wardrobe.owned), ...textsOf(wallet.skins)]
+    const sum = legacyRefundSum(ids, list.prices, excluded)
+    if (sum.coins) mustWriteJson(wardrobeKey, { ...wardrobe, coins: numberOf(wardrobe.coins) + sum.coins })
+    if (gemKinds.some((gem) => sum[gem])) {
+      const gems = gemKinds.map((gem) => [gem, numberOf(wallet[gem]) + sum[gem]])
+      mustWriteJson(gemsKey, { ...wallet, ...Object.fromEntries(gems) })
+    }
+    if (sum.star) mustWrite(starsKey, String(numberOf(localStore.read(starsKey)) + sum.star))
+    mustWrite(list.marker, '1')
+  })
+}
+
+/** The stored record, empty when there is none. Throws when it cannot be read: it may hold items to pay for. */
+function readStored(key: string): Readonly<Record<string, unknown>> {
+  const record: unknown = JSON.parse(localStore.read(key) ?? '{}')
+  if (record === null || typeof record !== 'object') throw new Error(`${key} holds no record`)
+  return asRecord(record)
+}
+
+function textsOf(list: unknown): string[] {
+  return asList(list).filter((entry) => typeof entry === 'string')
+}
+
+function numberOf(value: unknown): number {
+  return Number(value) || 0
+}

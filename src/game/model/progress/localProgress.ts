@@ -1,0 +1,47 @@
+import { LOCAL_PROGRESS_EVENT, notifyLocalProgress } from './announce.ts'
+import {
+  addStars,
+  getBest,
+  getBestHeight,
+  getBestStreak,
+  getStars,
+  saveBest,
+  saveBestHeight,
+  saveBestStreak,
+  spendStars,
+} from './records.ts'
+import { resetLocalProgress } from './reset.ts'
+import {
+  addCoins,
+  equipColor,
+  equipItem,
+  equipTrail,
+  getWardrobe,
+  protectWardrobe,
+  STARTER_ITEMS,
+  saveWardrobe,
+} from './wardrobe.ts'
+
+/** The whole store in one record, for those who load it on demand. */
+export const localProgress = {
+  LOCAL_PROGRESS_EVENT,
+  STARTER_ITEMS,
+  notifyLocalProgress,
+  getWardrobe,
+  saveWardrobe,
+  addCoins,
+  equipItem,
+  equipTrail,
+  equipColor,
+  protectWardrobe,
+  getStars,
+  addStars,
+  spendStars,
+  getBest,
+  saveBest,
+  getBestHeight,
+  saveBestHeight,
+  getBestStreak,
+  saveBestStreak,
+  resetLocalProgress,
+}

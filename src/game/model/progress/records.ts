@@ -1,0 +1,91 @@
+import type { Appearance } from '#game/model/appearance.ts'
+import { wholeNumber } from '#game/model/rawData.ts'
+import { localStore } from '#shell/storage.ts'
+import { notifyLocalProgress } from './announce.ts'
+import { starsKey } from './keys.ts'
+
+/** The best classic run on this device. */
+export interface BestRecord {
+  score: number
+  /** Metres. */
+  height: number
+  platforms: number
+  carrots: number
+  perfects: number
+  /** Seconds. */
+  time: number
+  appearance: Appearance
+}
+
+const bestKey = 'zorboclimb.best.v2'
+const bestHeightKey = 'zorboclimb.besth.v2'
+const bestStreakKey = 'zorboclimb.beststreak.v1'
+const maxStars = 10_000_000
+
+migrateOldRecords()
+
+export function getStars(): number {
+  return wholeNumber(localStore.read(starsKey), 0, maxStars)
+}
+
+export function addStars(stars: number): void {
+  if (stars > 0) store(starsKey, getStars() + Math.floor(stars))
+}
+
+export function spendStars(stars: number): void {
+  if (stars > 0) store(starsKey, Math.max(0, getStars() - Math.floor(stars)))
+}
+
+export function getBest(): BestRecord | null {
+  return localStore.readJson(bestKey) as BestRecord | null
+}
+
+/** The caller decides whether a run is the best; the same holds for the two records below. */
+export function saveBest(best: BestRecord): void {
+  store(bestKey, best)
+}
+
+/** Metres. */
+export function getBestHeight(): number {
+  return Number(localStore.read(bestHeightKey)) || 0
+}
+
+export function saveBestHeight(metres: number): void {
+  store(bestHeightKey, metres)
+}
+
+/** PERFECT landings in a row. */
+export function getBestStreak(): number {
+  return Number(localStore.read(bestStreakKey)) || 0
+}
+
+export function saveBestStreak(perfects: number): void {
+  store(bestStreakKey, Math.floor(perfects))
+}
+
+/** A number as JSON is its decimal text. */
+function store(key: string, value: unknown): void {
+  if (localStore.writeJson(key, value)) notifyLocalProgress()
+}
+
+/** Early versions counted heights and scores four times as high. Their records stay where they are. */
+function migrateOldRecords(): void {
+  try {
+    const best = localStore.read('zorboclimb.best.v1')
+    if (best && !localStore.read(bestKey)) {
+      const old = JSON.parse(best)
+      const height = Math.floor(quarter(old.height))
+      localStore.writeJson(bestKey, { ...old, height, score: Math.round(quarter(old.score)) })
+    }
+    const height = localStore.read('zorboclimb.besth.v1')
+    if (height && !localStore.read(bestHeightKey)) {
+      localStore.write(bestHeightKey, String(Math.floor(quarter(height))))
+    }
+  } catch {
+    // An unreadable record stays unread.
+  }
+}
+
+function quarter(value: unknown): number {
+  return (Number(value) || 0) / 4
+}

@@ -1,0 +1,129 @@
+import { catalogItem } from '#game/model/catalog/catalog.ts'
+import { isCustomCreationId, isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { setCurrentFur } from '#game/model/furs/currentFur.ts'
+import { asList, asRecord, wholeNumber } from '#game/model/rawData.ts'
+import { mustWriteJson } from '#game/model/storage.ts'
+import { isItch } from '#shell/channel.ts'
+import { localStore } from '#shell/storage.ts'
+import { notifyLocalProgress } from './announce.ts'
+import { wardrobeKey } from './keys.ts'
+import { applyLegacyRefund, itemsAwaitingRefund } from './legacyRefund.ts'
+import { readMirror, writeMirror } from './wardrobeMirror.ts'
+
+/** The player's carrots and everything to wear but the outfits. */
+export interface Wardrobe {
+  /** Carrots. */
+  coins: number
+  owned: string[]
+  /** What is worn: an accessory, a trail and a fur. */
+  equipped: string | null
+  trail: string | null
+  color: string | null
+}
+
+/** Every player owns these. */
+export const STARTER_ITEMS: readonly string[] = ['bow_blue', 'bowtie_green', 'trail_dust', 'fur_caramel']
+
+const maxCoins = 10_000_000
+
+export function getWardrobe(): Wardrobe {
+  applyLegacyRefund(isItch())
+  return normalizeWardrobe(localStore.readJson(wardrobeKey))
+}
+
+export function saveWardrobe(wardrobe: Readonly<Wardrobe>): void {
+  try {
+    storeWardrobe(wardrobe)
+    notifyLocalProgress()
+  } catch {
+    // Storage is full or refused: the mirror below may still take it.
+  }
+  mirrorWardrobe(wardrobe)
+}
+
+/** Writes the wardrobe or throws, and tells nobody: for changes of several purses that belong together. */
+export function storeWardrobe(wardrobe: Readonly<Wardrobe>): void {
+  const normal = normalizeWardrobe(wardrobe)
+  const owned = [...normal.owned, ...itemsAwaitingRefund(wardrobeKey)]
+  mustWriteJson(wardrobeKey, { ...normal, owned })
+}
+
+export function mirrorWardrobe(wardrobe: Readonly<Wardrobe>): void {
+  void writeMirror(normalizeWardrobe(wardrobe))
+}
+
+export function addCoins(coins: number): void {
+  if (!(coins > 0)) return
+  const wardrobe = getWardrobe()
+  saveWardrobe({ ...wardrobe, coins: wardrobe.coins + coins })
+}
+
+/** What is put on must be owned and of the right kind, else the slot is empty afterwards. */
+export function equipItem(id: string | null): void {
+  saveWardrobe({ ...getWardrobe(), equipped: id })
+}
+
+export function equipTrail(id: string | null): void {
+  saveWardrobe({ ...getWardrobe(), trail: id })
+}
+
+export function equipColor(id: string | null): void {
+  saveWardrobe({ ...getWardrobe(), color: id })
+  setCurrentFur(getWardrobe().color)
+}
+
+/**
+ * Asks the browser to keep the site's data, and restores a lost wardrobe from its mirror. Run it before anything
+ * else reads the wardrobe: the first reading may pay a refund, and so store a wardrobe that holds nothing else.
+ */
+export async function protectWardrobe(): Promise<Wardrobe> {
+  void askToKeepData()
+  const mirrored = await readMirror()
+  // A text that cannot be read is as lost as none.
+  const isLost = !isRecord(localStore.readJson(wardrobeKey))
+  if (isLost && isRecord(mirrored)) {
+    const wardrobe = normalizeWardrobe(mirrored)
+    saveWardrobe(wardrobe)
+    return wardrobe
+  }
+  const wardrobe = getWardrobe()
+  if (!isLost) mirrorWardrobe(wardrobe)
+  return wardrobe
+}
+
+/** Not waited for: some browsers put the question to their user. */
+async function askToKeepData(): Promise<void> {
+  try {
+    await navigator.storage.persist()
+  } catch {
+    // Not every browser can promise it.
+  }
+}
+
+/** Drops what is not known or not owned, and moves what is worn to its own slot. */
+export function normalizeWardrobe(raw: unknown): Wardrobe {
+  const { coins, ...stored } = asRecord(raw)
+  const known = asList(stored.owned).filter(isKnownItem)
+  const owned = [...new Set([...known, ...STARTER_ITEMS])]
+  const ownedId = (id: unknown) => owned.find((item) => item === id) ?? null
+
+  const worn = ownedId(stored.equipped)
+  const trail = ownedId(stored.trail)
+  const color = ownedId(stored.color)
+  return {
+    coins: wholeNumber(coins, 0, maxCoins),
+    owned,
+    equipped: isTrailId(worn) || isFurId(worn) ? null : worn,
+    trail: isTrailId(trail) ? trail : isTrailId(worn) ? worn : null,
+    color: isFurId(color) ? color : null,
+  }
+}
+
+/** Creations count before their catalog is loaded, and after they were taken off it. */
+function isKnownItem(id: unknown): id is string {
+  return typeof id === 'string' && (isCustomCreationId(id) || catalogItem(id) !== null)
+}
+
+function isRecord(value: unknown): value is object {
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+}
