@@ -1,18 +1,153 @@
+import { Download, Globe, type LucideIcon, Smartphone } from 'lucide-react'
+import type { ComponentProps, ReactNode } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
-import { PageHeader } from '#shell/kit/PageHeader.tsx'
-import { trilingual } from '#shell/languages.ts'
+import { AvatarPreview } from './landing/AvatarPreview.tsx'
+import { Clouds, Farm, Leap, PixelPlatform, Planet, Stars, VectorPlatform } from './landing/scenery.tsx'
+import { features, landingTexts as texts, waysToPlay } from './landing/texts.data.ts'
 
+/** The page is the climb itself, seen from the top: space, the high sky, the clouds and the farm. */
 export function ZorboClimbLandingPage() {
+  return (
+    <div className="overflow-hidden">
+      <Space />
+      <HighSky />
+      <LowSky />
+    </div>
+  )
+}
+
+/** The game has no language prefix and starts with a page load of its own. */
+const gamePage = '/jogo'
+
+function Space() {
   const { tr } = useI18n()
   return (
-    <PageHeader
-      title={tr(
-        trilingual(
-          'Zorbo Climb — jogue na web ou baixe para Android',
-          'Zorbo Climb — play on the web or download for Android',
-          'Zorbo Climb — juega en la web o descarga para Android',
-        ),
-      )}
+    <section className="relative bg-linear-to-b from-[#04060f] via-[#151b38] to-[#1c2556] text-white dark:from-[#020308] dark:via-[#0b0f22] dark:to-[#0b1030]">
+      <Stars />
+      <Planet className="absolute top-[38%] -right-20 w-44 sm:right-8 sm:w-60 lg:top-10 lg:right-[4%]" />
+      <div className="relative mx-auto grid max-w-6xl grid-cols-1 items-center gap-x-10 gap-y-12 px-5 pt-16 pb-14 sm:px-6 sm:pt-24 lg:grid-cols-[1.1fr_1fr] lg:pb-20">
+        <div>
+          <h1 className="font-game text-[5.2rem] leading-[0.86] font-normal tracking-normal text-[#ffe9b8] [text-shadow:0_0.055em_0_#e0701f,0_0.12em_0.3em_rgb(0_0_0/0.5)] sm:text-[8rem]">
+            Zorbo Climb
+          </h1>
+          <p className="mt-8 max-w-lg text-lg leading-relaxed text-pretty text-[#d8def5] sm:text-xl">
+            {tr(texts.invitation)}
+          </p>
+          <GameButton href={gamePage} className="mt-8 px-9 py-4 text-2xl focus-visible:outline-white">
+            {tr(texts.challenge)}
+          </GameButton>
+        </div>
+        <div className="relative mx-auto flex gap-2 sm:gap-20">
+          <Leap className="absolute -top-14 left-20 hidden sm:block" />
+          <Preview
+            style="vector"
+            caption={tr(texts.vector)}
+            className="mt-16"
+            platform={<VectorPlatform />}
+          />
+          <Preview style="pixel" caption="Pixel Art" platform={<PixelPlatform />} />
+        </div>
+      </div>
+    </section>
+  )
+}
+
+function Preview({
+  style,
+  caption,
+  platform,
+  className = '',
+}: {
+  style: 'vector' | 'pixel'
+  caption: string
+  platform: ReactNode
+  className?: string
+}) {
+  return (
+    <figure className={`flex flex-col items-center ${className}`}>
+      <AvatarPreview style={style} size={150} />
+      {/* His feet stand above the lower edge of the picture. */}
+      <div className="-mt-9">{platform}</div>
+      <figcaption className="mt-2 font-game text-xl">{caption}</figcaption>
+    </figure>
+  )
+}
+
+function HighSky() {
+  const { tr } = useI18n()
+  return (
+    <section className="bg-linear-to-b from-[#1c2556] to-[#4a4f8c] text-white dark:from-[#0b1030] dark:to-[#1e2250]">
+      <div className="mx-auto max-w-6xl px-5 pt-6 pb-8 sm:px-6">
+        <div className="grid gap-4 sm:grid-cols-2 sm:gap-5">
+          {features.map(({ title, text }) => (
+            <div key={title.pt} className="rounded-3xl border border-white/15 bg-white/8 p-6 sm:p-8">
+              <h2 className="font-game text-2xl font-normal tracking-wide text-[#ffd98a] sm:text-3xl">
+                {tr(title)}
+              </h2>
+              <p className="mt-2 text-lg leading-relaxed text-pretty text-[#e6eaf9]">{tr(text)}</p>
+            </div>
+          ))}
+        </div>
+        <p className="mx-auto mt-12 max-w-2xl text-center text-lg leading-relaxed text-pretty sm:text-xl">
+          {tr(texts.extras)}
+        </p>
+      </div>
+    </section>
+  )
+}
+
+function LowSky() {
+  const { tr } = useI18n()
+  return (
+    <section className="bg-linear-to-b from-[#8fc8ee] to-[#e3f5e6] dark:from-[#0e2a4a] dark:to-[#1a3a55]">
+      <Clouds />
+      <div className="mx-auto max-w-6xl px-5 pt-4 sm:px-6">
+        <h2 className="text-center font-game text-4xl font-normal tracking-normal sm:text-5xl">
+          {tr(texts.choose)}
+        </h2>
+        <div className="mt-8 grid gap-5 md:grid-cols-3">
+          <WayToPlay {...waysToPlay.web} Icon={Globe} link={{ href: gamePage }} />
+          <WayToPlay {...waysToPlay.app} Icon={Smartphone} link={{ href: gamePage }} />
+          <WayToPlay
+            {...waysToPlay.android}
+            Icon={Download}
+            link={{ href: '/downloads/ZorboClimb-Web.apk', download: true }}
+          />
+        </div>
+      </div>
+      <Farm />
+    </section>
+  )
+}
+
+function WayToPlay({
+  Icon,
+  title,
+  text,
+  action,
+  link,
+}: (typeof waysToPlay)['web'] & { Icon: LucideIcon; link: ComponentProps<'a'> }) {
+  const { tr } = useI18n()
+  return (
+    <div className="flex flex-col items-start rounded-3xl bg-card p-6 shadow-soft md:p-5 lg:p-7">
+      <span className="grid size-14 place-items-center rounded-2xl bg-soft text-primary">
+        <Icon aria-hidden size={28} />
+      </span>
+      <h3 className="mt-4 font-game text-2xl font-normal tracking-wide">{tr(title)}</h3>
+      <p className="mt-2 mb-6 leading-relaxed text-pretty text-muted">{tr(text)}</p>
+      <GameButton {...link} className="mt-auto w-full px-2 py-3 text-xl">
+        {tr(action)}
+      </GameButton>
+    </div>
+  )
+}
+
+/** A link that looks and gives way like the game's own buttons. */
+function GameButton({ className = '', ...attributes }: ComponentProps<'a'>) {
+  return (
+    <a
+      {...attributes}
+      className={`inline-block rounded-2xl bg-[#ffc247] text-center font-game tracking-wide text-[#4a2204] shadow-[0_6px_0_#c8701a] transition hover:-translate-y-0.5 hover:bg-[#ffd06b] hover:shadow-[0_8px_0_#c8701a] active:translate-y-1 active:shadow-[0_2px_0_#c8701a] ${className}`}
     />
   )
 }

@@ -1,5 +1,12 @@
 /** The hero in a small square. */
-export function ZorboAvatar({ size = 40 }: { accessory?: string | null; size?: number; still?: boolean }) {
+export function ZorboAvatar({
+  size = 40,
+}: {
+  accessory?: string | null
+  size?: number
+  still?: boolean
+  style?: string | null
+}) {
   return (
     <svg viewBox="0 0 58 58" width={size} height={size} aria-hidden="true">
       <g stroke="#5a4636" strokeWidth={1.5}>

@@ -1,0 +1,23 @@
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { ZorboClimbLandingPage } from './ZorboClimbLandingPage.tsx'
+
+vi.mock('#game/world/ZorboAvatar.tsx', () => {
+  throw new Error('offline')
+})
+
+test('without the code of the hero the page still leads into the game and to its package', async () => {
+  const caughtErrors = vi.spyOn(console, 'error').mockReturnValue()
+  await render(<ZorboClimbLandingPage />)
+  await expect.poll(() => caughtErrors).toHaveBeenCalled()
+  await expect.element(page.getByRole('figure').first()).toHaveTextContent('Vetor')
+
+  const addressOf = (name: string) => page.getByRole('link', { name }).element().getAttribute('href')
+  expect(['Aceitar o desafio', 'Jogar agora', 'Abrir e instalar'].map(addressOf)).toEqual(
+    Array(3).fill('/jogo'),
+  )
+  const download = page.getByRole('link', { name: 'Baixar APK' })
+  await expect.element(download).toHaveAttribute('href', '/downloads/ZorboClimb-Web.apk')
+  await expect.element(download).toHaveAttribute('download')
+})

@@ -1,0 +1,21 @@
+import { CatchBoundary, ClientOnly } from '@tanstack/react-router'
+import { lazy, Suspense } from 'react'
+
+const ZorboAvatar = lazy(() =>
+  import('#game/world/ZorboAvatar.tsx').then((module) => ({ default: module.ZorboAvatar })),
+)
+
+/** The hero in one graphic style, whatever the visitor plays in. Without his code, his place stays empty. */
+export function AvatarPreview({ style, size }: { style: 'vector' | 'pixel'; size: number }) {
+  return (
+    <div className="relative z-1 grid place-items-center" style={{ width: size, height: size }}>
+      <ClientOnly>
+        <CatchBoundary getResetKey={() => style} errorComponent={() => null}>
+          <Suspense>
+            <ZorboAvatar size={size} style={style} />
+          </Suspense>
+        </CatchBoundary>
+      </ClientOnly>
+    </div>
+  )
+}
