@@ -31,10 +31,10 @@ export async function clearMirror(wipe: () => void): Promise<void> {
 }
 
 /** The database takes these in the order in which they were called. */
-async function inStore(
+async function inStore<T>(
   mode: IDBTransactionMode,
-  action: (store: IDBObjectStore) => IDBRequest<unknown>,
-): Promise<unknown> {
+  action: (store: IDBObjectStore) => IDBRequest<T>,
+): Promise<T> {
   const database = await openDatabase()
   try {
     return await new Promise((resolve, reject) => {

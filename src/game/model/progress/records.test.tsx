@@ -1,0 +1,73 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { LOCAL_PROGRESS_EVENT } from './announce.ts'
+import {
+  addStars,
+  type BestRecord,
+  getBest,
+  getBestHeight,
+  getBestStreak,
+  getStars,
+  saveBest,
+  saveBestHeight,
+  saveBestStreak,
+  spendStars,
+} from './records.ts'
+
+beforeEach(() => localStorage.clear())
+afterEach(() => vi.restoreAllMocks())
+
+const run: BestRecord = {
+  score: 900,
+  height: 120,
+  platforms: 40,
+  carrots: 12,
+  perfects: 9,
+  time: 61.5,
+  appearance: { skin: null, color: null, accessory: 'bow_blue', trail: null, relics: [], style: 'off' },
+}
+
+test('counts stars in whole numbers', () => {
+  localStorage.setItem('zorboclimb.stars.v1', '12.7')
+  expect(getStars()).toBe(12)
+  addStars(2.9)
+  expect(getStars()).toBe(14)
+  for (const nothing of [0, -1, Number.NaN]) {
+    addStars(nothing)
+    spendStars(nothing)
+  }
+  spendStars(50)
+  expect(localStorage.getItem('zorboclimb.stars.v1')).toBe('0')
+  localStorage.setItem('zorboclimb.stars.v1', 'twelve')
+  expect(getStars()).toBe(0)
+})
+
+test('keeps the best run, height and streak, and announces each', () => {
+  expect([getBest(), getBestHeight(), getBestStreak()]).toEqual([null, 0, 0])
+  const announced = vi.fn()
+  window.addEventListener(LOCAL_PROGRESS_EVENT, announced)
+  saveBest(run)
+  saveBestHeight(120.5)
+  saveBestStreak(7.9)
+  window.removeEventListener(LOCAL_PROGRESS_EVENT, announced)
+  expect([getBest(), getBestHeight(), getBestStreak()]).toEqual([run, 120.5, 7])
+  expect(announced).toHaveBeenCalledTimes(3)
+})
+
+test('converts the records of early versions once', async () => {
+  const old = { 'best.v1': JSON.stringify({ ...run, height: 1000, score: 10 }), 'besth.v1': '999' }
+  for (const [name, text] of Object.entries(old)) localStorage.setItem(`zorboclimb.${name}`, text)
+  await startPage()
+  expect([getBest(), getBestHeight()]).toEqual([{ ...run, height: 250, score: 3 }, 249])
+  saveBest(run)
+  saveBestHeight(300)
+  await startPage()
+  expect([getBest(), getBestHeight()]).toEqual([run, 300])
+})
+
+let pages = 0
+
+/** Loads the module afresh, as each page does. */
+async function startPage() {
+  pages += 1
+  await import(/* @vite-ignore */ `./records.ts?page=${pages}`)
+}

@@ -1,0 +1,46 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { resetLocalProgress } from './reset.ts'
+import { protectWardrobe, saveWardrobe } from './wardrobe.ts'
+import { readMirror, writeMirror } from './wardrobeMirror.ts'
+
+const progress = ['wardrobe.v1', 'stars.v1', 'fx.v1', 'legacyRefund.v2']
+const device = ['vibe', 'fx', 'seen-version', 'passSeasonSeen.v1']
+const backupId = 'backup-id.v1'
+const allKeys = ['theme', ...[...progress, ...device, backupId].map((name) => `zorboclimb.${name}`)]
+
+beforeEach(() => {
+  localStorage.clear()
+  for (const key of allKeys) localStorage.setItem(key, '{"coins":5}')
+})
+afterEach(() => vi.restoreAllMocks())
+
+const remaining = () => allKeys.filter((key) => localStorage.getItem(key) !== null)
+
+test.each([
+  [true, [...device, backupId]],
+  [false, device],
+])('wipes the progress and leaves the device its settings, with its backup id: %s', async (keepId, kept) => {
+  await writeMirror({ coins: 5 })
+  await resetLocalProgress(keepId)
+  expect(remaining()).toEqual(['theme', ...kept.map((name) => `zorboclimb.${name}`)])
+  expect(await readMirror()).toBeNull()
+})
+
+test('lets nothing saved during a reset come back', async () => {
+  const wardrobe = await protectWardrobe()
+  saveWardrobe({ ...wardrobe, coins: 6 })
+  const reset = resetLocalProgress()
+  saveWardrobe({ ...wardrobe, coins: 7 })
+  await reset
+  expect(await protectWardrobe()).toMatchObject({ coins: 0 })
+})
+
+test('touches nothing when the copy of the wardrobe cannot be emptied', async () => {
+  vi.spyOn(indexedDB, 'open').mockImplementation(() => {
+    const request = {} as IDBOpenDBRequest
+    queueMicrotask(() => request.onerror?.(new Event('error')))
+    return request
+  })
+  await expect(resetLocalProgress()).rejects.toThrow('Storage unavailable')
+  expect(remaining()).toEqual(allKeys)
+})
