@@ -57,7 +57,7 @@ export const waysToPlay = {
     text: trilingual(
       'Abre na hora no computador, no tablet ou no celular. Nada para baixar.',
       'Opens at once on your PC, tablet or phone. Nothing to download.',
-      'Se abre al instante en la computadora, la tableta o el celular. Nada que descargar.',
+      'Se abre al instante en la computadora, la tablet o el celular. Nada que descargar.',
     ),
     action: trilingual('Jogar agora', 'Play now', 'Jugar ahora'),
   },

@@ -24,10 +24,10 @@ export const text: GuideText = {
       ),
     },
     {
-      h: trilingual('Quem decide é a sua parede', 'Your walls decide', 'Quien decide es tu pared'),
+      h: trilingual('Quem decide são as suas paredes', 'Your walls decide', 'Deciden tus paredes'),
       p: trilingual(
         'Vá ao cômodo onde você passa mais tempo. Conecte-se à rede de 2,4 GHz e faça dois testes; sem sair do lugar, passe para a de 5 GHz e faça mais dois. Olhe o download, mas também o ping e o jitter. Para uma reunião, 80 Mbps firmes valem mais que 200 que oscilam. Seu roteador mostra um nome só? Ele juntou as duas faixas. Dá para separá-las nas configurações por uma tarde, medir e juntar de novo.',
-        'Go to the room where you spend the most time. Join the 2.4 GHz network and run two tests; without moving, switch to 5 GHz and run two more. Look at the download, but also at ping and jitter. For a meeting, a steady 80 Mbps beats 200 that wobbles. Does your router show a single name? It has merged the two bands. You can split them in the settings for an afternoon, measure, and merge them again.',
+        'Go to the room where you spend the most time. Join the 2.4 GHz network and run two tests; without moving, switch to 5 GHz and run two more. Look at the download, but also at ping and jitter. For a meeting, a steady 80 Mbps beats a wobbly 200. Does your router show a single name? It has merged the two bands. You can split them in the settings for an afternoon, measure, and merge them again.',
         'Ve a la habitación donde pasas más tiempo. Conéctate a la red de 2,4 GHz y haz dos pruebas; sin moverte, pasa a la de 5 GHz y haz otras dos. Mira la descarga, pero también el ping y el jitter. Para una reunión, 80 Mbps firmes valen más que 200 que oscilan. ¿Tu router muestra un solo nombre? Juntó las dos bandas. Puedes separarlas en la configuración por una tarde, medir y volver a juntarlas.',
       ),
     },
@@ -38,9 +38,9 @@ export const text: GuideText = {
         'Cuando cambiar de banda no alcanza',
       ),
       p: trilingual(
-        'Se as duas redes vão mal no mesmo ponto, o sinal chegou ao limite. Traga o roteador para mais perto do centro da casa; se ainda sobrar um canto mudo, leve até ele um ponto de acesso. Se as duas vão mal até ao lado do roteador, o assunto não é Wi-Fi, e o próximo teste é no cabo. Mas, se tudo funciona com um nome só, não mexa. Os aparelhos escolhem a faixa sozinhos e, na maior parte do tempo, escolhem bem.',
+        'Se as duas redes vão mal no mesmo ponto, o sinal chegou ao limite. Traga o roteador para mais perto do centro da casa; se ainda sobrar um canto sem sinal, leve até ele um ponto de acesso. Se as duas vão mal até ao lado do roteador, o assunto não é Wi-Fi, e o próximo teste é no cabo. Mas, se tudo funciona com um nome só, não mexa. Os aparelhos escolhem a faixa sozinhos e, na maior parte do tempo, escolhem bem.',
         'If both networks do badly in the same spot, the signal has reached its limit. Bring the router closer to the center of the home; if a dead corner remains, take an access point there. If both do badly even beside the router, Wi-Fi isn’t the issue, and the next test is over a cable. But if everything works under a single name, leave it alone. Devices pick the band by themselves and, most of the time, they pick well.',
-        'Si las dos redes andan mal en el mismo punto, la señal llegó a su límite. Acerca el router al centro de la casa; si queda un rincón mudo, lleva hasta ahí un punto de acceso. Si las dos andan mal incluso junto al router, el asunto no es el Wi-Fi, y la próxima prueba es con cable. Pero si todo funciona con un solo nombre, no lo toques. Los dispositivos eligen la banda solos y, casi siempre, eligen bien.',
+        'Si las dos redes andan mal en el mismo punto, la señal llegó a su límite. Acerca el router al centro de la casa; si queda un rincón sin señal, lleva hasta ahí un punto de acceso. Si las dos andan mal incluso junto al router, el asunto no es el Wi-Fi, y la próxima prueba es con cable. Pero si todo funciona con un solo nombre, no lo toques. Los dispositivos eligen la banda solos y, casi siempre, eligen bien.',
       ),
     },
   ],

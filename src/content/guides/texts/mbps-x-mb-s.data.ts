@@ -20,7 +20,7 @@ export const text: GuideText = {
       p: trilingual(
         'Para saber quanto um download demora, divida o tamanho do arquivo pela velocidade, ambos em bytes. Um arquivo de 10 GB a 12,5 MB/s leva 800 segundos, ou 13 min 20 s. Com 300 Mbps, cai para 4 min 27 s. É o tempo de uma viagem sem semáforos: ninguém chega antes, e quase todo mundo chega um pouco depois. Serve para decidir se dá tempo de passar um café ou se é melhor deixar baixando e dormir.',
         'To find out how long a download takes, divide the file size by the speed, both in bytes. A 10 GB file at 12.5 MB/s takes 800 seconds, or 13 min 20 s. At 300 Mbps it drops to 4 min 27 s. That is the time of a drive without traffic lights: nobody arrives sooner, and nearly everyone arrives a little later. It helps you decide whether to make coffee or go to bed while it runs.',
-        'Para saber cuánto tarda una descarga, divide el tamaño del archivo entre la velocidad, ambos en bytes. Un archivo de 10 GB a 12,5 MB/s tarda 800 segundos, o sea 13 min 20 s. Con 300 Mbps baja a 4 min 27 s. Es el tiempo de un viaje sin semáforos: nadie llega antes, y casi todos llegan un poco después. Sirve para decidir si alcanza para preparar un café o si conviene dejarlo bajando e irse a dormir.',
+        'Para saber cuánto tarda una descarga, divide el tamaño del archivo entre la velocidad, ambos en bytes. Un archivo de 10 GB a 12,5 MB/s tarda 800 segundos, o sea 13 min 20 s. Con 300 Mbps baja a 4 min 27 s. Es el tiempo de un viaje sin semáforos: nadie llega antes, y casi todos llegan un poco después. Sirve para decidir si alcanza el tiempo para preparar un café o si conviene dejarlo bajando e irse a dormir.',
       ),
     },
     {
@@ -28,7 +28,7 @@ export const text: GuideText = {
       p: trilingual(
         'Alguns programas contam em potências de dois. Para eles, 1 MiB são 1.048.576 bytes, não um milhão. A diferença é de quase 5% no mega e passa de 7% no giga. É por isso que um disco de 1 TB aparece no Windows com cerca de 931 GB: ninguém levou um pedaço, a régua é que mudou. Pela mesma régua, 100 Mbps são 11,9 MiB/s. E há programas que escrevem MB quando querem dizer MiB. Se a sua conta erra por pouco, provavelmente é isso.',
         'Some programs count in powers of two. To them, 1 MiB is 1,048,576 bytes, not one million. The gap is almost 5% for a mega and over 7% for a giga. That is why a 1 TB drive shows up in Windows as about 931 GB: nobody took a piece, the ruler changed. By that same ruler, 100 Mbps is 11.9 MiB/s. And some programs write MB when they mean MiB. If your math is off by a little, that is probably why.',
-        'Algunos programas cuentan en potencias de dos. Para ellos, 1 MiB son 1.048.576 bytes, no un millón. La diferencia es de casi 5% en el mega y pasa del 7% en el giga. Por eso un disco de 1 TB aparece en Windows con unos 931 GB: nadie se llevó un pedazo, cambió la regla de medir. Con esa misma regla, 100 Mbps son 11,9 MiB/s. Y hay programas que escriben MB cuando quieren decir MiB. Si tu cuenta falla por poco, seguramente es eso.',
+        'Algunos programas cuentan en potencias de dos. Para ellos, 1 MiB son 1.048.576 bytes, no un millón. La diferencia es de casi 5% en el mega y pasa del 7% en el giga. Por eso un disco de 1 TB aparece en Windows con unos 931 GB: nadie se llevó un pedazo, cambió la vara de medir. Con esa misma vara, 100 Mbps son 11,9 MiB/s. Y hay programas que escriben MB cuando quieren decir MiB. Si tu cuenta falla por poco, seguramente es eso.',
       ),
     },
     {

@@ -6,7 +6,7 @@ export const text: GuideText = {
     {
       h: trilingual(
         'O ônibus que não respeita o horário',
-        'The bus that ignores its timetable',
+        'The bus that ignores its schedule',
         'El autobús que no respeta el horario',
       ),
       p: trilingual(

@@ -52,7 +52,7 @@ export const text: GuideText = {
     {
       h: 'Quanta perda é aceitável?',
       p: [
-        'Depende de quem espera pelos dados. Um download chega inteiro de qualquer jeito, só que mais devagar. Um filme tem alguns segundos de reserva. Uma chamada disfarça falhas raras, mas com 2% ou 3% a conversa já cansa. Num jogo competitivo, qualquer perda que se repete incomoda. Fique com esta regra: zero é a meta, 1% de vez em quando passa, e acima de 3% há algo para consertar.',
+        'Depende de quem espera pelos dados. Um download chega inteiro de qualquer jeito, só que mais devagar. Um filme tem alguns segundos de reserva. Uma chamada disfarça falhas raras, mas com 2% ou 3% a conversa já cansa. Num jogo competitivo, qualquer perda que se repete incomoda. Fique com esta regra: zero é a meta, 1% de vez em quando passa, e mais que isso, se repetir, pede conserto.',
       ],
     },
     {
