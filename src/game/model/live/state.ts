@@ -1,0 +1,85 @@
+import { isEventActive } from '#game/model/calendar/events.ts'
+import type { CustomCardDef } from '#game/model/cards/customCards.ts'
+import type { CostRecord } from '#game/model/cost.ts'
+import type { BuilderElement } from '#game/model/custom/elements.ts'
+import type { FarmEvent, FarmOverrides } from '#game/model/farm/palette.ts'
+import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
+import type { LocalizedString } from '#shell/languages.ts'
+
+type ById<T> = Readonly<Record<string, T | undefined>>
+type Texts = Partial<LocalizedString>
+
+/**
+ * What operators changed in the running game. A missing member changes nothing. The stored document may come from
+ * any version of the panel: read each member as if it could be anything.
+ */
+export interface LiveConfig {
+  items?: ById<{ off?: boolean; price?: number; cost?: CostRecord }>
+  /** False hides a tab of the shop. */
+  tabs?: ById<boolean>
+  /** Switches an event's collection and decor on or off, whatever the date says. */
+  seasons?: ById<boolean>
+  ach?: ById<{ name?: Texts; rule?: Texts; off?: boolean; target?: number }>
+  achCustom?: readonly CustomAchievement[]
+  cards?: ById<{ name?: Texts; desc?: Texts; bad?: Texts }>
+  daily?: {
+    on?: boolean
+    days?: readonly CostRecord[]
+    rotation?: readonly string[]
+    duplicate?: CostRecord
+  }
+  howto?: {
+    edit?: ById<{ title?: Texts; text?: Texts; off?: boolean }>
+    extra?: readonly { adv: boolean; title: Texts; text: Texts }[]
+  }
+  /** `until` is an ISO time. */
+  notice?: { on: boolean; text: Texts; until?: string }
+  builder?: BuilderContent
+}
+
+interface CustomAchievement {
+  id: string
+  category: number
+  metric: string
+  target: number
+  art: number
+  name: Texts
+  rule: Texts
+}
+
+/** What operators drew and made. */
+export interface BuilderContent {
+  sprites?: Readonly<Record<string, PixelSprite>>
+  /** Colours by the id of a card category and of an outfit. */
+  cards?: ById<ById<string>>
+  skins?: ById<ById<string>>
+  farm?: FarmOverrides
+  farmEvents?: readonly FarmEvent[]
+  elements?: readonly BuilderElement[]
+  missions?: readonly unknown[]
+  customCards?: readonly CustomCardDef[]
+}
+
+let applied: LiveConfig = {}
+
+export function currentLiveConfig(): LiveConfig {
+  return applied
+}
+
+/** Only keeps the configuration; `applyLiveConfig` also brings it into the game. */
+export function setCurrentLiveConfig(config: LiveConfig): void {
+  applied = config
+}
+
+export function isItemOnSale(id: string): boolean {
+  return !applied.items?.[id]?.off
+}
+
+export function isShopTabVisible(tab: string): boolean {
+  return applied.tabs?.[tab] !== false
+}
+
+/** Whether the event's pieces are sold now. What belongs to no event always is. */
+export function isSeasonalCollectionLive(eventId: string | null | undefined): boolean {
+  return !eventId || isEventActive(eventId, applied.seasons)
+}
