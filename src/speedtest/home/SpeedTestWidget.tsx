@@ -1,5 +1,5 @@
 import { Activity, ArrowDown, ArrowUp, Gamepad2, ShieldCheck } from 'lucide-react'
-import { useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { lazy, Suspense, useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
@@ -8,23 +8,29 @@ import { isPreviewHost } from '#shell/previewHost.ts'
 import { holdReload } from '#shell/reloadGuard.ts'
 import { listServers, type TestServer } from '#speedtest/engine/servers.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
-import { FeedbackCard } from './FeedbackCard.tsx'
 import { loadInlineGameOpen, saveInlineGameOpen } from './inlineGame.ts'
 import { LiveProgress } from './LiveProgress.tsx'
 import { PartnerBanner } from './PartnerBanner.tsx'
 import { PurposeServerPicker } from './PurposeServerPicker.tsx'
 import type { PurposeId } from './purposes.data.ts'
-import { ResultView } from './ResultView.tsx'
 import { StartLauncher } from './StartLauncher.tsx'
 import type { ServerSelection } from './serverChoice.ts'
 import { createTestController, isRunning, type TestView } from './testController.ts'
 
 type Tab = 'result' | 'game'
 
+// What follows a test is fetched before anything is measured, and not with the first page.
+const loadResultView = () => import('./ResultView.tsx')
+const loadFeedbackCard = () => import('./FeedbackCard.tsx')
+const ResultView = lazy(async () => ({ default: (await loadResultView()).ResultView }))
+const FeedbackCard = lazy(async () => ({ default: (await loadFeedbackCard()).FeedbackCard }))
+
+const loadWhatFollows = () => Promise.all([loadResultView(), loadFeedbackCard()])
+
 /** The speed test as a visitor meets it: start, live panel, result, and a game beside all of it. */
 export function SpeedTestWidget() {
   const { lang } = useI18n()
-  const [controller] = useState(createTestController)
+  const [controller] = useState(() => createTestController({ prepare: loadWhatFollows }))
   const view = useSyncExternalStore(controller.subscribe, controller.view, controller.view)
   const [purpose, setPurpose] = useState<PurposeId>('geral')
   const [selection, setSelection] = useState<ServerSelection>('auto')
@@ -238,7 +244,11 @@ function RunBlock({
         </SecondaryButton>
       )}
       <PartnerBanner />
-      {finished && <FeedbackCard />}
+      {finished && (
+        <Suspense>
+          <FeedbackCard />
+        </Suspense>
+      )}
 
       <div ref={tabBar} className="grid scroll-mt-20 grid-cols-3 gap-1 rounded-3xl border bg-soft p-1.5">
         <div role="tablist" className="col-span-2 grid grid-cols-2 gap-1">
@@ -275,7 +285,9 @@ function RunBlock({
       </div>
 
       {finished && view.result && tab === 'result' && (
-        <ResultView r={view.result} server={view.server} onRetry={onRedo} />
+        <Suspense>
+          <ResultView r={view.result} server={view.server} onRetry={onRedo} />
+        </Suspense>
       )}
       {tab === 'game' && (
         <div ref={gamePanel}>

@@ -13,18 +13,14 @@ type Measure = (options: SpeedTestOptions) => Promise<SpeedTestResult>
 /** A controller whose measurement the test decides, and everything it reports, in order. */
 function setUp(measure: Measure, latency: number | null = 10) {
   const reported: unknown[] = []
-  const controller = createTestController(
-    {
-      listServers: () => [server],
-      probeServers: async () => [{ server, latency }],
-      runSpeedTest: (_, options = {}) => measure(options),
-    },
-    {
-      trackEvent: (action, parameters) => reported.push([action, parameters]),
-      crmEvent: (event) => reported.push(event),
-      appendHistory: ({ id }) => reported.push(`history ${id}`),
-    },
-  )
+  const controller = createTestController({
+    listServers: () => [server],
+    probeServers: async () => [{ server, latency }],
+    runSpeedTest: (_, options = {}) => measure(options),
+    trackEvent: (action, parameters) => reported.push([action, parameters]),
+    crmEvent: (event) => reported.push(event),
+    appendHistory: ({ id }) => reported.push(`history ${id}`),
+  })
   return { controller, reported }
 }
 

@@ -43,15 +43,24 @@ const idleView: TestView = {
   errorText: null,
 }
 
-const engine = { listServers, probeServers, runSpeedTest }
-const reports = { trackEvent, crmEvent, appendHistory }
+const defaults = {
+  listServers,
+  probeServers,
+  runSpeedTest,
+  trackEvent,
+  crmEvent,
+  appendHistory,
+  /** Fetches what the page needs after the run, so that nothing disturbs the measurement. */
+  prepare: async (): Promise<unknown> => undefined,
+}
 
 export function isRunning(state: TestState): boolean {
   return !['idle', 'done', 'error', 'cancelled'].includes(state)
 }
 
 /** One home test after another: what runs, what it shows, and what is told and kept of it. */
-export function createTestController({ listServers, probeServers, runSpeedTest } = engine, report = reports) {
+export function createTestController(parts: Partial<typeof defaults> = {}) {
+  const { listServers, probeServers, runSpeedTest, prepare, ...report } = { ...defaults, ...parts }
   let view = idleView
   let run: AbortController | undefined
   const listeners = new Set<() => void>()
@@ -70,6 +79,8 @@ export function createTestController({ listServers, probeServers, runSpeedTest }
     report.trackEvent('test_started', { purpose })
     try {
       if (!navigator.onLine) throw new Error(offline[lang])
+      // Without it the run can still measure; its result asks for the rest again.
+      await prepare().catch(() => {})
       show({ state: 'server' })
       const probes = await probeServers(signal)
       const server = chooseTestServer(probes, purpose, selection, listServers())
