@@ -10,9 +10,11 @@ export async function answerSafely(answer: Answer, request: ServerRequest): Prom
   } catch (error) {
     if (error instanceof Refusal) return json(error.body, error.status)
     if ((error as { status?: number }).status === 413) return json({ message: 'The body is too large' }, 413)
-    // A visitor who left in the middle of a request is no fault of the host.
-    if (!request.signal.aborted)
-      console.error(`${request.method} ${new URL(request.url).pathname} failed:`, error)
+    // A visitor who left in the middle of a request is no fault of the host. Only the stack is told: the database's
+    // errors carry the values of their query, and addresses may carry tokens.
+    if (!request.signal.aborted) {
+      console.error(`${request.method} ${new URL(request.url).pathname} failed:`, (error as Error).stack)
+    }
     return json({ message: 'The host failed to answer' }, 500)
   }
 }

@@ -31,6 +31,7 @@ export interface HostOptions extends Omit<ApiOptions, 'siteAddress'> {
 
 export interface Host {
   url: string
+  port: number
   database: Database
   newAdministrator?: Administrator
   /** Set by tests to make requests go wrong. */
@@ -60,6 +61,7 @@ export async function startHost(options: HostOptions = {}): Promise<Host> {
   server.keepAliveTimeout = keepAliveMs
   const host: Host = {
     url: '',
+    port: 0,
     database: api.database,
     newAdministrator: api.newAdministrator,
     async close() {
@@ -69,7 +71,8 @@ export async function startHost(options: HostOptions = {}): Promise<Host> {
     },
   }
   try {
-    host.url = await listen(server, port, hostname)
+    host.port = await listen(server, port, hostname)
+    host.url = `http://${addressName(hostname)}:${host.port}`
   } catch (error) {
     await api.close()
     throw error
@@ -77,15 +80,17 @@ export async function startHost(options: HostOptions = {}): Promise<Host> {
   return host
 }
 
-function listen(server: Server, port: number, hostname: string): Promise<string> {
+function listen(server: Server, port: number, hostname: string): Promise<number> {
   return new Promise((resolve, reject) => {
     server.once('error', reject)
-    server.listen(port, hostname, () => {
-      const everywhere = hostname === '0.0.0.0' || hostname === '::'
-      const name = everywhere ? 'localhost' : hostname.includes(':') ? `[${hostname}]` : hostname
-      resolve(`http://${name}:${(server.address() as AddressInfo).port}`)
-    })
+    server.listen(port, hostname, () => resolve((server.address() as AddressInfo).port))
   })
+}
+
+/** How this machine reaches itself where the host listens. */
+function addressName(hostname: string): string {
+  if (hostname === '0.0.0.0' || hostname === '::') return 'localhost'
+  return hostname.includes(':') ? `[${hostname}]` : hostname
 }
 
 async function loadRenderer(buildFolder: string): Promise<RenderPage> {

@@ -1,5 +1,6 @@
 import { extname } from 'node:path'
-import { Readable } from 'node:stream'
+import { pipeline, Readable } from 'node:stream'
+import type { ReadableStream } from 'node:stream/web'
 import { constants, createBrotliCompress, createGzip } from 'node:zlib'
 import type { ServerRequest } from 'srvx'
 import { staticMiddleware } from 'srvx/static'
@@ -24,36 +25,34 @@ export function createPages(filesFolder: string, renderPage: RenderPage) {
     const { pathname } = new URL(request.url)
     if (pathname.startsWith('/assets/')) return hashedFiles(request, notFound)
     const extension = extname(pathname)
-    if (!extension) return compressed(fresh(await renderPage(request)), request)
-    const file = fresh(await otherFiles(request, notFound))
+    if (!extension) return finishPage(await renderPage(request), request)
+    const file = await otherFiles(request, notFound)
+    file.headers.set('Cache-Control', 'no-cache')
     if (extension === '.webmanifest' && file.ok) file.headers.set('Content-Type', 'application/manifest+json')
     return file
   }
 }
 
-function fresh(answer: Response): Response {
-  if (!answer.headers.has('cache-control')) answer.headers.set('Cache-Control', 'no-cache')
-  return answer
-}
-
 /** Compresses a page without holding it back: what is rendered so far goes out at once. */
-function compressed(page: Response, request: Request): Response {
-  const accepted = request.headers.get('accept-encoding') ?? ''
-  const encoding = /\bbr\b/.test(accepted) ? 'br' : /\bgzip\b/.test(accepted) ? 'gzip' : undefined
-  const isText = page.headers.get('content-type')?.startsWith('text/')
-  if (!page.body || !encoding || !isText || page.headers.has('content-encoding')) return page
-  const compressor =
-    encoding === 'br'
-      ? createBrotliCompress({
-          flush: constants.BROTLI_OPERATION_FLUSH,
-          params: { [constants.BROTLI_PARAM_QUALITY]: 4 },
-        })
-      : createGzip({ flush: constants.Z_SYNC_FLUSH })
+function finishPage(page: Response, request: Request): Response {
   const headers = new Headers(page.headers)
+  if (!headers.has('cache-control')) headers.set('Cache-Control', 'no-cache')
+  const accepted = request.headers.get('accept-encoding') ?? ''
+  const encoding = ['br', 'gzip'].find((name) => accepted.includes(name))
+  const isText = headers.get('content-type')?.startsWith('text/')
+  if (!page.body || !encoding || !isText) return new Response(page.body, { status: page.status, headers })
   headers.set('Content-Encoding', encoding)
   headers.append('Vary', 'Accept-Encoding')
   headers.delete('Content-Length')
-  const body = Readable.fromWeb(page.body as import('node:stream/web').ReadableStream)
-  body.on('error', (error) => compressor.destroy(error))
-  return streamed(body.pipe(compressor), { status: page.status, headers })
+  const body = Readable.fromWeb(page.body as ReadableStream)
+  const compressor = encoding === 'br' ? brotli() : createGzip({ flush: constants.Z_SYNC_FLUSH })
+  pipeline(body, compressor, () => {})
+  return streamed(compressor, { status: page.status, headers })
+}
+
+function brotli() {
+  return createBrotliCompress({
+    flush: constants.BROTLI_OPERATION_FLUSH,
+    params: { [constants.BROTLI_PARAM_QUALITY]: 4 },
+  })
 }

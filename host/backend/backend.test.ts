@@ -1,5 +1,6 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js'
-import { afterAll, beforeAll, beforeEach, describe, expect, test } from 'vitest'
+import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { insertAnonymously } from '#shell/backend.ts'
 import { type Host, startHost } from '../host.ts'
 
 const email = 'chefe@example.com'
@@ -68,6 +69,21 @@ describe('tables', () => {
     ['users', { email: 'x' }, 'PGRST205'],
   ])('a visitor cannot write to %s: %j', async (table, row, code) => {
     expect((await visitor.from(table).insert(row as object)).error).toMatchObject({ code })
+  })
+
+  test('a page learns whether its one plain request was stored', async () => {
+    const plainFetch = fetch
+    vi.stubGlobal('fetch', (path: string, call: RequestInit) => plainFetch(new URL(path, host.url), call))
+    try {
+      expect(await insertAnonymously('site_feedback', rating)).toBe(true)
+      expect(await insertAnonymously('site_feedback', { ...rating, lang: 'fr' })).toBe(false)
+      host.faults = () => 'cut'
+      expect(await insertAnonymously('site_feedback', rating)).toBe(false)
+    } finally {
+      host.faults = undefined
+      vi.unstubAllGlobals()
+    }
+    expect((await admin.from('site_feedback').select('id')).data).toHaveLength(1)
   })
 
   test('a row is found by what its columns hold, whatever the text looks like', async () => {

@@ -1,0 +1,48 @@
+import { type BrowserContextOptions, chromium, type Page } from 'playwright-core'
+import { type Host, type HostOptions, startHost } from '../../host/host.ts'
+import { findBrowser } from '../../tools/browser.ts'
+
+/** The names under which journeys reach the site. Under a bare loopback address it counts no visits. */
+const siteName = 'zorbotest.com'
+const panelName = 'adm.zorbotest.com'
+
+/** The built site on a host of its own, in memory, with a browser to visit it. */
+export interface Site {
+  host: Host
+  url: string
+  panelUrl: string
+  /** Opens a path, or a whole address, as a new visitor with a storage of their own. */
+  visit(path: string, visitor?: BrowserContextOptions): Promise<Page>
+  close(): Promise<void>
+}
+
+export async function openSite(options?: HostOptions): Promise<Site> {
+  const host = await startHost(options)
+  const url = `http://${siteName}:${host.port}`
+  const panelUrl = `http://${panelName}:${host.port}`
+  const browser = await chromium.launch({
+    executablePath: findBrowser(),
+    args: [
+      // Every name leads to this machine, so a journey never reaches the internet.
+      '--host-resolver-rules=MAP * 127.0.0.1',
+      `--unsafely-treat-insecure-origin-as-secure=${url},${panelUrl}`,
+      '--disable-blink-features=AutomationControlled',
+    ],
+  })
+  const userAgent = `Mozilla/5.0 (X11; Linux x86_64) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/${browser.version()} Safari/537.36`
+  return {
+    host,
+    url,
+    panelUrl,
+    async visit(path, visitor) {
+      const context = await browser.newContext({ baseURL: url, userAgent, locale: 'pt-BR', ...visitor })
+      const page = await context.newPage()
+      await page.goto(path)
+      return page
+    },
+    async close() {
+      await browser.close()
+      await host.close()
+    },
+  }
+}
