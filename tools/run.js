@@ -1,0 +1,23 @@
+// Installs what is missing and runs one of the tools beside this file. It starts under whatever Node the
+// machine has, and hands over to the project's own.
+import { spawnSync } from 'node:child_process'
+import { existsSync, statSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+
+const root = fileURLToPath(new URL('..', import.meta.url))
+const lockFile = `${root}package-lock.json`
+const installedLockFile = `${root}node_modules/.package-lock.json`
+const ownNode = `${root}node_modules/node/bin/node${process.platform === 'win32' ? '.exe' : ''}`
+
+if (!existsSync(installedLockFile) || statSync(installedLockFile).mtimeMs < statSync(lockFile).mtimeMs) {
+  console.log('Installing packages …')
+  run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], process.platform === 'win32')
+}
+const [tool, ...options] = process.argv.slice(2)
+run(ownNode, [`${root}tools/${tool}`, ...options])
+
+function run(command, parameters, shell = false) {
+  const { status, error } = spawnSync(command, parameters, { cwd: root, stdio: 'inherit', shell })
+  if (error) console.error(error.message)
+  if (status !== 0) process.exit(status ?? 1)
+}
