@@ -39,8 +39,10 @@ export async function openApi(options: ApiOptions): Promise<Api> {
   const { siteAddress, deliverResetLink = printResetLink, trustProxy = false } = options
   const data = options.dataFolder ? openDataFolder(options.dataFolder) : undefined
   const database = await openDatabase(data?.databaseFolder)
-  const { email = 'admin@localhost', password } = options.administrator ?? {}
-  const newAdministrator = await ensureAdministrator(database.admin, { email, password })
+  const newAdministrator = await ensureAdministrator(database.admin, {
+    email: options.administrator?.email || 'admin@localhost',
+    password: options.administrator?.password,
+  })
   const tokens = createTokens(data?.secret ?? randomBytes(32))
   const answerAuth = createAuth({ database, tokens, siteAddress, deliverResetLink })
 
