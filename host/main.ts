@@ -10,7 +10,7 @@ const host = await startHost({
   port: settings.PORT ? Number(settings.PORT) : await firstFreePort(3000),
   hostname,
   siteUrl: settings.ZORBO_SITE_URL,
-  dataFolder: settings.ZORBO_DATA || '.data',
+  dataFolder: settings.DATA_FOLDER || '.data',
   // Without the prefix that would put them into the pages' own settings.
   administrator: { email: settings.ADMIN_EMAIL, password: settings.ADMIN_PASSWORD },
   trustProxy: settings.TRUST_PROXY === '1',

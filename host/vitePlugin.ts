@@ -14,7 +14,7 @@ export function hostPlugin(): Plugin {
     async configureServer(server) {
       await running.zorboApi?.then((api) => api.close())
       running.zorboApi = openApi({
-        dataFolder: process.env.ZORBO_DATA || '.data',
+        dataFolder: process.env.DATA_FOLDER || '.data',
         administrator: { email: process.env.ADMIN_EMAIL, password: process.env.ADMIN_PASSWORD },
         siteAddress: () => server.resolvedUrls?.local[0] ?? 'http://localhost',
       })

@@ -48,7 +48,7 @@ export const partnerUrl = env.ZORBO_PARTNER_URL || 'https://velmora.example/'
 export const chatShareUrl = env.ZORBO_CHAT_SHARE_URL || 'https://wa.me/'
 
 /** A public service that tells an address's provider and region; the local host answers in its place. */
-export const ipLookupUrl = env.ZORBO_IP_LOOKUP_URL || '/api/ip-lookup'
+export const ipLookupUrl = env.ZORBO_IP_LOOKUP_URL || '/api/lookup'
 
 /** Further servers to measure against, as a JSON list of `TestServer` records. */
 export const testServers = env.ZORBO_TEST_SERVERS ?? ''

@@ -1,0 +1,100 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { type Host, startHost } from '../host/host.ts'
+
+let host: Host
+beforeAll(async () => {
+  host = await startHost()
+})
+afterAll(() => host.close())
+
+const publicPaths = [
+  '/',
+  '/zorbo-climb',
+  '/calculadora-mbps',
+  '/contato',
+  '/cookies',
+  '/faq',
+  '/ferramentas',
+  '/jogo',
+  '/metodologia',
+  '/meu-ip',
+  '/privacidade',
+  '/qual-internet-preciso',
+  '/radar',
+  '/servidores',
+  '/sobre',
+  '/termos',
+  '/teste-estabilidade',
+  '/teste-perda-pacotes',
+  '/teste-ping',
+  '/guias',
+  '/guias/o-que-e-ping',
+]
+
+async function ask(path: string, headers: Record<string, string> = {}) {
+  const answer = await fetch(host.url + path, { redirect: 'manual', headers })
+  const html = await answer.text()
+  const one = (pattern: RegExp) => pattern.exec(html)?.[1]
+  return {
+    status: answer.status,
+    location: answer.headers.get('location'),
+    lang: one(/<html lang="([^"]+)"/),
+    title: one(/<title>([^<]+)/),
+    canonical: one(/rel="canonical" href="([^"]+)"/),
+    alternates: html.match(/rel="alternate"/g)?.length,
+    html,
+  }
+}
+
+test.each(publicPaths)('%s answers in three languages before any script has run', async (path) => {
+  const tail = path === '/' ? '' : path
+  const pages = await Promise.all([ask(path), ask(`/en${tail}`), ask(`/es${tail}`)])
+  expect(pages.map(({ status }) => status)).toEqual([200, 200, 200])
+  expect(pages.map(({ lang }) => lang)).toEqual(['pt-BR', 'en', 'es'])
+  expect(pages.map(({ canonical }) => canonical)).toEqual([path, `/en${tail}`, `/es${tail}`])
+  expect(pages.map(({ alternates }) => alternates)).toEqual([4, 4, 4])
+  expect(new Set(pages.map(({ title }) => title)).size).toBeGreaterThan(1)
+  if (path !== '/jogo') expect(pages.map(({ html }) => /<h1/.test(html))).toEqual([true, true, true])
+})
+
+test.each([
+  ['/comparar-servidores', 301, '/servidores'],
+  ['/en/comparar-servidores', 301, '/en/servidores'],
+  ['/teste-velocidade', 301, '/'],
+  ['/es/teste-velocidade', 301, '/es'],
+])('%s moves for good (%i) to %s', async (path, status, location) => {
+  expect(await ask(path)).toMatchObject({ status, location })
+})
+
+test('the panel has its own pages, and its own host leads to them', async () => {
+  for (const path of ['/adm', '/adm/entrar', '/adm/nova-senha', '/en/adm']) {
+    const { status, html } = await ask(path)
+    expect(status).toBe(200)
+    expect(html).toContain('content="noindex, nofollow"')
+    expect(html).toContain('href="/adm.webmanifest"')
+    expect(html).not.toContain('<footer')
+  }
+  const onPanelHost = await fetchAs('adm.zorbotest.com', '/')
+  expect(onPanelHost).toEqual([302, '/adm'])
+  expect(await fetchAs('adm.zorbotest.com', '/teste-ping')).toEqual([200, null])
+})
+
+test('what does not exist is not found, inside the site', async () => {
+  for (const path of ['/en/nada', '/jogo/extra', '/guias/O-QUE-E-PING', '/administrador']) {
+    const { status, html } = await ask(path)
+    expect([path, status]).toEqual([path, 404])
+    expect(html).toContain('404')
+    expect(html).toContain('<footer')
+  }
+})
+
+/** fetch does not let a caller choose the host name, so this asks by hand. */
+async function fetchAs(hostName: string, path: string): Promise<[number, string | null]> {
+  const { get } = await import('node:http')
+  return new Promise((resolve, reject) => {
+    get(host.url + path, { headers: { Host: hostName } }, (answer) => {
+      answer.resume()
+      resolve([answer.statusCode ?? 0, answer.headers.location ?? null])
+    }).on('error', reject)
+  })
+}

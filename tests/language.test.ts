@@ -1,0 +1,46 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openSite, type Site } from './support/site.ts'
+
+let site: Site
+beforeAll(async () => {
+  site = await openSite()
+})
+afterAll(() => site.close())
+
+test('a first visitor with an English browser is led to the English page, once', async () => {
+  const page = await site.visit('/faq?x=1#a', { locale: 'en-US' })
+  await page.waitForURL('**/en/faq?x=1#a')
+  await expect.poll(() => page.title()).toBe('Internet test FAQ | ZorboTest')
+  // The blank page of a new tab, and this one.
+  expect(await page.evaluate(() => history.length)).toBe(2)
+
+  await page.goto('/faq')
+  await page.waitForLoadState('networkidle')
+  expect(new URL(page.url()).pathname).toBe('/faq')
+})
+
+test('switching the language keeps a result on screen and counts no new page view', async () => {
+  const page = await site.visit('/teste-ping')
+  await page.getByRole('button', { name: 'INICIAR TESTE DE PING' }).click()
+  await page.getByText('Ping (mínimo)').waitFor()
+  const ping = page.getByText(/^\d+ ms$/).first()
+  const shown = await ping.textContent()
+
+  await page.getByRole('link', { name: 'Español' }).click()
+  await page.getByRole('heading', { name: '¿Cuánto tarda tu internet en responder?' }).waitFor()
+  expect(new URL(page.url()).pathname).toBe('/es/teste-ping')
+  expect(await ping.textContent()).toBe(shown)
+  expect(await page.locator('link[rel=canonical]').getAttribute('href')).toBe('/es/teste-ping')
+  expect(await page.locator('html').getAttribute('lang')).toBe('es')
+  expect(await page.getByRole('link', { name: 'Herramientas' }).first().getAttribute('href')).toBe(
+    '/es/ferramentas',
+  )
+  await expect.poll(pageViews).toEqual(['/faq', '/faq', '/teste-ping'])
+})
+
+async function pageViews(): Promise<string[]> {
+  const { rows } = await site.host.database.admin.query<{ path: string }>(
+    `select path from site_events where event = 'page_view' order by created_at`,
+  )
+  return rows.map(({ path }) => path)
+}

@@ -1,0 +1,86 @@
+import type { Page } from 'playwright-core'
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
+import { openSite, type Site } from './support/site.ts'
+
+let site: Site
+beforeAll(async () => {
+  site = await openSite()
+})
+afterEach(() => {
+  site.host.faults = undefined
+})
+afterAll(() => site.close())
+
+const start = (page: Page) => page.getByRole('button', { name: 'INICIAR TESTE' }).click()
+
+test('a visitor measures, reads the result, switches the language and tells an opinion', async () => {
+  const page = await site.visit('/')
+  await page.getByRole('button', { name: 'Só necessários' }).click()
+  await start(page)
+  await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
+  await page.getByRole('tab', { name: 'Zorbo Climb' }).click()
+  await page.getByText('Concluído ✓').waitFor({ timeout: 40_000 })
+
+  await page.getByRole('tab', { name: 'Resultado' }).click()
+  await page.getByRole('heading', { name: 'Resultado técnico' }).waitFor()
+  const history = await page.evaluate(() => JSON.parse(localStorage.getItem('qx:history:v1') ?? '[]'))
+  expect(history).toEqual([
+    expect.objectContaining({ download: expect.any(Number), upload: expect.any(Number), packetLoss: 0 }),
+  ])
+  expect(history[0].download).toBeGreaterThan(100)
+
+  await page.getByRole('link', { name: 'English' }).click()
+  await page.getByRole('heading', { name: 'Technical result' }).waitFor()
+
+  await page.getByRole('button', { name: '5/5' }).click()
+  await page.getByRole('button', { name: '4/5' }).click()
+  await page.getByRole('button', { name: "Haven't played yet" }).click()
+  await page.getByRole('textbox', { name: 'Comments (optional)' }).fill('Nice')
+  site.host.faults = (path) => (path === '/rest/v1/site_feedback' ? 500 : undefined)
+  await page.getByRole('button', { name: 'Send' }).click()
+  await expect.poll(() => page.getByRole('button', { name: 'Send' }).isEnabled()).toBe(true)
+  expect(await page.getByRole('textbox').inputValue()).toBe('Nice')
+  site.host.faults = undefined
+  await page.getByRole('button', { name: 'Send' }).click()
+  await page.getByText('Thanks for your feedback!').waitFor()
+  const { rows } = await site.host.database.admin.query('select * from site_feedback')
+  expect(rows).toEqual([
+    expect.objectContaining({
+      test_rating: 5,
+      site_rating: 4,
+      game_rating: null,
+      comment: 'Nice',
+      lang: 'en',
+      player_id: expect.stringMatching(/^D(-[0-9A-F]{4}){2}$/),
+    }),
+  ])
+})
+
+test('a cancel stops every request, and the next start begins afresh', async () => {
+  const page = await site.visit('/')
+  await start(page)
+  await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
+  await page.getByRole('button', { name: 'Cancelar' }).click()
+  await page.getByText('Teste cancelado. Nenhum resultado foi salvo.').waitFor()
+  let later = 0
+  page.on('request', (request) => {
+    if (request.url().includes('/api/test/')) later += 1
+  })
+  await page.waitForTimeout(700)
+  expect(later).toBe(0)
+  expect(await page.evaluate(() => localStorage.getItem('qx:history:v1'))).toBeNull()
+  await start(page)
+  await page.getByRole('status').filter({ hasText: 'Medindo latência' }).waitFor()
+})
+
+test('a test server that never answers, or only refuses, ends in words and a new start', async () => {
+  const page = await site.visit('/')
+  for (const fault of ['stall', 503] as const) {
+    site.host.faults = (path) => (/^\/(api\/test|cdn-cgi)\//.test(path) ? fault : undefined)
+    await start(page)
+    await page
+      .getByRole('alert')
+      .filter({ hasText: 'Nenhum servidor de teste respondeu.' })
+      .waitFor({ timeout: 15_000 })
+  }
+})
