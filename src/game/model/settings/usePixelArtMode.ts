@@ -1,0 +1,16 @@
+import { useSyncExternalStore } from 'react'
+import { fxEvent, getFxMode, isPixelFx } from './graphics.ts'
+
+/** Whether the game is drawn as pixel art. Whoever uses it draws again when the style changes. */
+export function usePixelArtMode(): boolean {
+  return useSyncExternalStore(subscribe, isPixelArt, () => false)
+}
+
+function isPixelArt(): boolean {
+  return isPixelFx(getFxMode())
+}
+
+function subscribe(listener: () => void): () => void {
+  window.addEventListener(fxEvent, listener)
+  return () => window.removeEventListener(fxEvent, listener)
+}

@@ -1,0 +1,118 @@
+import { setCurrentSkin, skinIds } from '#game/model/catalog/skins.ts'
+import { type GemKind, gemKinds } from '#game/model/cost.ts'
+import { setCurrentFur } from '#game/model/furs/currentFur.ts'
+import { notifyLocalProgress } from '#game/model/progress/announce.ts'
+import { gemsKey } from '#game/model/progress/keys.ts'
+import { applyLegacyRefund, itemsAwaitingRefund } from '#game/model/progress/legacyRefund.ts'
+import { getWardrobe, saveWardrobe } from '#game/model/progress/wardrobe.ts'
+import { asList, asRecord, wholeNumber } from '#game/model/rawData.ts'
+import { mustWriteJson } from '#game/model/storage.ts'
+import { isItch } from '#shell/channel.ts'
+import { localStore } from '#shell/storage.ts'
+import { isRelicId } from './relics.ts'
+
+/** The player's gems, relics and outfits. */
+export interface GemWallet extends Record<GemKind, number> {
+  /** In the order in which they were bought. */
+  relics: string[]
+  /** Relics that are owned but put away. */
+  stored: string[]
+  skins: string[]
+  /** The outfit that is worn. */
+  skin: string | null
+}
+
+const maxGems = 100_000
+
+/** An outfit of early versions that became a fur. */
+const oldCaramelOutfit = 'caramel'
+
+export function loadGemWallet(): GemWallet {
+  applyLegacyRefund(isItch())
+  const stored = asRecord(localStore.readJson(gemsKey))
+  const wallet = sanitizeGemWallet(stored)
+  const wearsCaramel = wearCaramelFur(stored)
+  if (wearsCaramel || asList(stored.skins).includes(oldCaramelOutfit)) writeGemWallet(wallet)
+  return wallet
+}
+
+export function saveGemWallet(wallet: Readonly<GemWallet>): void {
+  wearCaramelFur(wallet)
+  if (writeGemWallet(wallet)) notifyLocalProgress()
+}
+
+/** Writes the wallet or throws, and tells nobody: for changes of several purses that belong together. */
+export function storeGemWallet(wallet: Readonly<GemWallet>): void {
+  const normal = sanitizeGemWallet(wallet)
+  mustWriteJson(gemsKey, { ...normal, skins: [...normal.skins, ...itemsAwaitingRefund(gemsKey)] })
+}
+
+export function addGems(gems: Partial<Record<GemKind, number>>): void {
+  const wallet = loadGemWallet()
+  for (const gem of gemKinds) wallet[gem] += gems[gem] || 0
+  saveGemWallet(wallet)
+}
+
+/** The relics that a Roguelike run carries. */
+export function activeRelics(wallet: Readonly<GemWallet> = loadGemWallet()): string[] {
+  return wallet.relics.filter((id) => !wallet.stored.includes(id))
+}
+
+/** Puts an owned relic away, or back into use. */
+export function setRelicStored(id: string, isStored: boolean): void {
+  const wallet = loadGemWallet()
+  if (!wallet.relics.includes(id)) return
+  const others = wallet.stored.filter((relic) => relic !== id)
+  saveGemWallet({ ...wallet, stored: isStored ? [...others, id] : others })
+}
+
+/** Puts on an owned outfit, or takes off the worn one. */
+export function equipSkin(id: string | null): void {
+  const wallet = loadGemWallet()
+  if (id !== null && !wallet.skins.includes(id)) return
+  saveGemWallet({ ...wallet, skin: id })
+  setCurrentSkin(id)
+}
+
+/** Dresses the hero as stored. Call it again when another copy of the progress was adopted. */
+export function initSkinAndFur(): void {
+  const { skin, skins } = loadGemWallet()
+  setCurrentSkin(skin !== null && skins.includes(skin) ? skin : null)
+  setCurrentFur(getWardrobe().color)
+}
+
+export function sanitizeGemWallet(raw: unknown): GemWallet {
+  const { ruby, emerald, diamond, relics, stored, skins, skin } = asRecord(raw)
+  const known = asList(skins).filter(isSkinId)
+  return {
+    ruby: wholeNumber(ruby, 0, maxGems),
+    emerald: wholeNumber(emerald, 0, maxGems),
+    diamond: wholeNumber(diamond, 0, maxGems),
+    relics: asList(relics).filter(isRelicId),
+    stored: asList(stored).filter(isRelicId),
+    // A gift to everybody who plays there.
+    skins: [...new Set([...known, ...(isItch() ? ['carrot_pjs'] : [])])],
+    skin: isSkinId(skin) ? skin : null,
+  }
+}
+
+function isSkinId(id: unknown): id is string {
+  return typeof id === 'string' && skinIds.has(id)
+}
+
+function writeGemWallet(wallet: Readonly<GemWallet>): boolean {
+  try {
+    storeGemWallet(wallet)
+    return true
+  } catch {
+    return false
+  }
+}
+
+/** Answers whether the old outfit was worn. A fur that is worn already stays on. */
+function wearCaramelFur({ skin }: { skin?: unknown }): boolean {
+  if (skin !== oldCaramelOutfit) return false
+  const wardrobe = getWardrobe()
+  if (!wardrobe.color) saveWardrobe({ ...wardrobe, color: 'fur_caramel' })
+  return true
+}
