@@ -1,0 +1,83 @@
+import type { CatalogItem } from '#game/model/catalog/catalog.ts'
+import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { setCurrentSkin, skinCatalog } from '#game/model/catalog/skins.ts'
+import { type CostRecord, gemKinds, itemCost } from '#game/model/cost.ts'
+import { setCurrentFur } from '#game/model/furs/currentFur.ts'
+import { getStars } from '#game/model/progress/records.ts'
+import { getWardrobe, type Wardrobe } from '#game/model/progress/wardrobe.ts'
+import { type GemWallet, loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { storePurses } from '#game/model/wallet/purses.ts'
+import { relicTable } from '#game/model/wallet/relics.ts'
+import { crmEvent } from '#shell/reporting/crm.ts'
+
+/**
+ * Buys an outfit and puts it on. Like the purchases below it answers whether the goods are the player's now;
+ * otherwise nothing was paid. Whether something is on offer today is for the shop to say.
+ */
+export function buySkin(id: string): boolean {
+  const skin = skinCatalog.find((row) => row.id === id)
+  const wallet = loadGemWallet()
+  if (!skin || skin.daily || wallet.skins.includes(id) || !canAfford(skin.cost, wallet)) return false
+  if (!spendCost(skin.cost, { ...wallet, skins: [...wallet.skins, id], skin: id })) return false
+  setCurrentSkin(id)
+  reportPurchase(id, 'skins', skin.cost)
+  return true
+}
+
+export function buyRelic(id: string): boolean {
+  const relic = relicTable.find((row) => row.id === id)
+  const wallet = loadGemWallet()
+  if (!relic || wallet.relics.includes(id) || !canAfford(relic.cost, wallet)) return false
+  if (!spendCost(relic.cost, { ...wallet, relics: [...wallet.relics, id] })) return false
+  reportPurchase(id, 'relics', relic.cost)
+  return true
+}
+
+/** Buys an accessory, a fur or a trail and puts it on. */
+export function buyWardrobeItem(item: CatalogItem): boolean {
+  const { id } = item
+  const price = itemCost(item)
+  const wallet = loadGemWallet()
+  const wardrobe = getWardrobe()
+  if (item.daily || wardrobe.owned.includes(id) || !canAfford(price, wallet, wardrobe.coins)) return false
+  const [slot, category] = kindOf(id)
+  if (!spendCost(price, wallet, { ...wardrobe, owned: [...wardrobe.owned, id], [slot]: id })) return false
+  if (slot === 'color') setCurrentFur(id)
+  reportPurchase(id, category, price)
+  return true
+}
+
+export function canAfford(
+  cost: CostRecord,
+  wallet: GemWallet = loadGemWallet(),
+  carrots = getWardrobe().coins,
+  stars = getStars(),
+): boolean {
+  const { coins = 0, star = 0 } = cost
+  return coins <= carrots && star <= stars && gemKinds.every((gem) => (cost[gem] ?? 0) <= wallet[gem])
+}
+
+/**
+ * Takes an affordable price, and stores the purses with whatever was put into them. Answers false when that
+ * failed; then they are as before.
+ */
+export function spendCost(cost: CostRecord, wallet: GemWallet, wardrobe?: Wardrobe): boolean {
+  const { coins = 0, star = 0 } = cost
+  const rest = { ...wallet }
+  for (const gem of gemKinds) rest[gem] -= cost[gem] ?? 0
+  const payer = wardrobe ?? (coins > 0 ? getWardrobe() : undefined)
+  return storePurses({
+    wallet: rest,
+    wardrobe: payer && { ...payer, coins: payer.coins - coins },
+    stars: star > 0 ? getStars() - star : undefined,
+  })
+}
+
+function kindOf(id: string): [slot: 'trail' | 'color' | 'equipped', category: string] {
+  if (isTrailId(id)) return ['trail', 'trails']
+  return isFurId(id) ? ['color', 'colors'] : ['equipped', 'accessories']
+}
+
+function reportPurchase(product: string, category: string, cost: CostRecord): void {
+  crmEvent('shop_buy', { product, category, ...cost })
+}

@@ -1,0 +1,116 @@
+/**
+ * Everything that pays or is paid, against a storage that refuses one key at one moment. To cover another operation
+ * add a row to `operations`: what the device holds before, by key, and the call, which answers whether it says that
+ * it paid. The call must be possible in that state and must not ask the clock: give it a moment of its own.
+ */
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { catalogItem } from '#game/model/catalog/catalog.ts'
+import { LOCAL_PROGRESS_EVENT } from '#game/model/progress/announce.ts'
+import { refundMarkers } from '#game/model/progress/legacyRefund.ts'
+import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { buyRelic, buySkin, buyWardrobeItem } from '#game/model/shop/purchases.ts'
+
+interface Operation {
+  name: string
+  stored: Readonly<Record<string, unknown>>
+  pay: () => boolean
+}
+
+const rich = {
+  'zorboclimb.wardrobe.v1': { coins: 9000, owned: ['jetpack'] },
+  'zorboclimb.gems.v1': { ruby: 90, emerald: 90, diamond: 90, skins: ['r_cyber'] },
+  'zorboclimb.stars.v1': 40,
+}
+const refunded = Object.fromEntries(refundMarkers.map((marker) => [marker, 1]))
+
+const operations: readonly Operation[] = [
+  {
+    name: 'the refund of withdrawn items',
+    stored: {
+      ...refunded,
+      'zorboclimb.legacyRefund.v2': 0,
+      'zorboclimb.wardrobe.v1': { coins: 5, owned: ['trail_void', 'fur_ember'] },
+      'zorboclimb.gems.v1': { ruby: 1, skins: ['prism'] },
+    },
+    pay: () => getWardrobe().coins > 5,
+  },
+  {
+    name: 'an outfit',
+    stored: { ...rich, ...refunded },
+    pay: () => buySkin('hr_eagle'),
+  },
+  {
+    name: 'a relic',
+    stored: { ...rich, ...refunded },
+    pay: () => buyRelic('relic_heart'),
+  },
+  {
+    name: 'an item of the wardrobe',
+    stored: { ...rich, ...refunded },
+    pay: () => buyWardrobeItem(catalogItem('h_eagle')!),
+  },
+]
+
+const announced = vi.fn()
+
+beforeEach(() => window.addEventListener(LOCAL_PROGRESS_EVENT, announced))
+afterEach(() => {
+  window.removeEventListener(LOCAL_PROGRESS_EVENT, announced)
+  vi.restoreAllMocks()
+})
+
+test.each(operations)('$name is paid in full or not at all', ({ stored, pay }) => {
+  restart(stored)
+  const before = snapshot()
+  const writes = watchWrites()
+  expect(pay()).toBe(true)
+  vi.restoreAllMocks()
+  const after = snapshot()
+  expect(after).not.toEqual(before)
+
+  for (const [moment, key] of writes.entries()) {
+    for (const lasting of [false, true]) {
+      restart(stored)
+      refuse(key, moment, lasting)
+      const refused = `${key} refused at write ${moment + 1}, ${lasting ? 'for good' : 'once'}`
+      const paid = pay()
+      vi.restoreAllMocks()
+      expect(snapshot(), refused).toEqual(paid ? after : before)
+      if (!paid) expect(announced, refused).not.toHaveBeenCalled()
+      // Nothing that was refused may stand in the way of trying again.
+      if (!paid) expect([pay(), snapshot()], refused).toEqual([true, after])
+    }
+  }
+})
+
+function restart(stored: Operation['stored']) {
+  localStorage.clear()
+  for (const [key, value] of Object.entries(stored)) localStorage.setItem(key, JSON.stringify(value))
+  announced.mockClear()
+}
+
+function snapshot() {
+  return Object.fromEntries(Object.entries(localStorage).sort())
+}
+
+/** The keys that are written from now on, in order. */
+function watchWrites(): string[] {
+  const keys: string[] = []
+  const write = Storage.prototype.setItem
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, text) {
+    keys.push(key)
+    write.call(this, key, text)
+  })
+  return keys
+}
+
+/** Refuses the key from the given write on, counted over all keys: one write, or all that follow. */
+function refuse(refused: string, moment: number, lasting: boolean) {
+  const write = Storage.prototype.setItem
+  let writes = 0
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, text) {
+    const now = writes++
+    if (key === refused && (lasting ? now >= moment : now === moment)) throw new Error('quota')
+    write.call(this, key, text)
+  })
+}
