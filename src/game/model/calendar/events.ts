@@ -155,7 +155,7 @@ function twoDigits(value: number): string {
 }
 
 /** Days begin at midnight in Brasília, which keeps no summer time. */
-const brasiliaOffsetMs = 3 * 3_600_000
+export const brasiliaOffsetMs = 3 * 3_600_000
 
 function windowOf([first, end]: EventDays, year: number): readonly [Date, Date] {
   return [startOfDay(year, first), startOfDay(end[0] < first[0] ? year + 1 : year, end)]

@@ -1,0 +1,66 @@
+import type { CostRecord } from '#game/model/cost.ts'
+import { clamp } from '#game/model/rawData.ts'
+import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import type { SeasonPassTheme } from './seasons.ts'
+import { type PassPiece, passPieces } from './themes.data.ts'
+
+export const maxPassLevel = 50
+const passLevels: readonly number[] = Array.from({ length: maxPassLevel }, (_, index) => index + 1)
+
+/** The XP of the first level; each next one takes 11 % more. */
+const firstStep = 140
+const growth = 0.11
+
+/** All the XP that it takes to reach the level. */
+export function xpForPassLevel(level: number): number {
+  const reached = clamp(Math.floor(level), 0, maxPassLevel)
+  if (reached === 0) return 0
+  return firstStep + Math.round((firstStep * ((1 + growth) ** (reached - 1) - 1)) / growth)
+}
+
+/** No season holds more. */
+export const PASS_MAX_XP = xpForPassLevel(maxPassLevel)
+
+export function passLevelForXp(xp: number): number {
+  return passLevels.filter((level) => xp >= xpForPassLevel(level)).length
+}
+
+export interface SeasonPassReward {
+  level: number
+  amounts: CostRecord
+  piece?: PassPiece
+  /** The fur, trail or accessory that is won. */
+  item?: string
+  /** The outfit that is won. */
+  skin?: string
+  name: LocalizedString
+}
+
+const pieceLevels: Readonly<Record<PassPiece, number>> = { fur: 15, trail: 30, accessory: 40, outfit: 50 }
+
+/** What each level gives, the first level's reward first. */
+export function seasonPassLevelRewards(theme: SeasonPassTheme): SeasonPassReward[] {
+  return passLevels.map((level) => {
+    const piece = passPieces.find((kind) => pieceLevels[kind] === level)
+    if (!piece) return { level, amounts: levelAmounts(level), name: levelName(level) }
+    const id = theme.pieces[piece]
+    const won = piece === 'outfit' ? { skin: id } : { item: id }
+    return { level, amounts: {}, piece, ...won, name: theme.pieceNames[piece] }
+  })
+}
+
+function levelAmounts(level: number): CostRecord {
+  return { coins: 80 + 15 * level, ...levelExtra(level) }
+}
+
+function levelExtra(level: number): CostRecord {
+  if (level % 10 === 0) return { diamond: 1 + Math.floor(level / 30) }
+  if (level % 5 === 0) return { emerald: 1 + Math.floor(level / 25) }
+  if (level % 7 === 0) return { star: 1 + Math.floor(level / 20) }
+  if (level % 3 === 0) return { ruby: 1 + Math.floor(level / 24) }
+  return {}
+}
+
+function levelName(level: number): LocalizedString {
+  return trilingual(`Prêmio do nível ${level}`, `Level ${level} reward`, `Premio del nivel ${level}`)
+}

@@ -1,0 +1,135 @@
+import { emitRewardSource } from '#game/model/rewardSource.ts'
+import { credit, readPurses, storePurses } from '#game/model/wallet/purses.ts'
+import { localStore } from '#shell/storage.ts'
+import {
+  PASS_MAX_XP,
+  passLevelForXp,
+  type SeasonPassReward,
+  seasonPassLevelRewards,
+  xpForPassLevel,
+} from './levels.ts'
+import {
+  loadSeasonPassRecord,
+  normalizeSeasonPassRecord,
+  type SeasonPassEntry,
+  type SeasonPassRecord,
+  saveSeasonPassRecord,
+  seasonPassKey,
+} from './record.ts'
+import { currentSeason, type PassSeason } from './seasons.ts'
+
+/** Sent on the window when XP was added or a reward claimed. */
+export const seasonPassEvent = 'zorbo-season-pass'
+
+const seenKey = 'zorboclimb.passSeasonSeen.v1'
+
+export interface SeasonPassStatus extends PassSeason, SeasonPassEntry {
+  level: number
+  /** The XP at which the level was reached, and that of the next one; null after the last. */
+  floor: number
+  next: number | null
+  /** The XP since the level was reached, out of how much until the next one. */
+  intoLevel: number
+  needed: number
+  /** What was reached and not yet claimed. */
+  claimable: SeasonPassReward[]
+  rewards: SeasonPassReward[]
+}
+
+export function seasonPassStatus(now = new Date()): SeasonPassStatus {
+  const season = currentSeason(now)
+  const { xp, claimed } = entryOf(loadSeasonPassRecord(), season)
+  const level = passLevelForXp(xp)
+  const floor = xpForPassLevel(level)
+  const next = xp < PASS_MAX_XP ? xpForPassLevel(level + 1) : null
+  const rewards = seasonPassLevelRewards(season.theme)
+  return {
+    ...season,
+    xp,
+    claimed,
+    level,
+    floor,
+    next,
+    intoLevel: xp - floor,
+    needed: next === null ? 0 : next - floor,
+    claimable: rewards.filter((reward) => reward.level <= level && !claimed.includes(reward.level)),
+    rewards,
+  }
+}
+
+export interface SeasonPassXpResult {
+  seasonId: string
+  beforeXp: number
+  afterXp: number
+  beforeLevel: number
+  afterLevel: number
+  gained: number
+  /** The levels that were reached, the lowest first. */
+  unlocked: number[]
+}
+
+/** Adds XP to the season of the moment. Null when it is none; a full season gains 0. */
+export function addSeasonPassXp(xp: number, now = new Date()): SeasonPassXpResult | null {
+  const added = Math.floor(xp)
+  if (!(added > 0)) return null
+  const season = currentSeason(now)
+  const record = loadSeasonPassRecord()
+  const entry = entryOf(record, season)
+  const afterXp = Math.min(PASS_MAX_XP, entry.xp + added)
+  saveSeasonPassRecord(withEntry(record, season, { ...entry, xp: afterXp }))
+  announce()
+  const beforeLevel = passLevelForXp(entry.xp)
+  const afterLevel = passLevelForXp(afterXp)
+  return {
+    seasonId: season.id,
+    beforeXp: entry.xp,
+    afterXp,
+    beforeLevel,
+    afterLevel,
+    gained: afterXp - entry.xp,
+    unlocked: Array.from({ length: afterLevel - beforeLevel }, (_, index) => beforeLevel + 1 + index),
+  }
+}
+
+/** Pays the reward of a level that was reached. Null when there is none to claim or it could not be stored. */
+export function claimSeasonPassLevel(level: number, now = new Date()): SeasonPassReward | null {
+  const status = seasonPassStatus(now)
+  const reward = status.claimable.find((row) => row.level === level)
+  if (!reward) return null
+  const purses = readPurses()
+  credit(purses, reward.amounts)
+  // What is won is not put on.
+  if (reward.item) purses.wardrobe.owned.push(reward.item)
+  if (reward.skin) purses.wallet.skins.push(reward.skin)
+  const entry = { xp: status.xp, claimed: [...status.claimed, level] }
+  const record = withEntry(loadSeasonPassRecord(), status, entry)
+  const records = { [seasonPassKey]: normalizeSeasonPassRecord(record) }
+  if (!storePurses(purses, records, () => emitRewardSource('pass', reward.amounts))) return null
+  announce()
+  return reward
+}
+
+/** Whether the player was shown the season of the moment. */
+export function isSeasonPassSeen(now = new Date()): boolean {
+  return localStore.read(seenKey) === currentSeason(now).id
+}
+
+export function markSeasonPassSeen(now = new Date()): void {
+  localStore.write(seenKey, currentSeason(now).id)
+}
+
+function entryOf({ seasons }: SeasonPassRecord, { id }: PassSeason): SeasonPassEntry {
+  return seasons[id] ?? { xp: 0, claimed: [] }
+}
+
+function withEntry(
+  { v, seasons }: SeasonPassRecord,
+  { id }: PassSeason,
+  entry: SeasonPassEntry,
+): SeasonPassRecord {
+  return { v, seasons: { ...seasons, [id]: entry } }
+}
+
+function announce(): void {
+  window.dispatchEvent(new Event(seasonPassEvent))
+}

@@ -1,0 +1,59 @@
+import { brasiliaOffsetMs } from '#game/model/calendar/events.ts'
+import { catalogItem } from '#game/model/catalog/catalog.ts'
+import { skinCatalog } from '#game/model/catalog/skins.ts'
+import { positiveMod } from '#game/model/sets/passArt.ts'
+import type { LocalizedString } from '#shell/languages.ts'
+import { type PassPiece, type PassThemeRow, passThemes } from './themes.data.ts'
+
+export interface SeasonPassTheme extends PassThemeRow {
+  pieceNames: Readonly<Record<PassPiece, LocalizedString>>
+}
+
+export const SEASON_PASS_THEMES: readonly SeasonPassTheme[] = passThemes.map((theme) => ({
+  ...theme,
+  pieceNames: {
+    fur: catalogItem(theme.pieces.fur)!.name,
+    trail: catalogItem(theme.pieces.trail)!.name,
+    accessory: catalogItem(theme.pieces.accessory)!.name,
+    outfit: skinCatalog.find((skin) => skin.id === theme.pieces.outfit)!.name,
+  },
+}))
+
+/** Three months under one theme. */
+export interface PassSeason {
+  /** The theme with the year and the month of the start: `ocean-2026-11`. */
+  id: string
+  theme: SeasonPassTheme
+  start: Date
+  /** The first moment after it. */
+  end: Date
+  /** 0 for the season that began at the epoch, below 0 for those before it. */
+  index: number
+}
+
+const monthsPerSeason = 3
+
+/** Midnight in Brasília. All seasons begin on this day of a month, at this time. */
+export const SEASON_PASS_EPOCH = new Date('2026-11-14T03:00Z')
+
+export function currentSeason(now = new Date()): PassSeason {
+  const index = Math.floor(monthsSinceEpoch(now) / monthsPerSeason)
+  const theme = SEASON_PASS_THEMES[positiveMod(index, SEASON_PASS_THEMES.length)]!
+  const start = seasonStart(index)
+  const id = `${theme.id}-${start.toISOString().slice(0, 7)}`
+  return { id, theme, start, end: seasonStart(index + 1), index }
+}
+
+function seasonStart(index: number): Date {
+  const start = new Date(SEASON_PASS_EPOCH)
+  start.setUTCMonth(start.getUTCMonth() + monthsPerSeason * index)
+  return start
+}
+
+/** Whole months, rounded down. */
+function monthsSinceEpoch(now: Date): number {
+  const day = new Date(now.getTime() - brasiliaOffsetMs)
+  const years = day.getUTCFullYear() - SEASON_PASS_EPOCH.getUTCFullYear()
+  const months = day.getUTCMonth() - SEASON_PASS_EPOCH.getUTCMonth()
+  return 12 * years + months - Number(day.getUTCDate() < SEASON_PASS_EPOCH.getUTCDate())
+}
