@@ -5,6 +5,8 @@
  */
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
+import { claimDailyReward } from '#game/model/daily/dailyRewards.ts'
+import { claimSeasonPassLevel } from '#game/model/pass/seasonPass.ts'
 import { LOCAL_PROGRESS_EVENT } from '#game/model/progress/announce.ts'
 import { refundMarkers } from '#game/model/progress/legacyRefund.ts'
 import { getWardrobe } from '#game/model/progress/wardrobe.ts'
@@ -48,6 +50,20 @@ const operations: readonly Operation[] = [
     name: 'an item of the wardrobe',
     stored: { ...rich, ...refunded },
     pay: () => buyWardrobeItem(catalogItem('h_eagle')!),
+  },
+  {
+    name: 'a level of the season pass',
+    stored: {
+      ...rich,
+      ...refunded,
+      'zorboclimb.season-pass.v1': { seasons: { 'ocean-2026-11': { xp: 4000, claimed: [1] } } },
+    },
+    pay: () => claimSeasonPassLevel(7, new Date('2026-12-01T12:00Z')) !== null,
+  },
+  {
+    name: 'the reward of the day',
+    stored: { ...rich, ...refunded, 'zorboclimb.daily.v1': { claims: 6, lastDay: '2026-11-30' } },
+    pay: () => claimDailyReward(new Date('2026-12-01T12:00Z')) !== null,
   },
 ]
 

@@ -1,0 +1,49 @@
+import { CATALOG } from '#game/model/catalog/catalog.ts'
+import { skinIds } from '#game/model/catalog/skins.ts'
+import { type CostRecord, currencies } from '#game/model/cost.ts'
+import { currentLiveConfig } from '#game/model/live/state.ts'
+import { asList, asRecord, wholeNumber } from '#game/model/rawData.ts'
+
+/** What the days of a week give; the seventh has its piece of the zodiac set. */
+export const DEFAULT_DAILY_DAYS: readonly Readonly<CostRecord>[] = [
+  { coins: 120 },
+  { coins: 160, ruby: 2 },
+  { coins: 200, emerald: 2 },
+  { coins: 250, star: 1 },
+  { coins: 300, diamond: 1 },
+  { coins: 350, diamond: 2, star: 2 },
+  {},
+]
+
+export const daysPerCycle = DEFAULT_DAILY_DAYS.length
+
+export interface DailyRewardConfig {
+  on: boolean
+  days: readonly Readonly<CostRecord>[]
+  /** Kept for operators, who edit it. No rule reads it. */
+  rotation: string[]
+  /** What a piece pays that is owned already. */
+  duplicate: Readonly<CostRecord>
+}
+
+/** The rules of the daily reward, from what operators wrote of them. */
+export function dailyRewardConfig(daily: unknown = currentLiveConfig().daily): DailyRewardConfig {
+  const { on, days, rotation, duplicate } = asRecord(daily)
+  return {
+    on: on !== false,
+    days: DEFAULT_DAILY_DAYS.map((amounts, day) => readAmounts(asList(days)[day]) ?? amounts),
+    rotation: asList(rotation).filter(isPrize),
+    duplicate: readAmounts(duplicate) ?? { star: 5, diamond: 2 },
+  }
+}
+
+function readAmounts(raw: unknown): CostRecord | undefined {
+  if (typeof raw !== 'object' || raw === null) return undefined
+  const amounts = asRecord(raw)
+  const paid = currencies.map((currency) => [currency, wholeNumber(amounts[currency], 0, 1e7)] as const)
+  return Object.fromEntries(paid.filter(([, amount]) => amount > 0))
+}
+
+function isPrize(id: unknown): id is string {
+  return typeof id === 'string' && (skinIds.has(id) || CATALOG.some((item) => item.id === id))
+}

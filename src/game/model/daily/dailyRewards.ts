@@ -1,0 +1,124 @@
+import { skinIds } from '#game/model/catalog/skins.ts'
+import { addCosts, type CostRecord } from '#game/model/cost.ts'
+import { asRecord, wholeNumber } from '#game/model/rawData.ts'
+import { emitRewardSource } from '#game/model/rewardSource.ts'
+import { zodiacOfMonth, zodiacPieceIds } from '#game/model/sets/zodiac.ts'
+import { credit, type Purses, readPurses, storePurses } from '#game/model/wallet/purses.ts'
+import { crmEvent } from '#shell/reporting/crm.ts'
+import { localStore } from '#shell/storage.ts'
+import { dailyRewardConfig, daysPerCycle } from './dailyConfig.ts'
+
+export interface DailyRecord {
+  /** How many rewards were ever claimed. A missed day changes nothing. */
+  claims: number
+  /** The day of the last claim in São Paulo as `2026-01-05`, or the empty text. */
+  lastDay: string
+}
+
+/** Sent on the window after every claim. */
+export const dailyRewardEvent = 'zorbo-daily-reward'
+
+const dailyKey = 'zorboclimb.daily.v1'
+
+export interface DailyRewardStatus extends DailyRecord {
+  /** The place of the next claim in its week of seven, from 0. */
+  day: number
+  /** How many such weeks are complete. */
+  cycle: number
+  available: boolean
+}
+
+export function dailyRewardStatus(now = new Date()): DailyRewardStatus {
+  const record = loadDailyRecord()
+  return {
+    ...record,
+    day: record.claims % daysPerCycle,
+    cycle: Math.floor(record.claims / daysPerCycle),
+    available: dailyRewardConfig().on && record.lastDay < dayKey(now),
+  }
+}
+
+export interface DailyClaimResult {
+  /** What was paid. */
+  amounts: CostRecord
+  /** The piece that was won. */
+  prize: string | null
+  /** The piece was owned already, and paid out instead. */
+  duplicate: boolean
+}
+
+/** Pays the reward of the day. Null when it is not available or could not be stored. */
+export function claimDailyReward(now = new Date()): DailyClaimResult | null {
+  const { available, claims, day } = dailyRewardStatus(now)
+  if (!available) return null
+  const config = dailyRewardConfig()
+  const purses = readPurses()
+  const piece = day === daysPerCycle - 1 ? nextPiece(purses, now) : null
+  const duplicate = piece !== null && isOwned(purses, piece)
+  const prize = duplicate ? null : piece
+  const amounts = addCosts(config.days[day]!, duplicate ? config.duplicate : {})
+
+  credit(purses, amounts)
+  // What is won is not put on.
+  if (prize) (skinIds.has(prize) ? purses.wallet.skins : purses.wardrobe.owned).push(prize)
+  const record: DailyRecord = { claims: claims + 1, lastDay: dayKey(now) }
+  if (!storePurses(purses, { [dailyKey]: record }, () => emitRewardSource('daily', amounts))) return null
+  window.dispatchEvent(new Event(dailyRewardEvent))
+  crmEvent('daily_claim', { ...amounts, day: day + 1, claims: record.claims })
+  return { amounts, prize, duplicate }
+}
+
+/** The piece of the month's zodiac set that the seventh claim gives: the outfit again when all are owned. */
+export function dailyGrandPrize(now = new Date()): string {
+  return nextPiece(readPurses(), now)
+}
+
+/** How many of the four pieces of the month's zodiac set the player owns. */
+export function ownedDailyPrizeCount(now = new Date()): number {
+  const purses = readPurses()
+  return piecesOfMonth(now).filter((id) => isOwned(purses, id)).length
+}
+
+function nextPiece(purses: Purses, now: Date): string {
+  const pieces = piecesOfMonth(now)
+  return pieces.find((id) => !isOwned(purses, id)) ?? pieces.at(-1)!
+}
+
+function piecesOfMonth(now: Date): string[] {
+  return zodiacPieceIds(zodiacOfMonth(now).id)
+}
+
+function isOwned({ wallet, wardrobe }: Purses, id: string): boolean {
+  return wallet.skins.includes(id) || wardrobe.owned.includes(id)
+}
+
+export function loadDailyRecord(): DailyRecord {
+  return normalizeDailyRecord(localStore.readJson(dailyKey))
+}
+
+export function normalizeDailyRecord(raw: unknown): DailyRecord {
+  const { claims, lastDay } = asRecord(raw)
+  return {
+    claims: wholeNumber(claims, 0, Number.MAX_SAFE_INTEGER),
+    lastDay: typeof lastDay === 'string' ? lastDay : '',
+  }
+}
+
+/** The record of the device that claimed more. */
+export function mergeDailyRecords(a: unknown, b: unknown): DailyRecord {
+  const [ours, theirs] = [normalizeDailyRecord(a), normalizeDailyRecord(b)]
+  if (ours.claims !== theirs.claims) return ours.claims > theirs.claims ? ours : theirs
+  return ours.lastDay > theirs.lastDay ? ours : theirs
+}
+
+function dayKey(now: Date): string {
+  return saoPauloDate.format(now)
+}
+
+/** Swedish dates begin with the year, so that they sort as texts. */
+const saoPauloDate = new Intl.DateTimeFormat('sv', {
+  year: 'numeric',
+  month: '2-digit',
+  day: '2-digit',
+  timeZone: 'America/Sao_Paulo',
+})
