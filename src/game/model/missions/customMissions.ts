@@ -1,0 +1,178 @@
+import { asList, asRecord, clamp } from '#game/model/rawData.ts'
+import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { isHeadwear } from './runLook.ts'
+import { clearSeasonBoards } from './seasonBoards.ts'
+import {
+  MISSION_TEMPLATES,
+  type MissionIcon,
+  type MissionRange,
+  type MissionRun,
+  type MissionTemplate,
+} from './templates.ts'
+
+/** A goal that operators made. */
+export interface CustomMissionDef {
+  id: string
+  enabled: boolean
+  metric: MissionMetric
+  /** The best single run counts, not the sum of all. */
+  best: boolean
+  /** A run counts only when all of them hold. */
+  conditions: MissionCondition[]
+  /** The targets on each kind of board; without a range the goal never joins such a board. */
+  daily?: MissionRange
+  weekly?: MissionRange
+  season?: MissionRange
+  /** `{n}` stands for the target. */
+  text: LocalizedString
+  /** Moves the reward; 1 is an ordinary goal. */
+  difficulty: number
+}
+
+interface Metric {
+  label: string
+  icon: MissionIcon
+  value: (run: MissionRun) => number
+}
+
+interface Condition {
+  label: string
+  holds: (run: MissionRun) => boolean
+}
+
+/** What such a goal can measure, with the labels of the goal editor. */
+export const missionMetrics = {
+  height: { label: 'Metros subidos', icon: 'platform', value: (run) => run.height },
+  perfects: { label: 'Perfects', icon: 'target', value: (run) => run.perfects },
+  streak: { label: 'Perfects seguidos', icon: 'bolt', value: (run) => run.streak },
+  carrots: { label: 'Cenouras coletadas', icon: 'carrot', value: (run) => run.carrots },
+  gems: { label: 'Cenouras raras', icon: 'gem', value: (run) => run.gems },
+  stars: { label: 'Estrelas', icon: 'star', value: (run) => run.stars },
+  fever: { label: 'Fevers ativados', icon: 'medal', value: (run) => run.fever },
+  platforms: { label: 'Plataformas pisadas', icon: 'platform', value: (run) => run.platforms },
+  minutes: { label: 'Minutos jogados', icon: 'clock', value: (run) => run.seconds / 60 },
+  runs: { label: 'Partidas jogadas', icon: 'clock', value: () => 1 },
+} as const satisfies Record<string, Metric>
+export type MissionMetric = keyof typeof missionMetrics
+
+export const missionConditions = {
+  classic: { label: 'Só no Clássico', holds: (run) => !run.adventure },
+  adventure: { label: 'Só no Roguelike', holds: (run) => run.adventure },
+  noHead: { label: 'Sem nada na cabeça', holds: (run) => !isHeadwear(run.accessory) },
+  noHits: { label: 'Sem levar batida', holds: (run) => run.hits === 0 },
+  danger: { label: 'Partida passando de 500 m', holds: (run) => run.height >= 500 },
+} as const satisfies Record<string, Condition>
+export type MissionCondition = keyof typeof missionConditions
+
+const maxCustomMissions = 40
+const maxConditions = 5
+const maxTextLength = 80
+const maxTarget = 1_000_000
+const idPrefix = 'c_'
+
+/** Puts the enabled admin-made goals behind the built-in ones, in place of those loaded before. */
+export function loadCustomMissions(list: unknown): void {
+  const builtIn = MISSION_TEMPLATES.filter((tpl) => !tpl.id.startsWith(idPrefix))
+  const custom = asList(list)
+    .slice(0, maxCustomMissions)
+    .map(normalizeCustomMission)
+    .filter((mission) => mission !== null)
+    .filter(({ enabled, daily, weekly, season }) => enabled && (daily || weekly || season))
+  MISSION_TEMPLATES.splice(0, MISSION_TEMPLATES.length, ...builtIn, ...custom.map(customMissionTemplate))
+  clearSeasonBoards()
+}
+
+/** Reads one admin-made goal; null when its id or its metric is no good. */
+export function normalizeCustomMission(raw: unknown): CustomMissionDef | null {
+  const { id, metric, ...mission } = asRecord(raw)
+  if (typeof id !== 'string' || !/^c_[a-z0-9]{6,40}$/.test(id) || !isKeyOf(missionMetrics, metric))
+    return null
+  return {
+    id,
+    enabled: Boolean(mission.enabled),
+    metric,
+    best: Boolean(mission.best) && metric !== 'runs',
+    conditions: asList(mission.conditions)
+      .filter((condition) => isKeyOf(missionConditions, condition))
+      .slice(0, maxConditions),
+    daily: normalizeMissionRange(mission.daily),
+    weekly: normalizeMissionRange(mission.weekly),
+    season: normalizeMissionRange(mission.season),
+    text: normalizeMissionText(mission.text),
+    difficulty: clamp(Number(mission.difficulty) || 1, 0.6, 1.6),
+  }
+}
+
+export function normalizeMissionRange(raw: unknown): MissionRange | undefined {
+  if (!Array.isArray(raw)) return undefined
+  const low = clamp(wholeNumber(raw[0]), 1, maxTarget)
+  return [low, clamp(wholeNumber(raw[1]), low, maxTarget)]
+}
+
+/** What a new goal of the editor starts as. */
+export function newCustomMission(id: string): CustomMissionDef {
+  return {
+    id,
+    enabled: true,
+    metric: 'perfects',
+    best: false,
+    conditions: [],
+    daily: [20, 40],
+    text: trilingual('Faça {n} Perfects', 'Land {n} Perfects', 'Haz {n} Perfects'),
+    difficulty: 1,
+  }
+}
+
+/** The row from which boards draw the goal. */
+export function customMissionTemplate(def: CustomMissionDef): MissionTemplate {
+  const { id, best, difficulty, daily, weekly, season, text } = def
+  const metric = missionMetrics[def.metric]
+  return {
+    id,
+    icon: metric.icon,
+    step: targetStep([daily, weekly, season]),
+    ...(daily && { d: daily }),
+    ...(weekly && { w: weekly }),
+    ...(season && { s: season }),
+    best,
+    k: difficulty,
+    value: (run) =>
+      def.conditions.every((condition) => missionConditions[condition].holds(run))
+        ? Math.floor(metric.value(run))
+        : 0,
+    text: (target) =>
+      trilingual(
+        fillMissionText(text.pt, target),
+        fillMissionText(text.en, target),
+        fillMissionText(text.es, target),
+      ),
+  }
+}
+
+/** Puts the target in its place, or behind a text that has none for it. */
+export function fillMissionText(text: string, n: number): string {
+  return text.includes('{n}') ? text.replaceAll('{n}', String(n)) : `${text} (${n})`
+}
+
+/** Targets keep two leading digits: 20 counts by one, 150 by ten, 1500 by a hundred. */
+function targetStep(ranges: readonly (MissionRange | undefined)[]): number {
+  const smallest = Math.min(...ranges.flatMap((range) => range ?? []))
+  return 10 ** Math.max(0, String(smallest).length - 2)
+}
+
+function normalizeMissionText(raw: unknown): LocalizedString {
+  const texts = asRecord(raw)
+  const cut = (text: unknown, fallback: string) =>
+    typeof text === 'string' && text.trim() ? text.slice(0, maxTextLength) : fallback
+  const pt = cut(texts.pt, 'Meta {n}')
+  return trilingual(pt, cut(texts.en, pt), cut(texts.es, pt))
+}
+
+/** The nearest whole number; what is no number counts as 0. */
+function wholeNumber(value: unknown): number {
+  return Math.round(Number(value) || 0)
+}
+
+function isKeyOf<T extends object>(table: T, key: unknown): key is keyof T {
+  return typeof key === 'string' && Object.hasOwn(table, key)
+}

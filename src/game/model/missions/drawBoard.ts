@@ -1,0 +1,92 @@
+import type { CostRecord } from '#game/model/cost.ts'
+import { clamp } from '#game/model/rawData.ts'
+import { hashString, seededRandom } from './seededRandom.ts'
+import { MISSION_TEMPLATES, type MissionTemplate } from './templates.ts'
+
+export type MissionBoardKind = 'daily' | 'weekly' | 'season'
+
+/** One goal on a board. */
+export interface Mission {
+  board: MissionBoardKind
+  /** The board's period. */
+  key: string
+  tpl: MissionTemplate
+  target: number
+  /** Where the target lies in its range, from 0 up to 1. */
+  frac: number
+  reward: CostRecord
+}
+
+const boardKinds = {
+  daily: { size: 3, range: 'd' },
+  weekly: { size: 5, range: 'w' },
+  season: { size: 7, range: 's' },
+} as const
+
+/**
+ * Draws a board from its name and its period alone, so that every player gets the same. The number and the order of
+ * the calls to `random` are part of the rules: one more or less moves all goals that follow.
+ */
+export function drawMissionBoard(
+  board: MissionBoardKind,
+  key: string,
+  exclude: ReadonlySet<string> = new Set(),
+): Mission[] {
+  const { size, range } = boardKinds[board]
+  const random = seededRandom(hashString(`${board}|${key}`))
+  const missions: Mission[] = []
+  const drawFrom = (templates: readonly MissionTemplate[]): MissionTemplate => {
+    const tpl = templates[Math.floor(random() * templates.length)]!
+    const frac = random()
+    const target = missionTarget(board, tpl, tpl[range]!, frac)
+    missions.push({ board, key, tpl, target, frac, reward: missionReward(board, frac, random, tpl.k) })
+    return tpl
+  }
+
+  const templates = MISSION_TEMPLATES.filter((tpl) => tpl[range] && !exclude.has(tpl.id))
+  const seasonTemplates = templates.filter((tpl) => tpl.seasonOnly)
+  if (board === 'season' && seasonTemplates.length > 0) drawFrom(seasonTemplates)
+
+  let candidates = templates.filter((tpl) => !tpl.seasonOnly)
+  while (missions.length < size && candidates.length > 0) {
+    const icons = new Set(missions.map((mission) => mission.tpl.icon))
+    const withNewIcon = candidates.filter((tpl) => !icons.has(tpl.icon))
+    const drawn = drawFrom(withNewIcon.length > 0 ? withNewIcon : candidates)
+    candidates = candidates.filter((tpl) => tpl !== drawn)
+  }
+  return missions
+}
+
+function missionTarget(
+  board: MissionBoardKind,
+  { best, seasonOnly, step }: MissionTemplate,
+  [low, high]: readonly [number, number],
+  frac: number,
+): number {
+  const seasonScale = best ? 1.35 : seasonOnly ? 2 : 3
+  const scale = board === 'season' ? seasonScale : 1
+  return Math.max(step, Math.round(((low + (high - low) * frac) * scale) / step) * step)
+}
+
+/** What a goal pays, by how hard it is. Takes one more number from `random` for the ruby of an easy daily goal. */
+export function missionReward(
+  board: MissionBoardKind,
+  frac: number,
+  random: () => number,
+  k = 1,
+): CostRecord {
+  const hardness = clamp(frac * 0.7 + (k - 0.9) * 0.75, 0, 1)
+  const between = (low: number, range: number, step: number) =>
+    Math.round((low + range * hardness) / step) * step
+  const third = hardness > 0.66 ? 3 : hardness > 0.33 ? 2 : 1
+  switch (board) {
+    case 'daily': {
+      const ruby = hardness > 0.6 ? (hardness > 0.85 ? 2 : 1) : Number(random() < 0.2)
+      return { coins: between(35, 60, 5), ...(ruby > 0 && { ruby }) }
+    }
+    case 'weekly':
+      return { coins: between(220, 330, 10), emerald: third, ...(hardness > 0.75 && { ruby: 2 }) }
+    case 'season':
+      return { coins: between(800, 900, 50), diamond: third, emerald: hardness > 0.5 ? 3 : 2 }
+  }
+}

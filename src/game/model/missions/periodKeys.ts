@@ -1,0 +1,48 @@
+import { brasiliaOffsetMs } from '#game/model/calendar/events.ts'
+
+export const dayMs = 86_400_000
+
+/** Months count from 0 for January, weekdays from 0 for Monday. */
+export function brasiliaDateParts(ms: number): { year: number; month: number; day: number; weekday: number } {
+  const date = new Date(ms - brasiliaOffsetMs)
+  return {
+    year: date.getUTCFullYear(),
+    month: date.getUTCMonth(),
+    day: date.getUTCDate(),
+    weekday: (date.getUTCDay() + 6) % 7,
+  }
+}
+
+/** The day as `2026-1-5`. */
+export function dayKey(now = Date.now()): string {
+  const { year, month, day } = brasiliaDateParts(now)
+  return `${year}-${month + 1}-${day}`
+}
+
+/** The week as `w20458`, by the number of its Monday. */
+export function weekKey(now = Date.now()): string {
+  return `w${mondayNumber(now)}`
+}
+
+/** Days from 1970-01-01 to the Monday of the week. */
+export function mondayNumber(now: number): number {
+  return dayNumber(now) - brasiliaDateParts(now).weekday
+}
+
+/** When the next day begins. */
+export function dailyBoardEnd(now = Date.now()): number {
+  return startOfDay(dayNumber(now) + 1)
+}
+
+/** When the next Monday begins. */
+export function weeklyBoardEnd(now = Date.now()): number {
+  return startOfDay(mondayNumber(now) + 7)
+}
+
+function dayNumber(ms: number): number {
+  return Math.floor((ms - brasiliaOffsetMs) / dayMs)
+}
+
+function startOfDay(day: number): number {
+  return day * dayMs + brasiliaOffsetMs
+}

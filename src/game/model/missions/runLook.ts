@@ -1,0 +1,44 @@
+import { catalogItem } from '#game/model/catalog/catalog.ts'
+import { isHatAccessory } from '#game/model/catalog/hatAccessories.ts'
+import { skinCatalog } from '#game/model/catalog/skins.ts'
+
+/** What the hero wore in a run, by id. */
+export interface RunLook {
+  skin?: string | null
+  accessory?: string | null
+  trail?: string | null
+  color?: string | null
+}
+
+/** Worn on the head or the face without taking the place of an outfit's hat. */
+const HEADWEAR_IDS: ReadonlySet<string> = new Set([
+  'daily_comet',
+  'daily_leaf',
+  'daily_crystal',
+  'bow_blue',
+  'bow',
+  'bandana',
+  'glasses',
+  'pixel',
+  'headset',
+  'mustache',
+  'unicorn',
+  'kungfu',
+  'halo',
+  'vr',
+  's_partymask',
+])
+
+export function isHeadwear(accessory: string | null | undefined): boolean {
+  return isHatAccessory(accessory) || HEADWEAR_IDS.has(accessory ?? '')
+}
+
+/** Whether any piece that the hero wears belongs to the event. */
+export function wearsSeasonPiece(look: RunLook, season: string | undefined): boolean {
+  if (!season) return false
+  return [look.skin, look.accessory, look.trail, look.color].some((id) => seasonOf(id) === season)
+}
+
+function seasonOf(id: string | null | undefined): string | undefined {
+  return (skinCatalog.find((skin) => skin.id === id) ?? catalogItem(id))?.season
+}

@@ -1,0 +1,147 @@
+import type { LocalizedString } from '#shell/languages.ts'
+import { isHeadwear, type RunLook, wearsSeasonPiece } from './runLook.ts'
+import { type BuiltInMissionId, missionRules, missionTexts } from './templates.data.ts'
+
+/** What a finished run hands to the goals. */
+export interface MissionRun extends RunLook {
+  /** A Roguelike run; else a Classic one. */
+  adventure: boolean
+  /** Metres. */
+  height: number
+  perfects: number
+  jumps?: number
+  platforms: number
+  /** Orange ones. */
+  carrots: number
+  /** Rare carrots. */
+  gems: number
+  stars: number
+  /** How often FEVER started. */
+  fever: number
+  /** The longest row of PERFECT landings. */
+  streak: number
+  /** Hits taken. */
+  hits: number
+  seconds: number
+  /** Seconds at which 150 m were reached, where the world tells it. */
+  t150?: number | null
+  /** Metres reached after 90 seconds, where the world tells it. */
+  h90?: number | null
+}
+
+export type MissionIcon =
+  | 'target'
+  | 'carrot'
+  | 'platform'
+  | 'trophy'
+  | 'bolt'
+  | 'medal'
+  | 'star'
+  | 'gem'
+  | 'clock'
+  | 'cards'
+  | 'crown'
+  | 'shield'
+  | 'visual'
+
+/** The lowest and the highest target before a season board raises them. */
+export type MissionRange = readonly [low: number, high: number]
+
+/** What the draw of a board needs to know of a goal. */
+export interface MissionRules {
+  /** A board avoids two goals with one icon. */
+  icon: MissionIcon
+  /** Every target is a multiple of it. */
+  step: number
+  /** The targets on daily, weekly and season boards. Without a range the goal never joins such a board. */
+  d?: MissionRange
+  w?: MissionRange
+  s?: MissionRange
+  /** The best single run counts, not the sum of all. */
+  best?: boolean
+  seasonOnly?: boolean
+  /** Difficulty, which moves the reward; 1 by default. */
+  k?: number
+}
+
+/** A kind of goal, from which boards draw. */
+export interface MissionTemplate extends MissionRules {
+  id: string
+  /** What one run adds. On a season board, `season` is the id of its event. */
+  value: (run: MissionRun, season?: string) => number
+  text: (target: number, season?: LocalizedString) => LocalizedString
+}
+
+type MissionValue = MissionTemplate['value']
+
+const values: Readonly<Record<BuiltInMissionId, MissionValue>> = {
+  perfects: (run) => run.perfects,
+  carrots: (run) => run.carrots,
+  climb: (run) => run.height,
+  peak: (run) => run.height,
+  streak: (run) => run.streak,
+  fever: (run) => run.fever,
+  stars: (run) => run.stars,
+  gems: (run) => run.gems,
+  runs: () => 1,
+  adv: (run) => Number(run.adventure),
+  tough: (run) => Number(run.height >= 150),
+  clean: (run) => (run.hits === 0 && run.height >= 500 ? run.height : 0),
+  time: (run) => run.seconds,
+  platforms: (run) => run.platforms,
+  gearClimb: inSeasonPiece((run) => run.height),
+  gearRuns: inSeasonPiece((run) => Number(run.height >= 100)),
+  classicPeak: (run) => (run.adventure ? 0 : run.height),
+  advPeak: (run) => (run.adventure ? run.height : 0),
+  perfectRun: (run) => run.perfects,
+  carrotRun: (run) => run.carrots,
+  cleanRuns: (run) => Number(run.hits === 0 && run.height >= 550),
+  danger: (run) => Number(run.height >= 500),
+  space: (run) => Math.max(0, run.height - 500),
+  pace: (run) => {
+    const seconds = run.t150 ?? (run.height >= 150 ? run.seconds : 0)
+    return Number(seconds > 0 && seconds <= 45)
+  },
+  feverRun: (run) => run.fever,
+  bare: (run) => (isHeadwear(run.accessory) ? 0 : run.height),
+  furClimb: (run) => (run.color ? run.height : 0),
+  trailRuns: (run) => Number(Boolean(run.trail) && run.height >= 100),
+  outfitPerfects: (run) => (run.skin ? run.perfects : 0),
+  sprint: (run) => run.h90 ?? (run.seconds > 0 && run.seconds <= 90 ? run.height : 0),
+  marathon: (run) => Number(run.seconds >= 240 && run.height >= 500),
+  gemRun: (run) => run.gems,
+  starRuns: (run) => Number(run.stars > 0),
+  precision: (run) => {
+    const jumps = run.jumps ?? run.platforms
+    return Number(jumps >= 40 && run.perfects * 2 >= jumps)
+  },
+  advPerfects: (run) => (run.adventure ? run.perfects : 0),
+  classicCarrots: (run) => (run.adventure ? 0 : run.carrots),
+  gearPerfects: inSeasonPiece((run) => run.perfects),
+  gearCarrots: inSeasonPiece((run) => run.carrots),
+}
+
+const builtInIds = Object.keys(missionRules) as BuiltInMissionId[]
+
+/** The goals that boards draw from: the built-in ones, then those that operators made, which change at run time. */
+export const MISSION_TEMPLATES: MissionTemplate[] = builtInIds.map((id) => ({
+  id,
+  ...missionRules[id],
+  value: values[id],
+  text: (target, season) => builtInText(missionTexts[id], target, season),
+}))
+
+function inSeasonPiece(value: MissionValue): MissionValue {
+  return (run, season) => (wearsSeasonPiece(run, season) ? value(run, season) : 0)
+}
+
+const anySeason: LocalizedString = { pt: 'temporada', en: 'season', es: 'temporada' }
+
+function builtInText(text: LocalizedString, target: number, season = anySeason): LocalizedString {
+  const inLanguage = (lang: keyof LocalizedString) =>
+    text[lang]
+      .replace('{n}', String(target))
+      .replace('{min}', String(Math.round(target / 60)))
+      .replace('{season}', () => season[lang])
+  return { pt: inLanguage('pt'), en: inLanguage('en'), es: inLanguage('es') }
+}
