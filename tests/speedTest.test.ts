@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
+import { accessibilityFaults } from './support/accessibility.ts'
 import { openSite, type Site } from './support/site.ts'
 
 let site: Site
@@ -23,6 +24,7 @@ test('a visitor measures, reads the result, switches the language and tells an o
 
   await page.getByRole('tab', { name: 'Resultado' }).click()
   await page.getByRole('heading', { name: 'Resultado técnico' }).waitFor()
+  expect(await accessibilityFaults(page)).toEqual([])
   const history = await page.evaluate(() => JSON.parse(localStorage.getItem('qx:history:v1') ?? '[]'))
   expect(history).toEqual([
     expect.objectContaining({ download: expect.any(Number), upload: expect.any(Number), packetLoss: 0 }),

@@ -12,6 +12,7 @@ export function GamePage() {
   }, [])
   return (
     <div className="mx-auto flex min-h-dvh flex-col">
+      <h1 className="sr-only">Zorbo Climb</h1>
       {ready && (
         <GameErrorBoundary>
           <GameScreen testDone={false} />

@@ -1,5 +1,6 @@
-/** What a deployment may set. Each is read from the build's environment or the file `.env`. */
-const env: Record<string, string | undefined> = import.meta.env ?? {}
+import { env } from './env.ts'
+
+// What a deployment may set, in the build's environment or in the file `.env`.
 
 /** The site's own address, without a trailing slash; empty keeps canonical links root-relative. */
 export const siteUrl = (env.ZORBO_SITE_URL ?? '').replace(/\/$/, '')

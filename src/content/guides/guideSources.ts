@@ -1,3 +1,4 @@
+import { env } from '#shell/env.ts'
 import type { GuideSlug } from './guides.data.ts'
 
 /** A public document that guides cite. */
@@ -10,7 +11,6 @@ export interface GuideSource {
 export const guideReviewDate = '2026-11-18'
 
 /** A source that has moved is mended by a build setting: `ZORBO_SOURCE_ZOOM` for `zoom`. */
-const env: Record<string, string | undefined> = import.meta.env ?? {}
 
 export const guideSources = {
   timing: {

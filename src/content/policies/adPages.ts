@@ -1,6 +1,6 @@
-/** Pages of the ad network and of its industry that the privacy policy points to. Each may be set for a build. */
-const env: Record<string, string | undefined> = import.meta.env ?? {}
+import { env } from '#shell/env.ts'
 
+/** Pages of the ad network and of its industry that the privacy policy points to. Each may be set for a build. */
 export const adPages = {
   /** Where a visitor turns personalised ads off. */
   settings: env.ZORBO_AD_SETTINGS_URL || 'https://adssettings.google.com',

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { Fragment, useEffect, useRef, useState } from 'react'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 
 const launchMs = 380
@@ -19,7 +19,6 @@ export function StartLauncher({ label, onStart }: { label: string; onStart: () =
   return (
     <button
       type="button"
-      aria-label={label}
       disabled={launching}
       onClick={launch}
       data-launching={launching || undefined}
@@ -31,9 +30,11 @@ export function StartLauncher({ label, onStart }: { label: string; onStart: () =
           <ZorboAvatar size={150} />
         </span>
       </span>
-      <span className="relative -mt-7 flex gap-2 rounded-full bg-primary px-8 py-4 font-display text-lg font-bold tracking-wide text-on-primary shadow-soft transition group-hover:bg-primary-strong">
+      <span className="relative -mt-7 rounded-full bg-primary px-8 py-4 font-display text-lg font-bold tracking-wide text-on-primary shadow-soft transition group-hover:bg-primary-strong">
         {label.split(' ').map((word) => (
-          <span key={word}>{word}</span>
+          <Fragment key={word}>
+            <span className="inline-block">{word}</span>{' '}
+          </Fragment>
         ))}
       </span>
     </button>

@@ -1,3 +1,4 @@
+import { env } from '#shell/env.ts'
 import { trilingual } from '#shell/languages.ts'
 
 export type RadarGroup = 'games' | 'streaming' | 'work'
@@ -17,7 +18,6 @@ export const radarGroups: { id: RadarGroup; title: ReturnType<typeof trilingual<
 ]
 
 /** A build setting such as `ZORBO_RADAR_STEAM` replaces a service's address. */
-const env: Record<string, string | undefined> = import.meta.env ?? {}
 
 function target(group: RadarGroup, id: string, emoji: string, name: string, defaultUrl: string): RadarTarget {
   return { id, name, emoji, group, url: env[`ZORBO_RADAR_${id.toUpperCase()}`] || defaultUrl }

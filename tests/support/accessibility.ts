@@ -1,0 +1,23 @@
+import { readFileSync } from 'node:fs'
+import type { AxeResults } from 'axe-core'
+import type { Page } from 'playwright-core'
+
+const axeSource = readFileSync(new URL('../../node_modules/axe-core/axe.min.js', import.meta.url), 'utf8')
+
+/** What stands in somebody's way on a page as it looks now, in both themes. */
+export async function accessibilityFaults(page: Page): Promise<string[]> {
+  // Colours in the middle of a transition would count as too pale.
+  await page.emulateMedia({ reducedMotion: 'reduce' })
+  await page.evaluate(axeSource)
+  const faults: string[] = []
+  for (const theme of ['light', 'dark']) {
+    await page.evaluate((name) => document.documentElement.classList.toggle('dark', name === 'dark'), theme)
+    const { violations } = await page.evaluate(() =>
+      (window as unknown as { axe: { run(): Promise<AxeResults> } }).axe.run(),
+    )
+    for (const { id, nodes } of violations) {
+      faults.push(...nodes.map(({ target }) => `${theme} ${id}: ${target}`))
+    }
+  }
+  return faults
+}
