@@ -1,0 +1,159 @@
+import { asList, asRecord, clampOr } from '#game/model/rawData.ts'
+import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { collectionTotals } from './collection.ts'
+import { builtInRows } from './rows.ts'
+
+/** A badge for a counter that reaches its target. */
+export interface AchievementDef {
+  id: string
+  /** An index into `achievementCategories`. */
+  category: number
+  metric: string
+  target: number
+  /** The number of the badge's picture. It says nothing about the row's place in the table. */
+  art: number
+  name: LocalizedString
+  /** How to earn it. */
+  rule: LocalizedString
+}
+
+export const achievementCategories: readonly LocalizedString[] = [
+  trilingual('Ascensão', 'Ascent', 'Ascenso'),
+  trilingual('Mestria', 'Mastery', 'Maestría'),
+  trilingual('Grimório', 'Grimoire', 'Grimorio'),
+  trilingual('Tesouros', 'Treasures', 'Tesoros'),
+  trilingual('Jornada', 'Journey', 'Viaje'),
+  trilingual('Exploração', 'Exploration', 'Exploración'),
+  trilingual('Combate', 'Combat', 'Combate'),
+]
+
+/** The counters that keep the best single run. */
+export const bestValueMetrics: ReadonlySet<string> = new Set(['height', 'streak', 'cleanHeight', 'maxCards'])
+
+/** Retired badges. They stay in the table, but nobody earns them any more. */
+export const HIDDEN_ACHIEVEMENT_IDS: ReadonlySet<string> = new Set([
+  'height-100',
+  'height-200',
+  'height-300',
+  'height-750',
+  'height-1500',
+  'height-2500',
+  'height-3500',
+  'height-4500',
+  'height-7500',
+  'height-15000',
+  'height-20000',
+  'perfects-10',
+  'perfects-100',
+  'cleanHeight-300',
+  'maxCards-10',
+  'treasures-1',
+  'orange-250',
+  'orange-500',
+  'ruby-1',
+  'emerald-1',
+  'diamond-1',
+  'smashKills-5',
+  `usedItems-${collectionTotals.items}`,
+])
+
+/** The badge for all others. */
+const platinum: AchievementDef = {
+  id: 'platinum-149',
+  category: 5,
+  metric: 'platinum',
+  art: 129,
+  name: trilingual('Platina: Eterno Zorbo', 'Platinum: Eternal Zorbo', 'Platino: Zorbo Eterno'),
+  ...platinumGoal(builtInRows.filter(isShown).length),
+}
+
+/** Every built-in badge, the platinum one last. Operators change names and rules in place. */
+export const allAchievements: readonly AchievementDef[] = [...builtInRows, platinum]
+
+/** The badges that players see and earn now, the platinum one last. */
+export const activeAchievements: AchievementDef[] = allAchievements.filter(isShown)
+
+/** What operators may count in badges of their own, with the names that they read. */
+export const achievementMetricLabels = {
+  height: 'Metros numa partida',
+  cleanHeight: 'Metros sem levar batida (uma partida)',
+  perfects: 'PERFECTs somados',
+  streak: 'PERFECTs seguidos',
+  fever: 'FEVERs ativados',
+  stars: 'Estrelas coletadas',
+  platforms: 'Plataformas pisadas',
+  orange: 'Cenouras laranjas',
+  ruby: 'Cenouras de rubi',
+  emerald: 'Cenouras de esmeralda',
+  diamond: 'Cenouras de diamante',
+  picks: 'Cartas escolhidas',
+  uniqueCards: 'Cartas diferentes',
+  maxCards: 'Cartas no nível máximo (uma partida)',
+  rerolls: 'Trocas de cartas',
+  treasures: 'Cartas de tesouro',
+  items: 'Acessórios possuídos',
+  skins: 'Skins possuídas',
+  classicRuns: 'Partidas no Clássico',
+  advRuns: 'Partidas no Roguelike',
+  playSeconds: 'Segundos de jogo',
+  rankings: 'Recordes enviados ao ranking',
+}
+
+const maxCustomAchievements = 60
+const lastArt = builtInRows.at(-1)!.art
+
+/**
+ * Brings operators' changes by badge id and their own badges into the active ones. Names and rules are in the table
+ * already. The platinum badge keeps asking for all others.
+ */
+export function rebuildActiveAchievements(changes?: unknown, custom?: unknown): void {
+  const builtIn = builtInRows.filter(isShown).flatMap((row) => {
+    const { off, target } = asRecord(asRecord(changes)[row.id])
+    if (off) return []
+    return isTarget(target) ? [{ ...row, target: Math.round(target) }] : [row]
+  })
+  const others = [...builtIn, ...asList(custom).flatMap(readCustom).slice(0, maxCustomAchievements)]
+  activeAchievements.splice(0, Infinity, ...others, { ...platinum, ...platinumGoal(others.length) })
+}
+
+function isShown({ id }: AchievementDef): boolean {
+  return !HIDDEN_ACHIEVEMENT_IDS.has(id)
+}
+
+function isTarget(value: unknown): value is number {
+  return typeof value === 'number' && Number.isFinite(value) && value >= 1
+}
+
+function readCustom(raw: unknown): AchievementDef[] {
+  const { id, category, metric, target, art, name, rule } = asRecord(raw)
+  const isNamed = typeof id === 'string' && /^c_[a-z0-9]{6,40}$/.test(id)
+  const isCounted = typeof metric === 'string' && Object.hasOwn(achievementMetricLabels, metric)
+  if (!isNamed || !isCounted || !isTarget(Number(target)) || !isText(name) || !isText(rule)) return []
+  return [
+    {
+      id,
+      category: Math.round(clampOr(category, 0, achievementCategories.length - 1, 0)),
+      metric,
+      target: Math.round(Number(target)),
+      art: Math.round(clampOr(art, 0, lastArt, 0)),
+      name,
+      rule,
+    },
+  ]
+}
+
+function isText(value: unknown): value is LocalizedString {
+  const { pt, en, es } = asRecord(value)
+  return [pt, en, es].every((text) => typeof text === 'string')
+}
+
+function platinumGoal(others: number): Pick<AchievementDef, 'target' | 'rule'> {
+  return {
+    target: others,
+    rule: trilingual(
+      `Desbloqueie todas as outras ${others} conquistas.`,
+      `Unlock all the other ${others} achievements.`,
+      `Desbloquea los otros ${others} logros.`,
+    ),
+  }
+}
