@@ -1,3 +1,5 @@
+import { asRecord } from '#game/model/rawData.ts'
+
 /** A hand-drawn picture as compact text: one character a cell, row by row, each naming a palette colour. */
 export interface PixelSprite {
   w: number
@@ -50,6 +52,19 @@ export function decodeSprite(
     })
   }
   return cells
+}
+
+/** Whether a value from outside has all that drawing needs, in its frames and behind the hero too. */
+export function isPixelSprite(raw: unknown): raw is PixelSprite {
+  const { w, h, palette, data, back, frames } = asRecord(raw)
+  return (
+    typeof w === 'number' &&
+    typeof h === 'number' &&
+    typeof data === 'string' &&
+    Array.isArray(palette) &&
+    (!back || isPixelSprite(back)) &&
+    (!frames || (Array.isArray(frames) && frames.every(isPixelSprite)))
+  )
 }
 
 /** Draws the picture of that moment (in seconds), one unit a cell. Draw it into an image once, not every frame. */

@@ -1,0 +1,151 @@
+import { allAchievements, rebuildActiveAchievements } from '#game/model/achievements/table.ts'
+import { EVENT_CALENDAR, isEventDecorActive } from '#game/model/calendar/events.ts'
+import { cardCategories, cardTable } from '#game/model/cards/cards.ts'
+import { loadCustomCards } from '#game/model/cards/customCards.ts'
+import { CATALOG } from '#game/model/catalog/catalog.ts'
+import { setCustomCatalog } from '#game/model/catalog/customCreations.ts'
+import { skinCatalog } from '#game/model/catalog/skins.ts'
+import { type CostRecord, currencies } from '#game/model/cost.ts'
+import { loadCustomContent } from '#game/model/custom/elements.ts'
+import { farmColours } from '#game/model/farm/palette.data.ts'
+import { type FarmEvent, type FarmOverrides, setFarmPalette } from '#game/model/farm/palette.ts'
+import { setFarmSeasons } from '#game/model/farm/seasons.ts'
+import { loadCustomMissions } from '#game/model/missions/customMissions.ts'
+import { asList, asRecord } from '#game/model/rawData.ts'
+import { setSpriteOverrides } from '#game/model/sprites/overrides.ts'
+import { isPixelSprite, type PixelSprite } from '#game/model/sprites/pixelSprite.ts'
+import { relicTable } from '#game/model/wallet/relics.ts'
+import { override } from './baseValues.ts'
+import { type BuilderContent, type LiveConfig, setCurrentLiveConfig } from './state.ts'
+
+/** Sent on the window after every application. */
+export const liveConfigEvent = 'zorbo-live-config'
+
+/**
+ * Brings operators' changes into the game's tables, in place of those applied before: what the configuration no
+ * longer names gets its built-in value back.
+ */
+export function applyLiveConfig(config?: LiveConfig | null): void {
+  // A record of its own, so that screens notice when the same one is applied again.
+  const applied: LiveConfig = { ...asRecord(config) }
+  const builder: BuilderContent = {
+    ...asRecord(applied.builder),
+    sprites: readSprites(applied.builder?.sprites),
+  }
+  setCurrentLiveConfig(applied)
+  for (const step of steps) {
+    try {
+      step(applied, builder)
+    } catch {
+      // The document may hold anything. What one step cannot read must not keep the others from the players.
+    }
+  }
+  if (typeof window !== 'undefined') window.dispatchEvent(new Event(liveConfigEvent))
+}
+
+/** The base text with every text of the override that says something. */
+export function mergeTextOverrides<T extends object>(base: T, texts: unknown): T {
+  const spoken = Object.entries(asRecord(texts)).filter(([, text]) => typeof text === 'string' && text.trim())
+  return { ...base, ...Object.fromEntries(spoken) }
+}
+
+type Step = (config: LiveConfig, builder: BuilderContent) => void
+
+/** Admin-made cards come before the cards' texts, which may change them too. */
+const steps: readonly Step[] = [
+  applyPrices,
+  applyAchievements,
+  applyColours,
+  applyFarm,
+  (_, { sprites }) => setSpriteOverrides(sprites),
+  (_, { missions }) => loadCustomMissions(missions),
+  (_, { customCards }) => loadCustomCards(customCards),
+  (_, { elements, sprites }) => setCustomCatalog(elements, sprites),
+  (_, { elements, sprites }) => loadCustomContent(withNewestLook(elements, sprites)),
+  applyCardTexts,
+]
+
+function applyPrices({ items }: LiveConfig): void {
+  for (const item of CATALOG) {
+    const price = items?.[item.id]?.price
+    override(item, ['price'], (base) => (typeof price === 'number' && price >= 0 ? price : base))
+    const cost = readCost(items?.[item.id]?.cost)
+    if (cost) item.cost = cost
+    // Under any configuration an item without a cost of its own is paid in carrots alone.
+    else delete item.cost
+  }
+  for (const row of [...relicTable, ...skinCatalog]) {
+    override(row, ['cost'], (base) => readCost(items?.[row.id]?.cost) ?? base)
+  }
+}
+
+function applyAchievements({ ach, achCustom }: LiveConfig): void {
+  for (const row of allAchievements) {
+    override(row, ['name', 'rule'], (base, field) => mergeTextOverrides(base, ach?.[row.id]?.[field]))
+  }
+  rebuildActiveAchievements(ach, achCustom)
+}
+
+function applyColours(_: LiveConfig, { cards, skins }: BuilderContent): void {
+  for (const [id, category] of Object.entries(cardCategories)) {
+    override(category, ['L', 'M', 'D'], (base, shade) => readColour(cards?.[id]?.[shade]) ?? base)
+  }
+  for (const skin of skinCatalog) {
+    override(skin, ['L', 'T', 'D', 'K', 'H'], (base, shade) => readColour(skins?.[skin.id]?.[shade]) ?? base)
+  }
+}
+
+/** Of the events that decorate the farm, those in their season come before those that operators switched on. */
+function applyFarm({ seasons }: LiveConfig, { farm, farmEvents }: BuilderContent): void {
+  const decorated = EVENT_CALENDAR.map(({ id }) => id).filter((id) => isEventDecorActive(id, seasons))
+  const inSeason = decorated.filter((id) => isEventDecorActive(id))
+  setFarmSeasons([...new Set([...inSeason, ...decorated])])
+  setFarmPalette(readFarmColours(farm), asList(farmEvents).flatMap(readFarmEvent))
+}
+
+function applyCardTexts({ cards }: LiveConfig): void {
+  for (const card of cardTable) {
+    const texts = cards?.[card.id]
+    override(card, ['name', 'desc'], (base, field) => mergeTextOverrides(base, texts?.[field]))
+    override(card, ['bad'], (base) => base && mergeTextOverrides(base, texts?.bad))
+  }
+}
+
+/** Only what is due, or nothing when nothing is. */
+function readCost(raw: unknown): CostRecord | undefined {
+  const cost = asRecord(raw)
+  const due = currencies.filter((currency) => typeof cost[currency] === 'number' && cost[currency] >= 1)
+  return due.length > 0 ? Object.fromEntries(due.map((currency) => [currency, cost[currency]])) : undefined
+}
+
+function readColour(raw: unknown): string | undefined {
+  return typeof raw === 'string' && raw ? raw : undefined
+}
+
+function readFarmColours(raw: unknown): FarmOverrides {
+  const entries = Object.entries(asRecord(raw))
+  return Object.fromEntries(
+    entries.filter(([colour, value]) => Object.hasOwn(farmColours, colour) && readColour(value)),
+  )
+}
+
+function readFarmEvent(raw: unknown): FarmEvent[] {
+  const event = asRecord(raw) as Partial<FarmEvent>
+  if (typeof event.endsAt !== 'string') return []
+  return [{ ...(event as FarmEvent), colors: readFarmColours(event.colors) }]
+}
+
+function readSprites(raw: unknown): Record<string, PixelSprite> {
+  return Object.fromEntries(
+    Object.entries(asRecord(raw)).filter((entry): entry is [string, PixelSprite] => isPixelSprite(entry[1])),
+  )
+}
+
+/** A drawing found under an element's id is newer than the element's own. */
+function withNewestLook(elements: unknown, sprites: BuilderContent['sprites']): unknown[] {
+  return asList(elements).map((raw) => {
+    const { id, pixel, ...element } = asRecord(raw)
+    const drawn = typeof id === 'string' && Object.hasOwn(sprites ?? {}, id) ? sprites?.[id] : undefined
+    return { ...element, id, pixel: drawn ?? pixel }
+  })
+}

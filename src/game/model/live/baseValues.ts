@@ -1,0 +1,22 @@
+/** The built-in values of the content rows that operators may change, kept from before the first change. */
+const baseValues = new WeakMap<object, object>()
+
+/** Sets fields of a shared row, each computed from its built-in value. */
+export function override<T extends object, K extends keyof T>(
+  row: T,
+  fields: readonly K[],
+  change: (base: T[K], field: K) => T[K],
+): void {
+  // A row may be changed in several steps that touch different fields, so its record grows with them.
+  const base = (baseValues.get(row) ?? {}) as Partial<T>
+  baseValues.set(row, base)
+  for (const field of fields) {
+    if (!Object.hasOwn(base, field)) base[field] = structuredClone(row[field])
+    row[field] = change(base[field] as T[K], field)
+  }
+}
+
+/** What the row would say without operators; the row itself when they never touched it. */
+export function baseCatalogValues<T extends object>(row: T): Partial<T> {
+  return baseValues.get(row) ?? row
+}

@@ -1,0 +1,96 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { renderHook } from 'vitest-browser-react'
+import { applyLiveConfig, liveConfigEvent } from './apply.ts'
+import { type loadLiveConfig, saveLiveConfig } from './load.ts'
+import { currentLiveConfig, type LiveConfig } from './state.ts'
+import { useLiveConfig } from './useLiveConfig.ts'
+
+const cacheKey = 'zorboclimb.live-config:live:itch'
+const applied = vi.fn()
+
+beforeEach(() => {
+  localStorage.clear()
+  // The whole page is that of another shop than the web.
+  sessionStorage.setItem('zq:channel', 'itch')
+  applied.mockClear()
+  window.addEventListener(liveConfigEvent, applied)
+})
+afterEach(() => {
+  window.removeEventListener(liveConfigEvent, applied)
+  vi.restoreAllMocks()
+})
+
+const off = (...ids: string[]): LiveConfig => ({
+  items: Object.fromEntries(ids.map((id) => [id, { off: true }])),
+})
+const cached = () => JSON.parse(localStorage.getItem(cacheKey) ?? 'null')
+
+test.each([
+  [
+    'its own row',
+    [
+      { key: 'live', data: off('web') },
+      { key: 'live:itch', data: off('own') },
+    ],
+    off('own'),
+  ],
+  ['that of the web', [{ key: 'live', data: off('web') }], off('web')],
+  ['what the device knows', [], off('known')],
+  ['what the device knows when the backend fails', null, off('known')],
+])('runs with %s', async (_, rows, config) => {
+  const request = answer(rows ? 200 : 500, rows ?? { message: 'down' })
+  localStorage.setItem(cacheKey, JSON.stringify(off('known')))
+  const load = await newPage()
+  load()
+  load()
+  expect(currentLiveConfig()).toEqual(off('known'))
+  await vi.waitFor(() => expect(request).toHaveBeenCalled())
+  await vi.waitFor(() => expect(currentLiveConfig()).toEqual(config))
+  expect(cached()).toEqual(config)
+  expect(new URL(String(request.mock.calls[0]![0])).searchParams.get('key')).toBe('in.(live:itch,live)')
+  expect(applied).toHaveBeenCalledTimes(rows?.length ? 2 : 1)
+})
+
+test('publishes, and follows on this page only what is its own', async () => {
+  const request = answer(201, null)
+  expect(await saveLiveConfig(off('web'))).toBeNull()
+  expect([applied.mock.calls.length, cached()]).toEqual([0, null])
+  expect(await saveLiveConfig(off('own'), 'live:itch')).toBeNull()
+  expect([applied.mock.calls.length, cached(), currentLiveConfig()]).toEqual([1, off('own'), off('own')])
+  expect(JSON.parse(String(request.mock.lastCall![1]?.body))).toEqual({
+    key: 'live:itch',
+    data: off('own'),
+    updated_at: expect.stringMatching(/^\d{4}-.*Z$/),
+  })
+  vi.restoreAllMocks()
+  answer(403, { message: 'administrators only' })
+  expect(await saveLiveConfig(off('later'), 'live:itch')).toMatchObject({ message: 'administrators only' })
+  expect(currentLiveConfig()).toEqual(off('own'))
+})
+
+test('draws screens again whenever a configuration is applied', async () => {
+  const request = answer(200, [])
+  const draw = vi.fn(useLiveConfig)
+  const { result, act } = await renderHook(draw)
+  await vi.waitFor(() => expect(request).toHaveBeenCalledTimes(1))
+  const drawnBefore = draw.mock.calls.length
+  const config = off('own')
+  await act(() => applyLiveConfig(config))
+  await act(() => applyLiveConfig(config))
+  expect([result.current, draw.mock.calls.length - drawnBefore]).toEqual([config, 2])
+})
+
+function answer(status: number, body: unknown) {
+  return vi
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(async () => new Response(body === null ? null : JSON.stringify(body), { status }))
+}
+
+let pages = 0
+
+/** The loading of a page that starts now. */
+async function newPage(): Promise<typeof loadLiveConfig> {
+  pages += 1
+  const page: typeof import('./load.ts') = await import(/* @vite-ignore */ `./load.ts?page=${pages}`)
+  return page.loadLiveConfig
+}

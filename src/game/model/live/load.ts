@@ -1,0 +1,59 @@
+import { backend } from '#shell/backend.ts'
+import { configKey } from '#shell/channel.ts'
+import { localStore } from '#shell/storage.ts'
+import { applyLiveConfig } from './apply.ts'
+import type { LiveConfig } from './state.ts'
+
+const table = 'game_config'
+const webKey = 'live'
+
+let started = false
+
+/** Applies the configuration that the device knows, then the current one. Only the page's first call does. */
+export function loadLiveConfig(): void {
+  if (started || typeof window === 'undefined') return
+  started = true
+  const known = localStore.readJson(cacheKey(configKey()))
+  if (known) applyLiveConfig(known)
+  // Without an answer the known one stays until the next page.
+  refresh().catch(() => {})
+}
+
+/** Publishes a channel's configuration. Answers the backend's error, or null when players will get it. */
+export async function saveLiveConfig(config: LiveConfig, key = webKey): Promise<{ message: string } | null> {
+  const error = await publish(config, key)
+  if (error) return error
+  if (key === configKey()) keepAndApply(config)
+  return null
+}
+
+async function refresh(): Promise<void> {
+  const own = configKey()
+  const client = await backend()
+  const { data: rows } = await client
+    .from(table)
+    .select('key, data')
+    .in('key', [...new Set([own, webKey])])
+  // A channel without a configuration of its own runs with that of the web.
+  const row = rows?.find(({ key }) => key === own) ?? rows?.find(({ key }) => key === webKey)
+  if (row) keepAndApply(row.data ?? {})
+}
+
+async function publish(config: LiveConfig, key: string): Promise<{ message: string } | null> {
+  try {
+    const client = await backend()
+    const row = { key, data: config, updated_at: new Date().toISOString() }
+    return (await client.from(table).upsert(row)).error
+  } catch (error) {
+    return { message: String(error) }
+  }
+}
+
+function keepAndApply(config: LiveConfig): void {
+  localStore.writeJson(cacheKey(configKey()), config)
+  applyLiveConfig(config)
+}
+
+function cacheKey(key: string): string {
+  return key === webKey ? 'zorboclimb.live-config' : `zorboclimb.live-config:${key}`
+}
