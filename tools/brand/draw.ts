@@ -1,0 +1,82 @@
+import { writeFileSync } from 'node:fs'
+import { chromium } from 'playwright-core'
+import { shareImageDate } from '#shell/heads.ts'
+import { findBrowser } from '../browser.ts'
+import { encodePng } from './encodePng.ts'
+import { drawMark, gameColours, panelColours, siteColours } from './mark.ts'
+import { partnerLogo } from './partnerLogo.ts'
+import { shareImagePage, shareImageSize } from './shareImage.ts'
+
+// Draws every icon and the share image anew: node tools/brand/draw.ts
+
+const publicFolder = new URL('../../public/', import.meta.url)
+
+/** For systems that cut an icon's corners themselves. */
+const square = { square: true }
+const pictures: [file: string, side: number, drawing: string][] = [
+  ['icon.png', 1024, drawMark(siteColours, 'bold')],
+  ['icon-192.png', 192, drawMark(siteColours)],
+  ['icon-512.png', 512, drawMark(siteColours)],
+  ['apple-touch-icon.png', 180, drawMark(siteColours, 'full', square)],
+  ['jogo-icon-192.png', 192, drawMark(gameColours)],
+  ['jogo-icon-512.png', 512, drawMark(gameColours)],
+  ['jogo-apple-touch-icon.png', 180, drawMark(gameColours, 'full', square)],
+  ['adm-icon-192.png', 192, drawMark(panelColours)],
+  ['adm-icon-512.png', 512, drawMark(panelColours)],
+  ['partner-logo.png', 144, partnerLogo],
+]
+
+const browser = await chromium.launch({ executablePath: findBrowser() })
+const page = await browser.newPage({ viewport: shareImageSize })
+for (const [file, side, drawing] of pictures) save(file, await drawPng(drawing, side))
+save(
+  'favicon.ico',
+  packIcons([
+    [16, await drawPng(drawMark(siteColours, 'head'), 16)],
+    [32, await drawPng(drawMark(siteColours, 'bold'), 32)],
+    [48, await drawPng(drawMark(siteColours, 'bold'), 48)],
+  ]),
+)
+// The page stands in the fonts' folder, so that it may load them.
+await page.goto(new URL('fonts/fonts.css', publicFolder).href)
+await page.setContent(shareImagePage)
+await page.evaluate(() => document.fonts.ready)
+save(`zorbotest-share-${shareImageDate}.jpg`, await page.screenshot({ type: 'jpeg', quality: 90 }))
+await browser.close()
+
+function save(file: string, content: Uint8Array): void {
+  writeFileSync(new URL(file, publicFolder), content)
+}
+
+async function drawPng(drawing: string, side: number): Promise<Buffer> {
+  const pixels = await page.evaluate(
+    async ([drawing, side]) => {
+      const picture = new Image(side, side)
+      picture.src = `data:image/svg+xml,${encodeURIComponent(drawing)}`
+      await picture.decode()
+      const context = new OffscreenCanvas(side, side).getContext('2d')!
+      context.drawImage(picture, 0, 0, side, side)
+      return context.getImageData(0, 0, side, side).data
+    },
+    [drawing, side] as const,
+  )
+  return encodePng(pixels, side)
+}
+
+/** An icon file: a header, 16 bytes about each picture, the pictures. */
+function packIcons(icons: [side: number, png: Buffer][]): Buffer {
+  const directory = Buffer.alloc(6 + 16 * icons.length)
+  directory.writeUInt16LE(1, 2)
+  directory.writeUInt16LE(icons.length, 4)
+  let offset = directory.length
+  icons.forEach(([side, png], index) => {
+    const entry = 6 + 16 * index
+    directory.set([side, side], entry)
+    directory.writeUInt16LE(1, entry + 4) // colour planes
+    directory.writeUInt16LE(32, entry + 6) // bits a pixel
+    directory.writeUInt32LE(png.length, entry + 8)
+    directory.writeUInt32LE(offset, entry + 12)
+    offset += png.length
+  })
+  return Buffer.concat([directory, ...icons.map(([, png]) => png)])
+}
