@@ -6,6 +6,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { claimDailyReward } from '#game/model/daily/dailyRewards.ts'
+import { claimMission } from '#game/model/missions/progress.ts'
+import { dailyMissionBoard } from '#game/model/missions/rotation.ts'
+import { addRunToMissions } from '#game/model/missions/runProgress.ts'
+import type { MissionRun } from '#game/model/missions/templates.ts'
 import { claimSeasonPassLevel } from '#game/model/pass/seasonPass.ts'
 import { LOCAL_PROGRESS_EVENT } from '#game/model/progress/announce.ts'
 import { refundMarkers } from '#game/model/progress/legacyRefund.ts'
@@ -24,6 +28,21 @@ const rich = {
   'zorboclimb.stars.v1': 40,
 }
 const refunded = Object.fromEntries(refundMarkers.map((marker) => [marker, 1]))
+
+const monday = Date.parse('2026-01-05T12:00Z')
+const fruitlessRun: MissionRun = {
+  adventure: false,
+  height: 0,
+  perfects: 0,
+  platforms: 0,
+  carrots: 0,
+  gems: 0,
+  stars: 0,
+  fever: 0,
+  streak: 0,
+  hits: 0,
+  seconds: 0,
+}
 
 const operations: readonly Operation[] = [
   {
@@ -64,6 +83,30 @@ const operations: readonly Operation[] = [
     name: 'the reward of the day',
     stored: { ...rich, ...refunded, 'zorboclimb.daily.v1': { claims: 6, lastDay: '2026-11-30' } },
     pay: () => claimDailyReward(new Date('2026-12-01T12:00Z')) !== null,
+  },
+  {
+    name: 'a goal',
+    stored: {
+      ...rich,
+      ...refunded,
+      'zorboclimb.missions.v1': { 'daily|2026-1-5': { p: { bare: 350 }, c: [] } },
+    },
+    pay: () => claimMission(dailyMissionBoard(monday).find(({ tpl }) => tpl.id === 'bare')!),
+  },
+  {
+    name: 'the bonus of a complete board',
+    stored: {
+      ...rich,
+      ...refunded,
+      'zorboclimb.missions.v1': {
+        'daily|2026-1-5': { p: {}, c: [] },
+        'weekly|w20458': {
+          p: { advPerfects: 115, platforms: 1140, cleanRuns: 2, stars: 6, gems: 15 },
+          c: ['gems'],
+        },
+      },
+    },
+    pay: () => addRunToMissions(fruitlessRun, monday).length > 0,
   },
 ]
 

@@ -1,0 +1,97 @@
+import type { CostRecord } from '#game/model/cost.ts'
+import { emitRewardSource } from '#game/model/rewardSource.ts'
+import { credit, readPurses, storePurses } from '#game/model/wallet/purses.ts'
+import type { LocalizedString } from '#shell/languages.ts'
+import { currentMissionBoards } from './boards.ts'
+import type { Mission, MissionBoardKind } from './drawBoard.ts'
+import {
+  claimedMissionCount,
+  loadMissionRecord,
+  type MissionBoardEntry,
+  type MissionRecord,
+  missionsDoneKey,
+  missionsKey,
+} from './record.ts'
+
+/** Sent on the window after every run that counted and every claim. */
+export const missionsChangedEvent = 'zorbo:missions'
+
+/** Pays the reward of a goal that was reached. False when there is none to claim or it could not be stored. */
+export function claimMission(mission: Mission): boolean {
+  const record = loadMissionRecord()
+  if (!isMissionClaimable(mission, record)) return false
+  missionBoardEntry(mission, record).c.push(mission.tpl.id)
+  const purses = readPurses()
+  credit(purses, mission.reward)
+  const records = { [missionsKey]: record, [missionsDoneKey]: claimedMissionCount() + 1 }
+  const report = () => emitRewardSource('missions', { ...mission.reward, star: 0 })
+  if (!storePurses(purses, records, report)) return false
+  window.dispatchEvent(new Event(missionsChangedEvent))
+  return true
+}
+
+/** The player's progress, up to the target. */
+export function missionProgress(mission: Mission, record = loadMissionRecord()): number {
+  return Math.min(mission.target, record[missionBoardKey(mission)]?.p[mission.tpl.id] ?? 0)
+}
+
+export function isMissionClaimed(mission: Mission, record = loadMissionRecord()): boolean {
+  return record[missionBoardKey(mission)]?.c.includes(mission.tpl.id) ?? false
+}
+
+export function isMissionClaimable(mission: Mission, record = loadMissionRecord()): boolean {
+  return !isMissionClaimed(mission, record) && missionProgress(mission, record) >= mission.target
+}
+
+/** Whether the bonus of the mission's board was paid. */
+export function isBoardBonusGiven(mission: Mission, record = loadMissionRecord()): boolean {
+  return record[missionBoardKey(mission)]?.b ?? false
+}
+
+const BOARD_BONUSES: Readonly<Record<MissionBoardKind, Readonly<CostRecord> | null>> = {
+  daily: null,
+  weekly: { coins: 1000, ruby: 3, emerald: 3, star: 2 },
+  season: { coins: 3000, ruby: 6, emerald: 6, diamond: 3, star: 5 },
+}
+
+/** What reaching every goal of the board pays. */
+export function boardBonus(board: MissionBoardKind): Readonly<CostRecord> | null {
+  return BOARD_BONUSES[board]
+}
+
+export function missionBoardKey({ board, key }: Mission): string {
+  return `${board}|${key}`
+}
+
+/** The entry of the mission's board, put into the record if it is new. */
+export function missionBoardEntry(mission: Mission, record: MissionRecord): MissionBoardEntry {
+  const key = missionBoardKey(mission)
+  record[key] ??= { p: {}, c: [] }
+  return record[key]
+}
+
+export interface ListedMission {
+  m: Mission
+  /** The name of the event to which the board belongs. */
+  season?: LocalizedString
+}
+
+/** The goals of all boards: the day's, the week's, then those of each event. */
+export function currentMissionList(now = Date.now()): ListedMission[] {
+  const { daily, weekly, seasons } = currentMissionBoards(now)
+  return [
+    ...[...daily, ...weekly].map((m) => ({ m })),
+    ...seasons.flatMap(({ info, list }) => list.map((m) => ({ m, season: info.season.name }))),
+  ]
+}
+
+/** How many goals can be claimed, how many were, and how many there are. */
+export function missionSummary(now = Date.now()): { ready: number; done: number; total: number } {
+  const record = loadMissionRecord()
+  const missions = currentMissionList(now).map(({ m }) => m)
+  return {
+    ready: missions.filter((mission) => isMissionClaimable(mission, record)).length,
+    done: missions.filter((mission) => isMissionClaimed(mission, record)).length,
+    total: missions.length,
+  }
+}

@@ -1,0 +1,108 @@
+import { asList, asRecord, wholeNumber } from '#game/model/rawData.ts'
+import { localStore } from '#shell/storage.ts'
+import { missionRules } from './templates.data.ts'
+
+/** What the player reached on one board. */
+export interface MissionBoardEntry {
+  /** By goal: the sum over all runs or the best run, beyond the target too. */
+  p: Record<string, number>
+  /** The goals whose reward was claimed, in that order. */
+  c: string[]
+  /** The bonus for completing the board was paid. */
+  b?: true
+}
+
+/** By board and period, such as `daily|2026-1-5`. */
+export type MissionRecord = Record<string, MissionBoardEntry>
+
+export const missionsKey = 'zorboclimb.missions.v1'
+/** Holds how many rewards were ever claimed. */
+export const missionsDoneKey = 'zorboclimb.missions.done.v1'
+
+export function loadMissionRecord(): MissionRecord {
+  return normalizeMissionRecord(localStore.readJson(missionsKey))
+}
+
+export function saveMissionRecord(record: MissionRecord): void {
+  localStore.writeJson(missionsKey, normalizeMissionRecord(record))
+}
+
+export function claimedMissionCount(): number {
+  return wholeNumber(localStore.read(missionsDoneKey), 0, Number.MAX_SAFE_INTEGER)
+}
+
+/** Keeps the order of everything, and goals that this version doesn't know. */
+export function normalizeMissionRecord(raw: unknown): MissionRecord {
+  return mapValues(asRecord(raw), (entry) => {
+    const { p, c, b } = asRecord(entry)
+    const progress = Object.entries(asRecord(p)).filter((goal): goal is [string, number] =>
+      isProgress(goal[1]),
+    )
+    const claimed = new Set(asList(c).filter((id) => typeof id === 'string'))
+    return { p: Object.fromEntries(progress), c: [...claimed], ...(b === true && { b }) }
+  })
+}
+
+/** What either copy reached, claimed or was paid. */
+export function mergeMissionRecords(a: unknown, b: unknown): MissionRecord {
+  const merged = new Map(Object.entries(normalizeMissionRecord(a)))
+  for (const [board, theirs] of Object.entries(normalizeMissionRecord(b))) {
+    const ours = merged.get(board)
+    merged.set(board, ours ? mergeEntries(ours, theirs) : theirs)
+  }
+  return Object.fromEntries(merged)
+}
+
+function mergeEntries(a: MissionBoardEntry, b: MissionBoardEntry): MissionBoardEntry {
+  const progress = new Map(Object.entries(a.p))
+  for (const [goal, value] of Object.entries(b.p))
+    progress.set(goal, Math.max(progress.get(goal) ?? 0, value))
+  return {
+    p: Object.fromEntries(progress),
+    c: [...new Set([...a.c, ...b.c])],
+    ...((a.b || b.b) && { b: true }),
+  }
+}
+
+/** The built-in goals whose progress is a sum, which two devices may raise at the same time. */
+export const ADDITIVE_TEMPLATE_IDS: ReadonlySet<string> = new Set(
+  Object.entries(missionRules)
+    .filter(([, rules]) => !('best' in rules))
+    .map(([id]) => id),
+)
+
+export interface MissionDeltas {
+  /** Everything but the sums. */
+  missions: MissionRecord
+  /** By board and goal: by how much a sum has grown. */
+  add: Record<string, Record<string, number>>
+}
+
+/** Separates what has grown since `base` from what another device takes over as it is. */
+export function splitMissionDeltas(current: unknown, base: unknown): MissionDeltas {
+  const bases = new Map(Object.entries(normalizeMissionRecord(base)))
+  const missions = normalizeMissionRecord(current)
+  const add: [board: string, grown: Record<string, number>][] = []
+  for (const [board, entry] of Object.entries(missions)) {
+    const before = new Map(Object.entries(bases.get(board)?.p ?? {}))
+    const progress = Object.entries(entry.p)
+    const grown = progress
+      .filter(([goal]) => ADDITIVE_TEMPLATE_IDS.has(goal))
+      .map(([goal, value]) => [goal, value - (before.get(goal) ?? 0)] as const)
+      .filter(([, delta]) => delta > 0)
+    if (grown.length > 0) add.push([board, Object.fromEntries(grown)])
+    entry.p = Object.fromEntries(progress.filter(([goal]) => !ADDITIVE_TEMPLATE_IDS.has(goal)))
+  }
+  return { missions, add: Object.fromEntries(add) }
+}
+
+function isProgress(value: unknown): value is number {
+  return typeof value === 'number' && Number.isFinite(value) && value > 0
+}
+
+function mapValues<T>(
+  record: Readonly<Record<string, unknown>>,
+  map: (value: unknown) => T,
+): Record<string, T> {
+  return Object.fromEntries(Object.entries(record).map(([key, value]) => [key, map(value)]))
+}

@@ -1,0 +1,150 @@
+import type { CostRecord } from '#game/model/cost.ts'
+import { emitRewardSource } from '#game/model/rewardSource.ts'
+import { credit, readPurses, storePurses } from '#game/model/wallet/purses.ts'
+import { currentMissionBoards } from './boards.ts'
+import type { Mission, MissionBoardKind } from './drawBoard.ts'
+import {
+  boardBonus,
+  currentMissionList,
+  isBoardBonusGiven,
+  isMissionClaimed,
+  type ListedMission,
+  missionBoardEntry,
+  missionBoardKey,
+  missionProgress,
+  missionsChangedEvent,
+} from './progress.ts'
+import { loadMissionRecord, type MissionRecord, missionsKey, saveMissionRecord } from './record.ts'
+import type { MissionRun } from './templates.ts'
+
+/** The bonus of a board whose last goal a run reached. */
+export interface BoardBonusGiven {
+  board: MissionBoardKind
+  /** The event's id. */
+  season?: string
+  bonus: Readonly<CostRecord>
+}
+
+/**
+ * Adds a finished run to every goal, claimed ones too, and forgets the boards that are over. Answers with the
+ * bonuses it paid. A bonus that could not be stored is paid after the next run.
+ */
+export function addRunToMissions(run: MissionRun, now = Date.now()): BoardBonusGiven[] {
+  const { daily, weekly, seasons } = currentMissionBoards(now)
+  const boards = [daily, weekly, ...seasons.map(({ list }) => list)]
+  const stored = loadMissionRecord()
+  for (const mission of boards.flat()) {
+    const { p } = missionBoardEntry(mission, stored)
+    const progress = progressAfter(run, mission, p[mission.tpl.id] ?? 0)
+    if (progress > 0) p[mission.tpl.id] = progress
+  }
+  const current = new Set(boards.flat().map(missionBoardKey))
+  const record = Object.fromEntries(Object.entries(stored).filter(([key]) => current.has(key)))
+
+  const bonuses = payBonuses(boards, record)
+  if (bonuses.length === 0) saveMissionRecord(record)
+  window.dispatchEvent(new Event(missionsChangedEvent))
+  return bonuses
+}
+
+/** Pays for the boards on which every goal was reached. Stores the record with the payment, or nothing at all. */
+function payBonuses(boards: readonly Mission[][], record: MissionRecord): BoardBonusGiven[] {
+  const paidRecord = structuredClone(record)
+  const bonuses = boards.flatMap((list): BoardBonusGiven[] => {
+    const [first] = list
+    const bonus = first && boardBonus(first.board)
+    if (!bonus || isBoardBonusGiven(first, record)) return []
+    if (list.some((mission) => missionProgress(mission, record) < mission.target)) return []
+    missionBoardEntry(first, paidRecord).b = true
+    return [{ board: first.board, season: seasonOf(first), bonus }]
+  })
+  if (bonuses.length === 0) return []
+  const purses = readPurses()
+  for (const { bonus } of bonuses) credit(purses, bonus)
+  const report = () => {
+    for (const { bonus } of bonuses) emitRewardSource('missions', bonus)
+  }
+  return storePurses(purses, { [missionsKey]: paidRecord }, report) ? bonuses : []
+}
+
+/** Progress by board and goal. Take it before a run is added, for `missionRunSummary`. */
+export type MissionSnapshot = ReadonlyMap<string, number>
+
+export function missionProgressSnapshot(now = Date.now()): MissionSnapshot {
+  const record = loadMissionRecord()
+  return new Map(currentMissionList(now).map(({ m }) => [snapshotKey(m), missionProgress(m, record)]))
+}
+
+/** What a run moved: progress before and after it, up to the target. */
+export interface GoalRunEntry extends ListedMission {
+  before: number
+  after: number
+}
+
+export interface MissionRunSummary {
+  /** The goals that can be claimed now. */
+  done: GoalRunEntry[]
+  /** Those that the run brought furthest. */
+  near: GoalRunEntry[]
+  /** Whether that is worth telling the player. */
+  show: boolean
+}
+
+/** What changed since the snapshot for the goals that are not claimed: a few at most. */
+export function missionRunSummary(snapshot: MissionSnapshot, now = Date.now()): MissionRunSummary {
+  const record = loadMissionRecord()
+  const moved = currentMissionList(now)
+    .filter(({ m }) => !isMissionClaimed(m, record))
+    .map((listed): GoalRunEntry => {
+      const { m } = listed
+      const before = Math.min(m.target, snapshot.get(snapshotKey(m)) ?? 0)
+      return { ...listed, before, after: missionProgress(m, record) }
+    })
+    .filter(({ before, after }) => after > before)
+  const done = moved.filter(({ m, after }) => after >= m.target)
+  const near = moved
+    .filter((entry) => !done.includes(entry))
+    .sort((a, b) => gain(b) - gain(a) || b.after / b.m.target - a.after / a.m.target)
+  return {
+    done,
+    near: near.slice(0, Math.max(0, Math.min(3, 5 - done.length))),
+    show: done.length > 0 || near.some((entry) => gain(entry) >= 0.1),
+  }
+}
+
+export interface LiveMission extends ListedMission {
+  saved: number
+  /** With the running run, as if it ended now. */
+  live: number
+}
+
+/** The goals that are not claimed. Stores nothing. */
+export function liveMissionProgress(run: MissionRun, now = Date.now()): LiveMission[] {
+  const record = loadMissionRecord()
+  return currentMissionList(now)
+    .filter(({ m }) => !isMissionClaimed(m, record))
+    .map((listed) => {
+      const { m } = listed
+      const saved = missionProgress(m, record)
+      return { ...listed, saved, live: Math.min(m.target, progressAfter(run, m, saved)) }
+    })
+}
+
+function progressAfter(run: MissionRun, mission: Mission, before: number): number {
+  const value = Math.max(0, mission.tpl.value(run, seasonOf(mission)))
+  return mission.tpl.best ? Math.max(before, value) : before + value
+}
+
+/** The id of the event to which the mission's board belongs. */
+function seasonOf({ board, key }: Mission): string | undefined {
+  return board === 'season' ? key.split(':')[1] : undefined
+}
+
+/** How much of the target the run added. */
+function gain({ m, before, after }: GoalRunEntry): number {
+  return (after - before) / m.target
+}
+
+function snapshotKey(mission: Mission): string {
+  return `${missionBoardKey(mission)}|${mission.tpl.id}`
+}
