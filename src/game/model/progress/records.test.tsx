@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { saveAdventureBest } from '#game/model/cards/adventureBest.ts'
 import { LOCAL_PROGRESS_EVENT } from './announce.ts'
 import {
   addStars,
@@ -41,16 +42,17 @@ test('counts stars in whole numbers', () => {
   expect(getStars()).toBe(0)
 })
 
-test('keeps the best run, height and streak, and announces each', () => {
+test('keeps the best runs, height and streak, and announces each', () => {
   expect([getBest(), getBestHeight(), getBestStreak()]).toEqual([null, 0, 0])
   const announced = vi.fn()
   window.addEventListener(LOCAL_PROGRESS_EVENT, announced)
   saveBest(run)
   saveBestHeight(120.5)
   saveBestStreak(7.9)
+  saveAdventureBest({ ...run, h: 90, cards: { spring: 2 } })
   window.removeEventListener(LOCAL_PROGRESS_EVENT, announced)
   expect([getBest(), getBestHeight(), getBestStreak()]).toEqual([run, 120.5, 7])
-  expect(announced).toHaveBeenCalledTimes(3)
+  expect(announced).toHaveBeenCalledTimes(4)
 })
 
 test('converts the records of early versions once', async () => {
