@@ -89,7 +89,7 @@ export function drawHead({ ground, leftEar, needle }: Colours, detail: Detail = 
     (x) => `<ellipse cx="${x}" cy="${eye.y}" rx="${eye.width}" ry="${eye.height}" fill="${ink}"/>
       ${detail === 'head' ? '' : `<circle cx="${x + 5}" cy="${eye.y - 8}" r="6" fill="#fff"/>`}`,
   )
-  const mouth = `<path d="M-21 46q10.500 13 21 0 10.500 13 21 0" fill="none" stroke="${ink}" stroke-width="6" stroke-linecap="round"/>`
+  const mouth = `<path d="M-21 46q10.5 13 21 0 10.5 13 21 0" fill="none" stroke="${ink}" stroke-width="6" stroke-linecap="round"/>`
   return `${drawEar(leftEarAngle, leftEar, ground)}${drawEar(needleAngle, needle, ground)}
     <circle r="112" fill="#fff"/>${eyes.join('')}<path d="${nose}" fill="${needle}"/>${detail === 'full' ? mouth : ''}`
 }

@@ -2,7 +2,7 @@ import { drawHead, drawScale, panelColours, pointAt, scaleEnd, siteColours } fro
 
 export const shareImageSize = { width: 1200, height: 630 }
 
-/** The site's colours on the panel's dark ground. */
+/** The site's colours, on a dark disc. */
 const colours = { ...siteColours, ground: '#0f3645', scale: '#26566a' }
 
 /** In Mbps. They keep clear of the ears. */
