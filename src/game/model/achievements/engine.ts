@@ -1,0 +1,117 @@
+import { type CostRecord, currencies } from '#game/model/cost.ts'
+import { daysPerCycle } from '#game/model/daily/dailyConfig.ts'
+import { loadDailyRecord } from '#game/model/daily/dailyRewards.ts'
+import { currentMissionBoards } from '#game/model/missions/boards.ts'
+import type { Mission } from '#game/model/missions/drawBoard.ts'
+import { isMissionClaimed } from '#game/model/missions/progress.ts'
+import { loadMissionRecord } from '#game/model/missions/record.ts'
+import { maxPassLevel } from '#game/model/pass/levels.ts'
+import { loadSeasonPassRecord } from '#game/model/pass/record.ts'
+import { asRecord } from '#game/model/rawData.ts'
+import { onRewardSource } from '#game/model/rewardSource.ts'
+import { localStore } from '#shell/storage.ts'
+import { activeAchievements } from './table.ts'
+
+export interface AchievementRecord {
+  /** What was counted, by metric. */
+  counters: Record<string, number>
+  /** When a badge was earned, as an ISO time by its id. Nothing takes it away again. */
+  unlocked: Record<string, string>
+}
+
+/** Sent on the window after every count, with the ids of the badges that it earned. */
+export const achievementsEvent = 'zorbo-achievements-changed'
+export type AchievementsEvent = CustomEvent<{ newlyUnlocked: string[] }>
+
+const achievementsKey = 'zorboclimb.achievements.v1'
+
+// Whatever pays the player counts from the moment in which this module is loaded.
+onRewardSource((_source, amounts) => recordRewardAchievements(amounts))
+
+export function loadAchievements(): AchievementRecord {
+  const { counters, unlocked } = asRecord(localStore.readJson(achievementsKey))
+  return {
+    counters: Object.fromEntries(Object.entries(asRecord(counters)).filter(isCounter)),
+    unlocked: Object.fromEntries(Object.entries(asRecord(unlocked)).filter(isUnlock)),
+  }
+}
+
+type Amounts = Readonly<Record<string, number>>
+
+/** Adds to some counters, raises others to a value, and hands out every badge whose target is reached. */
+export function recordAchievementCounters(
+  add: Amounts = {},
+  max: Amounts = {},
+  now = new Date(),
+): AchievementRecord {
+  const record = loadAchievements()
+  const { counters } = record
+  for (const [metric, amount] of Object.entries(add)) {
+    counters[metric] = (counters[metric] ?? 0) + Math.max(0, finite(amount))
+  }
+  for (const [metric, value] of Object.entries(max)) {
+    counters[metric] = Math.max(counters[metric] ?? 0, finite(value))
+  }
+  const newlyUnlocked = unlockReached(record, now)
+  localStore.writeJson(achievementsKey, record)
+  const event: AchievementsEvent = new CustomEvent(achievementsEvent, { detail: { newlyUnlocked } })
+  window.dispatchEvent(event)
+  return record
+}
+
+/** Answers with the ids of the badges that were not earned before. */
+function unlockReached({ counters, unlocked }: AchievementRecord, now: Date): string[] {
+  const newlyUnlocked: string[] = []
+  for (const { id, metric, target } of activeAchievements) {
+    // This badge comes last, so that it counts all that was earned until now.
+    if (metric === 'platinum')
+      counters.platinum = activeAchievements.filter((row) => row.id !== id && unlocked[row.id]).length
+    if (unlocked[id] || (counters[metric] ?? 0) < target) continue
+    unlocked[id] = now.toISOString()
+    newlyUnlocked.push(id)
+  }
+  return newlyUnlocked
+}
+
+const rewardMetrics = {
+  coins: 'bonusOrange',
+  ruby: 'bonusRuby',
+  emerald: 'bonusEmerald',
+  diamond: 'bonusDiamond',
+  star: 'bonusStars',
+} as const
+
+/** Counts what the player was paid, and looks whether the claim completed a week, a board or a pass. */
+function recordRewardAchievements(amounts: CostRecord, now = new Date()): void {
+  const paid = currencies.map(
+    (currency) => [rewardMetrics[currency], Math.floor(amounts[currency] ?? 0)] as const,
+  )
+  const missions = loadMissionRecord()
+  const isComplete = (board: readonly Mission[]) =>
+    board.length > 0 && board.every((mission) => isMissionClaimed(mission, missions))
+  const { daily, weekly, seasons } = currentMissionBoards(now.getTime())
+  const passes = Object.values(loadSeasonPassRecord().seasons)
+  recordAchievementCounters(
+    Object.fromEntries(paid.filter(([, amount]) => amount > 0)),
+    {
+      dailyWeek: Math.floor(loadDailyRecord().claims / daysPerCycle),
+      dailyBoard: Number(isComplete(daily)),
+      weeklyBoard: Number(isComplete(weekly)),
+      seasonBoard: Number(seasons.some(({ list }) => isComplete(list))),
+      fullPass: Number(passes.some(({ claimed }) => claimed.length === maxPassLevel)),
+    },
+    now,
+  )
+}
+
+function isCounter(entry: [string, unknown]): entry is [string, number] {
+  return Number.isFinite(entry[1])
+}
+
+function isUnlock(entry: [string, unknown]): entry is [string, string] {
+  return typeof entry[1] === 'string'
+}
+
+function finite(value: number): number {
+  return Number.isFinite(value) ? value : 0
+}

@@ -1,0 +1,39 @@
+import type { AchievementRecord } from './engine.ts'
+import { type AchievementDef, activeAchievements } from './table.ts'
+
+export interface AchievementProgress {
+  a: AchievementDef
+  /** Up to the target. */
+  before: number
+  after: number
+  /** It was earned in between. */
+  done: boolean
+}
+
+/** What changed from one record to a later one: badges earned first, then those that are nearest. */
+export function achievementProgressDiff(
+  before: AchievementRecord,
+  after: AchievementRecord,
+  n = 5,
+): AchievementProgress[] {
+  const earned = activeAchievements
+    .filter(({ id }) => after.unlocked[id] && !before.unlocked[id])
+    .map((a) => ({ a, before: progress(before, a), after: a.target, done: true }))
+  const begun = activeAchievements
+    .filter(({ id, metric }) => !after.unlocked[id] && metric !== 'platinum')
+    .map((a) => ({ a, before: progress(before, a), after: progress(after, a), done: false }))
+    .filter((entry) => entry.after > 0)
+    .sort(
+      (a, b) =>
+        share(b.after, b) - share(a.after, a) || share(b.after - b.before, b) - share(a.after - a.before, a),
+    )
+  return [...earned, ...begun].slice(0, n)
+}
+
+function progress({ counters }: AchievementRecord, { metric, target }: AchievementDef): number {
+  return Math.min(target, counters[metric] ?? 0)
+}
+
+function share(amount: number, { a }: AchievementProgress): number {
+  return amount / a.target
+}
