@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
-import { existsSync, globSync, readFileSync, writeFileSync } from 'node:fs'
-import { build } from 'vite'
+import { existsSync, globSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { createBuilder } from 'vite'
 
 const fingerprintFile = 'dist/sources.txt'
 const sources = ['src/**/*', 'public/**/*', 'vite.config.ts', 'package.json', 'package-lock.json', '.env*']
@@ -10,7 +10,10 @@ export async function buildIfChanged(): Promise<void> {
   const fingerprint = fingerprintSources()
   if (existsSync(fingerprintFile) && readFileSync(fingerprintFile, 'utf8') === fingerprint) return
   console.log('Building the site …')
-  await build({ logLevel: 'warn' })
+  // A build that fails half-way must not pass for the one before it.
+  rmSync(fingerprintFile, { force: true })
+  const builder = await createBuilder({ logLevel: 'warn' })
+  await builder.buildApp()
   writeFileSync(fingerprintFile, fingerprint)
 }
 
