@@ -18,7 +18,11 @@ declare global {
 
 const texts = {
   title: trilingual('ZorboTest no seu celular', 'Get ZorboTest on your phone', 'ZorboTest en tu celular'),
-  hint: trilingual('Grátis. Instala em um toque.', 'Free. Installs in one tap.', 'Gratis. Se instala en un toque.'),
+  hint: trilingual(
+    'Grátis. Instala em um toque.',
+    'Free. Installs in one tap.',
+    'Gratis. Se instala en un toque.',
+  ),
   install: trilingual('Instalar', 'Install', 'Instalar'),
   safari: trilingual(
     'No Safari, toque em Compartilhar e depois em “Adicionar à Tela de Início”.',

@@ -18,7 +18,7 @@ export function LanguageSwitch() {
             event.preventDefault()
             setLang(id)
           }}
-          className={`grid size-9 place-items-center rounded-xl text-lg leading-none transition ${
+          className={`grid h-9 w-8 place-items-center sm:w-9 rounded-xl text-lg leading-none transition ${
             id === lang ? 'bg-soft' : 'opacity-55 grayscale-[40%] hover:opacity-100 hover:grayscale-0'
           }`}
         >

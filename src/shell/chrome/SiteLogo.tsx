@@ -7,7 +7,11 @@ const name = trilingual('ZorboTest, início', 'ZorboTest, home', 'ZorboTest, ini
 export function SiteLogo() {
   const { tr } = useI18n()
   return (
-    <Link to="/" aria-label={tr(name)} className="flex items-center gap-2 font-display text-lg font-bold">
+    <Link
+      to="/"
+      aria-label={tr(name)}
+      className="flex items-center gap-1.5 font-display font-bold sm:gap-2 sm:text-lg"
+    >
       <img src="/icon.png" alt="" width={34} height={34} className="rounded-xl" />
       <span>
         Zorbo<span className="text-primary">Test</span>

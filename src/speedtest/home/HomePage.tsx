@@ -27,8 +27,8 @@ export function HomePage() {
 function Hero() {
   return (
     <section className="relative overflow-hidden border-b bg-[radial-gradient(90%_60%_at_50%_0%,color-mix(in_srgb,var(--primary)_16%,transparent),transparent)]">
-      {/* On a phone a running test needs the room that the introduction takes. */}
-      <div className="mx-auto max-w-2xl px-4 pt-8 pb-14 text-center max-sm:has-data-testing:pt-5 max-sm:has-data-testing:[&_[data-intro]]:hidden sm:px-6 sm:pt-14">
+      {/* A running test and its result need the room that the introduction takes. */}
+      <div className="mx-auto max-w-2xl px-4 pt-8 pb-14 text-center has-data-testing:pt-5 has-data-testing:[&_[data-intro]]:hidden sm:px-6 sm:pt-14">
         <p
           data-intro
           className="text-sm font-bold tracking-[0.08em] text-primary uppercase sm:tracking-[0.14em]"
@@ -39,7 +39,9 @@ function Hero() {
             es="Test de velocidad de internet"
           />
         </p>
-        <h1 className="mt-2 text-5xl font-bold sm:text-6xl">ZorboTest</h1>
+        <h1 className="mt-2 text-5xl font-bold in-has-data-testing:text-4xl sm:text-6xl sm:in-has-data-testing:text-4xl">
+          ZorboTest
+        </h1>
         <p data-intro className="mt-3 font-display text-xl font-semibold text-balance sm:text-2xl">
           <LocalizedText
             pt="Sua internet entrega o que você paga?"
@@ -54,7 +56,7 @@ function Hero() {
             es="Velocidad, ping y estabilidad. Mediciones reales, un diagnóstico claro."
           />
         </p>
-        <div className="mt-8 max-sm:in-has-data-testing:mt-4">
+        <div className="mt-8 in-has-data-testing:mt-4">
           <SpeedTestWidget />
         </div>
       </div>

@@ -225,9 +225,9 @@ function RunBlock({
   const finished = view.state === 'done'
   const gamePanel = useAnchoredPanel()
   const tabStyle =
-    'relative flex min-h-12 items-center justify-center gap-1.5 rounded-2xl px-1 text-sm font-semibold sm:text-base transition hover:text-primary aria-selected:bg-card aria-selected:text-primary aria-selected:shadow-soft disabled:opacity-50'
+    'relative flex min-h-12 items-center justify-center gap-1.5 rounded-2xl px-1 text-[0.8125rem] font-semibold sm:text-base transition hover:text-primary aria-selected:bg-card aria-selected:text-primary aria-selected:shadow-soft disabled:opacity-50'
   return (
-    <div data-testing={running || undefined} className="space-y-4">
+    <div data-testing className="space-y-4">
       <LiveProgress
         phase={view.state}
         live={view.live}
