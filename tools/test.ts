@@ -9,7 +9,7 @@ let failed = 0
 provideBrowser()
 await Promise.all([
   check('Types', 'node_modules/.bin/tsc', []),
-  check('Lint', 'node_modules/.bin/biome', ['ci', '--error-on-warnings']),
+  check('Lint', 'node_modules/.bin/biome', ['ci', '--error-on-warnings', '--colors=off']),
   check('Build', process.execPath, ['tools/build.ts']),
 ])
 await runTests(process.argv.slice(2))
@@ -50,11 +50,24 @@ async function runTests(filters: string[]): Promise<void> {
   const { status } = spawnSync('node_modules/.bin/vitest', ['run', ...reporters, ...filters], {
     stdio: 'inherit',
   })
-  const report = existsSync(reportFile) ? JSON.parse(readFileSync(reportFile, 'utf8')) : {}
-  passed += report.numPassedTests ?? 0
-  failed += report.numFailedTests ?? 0
-  // A file that could not be loaded, or an error outside any test, fails the run without a failed test.
-  if (status !== 0 && !report.numFailedTests) failed += 1
+  const report: Report = existsSync(reportFile) ? JSON.parse(readFileSync(reportFile, 'utf8')) : noReport
+  passed += report.numPassedTests
+  const failures = report.numFailedTests + report.testResults.filter(isBrokenFile).length
+  // An error outside every file fails the run all the same.
+  failed += status === 0 ? failures : Math.max(failures, 1)
+}
+
+interface Report {
+  numPassedTests: number
+  numFailedTests: number
+  testResults: { status: string; assertionResults: { status: string }[] }[]
+}
+
+const noReport: Report = { numPassedTests: 0, numFailedTests: 0, testResults: [] }
+
+/** A file that can't be loaded or prepared fails without a failed test: all of its tests are skipped. */
+function isBrokenFile({ status, assertionResults }: Report['testResults'][number]): boolean {
+  return status === 'failed' && !assertionResults.some((test) => test.status === 'failed')
 }
 
 /** Finds a Chromium, or installs one: Debian's package for root, else Playwright's own download. */
