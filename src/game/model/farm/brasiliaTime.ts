@@ -1,10 +1,9 @@
-/** Operators write the end of a farm event in Brasília's time, which keeps no summer time. */
-const brasiliaOffsetMs = 3 * 3_600_000
+import { brasiliaOffsetMs } from '#game/model/calendar/events.ts'
 
-/** The moment of a time written as `YYYY-MM-DDTHH:MM`, as a date-time field gives it. */
+/** The moment of a time in Brasília, written `YYYY-MM-DDTHH:MM` as a date-time field gives it. */
 export function brasiliaToIso(text: string): string | undefined {
   if (!/^\d{4}-\d\d-\d\dT\d\d:\d\d$/.test(text)) return undefined
-  return isoOf(Date.parse(`${text}:00-03:00`))
+  return isoOf(Date.parse(`${text}Z`) + brasiliaOffsetMs)
 }
 
 /** The moment as a date-time field takes it, or the empty text. */

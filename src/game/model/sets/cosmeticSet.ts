@@ -38,3 +38,12 @@ export function cosmeticSet<Row extends CosmeticSetRow>(row: Row, wording?: Perk
   const [c, lc, d, a, b] = palette
   return { ...rest, c, lc, d, a, b, fur: furPalette(row), perks: perkLines(row.bonus, wording) }
 }
+
+/** Finds the set to which a piece belongs. The pieces' ids are the prefix with the set's own id. */
+export function lookupByPiece<S extends CosmeticSet>(
+  sets: readonly S[],
+  prefix: string,
+): (id: string | null | undefined) => S | undefined {
+  const byPiece = new Map(sets.map((set) => [`${prefix}${set.id}`, set]))
+  return (id) => byPiece.get(id ?? '')
+}

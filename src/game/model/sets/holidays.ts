@@ -1,5 +1,5 @@
 import type { Tier } from '#game/model/catalog/prices.ts'
-import { type CosmeticSet, type CosmeticSetRow, cosmeticSet } from './cosmeticSet.ts'
+import { type CosmeticSet, type CosmeticSetRow, cosmeticSet, lookupByPiece } from './cosmeticSet.ts'
 import { holidaySets, laterHolidaySets } from './holidaySets.data.ts'
 import { laterPerkWording } from './perks.ts'
 
@@ -18,26 +18,10 @@ export const HOLIDAY_SETS: readonly HolidaySetDef[] = [
   ...laterHolidaySets.map((row) => cosmeticSet(row, laterPerkWording)),
 ]
 
-const byId = new Map(HOLIDAY_SETS.map((set) => [set.id, set]))
-const byOutfit = new Map(HOLIDAY_SETS.map((set) => [`hr_${set.id}`, set]))
-const byItem = new Map(HOLIDAY_SETS.map((set) => [`h_${set.id}`, set]))
-const byTrail = new Map(HOLIDAY_SETS.map((set) => [`trail_h_${set.id}`, set]))
-
-export function holidaySetById(id: string): HolidaySetDef | undefined {
-  return byId.get(id)
-}
-
-export function holidayOutfitById(id: string | null | undefined): HolidaySetDef | undefined {
-  return byOutfit.get(id ?? '')
-}
-
-export function holidayByItemId(id: string | null | undefined): HolidaySetDef | undefined {
-  return byItem.get(id ?? '')
-}
-
-export function holidayTrailById(id: string | null | undefined): HolidaySetDef | undefined {
-  return byTrail.get(id ?? '')
-}
+export const holidaySetById = lookupByPiece(HOLIDAY_SETS, '')
+export const holidayOutfitById = lookupByPiece(HOLIDAY_SETS, 'hr_')
+export const holidayByItemId = lookupByPiece(HOLIDAY_SETS, 'h_')
+export const holidayTrailById = lookupByPiece(HOLIDAY_SETS, 'trail_h_')
 
 export function isHolidayHeadItem(id: string | null | undefined): boolean {
   return holidayByItemId(id)?.slot === 'head'

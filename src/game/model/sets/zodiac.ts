@@ -1,5 +1,5 @@
 import type { LocalizedString } from '#shell/languages.ts'
-import { type CosmeticSet, type CosmeticSetRow, cosmeticSet } from './cosmeticSet.ts'
+import { type CosmeticSet, type CosmeticSetRow, cosmeticSet, lookupByPiece } from './cosmeticSet.ts'
 import { zodiacSets } from './zodiacSets.data.ts'
 
 interface Sign {
@@ -26,21 +26,9 @@ export function zodiacPieceIds(signId: string): string[] {
   return [`fur_z_${signId}`, `trail_z_${signId}`, `z_${signId}`, `zr_${signId}`]
 }
 
-const byOutfit = new Map(ZODIAC_SETS.map((sign) => [`zr_${sign.id}`, sign]))
-const byItem = new Map(ZODIAC_SETS.map((sign) => [`z_${sign.id}`, sign]))
-const byTrail = new Map(ZODIAC_SETS.map((sign) => [`trail_z_${sign.id}`, sign]))
-
-export function zodiacOutfitById(id: string | null | undefined): ZodiacSign | undefined {
-  return byOutfit.get(id ?? '')
-}
-
-export function zodiacByItemId(id: string | null | undefined): ZodiacSign | undefined {
-  return byItem.get(id ?? '')
-}
-
-export function zodiacTrailById(id: string | null | undefined): ZodiacSign | undefined {
-  return byTrail.get(id ?? '')
-}
+export const zodiacOutfitById = lookupByPiece(ZODIAC_SETS, 'zr_')
+export const zodiacByItemId = lookupByPiece(ZODIAC_SETS, 'z_')
+export const zodiacTrailById = lookupByPiece(ZODIAC_SETS, 'trail_z_')
 
 export function isZodiacHeadItem(id: string | null | undefined): boolean {
   return zodiacByItemId(id)?.slot === 'head'

@@ -1,3 +1,5 @@
+import { clamp } from '#game/model/rawData.ts'
+
 /**
  * The retro look's colours. A packed pixel holds one RGBA pixel of a canvas as a 32-bit number: red in the lowest
  * byte, alpha in the highest.
@@ -43,14 +45,10 @@ function level(fiveBits: number): number {
 function vividPixel(red: number, green: number, blue: number): number {
   const luma = 0.213 * red + 0.715 * green + 0.072 * blue
   const enhance = (channel: number) => {
-    const saturated = limit(luma + (channel - luma) * 1.18)
-    return Math.round(limit((saturated - 127.5) * 1.06 + 127.5))
+    const saturated = clamp(luma + (channel - luma) * 1.18, 0, 255)
+    return Math.round(clamp((saturated - 127.5) * 1.06 + 127.5, 0, 255))
   }
   return pack(enhance(red), enhance(green), enhance(blue))
-}
-
-function limit(channel: number): number {
-  return Math.min(255, Math.max(0, channel))
 }
 
 function pack(red: number, green: number, blue: number): number {
