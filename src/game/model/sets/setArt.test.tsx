@@ -39,12 +39,23 @@ test('draws a star on one point and a heart on its tip', () => {
   ])
 })
 
+test("writes the sign on its outfit's back in the sign's colour", () => {
+  const ctx = canvas()
+  ctx.scale(8, 8)
+  zodiacGlyph(ctx, 'zr_leo', 0)
+  const { data } = ctx.getImageData(0, 0, 200, 200)
+  const cells = Array.from({ length: 200 * 200 }, (_, at) => [...data.subarray(4 * at, 4 * at + 4)])
+  const [red, green, blue, alpha] = cells.reduce((most, cell) => (cell[3]! > most[3]! ? cell : most))
+  expect(alpha).toBeCloseTo(0.85 * 255, -1)
+  const leo = [0xd8, 0x20, 0x3a]
+  expect([red, green, blue].every((channel, at) => Math.abs(channel! - leo[at]!) < 4)).toBe(true)
+})
+
 test('marks the back of zodiac outfits only', () => {
   for (const id of ['z_leo', 'hr_elf', '']) {
     expect(measure((ctx) => zodiacGlyph(ctx, id, 0)).reach).toBe(0)
     zodiacPixGlyph(() => expect.unreachable(), id)
   }
-  expect(measure((ctx) => zodiacGlyph(ctx, 'zr_leo', 0)).reach).toBeGreaterThan(0)
   const colours: string[] = []
   const plot: PixelPlot = (_x, _y, _w, _h, colour) => colours.push(colour)
   zodiacPixGlyph(plot, 'zr_leo')

@@ -10,9 +10,12 @@ export function zodiacGlyph(ctx: CanvasRenderingContext2D, outfitId: string, tim
   ctx.font = 'bold 7px serif'
   ctx.textAlign = 'center'
   ctx.globalAlpha = 0.85 + 0.15 * Math.sin(2 * time)
-  ctx.fillText(sign.glyph, 0, -5.5)
+  ctx.fillText(sign.glyph + asText, 0, -5.5)
   ctx.restore()
 }
+
+/** The variation selector that keeps a device from drawing its own picture, in colours of its own. */
+const asText = '\uFE0E'
 
 /** In pixels, where no character could be read, every sign has the same mark in its own colour. */
 export function zodiacPixGlyph(plot: PixelPlot, outfitId: string): void {
