@@ -23,6 +23,11 @@ export function wholeNumber(value: unknown, low: number, high: number): number {
   return clamp(Math.floor(Number(value) || 0), low, high)
 }
 
+/** Whether the value is one of the texts that are known. */
+export function isOneOf<T extends string>(known: readonly T[], value: unknown): value is T {
+  return (known as readonly unknown[]).includes(value)
+}
+
 /** Whether the value is a colour as `#rrggbb`. */
 export function isHexColour(value: unknown): value is string {
   return typeof value === 'string' && /^#[0-9a-f]{6}$/i.test(value)

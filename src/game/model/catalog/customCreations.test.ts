@@ -1,4 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
+import { defaultFur } from '#game/model/custom/elements.ts'
 import { FUR_PALETTES } from '#game/model/furs/palettes.ts'
 import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
 import { catalogItem } from './catalog.ts'
@@ -7,7 +8,16 @@ import { customCatalog, customItemPixels, setCustomCatalog } from './customCreat
 afterEach(() => setCustomCatalog(null, null))
 
 const [old, redrawn] = [encodeSprite(['#000000'], 1, 1), encodeSprite(['#ffffff'], 1, 1)]
-const colours = { L: '#1', T: '#2', D: '#3', K: '#4', H: '#5', O: '#6', o: '#7' }
+const colours = {
+  L: '#111111',
+  T: '#222222',
+  D: '#333333',
+  K: '#444444',
+  H: '#555555',
+  O: '#666666',
+  o: '#777777',
+}
+const grad = ['#888888', '#999999']
 
 function customId(number: number) {
   return `custom_${number.toString(16).padStart(32, '0')}`
@@ -31,7 +41,7 @@ test('offers what operators made, with its price, name and look', () => {
       element(1, { price: 12.5, tier: 'epic', name: 'x'.repeat(50) }),
       element(2, { kind: 'skin', price: -5, name: '' }),
       element(3, { kind: 'fur', fur: { ...colours, grad: [] } }),
-      element(4, { kind: 'fur', id: `fur_${customId(4)}`, fur: { ...colours, grad: ['#8'] }, price: 'much' }),
+      element(4, { kind: 'fur', id: `fur_${customId(4)}`, fur: { ...colours, grad }, price: 'much' }),
     ],
     { [customId(2)]: redrawn },
   )
@@ -43,7 +53,7 @@ test('offers what operators made, with its price, name and look', () => {
   ])
   expect([1, 2, 3].map((number) => customItemPixels(customId(number)))).toEqual([old, redrawn, null])
   expect(FUR_PALETTES.get(`fur_${customId(3)}`)).toEqual(colours)
-  expect(FUR_PALETTES.get(`fur_${customId(4)}`)).toEqual({ ...colours, grad: ['#8'] })
+  expect(FUR_PALETTES.get(`fur_${customId(4)}`)).toEqual({ ...colours, grad })
   expect(catalogItem(customId(1))).toBe(customCatalog[0])
 })
 
@@ -55,12 +65,20 @@ test('leaves out what is switched off, not for sale, of another kind, without a 
       element(3, { kind: 'enemy' }),
       element(4, { pixel: undefined }),
       element(5, { id: 'crown' }),
+      element(7, { pixel: { ...old, frames: [null] } }),
       null,
       element(6, { name: 7 }),
     ],
     {},
   )
   expect(customCatalog.map((item) => item.id)).toEqual([customId(6)])
+})
+
+test('completes a fur that could not be drawn', () => {
+  const fur = { ...colours, T: 'red', K: undefined, grad: ['#888888'] }
+  setCustomCatalog([element(1, { kind: 'fur', tier: 'toString', fur })], null)
+  expect(customCatalog[0]?.tier).toBe('basic')
+  expect(FUR_PALETTES.get(`fur_${customId(1)}`)).toEqual({ ...colours, T: defaultFur.T, K: defaultFur.K })
 })
 
 test('considers sixty creations, also when some of them have no look', () => {

@@ -1,10 +1,11 @@
-import type { BuilderElement } from '#game/model/custom/elements.ts'
+import { type BuilderElement, normalizeElementFur } from '#game/model/custom/elements.ts'
 import { FUR_PALETTES } from '#game/model/furs/palettes.ts'
-import { asList, asRecord, clampOr } from '#game/model/rawData.ts'
-import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
+import { asList, asRecord, clampOr, isOneOf } from '#game/model/rawData.ts'
+import { isPixelSprite, type PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { trilingual } from '#shell/languages.ts'
 import type { CatalogItem } from './catalog.ts'
 import { isCustomCreationId, isFurId } from './itemIds.ts'
+import { tiers } from './prices.ts'
 
 const maxCreations = 60
 const maxNameLength = 40
@@ -57,7 +58,7 @@ function itemOf({ id, kind, name, price, tier }: Offered): CatalogItem {
     id: kind === 'fur' && !isFurId(id) ? `fur_${id}` : id,
     emoji: '',
     price: Math.round(clampOr(price, 0, Number.MAX_SAFE_INTEGER, 500)),
-    tier: tier ?? 'basic',
+    tier: isOneOf(tiers, tier) ? tier : 'basic',
     name: trilingual(text, text, text),
   }
 }
@@ -68,11 +69,9 @@ function keepLook(
   sprites: Readonly<Record<string, PixelSprite>> | null | undefined,
 ) {
   if (kind === 'fur') {
-    if (!fur) return
-    const { grad, ...colours } = fur
-    FUR_PALETTES.set(itemId, grad?.length ? { ...colours, grad } : colours)
+    if (fur) FUR_PALETTES.set(itemId, normalizeElementFur(fur))
     return
   }
   const sprite = sprites?.[id] ?? pixel
-  if (sprite) itemPixels.set(itemId, sprite)
+  if (isPixelSprite(sprite)) itemPixels.set(itemId, sprite)
 }

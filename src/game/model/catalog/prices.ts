@@ -1,7 +1,9 @@
 import type { CostRecord } from '#game/model/cost.ts'
 
 /** How rare an item, an outfit or a set is. */
-export type Tier = 'basic' | 'style' | 'epic' | 'legend'
+export const tiers = ['basic', 'style', 'epic', 'legend'] as const
+export type Tier = (typeof tiers)[number]
+
 /** The pieces of a set: its fur, its accessory, its trail and its outfit. */
 export type PieceKind = 'color' | 'item' | 'trail' | 'outfit'
 

@@ -1,6 +1,6 @@
-import type { Tier } from '#game/model/catalog/prices.ts'
+import { type Tier, tiers } from '#game/model/catalog/prices.ts'
 import type { FurPalette } from '#game/model/furs/furPalette.ts'
-import { asList, asRecord, clampOr, isHexColour } from '#game/model/rawData.ts'
+import { asList, asRecord, clampOr, isHexColour, isOneOf } from '#game/model/rawData.ts'
 import { type PixelSprite, spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 
 /** What operators can create in the game builder. Only enemies and collectibles take part in a run. */
@@ -41,8 +41,6 @@ export const contentTemplates: Readonly<Record<ContentKind, readonly [string, ..
 
 export const animationPresets = ['none', 'float', 'pulse', 'sway', 'spin', 'frames'] as const
 export type AnimationPreset = (typeof animationPresets)[number]
-
-const tiers: readonly Tier[] = ['basic', 'style', 'epic', 'legend']
 
 export const furKeys = ['L', 'T', 'D', 'K', 'H', 'O', 'o'] as const
 
@@ -187,7 +185,8 @@ export function newContentEntry(kind: ContentKind, id: string): BuilderElement {
   }
 }
 
-function normalizeElementFur(raw: unknown): FurPalette {
+/** Every colour of the fur; one that is missing or none comes from the default. */
+export function normalizeElementFur(raw: unknown): FurPalette {
   const colours = asRecord(raw)
   const fur: FurPalette = { ...defaultFur }
   for (const key of furKeys) {
@@ -243,8 +242,4 @@ function normalizeShape(raw: unknown): ElementShape[] {
 function normalizePoint(raw: unknown): Point {
   const { x, y } = asRecord(raw)
   return { x: clampOr(x, 0, spriteWidth, 0), y: clampOr(y, 0, spriteHeight, 0) }
-}
-
-function isOneOf<T extends string>(options: readonly T[], value: unknown): value is T {
-  return (options as readonly unknown[]).includes(value)
 }
