@@ -28,6 +28,11 @@ export function isOneOf<T extends string>(known: readonly T[], value: unknown): 
   return (known as readonly unknown[]).includes(value)
 }
 
+/** Whether the value names an entry of the table. */
+export function isKeyOf<T extends object>(table: T, value: unknown): value is keyof T {
+  return typeof value === 'string' && Object.hasOwn(table, value)
+}
+
 /** Whether the value is a colour as `#rrggbb`. */
 export function isHexColour(value: unknown): value is string {
   return typeof value === 'string' && /^#[0-9a-f]{6}$/i.test(value)

@@ -1,5 +1,5 @@
 import type { Powers } from '#game/model/powers.ts'
-import { asList, asRecord, clamp } from '#game/model/rawData.ts'
+import { asList, asRecord, clamp, isKeyOf } from '#game/model/rawData.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import type { CardCategory } from './cards.data.ts'
 import { type CardDef, type CardLevels, cardCategories, cardTable, findCard } from './cards.ts'
@@ -66,7 +66,8 @@ export function loadCustomCards(list: unknown): void {
 export function normalizeCustomCard(raw: unknown): CustomCardDef | null {
   const { id, enabled, cat, max, iconFrom, ...card } = asRecord(raw)
   const good = normalizeCardEffect(card.good)
-  if (typeof id !== 'string' || !/^c_[a-z0-9]{6,40}$/.test(id) || !isCategory(cat) || !good) return null
+  if (typeof id !== 'string' || !/^c_[a-z0-9]{6,40}$/.test(id)) return null
+  if (!isKeyOf(cardCategories, cat) || !good) return null
   const bad = normalizeCardEffect(card.bad)
   return {
     id,
@@ -132,7 +133,7 @@ function applyEffect(powers: Powers, { power, pct }: CardEffect, level: number):
 
 function normalizeCardEffect(raw: unknown): CardEffect | undefined {
   const { power, pct } = asRecord(raw)
-  return isCustomCardPower(power) ? { power, pct: wholeBetween(pct, 1, 50) } : undefined
+  return isKeyOf(customCardPowers, power) ? { power, pct: wholeBetween(pct, 1, 50) } : undefined
 }
 
 function normalizeCardText(raw: unknown, fallback: string): LocalizedString {
@@ -140,14 +141,6 @@ function normalizeCardText(raw: unknown, fallback: string): LocalizedString {
   const cut = (text: unknown) => (typeof text === 'string' ? text.slice(0, maxTextLength) : '')
   const pt = cut(texts.pt) || fallback
   return trilingual(pt, cut(texts.en) || pt, cut(texts.es) || pt)
-}
-
-function isCategory(value: unknown): value is CardCategory {
-  return typeof value === 'string' && Object.hasOwn(cardCategories, value)
-}
-
-function isCustomCardPower(value: unknown): value is CustomCardPower {
-  return typeof value === 'string' && Object.hasOwn(customCardPowers, value)
 }
 
 /** The nearest whole number within the limits; what is no number counts as 0. */
