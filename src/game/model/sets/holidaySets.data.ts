@@ -132,11 +132,11 @@ export const holidaySets: readonly HolidaySetRow[] = [
     names: {
       outfit: trilingual(
         'Túnica de Feltro e Guizos',
-        'Felt and Bells Tunic',
+        'Felt and Bell Tunic',
         'Túnica de Fieltro y Cascabeles',
       ),
       color: trilingual('Pelagem Pinho Gelado', 'Frosty Pine Fur', 'Pelaje Pino Helado'),
-      item: trilingual('Gorro Ponta de Caracol', 'Curly-Tip Cap', 'Gorro Punta de Caracol'),
+      item: trilingual('Gorro de Ponta Enrolada', 'Curly-Tip Cap', 'Gorro de Punta Enroscada'),
       trail: trilingual('Rastro de Bengalas Doces', 'Candy Cane Trail', 'Estela de Bastones de Caramelo'),
     },
     bonusName: trilingual('Passo de Guizo', 'Jingle Step', 'Paso de Cascabel'),
@@ -189,7 +189,7 @@ export const holidaySets: readonly HolidaySetRow[] = [
       outfit: trilingual('Túnica Branca de Renda', 'White Lace Tunic', 'Túnica Blanca de Encaje'),
       color: trilingual('Pelagem Espuma do Mar', 'Sea Foam Fur', 'Pelaje Espuma de Mar'),
       item: trilingual('Espumante da Virada', 'Midnight Bubbly', 'Espumoso de Medianoche'),
-      trail: trilingual('Rastro de Ondas e Rosas', 'Waves and Roses Trail', 'Estela de Olas y Rosas'),
+      trail: trilingual('Rastro de Ondas e Rosas', 'Wave and Rose Trail', 'Estela de Olas y Rosas'),
     },
     bonusName: trilingual('Sete Ondas', 'Seven Waves', 'Siete Olas'),
     bonus: { perfectMul: 1.2, coinMul: 1.2 },
@@ -226,7 +226,7 @@ export const holidaySets: readonly HolidaySetRow[] = [
     names: {
       outfit: trilingual('Fraque Pirotécnico', 'Pyrotechnic Tailcoat', 'Frac Pirotécnico'),
       color: trilingual('Pelagem Céu de Pólvora', 'Gunpowder Sky Fur', 'Pelaje Cielo de Pólvora'),
-      item: trilingual('Trio de Fogos', 'Firework Trio', 'Trío de Fuegos'),
+      item: trilingual('Trio de Fogos', 'Firework Trio', 'Trío de Cohetes'),
       trail: trilingual('Rastro de Fogos de Artifício', 'Firework Trail', 'Estela de Fuegos Artificiales'),
     },
     bonusName: trilingual('Pavio Aceso', 'Lit Fuse', 'Mecha Encendida'),
@@ -282,7 +282,7 @@ export const holidaySets: readonly HolidaySetRow[] = [
     names: {
       outfit: trilingual('Manto de Folhas de Palmeira', 'Palm Frond Mantle', 'Manto de Hojas de Palma'),
       color: trilingual('Pelagem Pôr do Sol Tropical', 'Tropical Sunset Fur', 'Pelaje Atardecer Tropical'),
-      item: trilingual('Óculos Espelho do Poente', 'Sunset Mirror Shades', 'Gafas Espejo del Ocaso'),
+      item: trilingual('Óculos Espelhados do Poente', 'Sunset Mirror Shades', 'Gafas de Espejo del Ocaso'),
       trail: trilingual(
         'Rastro de Respingos de Arco-Íris',
         'Rainbow Spray Trail',
@@ -470,7 +470,7 @@ export const holidaySets: readonly HolidaySetRow[] = [
     names: {
       outfit: trilingual(
         'Fraque de Veludo e Rosas',
-        'Velvet and Roses Tailcoat',
+        'Velvet and Rose Tailcoat',
         'Frac de Terciopelo y Rosas',
       ),
       color: trilingual('Pelagem Pulso Escarlate', 'Scarlet Heartbeat Fur', 'Pelaje Latido Escarlata'),
@@ -719,7 +719,7 @@ export const laterHolidaySets: readonly HolidaySetRow[] = [
       outfit: trilingual('Manto de Penas de Tucano', 'Toucan Feather Mantle', 'Manto de Plumas de Tucán'),
       color: trilingual('Pelagem Losango Imperial', 'Imperial Diamond Fur', 'Pelaje Rombo Imperial'),
       item: trilingual('Coroa do Império', 'Crown of the Empire', 'Corona del Imperio'),
-      trail: trilingual('Rastro de Estrelas e Café', 'Stars and Coffee Trail', 'Estela de Estrellas y Café'),
+      trail: trilingual('Rastro de Estrelas e Café', 'Star and Coffee Trail', 'Estela de Estrellas y Café'),
     },
     bonusName: trilingual('Independência ou Sorte!', 'Independence or Bust!', '¡Independencia o Suerte!'),
     bonus: { revive: true, scoreMul: 1.2, coinMul: 1.4, feverPlus: 1 },
@@ -739,7 +739,7 @@ export const laterHolidaySets: readonly HolidaySetRow[] = [
       item: trilingual('Vaso de Tulipas', 'Tulip Pot Hat', 'Maceta de Tulipanes'),
       trail: trilingual('Rastro de Margaridas', 'Daisy Trail', 'Estela de Margaritas'),
     },
-    bonusName: trilingual('Dedo Verde', 'Green Thumb', 'Pulgar Verde'),
+    bonusName: trilingual('Dedo Verde', 'Green Thumb', 'Mano Verde'),
     bonus: { magnet: 14, platMul: 1.15 },
     palette: ['#6a9a3a', '#a8d06a', '#3a5a1a', '#c8743a', '#ffd23a'],
     fur: ['#9ad88a', '#5fae5a', '#3a7a3a', '#143a14', '#e0ffd8', '#ffb8c0', '#d87a88'],
@@ -866,7 +866,7 @@ export const laterHolidaySets: readonly HolidaySetRow[] = [
     season: 'criancas',
     tier: 'epic',
     slot: 'head',
-    setName: trilingual('Mundo de Pirulito', 'Lollipop World', 'Mundo de Piruleta'),
+    setName: trilingual('Mundo dos Pirulitos', 'Lollipop World', 'Mundo de las Piruletas'),
     names: {
       outfit: trilingual('Terno Listrado de Açúcar', 'Sugar-Striped Suit', 'Traje de Rayas de Azúcar'),
       color: trilingual('Pelagem Bolinhas de Chiclete', 'Bubblegum Polka Fur', 'Pelaje Lunares de Chicle'),
@@ -942,7 +942,7 @@ export const laterHolidaySets: readonly HolidaySetRow[] = [
     slot: 'back',
     setName: trilingual('Grande Jubileu', 'Grand Jubilee', 'Gran Jubileo'),
     names: {
-      outfit: trilingual('Vestido Papel de Presente', 'Gift-Wrapped Gown', 'Vestido Papel de Regalo'),
+      outfit: trilingual('Vestido de Papel de Presente', 'Gift-Wrapped Gown', 'Vestido de Papel de Regalo'),
       color: trilingual('Pelagem Bolhas Rosadas', 'Pink Fizz Fur', 'Pelaje Burbujas Rosadas'),
       item: trilingual('Buquê de Balões', 'Balloon Bouquet', 'Ramillete de Globos'),
       trail: trilingual('Rastro de Balõezinhos', 'Little Balloon Trail', 'Estela de Globitos'),

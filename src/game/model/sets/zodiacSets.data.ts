@@ -78,11 +78,7 @@ export const zodiacSets: readonly ZodiacSetRow[] = [
     slot: 'head',
     setName: trilingual('Colosso da Campina', 'Meadow Colossus', 'Coloso de la Pradera'),
     names: {
-      outfit: trilingual(
-        'Manto de Folhas e Cincerros',
-        'Leaf and Cowbell Mantle',
-        'Manto de Hojas y Cencerros',
-      ),
+      outfit: trilingual('Manto de Folhas e Sinos', 'Leaf and Cowbell Mantle', 'Manto de Hojas y Cencerros'),
       color: trilingual('Pelagem Relva ao Vento', 'Windswept Grass Fur', 'Pelaje Hierba al Viento'),
       item: trilingual('Chifres em Flor', 'Blossoming Horns', 'Cuernos en Flor'),
       trail: trilingual('Rastro de Trevos da Sorte', 'Lucky Clover Trail', 'Estela de Tréboles de la Suerte'),
