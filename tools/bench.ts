@@ -1,0 +1,118 @@
+import { setTimeout as wait } from 'node:timers/promises'
+import { startHost } from '../host/host.ts'
+import { downloadFigures } from '../src/speedtest/engine/figures.ts'
+import type { HistoryEntry } from '../src/speedtest/home/history.ts'
+import { openQuietBrowser } from './bench/quietBrowser.ts'
+import { openSlowLine } from './bench/slowLine.ts'
+import { buildIfChanged } from './build.ts'
+
+/** What a speed test is worth: how near it comes to the line, and to a page that does nothing but read. */
+const lineSpeeds = [10, 100, 1000]
+const largestError = 0.03
+const leastShareOfBarePage = 0.9
+/** Without a limit, other programs on this machine slow some rounds down. The quickest one counts. */
+const openRounds = 3
+
+await buildIfChanged()
+const host = await startHost()
+const browser = await openQuietBrowser()
+let failures = 0
+try {
+  print('Mbps', 'download', 'of the line', 'bare page', 'upload', 'of the line')
+  for (const speed of lineSpeeds) {
+    const line = await openSlowLine(host.port, speed)
+    const { download, upload } = await runSpeedTest(line.port)
+    const bare = await readOnly(line.port)
+    line.close()
+    print(speed, download, share(download, speed), bare, upload, share(upload, speed))
+    if (Math.abs(download / speed - 1) > largestError) failures += 1
+  }
+
+  print()
+  print('No limit', 'download', 'of bare page', 'bare page', 'upload')
+  const best = { download: 0, upload: 0, bare: 0 }
+  for (let round = 1; round <= openRounds; round += 1) {
+    const bare = await readOnly(host.port)
+    const { download, upload } = await runSpeedTest(host.port)
+    print(`Round ${round}`, download, share(download, bare), bare, upload)
+    best.download = Math.max(best.download, download)
+    best.upload = Math.max(best.upload, upload)
+    best.bare = Math.max(best.bare, bare)
+  }
+  print('Quickest', best.download, share(best.download, best.bare), best.bare, best.upload)
+  if (best.download / best.bare < leastShareOfBarePage) failures += 1
+} finally {
+  await browser.close()
+  await host.close()
+}
+console.log(`
+Downloads have to come within ${largestError * 100} % of the line and, without a limit, reach ${leastShareOfBarePage * 100} % of the bare page.
+Uploads count finished requests only, so they always read somewhat low.
+${failures === 0 ? 'Good.' : `Missed ${failures} times.`}`)
+process.exitCode = failures === 0 ? 0 : 1
+
+/** Presses the home page's button as a visitor does, and reads what the page keeps of the result. */
+async function runSpeedTest(port: number): Promise<{ download: number; upload: number }> {
+  const page = await browser.open(`http://127.0.0.1:${port}/en`)
+  try {
+    // Whatever the page still fetches by itself would take part of the line.
+    await wait(2000)
+    await page.run(() => {
+      localStorage.removeItem('qx:history:v1')
+      const buttons = [...document.querySelectorAll('button')]
+      buttons.find(({ textContent }) => /^\s*start\s*test\s*$/i.test(textContent))!.click()
+    })
+    for (let seconds = 0; seconds < 60; seconds += 1) {
+      await wait(1000)
+      const [result] = await page.run((): HistoryEntry[] =>
+        JSON.parse(localStorage.getItem('qx:history:v1') ?? '[]'),
+      )
+      if (result) return { download: result.download ?? 0, upload: result.upload ?? 0 }
+    }
+    throw new Error('The speed test did not end.')
+  } finally {
+    await page.close()
+  }
+}
+
+/** The rate at which a page reads the same downloads when it draws nothing and only drops them. */
+async function readOnly(port: number): Promise<number> {
+  const page = await browser.open(`http://127.0.0.1:${port}/api/test/ping`)
+  try {
+    return await page.run(async ({ streams, duration, warmUp, requestBytes }) => {
+      const controller = new AbortController()
+      let bytes = 0
+      let warm = { time: 0, bytes: 0 }
+      async function readOn() {
+        for (;;) {
+          const url = `/api/test/download?bytes=${requestBytes}&r=${Math.random()}`
+          const { body } = await fetch(url, { cache: 'no-store', signal: controller.signal })
+          const reader = body!.getReader({ mode: 'byob' })
+          let buffer = new ArrayBuffer(262_144)
+          for (;;) {
+            const { done, value } = await reader.read(new Uint8Array(buffer))
+            if (done) break
+            buffer = value.buffer
+            bytes += value.length
+          }
+        }
+      }
+      setTimeout(() => {
+        warm = { time: performance.now(), bytes }
+      }, warmUp)
+      setTimeout(() => controller.abort(), duration)
+      await Promise.allSettled(Array.from({ length: streams }, readOn))
+      return ((bytes - warm.bytes) * 8) / 1000 / (performance.now() - warm.time)
+    }, downloadFigures)
+  } finally {
+    await page.close()
+  }
+}
+
+function share(part: number, whole: number): string {
+  return `${((part / whole) * 100).toFixed(1)} %`
+}
+
+function print(...cells: (string | number)[]) {
+  console.log(cells.map((cell) => (typeof cell === 'number' ? cell.toFixed(1) : cell).padEnd(14)).join(''))
+}
