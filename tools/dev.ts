@@ -1,6 +1,8 @@
+import { existsSync } from 'node:fs'
 import { createServer } from 'vite'
 
-const { PORT = '3000', HOST = '127.0.0.1' } = process.env
-const server = await createServer({ server: { port: Number(PORT), host: HOST } })
+if (existsSync('.env')) process.loadEnvFile('.env')
+const { PORT, HOST } = process.env
+const server = await createServer({ server: { port: Number(PORT || 3000), host: HOST || '127.0.0.1' } })
 await server.listen()
 server.printUrls()
