@@ -28,6 +28,14 @@ const maxCoins = 10_000_000
 
 export function getWardrobe(): Wardrobe {
   applyLegacyRefund(isItch())
+  return readWardrobe()
+}
+
+/**
+ * The wardrobe without a refund before it. For those who hold the wallet already and will store it: a refund that
+ * succeeds only now would pay into the stored wallet, and be lost with it.
+ */
+export function readWardrobe(): Wardrobe {
   return normalizeWardrobe(localStore.readJson(wardrobeKey))
 }
 

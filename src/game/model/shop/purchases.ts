@@ -4,7 +4,7 @@ import { setCurrentSkin, skinCatalog } from '#game/model/catalog/skins.ts'
 import { type CostRecord, gemKinds, itemCost } from '#game/model/cost.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { getStars } from '#game/model/progress/records.ts'
-import { getWardrobe, type Wardrobe } from '#game/model/progress/wardrobe.ts'
+import { readWardrobe, type Wardrobe } from '#game/model/progress/wardrobe.ts'
 import { type GemWallet, loadGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { storePurses } from '#game/model/wallet/purses.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
@@ -38,7 +38,7 @@ export function buyWardrobeItem(item: CatalogItem): boolean {
   const { id } = item
   const price = itemCost(item)
   const wallet = loadGemWallet()
-  const wardrobe = getWardrobe()
+  const wardrobe = readWardrobe()
   if (item.daily || wardrobe.owned.includes(id) || !canAfford(price, wallet, wardrobe.coins)) return false
   const [slot, category] = kindOf(id)
   if (!spendCost(price, wallet, { ...wardrobe, owned: [...wardrobe.owned, id], [slot]: id })) return false
@@ -50,7 +50,7 @@ export function buyWardrobeItem(item: CatalogItem): boolean {
 export function canAfford(
   cost: CostRecord,
   wallet: GemWallet = loadGemWallet(),
-  carrots = getWardrobe().coins,
+  carrots = readWardrobe().coins,
   stars = getStars(),
 ): boolean {
   const { coins = 0, star = 0 } = cost
@@ -65,7 +65,7 @@ export function spendCost(cost: CostRecord, wallet: GemWallet, wardrobe?: Wardro
   const { coins = 0, star = 0 } = cost
   const rest = { ...wallet }
   for (const gem of gemKinds) rest[gem] -= cost[gem] ?? 0
-  const payer = wardrobe ?? (coins > 0 ? getWardrobe() : undefined)
+  const payer = wardrobe ?? (coins > 0 ? readWardrobe() : undefined)
   return storePurses({
     wallet: rest,
     wardrobe: payer && { ...payer, coins: payer.coins - coins },

@@ -4,7 +4,7 @@ import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { notifyLocalProgress } from '#game/model/progress/announce.ts'
 import { gemsKey } from '#game/model/progress/keys.ts'
 import { applyLegacyRefund, itemsAwaitingRefund } from '#game/model/progress/legacyRefund.ts'
-import { getWardrobe, saveWardrobe } from '#game/model/progress/wardrobe.ts'
+import { getWardrobe, readWardrobe, saveWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asList, asRecord, wholeNumber } from '#game/model/rawData.ts'
 import { mustWriteJson } from '#game/model/storage.ts'
 import { isItch } from '#shell/channel.ts'
@@ -112,7 +112,7 @@ function writeGemWallet(wallet: Readonly<GemWallet>): boolean {
 /** Answers whether the old outfit was worn. A fur that is worn already stays on. */
 function wearCaramelFur({ skin }: { skin?: unknown }): boolean {
   if (skin !== oldCaramelOutfit) return false
-  const wardrobe = getWardrobe()
+  const wardrobe = readWardrobe()
   if (!wardrobe.color) saveWardrobe({ ...wardrobe, color: 'fur_caramel' })
   return true
 }

@@ -13,8 +13,10 @@ import type { MissionRun } from '#game/model/missions/templates.ts'
 import { claimSeasonPassLevel } from '#game/model/pass/seasonPass.ts'
 import { LOCAL_PROGRESS_EVENT } from '#game/model/progress/announce.ts'
 import { refundMarkers } from '#game/model/progress/legacyRefund.ts'
+import { getStars } from '#game/model/progress/records.ts'
 import { getWardrobe } from '#game/model/progress/wardrobe.ts'
 import { buyRelic, buySkin, buyWardrobeItem } from '#game/model/shop/purchases.ts'
+import { loadGemWallet } from './gemWallet.ts'
 
 interface Operation {
   name: string
@@ -131,7 +133,7 @@ test.each(operations)('$name is paid in full or not at all', ({ stored, pay }) =
     for (const lasting of [false, true]) {
       restart(stored)
       refuse(key, moment, lasting)
-      const refused = `${key} refused at write ${moment + 1}, ${lasting ? 'for good' : 'once'}`
+      const refused = refusal(key, moment, lasting)
       const paid = pay()
       vi.restoreAllMocks()
       expect(snapshot(), refused).toEqual(paid ? after : before)
@@ -141,6 +143,43 @@ test.each(operations)('$name is paid in full or not at all', ({ stored, pay }) =
     }
   }
 })
+
+test.each(operations.slice(1))('$name leaves a refund alone that storage held up', ({ stored, pay }) => {
+  const owing = withRefundDue(stored)
+  restart(owing)
+  const writes = watchWrites()
+  expect(pay()).toBe(true)
+  vi.restoreAllMocks()
+  const after = purses()
+
+  for (const [moment, key] of writes.entries()) {
+    for (const lasting of [false, true]) {
+      restart(owing)
+      refuse(key, moment, lasting)
+      const paid = pay()
+      vi.restoreAllMocks()
+      if (!paid) pay()
+      expect(purses(), refusal(key, moment, lasting)).toEqual(after)
+    }
+  }
+})
+
+/** The same, owning withdrawn items that pay carrots, every gem and stars. */
+function withRefundDue(stored: Operation['stored']): Operation['stored'] {
+  const { 'zorboclimb.wardrobe.v1': wardrobe, 'zorboclimb.gems.v1': wallet, ...others } = stored
+  const due = Object.entries(others).filter(([key]) => !refundMarkers.includes(key))
+  return {
+    ...Object.fromEntries(due),
+    'zorboclimb.wardrobe.v1': { ...(wardrobe as object), owned: ['jetpack', 'trail_void'] },
+    'zorboclimb.gems.v1': { ...(wallet as object), skins: ['r_cyber', 'prism', 's_ghost'] },
+  }
+}
+
+/** What the player has, with whatever refund is due. */
+function purses() {
+  const wallet = loadGemWallet()
+  return { wallet, wardrobe: getWardrobe(), stars: getStars() }
+}
 
 function restart(stored: Operation['stored']) {
   localStorage.clear()
@@ -172,4 +211,8 @@ function refuse(refused: string, moment: number, lasting: boolean) {
     if (key === refused && (lasting ? now >= moment : now === moment)) throw new Error('quota')
     write.call(this, key, text)
   })
+}
+
+function refusal(key: string, moment: number, lasting: boolean): string {
+  return `${key} refused at write ${moment + 1}, ${lasting ? 'for good' : 'once'}`
 }

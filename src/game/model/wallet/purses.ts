@@ -3,7 +3,7 @@ import { notifyLocalProgress } from '#game/model/progress/announce.ts'
 import { gemsKey, starsKey, wardrobeKey } from '#game/model/progress/keys.ts'
 import { refundMarkers } from '#game/model/progress/legacyRefund.ts'
 import { getStars } from '#game/model/progress/records.ts'
-import { getWardrobe, mirrorWardrobe, storeWardrobe, type Wardrobe } from '#game/model/progress/wardrobe.ts'
+import { mirrorWardrobe, readWardrobe, storeWardrobe, type Wardrobe } from '#game/model/progress/wardrobe.ts'
 import { mustWriteJson, withRollback } from '#game/model/storage.ts'
 import { type GemWallet, loadGemWallet, storeGemWallet } from './gemWallet.ts'
 
@@ -16,9 +16,9 @@ export interface Purses {
 
 /** The purses as they are stored. Change them as you like, then hand them to `storePurses`. */
 export function readPurses(): Purses {
-  // The wallet first: reading it may dress the hero in the fur that replaced an old outfit.
+  // The wallet first: reading it pays refunds, and may dress the hero in the fur that replaced an old outfit.
   const wallet = loadGemWallet()
-  return { wallet, wardrobe: getWardrobe(), stars: getStars() }
+  return { wallet, wardrobe: readWardrobe(), stars: getStars() }
 }
 
 /** Puts the amounts into the purses. */
