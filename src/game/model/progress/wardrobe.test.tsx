@@ -95,12 +95,20 @@ test.each([null, '{"coins":', 'null'])(
     // The outfit's refund would be stored as a wardrobe of its own.
     localStorage.setItem('zorboclimb.gems.v1', '{"skins":["sakura"]}')
     if (text !== null) localStorage.setItem(wardrobeKey, text)
-    const restored = { ...empty, coins: 40, owned: ['jetpack', ...STARTER_ITEMS] }
+    // With the prices of the outfit and of the withdrawn item in the copy.
+    const restored = { ...empty, coins: 40 + 5000 + 2500, owned: ['jetpack', ...STARTER_ITEMS] }
     expect(await protectWardrobe()).toEqual(restored)
     expect(announced).toHaveBeenCalledTimes(1)
-    expect(getWardrobe()).toEqual({ ...restored, coins: 5040 })
+    expect([getWardrobe(), await readMirror()]).toEqual([restored, restored])
   },
 )
+
+test('keeps the copy while the wardrobe cannot be restored', async () => {
+  await writeMirror({ coins: 40 })
+  refuseWrites()
+  expect(await protectWardrobe()).toEqual({ ...empty, coins: 40 })
+  expect(await readMirror()).toEqual({ coins: 40 })
+})
 
 test('brings the copy up to date with a wardrobe that is there', async () => {
   expect(await protectWardrobe()).toEqual(empty)

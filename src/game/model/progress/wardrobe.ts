@@ -51,13 +51,16 @@ export function saveWardrobe(wardrobe: Readonly<Wardrobe>): void {
 
 /** Writes the wardrobe or throws, and tells nobody: for changes of several purses that belong together. */
 export function storeWardrobe(wardrobe: Readonly<Wardrobe>): void {
-  const normal = normalizeWardrobe(wardrobe)
-  const owned = [...normal.owned, ...itemsAwaitingRefund(wardrobeKey)]
-  mustWriteJson(wardrobeKey, { ...normal, owned })
+  mustWriteJson(wardrobeKey, withUnpaidItems(wardrobe))
 }
 
 export function mirrorWardrobe(wardrobe: Readonly<Wardrobe>): void {
-  void writeMirror(normalizeWardrobe(wardrobe))
+  void writeMirror(withUnpaidItems(wardrobe))
+}
+
+function withUnpaidItems(wardrobe: Readonly<Wardrobe>): Wardrobe {
+  const normal = normalizeWardrobe(wardrobe)
+  return { ...normal, owned: [...normal.owned, ...itemsAwaitingRefund(wardrobeKey)] }
 }
 
 export function addCoins(coins: number): void {
@@ -89,13 +92,17 @@ export async function protectWardrobe(): Promise<Wardrobe> {
   const mirrored = await readMirror()
   // A text that cannot be read is as lost as none.
   const isLost = !isRecord(localStore.readJson(wardrobeKey))
-  if (isLost && isRecord(mirrored)) {
-    const wardrobe = normalizeWardrobe(mirrored)
-    saveWardrobe(wardrobe)
-    return wardrobe
-  }
+  if (isLost && isRecord(mirrored)) return restoreWardrobe(mirrored)
   const wardrobe = getWardrobe()
   if (!isLost) mirrorWardrobe(wardrobe)
+  return wardrobe
+}
+
+function restoreWardrobe(mirrored: object): Wardrobe {
+  // As it is: it may list withdrawn items, which the next reading pays for.
+  if (!localStore.writeJson(wardrobeKey, mirrored)) return normalizeWardrobe(mirrored)
+  const wardrobe = getWardrobe()
+  saveWardrobe(wardrobe)
   return wardrobe
 }
 
