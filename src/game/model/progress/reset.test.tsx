@@ -35,6 +35,20 @@ test('lets nothing saved during a reset come back', async () => {
   expect(await protectWardrobe()).toMatchObject({ coins: 0 })
 })
 
+test('lets no other tab save what is being wiped', async () => {
+  const module = './wardrobeMirror.ts?otherTab'
+  const otherTab: typeof import('./wardrobeMirror.ts') = await import(/* @vite-ignore */ module)
+  const remove = Storage.prototype.removeItem
+  const saved: Promise<void>[] = []
+  vi.spyOn(Storage.prototype, 'removeItem').mockImplementation(function (this: Storage, key) {
+    saved.push(otherTab.writeMirror({ coins: 5 }))
+    remove.call(this, key)
+  })
+  await resetLocalProgress()
+  await Promise.all(saved)
+  expect(await readMirror()).toBeNull()
+})
+
 test('touches nothing when the copy of the wardrobe cannot be emptied', async () => {
   vi.spyOn(indexedDB, 'open').mockImplementation(() => {
     const request = {} as IDBOpenDBRequest

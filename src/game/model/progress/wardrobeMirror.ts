@@ -22,9 +22,12 @@ export async function writeMirror(wardrobe: object): Promise<void> {
 /** Empties the mirror, then runs `wipe`. Rejects when either fails. */
 export async function clearMirror(wipe: () => void): Promise<void> {
   resetsRunning++
+  const clear = () => inStore('readwrite', (store) => store.clear())
   try {
-    await inStore('readwrite', (store) => store.clear())
+    await clear()
     wipe()
+    // Another tab may have saved in between what is wiped now.
+    await clear().catch(() => null)
   } finally {
     resetsRunning--
   }
