@@ -1,3 +1,5 @@
+import { type LocalizedString, trilingual } from '#shell/languages.ts'
+
 /** Helpers for the normalisers that read stored records and operators' JSON, where any value may be anything. */
 
 /** The value as a record; an empty one when it is none. */
@@ -21,6 +23,15 @@ export function clampOr(value: unknown, low: number, high: number, fallback: num
 /** What the value reads as in whole numbers, rounded down and held between the limits; 0 for no number. */
 export function wholeNumber(value: unknown, low: number, high: number): number {
   return clamp(Math.floor(Number(value) || 0), low, high)
+}
+
+/** Operators' texts in every language. A blank one reads as the Portuguese text, and that one as the fallback. */
+export function readTexts(raw: unknown, fallback = '', maxLength = Infinity): LocalizedString {
+  const texts = asRecord(raw)
+  const textOr = (text: unknown, other: string) =>
+    typeof text === 'string' && text.trim() ? text.slice(0, maxLength) : other
+  const pt = textOr(texts.pt, fallback)
+  return trilingual(pt, textOr(texts.en, pt), textOr(texts.es, pt))
 }
 
 /** Whether the value is one of the texts that are known. */

@@ -74,11 +74,16 @@ test('skips badges of operators that make no sense', () => {
     custom('summer'),
     custom('c_metric', { metric: 'constructor' }),
     custom('c_target', { target: 0 }),
-    custom('c_untold', { name: { pt: 'a' } }),
   ]
-  rebuildActiveAchievements(null, [...bad, custom('c_strange', { category: 99, art: 'x' })])
+  const strange = { category: 99, art: 'x', name: { pt: 'Lua', en: ' ', es: 'Luna' }, rule: null }
+  rebuildActiveAchievements(null, [...bad, custom('c_strange', strange)])
   expect(activeAchievements).toHaveLength(142)
-  expect(byId('c_strange')).toMatchObject({ category: 6, art: 0 })
+  expect(byId('c_strange')).toMatchObject({
+    category: 6,
+    art: 0,
+    name: { pt: 'Lua', en: 'Lua', es: 'Luna' },
+    rule: { pt: '', en: '', es: '' },
+  })
   rebuildActiveAchievements(
     null,
     Array.from({ length: 61 }, (_, index) => custom(`c_badge${index}`)),

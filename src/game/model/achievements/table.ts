@@ -1,4 +1,4 @@
-import { asList, asRecord, clampOr } from '#game/model/rawData.ts'
+import { asList, asRecord, clampOr, isKeyOf, readTexts } from '#game/model/rawData.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { collectionTotals } from './collection.ts'
 import { builtInRows } from './rows.ts'
@@ -127,24 +127,18 @@ function isTarget(value: unknown): value is number {
 function readCustom(raw: unknown): AchievementDef[] {
   const { id, category, metric, target, art, name, rule } = asRecord(raw)
   const isNamed = typeof id === 'string' && /^c_[a-z0-9]{6,40}$/.test(id)
-  const isCounted = typeof metric === 'string' && Object.hasOwn(achievementMetricLabels, metric)
-  if (!isNamed || !isCounted || !isTarget(Number(target)) || !isText(name) || !isText(rule)) return []
+  if (!isNamed || !isKeyOf(achievementMetricLabels, metric) || !isTarget(Number(target))) return []
   return [
     {
       id,
-      category: Math.round(clampOr(category, 0, achievementCategories.length - 1, 0)),
+      category: Math.round(clampOr(Number(category), 0, achievementCategories.length - 1, 0)),
       metric,
       target: Math.round(Number(target)),
-      art: Math.round(clampOr(art, 0, lastArt, 0)),
-      name,
-      rule,
+      art: Math.round(clampOr(Number(art), 0, lastArt, 0)),
+      name: readTexts(name),
+      rule: readTexts(rule),
     },
   ]
-}
-
-function isText(value: unknown): value is LocalizedString {
-  const { pt, en, es } = asRecord(value)
-  return [pt, en, es].every((text) => typeof text === 'string')
 }
 
 function platinumGoal(others: number): Pick<AchievementDef, 'target' | 'rule'> {

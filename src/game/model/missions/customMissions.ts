@@ -1,4 +1,4 @@
-import { asList, asRecord, clamp } from '#game/model/rawData.ts'
+import { asList, asRecord, clamp, isKeyOf, readTexts } from '#game/model/rawData.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { isHeadwear } from './runLook.ts'
 import { clearSeasonBoards } from './seasonBoards.ts'
@@ -85,8 +85,8 @@ export function loadCustomMissions(list: unknown): void {
 /** Reads one admin-made goal; null when its id or its metric is no good. */
 export function normalizeCustomMission(raw: unknown): CustomMissionDef | null {
   const { id, metric, ...mission } = asRecord(raw)
-  if (typeof id !== 'string' || !/^c_[a-z0-9]{6,40}$/.test(id) || !isKeyOf(missionMetrics, metric))
-    return null
+  if (typeof id !== 'string' || !/^c_[a-z0-9]{6,40}$/.test(id)) return null
+  if (!isKeyOf(missionMetrics, metric)) return null
   return {
     id,
     enabled: Boolean(mission.enabled),
@@ -98,15 +98,15 @@ export function normalizeCustomMission(raw: unknown): CustomMissionDef | null {
     daily: normalizeMissionRange(mission.daily),
     weekly: normalizeMissionRange(mission.weekly),
     season: normalizeMissionRange(mission.season),
-    text: normalizeMissionText(mission.text),
+    text: readTexts(mission.text, 'Meta {n}', maxTextLength),
     difficulty: clamp(Number(mission.difficulty) || 1, 0.6, 1.6),
   }
 }
 
 export function normalizeMissionRange(raw: unknown): MissionRange | undefined {
   if (!Array.isArray(raw)) return undefined
-  const low = clamp(wholeNumber(raw[0]), 1, maxTarget)
-  return [low, clamp(wholeNumber(raw[1]), low, maxTarget)]
+  const low = clamp(nearestWhole(raw[0]), 1, maxTarget)
+  return [low, clamp(nearestWhole(raw[1]), low, maxTarget)]
 }
 
 /** What a new goal of the editor starts as. */
@@ -160,19 +160,7 @@ function targetStep(ranges: readonly (MissionRange | undefined)[]): number {
   return 10 ** Math.max(0, String(smallest).length - 2)
 }
 
-function normalizeMissionText(raw: unknown): LocalizedString {
-  const texts = asRecord(raw)
-  const cut = (text: unknown, fallback: string) =>
-    typeof text === 'string' && text.trim() ? text.slice(0, maxTextLength) : fallback
-  const pt = cut(texts.pt, 'Meta {n}')
-  return trilingual(pt, cut(texts.en, pt), cut(texts.es, pt))
-}
-
 /** The nearest whole number; what is no number counts as 0. */
-function wholeNumber(value: unknown): number {
+function nearestWhole(value: unknown): number {
   return Math.round(Number(value) || 0)
-}
-
-function isKeyOf<T extends object>(table: T, key: unknown): key is keyof T {
-  return typeof key === 'string' && Object.hasOwn(table, key)
 }
