@@ -1,5 +1,6 @@
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { localStore } from '#shell/storage.ts'
+import { randomUuid } from '#shell/uuid.ts'
 
 const deviceKey = 'zorboclimb.device-id'
 const unknownDevice = '00000000-0000-0000-0000-000000000000'
@@ -8,7 +9,7 @@ const unknownDevice = '00000000-0000-0000-0000-000000000000'
 export function getDeviceId(): string {
   const known = localStore.read(deviceKey)
   if (known) return known
-  const id = crypto.randomUUID()
+  const id = randomUuid()
   return localStore.write(deviceKey, id) ? id : unknownDevice
 }
 

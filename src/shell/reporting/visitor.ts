@@ -1,4 +1,5 @@
 import { localStore } from '#shell/storage.ts'
+import { randomUuid } from '#shell/uuid.ts'
 
 const visitorKey = 'zq:vid'
 
@@ -6,7 +7,7 @@ const visitorKey = 'zq:vid'
 export function getVisitorId(): string {
   const known = localStore.read(visitorKey)
   if (known) return known
-  const id = crypto.randomUUID()
+  const id = randomUuid()
   return localStore.write(visitorKey, id) ? id : 'anonymous-x'
 }
 
