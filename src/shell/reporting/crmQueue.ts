@@ -1,6 +1,7 @@
 import { CrmPayload, CrmRecord } from '#shell/crmSchema.ts'
 import { callServerFunction, functionIds } from '#shell/serverFunctions.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
+import { randomUuid } from '#shell/uuid.ts'
 import { parseUserAgent } from './clientInfo.ts'
 import { hasAnalyticsConsent } from './trackable.ts'
 import { getVisitorUuid } from './visitor.ts'
@@ -29,7 +30,7 @@ export function createCrmQueue({ send, mayReport }: CrmQueueOptions) {
     const visitor = getVisitorUuid()
     const session = sessionId()
     const record = (name: string, content: CrmPayload): CrmRecord => ({
-      id: crypto.randomUUID(),
+      id: randomUuid(),
       visitor,
       session,
       event: name,
@@ -50,7 +51,7 @@ export function createCrmQueue({ send, mayReport }: CrmQueueOptions) {
     flushing = true
     try {
       for (const record of waitingRecords()) {
-        if (!(await send(record))) return
+        if (!mayReport() || !(await send(record))) return
         // Read anew: events queued meanwhile stay.
         localStore.writeJson(
           queueKey,
@@ -83,7 +84,7 @@ function waitingRecords(): CrmRecord[] {
 function sessionId(): string {
   const known = sessionStore.read(sessionKey)
   if (known) return known
-  const id = crypto.randomUUID()
+  const id = randomUuid()
   sessionStore.write(sessionKey, id)
   return id
 }
