@@ -1,9 +1,13 @@
-import { HeadContent, Scripts, useRouter, useRouterState } from '@tanstack/react-router'
+import { HeadContent, ScriptOnce, Scripts, useRouter, useRouterState } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
 import { adScriptUrl } from '#shell/ads/ads.ts'
 import { languageTags } from '#shell/languages.ts'
 import { adClientId } from '#shell/settings.ts'
+import { themeInitScript } from '#shell/theme.ts'
 import { isAdminPath } from './paths.ts'
+
+/** Keeps the browser's install prompt for the page's own install buttons, which may mount much later. */
+const installPromptCapture = `addEventListener('beforeinstallprompt',function(e){e.preventDefault();window.__bip=e;dispatchEvent(new Event('bip-ready'))})`
 
 export function RootDocument({ children }: { children: ReactNode }) {
   const { i18n } = useRouter().options.context
@@ -13,6 +17,9 @@ export function RootDocument({ children }: { children: ReactNode }) {
     // The theme script may have changed the element's class before React takes over.
     <html lang={languageTags[i18n.lang]} suppressHydrationWarning>
       <head>
+        {/* In a route's head these would run again at each change of page. */}
+        <ScriptOnce>{themeInitScript}</ScriptOnce>
+        <ScriptOnce>{installPromptCapture}</ScriptOnce>
         <HeadContent />
         {hasAds && <script async src={adScriptUrl} crossOrigin="anonymous" />}
         <link rel="manifest" href={isAdminPath(path) ? '/adm.webmanifest' : '/manifest.webmanifest'} />

@@ -1,12 +1,8 @@
 import { siteName } from '#shell/heads.ts'
 import { adClientId, fontFileHost, fontStylesheetHost, searchVerificationToken } from '#shell/settings.ts'
 import stylesheet from '#shell/theme.css?url'
-import { themeInitScript } from '#shell/theme.ts'
 
 const fontFamilies = 'family=Lilita+One&family=Manrope:wght@400;500;600;700&family=Sora:wght@500;600;700'
-
-/** Keeps the browser's install prompt for the page's own install buttons, which may mount much later. */
-const installPromptCapture = `addEventListener('beforeinstallprompt',function(e){e.preventDefault();window.__bip=e;dispatchEvent(new Event('bip-ready'))})`
 
 export function sharedHead() {
   return {
@@ -30,7 +26,6 @@ export function sharedHead() {
       { rel: 'apple-touch-icon', href: '/apple-touch-icon.png' },
       ...fontLinks(),
     ],
-    scripts: [{ children: themeInitScript }, { children: installPromptCapture }],
   }
 }
 

@@ -80,7 +80,7 @@ function warmUp(): void {
 }
 
 /** Only files: repeating a call of the backend or of a server function would run it again. */
-export function isWarmable(address: string, origin = location.origin): boolean {
-  const url = new URL(address)
-  return url.origin === origin && !/^\/(api\/|_serverFn\/|~oauth)/.test(url.pathname)
+function isWarmable(address: string): boolean {
+  const { origin, pathname } = new URL(address)
+  return origin === location.origin && !/^\/(api\/|_serverFn\/|~oauth|rest\/v1\/|auth\/v1\/)/.test(pathname)
 }

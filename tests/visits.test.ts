@@ -1,0 +1,57 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openSite, type Site } from './support/site.ts'
+
+let site: Site
+beforeAll(async () => {
+  site = await openSite()
+})
+afterAll(() => site.close())
+
+test.each([
+  ['with everything', '', () => {}],
+  // Only the names that a journey declares secure pass for https.
+  ['without https', 'http://plain.zorbotest.com', () => {}],
+  ['without storage', '', refuseStorage],
+])('a browser %s opens pages, switches language and theme, and meets no error', async (_, name, prepare) => {
+  const page = await site.visit('about:blank')
+  const errors: string[] = []
+  page.on('pageerror', ({ message }) => errors.push(message))
+  page.on('console', (entry) => entry.type() === 'error' && errors.push(entry.text()))
+  await page.addInitScript(prepare)
+  await page.goto(name ? `${name}:${site.host.port}/faq` : '/faq')
+  await page.waitForLoadState('networkidle')
+  await page.getByRole('link', { name: 'English' }).click()
+  await page.getByRole('button', { name: 'Switch to dark mode' }).click()
+  await page.getByRole('link', { name: 'Guides' }).first().click()
+  await expect.poll(() => page.title()).toBe('Guides to understand your internet | ZorboTest')
+  expect(await page.locator('html.dark').count()).toBe(1)
+  expect(errors).toEqual([])
+})
+
+function refuseStorage() {
+  for (const name of ['localStorage', 'sessionStorage', 'indexedDB', 'caches']) {
+    Object.defineProperty(window, name, {
+      get() {
+        throw new DOMException('Refused', 'SecurityError')
+      },
+    })
+  }
+}
+
+test('the install prompt is announced once, however many pages were opened before', async () => {
+  const page = await site.visit('/faq')
+  for (const [name, title] of [
+    ['Guias', /^Guias/],
+    ['Ferramentas', /^Ferramentas/],
+  ] as const) {
+    await page.getByRole('link', { name }).first().click()
+    await expect.poll(() => page.title()).toMatch(title)
+  }
+  const announced = await page.evaluate(() => {
+    let times = 0
+    addEventListener('bip-ready', () => times++)
+    dispatchEvent(new Event('beforeinstallprompt'))
+    return times
+  })
+  expect(announced).toBe(1)
+})
