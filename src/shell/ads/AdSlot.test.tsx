@@ -29,6 +29,16 @@ test('a slot asks for one ad once the visitor has agreed, and shows nothing befo
   expect(withoutId.container.innerHTML).toBe('')
 })
 
+test('a page stands when the ad network refuses a request', async () => {
+  writeConsent({ analytics: true, ads: true })
+  const refuse = () => {
+    throw new Error('No room for an ad')
+  }
+  globalThis.adsbygoogle = Object.assign([], { push: refuse })
+  const { getByRole } = await render(<AdSlot slotId="1" label="Anúncio" />)
+  await expect.element(getByRole('region', { name: 'Anúncio' })).toBeInTheDocument()
+})
+
 test('the game, the panel and the game store never show ads', () => {
   writeConsent({ analytics: true, ads: true })
   const allowedAt = (path: string) => {

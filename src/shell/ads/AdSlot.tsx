@@ -25,8 +25,12 @@ export function AdSlot({ slotId, label }: { slotId: string; label: string }) {
   useEffect(() => {
     if (!shown || requested.current) return
     requested.current = true
-    globalThis.adsbygoogle ??= []
-    globalThis.adsbygoogle.push({})
+    try {
+      globalThis.adsbygoogle ??= []
+      globalThis.adsbygoogle.push({})
+    } catch {
+      // Once loaded, the network's queue answers at once and throws where it finds no place for an ad.
+    }
   }, [shown])
 
   if (!shown) return null
