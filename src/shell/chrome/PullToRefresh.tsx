@@ -19,6 +19,7 @@ export function PullToRefresh() {
     addEventListener('touchstart', start, passive)
     addEventListener('touchmove', move, passive)
     addEventListener('touchend', gesture.end, passive)
+    addEventListener('touchcancel', gesture.cancel, passive)
     return () => listeners.abort()
   }, [])
 

@@ -34,6 +34,16 @@ test('a page that is scrolled, scrolls away or blocks the pull stays', () => {
   }
 })
 
+test('a pull that the system interrupts takes the indicator along and refreshes nothing', () => {
+  const { gesture, show, refresh } = setUp()
+  gesture.start(0, 0, null)
+  gesture.move(300, 0)
+  gesture.cancel()
+  expect(show).toHaveBeenLastCalledWith(0)
+  gesture.end()
+  expect(refresh).not.toHaveBeenCalled()
+})
+
 test('the indicator appears above 4 px and turns into a refresh sign', () => {
   expect(pullIndicator(4)).toBeNull()
   expect(pullIndicator(50)).toEqual({ sign: '↓', offsetPixels: 10, degrees: 200 })

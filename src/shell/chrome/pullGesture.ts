@@ -13,6 +13,12 @@ export function createPullGesture({ isBlocked, show, refresh }: PullEnvironment)
   let startY: number | null = null
   let travel = 0
 
+  function letGo(shownPixels: number) {
+    startY = null
+    travel = 0
+    show(shownPixels)
+  }
+
   return {
     start(y: number, scrollY: number, target: EventTarget | null) {
       startY = scrollY <= 0 && !isBlocked(target) ? y : null
@@ -26,11 +32,11 @@ export function createPullGesture({ isBlocked, show, refresh }: PullEnvironment)
     },
     end() {
       const refreshes = startY !== null && travel / 2 >= refreshAtPixels && !isBlocked()
-      startY = null
-      travel = 0
-      show(refreshes ? refreshAtPixels : 0)
+      letGo(refreshes ? refreshAtPixels : 0)
       if (refreshes) refresh()
     },
+    /** The system took the touch over, as for a notification or a gesture of its own. */
+    cancel: () => letGo(0),
   }
 }
 
