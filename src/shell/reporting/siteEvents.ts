@@ -47,8 +47,7 @@ export function watchInstallEvents(): void {
   if (watching || typeof window === 'undefined') return
   watching = true
   window.addEventListener('appinstalled', () => recordSiteEvent('app_installed'))
-  if (isStandalone() && !sessionStore.read(standaloneSeenKey)) {
-    sessionStore.write(standaloneSeenKey, '1')
-    recordSiteEvent('standalone_open')
-  }
+  if (!isStandalone() || sessionStore.read(standaloneSeenKey)) return
+  // Where the session can't be marked, every page would count as one more.
+  if (sessionStore.write(standaloneSeenKey, '1')) recordSiteEvent('standalone_open')
 }
