@@ -10,7 +10,7 @@ export function RootErrorPage({ error, reset }: ErrorComponentProps) {
     reportBoundaryError(error, 'root_error_page')
   }, [error])
   return (
-    <main className="mx-auto flex max-w-md flex-col items-center px-5 py-28 text-center">
+    <main lang="pt-BR" className="mx-auto flex max-w-md flex-col items-center px-5 py-28 text-center">
       <h1 className="text-2xl">Esta página não carregou</h1>
       <p className="mt-2 text-muted">Algo deu errado. Tente novamente.</p>
       <PrimaryButton

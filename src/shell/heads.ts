@@ -22,15 +22,14 @@ export interface HeadInput {
   faq?: readonly FaqItem[]
 }
 
-export type HeadMeta =
-  { title: string } | { name: string; content: string } | { property: string; content: string }
-export interface HeadLink {
+type HeadMeta = { title: string } | { name: string; content: string } | { property: string; content: string }
+interface HeadLink {
   rel: string
   href: string
   hrefLang?: string
   type?: string
 }
-export interface HeadScript {
+interface HeadScript {
   type: string
   children: string
 }

@@ -24,7 +24,7 @@ export function trilingual<T>(pt: T, en: T, es: T): Localized<T> {
   return { pt, en, es }
 }
 
-export function isLang(value: unknown): value is Lang {
+function isLang(value: unknown): value is Lang {
   return value === 'pt' || value === 'en' || value === 'es'
 }
 

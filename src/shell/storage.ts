@@ -1,5 +1,5 @@
 /** Browser storage that never throws: a failed read is null, a failed write is dropped and says false. */
-export interface Store {
+interface Store {
   read(key: string): string | null
   write(key: string, text: string): boolean
   remove(key: string): boolean

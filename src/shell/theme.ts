@@ -1,6 +1,6 @@
 import { localStore } from './storage.ts'
 
-export const themeKey = 'theme'
+const themeKey = 'theme'
 
 /** Runs inline before the first paint, so that a dark page never flashes light. */
 export const themeInitScript = `try{if(localStorage.getItem('${themeKey}')==='dark')document.documentElement.classList.add('dark')}catch(e){}`
