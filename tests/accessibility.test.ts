@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { accessibilityFaults } from './support/accessibility.ts'
+import { publicPaths } from './support/publicPaths.ts'
 import { openSite, type Site } from './support/site.ts'
 
 let site: Site
@@ -8,35 +9,16 @@ beforeAll(async () => {
 })
 afterAll(() => site.close())
 
-test.each([
-  '/',
-  '/calculadora-mbps',
-  '/contato',
-  '/cookies',
-  '/faq',
-  '/ferramentas',
-  '/guias',
-  '/guias/o-que-e-ping',
-  '/jogo',
-  '/metodologia',
-  '/meu-ip',
-  '/privacidade',
-  '/qual-internet-preciso',
-  '/radar',
-  '/servidores',
-  '/sobre',
-  '/termos',
-  '/teste-estabilidade',
-  '/teste-perda-pacotes',
-  '/teste-ping',
-  '/zorbo-climb',
-])('%s can be used by everybody, in both themes, on the narrowest phone', async (path) => {
-  const page = await site.visit(path, {
-    viewport: { width: 360, height: 740 },
-  })
-  await page.waitForLoadState('networkidle')
-  expect(await accessibilityFaults(page)).toEqual([])
-  const scrollsSideways = () => document.documentElement.scrollWidth > document.documentElement.clientWidth
-  expect(await page.evaluate(scrollsSideways)).toBe(false)
-  await page.context().close()
-})
+test.each(publicPaths)(
+  '%s can be used by everybody, in both themes, on the narrowest phone',
+  async (path) => {
+    const page = await site.visit(path, {
+      viewport: { width: 360, height: 740 },
+    })
+    await page.waitForLoadState('networkidle')
+    expect(await accessibilityFaults(page)).toEqual([])
+    const scrollsSideways = () => document.documentElement.scrollWidth > document.documentElement.clientWidth
+    expect(await page.evaluate(scrollsSideways)).toBe(false)
+    await page.context().close()
+  },
+)

@@ -1,35 +1,12 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { type Host, startHost } from '../host/host.ts'
+import { publicPaths } from './support/publicPaths.ts'
 
 let host: Host
 beforeAll(async () => {
   host = await startHost()
 })
 afterAll(() => host.close())
-
-const publicPaths = [
-  '/',
-  '/zorbo-climb',
-  '/calculadora-mbps',
-  '/contato',
-  '/cookies',
-  '/faq',
-  '/ferramentas',
-  '/jogo',
-  '/metodologia',
-  '/meu-ip',
-  '/privacidade',
-  '/qual-internet-preciso',
-  '/radar',
-  '/servidores',
-  '/sobre',
-  '/termos',
-  '/teste-estabilidade',
-  '/teste-perda-pacotes',
-  '/teste-ping',
-  '/guias',
-  '/guias/o-que-e-ping',
-]
 
 async function ask(path: string, headers: Record<string, string> = {}) {
   const answer = await fetch(host.url + path, { redirect: 'manual', headers })
