@@ -1,5 +1,5 @@
 import type { Powers } from '#game/model/powers.ts'
-import { asList, asRecord, clamp, isKeyOf } from '#game/model/rawData.ts'
+import { asList, asRecord, clamp, isKeyOf, readTexts } from '#game/model/rawData.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import type { CardCategory } from './cards.data.ts'
 import { type CardDef, type CardLevels, cardCategories, cardTable, findCard } from './cards.ts'
@@ -77,9 +77,9 @@ export function normalizeCustomCard(raw: unknown): CustomCardDef | null {
     good,
     bad,
     iconFrom: typeof iconFrom === 'string' ? iconFrom : '',
-    name: normalizeCardText(card.name, 'Carta'),
-    desc: normalizeCardText(card.desc, 'Poder'),
-    badText: bad && normalizeCardText(card.badText, 'Ônus'),
+    name: readTexts(card.name, 'Carta', maxTextLength),
+    desc: readTexts(card.desc, 'Poder', maxTextLength),
+    badText: bad && readTexts(card.badText, 'Ônus', maxTextLength),
   }
 }
 
@@ -134,13 +134,6 @@ function applyEffect(powers: Powers, { power, pct }: CardEffect, level: number):
 function normalizeCardEffect(raw: unknown): CardEffect | undefined {
   const { power, pct } = asRecord(raw)
   return isKeyOf(customCardPowers, power) ? { power, pct: wholeBetween(pct, 1, 50) } : undefined
-}
-
-function normalizeCardText(raw: unknown, fallback: string): LocalizedString {
-  const texts = asRecord(raw)
-  const cut = (text: unknown) => (typeof text === 'string' ? text.slice(0, maxTextLength) : '')
-  const pt = cut(texts.pt) || fallback
-  return trilingual(pt, cut(texts.en) || pt, cut(texts.es) || pt)
 }
 
 /** The nearest whole number within the limits; what is no number counts as 0. */
