@@ -75,10 +75,20 @@ test('only valid events are queued, at most 200, and stored nonsense reads as em
   expect(names(waiting())[0]).toBe('event 0')
 })
 
-test('without consent nothing is queued or sent', () => {
-  const send = vi.fn()
-  const queue = createCrmQueue({ send, mayReport: () => false })
+test('without consent nothing is queued or sent, and a withdrawal keeps back what still waits', async () => {
+  let agreed = false
+  const send = vi.fn(async () => {
+    agreed = false
+    return true
+  })
+  const queue = createCrmQueue({ send, mayReport: () => agreed })
   queue.add('activity')
   expect(waiting()).toEqual([])
   expect(send).not.toHaveBeenCalled()
+
+  agreed = true
+  queue.add('activity')
+  await vi.waitFor(() => expect(names(waiting())).toEqual(['activity']))
+  await queue.flush()
+  expect(send).toHaveBeenCalledTimes(1)
 })

@@ -44,13 +44,13 @@ export function isPreviewContext(): boolean {
 }
 
 /** Reloads the page once when an updated worker takes over, as soon as nobody is disturbed by it. */
-function reloadOnceUpdated(container: ServiceWorkerContainer): void {
+export function reloadOnceUpdated(container: EventTarget, reload = () => location.reload()): void {
   let updated = false
   let reloading = false
   const tryReload = () => {
     if (!updated || reloading || reloadBlocked()) return
     reloading = true
-    location.reload()
+    reload()
   }
   container.addEventListener('controllerchange', () => {
     updated = true
