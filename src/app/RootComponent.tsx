@@ -26,6 +26,7 @@ export function RootComponent() {
 }
 
 function Layout({ bare, children }: { bare: boolean; children: ReactNode }) {
+  // The key keeps a page mounted where only the chrome around it comes or goes.
   const page = (
     <main id="conteudo" key="page" className="flex-1">
       {children}

@@ -5,7 +5,7 @@ export const functionIds = {
   reportCrm: '1f4114aadce9c40927ed6ab268786382c9d35193f398e89b276c089919ec51f2',
 } as const
 
-interface CallOptions {
+export interface CallOptions {
   method?: 'GET' | 'POST'
   /** Send the signed-in user's access token, for functions that ask who calls. */
   session?: boolean

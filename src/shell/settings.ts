@@ -25,7 +25,7 @@ export const itchStoreDomain = env.ZORBO_ITCH_DOMAIN || 'itch.io'
 
 /** A web-font service's stylesheet host and font-file host; empty serves the fonts from the site itself. */
 export const fontStylesheetHost = env.ZORBO_FONT_STYLE_HOST ?? ''
-export const fontFileHost = env.ZORBO_FONT_FILE_HOST ?? ''
+export const fontFileHost = env.ZORBO_FONT_FILE_HOST || fontStylesheetHost
 
 /** Host names of preview and development environments, told by how they begin or the domain they lie under. */
 export const previewHosts = {
