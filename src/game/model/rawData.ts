@@ -20,9 +20,14 @@ export function clampOr(value: unknown, low: number, high: number, fallback: num
   return typeof value === 'number' && Number.isFinite(value) ? clamp(value, low, high) : fallback
 }
 
+/** What the value reads as; 0 for no number. Objects are none, and some cannot even be converted. */
+export function numberOf(value: unknown): number {
+  return typeof value === 'object' ? 0 : Number(value) || 0
+}
+
 /** What the value reads as in whole numbers, rounded down and held between the limits; 0 for no number. */
 export function wholeNumber(value: unknown, low: number, high: number): number {
-  return clamp(Math.floor(Number(value) || 0), low, high)
+  return clamp(Math.floor(numberOf(value)), low, high)
 }
 
 /** Operators' texts in every language. A blank one reads as the Portuguese text, and that one as the fallback. */

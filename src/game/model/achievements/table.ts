@@ -1,4 +1,4 @@
-import { asList, asRecord, clampOr, isKeyOf, readTexts } from '#game/model/rawData.ts'
+import { asList, asRecord, clamp, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { collectionTotals } from './collection.ts'
 import { builtInRows } from './rows.ts'
@@ -127,14 +127,14 @@ function isTarget(value: unknown): value is number {
 function readCustom(raw: unknown): AchievementDef[] {
   const { id, category, metric, target, art, name, rule } = asRecord(raw)
   const isNamed = typeof id === 'string' && /^c_[a-z0-9]{6,40}$/.test(id)
-  if (!isNamed || !isKeyOf(achievementMetricLabels, metric) || !isTarget(Number(target))) return []
+  if (!isNamed || !isKeyOf(achievementMetricLabels, metric) || !isTarget(numberOf(target))) return []
   return [
     {
       id,
-      category: Math.round(clampOr(Number(category), 0, achievementCategories.length - 1, 0)),
+      category: clamp(Math.round(numberOf(category)), 0, achievementCategories.length - 1),
       metric,
-      target: Math.round(Number(target)),
-      art: Math.round(clampOr(Number(art), 0, lastArt, 0)),
+      target: Math.round(numberOf(target)),
+      art: clamp(Math.round(numberOf(art)), 0, lastArt),
       name: readTexts(name),
       rule: readTexts(rule),
     },

@@ -1,4 +1,4 @@
-import { asList, asRecord, clamp, isKeyOf, readTexts } from '#game/model/rawData.ts'
+import { asList, asRecord, clamp, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { isHeadwear } from './runLook.ts'
 import { clearSeasonBoards } from './seasonBoards.ts'
@@ -99,7 +99,7 @@ export function normalizeCustomMission(raw: unknown): CustomMissionDef | null {
     weekly: normalizeMissionRange(mission.weekly),
     season: normalizeMissionRange(mission.season),
     text: readTexts(mission.text, 'Meta {n}', maxTextLength),
-    difficulty: clamp(Number(mission.difficulty) || 1, 0.6, 1.6),
+    difficulty: clamp(numberOf(mission.difficulty) || 1, 0.6, 1.6),
   }
 }
 
@@ -162,5 +162,5 @@ function targetStep(ranges: readonly (MissionRange | undefined)[]): number {
 
 /** The nearest whole number; what is no number counts as 0. */
 function nearestWhole(value: unknown): number {
-  return Math.round(Number(value) || 0)
+  return Math.round(numberOf(value))
 }

@@ -1,6 +1,6 @@
 import { LEGACY_SEASONAL_PRICES, LEGACY_SHOP_PRICES } from '#game/model/catalog/retired.data.ts'
 import { type CostRecord, currencies, gemKinds } from '#game/model/cost.ts'
-import { asList, asRecord } from '#game/model/rawData.ts'
+import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
 import { mustWrite, mustWriteJson, withRollback } from '#game/model/storage.ts'
 import { localStore } from '#shell/storage.ts'
 import { gemsKey, starsKey, wardrobeKey } from './keys.ts'
@@ -94,8 +94,4 @@ function readStored(key: string): Readonly<Record<string, unknown>> {
 
 function textsOf(list: unknown): string[] {
   return asList(list).filter((entry) => typeof entry === 'string')
-}
-
-function numberOf(value: unknown): number {
-  return Number(value) || 0
 }

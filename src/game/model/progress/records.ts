@@ -1,5 +1,5 @@
 import type { Appearance } from '#game/model/appearance.ts'
-import { wholeNumber } from '#game/model/rawData.ts'
+import { numberOf, wholeNumber } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 import { notifyLocalProgress } from './announce.ts'
 import { starsKey } from './keys.ts'
@@ -47,7 +47,7 @@ export function saveBest(best: BestRecord): void {
 
 /** Metres. */
 export function getBestHeight(): number {
-  return Number(localStore.read(bestHeightKey)) || 0
+  return numberOf(localStore.read(bestHeightKey))
 }
 
 export function saveBestHeight(metres: number): void {
@@ -56,7 +56,7 @@ export function saveBestHeight(metres: number): void {
 
 /** PERFECT landings in a row. */
 export function getBestStreak(): number {
-  return Number(localStore.read(bestStreakKey)) || 0
+  return numberOf(localStore.read(bestStreakKey))
 }
 
 export function saveBestStreak(perfects: number): void {
@@ -87,5 +87,5 @@ function migrateOldRecords(): void {
 }
 
 function quarter(value: unknown): number {
-  return (Number(value) || 0) / 4
+  return numberOf(value) / 4
 }

@@ -58,6 +58,7 @@ test.each<[raw: unknown, normal: Partial<Wardrobe>]>([
   [{ coins: -5 }, {}],
   [{ coins: 1e300 }, { coins: 10_000_000 }],
   [{ coins: 'many' }, {}],
+  [{ coins: { toString: 'text' } }, {}],
 ])('reads %j', (raw, normal) => {
   expect(normalizeWardrobe(raw)).toEqual({ ...empty, ...normal })
 })
