@@ -34,7 +34,7 @@ export function dailyRewardStatus(now = new Date()): DailyRewardStatus {
     ...record,
     day: record.claims % daysPerCycle,
     cycle: Math.floor(record.claims / daysPerCycle),
-    available: dailyRewardConfig().on && record.lastDay < dayKey(now),
+    available: dailyRewardConfig().on && record.lastDay < saoPauloDay(now),
   }
 }
 
@@ -61,7 +61,7 @@ export function claimDailyReward(now = new Date()): DailyClaimResult | null {
   credit(purses, amounts)
   // What is won is not put on.
   if (prize) (skinIds.has(prize) ? purses.wallet.skins : purses.wardrobe.owned).push(prize)
-  const record: DailyRecord = { claims: claims + 1, lastDay: dayKey(now) }
+  const record: DailyRecord = { claims: claims + 1, lastDay: saoPauloDay(now) }
   if (!storePurses(purses, { [dailyKey]: record }, () => emitRewardSource('daily', amounts))) return null
   window.dispatchEvent(new Event(dailyRewardEvent))
   crmEvent('daily_claim', { ...amounts, day: day + 1, claims: record.claims })
@@ -111,7 +111,7 @@ export function mergeDailyRecords(a: unknown, b: unknown): DailyRecord {
   return ours.lastDay > theirs.lastDay ? ours : theirs
 }
 
-function dayKey(now: Date): string {
+function saoPauloDay(now: Date): string {
   return saoPauloDate.format(now)
 }
 
