@@ -5,7 +5,7 @@ import { localStore } from '#shell/storage.ts'
  * all keys get back the texts they had and the answer is null: nothing was paid, nothing was taken.
  */
 export function withRollback<T>(keys: readonly string[], action: () => T): T | null {
-  const before = readTexts(keys)
+  const before = readStored(keys)
   if (!before) return null
   try {
     return action()
@@ -32,7 +32,7 @@ type StoredText = readonly [key: string, text: string | null]
  * The stored texts, or null when one cannot be read. The shared store would call such a key absent, and a
  * rollback would then delete it.
  */
-function readTexts(keys: readonly string[]): StoredText[] | null {
+function readStored(keys: readonly string[]): StoredText[] | null {
   try {
     return keys.map((key) => [key, localStorage.getItem(key)])
   } catch {

@@ -51,7 +51,7 @@ test('refuses a category or power that is none, and holds numbers within their l
   expect(normalizeCustomCard(card(id, { good: { power: 'toString', pct: 5 } }))).toBeNull()
   const pct = (value: unknown) =>
     normalizeCustomCard(card(id, { good: { power: 'jump', pct: value } }))!.good.pct
-  expect([0, undefined, 'abc', 70, 2.5].map(pct)).toEqual([1, 1, 1, 50, 3])
+  expect([0, undefined, 'abc', { valueOf: 1, toString: 1 }, 70, 2.5].map(pct)).toEqual([1, 1, 1, 1, 50, 3])
   const max = (value: unknown) => normalizeCustomCard(card(id, { max: value }))!.max
   expect([0, undefined, 2.6, 7].map(max)).toEqual([1, 1, 3, 3])
   const long = normalizeCustomCard(card(id, { name: { pt: 'x'.repeat(99), en: 5 }, desc: null }))!

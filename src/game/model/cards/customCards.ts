@@ -1,5 +1,5 @@
 import type { Powers } from '#game/model/powers.ts'
-import { asList, asRecord, clamp, isKeyOf, readTexts } from '#game/model/rawData.ts'
+import { asList, asRecord, clamp, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import type { CardCategory } from './cards.data.ts'
 import { type CardDef, type CardLevels, cardCategories, cardTable, findCard } from './cards.ts'
@@ -138,5 +138,5 @@ function normalizeCardEffect(raw: unknown): CardEffect | undefined {
 
 /** The nearest whole number within the limits; what is no number counts as 0. */
 function wholeBetween(value: unknown, low: number, high: number): number {
-  return clamp(Math.round(Number(value) || 0), low, high)
+  return clamp(Math.round(numberOf(value)), low, high)
 }
