@@ -55,3 +55,21 @@ test('the install prompt is announced once, however many pages were opened befor
   })
   expect(announced).toBe(1)
 })
+
+test('the menu of a phone works by keyboard', async () => {
+  const page = await site.visit('/faq', { viewport: { width: 360, height: 740 } })
+  const button = page.getByRole('button', { name: 'Menu' })
+  const menu = page.getByRole('navigation', { name: 'Menu móvel' })
+  await page.waitForLoadState('networkidle')
+  await button.press('Enter')
+  await menu.waitFor()
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Escape')
+  await menu.waitFor({ state: 'detached' })
+  expect(await button.evaluate((element) => element === document.activeElement)).toBe(true)
+
+  await button.press('Enter')
+  await menu.getByRole('link', { name: 'Guias' }).press('Enter')
+  await page.waitForURL('**/guias')
+  await menu.waitFor({ state: 'detached' })
+})

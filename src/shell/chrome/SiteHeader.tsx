@@ -1,6 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { Menu, X } from 'lucide-react'
-import { useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
 import { Button } from '#shell/kit/Button.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -16,6 +16,18 @@ const mobileNavigation = trilingual('Menu móvel', 'Mobile menu', 'Menú móvil'
 export function SiteHeader() {
   const { tr } = useI18n()
   const [menuOpen, setMenuOpen] = useState(false)
+  const menuButton = useRef<HTMLButtonElement>(null)
+  useEffect(() => {
+    if (!menuOpen) return
+    const closeByKey = ({ key }: KeyboardEvent) => {
+      if (key !== 'Escape') return
+      setMenuOpen(false)
+      menuButton.current?.focus()
+    }
+    addEventListener('keydown', closeByKey)
+    return () => removeEventListener('keydown', closeByKey)
+  }, [menuOpen])
+
   const MenuIcon = menuOpen ? X : Menu
   return (
     <header className="sticky top-0 z-40 border-b bg-background/90 backdrop-blur-md">
@@ -34,6 +46,7 @@ export function SiteHeader() {
           <LanguageSwitch />
           <ThemeToggle />
           <Button
+            ref={menuButton}
             variant="ghost"
             size="icon"
             aria-label="Menu"
