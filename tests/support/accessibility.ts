@@ -11,7 +11,15 @@ export async function accessibilityFaults(page: Page): Promise<string[]> {
   await page.evaluate(axeSource)
   const faults: string[] = []
   for (const theme of ['light', 'dark']) {
-    await page.evaluate((name) => document.documentElement.classList.toggle('dark', name === 'dark'), theme)
+    await page.evaluate(async (name) => {
+      document.documentElement.classList.toggle('dark', name === 'dark')
+      // Each element follows the colour of the one around it, so a new theme takes several frames to settle.
+      for (;;) {
+        const changes = document.getAnimations().filter(({ playState }) => playState === 'running')
+        if (changes.length === 0) break
+        await Promise.allSettled(changes.map((change) => change.finished))
+      }
+    }, theme)
     const { violations } = await page.evaluate(() =>
       (window as unknown as { axe: { run(): Promise<AxeResults> } }).axe.run(),
     )
