@@ -5,7 +5,7 @@ import { defineConfig } from 'vitest/config'
 import { findBrowser } from './tools/browser.ts'
 
 /** On a busy machine a test may be slow. Only one that hangs has failed. */
-const patience = { testTimeout: 60_000, hookTimeout: 60_000 }
+const patience = { testTimeout: 60_000, hookTimeout: 60_000, expect: { poll: { timeout: 10_000 } } }
 
 export default defineConfig({
   test: {
@@ -40,7 +40,6 @@ export default defineConfig({
           include: ['src/**/*.test.tsx'],
           setupFiles: ['tools/firstVisit.ts'],
           ...patience,
-          expect: { poll: { timeout: 10_000 } },
           env: { ZORBO_AD_CLIENT: 'ca-pub-0' },
           browser: {
             enabled: true,
