@@ -9,6 +9,8 @@ beforeAll(async () => {
 })
 afterAll(() => site.close())
 
+const scrollsSideways = () => document.documentElement.scrollWidth > document.documentElement.clientWidth
+
 test.each(publicPaths)(
   '%s can be used by everybody, in both themes, on the narrowest phone',
   async (path) => {
@@ -17,8 +19,18 @@ test.each(publicPaths)(
     })
     await page.waitForLoadState('networkidle')
     expect(await accessibilityFaults(page)).toEqual([])
-    const scrollsSideways = () => document.documentElement.scrollWidth > document.documentElement.clientWidth
     expect(await page.evaluate(scrollsSideways)).toBe(false)
     await page.context().close()
   },
 )
+
+test.each([
+  ['/teste-ping', 'INICIAR TESTE DE PING', 'MEDIR DE NOVO'],
+  ['/radar', 'Iniciar radar', 'Medir de novo'],
+])('so can the figures of %s', async (path, start, again) => {
+  const page = await site.visit(path, { viewport: { width: 360, height: 740 } })
+  await page.getByRole('button', { name: start }).click()
+  await page.getByRole('button', { name: again }).waitFor()
+  expect(await accessibilityFaults(page)).toEqual([])
+  expect(await page.evaluate(scrollsSideways)).toBe(false)
+})

@@ -20,7 +20,15 @@ test('a visitor measures, reads the result, switches the language and tells an o
   await start(page)
   await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
   await page.getByRole('tab', { name: 'Zorbo Climb' }).click()
+  await page.getByRole('status').filter({ hasText: 'Testando upload' }).waitFor({ timeout: 20_000 })
+  const gameTop = () =>
+    page.evaluate(
+      () => document.querySelector('[data-testing]')!.lastElementChild!.getBoundingClientRect().top,
+    )
+  const topWhileMeasuring = await gameTop()
   await page.getByText('Concluído ✓').waitFor({ timeout: 40_000 })
+  await page.getByText('O teste mediu bem a sua conexão?').waitFor()
+  expect(Math.abs((await gameTop()) - topWhileMeasuring), 'the game moved').toBeLessThan(2)
 
   await page.getByRole('tab', { name: 'Resultado' }).click()
   await page.getByRole('heading', { name: 'Resultado técnico' }).waitFor()
@@ -73,6 +81,17 @@ test('a cancel stops every request, and the next start begins afresh', async () 
   expect(await page.evaluate(() => localStorage.getItem('qx:history:v1'))).toBeNull()
   await start(page)
   await page.getByRole('status').filter({ hasText: 'Medindo latência' }).waitFor()
+})
+
+test('a game whose code did not arrive opens at the next try', async () => {
+  const page = await site.visit('/')
+  site.host.faults = (path) => (path.startsWith('/assets/GameScreen') ? 'cut' : undefined)
+  await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).click()
+  await page.getByRole('button', { name: 'Voltar ao jogo' }).waitFor()
+  site.host.faults = undefined
+  await page.getByRole('button', { name: 'Voltar ao jogo' }).click()
+  await page.getByRole('alert').waitFor({ state: 'detached' })
+  await page.getByRole('button', { name: 'Fechar jogo' }).click()
 })
 
 test('a test server that never answers, or only refuses, ends in words and a new start', async () => {

@@ -66,7 +66,7 @@ export function InstallPrompt() {
           <p className="text-sm text-muted">{tr(texts.hint)}</p>
         </div>
         <PrimaryButton
-          className="px-5"
+          className="px-5!"
           aria-expanded={howToOpen}
           onClick={() => install().catch(() => setHowToOpen(true))}
         >

@@ -11,7 +11,7 @@ export function PageHeader({
 }) {
   return (
     <header className="border-b bg-soft">
-      <div className="mx-auto max-w-3xl px-5 py-10 sm:py-14">
+      <div className="mx-auto max-w-3xl px-5 py-10 sm:px-6 sm:py-14">
         {eyebrow && (
           <p className="mb-3 text-sm font-bold tracking-[0.14em] text-primary uppercase">{eyebrow}</p>
         )}

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { getPlayerId } from '#game/account/playerId.ts'
 import { insertAnonymously } from '#shell/backend.ts'
 import { useI18n } from '#shell/i18n.tsx'
@@ -53,12 +53,11 @@ type Ratings = Partial<Record<(typeof questions)[number]['column'], number | nul
 /** Three taps and an optional comment, asked for once in each browser. */
 export function FeedbackCard({ className = '' }: { className?: string }) {
   const { lang, tr } = useI18n()
-  const [wanted, setWanted] = useState(false)
+  const [wanted] = useState(() => localStore.read(sentKey) !== '1')
   const [step, setStep] = useState(0)
   const [ratings, setRatings] = useState<Ratings>({})
   const [comment, setComment] = useState('')
   const [sending, setSending] = useState(false)
-  useEffect(() => setWanted(localStore.read(sentKey) !== '1'), [])
   if (!wanted) return null
 
   const card = `rounded-2xl border bg-card p-4 text-center ${className}`

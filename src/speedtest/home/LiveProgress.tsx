@@ -93,9 +93,10 @@ export function LiveProgress({
         />
       </div>
 
-      {showsLive && (
-        <div className="mx-auto mt-2 max-w-md">
-          <LiveChart points={points} unit={unit} kind={isLatency ? 'bars' : 'area'} />
+      {(showsLive || !finished) && (
+        // Its room is there from the start, so that the cancel button never moves away under a finger.
+        <div className="mx-auto aspect-[320/120] max-w-md">
+          {showsLive && <LiveChart points={points} unit={unit} kind={isLatency ? 'bars' : 'area'} />}
         </div>
       )}
 

@@ -78,7 +78,7 @@ export function PurposeServerPicker({ servers, purpose, onPurpose, manual, onMan
             type="button"
             aria-pressed={id === purpose}
             onClick={() => onPurpose(id)}
-            className="rounded-2xl border bg-card p-3 text-left transition hover:border-primary aria-pressed:border-primary aria-pressed:bg-soft"
+            className="flex flex-col items-start rounded-2xl border bg-card p-3 text-left transition hover:border-primary aria-pressed:border-primary aria-pressed:bg-soft"
           >
             <span aria-hidden="true" className="text-xl">
               {emoji}

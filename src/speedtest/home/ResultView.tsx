@@ -54,7 +54,7 @@ export function ResultView({
         <h2 className="mx-auto mt-2 max-w-xl text-3xl leading-tight sm:text-4xl">{verdict.title}</h2>
       </header>
       <ShareRow result={r} verdictTitle={verdict.title} />
-      <p className="text-center text-sm text-muted">{tr(texts.saved)}</p>
+      <p className="text-center text-sm text-balance text-muted">{tr(texts.saved)}</p>
 
       <UseRatingsCard ratings={ratings} onRetry={onRetry} />
       <InstallPrompt />
@@ -99,6 +99,9 @@ export function ResultView({
   )
 }
 
+/** Never alone on a line. */
+const arrow = '\u00a0→'
+
 function NextSteps() {
   const { tr } = useI18n()
   const card =
@@ -107,8 +110,8 @@ function NextSteps() {
     <nav className="grid gap-3 sm:grid-cols-3">
       <Link to="/teste-estabilidade" className={card}>
         📡{' '}
-        {tr(trilingual('Teste de estabilidade longo', 'Long stability test', 'Prueba de estabilidad larga'))}{' '}
-        →
+        {tr(trilingual('Teste de estabilidade longo', 'Long stability test', 'Prueba de estabilidad larga'))}
+        {arrow}
       </Link>
       <Link to="/guias/$slug" params={{ slug: 'por-que-minha-internet-esta-lenta' }} className={card}>
         📘{' '}
@@ -118,12 +121,13 @@ function NextSteps() {
             'Why is my internet slow?',
             '¿Por qué mi internet está lenta?',
           ),
-        )}{' '}
-        →
+        )}
+        {arrow}
       </Link>
       <Link to="/qual-internet-preciso" className={card}>
         🧮{' '}
-        {tr(trilingual('Qual internet eu preciso?', 'What internet do I need?', '¿Qué internet necesito?'))} →
+        {tr(trilingual('Qual internet eu preciso?', 'What internet do I need?', '¿Qué internet necesito?'))}
+        {arrow}
       </Link>
     </nav>
   )

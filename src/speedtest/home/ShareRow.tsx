@@ -21,7 +21,7 @@ export function ShareRow({ result, verdictTitle }: { result: SpeedTestResult; ve
   const shareText = buildShareText(result, verdictTitle, lang)
   const CopyIcon = copied ? Check : Copy
   return (
-    <div className="flex flex-wrap justify-center gap-2">
+    <div className="grid gap-2 sm:flex sm:flex-wrap sm:justify-center">
       <a
         href={whatsAppShareLink(shareText)}
         target="_blank"
@@ -33,10 +33,12 @@ export function ShareRow({ result, verdictTitle }: { result: SpeedTestResult; ve
         {tr(texts.chat)}
       </a>
       <SecondaryButton
-        onClick={async () => {
-          const { renderShareImage } = await import('./shareImage.ts')
-          await shareResultImage(shareText, () => renderShareImage(result, verdictTitle, lang))
-        }}
+        onClick={() =>
+          shareResultImage(shareText, async () => {
+            const { renderShareImage } = await import('./shareImage.ts')
+            return renderShareImage(result, verdictTitle, lang)
+          })
+        }
       >
         <Image aria-hidden size={18} />
         {tr(texts.image)}

@@ -1,12 +1,13 @@
+import { lazyRouteComponent } from '@tanstack/react-router'
 import { Activity, ArrowDown, ArrowUp, Gamepad2, ShieldCheck } from 'lucide-react'
-import { lazy, Suspense, useEffect, useLayoutEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { Suspense, useEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { isPreviewHost } from '#shell/previewHost.ts'
 import { holdReload } from '#shell/reloadGuard.ts'
-import { listServers, type TestServer } from '#speedtest/engine/servers.ts'
+import { listServers } from '#speedtest/engine/servers.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
 import { loadInlineGameOpen, saveInlineGameOpen } from './inlineGame.ts'
 import { LiveProgress } from './LiveProgress.tsx'
@@ -20,12 +21,10 @@ import { createTestController, isRunning, type TestView } from './testController
 type Tab = 'result' | 'game'
 
 // What follows a test is fetched before anything is measured, and not with the first page.
-const loadResultView = () => import('./ResultView.tsx')
-const loadFeedbackCard = () => import('./FeedbackCard.tsx')
-const ResultView = lazy(async () => ({ default: (await loadResultView()).ResultView }))
-const FeedbackCard = lazy(async () => ({ default: (await loadFeedbackCard()).FeedbackCard }))
+const ResultView = lazyRouteComponent(() => import('./ResultView.tsx'), 'ResultView')
+const FeedbackCard = lazyRouteComponent(() => import('./FeedbackCard.tsx'), 'FeedbackCard')
 
-const loadWhatFollows = () => Promise.all([loadResultView(), loadFeedbackCard()])
+const loadWhatFollows = () => Promise.all([ResultView.preload?.(), FeedbackCard.preload?.()])
 
 /** The speed test as a visitor meets it: start, live panel, result, and a game beside all of it. */
 export function SpeedTestWidget() {
@@ -34,11 +33,10 @@ export function SpeedTestWidget() {
   const view = useSyncExternalStore(controller.subscribe, controller.view, controller.view)
   const [purpose, setPurpose] = useState<PurposeId>('geral')
   const [selection, setSelection] = useState<ServerSelection>('auto')
-  const [servers, setServers] = useState<readonly TestServer[]>([])
+  const [servers] = useState(listServers)
   const [tab, setTab] = useState<Tab>('result')
   const tabBar = useRef<HTMLDivElement>(null)
 
-  useEffect(() => setServers(listServers()), [])
   useEffect(() => controller.cancel, [controller])
 
   const isIdle = view.state === 'idle' || view.state === 'error' || view.state === 'cancelled'
@@ -147,7 +145,7 @@ function StartBlock({
         </div>
       )}
       <StartLauncher label={t('start')} onStart={onStart} />
-      <p className="flex items-center justify-center gap-2 text-sm font-semibold text-muted">
+      <p className="flex items-center justify-center gap-1.5 text-xs font-semibold text-muted sm:gap-2 sm:text-sm">
         <ShieldCheck aria-hidden size={18} className="shrink-0 text-primary" />
         {t('free')}
       </p>
@@ -169,7 +167,7 @@ function StartBlock({
           role="alert"
           className="mx-auto max-w-md rounded-2xl border border-rating-1 bg-card p-4 font-semibold text-rating-1"
         >
-          {view.errorText}
+          {view.errorText && tr(view.errorText)}
         </p>
       )}
       {view.state === 'idle' && <Legend />}
@@ -223,9 +221,8 @@ function RunBlock({
   const { tr } = useI18n()
   const running = isRunning(view.state)
   const finished = view.state === 'done'
-  const gamePanel = useAnchoredPanel()
   const tabStyle =
-    'relative flex min-h-12 items-center justify-center gap-1.5 rounded-2xl px-1 text-[0.8125rem] font-semibold sm:text-base transition hover:text-primary aria-selected:bg-card aria-selected:text-primary aria-selected:shadow-soft disabled:opacity-50'
+    'relative flex min-h-12 items-center justify-center gap-1 rounded-2xl text-xs font-semibold sm:gap-1.5 sm:text-base transition hover:text-primary aria-selected:bg-card aria-selected:text-primary aria-selected:shadow-soft disabled:opacity-50'
   return (
     <div data-testing className="space-y-4">
       <LiveProgress
@@ -238,7 +235,7 @@ function RunBlock({
         onShowResult={finished && view.result ? () => onTab('result') : undefined}
       />
       {running && tab !== 'game' && (
-        <SecondaryButton onClick={() => onTab('game')}>
+        <SecondaryButton className="px-4! text-[0.9375rem]" onClick={() => onTab('game')}>
           <Gamepad2 aria-hidden size={20} className="text-primary" />
           {tr(runTexts.playMeanwhile)}
         </SecondaryButton>
@@ -290,7 +287,7 @@ function RunBlock({
         </Suspense>
       )}
       {tab === 'game' && (
-        <div ref={gamePanel}>
+        <div ref={keepInPlace}>
           <EmbeddedGame testDone={finished} />
         </div>
       )}
@@ -298,25 +295,24 @@ function RunBlock({
   )
 }
 
-/** Keeps the game where the player sees it while the panels above it change their height. */
-function useAnchoredPanel() {
-  const panel = useRef<HTMLDivElement>(null)
-  const lastTop = useRef<number | null>(null)
-  useLayoutEffect(() => {
-    const top = panel.current?.getBoundingClientRect().top ?? null
-    if (top !== null && lastTop.current !== null && Math.abs(top - lastTop.current) > 1) {
-      window.scrollBy({ top: top - lastTop.current, behavior: 'instant' })
-    }
-    lastTop.current = panel.current?.getBoundingClientRect().top ?? null
+/** Keeps the game where the player sees it while what stands above it changes its height. */
+function keepInPlace(panel: HTMLDivElement) {
+  const topNow = () => panel.getBoundingClientRect().top
+  let top = topNow()
+  const remember = () => {
+    top = topNow()
+  }
+  const observer = new ResizeObserver(() => {
+    const shift = topNow() - top
+    if (Math.abs(shift) > 1) window.scrollBy({ top: shift, behavior: 'instant' })
+    remember()
   })
-  useEffect(() => {
-    const remember = () => {
-      lastTop.current = panel.current?.getBoundingClientRect().top ?? null
-    }
-    window.addEventListener('scroll', remember, { passive: true })
-    return () => window.removeEventListener('scroll', remember)
-  }, [])
-  return panel
+  observer.observe(panel.parentElement!)
+  window.addEventListener('scroll', remember, { passive: true })
+  return () => {
+    observer.disconnect()
+    window.removeEventListener('scroll', remember)
+  }
 }
 
 function useOnline(): boolean {

@@ -10,10 +10,15 @@ export function StartLauncher({ label, onStart }: { label: string; onStart: () =
   useEffect(() => () => clearTimeout(timer.current), [])
 
   function launch() {
-    if (launching) return
+    if (timer.current) return
     if (matchMedia('(prefers-reduced-motion: reduce)').matches) return onStart()
     setLaunching(true)
-    timer.current = setTimeout(onStart, launchMs)
+    timer.current = setTimeout(() => {
+      timer.current = undefined
+      // A test that fails at once, as it does offline, never takes this control away.
+      setLaunching(false)
+      onStart()
+    }, launchMs)
   }
 
   return (
@@ -26,8 +31,11 @@ export function StartLauncher({ label, onStart }: { label: string; onStart: () =
     >
       <span className="relative grid size-60 place-items-center overflow-hidden rounded-full shadow-[0_24px_60px_-20px_rgb(14_116_144/0.7)] ring-8 ring-primary/15 transition duration-300 group-hover:ring-primary/30 group-active:scale-[0.97] sm:size-68">
         <Meadow />
-        <span className="relative mt-10 transition-transform duration-[380ms] ease-in group-hover:-translate-y-1.5 group-data-launching:-translate-y-52 motion-reduce:transition-none">
-          <ZorboAvatar size={150} />
+        <span className="relative mt-18">
+          <Ground />
+          <span className="relative block transition-transform duration-[380ms] ease-in group-hover:-translate-y-1.5 group-data-launching:-translate-y-52 motion-reduce:transition-none">
+            <ZorboAvatar size={150} />
+          </span>
         </span>
       </span>
       <span className="relative -mt-7 rounded-full bg-primary px-8 py-4 font-display text-lg font-bold tracking-wide text-on-primary shadow-soft transition group-hover:bg-primary-strong">
@@ -60,12 +68,20 @@ function Meadow() {
       <g stroke="#3f9a52" strokeWidth={3} strokeLinecap="round">
         <path d="M34 212l-4-10M40 212l2-11M188 216l-3-10M195 216l4-9M206 214l6-7" />
       </g>
-      <ellipse cx={120} cy={207} rx={34} ry={7} fill="#2f7f45" opacity={0.45} />
+    </svg>
+  )
+}
+
+/** Zorbo's shadow, and the dust he leaves. Both lie where his feet stand in his picture. */
+function Ground() {
+  return (
+    <svg viewBox="0 0 150 150" aria-hidden="true" className="absolute inset-0 size-full">
+      <ellipse cx={75} cy={114} rx={26} ry={5} fill="#2f7f45" opacity={0.5} />
       <g fill="#fff" className="opacity-0 transition-opacity duration-200 group-data-launching:opacity-80">
-        <circle cx={92} cy={206} r={8} />
-        <circle cx={148} cy={206} r={8} />
-        <circle cx={106} cy={212} r={6} />
-        <circle cx={135} cy={212} r={6} />
+        <circle cx={48} cy={112} r={7} />
+        <circle cx={102} cy={112} r={7} />
+        <circle cx={62} cy={117} r={5} />
+        <circle cx={88} cy={117} r={5} />
       </g>
     </svg>
   )

@@ -27,7 +27,7 @@ export function TestsHub() {
               <Link
                 key={to}
                 to={to}
-                className="group flex items-center gap-4 rounded-3xl border bg-card p-4 shadow-soft transition hover:-translate-y-0.5 hover:border-primary lg:flex-col lg:items-start lg:p-5"
+                className={`group relative flex items-center gap-4 rounded-3xl border bg-card p-4 shadow-soft transition hover:-translate-y-0.5 hover:border-primary lg:flex-col lg:items-start lg:p-5 ${items.length === 4 ? '' : 'sm:flex-col sm:items-start'}`}
               >
                 <span className="grid size-12 shrink-0 place-items-center rounded-2xl bg-soft text-primary transition group-hover:bg-primary group-hover:text-on-primary">
                   <Icon aria-hidden size={22} />
@@ -36,7 +36,11 @@ export function TestsHub() {
                   <span className="block font-display font-semibold">{tr(name)}</span>
                   <span className="block text-sm text-muted">{tr(description)}</span>
                 </span>
-                <ArrowRight aria-hidden size={18} className="shrink-0 text-muted lg:hidden" />
+                <ArrowRight
+                  aria-hidden
+                  size={18}
+                  className={`shrink-0 text-muted lg:hidden ${items.length === 4 ? '' : 'sm:absolute sm:top-5 sm:right-5'}`}
+                />
               </Link>
             ))}
           </div>

@@ -38,7 +38,8 @@ export async function renderShareImage(
 
   context.font = `600 64px ${displayFace}`
   context.fillStyle = '#ffffff'
-  fillWrappedText(context, verdictTitle, margin, 300, 920, 78)
+  // Low enough for a full line to pass below the logo.
+  fillWrappedText(context, verdictTitle, margin, 330, 920, 78)
 
   Object.entries(sharedMetrics(result, lang)).forEach(([label, value], row) => {
     const y = 600 + row * 70

@@ -67,6 +67,14 @@ test('a cancel is no error, whatever the measurement fails with, and keeps nothi
   expect(reported.slice(2)).toEqual(['test_cancelled'])
 })
 
+test('a run can be cancelled while it still fetches what follows it', async () => {
+  const controller = createTestController({ prepare: () => new Promise(() => {}) })
+  const run = controller.start(choice)
+  controller.cancel()
+  await run
+  expect(controller.view().state).toBe('cancelled')
+})
+
 test('a run that a newer one replaced changes nothing of it', async () => {
   const { controller } = setUp(untilAborted)
   const replaced = controller.start(choice)
@@ -86,7 +94,7 @@ test.each([
   const { controller, reported } = setUp(() => Promise.reject(error), latency)
   await controller.start(choice)
   expect(controller.view().state).toBe('error')
-  expect(controller.view().errorText).toMatch(shown)
+  expect(controller.view().errorText?.en).toMatch(shown)
   expect(reported.slice(-2)).toEqual([
     'test_failed',
     ['test_failed', { reason: typeof reason === 'string' ? reason : expect.stringMatching(reason) }],

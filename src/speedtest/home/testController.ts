@@ -1,7 +1,7 @@
-import { type Lang, trilingual } from '#shell/languages.ts'
+import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
-import { TestCancelledError } from '#speedtest/engine/request.ts'
+import { pause, TestCancelledError, throwIfCancelled } from '#speedtest/engine/request.ts'
 import { runSpeedTest, type SpeedTestResult, type TestPhase } from '#speedtest/engine/runSpeedTest.ts'
 import { listServers, probeServers, type TestServer } from '#speedtest/engine/servers.ts'
 import { appendHistory } from './history.ts'
@@ -21,7 +21,7 @@ export interface TestView {
   lastValues: Partial<Record<LiveLabel, number>>
   result: SpeedTestResult | null
   server: TestServer | null
-  errorText: string | null
+  errorText: LocalizedString | null
 }
 
 export interface TestChoice {
@@ -30,6 +30,8 @@ export interface TestChoice {
   lang: Lang
 }
 
+/** A slow line may take its time for what follows the run, but not keep the run waiting for long. */
+const longestPreparationMs = 5000
 const maxPoints = 60
 const maxReasonLength = 80
 
@@ -78,14 +80,14 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     show({ ...idleView, state: 'preparing', server: view.server })
     report.trackEvent('test_started', { purpose })
     try {
-      if (!navigator.onLine) throw new Error(offline[lang])
+      if (!navigator.onLine) throw new TestProblem(offline)
       // Without it the run can still measure; its result asks for the rest again.
-      await prepare().catch(() => {})
+      await Promise.race([prepare().catch(() => {}), pause(longestPreparationMs, signal)])
       show({ state: 'server' })
       const probes = await probeServers(signal)
       const server = chooseTestServer(probes, purpose, selection, listServers())
-      if (signal.aborted) throw new TestCancelledError()
-      if (!server) throw new Error(noServer[lang])
+      throwIfCancelled(signal)
+      if (!server) throw new TestProblem(noServer)
       show({ server })
       const mode = selection === 'auto' ? 'auto' : 'manual'
       report.trackEvent('server_selected', { server: server.server_id, mode })
@@ -128,8 +130,9 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
       if (isCurrent) show({ state: 'cancelled' })
       return
     }
-    const reason = (error instanceof Error && error.message) || unknownError[lang]
-    show({ errorText: /fetch|network/i.test(reason) ? networkFailure[lang] : reason, state: 'error' })
+    const texts = textsOf(error)
+    const reason = texts[lang]
+    show({ errorText: /fetch|network/i.test(reason) ? networkFailure : texts, state: 'error' })
     report.crmEvent('test_failed')
     report.trackEvent('test_failed', { reason: reason.slice(0, maxReasonLength) })
   }
@@ -145,6 +148,22 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     /** Back to the start, with the result put away. */
     reset: () => show({ state: 'idle', result: null }),
   }
+}
+
+/** A failure with a text of its own in every language: the visitor may change theirs while reading it. */
+class TestProblem extends Error {
+  readonly texts: LocalizedString
+
+  constructor(texts: LocalizedString) {
+    super(texts.en)
+    this.texts = texts
+  }
+}
+
+function textsOf(error: unknown): LocalizedString {
+  if (error instanceof TestProblem) return error.texts
+  const message = error instanceof Error ? error.message : ''
+  return message ? trilingual(message, message, message) : unknownError
 }
 
 const offline = trilingual(

@@ -192,14 +192,14 @@ function Estimate({ answers }: { answers: HouseholdAnswers }) {
       <p className="mt-1 font-display text-3xl font-bold">
         <LocalizedText pt="Plano de cerca de" en="A plan of about" es="Plan de cerca de" /> {plan} Mbps
       </p>
-      <p className="mt-2">
+      <p className="mt-2 text-balance">
         <LocalizedText
           pt={`Uso simultâneo estimado: ~${down} Mbps de download e ~${up} Mbps de upload.`}
           en={`Estimated simultaneous use: ~${down} Mbps download and ~${up} Mbps upload.`}
           es={`Uso simultáneo estimado: ~${down} Mbps de descarga y ~${up} Mbps de subida.`}
         />
       </p>
-      <p className="mt-3 text-sm text-muted">
+      <p className="mt-3 text-sm text-balance text-muted">
         <LocalizedText
           pt="É uma estimativa baseada em consumos típicos, não uma garantia. Wi-Fi fraco pode limitar mais do que o plano."
           en="This is an estimate based on typical usage, not a guarantee. Weak Wi-Fi may limit you more than your plan."

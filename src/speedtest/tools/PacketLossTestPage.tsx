@@ -9,7 +9,7 @@ import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { packetLossRun } from '#speedtest/engine/figures.ts'
 import type { PingRunResult } from '#speedtest/engine/pingRun.ts'
-import { PingToolLayout, Verdict } from './PingToolLayout.tsx'
+import { PingToolLayout, RunProgress, Verdict } from './PingToolLayout.tsx'
 import { ToolGuide } from './ToolGuide.tsx'
 import { usePingRun } from './usePingRun.ts'
 import { lossVerdict } from './verdicts.ts'
@@ -37,9 +37,11 @@ export function PacketLossTestPage() {
         onStart={() => run({ ...packetLossRun, lang })}
         onCancel={cancel}
         progress={
-          <p role="status" className="font-semibold">
-            <LocalizedText pt="Enviando" en="Sending" es="Enviando" />… {live.length}/{packetLossRun.count}
-          </p>
+          <RunProgress
+            label={trilingual('Enviando', 'Sending', 'Enviando')}
+            count={`${live.length}/${packetLossRun.count}`}
+            share={live.length / packetLossRun.count}
+          />
         }
         result={result && <LossResult result={result} />}
       />

@@ -10,7 +10,7 @@ import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { pingTestRun } from '#speedtest/engine/figures.ts'
 import type { PingRunResult } from '#speedtest/engine/pingRun.ts'
-import { PingToolLayout, Verdict } from './PingToolLayout.tsx'
+import { PingToolLayout, RunProgress, Verdict } from './PingToolLayout.tsx'
 import { ToolGuide } from './ToolGuide.tsx'
 import { usePingRun } from './usePingRun.ts'
 import { pingVerdict } from './verdicts.ts'
@@ -44,24 +44,24 @@ export function PingTestPage() {
         onCancel={cancel}
         progress={
           <>
-            <p role="status" className="mb-4 font-semibold">
-              <LocalizedText pt="Medindo" en="Measuring" es="Midiendo" />… {live.length}/{pingTestRun.count}
-            </p>
-            <Sparkline
-              data={answered(live)}
-              label={tr(trilingual('Latência', 'Latency', 'Latencia'))}
-              unit="ms"
-              color="var(--latency)"
+            <RunProgress
+              label={trilingual('Medindo', 'Measuring', 'Midiendo')}
+              count={`${live.length}/${pingTestRun.count}`}
+              share={live.length / pingTestRun.count}
             />
+            <div className="mt-5 min-h-23">
+              <Sparkline
+                data={answered(live)}
+                label={tr(trilingual('Latência', 'Latency', 'Latencia'))}
+                unit="ms"
+                color="var(--latency)"
+              />
+            </div>
           </>
         }
+        afterCancel={trilingual('Teste cancelado.', 'Test cancelled.', 'Prueba cancelada.')}
         result={result && <PingResult result={result} />}
       />
-      {state === 'cancelled' && (
-        <p role="status" className="-mt-2 text-center text-muted">
-          <LocalizedText pt="Teste cancelado." en="Test cancelled." es="Prueba cancelada." />
-        </p>
-      )}
       <PageSection className="prose-qx">
         <PingExplained />
       </PageSection>

@@ -19,6 +19,7 @@ export function PingToolLayout({
   startLabel,
   onStart,
   onCancel,
+  afterCancel,
   result,
 }: {
   eyebrow: LocalizedString
@@ -33,6 +34,7 @@ export function PingToolLayout({
   startLabel: LocalizedString
   onStart: () => void
   onCancel: () => void
+  afterCancel?: LocalizedString
   result: ReactNode
 }) {
   const { tr } = useI18n()
@@ -54,6 +56,11 @@ export function PingToolLayout({
             <>
               {options}
               <PrimaryButton onClick={onStart}>{tr(startLabel)}</PrimaryButton>
+              {state === 'cancelled' && afterCancel && (
+                <p role="status" className="mt-4 text-muted">
+                  {tr(afterCancel)}
+                </p>
+              )}
               {state === 'error' && (
                 <p role="alert" className="mt-4 font-semibold text-rating-1">
                   {error}
@@ -68,6 +75,38 @@ export function PingToolLayout({
           </div>
         )}
       </PageSection>
+    </>
+  )
+}
+
+/** How far a run is. A screen reader tells the share now and then, not every single ping. */
+export function RunProgress({
+  label,
+  count,
+  share,
+}: {
+  label: LocalizedString
+  count: string
+  share: number
+}) {
+  const name = useI18n().tr(label)
+  const percent = Math.round(share * 100)
+  return (
+    <>
+      <p className="font-semibold tabular-nums">
+        {name}… {count}
+      </p>
+      <div
+        role="progressbar"
+        aria-label={name}
+        aria-valuenow={percent}
+        className="mx-auto mt-3 h-1.5 max-w-md overflow-hidden rounded-full bg-line"
+      >
+        <div
+          className="h-full rounded-full bg-primary transition-[width] duration-300"
+          style={{ width: `${percent}%` }}
+        />
+      </div>
     </>
   )
 }

@@ -8,6 +8,7 @@ import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { holdReload } from '#shell/reloadGuard.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { gamePingLabel, rateLatency } from './latencyLabels.ts'
 import { runRadar } from './radar.ts'
@@ -65,7 +66,10 @@ function Radar() {
   const [rows, setRows] = useState<Record<string, RowState>>({})
   const [running, setRunning] = useState(false)
   const run = useRef<AbortController>(undefined)
+  const isNew = Object.keys(rows).length === 0
   useEffect(() => () => run.current?.abort(), [])
+  // A page that reloads by itself would take the figures with it.
+  useEffect(() => (isNew ? undefined : holdReload()), [isNew])
 
   async function start() {
     run.current?.abort()
@@ -87,17 +91,17 @@ function Radar() {
         <PrimaryButton onClick={running ? () => run.current?.abort() : start}>
           {running ? (
             <LocalizedText pt="Cancelar" en="Cancel" es="Cancelar" />
-          ) : Object.keys(rows).length > 0 ? (
-            <LocalizedText pt="Medir de novo" en="Measure again" es="Medir de nuevo" />
-          ) : (
+          ) : isNew ? (
             <LocalizedText pt="Iniciar radar" en="Start radar" es="Iniciar radar" />
+          ) : (
+            <LocalizedText pt="Medir de novo" en="Measure again" es="Medir de nuevo" />
           )}
         </PrimaryButton>
       </div>
       {radarGroups.map(({ id, title }) => (
         <div key={id} className="mt-8">
           <h2 className="mb-3 text-xl">{tr(title)}</h2>
-          <div className="grid gap-2 sm:grid-cols-2">
+          <div className="grid grid-cols-1 gap-2 sm:grid-cols-2">
             {radarTargets
               .filter(({ group }) => group === id)
               .map((target) => (

@@ -9,7 +9,7 @@ import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { stabilityRun } from '#speedtest/engine/figures.ts'
 import type { PingRunResult } from '#speedtest/engine/pingRun.ts'
-import { PingToolLayout, Verdict } from './PingToolLayout.tsx'
+import { PingToolLayout, RunProgress, Verdict } from './PingToolLayout.tsx'
 import { ToolGuide } from './ToolGuide.tsx'
 import { usePingRun } from './usePingRun.ts'
 import { stabilityVerdict } from './verdicts.ts'
@@ -30,7 +30,7 @@ export function StabilityTestPage() {
   const { lang, tr } = useI18n()
   const { state, live, result, error, run, cancel } = usePingRun()
   const [durationMs, setDurationMs] = useState(defaultDurationMs)
-  const percent = Math.min(100, Math.round((live.length / Math.round(durationMs / msPerPing)) * 100))
+  const share = Math.min(1, live.length / Math.round(durationMs / msPerPing))
   return (
     <>
       <PingToolLayout
@@ -74,21 +74,25 @@ export function StabilityTestPage() {
         onCancel={cancel}
         progress={
           <>
-            <p role="status" className="mb-4 font-semibold tabular-nums">
-              <LocalizedText pt="Medindo" en="Measuring" es="Midiendo" />… {percent}%
-            </p>
-            <Sparkline
-              data={withDrops(live)}
-              label={tr(
-                trilingual(
-                  'Latência ao longo do tempo',
-                  'Latency over time',
-                  'Latencia a lo largo del tiempo',
-                ),
-              )}
-              unit="ms"
-              color="var(--latency)"
+            <RunProgress
+              label={trilingual('Medindo', 'Measuring', 'Midiendo')}
+              count={`${Math.round(share * 100)}%`}
+              share={share}
             />
+            <div className="mt-5 min-h-23">
+              <Sparkline
+                data={withDrops(live)}
+                label={tr(
+                  trilingual(
+                    'Latência ao longo do tempo',
+                    'Latency over time',
+                    'Latencia a lo largo del tiempo',
+                  ),
+                )}
+                unit="ms"
+                color="var(--latency)"
+              />
+            </div>
           </>
         }
         result={result && <StabilityResult result={result} />}

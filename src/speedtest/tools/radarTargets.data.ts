@@ -18,7 +18,6 @@ export const radarGroups: { id: RadarGroup; title: ReturnType<typeof trilingual<
 ]
 
 /** A build setting such as `ZORBO_RADAR_STEAM` replaces a service's address. */
-
 function target(group: RadarGroup, id: string, emoji: string, name: string, defaultUrl: string): RadarTarget {
   return { id, name, emoji, group, url: env[`ZORBO_RADAR_${id.toUpperCase()}`] || defaultUrl }
 }
