@@ -29,6 +29,8 @@ test.each([
   ['/radar', 'Iniciar radar', 'Medir de novo'],
 ])('so can the figures of %s', async (path, start, again) => {
   const page = await site.visit(path, { viewport: { width: 360, height: 740 } })
+  // The services of the radar answer slowly, which is told in the longest words.
+  await page.route(/^https:/, (route) => setTimeout(() => route.fulfill(), 200))
   await page.getByRole('button', { name: start }).click()
   await page.getByRole('button', { name: again }).waitFor()
   expect(await accessibilityFaults(page)).toEqual([])
