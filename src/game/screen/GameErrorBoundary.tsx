@@ -17,7 +17,10 @@ export class GameErrorBoundary extends Component<{ children: ReactNode }, { fail
   override render() {
     if (!this.state.failed) return this.props.children
     return (
-      <div role="alert" className="m-auto flex max-w-sm flex-col items-center gap-3 p-8 text-center">
+      <div
+        role="alert"
+        className="m-auto flex max-w-[min(24rem,90%)] flex-col items-center gap-3 rounded-3xl bg-card p-6 text-center shadow-soft"
+      >
         <p className="font-game text-2xl">
           <LocalizedText
             pt="Ops! O jogo tropeçou."
@@ -25,7 +28,7 @@ export class GameErrorBoundary extends Component<{ children: ReactNode }, { fail
             es="¡Ups! El juego tropezó."
           />
         </p>
-        <p className="text-muted">
+        <p className="text-balance text-muted">
           <LocalizedText
             pt="Seu progresso e suas moedas estão salvos. Toque para voltar ao início do jogo."
             en="Your progress and coins are safe. Tap to return to the game start."

@@ -10,7 +10,7 @@ import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { pingTestRun } from '#speedtest/engine/figures.ts'
 import type { PingRunResult } from '#speedtest/engine/pingRun.ts'
-import { PingToolLayout, RunProgress, Verdict } from './PingToolLayout.tsx'
+import { LiveSparkline, PingToolLayout, RunProgress, Verdict } from './PingToolLayout.tsx'
 import { ToolGuide } from './ToolGuide.tsx'
 import { usePingRun } from './usePingRun.ts'
 import { pingVerdict } from './verdicts.ts'
@@ -21,7 +21,7 @@ const againLabel = trilingual('MEDIR DE NOVO', 'MEASURE AGAIN', 'MEDIR DE NUEVO'
 const answered = (samples: readonly (number | null)[]) => samples.filter((sample) => sample !== null)
 
 export function PingTestPage() {
-  const { lang, tr } = useI18n()
+  const { lang } = useI18n()
   const { state, live, result, error, run, cancel } = usePingRun()
   return (
     <>
@@ -49,14 +49,7 @@ export function PingTestPage() {
               count={`${live.length}/${pingTestRun.count}`}
               share={live.length / pingTestRun.count}
             />
-            <div className="mt-5 min-h-23">
-              <Sparkline
-                data={answered(live)}
-                label={tr(trilingual('Latência', 'Latency', 'Latencia'))}
-                unit="ms"
-                color="var(--latency)"
-              />
-            </div>
+            <LiveSparkline data={answered(live)} label={trilingual('Latência', 'Latency', 'Latencia')} />
           </>
         }
         afterCancel={trilingual('Teste cancelado.', 'Test cancelled.', 'Prueba cancelada.')}

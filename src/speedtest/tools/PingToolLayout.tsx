@@ -4,6 +4,7 @@ import { Card } from '#shell/kit/Card.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton, SecondaryButton } from '#shell/kit/PillButtons.tsx'
+import { Sparkline } from '#shell/kit/Sparkline.tsx'
 import type { LocalizedString } from '#shell/languages.ts'
 import type { PingRunState } from '#speedtest/engine/pingRun.ts'
 
@@ -108,6 +109,16 @@ export function RunProgress({
         />
       </div>
     </>
+  )
+}
+
+/** The latencies so far. Its room is there before the first line can be drawn, so that nothing jumps. */
+export function LiveSparkline({ data, label }: { data: readonly number[]; label: LocalizedString }) {
+  const { tr } = useI18n()
+  return (
+    <div className="mt-5 min-h-23">
+      {data.length > 1 && <Sparkline data={data} label={tr(label)} unit="ms" color="var(--latency)" />}
+    </div>
   )
 }
 

@@ -9,7 +9,7 @@ import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { stabilityRun } from '#speedtest/engine/figures.ts'
 import type { PingRunResult } from '#speedtest/engine/pingRun.ts'
-import { PingToolLayout, RunProgress, Verdict } from './PingToolLayout.tsx'
+import { LiveSparkline, PingToolLayout, RunProgress, Verdict } from './PingToolLayout.tsx'
 import { ToolGuide } from './ToolGuide.tsx'
 import { usePingRun } from './usePingRun.ts'
 import { stabilityVerdict } from './verdicts.ts'
@@ -79,20 +79,14 @@ export function StabilityTestPage() {
               count={`${Math.round(share * 100)}%`}
               share={share}
             />
-            <div className="mt-5 min-h-23">
-              <Sparkline
-                data={withDrops(live)}
-                label={tr(
-                  trilingual(
-                    'Latência ao longo do tempo',
-                    'Latency over time',
-                    'Latencia a lo largo del tiempo',
-                  ),
-                )}
-                unit="ms"
-                color="var(--latency)"
-              />
-            </div>
+            <LiveSparkline
+              data={withDrops(live)}
+              label={trilingual(
+                'Latência ao longo do tempo',
+                'Latency over time',
+                'Latencia a lo largo del tiempo',
+              )}
+            />
           </>
         }
         result={result && <StabilityResult result={result} />}
