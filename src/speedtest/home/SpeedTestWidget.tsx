@@ -49,6 +49,12 @@ export function SpeedTestWidget() {
     requestAnimationFrame(() => requestAnimationFrame(scroll))
   }
 
+  function start() {
+    controller.start({ purpose, selection, lang })
+    // The live panel stands higher than the button that was pressed.
+    window.scrollTo({ top: 0 })
+  }
+
   function redo() {
     controller.reset()
     setTab('result')
@@ -70,7 +76,7 @@ export function SpeedTestWidget() {
   return (
     <StartBlock
       view={view}
-      onStart={() => controller.start({ purpose, selection, lang })}
+      onStart={start}
       picker={
         servers.length > 1 && (
           <PurposeServerPicker
@@ -165,7 +171,8 @@ function StartBlock({
       {view.state === 'error' && (
         <p
           role="alert"
-          className="mx-auto max-w-md rounded-2xl border border-rating-1 bg-card p-4 font-semibold text-rating-1"
+          ref={bringIntoView}
+          className="mx-auto scroll-mb-6 max-w-md rounded-2xl border border-rating-1 bg-card p-4 font-semibold text-rating-1"
         >
           {view.errorText && tr(view.errorText)}
         </p>
@@ -173,6 +180,11 @@ function StartBlock({
       {view.state === 'idle' && <Legend />}
     </div>
   )
+}
+
+/** On a phone, what stands above a message may fill the screen. */
+function bringIntoView(message: HTMLElement | null) {
+  message?.scrollIntoView({ block: 'nearest' })
 }
 
 function Legend() {
