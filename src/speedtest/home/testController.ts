@@ -81,7 +81,7 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     report.trackEvent('test_started', { purpose })
     try {
       if (!navigator.onLine) throw new TestProblem(offline)
-      // Without it the run can still measure; its result asks for the rest again.
+      // Without it the run can still measure, and its result is kept in the history.
       await Promise.race([prepare().catch(() => {}), pause(longestPreparationMs, signal)])
       show({ state: 'server' })
       const probes = await probeServers(signal)
