@@ -1,0 +1,124 @@
+import { lazyRouteComponent } from '@tanstack/react-router'
+import { Gamepad2 } from 'lucide-react'
+import { type RefObject, Suspense } from 'react'
+import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
+import { useI18n } from '#shell/i18n.tsx'
+import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { EmbeddedGame } from './EmbeddedGame.tsx'
+import { keepInPlace } from './keepInPlace.ts'
+import { LiveProgress } from './LiveProgress.tsx'
+import { PartnerBanner } from './PartnerBanner.tsx'
+import { isRunning, type TestView } from './testController.ts'
+
+export type TestTab = 'result' | 'game'
+
+// What follows a test is fetched before anything is measured, and not with the first page.
+const ResultView = lazyRouteComponent(() => import('./ResultView.tsx'), 'ResultView')
+const FeedbackCard = lazyRouteComponent(() => import('./FeedbackCard.tsx'), 'FeedbackCard')
+
+export const loadWhatFollows = () => Promise.all([ResultView.preload?.(), FeedbackCard.preload?.()])
+
+const runTexts = {
+  playMeanwhile: trilingual(
+    'Enquanto mede, jogar Zorbo Climb',
+    'While it measures, play Zorbo Climb',
+    'Mientras mide, jugar Zorbo Climb',
+  ),
+  result: trilingual('📊 Resultado', '📊 Result', '📊 Resultado'),
+  calculating: trilingual('⏳ Calculando…', '⏳ Calculating…', '⏳ Calculando…'),
+  redo: trilingual('Refazer', 'Retest', 'Repetir'),
+}
+
+/** A test from its first moment to its result, with the game beside it. */
+export function RunBlock({
+  view,
+  tab,
+  tabBar,
+  onTab,
+  onCancel,
+  onRedo,
+}: {
+  view: TestView
+  tab: TestTab
+  tabBar: RefObject<HTMLDivElement | null>
+  onTab: (tab: TestTab) => void
+  onCancel: () => void
+  onRedo: () => void
+}) {
+  const { tr } = useI18n()
+  const running = isRunning(view.state)
+  const finished = view.state === 'done'
+  const tabStyle =
+    'relative flex min-h-12 items-center justify-center gap-1 rounded-2xl text-xs font-semibold sm:gap-1.5 sm:text-base transition hover:text-primary aria-selected:bg-card aria-selected:text-primary aria-selected:shadow-soft disabled:opacity-50'
+  return (
+    <div data-testing className="space-y-4">
+      <LiveProgress
+        phase={view.state}
+        live={view.live}
+        points={view.points}
+        done={view.lastValues}
+        finished={finished}
+        onCancel={onCancel}
+        onShowResult={finished && view.result ? () => onTab('result') : undefined}
+      />
+      {running && tab !== 'game' && (
+        <SecondaryButton className="px-4! text-[0.9375rem]" onClick={() => onTab('game')}>
+          <Gamepad2 aria-hidden size={20} className="text-primary" />
+          {tr(runTexts.playMeanwhile)}
+        </SecondaryButton>
+      )}
+      <PartnerBanner />
+      {finished && (
+        <Suspense>
+          <FeedbackCard />
+        </Suspense>
+      )}
+
+      <div ref={tabBar} className="grid scroll-mt-20 grid-cols-3 gap-1 rounded-3xl border bg-soft p-1.5">
+        <div role="tablist" className="col-span-2 grid grid-cols-2 gap-1">
+          <button
+            type="button"
+            role="tab"
+            aria-selected={tab === 'result'}
+            onClick={() => onTab('result')}
+            className={tabStyle}
+          >
+            {tr(running ? runTexts.calculating : runTexts.result)}
+            {finished && tab !== 'result' && (
+              <span
+                role="img"
+                aria-label="ok"
+                className="absolute top-2 right-2 size-2.5 animate-pulse rounded-full bg-primary"
+              />
+            )}
+          </button>
+          <button
+            type="button"
+            role="tab"
+            aria-selected={tab === 'game'}
+            onClick={() => onTab('game')}
+            className={tabStyle}
+          >
+            <ZorboAvatar size={20} />
+            Zorbo Climb
+          </button>
+        </div>
+        <button type="button" disabled={running} onClick={onRedo} className={tabStyle}>
+          ↻ {tr(runTexts.redo)}
+        </button>
+      </div>
+
+      {finished && view.result && tab === 'result' && (
+        <Suspense>
+          <ResultView r={view.result} server={view.server} onRetry={onRedo} />
+        </Suspense>
+      )}
+      {tab === 'game' && (
+        <div ref={keepInPlace}>
+          <EmbeddedGame testDone={finished} />
+        </div>
+      )}
+    </div>
+  )
+}

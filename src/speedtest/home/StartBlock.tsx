@@ -1,0 +1,139 @@
+import { Activity, ArrowDown, ArrowUp, ShieldCheck } from 'lucide-react'
+import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react'
+import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
+import { useI18n } from '#shell/i18n.tsx'
+import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { isPreviewHost } from '#shell/previewHost.ts'
+import { EmbeddedGame } from './EmbeddedGame.tsx'
+import { loadInlineGameOpen, saveInlineGameOpen } from './inlineGame.ts'
+import { StartLauncher } from './StartLauncher.tsx'
+import type { TestView } from './testController.ts'
+
+const startTexts = {
+  offline: trilingual(
+    'Você está sem conexão com a internet.',
+    "You're offline.",
+    'No tienes conexión a internet.',
+  ),
+  offlineHint: trilingual(
+    'O teste de velocidade precisa de conexão, mas você pode jogar Zorbo Climb enquanto ela não volta!',
+    "The speed test needs a connection, but you can play Zorbo Climb until it's back!",
+    'La prueba de velocidad necesita conexión, ¡pero puedes jugar Zorbo Climb mientras vuelve!',
+  ),
+  playNow: trilingual('Jogar Zorbo Climb agora', 'Play Zorbo Climb now', 'Jugar Zorbo Climb ahora'),
+  play: trilingual('Jogar Zorbo Climb', 'Play Zorbo Climb', 'Jugar Zorbo Climb'),
+  free: trilingual('GRÁTIS', 'FREE', 'GRATIS'),
+  closeGame: trilingual('Fechar jogo', 'Close game', 'Cerrar juego'),
+  preview: trilingual(
+    'Modo de visualização: o servidor deste ambiente fica no exterior, então o ping fica mais alto. Teste no site publicado para o valor real.',
+    "Preview mode: this environment's server is abroad, so ping is higher. Test on the published site for real values.",
+    'Modo vista previa: el servidor de este entorno está en el exterior, así que el ping es más alto. Prueba en el sitio publicado para el valor real.',
+  ),
+}
+
+/** What stands in the widget while no test runs: the way to start one, and how the last attempt ended. */
+export function StartBlock({
+  view,
+  onStart,
+  picker,
+}: {
+  view: TestView
+  onStart: () => void
+  picker: ReactNode
+}) {
+  const { t, tr } = useI18n()
+  const online = useOnline()
+  const [gameOpen, setGameOpen] = useState(false)
+  const [onPreviewHost, setOnPreviewHost] = useState(false)
+  useEffect(() => {
+    setGameOpen(loadInlineGameOpen())
+    setOnPreviewHost(isPreviewHost(location.hostname))
+  }, [])
+  function openGame(open: boolean) {
+    setGameOpen(open)
+    saveInlineGameOpen(open)
+  }
+
+  return (
+    <div className="space-y-6">
+      {!online && (
+        <div role="status" className="mx-auto max-w-md rounded-3xl border bg-card p-5">
+          <p className="font-semibold">📶 {tr(startTexts.offline)}</p>
+          <p className="mt-1 text-muted">{tr(startTexts.offlineHint)}</p>
+          {!gameOpen && (
+            <SecondaryButton className="mt-3" onClick={() => openGame(true)}>
+              <ZorboAvatar size={22} />
+              {tr(startTexts.playNow)}
+            </SecondaryButton>
+          )}
+        </div>
+      )}
+      <StartLauncher label={t('start')} onStart={onStart} />
+      <p className="flex items-center justify-center gap-1.5 text-xs font-semibold text-muted sm:gap-2 sm:text-sm">
+        <ShieldCheck aria-hidden size={18} className="shrink-0 text-primary" />
+        {t('free')}
+      </p>
+      <SecondaryButton aria-expanded={gameOpen} onClick={() => openGame(!gameOpen)}>
+        <ZorboAvatar size={26} />
+        {tr(gameOpen ? startTexts.closeGame : startTexts.play)}
+        {!gameOpen && (
+          <span className="rounded-full bg-primary px-2 py-0.5 text-xs font-bold text-on-primary">
+            {tr(startTexts.free)}
+          </span>
+        )}
+      </SecondaryButton>
+      {gameOpen && <EmbeddedGame testDone={false} />}
+      {onPreviewHost && <p className="mx-auto max-w-md text-sm text-muted">{tr(startTexts.preview)}</p>}
+      {picker}
+      {view.state === 'cancelled' && <p className="font-semibold text-muted">{t('cancelled')}</p>}
+      {view.state === 'error' && (
+        <p
+          role="alert"
+          ref={bringIntoView}
+          className="mx-auto scroll-mb-6 max-w-md rounded-2xl border border-rating-1 bg-card p-4 font-semibold text-rating-1"
+        >
+          {view.errorText && tr(view.errorText)}
+        </p>
+      )}
+      {view.state === 'idle' && <Legend />}
+    </div>
+  )
+}
+
+/** On a phone, what stands above a message may fill the screen. */
+function bringIntoView(message: HTMLElement | null) {
+  message?.scrollIntoView({ block: 'nearest' })
+}
+
+function Legend() {
+  const item = 'flex items-center gap-1.5'
+  return (
+    <p className="flex justify-center gap-6 text-sm font-semibold text-muted">
+      <span className={item}>
+        <ArrowDown aria-hidden size={17} className="text-download" /> Download
+      </span>
+      <span className={item}>
+        <ArrowUp aria-hidden size={17} className="text-upload" /> Upload
+      </span>
+      <span className={item}>
+        <Activity aria-hidden size={17} className="text-latency" /> Ping · Jitter
+      </span>
+    </p>
+  )
+}
+
+function useOnline(): boolean {
+  return useSyncExternalStore(
+    (changed) => {
+      window.addEventListener('online', changed)
+      window.addEventListener('offline', changed)
+      return () => {
+        window.removeEventListener('online', changed)
+        window.removeEventListener('offline', changed)
+      }
+    },
+    () => navigator.onLine,
+    () => true,
+  )
+}
