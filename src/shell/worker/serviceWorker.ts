@@ -19,7 +19,9 @@ export async function registerServiceWorker({ autoReload = true } = {}): Promise
     await serviceWorker.ready
     if ('caches' in window) await deleteFormerCaches()
     if (!/^\/(adm|~oauth)/.test(location.pathname)) keepPage(location.pathname).catch(() => {})
-    warmUp()
+    // A worker sees only what is asked by pages under its control, which it takes a moment after it is ready.
+    if (serviceWorker.controller) warmUp()
+    else serviceWorker.addEventListener('controllerchange', warmUp, { once: true })
   } catch {
     // Registration is refused in private windows and by some settings.
   }

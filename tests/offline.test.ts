@@ -1,0 +1,84 @@
+import { appendFileSync, cpSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join, resolve } from 'node:path'
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
+import { openSite, type Site } from './support/site.ts'
+
+/** A copy of the build, whose worker a test may change. */
+const buildFolder = mkdtempSync(join(tmpdir(), 'zorbotest-build-'))
+let site: Site
+const patience = { timeout: 10_000 }
+beforeAll(async () => {
+  cpSync('dist/client', join(buildFolder, 'client'), { recursive: true })
+  symlinkSync(resolve('dist/server'), join(buildFolder, 'server'), 'junction')
+  site = await openSite({ buildFolder })
+})
+afterEach(() => {
+  site.host.faults = undefined
+})
+afterAll(async () => {
+  await site?.close()
+  rmSync(buildFolder, { recursive: true })
+})
+
+test('a page opened once also opens and works without a network', async () => {
+  const page = await site.visit('/calculadora-mbps')
+  await expect.poll(() => page.evaluate(isKept), patience).toBe(true)
+  site.host.faults = () => 'cut'
+  await page.reload()
+  await page.getByRole('button', { name: 'Só necessários' }).click()
+  await page.getByLabel('Mbps (megabits por segundo)').fill('800')
+  await expect.poll(() => page.getByLabel('MB/s (megabytes por segundo)').inputValue()).toBe('100')
+  const logo = page.locator('header img').first()
+  expect(await logo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
+  await expect(page.goto('/faq')).rejects.toThrow('net::')
+})
+
+test('an updated worker reloads an open page once, and never the panel', async () => {
+  const panel = await site.visit('/en/adm')
+  const isControlled = () => panel.evaluate(() => navigator.serviceWorker.controller !== null)
+  await expect.poll(isControlled, patience).toBe(true)
+  await panel.reload({ waitUntil: 'networkidle' })
+  const page = await panel.context().newPage()
+  let loads = 0
+  page.on('load', () => loads++)
+  const workers = await page.context().newCDPSession(page)
+  await workers.send('ServiceWorker.enable')
+  await page.goto('/')
+  // It shows once the page's scripts run.
+  await page.getByRole('button', { name: 'Só necessários' }).waitFor()
+
+  const panelRequests: string[] = []
+  panel.on('request', (request) => request.isNavigationRequest() && panelRequests.push(request.url()))
+  const panelIsUpdated = panel.evaluate(
+    () => new Promise((resolve) => navigator.serviceWorker.addEventListener('controllerchange', resolve)),
+  )
+  appendFileSync(join(buildFolder, 'client', 'sw.js'), '// The next version.\n')
+  const loadsAfterUpdate = async () => {
+    // The reload cuts this short.
+    const isWaiting = await page.evaluate(installUpdate).catch(() => false)
+    // A new worker waits for an old one that is busy. Browsers soon stop it, but not while a test drives them.
+    if (isWaiting) await workers.send('ServiceWorker.stopAllWorkers')
+    return loads
+  }
+  await expect.poll(loadsAfterUpdate, patience).toBe(2)
+  expect(await loadsAfterUpdate()).toBe(2)
+  await panelIsUpdated
+  expect(panelRequests).toEqual([])
+})
+
+/** Whether the browser has stored the page and every script and style that it loaded. */
+async function isKept(): Promise<boolean> {
+  const resources = performance.getEntriesByType('resource').map(({ name }) => name)
+  const files = resources.filter((address) => address.includes('/assets/'))
+  const kept = await Promise.all([location.href, ...files].map((address) => caches.match(address)))
+  return kept.every(Boolean)
+}
+
+/** Answers whether a new worker is there that can't take over yet. */
+async function installUpdate(): Promise<boolean> {
+  const registration = await navigator.serviceWorker.ready
+  await registration.update()
+  while (registration.installing) await new Promise((resolve) => setTimeout(resolve, 20))
+  return registration.waiting !== null
+}
