@@ -13,6 +13,7 @@ beforeAll(async () => {
   writeFileSync(join(buildFolder, 'client', 'assets', 'page-a1b2c3d4.js'), 'let a')
   writeFileSync(join(buildFolder, 'client', 'site.webmanifest'), '{}')
   writeFileSync(join(buildFolder, 'client', 'sw.js'), 'let b')
+  writeFileSync(join(buildFolder, 'client', 'icon.png'), '')
   host = await startHost({ buildFolder, renderPage })
 }, 30_000)
 
@@ -39,6 +40,7 @@ test.each([
   ['/nowhere', 404, 'text/html', 'no-cache'],
   ['/assets/page-a1b2c3d4.js', 200, 'text/javascript', 'max-age=31536000, immutable'],
   ['/sw.js', 200, 'text/javascript', 'no-cache'],
+  ['/icon.png', 200, 'image/png', 'public, max-age=604800'],
   ['/site.webmanifest', 200, 'application/manifest+json', 'no-cache'],
   ['/assets/page-00000000.js', 404, 'text/plain', 'no-cache'],
   ['/nowhere.png', 404, 'text/plain', 'no-cache'],

@@ -9,10 +9,13 @@ import { notFound, streamed } from './answers.ts'
 export type RenderPage = (request: Request) => Response | Promise<Response>
 
 const yearSeconds = 31_536_000
+/** Icons and fonts keep their names and seldom change. A page that opens without a network needs them too. */
+const lookExtensions = ['.png', '.ico', '.jpg', '.css', '.woff2']
+const looksCaching = 'public, max-age=604800'
 
 /** Answers with the build's files and, for every address that can't be a file, with a rendered page. */
 export function createPages(filesFolder: string, renderPage: RenderPage) {
-  // A hashed name never changes its content; every other file is asked for again each time.
+  // A hashed name never changes its content.
   const hashedFiles = staticMiddleware({
     dir: filesFolder,
     maxAge: yearSeconds,
@@ -27,7 +30,8 @@ export function createPages(filesFolder: string, renderPage: RenderPage) {
     const extension = extname(pathname)
     if (!extension) return finishPage(await renderPage(request), request)
     const file = await otherFiles(request, notFound)
-    file.headers.set('Cache-Control', 'no-cache')
+    const isLook = file.ok && lookExtensions.includes(extension)
+    file.headers.set('Cache-Control', isLook ? looksCaching : 'no-cache')
     if (extension === '.webmanifest' && file.ok) file.headers.set('Content-Type', 'application/manifest+json')
     return file
   }

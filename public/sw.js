@@ -14,7 +14,6 @@ addEventListener('fetch', (event) => {
   if (request.mode === 'navigate') event.respondWith(openPage(event, pathname))
   // A store that fails must not keep the site from working.
   else if (pathname.startsWith('/assets/')) event.respondWith(openFile(event).catch(() => fetch(request)))
-  else if (looks.includes(request.destination)) event.respondWith(openLook(request))
 })
 
 /** The pages themselves write to these two caches as well. */
@@ -34,13 +33,6 @@ async function openPage(event, path) {
     if (kept) return kept
     throw error
   }
-}
-
-// Icons and fonts. The browser has kept them too, but without a network it can't ask whether they still hold.
-const looks = ['font', 'image', 'style']
-
-function openLook(request) {
-  return fetch(request).catch(() => fetch(request.url, { cache: 'force-cache' }))
 }
 
 // A file under /assets/ never changes. It is kept in the cache of the period in which it was last used,
