@@ -8,7 +8,7 @@ import { trackEvent } from '#shell/reporting/analytics.ts'
 import { guidePageTexts as texts } from './guidePageTexts.data.ts'
 import { guideReviewDate, guideSourceIds, guideSources } from './guideSources.ts'
 import type { GuideSlug } from './guides.data.ts'
-import { findGuide, type Guide, localizeGuide } from './guides.ts'
+import { type Guide, listGuides, localizeGuide } from './guides.ts'
 import { type GuideSection, guideSections } from './guideText.ts'
 
 export function GuidePage() {
@@ -177,21 +177,17 @@ function Related({ slugs }: { slugs: readonly GuideSlug[] }) {
     <PageSection className="pb-16">
       <h2 className="text-2xl">{tr(texts.related)}</h2>
       <ul className="mt-5 grid gap-3 sm:grid-cols-3">
-        {slugs.flatMap((slug) => {
-          const guide = findGuide(slug)
-          if (!guide) return []
-          return (
-            <li key={slug}>
-              <Link
-                to="/guias/$slug"
-                params={{ slug }}
-                className="flex h-full rounded-3xl border bg-card p-5 font-display leading-snug font-semibold shadow-soft transition hover:-translate-y-0.5 hover:border-primary hover:text-primary"
-              >
-                {localizeGuide(guide, lang).title}
-              </Link>
-            </li>
-          )
-        })}
+        {listGuides(lang, slugs).map(({ slug, title }) => (
+          <li key={slug}>
+            <Link
+              to="/guias/$slug"
+              params={{ slug }}
+              className="flex h-full rounded-3xl border bg-card p-5 font-display leading-snug font-semibold shadow-soft transition hover:-translate-y-0.5 hover:border-primary hover:text-primary"
+            >
+              {title}
+            </Link>
+          </li>
+        ))}
       </ul>
     </PageSection>
   )

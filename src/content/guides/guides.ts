@@ -21,6 +21,8 @@ export function localizeGuide(guide: GuideRecord, lang: Lang): Guide {
   }
 }
 
-export function listGuides(lang: Lang): Guide[] {
-  return guides.map((guide) => localizeGuide(guide, lang))
+/** All guides, or those with the given slugs in their order; a slug without a guide is left out. */
+export function listGuides(lang: Lang, slugs?: readonly string[]): Guide[] {
+  const listed = slugs ? slugs.flatMap((slug) => findGuide(slug) ?? []) : guides
+  return listed.map((guide) => localizeGuide(guide, lang))
 }

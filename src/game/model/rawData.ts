@@ -2,9 +2,13 @@ import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
 /** Helpers for the normalisers that read stored records and operators' JSON, where any value may be anything. */
 
+export function isRecord(value: unknown): value is Readonly<Record<string, unknown>> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+}
+
 /** The value as a record; an empty one when it is none. */
 export function asRecord(value: unknown): Readonly<Record<string, unknown>> {
-  return typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as never) : {}
+  return isRecord(value) ? value : {}
 }
 
 export function asList(value: unknown): readonly unknown[] {

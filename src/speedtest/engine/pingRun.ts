@@ -2,7 +2,7 @@ import { type Lang, trilingual } from '#shell/languages.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { pingFigures } from './figures.ts'
 import { TestCancelledError } from './request.ts'
-import { computeJitter, computeLoss, computeStability, measurePingSeries } from './series.ts'
+import { computeJitter, computeLoss, computeStability, measurePingSeries, type PingSeries } from './series.ts'
 import { pickBestServer, type TestServer } from './servers.ts'
 
 export type PingRunState = 'idle' | 'running' | 'done' | 'error' | 'cancelled'
@@ -10,14 +10,8 @@ export type PingRunState = 'idle' | 'running' | 'done' | 'error' | 'cancelled'
 /** The time of a ping in milliseconds; null when it was not answered in time. */
 export type LiveSample = number | null
 
-export interface PingRunResult {
+export interface PingRunResult extends Omit<PingSeries, 'samples'> {
   samples: readonly LiveSample[]
-  sent: number
-  received: number
-  ping: number | null
-  min: number | null
-  max: number | null
-  avg: number | null
   jitter: number | null
   loss: number | null
   stability: number | null

@@ -2,7 +2,7 @@ import { Link } from '@tanstack/react-router'
 import { ArrowUpRight, BookOpen } from 'lucide-react'
 import { Fragment } from 'react'
 import { guideSources } from '#content/guides/guideSources.ts'
-import { findGuide, localizeGuide } from '#content/guides/guides.ts'
+import { listGuides } from '#content/guides/guides.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { primaryPill, secondaryPill } from '#shell/kit/PillButtons.tsx'
 import { ScrollTable } from '#shell/kit/ScrollTable.tsx'
@@ -76,22 +76,18 @@ function GuideGroup({ Icon, title, description, guides }: (typeof KNOWLEDGE_GROU
         </div>
       </div>
       <ul className="mt-4 divide-y border-t">
-        {guides.flatMap((slug) => {
-          const guide = findGuide(slug)
-          if (!guide) return []
-          return (
-            <li key={slug}>
-              <Link
-                to="/guias/$slug"
-                params={{ slug }}
-                className="flex items-center justify-between gap-3 py-3 font-semibold transition hover:text-primary"
-              >
-                {localizeGuide(guide, lang).title}
-                <ArrowUpRight aria-hidden size={18} className="shrink-0 text-muted" />
-              </Link>
-            </li>
-          )
-        })}
+        {listGuides(lang, guides).map(({ slug, title: guideTitle }) => (
+          <li key={slug}>
+            <Link
+              to="/guias/$slug"
+              params={{ slug }}
+              className="flex items-center justify-between gap-3 py-3 font-semibold transition hover:text-primary"
+            >
+              {guideTitle}
+              <ArrowUpRight aria-hidden size={18} className="shrink-0 text-muted" />
+            </Link>
+          </li>
+        ))}
       </ul>
     </div>
   )

@@ -1,7 +1,7 @@
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { isCustomCreationId, isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
-import { asList, asRecord, wholeNumber } from '#game/model/rawData.ts'
+import { asList, asRecord, isRecord, wholeNumber } from '#game/model/rawData.ts'
 import { mustWriteJson } from '#game/model/storage.ts'
 import { isItch } from '#shell/channel.ts'
 import { localStore } from '#shell/storage.ts'
@@ -137,8 +137,4 @@ export function normalizeWardrobe(raw: unknown): Wardrobe {
 /** Creations count before their catalog is loaded, and after they were taken off it. */
 function isKnownItem(id: unknown): id is string {
   return typeof id === 'string' && (isCustomCreationId(id) || catalogItem(id) !== null)
-}
-
-function isRecord(value: unknown): value is object {
-  return typeof value === 'object' && value !== null && !Array.isArray(value)
 }
