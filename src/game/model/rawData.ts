@@ -19,6 +19,11 @@ export function clamp(value: number, low: number, high: number): number {
   return Math.min(high, Math.max(low, value))
 }
 
+/** The remainder from 0 up to the divisor, also of a negative number. */
+export function positiveMod(value: number, divisor: number): number {
+  return ((value % divisor) + divisor) % divisor
+}
+
 /** The number held between its limits; the fallback for anything that is no finite number. */
 export function clampOr(value: unknown, low: number, high: number, fallback: number): number {
   return typeof value === 'number' && Number.isFinite(value) ? clamp(value, low, high) : fallback

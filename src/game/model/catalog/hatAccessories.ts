@@ -1,5 +1,5 @@
+import { isPassCrownItem } from '#game/model/pass/passPieces.ts'
 import { isHolidayHeadItem } from '#game/model/sets/holidays.ts'
-import { isPassCrownItem } from '#game/model/sets/passArt.ts'
 import { isZodiacHeadItem } from '#game/model/sets/zodiac.ts'
 
 const hats = new Set([

@@ -1,5 +1,3 @@
-import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
-import { drawCustomSprite } from './elementArt.ts'
 import { type BuilderElement, customElements, type Point } from './elements.ts'
 
 /** What the spawner needs to know of the world in one step. World y grows downwards. */
@@ -78,19 +76,6 @@ export class CustomSpawner {
     const offset = customMotionOffset(element, age, originX, heroX)
     const y = element.kind === 'collectible' ? Math.sin(2 * age) * 4 : offset.y
     return { x: offset.x, y: spawnY + y }
-  }
-
-  /** Draws every live element; `offsetY` turns world y into canvas y. */
-  draw(ctx: CanvasRenderingContext2D, offsetY: number, heroX: number): void {
-    for (const object of this.live) {
-      const { x, y } = this.pos(object, heroX)
-      const scale = Math.max(10, object.element.width) / spriteWidth
-      ctx.save()
-      ctx.translate(x - (spriteWidth / 2) * scale, y + offsetY - (spriteHeight / 2) * scale)
-      ctx.scale(scale, scale)
-      drawCustomSprite(ctx, object.element, object.age)
-      ctx.restore()
-    }
   }
 
   private spawnWhenDue(element: BuilderElement, moment: SpawnerMoment): void {

@@ -1,7 +1,7 @@
 import { brasiliaOffsetMs } from '#game/model/calendar/events.ts'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
-import { positiveMod } from '#game/model/sets/passArt.ts'
+import { positiveMod } from '#game/model/rawData.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import { type PassPiece, type PassThemeRow, passThemes } from './themes.data.ts'
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
+import { ZODIAC_SETS } from '#game/model/sets/zodiac.ts'
 import { fillHeart, fillStar, type PixelPlot } from './artPrimitives.ts'
 import { fireworkBurst, fireworksTrio } from './fireworks.ts'
-import { ZODIAC_SETS } from './zodiac.ts'
 import { zodiacGlyph, zodiacPixGlyph } from './zodiacEmblem.ts'
 
 /** A canvas of 200 by 200 with the origin in its middle. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import { relicTable } from '#game/model/wallet/relics.ts'
 import { gemHueColor, RELIC_ORBITS, relicIcons } from './relicLook.ts'
-import { relicTable } from './relics.ts'
 
 test('gives every relic an icon and an orbit', () => {
   expect(relicTable.map(({ id }) => relicIcons.get(id))).toEqual([

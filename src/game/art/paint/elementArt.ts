@@ -1,8 +1,28 @@
-import { drawSprite, spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
-import type { BuilderElement, ElementAnimation, ElementShape, Point } from './elements.ts'
+import type { BuilderElement, ElementAnimation, ElementShape, Point } from '#game/model/custom/elements.ts'
+import type { CustomSpawner } from '#game/model/custom/spawner.ts'
+import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
+import { drawSprite } from './drawSprite.ts'
 
 /** The middle of an element's box, about which it moves. */
 const pivot: Point = { x: spriteWidth / 2, y: spriteHeight / 2 }
+
+/** Draws every admin-made element of the run; `offsetY` turns world y into canvas y. */
+export function drawCustomElements(
+  ctx: CanvasRenderingContext2D,
+  spawner: CustomSpawner,
+  offsetY: number,
+  heroX: number,
+): void {
+  for (const object of spawner.live) {
+    const { x, y } = spawner.pos(object, heroX)
+    const scale = Math.max(10, object.element.width) / spriteWidth
+    ctx.save()
+    ctx.translate(x - (spriteWidth / 2) * scale, y + offsetY - (spriteHeight / 2) * scale)
+    ctx.scale(scale, scale)
+    drawCustomSprite(ctx, object.element, object.age)
+    ctx.restore()
+  }
+}
 
 /** Draws the element in its box at the canvas's origin, as it looks at that time (in seconds). */
 export function drawCustomSprite(

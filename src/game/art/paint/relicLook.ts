@@ -1,6 +1,6 @@
 import type { GemKind } from '#game/model/cost.ts'
-import { positiveMod } from '#game/model/sets/passArt.ts'
-import { type RelicDef, relicTable } from './relics.ts'
+import { positiveMod } from '#game/model/rawData.ts'
+import { type RelicDef, relicTable } from '#game/model/wallet/relics.ts'
 
 /** What a carrot-shaped icon is made of. */
 export type GemIcon = GemKind | NonNullable<RelicDef['icon']> | 'carrot'

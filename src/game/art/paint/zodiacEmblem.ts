@@ -1,5 +1,5 @@
+import { zodiacOutfitById } from '#game/model/sets/zodiac.ts'
 import type { PixelPlot } from './artPrimitives.ts'
-import { zodiacOutfitById } from './zodiac.ts'
 
 /** The sign's character on the back of its outfit, gently pulsing. Other outfits get nothing. */
 export function zodiacGlyph(ctx: CanvasRenderingContext2D, outfitId: string, time: number): void {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
+import { type BuilderElement, newContentEntry } from '#game/model/custom/elements.ts'
 import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
 import { customAnimationPose, drawCustomSprite } from './elementArt.ts'
-import { type BuilderElement, newContentEntry } from './elements.ts'
 
 const full = (colour: string) => encodeSprite(Array(34 * 50).fill(colour))
 const [red, green, blue] = ['#ff0000', '#00ff00', '#0000ff'] as const

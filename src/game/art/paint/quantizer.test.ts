@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import { quantizePixel } from './quantizer.ts'
-import { scanlineGeometry } from './scanlines.ts'
 
 type Rgb = readonly [red: number, green: number, blue: number]
 
@@ -50,39 +49,4 @@ test.each<[Rgb, plain: Rgb, vivid: Rgb]>([
     [...plain, 255],
     [...vivid, 255],
   ])
-})
-
-test.each([
-  [
-    [1020, 600, 1],
-    [6, 600, 600, 0],
-  ],
-  [
-    [1020, 600, 0.5],
-    [6, 600, 600, 0],
-  ],
-  [
-    [1020, 600, 1, 2],
-    [3, 600, 600, 0],
-  ],
-  [
-    [360, 600, 2, 1, 10.25],
-    [4, 1201, 600.5, 0.25],
-  ],
-  [
-    [1200, 600, 2],
-    [14, 1200, 600, 0],
-  ],
-  [
-    [360, 600, 3],
-    [7, 1800, 600, 0],
-  ],
-] as const)('lays the lines of an old screen over %j', (screen, [period, rows, cssHeight, topOffset]) => {
-  const [width, height, ratio, worldScale, top] = screen
-  expect(scanlineGeometry(width, height, ratio, worldScale, top)).toEqual({
-    period,
-    rows,
-    cssHeight,
-    topOffset,
-  })
 })

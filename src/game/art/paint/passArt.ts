@@ -1,0 +1,20 @@
+/** What the drawings of the season pass's outfits and accessories share. */
+
+/** Their outline, bluer than that of the sets. */
+export const OUTFIT_INK_COLOR = '#17243a'
+
+export function fillStrokeEllipse(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  radiusX: number,
+  radiusY: number,
+  rotation: number,
+  colour: string,
+): void {
+  ctx.fillStyle = colour
+  ctx.beginPath()
+  ctx.ellipse(x, y, radiusX, radiusY, rotation, 0, 2 * Math.PI)
+  ctx.fill()
+  ctx.stroke()
+}

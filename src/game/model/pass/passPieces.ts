@@ -1,0 +1,18 @@
+const passOutfits: readonly string[] = ['pass_ocean', 'pass_fairy', 'pass_dino', 'pass_rainforest']
+
+export function isPassOutfit(id: string | null | undefined): boolean {
+  return passOutfits.includes(id ?? '')
+}
+
+/** Two crowns, a horn and a fossil necklace. */
+export const PASS_HEAD_ITEMS: readonly string[] = [
+  'pass_ocean_crown',
+  'pass_fairy_horn',
+  'pass_dino_fossil',
+  'pass_rainforest_crown',
+]
+
+/** Whether the accessory is worn on the head, in place of the outfit's hat. */
+export function isPassCrownItem(id: string | null | undefined): boolean {
+  return id !== 'pass_dino_fossil' && PASS_HEAD_ITEMS.includes(id ?? '')
+}
