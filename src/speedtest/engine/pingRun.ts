@@ -1,5 +1,6 @@
 import { type Lang, trilingual } from '#shell/languages.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
+import { markTestRunning } from '#shell/testRunning.ts'
 import { pingFigures } from './figures.ts'
 import { TestCancelledError } from './request.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries, type PingSeries } from './series.ts'
@@ -60,9 +61,11 @@ export function createPingRun(report = trackEvent) {
     const type = options.durationMs ? 'stability' : 'ping'
     show({ ...idleView, state: 'running' })
     report('test_started', { type })
+    const markOver = markTestRunning()
     const outcome = await measure(options, ownController.signal, (live) => {
       if (controller === ownController) show({ live })
     })
+    markOver()
     if (controller !== ownController) return
     show(outcome)
     if (outcome.state === 'done') report('test_completed', { type })

@@ -1,6 +1,7 @@
 import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
+import { markTestRunning } from '#shell/testRunning.ts'
 import { pause, TestCancelledError, throwIfCancelled } from '#speedtest/engine/request.ts'
 import { runSpeedTest, type SpeedTestResult, type TestPhase } from '#speedtest/engine/runSpeedTest.ts'
 import { listServers, probeServers, type TestServer } from '#speedtest/engine/servers.ts'
@@ -77,6 +78,7 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     const thisRun = new AbortController()
     const { signal } = thisRun
     run = thisRun
+    const markOver = markTestRunning()
     show({ ...idleView, state: 'preparing', server: view.server })
     report.trackEvent('test_started', { purpose })
     try {
@@ -104,6 +106,8 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
       finish(result)
     } catch (error) {
       fail(error, thisRun, lang)
+    } finally {
+      markOver()
     }
   }
 

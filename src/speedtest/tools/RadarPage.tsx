@@ -10,6 +10,7 @@ import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { holdReload } from '#shell/reloadGuard.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
+import { markTestRunning } from '#shell/testRunning.ts'
 import { gamePingLabel, rateLatency } from './latencyLabels.ts'
 import { runRadar } from './radar.ts'
 import { radarFaq } from './radarFaq.data.ts'
@@ -78,9 +79,11 @@ function Radar() {
     setRunning(true)
     setRows(Object.fromEntries(radarTargets.map(({ id }) => [id, 'measuring'])))
     trackEvent('tool_opened', { tool: 'radar' })
+    const markOver = markTestRunning()
     await runRadar(radarTargets, thisRun.signal, (id, latency) =>
       setRows((current) => ({ ...current, [id]: latency })),
     )
+    markOver()
     setRows((current) => Object.fromEntries(Object.entries(current).filter(([, row]) => row !== 'measuring')))
     setRunning(false)
   }
