@@ -1,0 +1,43 @@
+import type { Drum } from './drumPatterns.data.ts'
+import type { NoteLength, NoteName } from './notes.ts'
+
+/** One bar of a song as it is written down. */
+export interface SongBar {
+  /** From low to high. */
+  chord: readonly NoteName[]
+  lead: readonly NoteLength[]
+  bass: readonly NoteLength[]
+}
+
+/** What begins on one step of a song. Frequencies in Hz, 0 for silence. */
+export interface SongStep {
+  lead: number
+  bass: number
+  arp: number
+  drum: Drum
+  /** Only on steps that sound the whole chord. */
+  chord?: readonly number[]
+}
+
+/**
+ * Sounds one step of a song, at a time on the audio clock, into the song's own bus. The arrangements make it
+ * from the voices of a context: `createPlayStep(voices)`.
+ */
+export type PlayStep = (song: number, stepIndex: number, time: number, bus: AudioNode) => void
+
+export const SONG_COUNT = 13
+
+/** The song that is slow, without drums, and has bars of twelve steps. */
+export const slowSong = 6
+
+/** A sixteenth at 132 beats per minute. */
+export const STEP_SECONDS = 60 / 132 / 4
+const SLOW_STEP_SECONDS = 60 / 120 / 2
+
+export function stepSeconds(song: number): number {
+  return song === slowSong ? SLOW_STEP_SECONDS : STEP_SECONDS
+}
+
+/** The songs that a run climbs through. */
+export const classicTrackOrder: readonly number[] = [0, 1, 2, 3]
+export const adventureTrackOrder: readonly number[] = [4, 9, 10, 5]

@@ -1,0 +1,33 @@
+/** A note's name, such as `C4` or `F#5`. There are no flats. */
+export type NoteName =
+  `${'C' | 'C#' | 'D' | 'D#' | 'E' | 'F' | 'F#' | 'G' | 'G#' | 'A' | 'A#' | 'B'}${Octave}`
+type Octave = 0 | 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9
+export type Rest = '-'
+
+/** A note or a rest, and how many slots of its bar it takes. */
+export type NoteLength = readonly [name: NoteName | Rest, slots: number]
+
+export const SLOTS_PER_BAR = 8
+
+const semitones = new Map(
+  ['C', 'C#', 'D', 'D#', 'E', 'F', 'F#', 'G', 'G#', 'A', 'A#', 'B'].map((n, i) => [n, i]),
+)
+
+/** The note's frequency in Hz, with A4 at 440 Hz. Whatever is no note is silent: 0. */
+export function noteFreq(name: string): number {
+  const semitone = semitones.get(name.slice(0, -1))
+  const octave = name.slice(-1)
+  if (semitone === undefined || !/^\d$/.test(octave)) return 0
+  return raised(440, semitone + 12 * (Number(octave) + 1) - 69)
+}
+
+/** The frequency so many semitones higher. */
+export function raised(frequency: number, semitones: number): number {
+  return frequency * 2 ** (semitones / 12)
+}
+
+/** A bar's eight slots: each note's name where it begins, and nothing where it is held. */
+export function expandSlots(notes: readonly (readonly [name: string, slots: number])[]): string[] {
+  const slots = notes.flatMap(([name, length]) => [name, ...Array<string>(Math.max(0, length - 1)).fill('')])
+  return Array.from({ length: SLOTS_PER_BAR }, (_, slot) => slots[slot] ?? '')
+}

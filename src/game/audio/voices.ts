@@ -1,0 +1,211 @@
+import type { Drum } from './drumPatterns.data.ts'
+
+/** Exponential ramps can neither start from nor reach zero. */
+export const nearSilence = 0.0001
+
+export type Voices = ReturnType<typeof createVoices>
+
+/**
+ * The instruments that every sound is made of. Times are seconds on the audio clock, lengths run to the
+ * end of the envelope, and `peak` is a linear gain. A voice lets go of its nodes when it has ended.
+ */
+export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
+  /** A note with a quick envelope. It slides to the frequency `glide` when one is given. */
+  function tone(
+    time: number,
+    frequency: number,
+    length: number,
+    wave: OscillatorType,
+    peak: number,
+    destination: AudioNode,
+    glide = 0,
+  ): void {
+    if (!frequency) return
+    const end = time + length
+    const source = oscillator(wave, frequency, time)
+    if (glide) source.frequency.exponentialRampToValueAtTime(Math.max(30, glide), end)
+    play(time, end + 0.02, source, pluck(time, length, peak, 0.008), destination)
+  }
+
+  /** Two sines, the upper one bending the lower one's pitch less and less. */
+  function bell(time: number, frequency: number, length: number, peak: number, destination: AudioNode): void {
+    if (!frequency) return
+    const end = time + length
+    const carrier = oscillator('sine', frequency, time)
+    const modulator = oscillator('sine', 2 * frequency, time)
+    const depth = gain(1.4 * frequency, time)
+    depth.gain.exponentialRampToValueAtTime(0.1 * frequency, end)
+    modulator.connect(depth)
+    depth.connect(carrier.frequency)
+    modulator.start(time)
+    modulator.stop(end + 0.02)
+    play(time, end + 0.02, carrier, pluck(time, length, peak, 0.006), destination)
+  }
+
+  /** A note that swells for `attack` seconds and then dies away. */
+  function softVoice(
+    time: number,
+    frequency: number,
+    length: number,
+    peak: number,
+    wave: OscillatorType,
+    destination: AudioNode,
+    attack = 0.18,
+  ): void {
+    if (!frequency) return
+    const envelope = gain(0, time)
+    envelope.gain.linearRampToValueAtTime(peak, time + attack)
+    envelope.gain.exponentialRampToValueAtTime(nearSilence, time + length)
+    play(time, time + length + 0.05, oscillator(wave, frequency, time), envelope, destination)
+  }
+
+  function harp(time: number, frequency: number, peak: number, destination: AudioNode): void {
+    softVoice(time, frequency, 1.6, peak, 'triangle', destination, 0.004)
+    softVoice(time, 2 * frequency, 0.5, 0.25 * peak, 'sine', destination, 0.004)
+  }
+
+  function marimba(time: number, frequency: number, peak: number, destination: AudioNode): void {
+    tone(time, frequency, 0.18, 'sine', peak, destination)
+    tone(time, 4 * frequency, 0.04, 'sine', 0.5 * peak, destination)
+  }
+
+  /** A breathy note with a vibrato that sets in slowly. */
+  function flute(
+    time: number,
+    frequency: number,
+    length: number,
+    peak: number,
+    destination: AudioNode,
+  ): void {
+    if (!frequency) return
+    const end = time + Math.max(0.24, length)
+    const stop = end + 0.4
+    const fundamental = oscillator('sine', frequency, time)
+    const overtone = oscillator('sine', 3 * frequency, time)
+    const overtoneLevel = gain(0.18, time)
+    const vibrato = oscillator('sine', 4.3, time)
+    const vibratoDepth = gain(0, time)
+    vibratoDepth.gain.linearRampToValueAtTime(0.0018 * frequency, time + 0.4)
+    vibrato.connect(vibratoDepth)
+    vibratoDepth.connect(fundamental.frequency)
+
+    const envelope = gain(0, time)
+    envelope.gain.linearRampToValueAtTime(peak, time + 0.11)
+    envelope.gain.setTargetAtTime(0.76 * peak, time + 0.12, 0.2)
+    envelope.gain.setTargetAtTime(nearSilence, end - 0.1, 0.065)
+    overtone.connect(overtoneLevel)
+    overtoneLevel.connect(envelope)
+    for (const source of [overtone, vibrato]) {
+      source.start(time)
+      source.stop(stop)
+    }
+    play(time, stop, fundamental, envelope, filter('lowpass', 1100, time, 0.3), destination)
+  }
+
+  /** Noise through a filter that slides from one frequency to another. */
+  function sweep(
+    time: number,
+    length: number,
+    peak: number,
+    fromFrequency: number,
+    toFrequency: number,
+    type: BiquadFilterType,
+    destination: AudioNode,
+  ): void {
+    const end = time + length
+    const band = filter(type, fromFrequency, time, 4)
+    band.frequency.exponentialRampToValueAtTime(toFrequency, end)
+    play(time, end + 0.02, hiss(), band, pluck(time, length, peak, 0.3 * length), destination)
+  }
+
+  /** A puff of noise that is loudest at once. */
+  function burst(
+    time: number,
+    length: number,
+    peak: number,
+    frequency: number,
+    type: BiquadFilterType,
+    destination: AudioNode,
+  ): void {
+    const envelope = gain(peak, time)
+    envelope.gain.exponentialRampToValueAtTime(nearSilence, time + length)
+    play(time, time + length + 0.02, hiss(), filter(type, frequency, time), envelope, destination)
+  }
+
+  function drum(kind: Drum, time: number, destination: AudioNode): void {
+    if (kind === 'k') kick(time, destination)
+    else if (kind === 's') burst(time, 0.1, 0.22, 1800, 'bandpass', destination)
+    else burst(time, 0.03, 0.06, 8000, 'highpass', destination)
+  }
+
+  function kick(time: number, destination: AudioNode): void {
+    const skin = oscillator('sine', 160, time)
+    skin.frequency.exponentialRampToValueAtTime(46, time + 0.12)
+    const envelope = gain(0.7, time)
+    envelope.gain.exponentialRampToValueAtTime(nearSilence, time + 0.14)
+    play(time, time + 0.16, skin, envelope, destination)
+  }
+
+  function pluck(time: number, length: number, peak: number, attack: number): GainNode {
+    const envelope = gain(nearSilence, time)
+    envelope.gain.exponentialRampToValueAtTime(peak, time + attack)
+    envelope.gain.exponentialRampToValueAtTime(nearSilence, time + length)
+    return envelope
+  }
+
+  /** Runs the source through the nodes to the last one, their destination, and cuts them off when it ends. */
+  function play(time: number, stop: number, source: AudioScheduledSourceNode, ...nodes: AudioNode[]): void {
+    let from: AudioNode = source
+    for (const node of nodes) {
+      from.connect(node)
+      from = node
+    }
+    source.onended = () => nodes.at(-2)?.disconnect()
+    source.start(time)
+    source.stop(stop)
+  }
+
+  function hiss(): AudioBufferSourceNode {
+    const source = context.createBufferSource()
+    source.buffer = noise
+    return source
+  }
+
+  function oscillator(wave: OscillatorType, frequency: number, time: number): OscillatorNode {
+    const node = context.createOscillator()
+    node.type = wave
+    begin(node.frequency, frequency, time, context)
+    return node
+  }
+
+  function gain(value: number, time: number): GainNode {
+    const node = context.createGain()
+    begin(node.gain, value, time, context)
+    return node
+  }
+
+  function filter(
+    type: BiquadFilterType,
+    frequency: number,
+    time: number,
+    quality?: number,
+  ): BiquadFilterNode {
+    const node = context.createBiquadFilter()
+    node.type = type
+    begin(node.frequency, frequency, time, context)
+    if (quality !== undefined) node.Q.value = quality
+    return node
+  }
+
+  return { context, tone, bell, softVoice, harp, marimba, flute, sweep, burst, drum }
+}
+
+/**
+ * Gives a new node's parameter its first value, and a schedule that starts from it. With the schedule alone
+ * the first samples would sound with the platform's own value, such as 440 Hz or full gain.
+ */
+export function begin(param: AudioParam, value: number, time: number, context: BaseAudioContext): void {
+  // The platform schedules what is set here for this moment. In a note that is overdue it would come too late.
+  if (time >= context.currentTime) param.value = value
+  param.setValueAtTime(value, time)
+}
