@@ -1,0 +1,127 @@
+import { type Lang, localeTag, trilingual } from '#shell/languages.ts'
+
+/** What a reward reads of the platform it lies on. */
+interface RewardPlatform {
+  x: number
+  y: number
+  w: number
+  gone: boolean
+}
+
+/** A turbo rocket (`fibre`) or a shield. */
+export type CosmicRewardKind = 'fibre' | 'shield'
+
+export const COSMIC_CONFIG = {
+  /** Seconds. */
+  boostDuration: 3.5,
+  boostSpeed: 1000,
+  /** Seconds. */
+  windDuration: 2.5,
+  windSpeed: 12,
+} as const
+
+const milestoneStep = 2000
+const bannerSeconds = 3.5
+/** A reward floats this far above its platform. */
+const rewardHeight = 28
+
+export const MILESTONE_NAMES = {
+  orbit: trilingual('Órbita terrestre', 'Earth orbit', 'Órbita terrestre'),
+  stars: trilingual('Conexão interestelar', 'Interstellar connection', 'Conexión interestelar'),
+  beyond: trilingual('Além das estrelas', 'Beyond the stars', 'Más allá de las estrellas'),
+} as const
+
+/** A reward on a platform. The platform is no field of its own: a copy of the reward leaves it out. */
+export class CosmicReward {
+  readonly kind: CosmicRewardKind
+  x = 0
+  y = 0
+  readonly #platform: RewardPlatform
+
+  constructor(kind: CosmicRewardKind, platform: RewardPlatform) {
+    this.kind = kind
+    this.#platform = platform
+    this.follow()
+  }
+
+  get plat(): RewardPlatform {
+    return this.#platform
+  }
+
+  follow(): void {
+    this.x = this.plat.x + this.plat.w / 2
+    this.y = this.plat.y - rewardHeight
+  }
+}
+
+/**
+ * The altitude milestones and rewards of Classic runs. It also carries the hero's shield and rocket boost for
+ * both kinds of run.
+ */
+export class CosmicEvents {
+  /** At most one lies in the world at a time. */
+  reward: CosmicReward | null = null
+  /** Seconds of rocket boost left. */
+  boost = 0
+  shield = false
+  /** Seconds of wind left. */
+  wind = 0
+  windDirection: 1 | -1 = 1
+  /** The altitude announced last. */
+  milestone = 0
+  /** Seconds for which the banner still shows. */
+  banner = 0
+  notice = ''
+
+  /** The wind's direction stays: every gust sets its own. */
+  reset(): void {
+    this.reward = null
+    this.boost = 0
+    this.shield = false
+    this.wind = 0
+    this.milestone = 0
+    this.banner = 0
+    this.notice = ''
+  }
+
+  /** `x` and `y` are the hero's feet. Tells whether a milestone was reached or a reward taken. */
+  step(dt: number, alt: number, x: number, y: number, language: Lang): 'milestone' | 'reward' | undefined {
+    this.boost = Math.max(0, this.boost - dt)
+    this.wind = Math.max(0, this.wind - dt)
+    this.banner = Math.max(0, this.banner - dt)
+    const milestone = Math.floor(alt / milestoneStep) * milestoneStep
+    if (milestone > this.milestone) {
+      this.announce(milestone, language)
+      return 'milestone'
+    }
+    const { reward } = this
+    if (!reward) return
+    reward.follow()
+    if (reward.plat.gone || reward.y > y + 500) {
+      this.reward = null
+    } else if (Math.abs(reward.x - x) < 24 && Math.abs(reward.y - (y - 15)) < 28) {
+      this.reward = null
+      if (reward.kind === 'fibre') this.boost = COSMIC_CONFIG.boostDuration
+      else this.shield = true
+      return 'reward'
+    }
+  }
+
+  /** False when one lies somewhere already, or a boost runs. */
+  place(kind: CosmicRewardKind, platform: RewardPlatform): boolean {
+    if (this.reward || this.boost > 0) return false
+    this.reward = new CosmicReward(kind, platform)
+    return true
+  }
+
+  private announce(milestone: number, language: Lang): void {
+    const count = milestone / milestoneStep
+    const name = count === 1 ? 'orbit' : count === 2 ? 'stars' : 'beyond'
+    const metres = (milestone / 4).toLocaleString(localeTag(language))
+    this.milestone = milestone
+    this.banner = bannerSeconds
+    this.notice = `${metres} m · ${MILESTONE_NAMES[name][language]}`
+    this.wind = COSMIC_CONFIG.windDuration
+    this.windDirection = count % 2 === 1 ? 1 : -1
+  }
+}

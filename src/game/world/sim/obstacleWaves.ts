@@ -1,0 +1,360 @@
+import { clamp } from '#game/model/rawData.ts'
+
+export type EnemyKind = 'sniffer' | 'packet' | 'noise' | 'satellite'
+
+export interface Enemy {
+  kind: EnemyKind
+  /** The drone variant of a sniffer. */
+  orbital: boolean
+  /** The centre. */
+  x: number
+  y: number
+  vx: number
+  vy: number
+  /** Seconds since it appeared. */
+  age: number
+  phase: number
+  /** It has hit the hero, or a card made it harmless: it flies on, but never hits again. */
+  hit: boolean
+  /** Seconds for which a seismic wave keeps it from hitting. */
+  repel: number
+  /** The enemy it was thrown at. */
+  seek: Enemy | null
+  /** Seconds until it bursts; 0 for none. */
+  fuse: number
+}
+
+type WavePhase = 'waiting' | 'warning' | 'wave' | 'clearing' | 'rest'
+
+/** What enemies see of a platform: they aim at those above the hero. */
+interface Perch {
+  x: number
+  y: number
+  w: number
+  gone: boolean
+}
+
+export const ENEMY_CONFIG = {
+  /** The altitude from which every kind steers towards the hero, not only sniffers. */
+  startHeight: 4000,
+  /** The age in seconds from which an enemy moves and hits. */
+  warning: 0,
+  /** Seconds untouchable after a hit. */
+  immunity: 1.5,
+  /** Sideways speed of a knockback, and how fast it fades. */
+  impulse: 290,
+  damping: 3.5,
+  /** The upward speed that a knockback leaves. */
+  verticalCap: 380,
+  /** Seconds. */
+  shake: 0.18,
+} as const
+
+/** Seconds. */
+export const WAVE_TIMING = { warning: 3.5, gap: 3.2 } as const
+
+/** The highest first: from which altitude, how many enemies live at once, and how many a wave has. */
+const waveRows = [
+  { from: 14000, cap: 5, size: 20 },
+  { from: 10000, cap: 4, size: 16 },
+  { from: 6000, cap: 3, size: 12 },
+  { from: 4000, cap: 2, size: 9 },
+  { from: 2000, cap: 1, size: 6 },
+] as const
+const firstWaveAltitude = 2000
+/** From here drones open the waves, and satellites come. */
+const orbitAltitude = 6800
+
+export function waveActiveCap(altitude: number): number {
+  return waveRows.find(({ from }) => altitude >= from)?.cap ?? 0
+}
+
+export function waveSize(altitude: number): number {
+  return waveRows.find(({ from }) => altitude >= from)?.size ?? 0
+}
+
+/** Seconds between the last enemy of a wave and the next warning. */
+export function waveRestTime(altitude: number): number {
+  return 20 + clamp(waveSize(altitude), 6, 20)
+}
+
+/** The height at which an enemy is drawn, and can be touched. */
+export function enemyDrawY(enemy: Enemy, reducedMotion: boolean): number {
+  return reducedMotion ? enemy.y : enemy.y + Math.sin(enemy.age * 3 + enemy.phase) * 4
+}
+
+const hitWidths: Readonly<Record<EnemyKind, number>> = { sniffer: 22, packet: 26, noise: 26, satellite: 32 }
+const hitHeight = 27
+
+const noiseTurnSeconds = 0.8
+
+/** Announces waves of enemies by altitude, brings and moves the enemies, and tells when one hits the hero. */
+export class ObstacleWaves {
+  worldWidth = 360
+  /** In the order in which they appeared. The world removes and changes them too. */
+  items: Enemy[] = []
+  /** Seconds until the next enemy of the wave. */
+  cooldown = -1
+  /** Seconds during which no enemy can hit the hero. Only ever raised by others. */
+  immunity = 0
+  /** Seconds of immunity that a hit gives; 0 for the usual ones. */
+  hitImmunity = 0
+  /** What hit the hero last. */
+  lastKind: EnemyKind | null = null
+  lastOrbital = false
+  /** The age at which a sniffer loses the hero's trail; 0 for never. */
+  jam = 0
+  /** Enemies allowed at once beyond what the altitude allows. */
+  extraCap = 0
+  /** The factor on how fast enemies move. */
+  speed = 1
+  /** The factor on the time between two enemies. */
+  freq = 1
+  wavePhase: WavePhase = 'waiting'
+  /** Seconds left of the phase. */
+  waveLeft = 0
+  waveRemaining = 0
+  waveSpawned = 0
+  /** The altitude at which the wave began. It decides about the whole wave. */
+  waveHeight = 0
+
+  /** The rest is set by the world, for each run anew. */
+  reset(): void {
+    this.items = []
+    this.cooldown = -1
+    this.immunity = 0
+    this.extraCap = 0
+    this.wavePhase = 'waiting'
+    this.waveLeft = 0
+    this.waveRemaining = 0
+    this.waveSpawned = 0
+    this.waveHeight = 0
+  }
+
+  /**
+   * `x` and `y` are the hero's feet. Answers the sideways speed with which an enemy knocked the hero away, 0 for
+   * none. A protected hero is not knocked away, but every hit restarts the immunity.
+   */
+  step(
+    dt: number,
+    alt: number,
+    x: number,
+    y: number,
+    camY: number,
+    viewHeight: number,
+    reducedMotion: boolean,
+    invulnerable = false,
+    platforms: readonly Perch[] = [],
+  ): number {
+    this.immunity = Math.max(0, this.immunity - dt)
+    let impulse = 0
+    for (const enemy of this.items) {
+      enemy.age += dt
+      if (enemy.age < ENEMY_CONFIG.warning) continue
+      this.moveEnemy(enemy, dt, x)
+      if (enemy.kind !== 'sniffer' && !enemy.hit) steer(enemy, dt * this.speed, alt, x, y - 15)
+      if (enemy.repel > 0) enemy.repel -= dt
+      else if (this.canHit(enemy) && touches(enemy, x, y - 15, reducedMotion)) {
+        const side = Math.sign(x - enemy.x) || (enemy.vx > 0 ? 1 : -1)
+        if (!invulnerable) impulse = side * ENEMY_CONFIG.impulse
+        enemy.hit = true
+        this.lastKind = enemy.kind
+        this.lastOrbital = enemy.orbital
+        this.immunity = this.hitImmunity || ENEMY_CONFIG.immunity
+      }
+    }
+    const top = camY - 0.62 * viewHeight
+    this.dropLost(top - 100, top + viewHeight + 80)
+    if (alt >= firstWaveAltitude && this.isNextDue(dt, alt)) {
+      this.items.push(
+        this.waveSpawned === 0 ? this.firstOfWave(x, top) : this.nextOfWave(x, y, top, platforms),
+      )
+      this.waveRemaining--
+      this.waveSpawned++
+      this.cooldown = WAVE_TIMING.gap * clamp(this.freq, 0.75, 1.5)
+      if (this.waveRemaining <= 0) this.wavePhase = 'clearing'
+    }
+    return impulse
+  }
+
+  private canHit(enemy: Enemy): boolean {
+    return !enemy.hit && !enemy.seek && this.immunity <= 0
+  }
+
+  private moveEnemy(enemy: Enemy, dt: number, heroX: number): void {
+    const s = dt * this.speed
+    switch (enemy.kind) {
+      case 'sniffer': {
+        const isLost = enemy.repel > 0 || (this.jam > 0 && enemy.age > this.jam)
+        if (!isLost) {
+          const wanted = clamp((heroX - enemy.x) * 2.8, -165, 165)
+          enemy.vx += clamp(wanted - enemy.vx, -340 * s, 340 * s)
+        }
+        enemy.x += enemy.vx * s
+        enemy.y += enemy.vy * s
+        break
+      }
+      case 'noise': {
+        // By the clock, not by the distance flown: slow enemies turn as often as fast ones.
+        const turnsBefore = Math.floor(Math.max(0, enemy.age - dt) / noiseTurnSeconds)
+        if (Math.floor(enemy.age / noiseTurnSeconds) > turnsBefore) enemy.vx = -enemy.vx
+        enemy.vy = Math.min(155, enemy.vy + 40 * s)
+        enemy.x += enemy.vx * s
+        enemy.y += enemy.vy * s
+        if (enemy.x < 20 || enemy.x > this.worldWidth - 20) {
+          enemy.vx = -enemy.vx
+          enemy.x = clamp(enemy.x, 20, this.worldWidth - 20)
+        }
+        break
+      }
+      case 'satellite': {
+        const middle = this.worldWidth / 2
+        const nearness = 1 - Math.min(1, Math.abs(enemy.x - middle) / middle)
+        enemy.x += enemy.vx * (0.6 + 1.1 * nearness) * s
+        enemy.y += enemy.vy * s
+        break
+      }
+      case 'packet':
+        enemy.x += enemy.vx * s
+        enemy.y += (enemy.vy + 22 * Math.cos(5 * enemy.age + enemy.phase)) * s
+    }
+  }
+
+  private dropLost(top: number, bottom: number): void {
+    let kept = 0
+    for (const enemy of this.items) {
+      const isYoung = enemy.age < (enemy.kind === 'sniffer' ? 14 : 12)
+      const isNear = enemy.x > -50 && enemy.x < this.worldWidth + 50 && enemy.y > top && enemy.y < bottom
+      if (isYoung && isNear) this.items[kept++] = enemy
+    }
+    this.items.length = kept
+  }
+
+  /** Moves the phases on; true when the wave may bring an enemy now. */
+  private isNextDue(dt: number, alt: number): boolean {
+    if (this.wavePhase === 'waiting') {
+      this.enter('warning', WAVE_TIMING.warning)
+      return false
+    }
+    if (this.wavePhase === 'clearing') {
+      if (this.items.length === 0) this.enter('rest', waveRestTime(this.waveHeight))
+      return false
+    }
+    if (this.wavePhase !== 'wave') {
+      this.waveLeft = Math.max(0, this.waveLeft - dt)
+      if (this.waveLeft > 0) return false
+      if (this.wavePhase === 'rest') {
+        this.enter('warning', WAVE_TIMING.warning)
+        return false
+      }
+      this.waveHeight = alt
+      this.waveRemaining = waveSize(alt)
+      this.waveSpawned = 0
+      this.cooldown = 0
+      this.enter('wave', WAVE_TIMING.gap * this.waveRemaining + 6)
+    }
+    this.waveLeft -= dt
+    if (this.waveLeft <= 0 || this.waveRemaining <= 0) {
+      this.wavePhase = 'clearing'
+      return false
+    }
+    this.cooldown -= dt
+    return this.cooldown <= 0 && this.items.length < waveActiveCap(this.waveHeight) + this.extraCap
+  }
+
+  private enter(phase: WavePhase, seconds: number): void {
+    this.wavePhase = phase
+    this.waveLeft = seconds
+  }
+
+  /** A sniffer drops into view beside the hero. */
+  private firstOfWave(heroX: number, top: number): Enemy {
+    const x = heroX + randomSide() * (60 + 60 * Math.random())
+    return newEnemy({
+      kind: 'sniffer',
+      orbital: this.waveHeight >= orbitAltitude,
+      x: clamp(x, 40, this.worldWidth - 40),
+      y: top - 80,
+      vy: 115,
+      phase: 6 * Math.random(),
+    })
+  }
+
+  private nextOfWave(heroX: number, heroY: number, top: number, platforms: readonly Perch[]): Enemy {
+    const isNoise = Math.random() < 0.3
+    const inward = Math.random() < 0.5 ? 1 : -1
+    const isSatellite = !isNoise && this.waveHeight >= orbitAltitude && Math.random() < 0.45
+    const perch = randomPerch(platforms, heroY)
+    const aimX = perch ? perch.x + perch.w / 2 : heroX
+    const aimY = perch ? perch.y - 45 : heroY - 100 - 40 * Math.random()
+    if (isNoise) {
+      return newEnemy({
+        kind: 'noise',
+        x: clamp(aimX + (Math.random() * 2 - 1) * 40, 30, this.worldWidth - 30),
+        y: top - 60,
+        vx: 80 * randomSide(),
+        vy: 115,
+      })
+    }
+    const speed = isSatellite ? 95 : 115 + 30 * Math.random()
+    const dives = !isSatellite && Math.random() < 0.5
+    // The next platform may lie far above the view, where enemies are dropped.
+    const y = Math.max(top - 80, dives ? Math.min(aimY - 90, top + 30) : aimY)
+    return newEnemy({
+      kind: isSatellite ? 'satellite' : 'packet',
+      x: inward > 0 ? -35 : this.worldWidth + 35,
+      y,
+      vx: inward * speed,
+      // It has come down to the aim after 400 units of flight.
+      vy: dives ? Math.max(45, (aimY - y) / (400 / speed)) : 0,
+    })
+  }
+}
+
+function newEnemy(start: Pick<Enemy, 'kind' | 'x' | 'y' | 'vy'> & Partial<Enemy>): Enemy {
+  return {
+    kind: start.kind,
+    orbital: start.orbital ?? false,
+    x: start.x,
+    y: start.y,
+    vx: start.vx ?? 0,
+    vy: start.vy,
+    age: 0,
+    phase: start.phase ?? 2 * Math.PI * Math.random(),
+    hit: false,
+    repel: 0,
+    seek: null,
+    fuse: 0,
+  }
+}
+
+/** High up, enemies other than sniffers lean towards the hero's centre as they fly. */
+function steer(enemy: Enemy, s: number, alt: number, x: number, centreY: number): void {
+  if (alt < ENEMY_CONFIG.startHeight) return
+  const strength = clamp((alt - ENEMY_CONFIG.startHeight) / 3000, 0, 1)
+  if (enemy.kind === 'packet') {
+    enemy.y += clamp((centreY - enemy.y) / 45, -1, 1) * (50 + 20 * strength) * s
+    return
+  }
+  enemy.x += clamp((x - enemy.x) / 45, -1, 1) * (45 + 25 * strength) * s
+  if (enemy.kind === 'satellite') {
+    enemy.y += clamp((centreY - enemy.y) / 60, -1, 1) * (35 + 20 * strength) * s
+  }
+}
+
+function touches(enemy: Enemy, x: number, centreY: number, reducedMotion: boolean): boolean {
+  return (
+    Math.abs(x - enemy.x) < hitWidths[enemy.kind] &&
+    Math.abs(centreY - enemyDrawY(enemy, reducedMotion)) < hitHeight
+  )
+}
+
+/** One of the platforms that the hero may jump to next. */
+function randomPerch(platforms: readonly Perch[], heroY: number): Perch | undefined {
+  const perches = platforms.filter(({ y, gone }) => !gone && y > heroY - 280 && y < heroY - 60)
+  return perches[Math.floor(Math.random() * perches.length)]
+}
+
+function randomSide(): 1 | -1 {
+  return Math.random() < 0.5 ? -1 : 1
+}

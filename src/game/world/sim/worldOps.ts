@@ -1,0 +1,205 @@
+import { clamp } from '#game/model/rawData.ts'
+import { lv } from './cardRules.ts'
+import type { Enemy } from './obstacleWaves.ts'
+import type { Platform, PlatformKind, WorldEvent } from './types.ts'
+import type { WorldSim } from './worldSim.ts'
+
+export function emit(world: WorldSim, event: WorldEvent): void {
+  world.onEvent?.(event)
+}
+
+/** Raises a counter that achievements and missions read. */
+export function tick(world: WorldSim, counter: string, n = 1): void {
+  world.ach[counter] = (world.ach[counter] ?? 0) + n
+}
+
+/** Keeps the items that pass, in the same list. */
+export function keep<T>(list: T[], passes: (item: T) => boolean): void {
+  let kept = 0
+  for (let i = 0; i < list.length; i += 1) {
+    const item = list[i]!
+    if (passes(item)) list[kept++] = item
+  }
+  list.length = kept
+}
+
+/** Shows a text for some seconds. */
+export function popup(
+  world: WorldSim,
+  x: number,
+  y: number,
+  text: string,
+  seconds: number,
+  color: string,
+): void {
+  world.popups.push({ x, y, text, t: seconds, color })
+}
+
+/** Shows a text in the middle of the world, `above` the hero's feet. */
+export function announce(world: WorldSim, above: number, text: string, seconds: number, color: string): void {
+  popup(world, world.worldWidth / 2, world.by - above, text, seconds, color)
+}
+
+export interface SparkBurst {
+  count: number
+  /** The slowest and the fastest. */
+  speed: readonly [number, number]
+  seconds: number
+  /** One hue or the range of hues. The drawing has its own for sparks without. */
+  hue?: number | readonly [number, number]
+  /** Extra speed upwards. */
+  lift?: number
+}
+
+/** Throws sparks in all directions. */
+export function burst(world: WorldSim, x: number, y: number, sparks: SparkBurst): void {
+  const [slowest, fastest] = sparks.speed
+  const [hue, lastHue] = typeof sparks.hue === 'object' ? sparks.hue : [sparks.hue, sparks.hue]
+  for (let i = 0; i < sparks.count; i += 1) {
+    const angle = Math.random() * 7
+    const speed = slowest + Math.random() * (fastest - slowest)
+    world.sparks.push({
+      x,
+      y,
+      vx: Math.cos(angle) * speed,
+      vy: Math.sin(angle) * speed - (sparks.lift ?? 0),
+      t: sparks.seconds,
+      hue: hue === undefined || hue === lastHue ? hue : hue + Math.random() * (lastHue! - hue),
+    })
+  }
+}
+
+/** Removes the enemies that pass, each in a burst of sparks. */
+export function burstEnemies(world: WorldSim, passes: (enemy: Enemy) => boolean, sparks: SparkBurst): void {
+  keep(world.obstacles.items, (enemy) => {
+    if (!passes(enemy)) return true
+    burst(world, enemy.x, enemy.y, sparks)
+    return false
+  })
+}
+
+const clearingSparks: SparkBurst = { count: 8, speed: [70, 210], seconds: 0.6, hue: 300 }
+
+/** Destroys the enemies near the hero. */
+export function clearEnemies(world: WorldSim): void {
+  burstEnemies(world, (enemy) => isWithinViews(world, enemy, 1), clearingSparks)
+}
+
+/** Whether something is nearer to the hero's feet, in height, than this many heights of the view. */
+export function isWithinViews(world: WorldSim, { y }: { y: number }, views: number): boolean {
+  return Math.abs(y - world.by) < views * world.viewHeight
+}
+
+/** Protects the hero from enemies for at least these seconds. */
+export function raiseImmunity(world: WorldSim, seconds: number): void {
+  world.obstacles.immunity = Math.max(world.obstacles.immunity, seconds)
+}
+
+export function viewTop(world: WorldSim): number {
+  return world.camY - 0.62 * world.viewHeight
+}
+
+/** How far the death line lies below the camera line. */
+function deathDepth(world: WorldSim): number {
+  return Math.min(460, 0.38 * world.viewHeight + 40)
+}
+
+/** The run ends below this y. */
+export function deathLine(world: WorldSim): number {
+  return world.camY + deathDepth(world)
+}
+
+const gravity = 1500
+/** The depth of the death line in a view 450 high, for which the speeds of all saves were made. */
+const usualDepth = 211
+
+/** The upward speed with which a save carries him as high in a tall view, where he is caught lower. */
+export function saveSpeed(world: WorldSim, speed: number): number {
+  return -Math.sqrt(speed ** 2 + 2 * gravity * Math.max(0, deathDepth(world) - usualDepth))
+}
+
+/** A new platform, which is not in the world yet. */
+export function mk(world: WorldSim, x: number, y: number, w: number, kind: PlatformKind): Platform {
+  const feet = lv(world, 'feet')
+  const isMoving = kind === 'moving'
+  return {
+    x,
+    y,
+    w,
+    coreW: feet > 0 && y !== 0 ? Math.max(1, w - 10 * feet) : w,
+    kind,
+    vx: isMoving ? movingSpeed(world) : 0,
+    range: isMoving ? 36 + Math.random() * 110 : undefined,
+    ox: x,
+    gone: false,
+    used: false,
+    used2: false,
+    spent: undefined,
+    left: undefined,
+    carrot: null,
+    star: false,
+    pu: undefined,
+    puTaken: false,
+    ground: false,
+    branch: false,
+    alt: undefined,
+    oy: undefined,
+    rx: undefined,
+    ry: undefined,
+    ph: undefined,
+  }
+}
+
+function movingSpeed(world: WorldSim): number {
+  const speed = (45 + Math.min(20, world.maxUp / 1500)) * (1 + 0.15 * lv(world, 'emp'))
+  return Math.random() < 0.5 ? -speed : speed
+}
+
+/** Puts a platform under or above the hero, `dy` below his feet, which fades in. */
+export function placeUnderHero(world: WorldSim, dy: number, w: number, kind: PlatformKind): Platform {
+  const x = clamp(world.bx - w / 2, 6, world.worldWidth - w - 6)
+  const platform = mk(world, x, world.by + dy, w, kind)
+  platform.alt = 0
+  world.plats.push(platform)
+  return platform
+}
+
+/** Puts a safe platform `dy` below the hero, unless that is near the ground. */
+export function pad(world: WorldSim, dy: number): void {
+  if (world.by + dy <= -360) placeUnderHero(world, dy, 140, 'normal')
+}
+
+/** Whether a golden, sling or warp platform is there. */
+export function hasSpecialVisible(world: WorldSim): boolean {
+  return world.plats.some((platform) => !platform.gone && isSpecial(platform))
+}
+
+export function isSpecial({ kind }: Platform): boolean {
+  return kind === 'gold' || kind === 'sling' || kind === 'warp'
+}
+
+/** The coins that the run would pay now. */
+export function runCoins(world: WorldSim): number {
+  return Math.max(0, coinsOfCarrots(world) + world.bonusCoins)
+}
+
+/** Pays coins out of the run, carrots first, and says how many it could pay. */
+export function spend(world: WorldSim, coins: number): number {
+  const paid = clamp(Math.round(coins), 0, runCoins(world))
+  if (paid === 0) return 0
+  const { stats } = world
+  const before = coinsOfCarrots(world)
+  const carrots = Math.min(stats.carrots, paid)
+  if (carrots > 0) {
+    world.carrotPts -= Math.round((world.carrotPts * carrots) / stats.carrots)
+    stats.carrots -= carrots
+  }
+  // A carrot may be worth more than the coin it pays.
+  world.bonusCoins += before - coinsOfCarrots(world) - paid
+  world.onSpend?.(paid)
+  return paid
+}
+
+function coinsOfCarrots({ stats, P }: WorldSim): number {
+  return Math.round(stats.carrots * P.coinMul)
+}
