@@ -1,15 +1,219 @@
 import type { GemKind } from '#game/model/cost.ts'
-import type { Platform } from './types.ts'
+import { hasRelic, lv } from './cardRules.ts'
+import { carrotRowLayout } from './carrotLayout.ts'
+import type { CarrotSlot, FlyingPickup, PlacedPowerUp, Platform } from './types.ts'
+import { emit, keep, popup, tick } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
+/** Score points; four make one unit. */
+const carrotPoints = 4
+const gemPoints: Readonly<Record<GemKind, number>> = { ruby: 12, emerald: 8, diamond: 16 }
+const starPoints = 20
+const gemColours: Readonly<Record<GemKind, string>> = {
+  ruby: '#e8264f',
+  emerald: '#14b86a',
+  diamond: '#3a8fc0',
+}
+
+/** Carrots and power-ups float this far above their platform. */
+const floatHeight = 22
+const starHeight = 12
+
+const magnetSeconds = 18
+const chaosSeconds = 10
+const shotsPerGun = 2
+export const mostGunShots = 10
+
+const counters: Readonly<Record<PlacedPowerUp, string>> = {
+  magnet: 'puMagnet',
+  gun: 'puGun',
+  chaos: 'puChaos',
+  life: 'puLife',
+}
+
 /** Offers everything that lies on the platform to the hero. */
-export function collectFrom(_world: WorldSim, _platform: Platform): void {}
+export function collectFrom(world: WorldSim, platform: Platform): void {
+  const { carrot, star, pu } = platform
+  const isCarrotLeft = carrot !== null && !carrot.taken
+  if (!isCarrotLeft && !star && !pu) return
+  const x = platform.x + platform.w / 2
+  const magnet = magnetRadius(world)
+  let isPulled = false
+  if (isCarrotLeft) {
+    const isGem = carrot.gem !== undefined
+    const y = platform.y - floatHeight
+    isPulled = isGem
+      ? collectGems(world, carrot, carrot.gem!, x + carrot.dx, y, magnet)
+      : collectCarrots(world, carrot, platform.w, x + carrot.dx, y, magnet)
+  }
+  if (star) {
+    const y = platform.y - starHeight
+    if (isInReach(world, x, y, 24, 28)) {
+      platform.star = false
+      grabStar(world, x, y - 40)
+    } else if (magnet > 0 && isInReach(world, x, y, 24 + magnet, 28 + magnet)) {
+      platform.star = false
+      pull(world, x, y, undefined, true)
+      isPulled = true
+    }
+  }
+  if (isPulled && world.magnetT > 0) tick(world, 'magnetPulls')
+  if (pu && !platform.puTaken && isInReach(world, x, platform.y - floatHeight, 24, 28)) {
+    platform.puTaken = true
+    takePowerUp(world, pu, platform.y)
+  }
+}
 
-/** Moves what flies to the hero, and collects what has reached him. */
-export function stepFlying(_world: WorldSim, _dt: number): void {}
+/** How much farther than he reaches things come to the hero by themselves. */
+function magnetRadius(world: WorldSim): number {
+  return (
+    world.P.magnet +
+    (world.fever > 0 ? 32 : 0) +
+    (hasRelic(world, 'relic_heart') ? 46 : 0) +
+    (world.magnetT > 0 ? 70 : 0)
+  )
+}
 
-export function grabCarrot(_world: WorldSim, _x: number, _y: number): void {}
+function isInReach(world: WorldSim, x: number, y: number, width: number, height: number): boolean {
+  return Math.abs(world.bx - x) < width && Math.abs(world.by - 15 - y) < height
+}
 
-export function grabGem(_world: WorldSim, _x: number, _y: number, _gem: GemKind): void {}
+/** Takes a gem carrot or a pair of them. True when they are pulled. */
+function collectGems(
+  world: WorldSim,
+  slot: CarrotSlot,
+  gem: GemKind,
+  x: number,
+  y: number,
+  magnet: number,
+): boolean {
+  const isPair = slot.n === 2
+  if (isInReach(world, x, y, 26, 26)) {
+    slot.taken = true
+    grabGem(world, x, y, gem)
+    if (isPair) grabGem(world, x, y - 18, gem)
+    return false
+  }
+  if (magnet <= 0 || !isInReach(world, x, y, 22 + magnet, 26 + magnet)) return false
+  slot.taken = true
+  pull(world, x, y, gem)
+  if (isPair) pull(world, x + 14, y, gem)
+  return true
+}
 
-export function grabStar(_world: WorldSim, _x: number, _y: number): void {}
+/** Takes each orange carrot that is near enough. True when one is pulled. */
+function collectCarrots(
+  world: WorldSim,
+  slot: CarrotSlot,
+  platformWidth: number,
+  x: number,
+  y: number,
+  magnet: number,
+): boolean {
+  const layout = carrotRowLayout(slot.n ?? 1, platformWidth)
+  let got = slot.got ?? 0
+  let isPulled = false
+  for (let i = 0; i < layout.length; i++) {
+    if (got & (1 << i)) continue
+    const carrotX = x + layout[i]!.dx
+    const carrotY = y + layout[i]!.dy
+    if (isInReach(world, carrotX, carrotY, 22, 26)) grabCarrot(world, carrotX, carrotY)
+    else if (magnet > 0 && isInReach(world, carrotX, carrotY, 22 + magnet, 26 + magnet)) {
+      pull(world, carrotX, carrotY)
+      isPulled = true
+    } else continue
+    got |= 1 << i
+  }
+  slot.got = got
+  slot.taken = got === (1 << layout.length) - 1
+  return isPulled
+}
+
+function pull(world: WorldSim, x: number, y: number, gem?: GemKind, star = false): void {
+  world.flying.push({ x, y, vx: 0, vy: -60, t: 0, gem, star })
+}
+
+function takePowerUp(world: WorldSim, kind: PlacedPowerUp, platformY: number): void {
+  switch (kind) {
+    case 'magnet':
+      world.magnetT += magnetSeconds
+      world.magnetCap = Math.max(magnetSeconds, world.magnetT)
+      break
+    case 'gun':
+      world.gunAmmo = Math.min(mostGunShots, world.gunAmmo + shotsPerGun)
+      break
+    case 'chaos': {
+      world.chaosT = chaosSeconds
+      world.chaosFlap = 0
+      world.targetX = world.bx
+      const text = world.L('CONTROLES INVERTIDOS!', 'CONTROLS REVERSED!', '¡CONTROLES INVERTIDOS!')
+      popup(world, world.worldWidth / 2, platformY - 90, text, 1.8, '#b98cff')
+      break
+    }
+    case 'life':
+      world.lifeline = true
+  }
+  tick(world, counters[kind])
+  emit(world, kind)
+}
+
+/** Moves what flies to the hero, and collects what has reached him or has flown long enough. */
+export function stepFlying(world: WorldSim, dt: number): void {
+  if (world.flying.length === 0) return
+  const damping = Math.exp(-4 * dt)
+  const leavesSparks = !world.reducedMotion && !world.lite
+  keep(world.flying, (pickup) => {
+    pickup.t += dt
+    const dx = world.bx - pickup.x
+    const dy = world.by - 15 - pickup.y
+    const distance = Math.hypot(dx, dy) || 1
+    const push = ((900 + 2400 * pickup.t) * dt) / distance
+    pickup.vx = (pickup.vx + dx * push) * damping
+    pickup.vy = (pickup.vy + dy * push) * damping
+    pickup.x += pickup.vx * dt
+    pickup.y += pickup.vy * dt
+    if (leavesSparks && Math.random() < 0.5) {
+      world.sparks.push({ x: pickup.x, y: pickup.y, vx: 0, vy: 0, t: 0.25, hue: 28 })
+    }
+    if (distance >= 14 && pickup.t <= 1.2) return true
+    collectFlown(world, pickup)
+    return false
+  })
+}
+
+function collectFlown(world: WorldSim, { gem, star }: FlyingPickup): void {
+  if (star) grabStar(world, world.bx, world.by - 55)
+  else if (gem) grabGem(world, world.bx, world.by - 25, gem)
+  else grabCarrot(world, world.bx, world.by - 25)
+}
+
+export function grabCarrot(world: WorldSim, x: number, y: number): void {
+  const { carrotMul, scoreMul } = world.P
+  const points = inFever(world, Math.round(carrotPoints * carrotMul * [1, 0.75, 0.6][lv(world, 'alchemy')]!))
+  world.orangeCollected++
+  world.stats.carrots++
+  world.carrotPts += points
+  popup(world, x, y, `+${Math.max(1, Math.round((points * scoreMul) / 4))}`, 0.9, '#f27a1a')
+  emit(world, 'carrot')
+}
+
+export function grabGem(world: WorldSim, x: number, y: number, gem: GemKind): void {
+  const points = inFever(world, gemPoints[gem])
+  world.gems[gem]++
+  world.gemsCollected++
+  world.starPts += points
+  popup(world, x, y, `+${points / 4}`, 1.1, gemColours[gem])
+  emit(world, 'star')
+}
+
+export function grabStar(world: WorldSim, x: number, y: number): void {
+  const points = inFever(world, starPoints * world.P.starMul)
+  world.starsCollected++
+  world.starPts += points
+  popup(world, x, y, `★ +${Math.round(points / 4)}`, 1.1, '#f08a3c')
+  emit(world, 'star')
+}
+
+function inFever(world: WorldSim, points: number): number {
+  return world.fever > 0 ? 2 * points : points
+}

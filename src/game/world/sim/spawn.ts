@@ -1,12 +1,284 @@
-import type { Platform } from './types.ts'
-import { mk } from './worldOps.ts'
+import { rollPreciousCarrot } from '#game/model/cards/preciousCarrots.ts'
+import { feastCarrots } from '#game/model/cards/runPowers.ts'
+import type { GemKind } from '#game/model/cost.ts'
+import { clamp } from '#game/model/rawData.ts'
+import { lv, shieldCount } from './cardRules.ts'
+import { maxCarrots } from './carrotLayout.ts'
+import { mostGunShots } from './pickups.ts'
+import type { CarrotSlot, PlacedPowerUp, Platform, PlatformKind, PowerUpKind } from './types.ts'
+import { hasSpecialVisible, mk } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
+
+/** Platforms keep this far from the walls. */
+const wallGap = 6
+/** Slings and warps begin above 300 m. */
+const specialsFrom = -12_000
+
+/** The row below the next one, as far as that one depends on it. */
+interface PreviousRow {
+  middle: number
+  /** It moves: what follows must be nearer. */
+  swings: boolean
+  platform?: Platform
+}
+
+/** How the climb gets harder, each from 0 to 1. Altitudes are those of the previous row. */
+interface Hardness {
+  altitude: number
+  /** From 150 to 5150. */
+  overall: number
+  /** From 2500 to 4500. */
+  late: number
+}
 
 /** Adds the next row of platforms. */
 export function spawn(world: WorldSim): void {
-  world.topY -= 130
-  world.plats.push(mk(world, 6 + Math.random() * (world.worldWidth - 108), world.topY, 96, 'normal'))
+  const hardness = hardnessAt(-world.topY / 10)
+  const { altitude, overall } = hardness
+  const wantedGap = 136 + 14 * overall + Math.random() * (18 + 10 * overall)
+  const width = rowWidth(world, altitude)
+  const previous = previousRow(world)
+  let x = rowPlace(world, width, previous, hardness)
+  let kind = rollKind(world, hardness)
+  const isFirst = world.topY > -20
+  const gap = Math.min(
+    wantedGap,
+    previous.swings || kind === 'moving' ? 118 : longestGap(world, overall),
+    isFirst ? 140 : Infinity,
+  )
+  world.topY -= gap
+  if (kind === 'normal' && altitude > 250 && Math.random() < 0.1) kind = 'double'
+  let rx = 0
+  let ry = 0
+  if (kind === 'normal' && altitude > 350 && !previous.swings && Math.random() < 0.05 && !hasOrbit(world)) {
+    kind = 'orbit'
+    rx = 34 + Math.random() * 40
+    ry = 10 + Math.random() * 10
+    // Its whole circle lies above the previous row and near it, and that row bears a second try.
+    world.topY += gap - Math.min(gap, 112) - ry
+    x = clamp(x, previous.middle - 40 - width / 2, previous.middle + 40 - width / 2)
+    x = clamp(x, wallGap + rx, world.worldWidth - width - wallGap - rx)
+    if (previous.platform?.kind === 'normal') {
+      previous.platform.kind = 'double'
+      previous.platform.left = 2
+    }
+  }
+  if (kind === 'normal' && world.topY < specialsFrom && Math.random() < 0.03 && !hasSpecialVisible(world)) {
+    kind = Math.random() < 0.5 ? 'sling' : 'warp'
+  }
+  const platformWidth = kind === 'normal' ? width * (1 - 0.08 * lv(world, 'slingshot')) : width
+  const platform = mk(world, x, world.topY, platformWidth, kind)
+  if (kind === 'double') platform.left = 2
+  world.plats.push(platform)
+  layPickups(world, platform, altitude)
+  if (kind === 'orbit') {
+    startOrbit(platform, rx, ry)
+    // The next row is measured from the highest point of the circle.
+    world.topY -= ry
+    return
+  }
+  fillWideRow(world, platform)
+  if (world.worldWidth <= 360 && altitude > 300 && Math.random() < 0.08) addBranch(world, x, width)
 }
 
 /** May add a twin beside a platform of a wide world. */
-export function fillWideRow(_world: WorldSim, _platform: Platform): void {}
+export function fillWideRow(world: WorldSim, platform: Platform): void {
+  const { plats, worldWidth } = world
+  if (worldWidth <= 360 || platform.ground || Math.random() >= 0.15) return
+  const { w, y } = platform
+  const middle = platform.x + w / 2
+  const direction = middle < worldWidth / 2 ? 1 : -1
+  const wanted = middle + direction * (220 + Math.random() * 140) - w / 2
+  const x = clamp(wanted, wallGap, worldWidth - w - wallGap)
+  if (Math.abs(x + w / 2 - middle) < 150) return
+  const isTaken = plats.some(
+    (other) => !other.gone && Math.abs(other.y - y) < 60 && Math.abs(other.x - x) < w + 24,
+  )
+  if (isTaken) return
+  const twin = mk(world, x, y, w, 'normal')
+  twin.branch = true
+  plats.push(twin)
+}
+
+function hardnessAt(altitude: number): Hardness {
+  const s = clamp((altitude - 150) / 5000, 0, 1)
+  return { altitude, overall: s * s * (3 - 2 * s), late: clamp((altitude - 2500) / 2000, 0, 1) }
+}
+
+function rowWidth(world: WorldSim, altitude: number): number {
+  const base = altitude < 2400 ? 96 : Math.max(52, 92 - 4 * Math.floor((altitude - 2400) / 1600))
+  const width = Math.max(46, base - Math.random() * 10)
+  if (!world.adventure) return Math.min(130, width)
+  return Math.min(200, width * world.widthMul + 10 * lv(world, 'feet'))
+}
+
+/** The longest gap that a jump can take with certainty. Gravity cards shorten jumps. */
+function longestGap(world: WorldSim, overall: number): number {
+  const loss = [0, 0.02, 0.035, 0.05][lv(world, 'gravity')]!
+  return Math.min(154 + 2 * overall, 173 * (1 - loss) ** 2 - 12)
+}
+
+function previousRow(world: WorldSim): PreviousRow {
+  const platform = world.plats.findLast(({ branch, alt }) => !branch && alt === undefined)
+  if (!platform) return { middle: world.bx, swings: false }
+  const { x, w, kind } = platform
+  return { middle: x + w / 2, swings: kind === 'moving' || kind === 'orbit', platform }
+}
+
+/** The left edge of a platform that is neither above the previous one nor out of reach from there. */
+function rowPlace(
+  world: WorldSim,
+  width: number,
+  { middle, swings }: PreviousRow,
+  { overall, late }: Hardness,
+): number {
+  const wide = world.worldWidth > 360 ? 70 : 0
+  const farthest = swings ? 90 + 35 * overall : 150 + 35 * overall + 15 * late + wide
+  const nearest = swings ? 62 + 10 * overall + 15 * late : 62 + 35 * overall + 25 * late + wide
+  const last = world.worldWidth - width - wallGap
+  let x = 0
+  for (let tries = 0; tries < 8; tries++) {
+    x = wallGap + Math.random() * (last - wallGap)
+    const distance = Math.abs(x + width / 2 - middle)
+    if (distance > nearest && distance <= farthest) break
+  }
+  x = clamp(x, middle - farthest - width / 2, middle + farthest - width / 2)
+  x = clamp(x, wallGap, last)
+  const offset = x + width / 2 - middle
+  const least = Math.min(nearest, farthest - 4)
+  if (Math.abs(offset) >= least) return x
+  const left = middle - least - width / 2
+  const right = middle + least - width / 2
+  const fitsLeft = left >= wallGap
+  if (right <= last && (offset >= 0 || !fitsLeft)) return right
+  return fitsLeft ? left : x
+}
+
+function rollKind(world: WorldSim, { altitude, late }: Hardness): PlatformKind {
+  const roll = Math.random()
+  if (roll < movingChance(altitude, late)) return 'moving'
+  return roll > 0.94 + 0.015 * lv(world, 'feet') ? 'boost' : 'normal'
+}
+
+function movingChance(altitude: number, late: number): number {
+  if (altitude < 150) return 0
+  if (altitude < 500) return 0.1
+  return altitude < 1500 ? 0.3 + (0.1 * (altitude - 500)) / 1000 : 0.4 + 0.05 * late
+}
+
+function hasOrbit(world: WorldSim): boolean {
+  return world.plats.some(({ kind, gone }) => kind === 'orbit' && !gone)
+}
+
+function startOrbit(platform: Platform, rx: number, ry: number): void {
+  const angle = Math.random() * 2 * Math.PI
+  platform.oy = platform.y
+  platform.rx = rx
+  platform.ry = ry
+  platform.ph = angle
+  platform.left = 2
+  platform.x += Math.cos(angle) * rx
+  platform.y += Math.sin(angle) * ry
+}
+
+/** In a narrow world, a second platform a little below the row and across from it. */
+function addBranch(world: WorldSim, rowX: number, rowWidth: number): void {
+  const width = Math.max(44, rowWidth - 6)
+  const middle = rowX + rowWidth / 2
+  const direction = middle < world.worldWidth / 2 ? 1 : -1
+  const wanted = middle + direction * (110 + Math.random() * 60) - width / 2
+  const x = clamp(wanted, wallGap, world.worldWidth - width - wallGap)
+  if (Math.abs(x - rowX) <= width + 20) return
+  const branch = mk(world, x, world.topY + 20 + Math.random() * 30, width, 'normal')
+  branch.branch = true
+  if (Math.random() < 0.45) branch.carrot = newSlot(rollGem(world))
+  world.plats.push(branch)
+}
+
+/** Carrots, or a power-up, or a star, or nothing. */
+function layPickups(world: WorldSim, platform: Platform, altitude: number): void {
+  const feast = lv(world, 'feast')
+  if (Math.random() < 0.28 + 0.08 * feast) {
+    platform.carrot = newSlot(rollGem(world))
+    if (feast > 0) platform.carrot.n = feastCount(platform, feast)
+  } else if (!world.adventure && altitude >= 8 && Math.random() < 0.025) {
+    layPowerUp(world, platform, 10 * altitude)
+  }
+  const alchemy = lv(world, 'alchemy')
+  if (alchemy > 0 && altitude >= world.alchemyAt) {
+    world.alchemyAt = altitude + (alchemy >= 2 ? 240 : 400)
+    const roll = Math.random()
+    platform.carrot = newSlot(roll < 0.6 ? 'ruby' : roll < 0.9 ? 'emerald' : 'diamond')
+  }
+  const isEmpty = !platform.carrot && !platform.pu && !world.cosmicOn(platform)
+  if (world.alt >= 2000 && isEmpty && Math.random() < 0.012) platform.star = true
+}
+
+function newSlot(gem: GemKind | undefined): CarrotSlot {
+  return { dx: 0, taken: false, gem, n: undefined, got: undefined }
+}
+
+/** Gems come by how high the hero is, not the row. */
+function rollGem(world: WorldSim): GemKind | undefined {
+  return rollPreciousCarrot(world.alt, Math.random, [1, 1.4, 1.8, 2.4][lv(world, 'gemfinder')])
+}
+
+function feastCount({ carrot, w }: Platform, feast: number): number | undefined {
+  if (carrot?.gem) return feast >= 3 && Math.random() < 0.35 ? 2 : undefined
+  const most = feastCarrots[feast]!
+  return Math.min(maxCarrots(w), most, 1 + Math.floor(Math.random() * most))
+}
+
+/** The chances of power-ups in Classic runs, and what counts those collected. */
+const powerUps: readonly { kind: PowerUpKind; weight: number; counter: string }[] = [
+  { kind: 'magnet', weight: 40, counter: 'puMagnet' },
+  { kind: 'gun', weight: 30, counter: 'puGun' },
+  { kind: 'shield', weight: 18, counter: 'shields' },
+  { kind: 'rocket', weight: 10, counter: 'rockets' },
+  { kind: 'chaos', weight: 9, counter: 'puChaos' },
+  { kind: 'life', weight: 2, counter: 'puLife' },
+]
+
+/** `height` is that of the previous row, in world units. */
+function layPowerUp(world: WorldSim, platform: Platform, height: number): void {
+  const { cosmic, puNext } = world
+  const allowed = powerUps.filter(({ kind }) => isAllowed(world, kind, height))
+  const weights = allowed.map(({ weight, counter }) =>
+    // What the player has not had in this run comes sooner.
+    (world.ach[counter] ?? 0) > 0 ? weight : Math.max(24, 3 * weight),
+  )
+  let rest = Math.random() * weights.reduce((sum, weight) => sum + weight, 0)
+  const drawn = weights.findIndex((weight) => {
+    rest -= weight
+    return rest < 0
+  })
+  const { kind } = allowed.at(drawn)!
+  if (kind === 'shield') cosmic.place('shield', platform)
+  else if (kind === 'rocket') cosmic.place('fibre', platform)
+  else platform.pu = kind
+  if (kind === 'life') puNext.life = height + 2400
+  if (kind === 'chaos') puNext.chaos = height + 1600
+}
+
+function isAllowed(world: WorldSim, kind: PowerUpKind, height: number): boolean {
+  const { cosmic, puNext } = world
+  const isRewardFree = !cosmic.reward && cosmic.boost <= 0
+  switch (kind) {
+    case 'magnet':
+      return true
+    case 'gun':
+      return world.gunAmmo + 2 <= mostGunShots
+    case 'shield':
+      return isRewardFree && shieldCount(world) < 3
+    case 'rocket':
+      return isRewardFree
+    case 'chaos':
+      return world.chaosT <= 0 && height >= Math.max(600, puNext.chaos ?? 0) && !isLying(world, 'chaos')
+    case 'life':
+      return !world.lifeline && height >= Math.max(1200, puNext.life ?? 0) && !isLying(world, 'life')
+  }
+}
+
+function isLying(world: WorldSim, kind: PlacedPowerUp): boolean {
+  return world.plats.some(({ pu, puTaken, gone }) => pu === kind && !puTaken && !gone)
+}

@@ -1,0 +1,33 @@
+/** A carrot's place, from the middle of those that lie on a platform. */
+export interface CarrotOffset {
+  dx: number
+  dy: number
+}
+
+const carrotWidth = 14
+const carrotHeight = 13
+
+/** By the number of carrots. */
+const layouts: CarrotOffset[][] = []
+
+/** The most carrots that fit: a row, and one fewer upon it. */
+export function maxCarrots(platformWidth: number): number {
+  return 2 * Math.max(1, Math.floor((platformWidth - 6) / carrotWidth)) - 1
+}
+
+/** Where this many orange carrots lie, or as many as fit: the lower row first, then those in its gaps. */
+export function carrotRowLayout(count: number, platformWidth: number): readonly CarrotOffset[] {
+  const laid = Math.max(1, Math.min(count, maxCarrots(platformWidth)))
+  layouts[laid] ??= layOut(laid)
+  return layouts[laid]
+}
+
+function layOut(count: number): CarrotOffset[] {
+  const lower = Math.ceil((count + 1) / 2)
+  if (count === 1) return [{ dx: 0, dy: 0 }]
+  return Array.from({ length: count }, (_, i) =>
+    i < lower
+      ? { dx: (i - (lower - 1) / 2) * carrotWidth, dy: 0 }
+      : { dx: (i - lower - (lower - 2) / 2) * carrotWidth, dy: -carrotHeight },
+  )
+}
