@@ -109,13 +109,29 @@ export function deathLine(world: WorldSim): number {
   return world.camY + deathDepth(world)
 }
 
-const gravity = 1500
+/** Units a second, every second. */
+export const gravity = 1500
 /** The depth of the death line in a view 450 high, for which the speeds of all saves were made. */
 const usualDepth = 211
 
 /** The upward speed with which a save carries him as high in a tall view, where he is caught lower. */
 export function saveSpeed(world: WorldSim, speed: number): number {
   return -Math.sqrt(speed ** 2 + 2 * gravity * Math.max(0, deathDepth(world) - usualDepth))
+}
+
+/** Frees the hero from a sling flight or a warp landing: he steers again, and every platform carries him. */
+export function endLaunch(world: WorldSim): void {
+  world.slingF = null
+  world.warpFall = null
+  world.forcePerfect = null
+  world.slingAim = false
+}
+
+/** The flash of light that goes out from the hero. */
+export function flashNova(world: WorldSim): void {
+  world.novaT = 0.6
+  world.novaX = world.bx
+  world.novaY = world.by - 15
 }
 
 /** A new platform, which is not in the world yet. */

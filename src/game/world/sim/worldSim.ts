@@ -5,8 +5,11 @@ import type { Powers } from '#game/model/powers.ts'
 import type { TrailPoint } from '#game/model/sets/trailRecorder.ts'
 import { getStudioTryArt } from '#game/world/hero/studioTry.ts'
 import type { Lang } from '#shell/languages.ts'
+import { applyCard, canOffer } from './applyCard.ts'
+import { arm } from './arm.ts'
 import * as rules from './cardRules.ts'
 import { stepCarrotSplash } from './carrotSplash.ts'
+import { classicCooldowns, cooldowns } from './cooldowns.ts'
 import { CosmicEvents } from './cosmicEvents.ts'
 import * as enemyCards from './enemyCards.ts'
 import * as launches from './launches.ts'
@@ -14,7 +17,9 @@ import { ObstacleWaves } from './obstacleWaves.ts'
 import * as pickups from './pickups.ts'
 import { RunState } from './runState.ts'
 import * as platforms from './spawn.ts'
+import { step } from './step.ts'
 import type {
+  CooldownEntry,
   EnemySoundCue,
   Platform,
   PlatformKind,
@@ -23,6 +28,7 @@ import type {
   WorldEvent,
 } from './types.ts'
 import * as ops from './worldOps.ts'
+import { setWorldWidth } from './worldWidth.ts'
 
 /**
  * One climb, without a screen: what is there, and every operation on it. The rules themselves are functions in the
@@ -84,6 +90,35 @@ export class WorldSim extends RunState {
     ground.ground = true
     this.plats.push(ground)
     while (this.topY > -1200) this.spawn()
+  }
+
+  /** Gives the run its powers, relics and opening picks. The first step does it too. */
+  arm(): void {
+    arm(this)
+  }
+
+  /** Advances the run by some seconds, at most 0.033. */
+  step(dt: number): void {
+    step(this, dt)
+  }
+
+  setWorldWidth(width: number): void {
+    setWorldWidth(this, width)
+  }
+
+  applyCard(id: string): void {
+    applyCard(this, id)
+  }
+
+  /** Whether a refill or treasure card may be offered now. A plain function, to be handed on. */
+  readonly canOffer = (id: string): boolean => canOffer(this, id)
+
+  cooldowns(): CooldownEntry[] {
+    return cooldowns(this)
+  }
+
+  classicCooldowns(): CooldownEntry[] {
+    return classicCooldowns(this)
   }
 
   /** The clock of everything that is animated. */

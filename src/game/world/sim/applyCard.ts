@@ -1,0 +1,142 @@
+import { findCard } from '#game/model/cards/cards.ts'
+import {
+  blasterRecharge,
+  chargeRecharge,
+  platformWidthMul,
+  powersFromCards,
+  wingsRecharge,
+} from '#game/model/cards/runPowers.ts'
+import { clamp } from '#game/model/rawData.ts'
+import { addShield, enemyFreq, lv, refreshEnemies, shieldCap, shieldCount } from './cardRules.ts'
+import { announce, clearEnemies, emit, pad, spend } from './worldOps.ts'
+import type { WorldSim } from './worldSim.ts'
+
+/** Cards without a limit of their own are only offered below their highest level. */
+const highestLevel = 9
+
+/** Takes one level of a card. */
+export function applyCard(world: WorldSim, id: string): void {
+  const card = findCard(id)
+  const isLimited = card?.refill || card?.treasure
+  const held = lv(world, id)
+  if (!world.cardOrder.includes(id)) world.cardOrder.push(id)
+  const level = Math.min(isLimited ? card.max : highestLevel, held + 1)
+  world.cards[id] = level
+  world.P = powersFromCards(world.cards)
+  world.widthMul = platformWidthMul(world.cards)
+  actAtOnce(world, id, level)
+  refreshEnemies(world)
+  world.obstacles.jam = [0, 2, 1.2][lv(world, 'jammer')]!
+  world.obstacles.freq = enemyFreq(world)
+
+  // The run goes on from a safe place.
+  pad(world, 60)
+  if (world.vy > 0) world.vy = -200
+  world.targetX = world.bx
+  world.draftReady = false
+}
+
+/** Whether a refill or treasure card may be offered now. */
+export function canOffer(world: WorldSim, id: string): boolean {
+  switch (id) {
+    case 'shield':
+      return lv(world, 'thorns') < 3 && shieldCount(world) < shieldCap(world)
+    case 'rocket':
+      return lv(world, id) === 0 || world.revived
+    case 'supernova':
+      return lv(world, id) === 0 || world.novaUsed
+    case 'dice':
+      return world.rerolls < 3
+    case 'grimoire':
+      return !world.grimoire
+    default:
+      return true
+  }
+}
+
+function actAtOnce(world: WorldSim, id: string, level: number): void {
+  switch (id) {
+    case 'siphon':
+      world.siphonAt = world.orangeCollected + (level >= 2 ? 40 : 50)
+      break
+    case 'thorns':
+      world.shieldN = Math.min(world.shieldN, shieldCap(world))
+      if (shieldCap(world) === 1 && !world.cosmic.shield) {
+        addShield(world)
+        world.thornsAt = 0
+      }
+      break
+    case 'feet':
+      widenPlatforms(world)
+      break
+    case 'rocket':
+      world.revived = false
+      break
+    case 'supernova':
+      world.novaUsed = false
+      break
+    case 'bag':
+      pay(world, 25, 0, 0, 0)
+      break
+    case 'chest':
+      pay(world, 25, 2, 1, 1)
+      break
+    case 'vault':
+      pay(world, 40, 4, 6, 2)
+      break
+    case 'pact':
+      world.pactN += 1
+      world.starPts += 2000
+      announce(world, 90, '+500', 1.4, '#c8a6ff')
+      pay(world, 10, 0, 0, 0)
+      break
+    case 'seismic':
+      world.seisMark = -999
+      break
+    case 'bastion':
+      spend(world, 100)
+      break
+    // These three begin ready.
+    case 'charge':
+      world.cjMark = world.t - chargeRecharge[level]!
+      break
+    case 'blaster':
+      world.gunMark = world.t - blasterRecharge[level]!
+      break
+    case 'wings':
+      world.wingsMark = world.t - wingsRecharge[level]!
+      break
+    case 'shield':
+      if (lv(world, 'vortex') >= 2) clearEnemies(world)
+      addShield(world)
+      break
+    case 'dice':
+      world.rerolls += 1
+      break
+    case 'grimoire':
+      world.grimoire = true
+      break
+  }
+}
+
+/** Widens what is there already. The solid core keeps its width. */
+function widenPlatforms(world: WorldSim): void {
+  for (const platform of world.plats) {
+    if (platform.gone || platform.y === 0) continue
+    const w = Math.min(220, platform.w + 10)
+    const x = clamp(platform.x + (platform.w - w) / 2, 6, world.worldWidth - w - 6)
+    // An orbit platform has its circle's centre there.
+    platform.ox = platform.kind === 'orbit' ? platform.ox + x - platform.x : x
+    platform.x = x
+    platform.w = w
+  }
+}
+
+function pay(world: WorldSim, orange: number, ruby: number, emerald: number, diamond: number): void {
+  world.bonusCoins += orange
+  world.gems.ruby += ruby
+  world.gems.emerald += emerald
+  world.gems.diamond += diamond
+  world.onReward?.({ orange, ruby, emerald, diamond })
+  emit(world, 'star')
+}

@@ -1,0 +1,49 @@
+import { cardTable } from '#game/model/cards/cards.ts'
+import { platformWidthMul, powersFromCards } from '#game/model/cards/runPowers.ts'
+import { itemPowers } from '#game/model/catalog/catalog.ts'
+import { currentSkin } from '#game/model/catalog/skins.ts'
+import { currentFurId } from '#game/model/furs/currentFur.ts'
+import { activeSet, applySetBonus } from '#game/model/sets/equipmentSets.ts'
+import { activeRelics } from '#game/model/wallet/gemWallet.ts'
+import { enemyBoost, hasRelic, refreshEnemies } from './cardRules.ts'
+import type { WorldSim } from './worldSim.ts'
+
+/** Gives the run its powers, relics and opening picks. Only the first call of a run counts. */
+export function arm(world: WorldSim): void {
+  if (world.armed) return
+  world.armed = true
+  const { adventure, accessory, trail, cosmic, obstacles } = world
+  const worn = { skin: currentSkin()?.id ?? null, color: currentFurId(), acc: accessory, trail }
+  world.classicBonusActive = !adventure && activeSet(worn) !== undefined
+  world.P = adventure ? powersFromCards(world.cards) : applySetBonus(itemPowers(accessory), worn)
+  const { P } = world
+  world.cyberLeft = P.cyber
+  world.charge = P.viking || P.auraEvery > 0
+  world.chargeMark = 0
+  if (P.startShield) cosmic.shield = true
+  if (adventure) {
+    applyRelics(world)
+    refreshEnemies(world)
+  } else {
+    obstacles.speed = P.enemySlow * enemyBoost(world)
+  }
+}
+
+function applyRelics(world: WorldSim): void {
+  world.relics = activeRelics()
+  if (hasRelic(world, 'relic_dice')) world.rerolls += 1
+  if (hasRelic(world, 'relic_amulet')) world.cosmic.shield = true
+  if (hasRelic(world, 'relic_hourglass')) world.cdMul = 0.75
+  world.startPicks = hasRelic(world, 'relic_heart') ? 2 : 1
+  if (hasRelic(world, 'relic_star')) takeMoveCard(world)
+}
+
+/** The star's card comes without what taking a card does at once. */
+function takeMoveCard(world: WorldSim): void {
+  const moves = cardTable.filter(({ cat }) => cat === 'move')
+  const { id } = moves[Math.floor(Math.random() * moves.length)]!
+  if (!world.cardOrder.includes(id)) world.cardOrder.push(id)
+  world.cards[id] = 1
+  world.P = powersFromCards(world.cards)
+  world.widthMul = platformWidthMul(world.cards)
+}

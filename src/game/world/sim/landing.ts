@@ -1,0 +1,245 @@
+import { chargeJumpMul, chargeRecharge, phaseImmunity } from '#game/model/cards/runPowers.ts'
+import {
+  addShield,
+  cd,
+  lv,
+  refreshEnemies,
+  SEISMIC_TRIGGER,
+  seismicRadius,
+  seismicRecharge,
+} from './cardRules.ts'
+import { special } from './launches.ts'
+import { grabStar } from './pickups.ts'
+import type { Platform } from './types.ts'
+import { emit, popup, raiseImmunity, saveSpeed, tick } from './worldOps.ts'
+import type { WorldSim } from './worldSim.ts'
+
+const jumpSpeed = 720
+const boostSpeed = 1050
+const goldSpeed = 945
+const longestFever = 14
+const feverColor = '#ff5fb8'
+
+/** Whether the hero has come down onto the platform in this step. */
+export function landsOn(world: WorldSim, platform: Platform, feetBefore: number, topBefore: number): boolean {
+  const { bx, by, vy, slingF } = world
+  const { x, y, w, kind } = platform
+  if (vy <= 0 || by < y || feetBefore > Math.max(y, topBefore) + 0.01) return false
+  if (platform.spent !== undefined || (slingF && platform !== world.forcePerfect)) return false
+  const swings = kind === 'moving' || kind === 'orbit'
+  const margin = (lv(world, 'legs') >= 3 ? 6 : 12) + (swings ? 5 * lv(world, 'anomaly') : 0)
+  return bx > x - margin && bx < x + w + margin
+}
+
+/** Bounces the hero off the platform, with all that a landing brings. */
+export function land(world: WorldSim, platform: Platform): void {
+  const { P } = world
+  const isForced = platform === world.forcePerfect
+  const isWarpLanding = isForced && platform === world.warpFall
+  const isBoost = platform.kind === 'boost'
+  world.forcePerfect = null
+  world.warpFall = null
+  world.slingF = null
+  world.enemyFallPending = false
+  world.by = platform.y
+  world.vy = -(isBoost ? boostSpeed * P.springMul : jumpSpeed) * P.jumpMul
+  world.squash = 1
+  world.cjHeavy = false
+  world.wingFlaps = 0
+  world.landT = world.t
+  world.goldRolled = false
+
+  jumpCharged(world, platform)
+  const phase = lv(world, 'phase')
+  if (phase > 0) raiseImmunity(world, phaseImmunity[Math.min(2, phase)]!)
+  sendSeismicWave(world, platform)
+  tick(world, 'jumps')
+  emit(world, isBoost ? 'boost' : 'jump')
+
+  const isPerfect = countLanding(world, platform, isForced, isWarpLanding)
+  if (!world.adventure) world.vy *= world.fever > 0 ? Math.sqrt(1.3) : isPerfect ? Math.sqrt(1.15) : 1
+  if (platform.kind === 'gold' && !platform.used2) bounceOffGold(world, platform)
+  world.slingAim = false
+  if (platform.kind === 'sling' || platform.kind === 'warp') special(world, platform)
+  wearDown(world, platform)
+}
+
+function jumpCharged(world: WorldSim, platform: Platform): void {
+  const charge = lv(world, 'charge')
+  if (charge === 0 || world.t - world.cjMark < cd(world, chargeRecharge[charge]!)) return
+  world.cjMark = world.t
+  world.cjHeavy = true
+  world.vy *= chargeJumpMul[charge]!
+  popupAbove(world, platform, 50, world.L('TURBO!', 'TURBO!', '¡TURBO!'), 0.8, '#ffd23f')
+}
+
+/** Throws away the enemies around a landing, when one is near enough to be worth it. */
+function sendSeismicWave(world: WorldSim, { y }: Platform): void {
+  const level = lv(world, 'seismic')
+  if (level === 0 || world.t - world.seisMark < cd(world, seismicRecharge[level]!)) return
+  const { bx, obstacles } = world
+  const isNear = obstacles.items.some(
+    (enemy) => !enemy.hit && !(enemy.repel > 0) && Math.hypot(enemy.x - bx, enemy.y - y) < SEISMIC_TRIGGER,
+  )
+  if (!isNear) return
+  const radius = seismicRadius[level]!
+  world.seisR = radius
+  world.seisMark = world.t
+  world.seisFx = 0.7
+  world.seisX = bx
+  world.seisY = y
+  world.shake = Math.max(world.shake, 0.2)
+  emit(world, 'boost')
+  for (const enemy of obstacles.items) {
+    const distance = Math.hypot(enemy.x - bx, enemy.y - y)
+    if (distance >= radius) continue
+    // One straight above or below goes to either side.
+    const dx = (enemy.x - bx) / (distance || 1) || (Math.random() < 0.5 ? -1 : 1)
+    const dy = (enemy.y - y) / (distance || 1)
+    const push = ((radius - distance) / radius) * 160 + 40
+    enemy.x += dx * push
+    enemy.y += dy * push
+    enemy.vx = Math.sign(dx) * 240
+    enemy.vy = dy < 0 ? -Math.max(80, -dy * 240) : Math.max(80, dy * 240)
+    enemy.repel = 2.5 + level
+    if (level >= 2) enemy.fuse = 0.45
+  }
+  const sparks = world.lite ? 10 : 24
+  for (let i = 0; i < sparks; i += 1) {
+    const angle = Math.PI * (1 + i / (sparks - 1))
+    world.sparks.push({ x: bx, y, vx: Math.cos(angle) * 260, vy: Math.sin(angle) * 120, t: 0.5, hue: 35 })
+  }
+}
+
+/** Counts the platform and judges the landing: true for a PERFECT one. */
+function countLanding(
+  world: WorldSim,
+  platform: Platform,
+  isForced: boolean,
+  isWarpLanding: boolean,
+): boolean {
+  const { stats } = world
+  const isFirst = !platform.used
+  if (!isFirst && platform.kind !== 'double' && platform.kind !== 'orbit') return false
+  platform.used = true
+  // The ground at the start is no platform climbed.
+  if (isFirst && (stats.platforms > 0 || platform !== world.plats[0])) stats.platforms += 1
+  const offCentre = Math.abs(world.bx - platform.x - platform.w / 2) / (platform.w / 2)
+  const isPerfect = stats.platforms > 0 && (isForced || offCentre < 0.22 * world.P.perfectMul)
+  if (isPerfect) celebratePerfect(world, platform, isForced, isWarpLanding)
+  else if (stats.platforms > 0) breakChain(world)
+  if (platform.star) {
+    platform.star = false
+    grabStar(world, world.bx, platform.y - 62)
+  }
+  return isPerfect
+}
+
+function breakChain(world: WorldSim): void {
+  world.stats.mult = 1
+  world.streak = 0
+  world.streakShow = 0
+  world.vy *= 1 - [0, 0.02, 0.035, 0.05][lv(world, 'gravity')]!
+  emit(world, 'land')
+}
+
+/** The colours of a growing chain; then the rainbow. */
+const streakColors = [
+  '#ff3fd2',
+  '#9b5cff',
+  '#ff3b3b',
+  '#ffcf3a',
+  '#ff8a1f',
+  '#3fdc5a',
+  '#3a7bff',
+  '#2fe0d0',
+  '#14a3a3',
+  '#111111',
+  '#ffffff',
+] as const
+
+function celebratePerfect(
+  world: WorldSim,
+  platform: Platform,
+  isForced: boolean,
+  isWarpLanding: boolean,
+): void {
+  const { stats, P } = world
+  const inFever = world.fever > 0
+  if (isForced) tick(world, world.slingAim ? 'slingPerfects' : 'warpPerfects')
+  stats.perfects += 1
+  stats.mult = Math.min(5, stats.mult + 1)
+  world.streakShow += 1
+  stats.bestStreak = Math.max(stats.bestStreak, world.streakShow)
+  world.perfectPts += Math.round(4 * P.platMul * (inFever ? 2 : 1))
+  world.perfectFlash = 0.6
+  world.spin = 0.55
+  world.spinTurns = inFever ? 2 : 1
+  world.vy *= 1 + [0, 0.08, 0.16, 0.25][lv(world, 'gravity')]!
+  popupAbove(
+    world,
+    platform,
+    40,
+    `PERFECT x${world.streakShow}`,
+    1,
+    streakColors[world.streakShow - 1] ?? 'iris',
+  )
+  emit(world, 'perfect')
+
+  if (!inFever) {
+    world.streak += 1
+    if (world.streak >= P.feverNeed || isWarpLanding) startFever(world, platform)
+  } else if (world.feverN < 16 && !isForced) {
+    const seconds = (20 - world.feverN) / 10
+    world.feverN += 1
+    world.fever = Math.min(world.fever + seconds, longestFever)
+    popupAbove(world, platform, 64, `+${seconds.toFixed(1)}s FEVER`, 0.8, feverColor)
+  }
+}
+
+function startFever(world: WorldSim, { y }: Platform): void {
+  const { feverMul, feverPlus } = world.P
+  const share = [1, 0.8, 0.65, 0.5][lv(world, 'stars')]!
+  const seconds = (4 * feverMul + feverPlus) * share + (lv(world, 'gravity') >= 3 ? 1 : 0)
+  world.fever = Math.min(longestFever, Math.max(1.5, seconds))
+  world.streak = 0
+  world.feverN = 0
+  popup(world, world.worldWidth / 2, y - 80, '🌈 FEVER!', 1.4, feverColor)
+  emit(world, 'fever')
+}
+
+function bounceOffGold(world: WorldSim, platform: Platform): void {
+  platform.used2 = true
+  tick(world, 'goldRescues')
+  world.vy = saveSpeed(world, goldSpeed)
+  raiseImmunity(world, 1.5)
+  popupAbove(world, platform, 50, world.L('MILAGRE!', 'MIRACLE!', '¡MILAGRO!'), 1.4, '#f5c22e')
+  emit(world, 'reward')
+  if (lv(world, 'angel') === 0) return
+  addShield(world)
+  world.angelUntil = world.alt + 400
+  refreshEnemies(world)
+  emit(world, 'shieldOn')
+}
+
+/** Double and orbit platforms carry two landings, all others one. */
+function wearDown(world: WorldSim, platform: Platform): void {
+  const { kind, left = 2 } = platform
+  if ((kind === 'double' || kind === 'orbit') && left > 1) {
+    platform.left = left - 1
+    popupAbove(world, platform, 24, `${platform.left}↑`, 0.7, kind === 'double' ? '#9b6cf0' : '#e2e8f0')
+  } else {
+    platform.spent = 1
+  }
+}
+
+function popupAbove(
+  world: WorldSim,
+  { x, y, w }: Platform,
+  above: number,
+  text: string,
+  seconds: number,
+  color: string,
+): void {
+  popup(world, x + w / 2, y - above, text, seconds, color)
+}

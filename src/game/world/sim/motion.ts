@@ -1,0 +1,117 @@
+import { chargeHeavyFall, wingsFallMul, wingsRecharge } from '#game/model/cards/runPowers.ts'
+import { clamp } from '#game/model/rawData.ts'
+import { pushTrailPoint } from '#game/model/sets/trailRecorder.ts'
+import { cd, lv } from './cardRules.ts'
+import { COSMIC_CONFIG } from './cosmicEvents.ts'
+import { stepWarp } from './launches.ts'
+import { ENEMY_CONFIG } from './obstacleWaves.ts'
+import type { Platform } from './types.ts'
+import { endLaunch, gravity } from './worldOps.ts'
+import type { WorldSim } from './worldSim.ts'
+
+const keySpeed = 340
+/** How fast he closes on where he is steered, as a share of the gap a second. */
+const steeringEase = 12
+/** Seconds after which a sling flight that met no target is over. */
+const slingPatience = 0.8
+
+/** Moves the hero sideways: by a launch, or by the player, a knockback and the wind. */
+export function steer(world: WorldSim, dt: number): void {
+  const { slingF, warpFall, cosmic, P } = world
+  if (slingF) {
+    flySling(world, dt)
+  } else if (world.warpS) {
+    world.targetX = world.bx
+  } else if (warpFall) {
+    world.bx = warpFall.x + warpFall.w / 2
+    world.targetX = world.bx
+  } else if (world.keyDir !== 0) {
+    const direction = world.inverted ? -world.keyDir : world.keyDir
+    world.targetX = inside(world, world.targetX + direction * keySpeed * P.airMul * dt)
+  }
+  if (world.locked) {
+    world.recoil = 0
+    return
+  }
+  world.bx += (world.targetX - world.bx) * Math.min(1, dt * steeringEase * P.airMul)
+  if (world.recoil !== 0) {
+    // The way of a speed that dies away exponentially.
+    const left = Math.exp(-ENEMY_CONFIG.damping * dt)
+    drift(world, (world.recoil * (1 - left)) / ENEMY_CONFIG.damping)
+    world.recoil *= left
+  }
+  if (cosmic.wind > 0 && cosmic.boost <= 0) drift(world, cosmic.windDirection * COSMIC_CONFIG.windSpeed * dt)
+}
+
+function flySling(world: WorldSim, dt: number): void {
+  const flight = world.slingF!
+  const { t: target } = flight
+  flight.e += dt
+  flight.x1 = target.x + target.vx * dt + target.w / 2
+  world.bx = flight.x0 + (flight.x1 - flight.x0) * Math.min(1, flight.e / flight.T)
+  world.targetX = world.bx
+  if (flight.e > flight.T + slingPatience) world.slingF = null
+}
+
+function drift(world: WorldSim, way: number): void {
+  world.bx = inside(world, world.bx + way)
+  world.targetX = inside(world, world.targetX + way)
+}
+
+function inside(world: WorldSim, x: number): number {
+  return clamp(x, 0, world.worldWidth)
+}
+
+/** Moves the hero up or down: by a warp, a rocket or gravity. */
+export function fall(world: WorldSim, dt: number): void {
+  if (world.warpS) {
+    stepWarp(world, dt)
+    return
+  }
+  world.vy += gravity * dt * fallFactor(world)
+  if (world.cosmic.boost > 0) {
+    world.vy = -COSMIC_CONFIG.boostSpeed
+    // The rocket takes him past the target. The player steers again.
+    endLaunch(world)
+  }
+  world.by += world.vy * dt
+}
+
+function fallFactor(world: WorldSim): number {
+  if (world.vy <= 0 || world.slingF) return 1
+  const wings = lv(world, 'wings')
+  const wingsRecharging = wings > 0 && world.t - world.wingsMark < cd(world, wingsRecharge[wings]!)
+  return (
+    world.P.fallMul *
+    (wingsRecharging ? wingsFallMul[wings]! : 1) *
+    (world.cosmic.shield && lv(world, 'shield') > 0 ? 1.05 : 1) *
+    (world.cjHeavy ? chargeHeavyFall[lv(world, 'charge')]! : 1)
+  )
+}
+
+export function recordTrail(world: WorldSim): void {
+  if (world.warpS) world.trailPts.length = 0
+  else if (world.trail) pushTrailPoint(world.trailPts, world.bx, world.by - 10, world.t)
+}
+
+/** Moves a platform, and lets it fade in or out. */
+export function movePlatform(world: WorldSim, platform: Platform, dt: number): void {
+  if (platform.kind === 'moving') {
+    const { ox, w, range = 70 } = platform
+    platform.x += platform.vx * dt
+    const isOut =
+      platform.vx < 0
+        ? platform.x < Math.max(4, ox - range)
+        : platform.x + w > Math.min(world.worldWidth - 4, ox + w + range)
+    if (isOut) platform.vx = -platform.vx
+  } else if (platform.oy !== undefined) {
+    platform.ph = platform.ph! + 1.5 * dt
+    platform.x = platform.ox + Math.cos(platform.ph) * (platform.rx ?? 54)
+    platform.y = platform.oy + Math.sin(platform.ph) * (platform.ry ?? 32)
+  }
+  if (platform.spent !== undefined && platform.spent > 0) {
+    platform.spent -= 2.2 * dt
+    if (platform.spent <= 0) platform.gone = true
+  }
+  if (platform.alt !== undefined && platform.alt < 1) platform.alt = Math.min(1, platform.alt + 3 * dt)
+}

@@ -1,0 +1,295 @@
+import { cardPickAltitude } from '#game/model/cards/offers.ts'
+import { blasterRecharge, chargeRecharge, wingsRecharge } from '#game/model/cards/runPowers.ts'
+import { clamp } from '#game/model/rawData.ts'
+import { localeTag } from '#shell/languages.ts'
+import { arm } from './arm.ts'
+import {
+  addShield,
+  cd,
+  chargeEvery,
+  hasRelic,
+  lv,
+  prismShieldInterval,
+  refreshEnemies,
+  shave,
+} from './cardRules.ts'
+import { stepEnemyCards, updateShots } from './enemyCards.ts'
+import { stepEnemies } from './hits.ts'
+import { land, landsOn } from './landing.ts'
+import { fall, movePlatform, recordTrail, steer } from './motion.ts'
+import { collectFrom, stepFlying } from './pickups.ts'
+import { stepDeathLine } from './rescues.ts'
+import { spawn } from './spawn.ts'
+import {
+  announce,
+  burst,
+  emit,
+  keep,
+  pad,
+  popup,
+  raiseImmunity,
+  type SparkBurst,
+  spend,
+  tick,
+} from './worldOps.ts'
+import type { WorldSim } from './worldSim.ts'
+
+/** Seconds. A longer frame slows the run down instead of letting the hero pass through platforms. */
+const longestSlice = 0.033
+
+/** Rows are made this far above the camera line, and platforms dropped this far below it. */
+const reachAbove = 900
+const reachBelow = 700
+
+/** Advances the run. Later parts read what earlier ones changed in the same step, so their order counts. */
+export function step(world: WorldSim, seconds: number): void {
+  if (world.over) return
+  const dt = clamp(seconds, 0, longestSlice)
+  world.t += dt
+  arm(world)
+  if (!world.adventure) stepCosmic(world, dt)
+  steer(world, dt)
+  const feetBefore = world.by
+  fall(world, dt)
+  recordTrail(world)
+  fadeMoveEffects(world, dt)
+  stepPlatforms(world, feetBefore, dt)
+  stepFlying(world, dt)
+  climb(world, dt)
+  dropWhatIsOver(world, dt)
+  if (world.adventure) {
+    callDraft(world)
+    growPrismShield(world)
+  }
+  measure(world)
+  celebrateRecord(world)
+  endAngel(world)
+  world.warpFx = Math.max(0, world.warpFx - dt)
+  world.fever = Math.max(0, world.fever - dt)
+  celebrateMilestone(world)
+  sparkle(world)
+  keepScore(world)
+  stepAbilities(world, dt)
+  stepEnemyCards(world, dt)
+  updateShots(world, dt)
+  stepEnemies(world, dt)
+  stepEffects(world, dt)
+  stepDeathLine(world, dt)
+}
+
+function stepCosmic(world: WorldSim, dt: number): void {
+  const { cosmic } = world
+  const wasBoosted = cosmic.boost > 0
+  const hadShield = cosmic.shield
+  const event = cosmic.step(dt, world.alt, world.bx, world.by, world.language)
+  const isBoosted = cosmic.boost > 0
+  if (event === 'milestone') emit(world, 'milestone')
+  if (event === 'reward') {
+    if (!isBoosted && cosmic.shield) {
+      // The shield is up already, but its layer is not counted yet.
+      cosmic.shield = hadShield
+      addShield(world, 3)
+    }
+    tick(world, isBoosted ? 'rockets' : 'shields')
+    emit(world, isBoosted ? 'rocket' : 'shieldOn')
+  }
+  if (wasBoosted && !isBoosted) {
+    emit(world, 'rocketEnd')
+    world.vy = -200
+    pad(world, 80)
+    world.targetX = world.bx
+  }
+}
+
+function fadeMoveEffects(world: WorldSim, dt: number): void {
+  world.infFlap = Math.max(0, world.infFlap - dt)
+  world.seisFx = Math.max(0, world.seisFx - dt)
+  world.perfectFlash = Math.max(0, world.perfectFlash - dt)
+  world.spin = Math.max(0, world.spin - dt)
+  world.squash = Math.max(0, world.squash - 4 * dt)
+}
+
+function stepPlatforms(world: WorldSim, feetBefore: number, dt: number): void {
+  const { plats } = world
+  // A launch adds rows meanwhile. They begin with the next step.
+  const count = plats.length
+  for (let i = 0; i < count; i += 1) {
+    const platform = plats[i]!
+    const topBefore = platform.y
+    movePlatform(world, platform, dt)
+    if (platform.gone) continue
+    collectFrom(world, platform)
+    if (landsOn(world, platform, feetBefore, topBefore)) land(world, platform)
+  }
+}
+
+/** The camera follows the greatest climb, never back down, and the world grows ahead of it. */
+function climb(world: WorldSim, dt: number): void {
+  world.maxUp = Math.max(world.maxUp, -world.by)
+  const way = 10 - world.maxUp - world.camY
+  if (!world.warpS && way < 0) world.camY += way * Math.min(1, 6 * dt)
+  while (world.topY > world.camY - reachAbove) spawn(world)
+  world.alt = Math.floor(world.maxUp / 10)
+}
+
+function dropWhatIsOver(world: WorldSim, dt: number): void {
+  keep(world.plats, ({ y }) => y < world.camY + reachBelow)
+  keep(world.popups, (popup) => {
+    popup.t -= dt
+    return popup.t > 0
+  })
+}
+
+function callDraft(world: WorldSim): void {
+  if (world.draftReady || world.alt < world.nextDraft) return
+  world.draftReady = true
+  world.prevDraft = world.nextDraft
+  world.draftN += 1
+  world.nextDraft = cardPickAltitude(world.draftN)
+}
+
+/** The prism makes shields, up to three whatever the cards allow. */
+function growPrismShield(world: WorldSim): void {
+  if (!hasRelic(world, 'relic_prism')) return
+  const { cosmic, t } = world
+  if (cosmic.shield && world.shieldN >= 3) {
+    world.prismMark = t
+  } else if (t - world.prismMark >= prismShieldInterval(world.prismMarks)) {
+    world.prismMarks += 1
+    world.prismMark = t
+    // A shield that was never counted stays one.
+    world.shieldN = Math.min(3, (cosmic.shield ? world.shieldN : 0) + 1)
+    cosmic.shield = true
+    emit(world, 'shieldOn')
+  }
+}
+
+function measure(world: WorldSim): void {
+  const { stats, t } = world
+  stats.height = Math.floor(world.maxUp / 40)
+  if (stats.height >= 150 && world.timeAt150 === 0) world.timeAt150 = Math.max(0.001, t)
+  if (t <= 90) world.heightAt90 = stats.height
+}
+
+const recordSparks: SparkBurst = { count: 26, speed: [90, 250], seconds: 0.9, hue: [0, 360], lift: 80 }
+
+function celebrateRecord(world: WorldSim): void {
+  if (world.recordPassed || world.recordH <= 0 || world.stats.height <= world.recordH) return
+  world.recordPassed = true
+  const text = world.L('🚩 NOVO RECORDE!', '🚩 NEW RECORD!', '🚩 ¡NUEVO RÉCORD!')
+  announce(world, 90, text, 1.8, '#ff5fb8')
+  burst(world, world.bx, world.by - 20, recordSparks)
+  emit(world, 'record')
+}
+
+function endAngel(world: WorldSim): void {
+  if (world.angelUntil === 0 || world.alt < world.angelUntil) return
+  world.angelUntil = 0
+  refreshEnemies(world)
+}
+
+const milestoneSparks: SparkBurst = { count: 18, speed: [80, 220], seconds: 0.7, lift: 60 }
+
+function celebrateMilestone(world: WorldSim): void {
+  const mark = Math.floor(world.alt / 1000) * 1000
+  if (mark <= world.lastMark) return
+  world.lastMark = mark
+  // Every second one has its banner in Classic runs.
+  if (mark % 2000 !== 0) {
+    const metres = (mark / 4).toLocaleString(localeTag(world.language))
+    announce(world, 70, `⚡ ${metres} m!`, 1.6, '#f08a3c')
+    emit(world, 'milestone')
+  }
+  burst(world, world.bx, world.by - 20, milestoneSparks)
+}
+
+/** The higher the climb and the longer the chain, the more he sparkles as he rises. */
+function sparkle(world: WorldSim): void {
+  if (world.vy >= 0 || world.reducedMotion || world.lite) return
+  const chance = Math.min(1, world.alt / 3000) * 0.5 + (world.stats.mult - 1) * 0.15
+  if (Math.random() >= chance) return
+  world.sparks.push({
+    x: world.bx + (Math.random() - 0.5) * 16,
+    y: world.by - 4,
+    vx: (Math.random() - 0.5) * 30,
+    vy: 40 + Math.random() * 40,
+    t: 0.35,
+    hue: undefined,
+  })
+}
+
+function keepScore(world: WorldSim): void {
+  const { stats, P } = world
+  const points = world.alt + world.carrotPts + world.perfectPts + world.starPts
+  stats.time = Math.floor(world.t)
+  stats.score = Math.round((points * P.scoreMul) / 4)
+}
+
+function stepAbilities(world: WorldSim, dt: number): void {
+  const every = chargeEvery(world)
+  if (every > 0 && !world.charge && world.t - world.chargeMark >= every) world.charge = true
+  world.magnetT = Math.max(0, world.magnetT - dt)
+  if (world.chaosT > 0) stepChaos(world, dt)
+  if (lv(world, 'cloak') >= 3) cloak(world)
+  if (lv(world, 'siphon') > 0 && world.orangeCollected >= world.siphonAt) siphon(world)
+}
+
+/** Nobody hits him while his controls are reversed, nor just after. */
+function stepChaos(world: WorldSim, dt: number): void {
+  world.chaosT = Math.max(0, world.chaosT - dt)
+  world.chaosFlap = Math.max(0, world.chaosFlap - dt)
+  raiseImmunity(world, world.chaosT > 0 ? 0.12 : 0.8)
+  if (world.chaosT > 0) return
+  world.targetX = world.bx
+  world.keyDir = 0
+}
+
+/** Half of the enemies never see him. */
+function cloak(world: WorldSim): void {
+  for (const enemy of world.obstacles.items) {
+    if (world.ghostChecked.has(enemy)) continue
+    world.ghostChecked.add(enemy)
+    if (Math.random() < 0.5) enemy.hit = true
+  }
+}
+
+/** Turns coins into time: every so many carrots it shortens the recharges under way. */
+function siphon(world: WorldSim): void {
+  const isStrong = lv(world, 'siphon') >= 2
+  const cost = isStrong ? 10 : 25
+  const cut = isStrong ? 2 : 1
+  world.siphonAt += isStrong ? 40 : 50
+  spend(world, cost)
+  const cutRecharge = (card: string, key: string, mark: number, recharge: readonly number[]) => {
+    const level = lv(world, card)
+    return level > 0 ? shave(world, key, mark, cd(world, recharge[level]!), cut) : mark
+  }
+  world.wingsMark = cutRecharge('wings', 'w', world.wingsMark, wingsRecharge)
+  world.gunMark = cutRecharge('blaster', 'b', world.gunMark, blasterRecharge)
+  world.cjMark = cutRecharge('charge', 'c', world.cjMark, chargeRecharge)
+  popup(world, world.bx, world.by - 60, `-${cost} / -${cut}s`, 0.9, '#ffd27a')
+}
+
+function stepEffects(world: WorldSim, dt: number): void {
+  world.shake = Math.max(0, world.shake - dt)
+  if (world.novaT > 0) stepNova(world, dt)
+  if (world.vy <= 0) world.fallFrom = world.by
+  keep(world.sparks, (spark) => {
+    spark.x += spark.vx * dt
+    spark.y += spark.vy * dt
+    spark.t -= dt
+    return spark.t > 0
+  })
+}
+
+function stepNova(world: WorldSim, dt: number): void {
+  world.novaT = Math.max(0, world.novaT - dt)
+  const slowing = 0.12 ** dt
+  for (const particle of world.novaParts) {
+    particle.vx *= slowing
+    particle.vy = particle.vy * slowing + 120 * dt
+    particle.x += particle.vx * dt
+    particle.y += particle.vy * dt
+  }
+  if (world.novaT === 0) world.novaParts.length = 0
+}
