@@ -22,10 +22,11 @@ const feverColor = '#ff5fb8'
 
 /** Whether the hero has come down onto the platform in this step. */
 export function landsOn(world: WorldSim, platform: Platform, feetBefore: number, topBefore: number): boolean {
-  const { bx, by, vy, slingF } = world
+  const { bx, by, vy, locked, forcePerfect } = world
   const { x, y, w, kind } = platform
   if (vy <= 0 || by < y || feetBefore > Math.max(y, topBefore) + 0.01) return false
-  if (platform.spent !== undefined || (slingF && platform !== world.forcePerfect)) return false
+  // A launch ends on its target, whatever has slid in between.
+  if (platform.spent !== undefined || (locked && platform !== forcePerfect)) return false
   const swings = kind === 'moving' || kind === 'orbit'
   const margin = (lv(world, 'legs') >= 3 ? 6 : 12) + (swings ? 5 * lv(world, 'anomaly') : 0)
   return bx > x - margin && bx < x + w + margin

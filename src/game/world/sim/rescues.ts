@@ -8,6 +8,7 @@ import {
   clearEnemies,
   deathLine,
   emit,
+  flashNova,
   hasSpecialVisible,
   isWithinViews,
   placeUnderHero,
@@ -136,12 +137,6 @@ function endLikeRocket(world: WorldSim): void {
   emit(world, 'rocket')
 }
 
-function flashNova(world: WorldSim, seconds: number): void {
-  world.novaT = seconds
-  world.novaX = world.bx
-  world.novaY = world.by - 15
-}
-
 function supernova(world: WorldSim, line: number): void {
   world.novaUsed = true
   tick(world, 'supernovas')
@@ -151,7 +146,8 @@ function supernova(world: WorldSim, line: number): void {
   for (const platform of world.plats) {
     if (platform.carrot && isWithinViews(world, platform, 1)) platform.carrot.taken = true
   }
-  flashNova(world, 1.4)
+  flashNova(world)
+  world.novaT = 1.4
   world.novaParts = Array.from({ length: world.reducedMotion ? 60 : 220 }, (_, i) => {
     const angle = Math.random() * 2 * Math.PI
     const speed = 160 + Math.random() * 620
@@ -210,7 +206,7 @@ function bastion(world: WorldSim, line: number): void {
   world.bastionUsed = true
   throwUp(world, line, 1207.5)
   clearEnemies(world)
-  flashNova(world, 0.6)
+  flashNova(world)
   world.shake = Math.max(world.shake, 0.25)
   announce(world, 80, world.L('BASTIÃO!', 'BASTION!', '¡BASTIÓN!'), 1.6, '#7af0b8')
   endLikeRocket(world)

@@ -1,0 +1,65 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { addPlatform, play, quietWorld } from './quietWorld.fixture.ts'
+import type { Platform } from './types.ts'
+
+afterEach(() => vi.restoreAllMocks())
+
+/** The hero hangs in the air with his feet on a platform that holds this, so many units beside its middle. */
+function meet(beside: number, on: Partial<Platform>, changes: Parameters<typeof quietWorld>[0] = {}) {
+  const { world, events } = quietWorld({ bx: 180 + beside, targetX: 180 + beside, vy: -30, ...changes })
+  const platform = addPlatform(world, 180, -5000, 'normal', on)
+  world.step(0)
+  return { world, events, platform }
+}
+
+const slot = (changes: Partial<NonNullable<Platform['carrot']>> = {}) => ({ dx: 0, taken: false, ...changes })
+
+test.each([
+  // what lies there, FEVER, popup, points and event
+  [{ carrot: slot() }, 0, '+1', { carrotPts: 4, orangeCollected: 1 }, 'carrot'],
+  [{ carrot: slot() }, 5, '+2', { carrotPts: 8, orangeCollected: 1 }, 'carrot'],
+  [{ carrot: slot({ gem: 'emerald' }) }, 0, '+2', { starPts: 8, gemsCollected: 1 }, 'star'],
+  [{ carrot: slot({ gem: 'diamond' }) }, 5, '+8', { starPts: 32, gemsCollected: 1 }, 'star'],
+  [{ star: true }, 0, '★ +5', { starPts: 20, starsCollected: 1 }, 'star'],
+] as const)('%o in FEVER for %i s gives %s', (on, fever, text, counts, event) => {
+  const { world, events } = meet(20, on, { fever })
+  expect(world).toMatchObject(counts)
+  expect(world.popups.map((popup) => popup.text)).toEqual([text])
+  expect(events).toEqual([event])
+  world.step(0)
+  expect(world).toMatchObject(counts)
+})
+
+test('of several carrots each is taken when he comes near it', () => {
+  const { world, platform } = meet(30, { carrot: slot({ n: 5 }) })
+  expect(world.orangeCollected).toBe(1)
+  expect(platform.carrot).toMatchObject({ taken: false, got: 0b00100 })
+  world.bx = 170
+  world.step(0)
+  expect(platform.carrot).toMatchObject({ taken: true, got: 0b11111 })
+  expect(world.stats.carrots).toBe(5)
+})
+
+test('a magnet pulls things in, however he flies', () => {
+  const { world } = meet(80, { carrot: slot({ gem: 'ruby', n: 2 }) }, { magnetT: 5 })
+  addPlatform(world, 180, -5020, 'normal', { carrot: slot({ n: 3 }) })
+  world.step(0)
+  expect(world).toMatchObject({ gemsCollected: 0, orangeCollected: 0, ach: { magnetPulls: 2 } })
+  expect(world.flying).toHaveLength(5)
+  play(world, 1.3, () => {
+    world.vy = -900
+  })
+  expect(world).toMatchObject({ gemsCollected: 2, orangeCollected: 3, flying: [] })
+})
+
+test.each([
+  ['magnet', { magnetT: 10 }, { magnetT: 28, magnetCap: 28, ach: { puMagnet: 1 } }],
+  ['gun', { gunAmmo: 9 }, { gunAmmo: 10, ach: { puGun: 1 } }],
+  ['chaos', {}, { chaosT: 10, inverted: true, ach: { puChaos: 1 } }],
+  ['life', {}, { lifeline: true, ach: { puLife: 1 } }],
+] as const)('the power-up "%s" works once', (pu, before, after) => {
+  const { world, events } = meet(0, { pu }, before)
+  world.step(0)
+  expect(world).toMatchObject(after)
+  expect(events).toEqual([pu])
+})
