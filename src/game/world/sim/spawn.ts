@@ -38,45 +38,25 @@ export function spawn(world: WorldSim): void {
   const wantedGap = 136 + 14 * overall + Math.random() * (18 + 10 * overall)
   const width = rowWidth(world, altitude)
   const previous = previousRow(world)
-  let x = rowPlace(world, width, previous, hardness)
-  let kind = rollKind(world, hardness)
+  const x = rowPlace(world, width, previous, hardness)
+  const rolled = rollKind(world, hardness)
   const isFirst = world.topY > -20
   const gap = Math.min(
     wantedGap,
-    previous.swings || kind === 'moving' ? 118 : longestGap(world, overall),
+    previous.swings || rolled === 'moving' ? 118 : longestGap(world, overall),
     isFirst ? 140 : Infinity,
   )
   world.topY -= gap
-  if (kind === 'normal' && altitude > 250 && Math.random() < 0.1) kind = 'double'
-  let rx = 0
-  let ry = 0
-  if (kind === 'normal' && altitude > 350 && !previous.swings && Math.random() < 0.05 && !hasOrbit(world)) {
-    kind = 'orbit'
-    rx = 34 + Math.random() * 40
-    ry = 10 + Math.random() * 10
-    // Its whole circle lies above the previous row and near it, and that row bears a second try.
-    world.topY += gap - Math.min(gap, 112) - ry
-    x = clamp(x, previous.middle - 40 - width / 2, previous.middle + 40 - width / 2)
-    x = clamp(x, wallGap + rx, world.worldWidth - width - wallGap - rx)
-    if (previous.platform?.kind === 'normal') {
-      previous.platform.kind = 'double'
-      previous.platform.left = 2
-    }
-  }
-  if (kind === 'normal' && world.topY < specialsFrom && Math.random() < 0.03 && !hasSpecialVisible(world)) {
-    kind = Math.random() < 0.5 ? 'sling' : 'warp'
+  const kind = rolled === 'normal' ? refineKind(world, previous, altitude) : rolled
+  if (kind === 'orbit') {
+    addOrbit(world, x, width, gap, previous, altitude)
+    return
   }
   const platformWidth = kind === 'normal' ? width * (1 - 0.08 * lv(world, 'slingshot')) : width
   const platform = mk(world, x, world.topY, platformWidth, kind)
   if (kind === 'double') platform.left = 2
-  world.plats.push(platform)
   layPickups(world, platform, altitude)
-  if (kind === 'orbit') {
-    startOrbit(platform, rx, ry)
-    // The next row is measured from the highest point of the circle.
-    world.topY -= ry
-    return
-  }
+  world.plats.push(platform)
   fillWideRow(world, platform)
   if (world.worldWidth <= 360 && altitude > 300 && Math.random() < 0.08) addBranch(world, x, width)
 }
@@ -166,19 +146,47 @@ function movingChance(altitude: number, late: number): number {
   return altitude < 1500 ? 0.3 + (0.1 * (altitude - 500)) / 1000 : 0.4 + 0.05 * late
 }
 
+/** What a normal row turns out to be. */
+function refineKind(world: WorldSim, { swings }: PreviousRow, altitude: number): PlatformKind {
+  if (altitude > 250 && Math.random() < 0.1) return 'double'
+  if (altitude > 350 && !swings && Math.random() < 0.05 && !hasOrbit(world)) return 'orbit'
+  if (world.topY < specialsFrom && Math.random() < 0.03 && !hasSpecialVisible(world)) {
+    return Math.random() < 0.5 ? 'sling' : 'warp'
+  }
+  return 'normal'
+}
+
 function hasOrbit(world: WorldSim): boolean {
   return world.plats.some(({ kind, gone }) => kind === 'orbit' && !gone)
 }
 
-function startOrbit(platform: Platform, rx: number, ry: number): void {
+/** Its whole circle lies above the previous row and near it, and that row bears a second try. */
+function addOrbit(
+  world: WorldSim,
+  rowX: number,
+  width: number,
+  gap: number,
+  { middle, platform: below }: PreviousRow,
+  altitude: number,
+): void {
+  const rx = 34 + Math.random() * 40
+  const ry = 10 + Math.random() * 10
+  world.topY += gap - Math.min(gap, 112) - ry
+  const near = clamp(rowX, middle - 40 - width / 2, middle + 40 - width / 2)
+  const x = clamp(near, wallGap + rx, world.worldWidth - width - wallGap - rx)
+  if (below?.kind === 'normal') {
+    below.kind = 'double'
+    below.left = 2
+  }
+  const orbit = mk(world, x, world.topY, width, 'orbit')
+  layPickups(world, orbit, altitude)
   const angle = Math.random() * 2 * Math.PI
-  platform.oy = platform.y
-  platform.rx = rx
-  platform.ry = ry
-  platform.ph = angle
-  platform.left = 2
-  platform.x += Math.cos(angle) * rx
-  platform.y += Math.sin(angle) * ry
+  Object.assign(orbit, { left: 2, oy: orbit.y, rx, ry, ph: angle })
+  orbit.x += Math.cos(angle) * rx
+  orbit.y += Math.sin(angle) * ry
+  world.plats.push(orbit)
+  // The next row is measured from the highest point of the circle.
+  world.topY -= ry
 }
 
 /** In a narrow world, a second platform a little below the row and across from it. */
