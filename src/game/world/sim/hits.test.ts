@@ -1,0 +1,123 @@
+import { expect, test, vi } from 'vitest'
+import { EmptyWorld } from './emptyWorld.fixture.ts'
+
+test('an enemy knocks an unprotected hero away and stops his rise', () => {
+  const world = new EmptyWorld()
+  world.meet()
+  world.step(1 / 60)
+  expect(world.recoil).toBe(-290)
+  expect(world.vy).toBe(-380)
+  expect(world.enemyFallPending).toBe(true)
+  expect(world.ach).toEqual({ 'hitBy:packet': 1, airHits: 1 })
+  expect(world.events).toEqual(['hit'])
+  const x = world.bx
+  world.wait(1)
+  expect(x - world.bx).toBeGreaterThan(70)
+})
+
+test('a knockback ends a sling flight, so that platforms carry him again', () => {
+  const world = new EmptyWorld()
+  const target = world.add('normal', { y: world.by - 300 })
+  world.slingF = { x0: 180, x1: 180, T: 1, e: 0, t: target }
+  world.forcePerfect = target
+  world.slingAim = true
+  world.meet()
+  world.step(1 / 60)
+  expect(world.locked).toBe(false)
+  world.landOn(world.add(), 40)
+  expect(world.vy).toBeLessThan(0)
+  expect(world.ach.slingPerfects).toBeUndefined()
+})
+
+test('a shield takes a hit with one layer, and a rocket boost with none', () => {
+  const world = new EmptyWorld()
+  const hit = () => {
+    world.obstacles.immunity = 0
+    world.meet()
+    world.step(1 / 60)
+    return [world.cosmic.shield, world.shieldN]
+  }
+  world.cosmic.shield = true
+  world.shieldN = 2
+  expect(hit()).toEqual([true, 1])
+  expect(hit()).toEqual([false, 0])
+  expect(world.recoil).toBe(0)
+  expect(world.ach.shieldBlocks).toBe(2)
+  world.cosmic.shield = true
+  world.cosmic.boost = 1
+  expect(hit()).toEqual([true, 0])
+  expect(world.events).toEqual(['shieldBreak', 'shieldBreak'])
+})
+
+test.each([
+  // powers, rising, the guard that is left, counters
+  [{ smash: true }, true, true, { smashKills: 1 }],
+  [{ viking: true }, false, false, { smashKills: 1 }],
+  [{ auraEvery: 20 }, false, false, {}],
+])('with %o a charged guard takes the hit', (powers, isRising, isLeft, counters) => {
+  const world = new EmptyWorld()
+  Object.assign(world.P, powers)
+  world.charge = true
+  world.t = 40
+  world.vy = isRising ? -500 : 100
+  const enemy = world.meet()
+  world.step(1 / 60)
+  expect(world.charge).toBe(isLeft)
+  expect(world.recoil).toBe(0)
+  expect(world.ach).toMatchObject(counters)
+  expect(world.obstacles.items.includes(enemy)).toBe(!('smashKills' in counters))
+  world.wait(world.chargeEvery() + 0.1)
+  expect(world.charge).toBe(true)
+})
+
+test('thorns answer a broken shield: peace for seven seconds, no enemy near, and the shield returns', () => {
+  const world = new EmptyWorld({ cards: { thorns: 3 } })
+  world.cosmic.shield = true
+  world.shieldN = 1
+  world.meet()
+  world.meet({ y: world.by - 400 })
+  const far = world.meet({ y: world.by - 460 })
+  world.step(1 / 60)
+  expect(world.obstacles.immunity).toBe(7)
+  expect(world.obstacles.items).toEqual([far].filter(({ y }) => y > world.by - 100))
+  expect(world.thornsAt).toBeCloseTo(world.t + 120)
+})
+
+test('the heart turns enemies around a breaking shield into coins', () => {
+  const world = new EmptyWorld({ relics: ['relic_heart'] })
+  world.cosmic.shield = true
+  world.meet()
+  world.meet({ y: world.by - 200 })
+  world.step(1 / 60)
+  expect(world.bonusCoins).toBe(6)
+  expect(world.obstacles.items).toEqual([])
+})
+
+test("an operators' enemy breaks the whole shield, which thorns bring back, and no guard helps against the next", () => {
+  const world = new EmptyWorld({ cards: { thorns: 3 } })
+  const touch = { x: world.bx - 10, y: world.by, value: 1 }
+  const step = vi.spyOn(world.custom, 'step').mockReturnValue([{ kind: 'enemy', ...touch }])
+  world.cosmic.shield = true
+  world.shieldN = 3
+  world.charge = true
+  world.step(1 / 60)
+  expect([world.cosmic.shield, world.shieldN]).toEqual([false, 0])
+  expect(world.thornsAt).toBeGreaterThan(119)
+  world.step(1 / 60)
+  expect([world.recoil, world.vy]).toEqual([260, 120])
+  expect(world.events).toEqual(['shieldBreak', 'hit'])
+  step.mockReturnValue([{ kind: 'collectible', ...touch, value: 9 }])
+  world.step(1 / 60)
+  expect(world.stats.carrots).toBe(5)
+})
+
+test('everything that is near is heard, in every step', () => {
+  const world = new EmptyWorld()
+  const heard = vi.fn()
+  world.enemySounds = heard
+  world.step(1 / 60)
+  expect(heard).toHaveBeenLastCalledWith([])
+  const drone = world.meet({ kind: 'sniffer', orbital: true, y: world.by - 300 })
+  world.step(1 / 60)
+  expect(heard).toHaveBeenLastCalledWith([{ ref: drone, sound: 'orbital', hit: false, onScreen: false }])
+})

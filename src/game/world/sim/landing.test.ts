@@ -1,0 +1,179 @@
+import { expect, test } from 'vitest'
+import { EmptyWorld } from './emptyWorld.fixture.ts'
+import type { PlatformKind } from './types.ts'
+
+const texts = (world: EmptyWorld) => world.popups.map(({ text }) => text)
+
+test('bounces off the ground once, without counting it', () => {
+  const world = new EmptyWorld()
+  const ground = world.add('normal', { ground: true })
+  world.stats.platforms = 0
+  world.landOn(ground)
+  expect(world.vy).toBe(-720)
+  expect(world.stats).toMatchObject({ platforms: 0, perfects: 0 })
+  expect(world.events).toEqual(['jump'])
+  world.landOn(ground)
+  expect(world.vy).toBeGreaterThan(0)
+})
+
+test.each<[kind: PlatformKind, speed: number, landings: number]>([
+  ['normal', 720, 1],
+  ['boost', 1050, 1],
+  ['gold', 945, 1],
+  ['double', 720, 2],
+  ['orbit', 720, 2],
+])('a %s platform throws him up at %i and carries %i landings', (kind, speed, landings) => {
+  const world = new EmptyWorld()
+  const platform = world.add(kind)
+  for (let i = 1; i <= 3; i += 1) {
+    world.landOn(platform, 40)
+    expect(world.vy < 0).toBe(i <= landings)
+    if (i === 1) expect(world.vy).toBe(-speed)
+  }
+  expect(world.stats.platforms).toBe(2)
+  world.wait(0.5)
+  expect(platform.gone).toBe(true)
+})
+
+test.each([
+  // legs, anomaly, kind, the farthest from the edge that still counts
+  [0, 0, 'normal', 12],
+  [3, 0, 'normal', 6],
+  [3, 2, 'normal', 6],
+  [0, 2, 'orbit', 22],
+] as const)(
+  'with legs %i and anomaly %i the edge of a %s platform reaches %i units',
+  (legs, anomaly, kind, reach) => {
+    for (const [beyond, lands] of [
+      [reach - 1, true],
+      [reach + 1, false],
+    ] as const) {
+      const world = new EmptyWorld({ cards: { legs, anomaly } })
+      world.landOn(world.add(kind), 48 + beyond)
+      expect(world.vy < 0).toBe(lands)
+    }
+  },
+)
+
+test('a PERFECT landing is nearer to the centre than 0.22 of the half width, and any other ends the chain', () => {
+  const world = new EmptyWorld()
+  world.landOn(world.add(), 10)
+  world.landOn(world.add(), -10)
+  expect(world.stats).toMatchObject({ perfects: 2, mult: 3, bestStreak: 2, score: 102 })
+  expect(world.vy).toBeCloseTo(-720 * Math.sqrt(1.15))
+  expect(texts(world)).toContain('PERFECT x2')
+  world.landOn(world.add(), 11)
+  expect(world.stats).toMatchObject({ perfects: 2, mult: 1, bestStreak: 2 })
+  expect(world.vy).toBe(-720)
+  expect([world.streak, world.streakShow]).toEqual([0, 0])
+  expect(world.events).toEqual(['jump', 'perfect', 'jump', 'perfect', 'jump', 'land'])
+})
+
+test('FEVER comes with the fifth PERFECT, counts for that jump, doubles points and is extended up to 16 times', () => {
+  const world = new EmptyWorld()
+  const perfect = () => world.landOn(world.add())
+  for (let i = 0; i < 4; i += 1) perfect()
+  expect(world.fever).toBe(0)
+  perfect()
+  expect(world.fever).toBeCloseTo(4 - 1 / 60)
+  expect(world.vy).toBeCloseTo(-720 * Math.sqrt(1.3))
+  expect(world.perfectPts).toBe(20)
+  perfect()
+  expect(world.perfectPts).toBe(28)
+  expect(world.fever).toBeCloseTo(6 - 2 / 60)
+  perfect()
+  expect(texts(world)).toContain('+1.9s FEVER')
+  for (let i = 0; i < 20; i += 1) {
+    perfect()
+    expect(world.fever).toBeLessThanOrEqual(14)
+  }
+  expect(world.feverN).toBe(16)
+  expect(world.stats.mult).toBe(5)
+  expect(world.popups.at(-1)!.color).toBe('iris')
+  // An ordinary landing ends the chain, not the FEVER.
+  world.landOn(world.add(), 40)
+  expect(world.fever).toBeGreaterThan(10)
+})
+
+test('cards change FEVER and the jumps of a Roguelike run', () => {
+  const world = new EmptyWorld({ cards: { stars: 2, gravity: 3 } })
+  world.streak = 4
+  world.landOn(world.add())
+  expect(world.fever).toBeCloseTo(4 * 0.65 + 1 - 1 / 60)
+  expect(world.vy).toBeCloseTo(-720 * 1.25)
+  world.landOn(world.add(), 40)
+  expect(world.vy).toBeCloseTo(-720 * 0.95)
+})
+
+test('a charged jump comes once a recharge, and he falls faster after it', () => {
+  const world = new EmptyWorld({ cards: { charge: 2 } })
+  world.t = 30
+  world.landOn(world.add(), 40)
+  expect(world.vy).toBeCloseTo(-720 * 1.6)
+  world.vy = 100
+  world.step(0.02)
+  expect(world.vy).toBeCloseTo(100 + 1500 * 0.02 * 1.3)
+  world.landOn(world.add(), 40)
+  expect(world.vy).toBe(-720)
+})
+
+test('the seismic wave waits for an enemy that can hit, then throws all around him away', () => {
+  const world = new EmptyWorld({ cards: { seismic: 2 } })
+  world.t = 50
+  const platform = world.add('double')
+  const harmless = world.meet({ x: 180, y: platform.y - 100, hit: true })
+  world.landOn(platform)
+  expect(world.seisFx).toBe(0)
+  const near = world.meet({ x: 180, y: platform.y - 150 })
+  const far = world.meet({ x: 180, y: platform.y - 330 })
+  world.landOn(platform)
+  expect(world.seisMark).toBe(world.t)
+  for (const enemy of [harmless, near, far]) {
+    expect(enemy.repel).toBeGreaterThan(4)
+    expect(enemy.fuse).toBeGreaterThan(0)
+    expect(Math.abs(enemy.vx)).toBe(240)
+    expect(enemy.vy).toBeLessThan(0)
+  }
+  expect(near.y).toBeLessThan(platform.y - 230)
+})
+
+test('in a sling flight only the target carries him, and that landing is PERFECT wherever he comes down', () => {
+  const world = new EmptyWorld()
+  const target = world.add('moving', { y: world.by - 200, x: 200 })
+  const between = world.add('normal', { y: world.by - 100, x: 200 })
+  world.slingF = { x0: 180, x1: 248, T: 1, e: 0.9, t: target }
+  world.forcePerfect = target
+  world.slingAim = true
+  world.landOn(between)
+  expect(world.vy).toBeGreaterThan(0)
+  world.landOn(target, 40)
+  expect(world.vy).toBeLessThan(0)
+  expect(world.ach).toMatchObject({ slingPerfects: 1, jumps: 1 })
+  expect(world.locked).toBe(false)
+})
+
+test('the landing of a warp starts FEVER at once', () => {
+  const world = new EmptyWorld()
+  const target = world.add()
+  world.forcePerfect = target
+  world.warpFall = target
+  world.landOn(target, 40)
+  expect(world.ach.warpPerfects).toBe(1)
+  expect(world.fever).toBeGreaterThan(3)
+})
+
+test('the angel on a golden platform gives a shield over a raised one, never takes one, and angers enemies', () => {
+  const world = new EmptyWorld({ cards: { angel: 1, thorns: 3 } })
+  world.cosmic.shield = true
+  world.shieldN = 3
+  world.landOn(world.add('gold'))
+  expect(world.shieldN).toBe(3)
+  expect(world.angelUntil).toBe(800)
+  expect(world.obstacles.speed).toBeCloseTo(1.15)
+  world.cards.thorns = 0
+  world.shieldN = 0
+  world.landOn(world.add('gold'))
+  expect(world.shieldN).toBe(2)
+  expect(world.ach.goldRescues).toBe(2)
+  expect(world.events.filter((event) => event === 'shieldOn')).toHaveLength(2)
+})

@@ -1,0 +1,246 @@
+import { drawCardOffer, pickableCards, rerollCost } from '#game/model/cards/offers.ts'
+import { CATALOG } from '#game/model/catalog/catalog.ts'
+import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { loadCustomContent, newContentEntry } from '#game/model/custom/elements.ts'
+import { gemsKey } from '#game/model/progress/keys.ts'
+import { relicTable } from '#game/model/wallet/relics.ts'
+import type { Platform } from './types.ts'
+import { deathLine, gravity } from './worldOps.ts'
+import { WorldSim } from './worldSim.ts'
+
+/** A run that a machine plays. The same plan always gives the same run. */
+export interface RunPlan {
+  seed: number
+  adventure: boolean
+  width: number
+  viewHeight: number
+  /** 0 steers anywhere, 1 like a master. */
+  skill: number
+  /** Steers with keys; else with a finger. */
+  keys?: boolean
+  /** Altitude units at which the run begins. */
+  altitude?: number
+  relics?: readonly string[]
+  accessory?: string | null
+  /** Cards taken before the start, one level each. */
+  cards?: readonly string[]
+  /** Takes this many more as the offers come. */
+  picks?: number
+  /** The screen is turned or its window pulled, frames are late, operators' things come. */
+  turmoil?: boolean
+  /** Simulated seconds at most. */
+  seconds?: number
+}
+
+/** What is wrong after a step, if anything. */
+export type Check = (world: WorldSim) => string | undefined
+
+export interface PlayedRun {
+  world: WorldSim
+  fault?: string
+}
+
+/** Numbers from 0 to 1 that follow from the seed. */
+export function seededRandom(seed: number): () => number {
+  let state = seed
+  return () => {
+    state = (state + 0x6d2b79f5) | 0
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state)
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32
+  }
+}
+
+/** Lets everything that asks for chance get these numbers. */
+export function withRandom<T>(random: () => number, action: () => T): T {
+  const original = Math.random
+  Math.random = random
+  try {
+    return action()
+  } finally {
+    Math.random = original
+  }
+}
+
+/** Puts relics into the wallet of this device, which Node has none of. */
+export function ownRelics(relics: readonly string[]): void {
+  const wallet = JSON.stringify({ relics })
+  const storage = {
+    getItem: (key: string) => (key === gemsKey ? wallet : null),
+    setItem() {},
+    removeItem() {},
+  }
+  Object.defineProperty(globalThis, 'localStorage', { value: storage, configurable: true })
+}
+
+const accessories = CATALOG.filter(({ id }) => !isFurId(id) && !isTrailId(id)).map(({ id }) => id)
+const relicIds = relicTable.map(({ id }) => id)
+
+/** Any run that people may have. */
+export function randomPlan(seed: number): RunPlan {
+  const random = seededRandom(seed)
+  const one = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
+  const adventure = random() < 0.6
+  return {
+    seed,
+    adventure,
+    width: random() < 0.5 ? 360 : Math.round(360 + random() * 1140),
+    viewHeight: Math.round(320 + random() * 640),
+    skill: random(),
+    keys: random() < 0.5,
+    altitude: random() < 0.4 ? 0 : Math.round(random() ** 2 * 16_000),
+    relics: random() < 0.3 ? relicIds : relicIds.filter(() => random() < 0.3),
+    accessory: random() < 0.7 ? one(accessories) : null,
+    picks: random() < 0.5 ? Math.floor(random() * 40) : 0,
+    turmoil: random() < 0.3,
+    seconds: 120,
+  }
+}
+
+/** Plays the plan, and stops at the first fault. */
+export function playRun(plan: RunPlan, check?: Check): PlayedRun {
+  return withRandom(seededRandom(plan.seed), () => {
+    const { turmoil = false, seconds = 120 } = plan
+    ownRelics(plan.relics ?? [])
+    loadCustomContent(turmoil ? [newContentEntry('enemy', 'e'), newContentEntry('collectible', 'c')] : [])
+    const world = startRun(plan)
+    const player = new Player(plan)
+    while (!world.over && world.t < seconds) {
+      player.act(world)
+      if (turmoil) disturb(world)
+      world.step(turmoil && Math.random() < 0.1 ? Math.random() * 0.05 - 0.005 : 1 / 60)
+      const fault = check?.(world)
+      if (fault) return { world, fault }
+    }
+    return { world }
+  })
+}
+
+function startRun(plan: RunPlan): WorldSim {
+  const world = new WorldSim()
+  world.setWorldWidth(plan.width)
+  world.viewHeight = plan.viewHeight
+  world.adventure = plan.adventure
+  world.reset()
+  world.accessory = plan.accessory ?? null
+  world.trail = 'trail_fire'
+  world.recordH = 100
+  world.arm()
+  for (const card of plan.cards ?? []) world.applyCard(card)
+  for (let i = 0; plan.adventure && i < (plan.picks ?? 0) + world.startPicks; i += 1) pickCard(world)
+  if (plan.altitude) liftTo(world, plan.altitude)
+  return world
+}
+
+/** Goes on as if the hero had just climbed there. */
+export function liftTo(world: WorldSim, altitude: number): void {
+  const y = -10 * altitude
+  world.by = y
+  world.vy = -720
+  world.camY = y + 10
+  world.maxUp = -y
+  world.alt = altitude
+  world.fallFrom = y
+  world.topY = y + 20
+  world.plats = []
+  world.pad(0)
+  world.stats.platforms = 1
+  world.cosmic.reward = null
+  world.cosmic.milestone = altitude - (altitude % 2000)
+  world.lastMark = altitude - (altitude % 1000)
+  world.nextDraft = Math.max(world.nextDraft, altitude + 200)
+  while (world.topY > world.camY - 900) world.spawn()
+}
+
+/** Takes a card as the screen offers them. */
+export function pickCard(world: WorldSim): void {
+  const { cards, canOffer, alt } = world
+  if (Math.random() < 0.1 && world.rerolls > 0) {
+    world.rerolls -= 1
+    world.rerollUsed += 1
+  } else if (Math.random() < 0.1 && world.runCoins() >= rerollCost(world.rerollUsed)) {
+    world.spend(rerollCost(world.rerollUsed))
+    world.rerollUsed += 1
+  }
+  const offer = world.grimoire
+    ? pickableCards(cards, canOffer)
+    : drawCardOffer(cards, Math.random, alt, world.relics.includes('relic_prism') ? 4 : 3, canOffer)
+  const card = offer[Math.floor(Math.random() * offer.length)]
+  world.grimoire = false
+  if (card) world.applyCard(card.id)
+  else world.draftReady = false
+}
+
+function disturb(world: WorldSim): void {
+  if (Math.random() < 0.002) world.setWorldWidth(Math.random() < 0.5 ? 360 : 360 + Math.random() * 1140)
+  if (Math.random() < 0.002) world.viewHeight = 320 + Math.random() * 640
+  if (Math.random() < 0.002) world.lite = !world.lite
+  if (Math.random() < 0.002) world.reducedMotion = !world.reducedMotion
+}
+
+class Player {
+  private readonly plan: RunPlan
+  private aim: Platform | undefined
+  private slip = 0
+  private nextThought = 0
+
+  constructor(plan: RunPlan) {
+    this.plan = plan
+  }
+
+  act(world: WorldSim): void {
+    if (world.draftReady) pickCard(world)
+    const { skill, keys = false } = this.plan
+    if (world.t >= this.nextThought || this.aim?.gone || this.aim?.spent !== undefined) {
+      this.nextThought = world.t + Math.random() * 0.3 * (1.1 - skill)
+      this.aim = Math.random() < 0.5 + skill ? choosePlatform(world, keys) : any(world.plats)
+      this.slip = (Math.random() - 0.5) * (1 - skill) * 1.4
+    }
+    if (!this.aim || world.locked) {
+      world.keyDir = 0
+      return
+    }
+    const x = this.aim.x + this.aim.w * (0.5 + this.slip)
+    if (keys) {
+      const way = x - world.targetX
+      const direction = Math.abs(way) < 4 ? 0 : Math.sign(way)
+      world.keyDir = world.inverted ? -direction : direction
+    } else {
+      world.keyDir = 0
+      const target = world.inverted ? world.worldWidth - x : x
+      world.targetX = Math.min(world.worldWidth, Math.max(0, target))
+    }
+  }
+}
+
+/** The highest platform on which he can still come down, or the nearest below him. */
+export function choosePlatform(world: WorldSim, keys = false): Platform | undefined {
+  let best: Platform | undefined
+  for (const platform of world.plats) {
+    if (platform.gone || platform.spent !== undefined || (best && platform.y >= best.y)) continue
+    if (canReach(world, platform, keys)) best = platform
+  }
+  return best
+}
+
+/** Whether he comes down on the platform when keys or a finger steer him there from now on. */
+export function canReach(world: WorldSim, { x, y, w }: Platform, keys: boolean): boolean {
+  const seconds = secondsUntilDown(world.vy, y - world.by)
+  if (seconds === undefined || y > deathLine(world)) return false
+  const way = Math.max(0, Math.abs(x + w / 2 - world.bx) - w / 2 - 8)
+  // He closes on the finger, or on the place that runs ahead of him as long as a key is held.
+  const ease = 12 * world.P.airMul
+  const closing = 1 - Math.exp(-ease * seconds)
+  if (!keys) return way <= closing * world.worldWidth
+  return way <= 340 * world.P.airMul * (seconds - closing / ease)
+}
+
+/** When someone who flies with this speed comes down at a place this far below; undefined for never. */
+function secondsUntilDown(speed: number, below: number): number | undefined {
+  const root = speed ** 2 + 2 * gravity * below
+  return root < 0 ? undefined : (Math.sqrt(root) - speed) / gravity
+}
+
+function any<T>(list: readonly T[]): T | undefined {
+  return list[Math.floor(Math.random() * list.length)]
+}
