@@ -1,0 +1,50 @@
+import { writeFileSync } from 'node:fs'
+import { chromium } from 'playwright-core'
+import { createServer } from 'vite'
+import { findBrowser } from './browser.ts'
+
+/**
+ * Draws a contact sheet, one of the modules in `sheets/`, into a PNG: what is drawn is judged by eye.
+ *
+ *   npm run sheet -- NAME FILE.png [ROW …] [--zoom=2]
+ */
+const options = process.argv.slice(2)
+const zoom = Number(options.find((option) => option.startsWith('--zoom='))?.slice('--zoom='.length) ?? 1)
+const [name, file, ...rows] = options.filter((option) => !option.startsWith('--'))
+if (!name || !file) {
+  console.error('npm run sheet -- NAME FILE.png [ROW …] [--zoom=2]')
+  process.exit(2)
+}
+
+const server = await createServer({
+  configFile: false,
+  envPrefix: 'ZORBO_',
+  appType: 'custom',
+  logLevel: 'warn',
+  server: { host: '127.0.0.1', port: 5300, hmr: false, watch: null },
+  optimizeDeps: { noDiscovery: true },
+})
+await server.listen()
+const browser = await chromium.launch({ executablePath: findBrowser() })
+try {
+  const origin = server.resolvedUrls!.local[0]!
+  const page = await browser.newPage()
+  page.on('console', (message) => console.log(message.text()))
+  page.on('pageerror', (error) => console.error(error.stack))
+  await page.route(origin, (route) => route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }))
+  await page.goto(origin)
+  const { picture, faults } = await page.evaluate(
+    async ({ painter, sheet, rows, zoom }) => {
+      const { paintSheet } = await import(painter)
+      const { default: describe } = await import(sheet)
+      return paintSheet(await describe(rows), zoom)
+    },
+    { painter: '/tools/sheets/sheet.ts', sheet: `/tools/sheets/${name}.ts`, rows, zoom },
+  )
+  writeFileSync(file, Buffer.from(picture, 'base64'))
+  for (const fault of faults) console.error(fault)
+  process.exitCode = faults.length > 0 ? 1 : 0
+} finally {
+  await browser.close()
+  await server.close()
+}

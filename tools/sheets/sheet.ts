@@ -1,0 +1,111 @@
+import { seededNoise } from '#game/art/paint/seededNoise.ts'
+
+/** A contact sheet: a row for each piece, a column for each way to look at it. */
+export interface Sheet {
+  rows: readonly string[]
+  columns: readonly SheetColumn[]
+}
+
+/** What a module in this folder exports by default. Without names it shows all it has. */
+export type DescribeSheet = (rows: readonly string[]) => Sheet | Promise<Sheet>
+
+export interface SheetColumn {
+  title?: string
+  /** The cell's size, in units of the drawing. */
+  width: number
+  height: number
+  /** Where the drawing's origin lies in the cell: in its middle unless given. */
+  origin?: readonly [x: number, y: number]
+  /** Whole device pixels a unit. Anything else shows seams between the cells of a pixel drawing. */
+  scale: number
+  background: Backdrop | (string & {})
+  draw(ctx: CanvasRenderingContext2D, row: string): void
+}
+
+/** The skies before which the game is played. Other backgrounds are plain colours. */
+export type Backdrop = keyof typeof skies
+
+export const skies = {
+  day: ['#6ec6f7', '#d9f4ff'],
+  night: ['#0a1736', '#2f5891'],
+  space: ['#04020c', '#1a1036'],
+} as const
+
+const gap = 2
+const titleHeight = 14
+
+export function paintSheet({ rows, columns }: Sheet, zoom: number): { picture: string; faults: string[] } {
+  const faults: string[] = []
+  const widths = columns.map(({ width, scale }) => Math.ceil(width * scale * zoom))
+  const rowHeight = Math.max(...columns.map(({ height, scale }) => Math.ceil(height * scale * zoom)))
+  const sheet = createCanvas(
+    widths.reduce((sum, width) => sum + width + gap, gap),
+    titleHeight + rows.length * (titleHeight + rowHeight + gap),
+  )
+  sheet.fillStyle = '#26262a'
+  sheet.fillRect(0, 0, sheet.canvas.width, sheet.canvas.height)
+  const write = (text: string, x: number, y: number) => {
+    sheet.fillStyle = '#ffffff'
+    sheet.font = '11px sans-serif'
+    sheet.fillText(text, x, y + 11)
+  }
+  let top = titleHeight
+  for (const row of rows) {
+    let left = gap
+    write(row, left, top)
+    columns.forEach((column, at) => {
+      if (top === titleHeight && column.title) write(column.title, left, 0)
+      try {
+        sheet.drawImage(paintCell(column, row, zoom), left, top + titleHeight)
+      } catch (error) {
+        faults.push(`${row}, ${column.title ?? at}: ${error instanceof Error ? error.stack : error}`)
+      }
+      left += widths[at]! + gap
+    })
+    top += titleHeight + rowHeight + gap
+  }
+  return { picture: sheet.canvas.toDataURL().replace(/^.*,/, ''), faults }
+}
+
+/** Each cell has a canvas of its own: some drawings read the transform, or what lies under them. */
+function paintCell(
+  { width, height, origin = [width / 2, height / 2], scale, background, draw }: SheetColumn,
+  row: string,
+  zoom: number,
+): HTMLCanvasElement {
+  const ctx = createCanvas(Math.ceil(width * scale * zoom), Math.ceil(height * scale * zoom))
+  paintBackground(ctx, background)
+  ctx.translate(Math.round(origin[0] * scale * zoom), Math.round(origin[1] * scale * zoom))
+  ctx.scale(scale * zoom, scale * zoom)
+  draw(ctx, row)
+  return ctx.canvas
+}
+
+function paintBackground(ctx: CanvasRenderingContext2D, background: string): void {
+  const { width, height } = ctx.canvas
+  ctx.fillStyle = background
+  if (isSky(background)) {
+    const [top, bottom] = skies[background]
+    const gradient = ctx.createLinearGradient(0, 0, 0, height)
+    gradient.addColorStop(0, top)
+    gradient.addColorStop(1, bottom)
+    ctx.fillStyle = gradient
+  }
+  ctx.fillRect(0, 0, width, height)
+  if (background !== 'space') return
+  ctx.fillStyle = 'rgba(255,255,255,.4)'
+  for (let star = 0; star < (width * height) / 900; star++) {
+    ctx.fillRect(Math.floor(seededNoise(star, 1) * width), Math.floor(seededNoise(star, 2) * height), 1, 1)
+  }
+}
+
+function isSky(background: string): background is Backdrop {
+  return Object.hasOwn(skies, background)
+}
+
+function createCanvas(width: number, height: number): CanvasRenderingContext2D {
+  const canvas = document.createElement('canvas')
+  canvas.width = width
+  canvas.height = height
+  return canvas.getContext('2d')!
+}
