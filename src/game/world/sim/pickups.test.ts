@@ -1,18 +1,17 @@
-import { afterEach, expect, test, vi } from 'vitest'
-import { addPlatform, play, quietWorld } from './quietWorld.fixture.ts'
-import type { Platform } from './types.ts'
-
-afterEach(() => vi.restoreAllMocks())
+import { expect, test } from 'vitest'
+import { EmptyWorld } from './emptyWorld.fixture.ts'
+import type { CarrotSlot, Platform } from './types.ts'
 
 /** The hero hangs in the air with his feet on a platform that holds this, so many units beside its middle. */
-function meet(beside: number, on: Partial<Platform>, changes: Parameters<typeof quietWorld>[0] = {}) {
-  const { world, events } = quietWorld({ bx: 180 + beside, targetX: 180 + beside, vy: -30, ...changes })
-  const platform = addPlatform(world, 180, -5000, 'normal', on)
+function meet(beside: number, on: Partial<Platform>, changes: Partial<EmptyWorld> = {}) {
+  const world = new EmptyWorld()
+  const platform = world.add('normal', { y: world.by, ...on })
+  Object.assign(world, { bx: 180 + beside, targetX: 180 + beside, vy: -30, ...changes })
   world.step(0)
-  return { world, events, platform }
+  return { world, platform }
 }
 
-const slot = (changes: Partial<NonNullable<Platform['carrot']>> = {}) => ({ dx: 0, taken: false, ...changes })
+const slot = (changes: Partial<CarrotSlot> = {}): CarrotSlot => ({ dx: 0, taken: false, ...changes })
 
 test.each([
   // what lies there, FEVER, popup, points and event
@@ -22,12 +21,9 @@ test.each([
   [{ carrot: slot({ gem: 'diamond' }) }, 5, '+8', { starPts: 32, gemsCollected: 1 }, 'star'],
   [{ star: true }, 0, '★ +5', { starPts: 20, starsCollected: 1 }, 'star'],
 ] as const)('%o in FEVER for %i s gives %s', (on, fever, text, counts, event) => {
-  const { world, events } = meet(20, on, { fever })
-  expect(world).toMatchObject(counts)
-  expect(world.popups.map((popup) => popup.text)).toEqual([text])
-  expect(events).toEqual([event])
+  const { world } = meet(20, on, { fever })
   world.step(0)
-  expect(world).toMatchObject(counts)
+  expect(world).toMatchObject({ ...counts, events: [event], popups: [{ text }] })
 })
 
 test('of several carrots each is taken when he comes near it', () => {
@@ -42,13 +38,14 @@ test('of several carrots each is taken when he comes near it', () => {
 
 test('a magnet pulls things in, however he flies', () => {
   const { world } = meet(80, { carrot: slot({ gem: 'ruby', n: 2 }) }, { magnetT: 5 })
-  addPlatform(world, 180, -5020, 'normal', { carrot: slot({ n: 3 }) })
+  world.add('normal', { y: world.by - 20, carrot: slot({ n: 3 }) })
   world.step(0)
   expect(world).toMatchObject({ gemsCollected: 0, orangeCollected: 0, ach: { magnetPulls: 2 } })
   expect(world.flying).toHaveLength(5)
-  play(world, 1.3, () => {
+  for (let i = 0; i < 80; i++) {
     world.vy = -900
-  })
+    world.step(1 / 60)
+  }
   expect(world).toMatchObject({ gemsCollected: 2, orangeCollected: 3, flying: [] })
 })
 
@@ -58,8 +55,7 @@ test.each([
   ['chaos', {}, { chaosT: 10, inverted: true, ach: { puChaos: 1 } }],
   ['life', {}, { lifeline: true, ach: { puLife: 1 } }],
 ] as const)('the power-up "%s" works once', (pu, before, after) => {
-  const { world, events } = meet(0, { pu }, before)
+  const { world } = meet(0, { pu }, before)
   world.step(0)
-  expect(world).toMatchObject(after)
-  expect(events).toEqual([pu])
+  expect(world).toMatchObject({ ...after, events: [pu] })
 })
