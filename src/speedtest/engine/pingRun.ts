@@ -1,4 +1,5 @@
 import { type Lang, trilingual } from '#shell/languages.ts'
+import { createObservable } from '#shell/observable.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { pingFigures } from './figures.ts'
@@ -45,14 +46,8 @@ const idleView: PingRunView = { state: 'idle', live: [], result: null, error: nu
 
 /** Pings the best server over and over, for a page that shows every answer as it comes. One run at a time. */
 export function createPingRun(report = trackEvent) {
-  let view = idleView
+  const { view, subscribe, change: show } = createObservable(idleView)
   let controller: AbortController | undefined
-  const listeners = new Set<() => void>()
-
-  function show(change: Partial<PingRunView>) {
-    view = { ...view, ...change }
-    for (const listener of listeners) listener()
-  }
 
   async function run(options: PingRunOptions = {}): Promise<void> {
     controller?.abort()
@@ -73,11 +68,8 @@ export function createPingRun(report = trackEvent) {
   }
 
   return {
-    subscribe(listener: () => void) {
-      listeners.add(listener)
-      return () => void listeners.delete(listener)
-    },
-    view: () => view,
+    view,
+    subscribe,
     run,
     cancel: () => controller?.abort(),
   }

@@ -1,4 +1,5 @@
 import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts'
+import { createObservable } from '#shell/observable.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
@@ -64,14 +65,8 @@ export function isRunning(state: TestState): boolean {
 /** One home test after another: what runs, what it shows, and what is told and kept of it. */
 export function createTestController(parts: Partial<typeof defaults> = {}) {
   const { listServers, probeServers, runSpeedTest, prepare, ...report } = { ...defaults, ...parts }
-  let view = idleView
+  const { view, subscribe, change: show } = createObservable(idleView)
   let run: AbortController | undefined
-  const listeners = new Set<() => void>()
-
-  function show(change: Partial<TestView>) {
-    view = { ...view, ...change }
-    for (const listener of listeners) listener()
-  }
 
   async function start({ purpose, selection, lang }: TestChoice): Promise<void> {
     run?.abort()
@@ -79,7 +74,7 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     const { signal } = thisRun
     run = thisRun
     const markOver = markTestRunning()
-    show({ ...idleView, state: 'preparing', server: view.server })
+    show({ ...idleView, state: 'preparing', server: view().server })
     report.trackEvent('test_started', { purpose })
     try {
       if (!navigator.onLine) throw new TestProblem(offline)
@@ -99,8 +94,8 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
         onLive: (label, value) =>
           show({
             live: { label, value },
-            lastValues: { ...view.lastValues, [label]: value },
-            points: [...view.points, value].slice(-maxPoints),
+            lastValues: { ...view().lastValues, [label]: value },
+            points: [...view().points, value].slice(-maxPoints),
           }),
       })
       finish(result)
@@ -142,11 +137,8 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
   }
 
   return {
-    subscribe(listener: () => void) {
-      listeners.add(listener)
-      return () => void listeners.delete(listener)
-    },
-    view: () => view,
+    view,
+    subscribe,
     start,
     cancel: () => run?.abort(),
     /** Back to the start, with the result put away. */
