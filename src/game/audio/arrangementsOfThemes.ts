@@ -1,0 +1,141 @@
+import { clamp } from '#game/model/rawData.ts'
+import { type SongStep, STEP_SECONDS, slowSong, stepSeconds } from './music.ts'
+import { noteFreq, raised } from './notes.ts'
+import { SLOW_STEPS_PER_BAR, STEPS_PER_BAR, songSteps } from './songSteps.ts'
+import type { Voices } from './voices.ts'
+
+type Theme = (step: SongStep, index: number, time: number, bus: AudioNode) => void
+
+const slowStepSeconds = stepSeconds(slowSong)
+/** Outlasts every voice that is heard from a side. */
+const pannerSeconds = 4
+
+/** The songs with an arrangement of their own: they spread in space, and ornaments come in at certain bars. */
+export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep' | 'goalsStep', Theme> {
+  const { context, tone, bell, softVoice, harp, marimba, flute, drum } = voices
+
+  /** Where to send a voice that is to be heard from a side: −1 is left, 1 is right. */
+  function pan(time: number, position: number, destination: AudioNode): AudioNode {
+    if (!context.createStereoPanner) return destination
+    const panner = context.createStereoPanner()
+    panner.pan.value = clamp(position, -1, 1)
+    panner.connect(destination)
+    const secondsAhead = Math.max(0, time - context.currentTime)
+    setTimeout(() => panner.disconnect(), 1000 * (secondsAhead + pannerSeconds))
+    return panner
+  }
+
+  /** The theme after a run: harps and pads, slowly. */
+  const slowStep: Theme = ({ lead, bass, chord, arp }, index, time, bus) => {
+    const bar = Math.floor(index / SLOW_STEPS_PER_BAR)
+    const step = index % SLOW_STEPS_PER_BAR
+    if (lead) {
+      harp(time, lead, 0.09, pan(time, -0.15, bus))
+      bell(time + 0.02, 2 * lead, 0.9, 0.02, pan(time, 0.25, bus))
+      if (step === 0 && bar % 8 === 4) fluteCall(lead, time, bar === 4 ? -0.45 : 0.45, bus)
+    }
+    softVoice(time, bass, 12 * slowStepSeconds, 0.2, 'sine', bus, 0.25)
+    for (const [j, tone] of (chord ?? []).entries()) {
+      const seconds = 13 * slowStepSeconds
+      softVoice(time, tone, seconds, 0.04, 'triangle', pan(time, -0.55, bus), 0.9)
+      softVoice(time, 1.004 * tone, seconds, 0.04, 'triangle', pan(time, 0.55, bus), 0.9 + 0.05 * j)
+    }
+    if (arp) {
+      const direction = bar % 2 === 0 ? 1 : -1
+      harp(time, arp, 0.1, pan(time, direction * (-0.6 + (step / 11) * 1.2), bus))
+    }
+    slowOrnaments(index - step, bar, step, time, bus)
+  }
+
+  /** Five notes that rise from an octave below the lead and come back. */
+  function fluteCall(lead: number, time: number, position: number, bus: AudioNode): void {
+    for (const [k, multiple] of [1, 1.122, 1.26, 1.122, 1].entries()) {
+      const at = time + 0.11 * k
+      flute(at, (lead / 2) * multiple, k === 4 ? 0.9 : 0.12, 0.045, pan(at, position, bus))
+    }
+  }
+
+  function slowOrnaments(barStart: number, bar: number, step: number, time: number, bus: AudioNode): void {
+    const tones = songSteps(slowSong)[barStart]?.chord ?? []
+    const top = tones.at(-1) ?? 0
+    if (bar % 4 === 3 && [1, 4, 7].includes(step)) {
+      bell(time, 4 * top, 1.4, 0.045, pan(time, step === 4 ? 0.7 : -0.7, bus))
+    }
+    if (bar % 4 === 1 && [3, 5, 9].includes(step)) {
+      marimba(time, 2 * (tones[step === 5 ? 2 : 3] ?? top), 0.08, pan(time, 0.4, bus))
+    }
+    if (bar % 8 === 7 && step === 0) {
+      for (const [k, semitones] of [0, 2, 4, 7, 9, 12, 14].entries()) {
+        const at = time + 0.09 * k
+        bell(at, raised(noteFreq('D6'), semitones), 1.2, 0.028, pan(at, -0.8 + 0.27 * k, bus))
+      }
+    }
+  }
+
+  /** The lobby's theme. */
+  const themeStep: Theme = ({ lead, bass, chord, arp, drum: kind }, index, time, bus) => {
+    const bar = Math.floor(index / STEPS_PER_BAR)
+    const step = index % STEPS_PER_BAR
+    if (lead) {
+      const echo = time + 3 * STEP_SECONDS
+      tone(time, lead, 0.16, 'square', 0.028, pan(time, -0.12, bus))
+      tone(time, lead, 0.22, 'triangle', 0.09, pan(time, 0.1, bus))
+      bell(echo, lead, 0.35, 0.018, pan(echo, 0.45, bus))
+    }
+    for (const [j, tone] of (chord ?? []).entries()) {
+      const seconds = 15 * STEP_SECONDS
+      const attack = 0.08 + 0.02 * j
+      softVoice(time, tone, seconds, 0.012, 'triangle', pan(time, -0.5, bus), attack)
+      softVoice(time, 1.003 * tone, seconds, 0.012, 'triangle', pan(time, 0.5, bus), attack)
+    }
+    tone(time, bass, 0.18, 'triangle', 0.28, bus)
+    tone(time, bass, 0.14, 'sine', 0.16, bus)
+    if (step % 2 === 0) marimba(time, arp, 0.032, pan(time, step < 8 ? 0.35 : -0.35, bus))
+    if ([17, 19, 21, 23].includes(bar) && step % 8 === 6) {
+      bell(time, 2 * arp, 0.5, 0.012, pan(time, step === 6 ? -0.6 : 0.6, bus))
+    }
+    if (bar === 27 && step === 12) {
+      for (const [k, semitones] of [0, 4, 7, 12].entries()) {
+        const at = time + k * STEP_SECONDS
+        bell(at, raised(noteFreq('C6'), semitones), 0.6, 0.008, pan(at, -0.5 + 0.33 * k, bus))
+      }
+    }
+    if (kind) drum(kind, time, bus)
+  }
+
+  /** The results' theme. */
+  const goalsStep: Theme = ({ lead, bass, arp, drum: kind }, index, time, bus) => {
+    const bar = Math.floor(index / STEPS_PER_BAR)
+    const step = index % STEPS_PER_BAR
+    if (lead) {
+      const echo = time + 3 * STEP_SECONDS
+      tone(time, lead, 0.13, 'square', 0.05, pan(time, -0.2, bus))
+      tone(time, 1.004 * lead, 0.13, 'square', 0.03, pan(time, 0.2, bus))
+      tone(time, lead / 2, 0.1, 'triangle', 0.06, bus)
+      bell(echo, lead, 0.3, 0.02, pan(echo, 0.55, bus))
+    }
+    tone(time, bass, 0.11, 'sawtooth', 0.1, bus, 0.985 * bass)
+    tone(time, bass, 0.15, 'sine', 0.24, bus)
+    if (step % 2 === 1) marimba(time, 2 * arp, 0.035, pan(time, step < 8 ? 0.45 : -0.45, bus))
+    if (bar % 2 === 1 && step % 8 === 6) {
+      const side = step === 6 ? -0.7 : 0.7
+      bell(time, noteFreq('E7'), 0.35, 0.02, pan(time, side, bus))
+      bell(time + 0.06, noteFreq('A7'), 0.35, 0.015, pan(time + 0.06, side, bus))
+    }
+    if (bar % 4 === 3 && step === 8) {
+      for (const [k, semitones] of [0, 2, 4, 7, 9, 12, 14, 16].entries()) {
+        const at = time + (k * STEP_SECONDS) / 2
+        bell(at, raised(noteFreq('D6'), semitones), 0.5, 0.012, pan(at, -0.8 + 0.23 * k, bus))
+      }
+    }
+    if (bar === 11 && step === 8) {
+      for (const [k, semitones] of [0, 4, 7, 12, 16, 19, 24].entries()) {
+        const at = time + (k * STEP_SECONDS) / 2
+        tone(at, raised(noteFreq('D5'), semitones), 0.12, 'square', 0.025, pan(at, -0.6 + 0.2 * k, bus))
+      }
+    }
+    if (kind) drum(kind, time, bus)
+  }
+
+  return { slowStep, themeStep, goalsStep }
+}

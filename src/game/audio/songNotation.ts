@@ -1,0 +1,26 @@
+import type { NoteLength, NoteName } from './notes.ts'
+
+/** Reads notes such as `E5 G5:2 - C6`: a number says how many slots a note lasts, and `-` is a rest. */
+export function readNotes(text: string): NoteLength[] {
+  return text.split(' ').map((note) => {
+    const [name, slots = '1'] = note.split(':')
+    return [name as NoteName, Number(slots)]
+  })
+}
+
+/** Makes a bar of bass from a chord's root, the same note an octave up, and the fifth. */
+export type BassLine = (root: string, octave: string, fifth: string) => NoteLength[]
+
+export const bassSkip: BassLine = (root, octave, fifth) =>
+  readNotes(`${root} - ${octave} ${root} - ${root} ${fifth} ${octave}`)
+
+export const bassDrive: BassLine = (root, octave, fifth) =>
+  readNotes(`${root} ${root} ${octave} ${root} ${root} ${fifth} ${octave} ${fifth}`)
+
+export const bassStride: BassLine = (root, octave, fifth) =>
+  readNotes(`${root}:2 ${octave} - ${fifth}:2 ${octave} -`)
+
+export const bassPedal: BassLine = (root, octave, fifth) =>
+  readNotes(`${root} ${root} ${fifth} ${root} ${octave} ${root} ${fifth} ${root}`)
+
+export const bassHalves: BassLine = (root, _octave, fifth) => readNotes(`${root}:4 ${fifth}:4`)

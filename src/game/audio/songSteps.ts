@@ -1,0 +1,61 @@
+import { clamp } from '#game/model/rawData.ts'
+import { DRUM_PATTERNS, type Drum } from './drumPatterns.data.ts'
+import { SONG_COUNT, type SongBar, type SongStep, slowSong } from './music.ts'
+import { expandSlots, noteFreq } from './notes.ts'
+import { SONGS } from './songs.ts'
+
+export const STEPS_PER_BAR = 16
+/** The slow song's bars have six slots. */
+export const SLOW_STEPS_PER_BAR = 12
+
+/** The lobby's theme holds a chord through each of its bars. */
+const songWithChords = 11
+
+const built: SongStep[][] = []
+
+/** A song's steps, worked out on first use. */
+export function songSteps(song: number): readonly SongStep[] {
+  built[song] ??= buildSongSteps(song)
+  return built[song]
+}
+
+export function buildSongSteps(song = 0): SongStep[] {
+  const index = clamp(song, 0, SONG_COUNT - 1)
+  const bars = SONGS[index]!
+  if (index === slowSong) return bars.flatMap(slowBar)
+  return bars.flatMap((bar) => standardBar(bar, DRUM_PATTERNS[index]!, index === songWithChords))
+}
+
+/** Two steps a slot. A note is struck on both steps of the slot in which it begins. */
+function standardBar(
+  { chord, lead, bass }: SongBar,
+  drums: readonly Drum[],
+  holdsChord: boolean,
+): SongStep[] {
+  const leads = expandSlots(lead).map(noteFreq)
+  const basses = expandSlots(bass).map(noteFreq)
+  const tones = chord.map(noteFreq)
+  return Array.from({ length: STEPS_PER_BAR }, (_, i) => {
+    const slot = Math.floor(i / 2)
+    return {
+      lead: leads[slot]!,
+      bass: basses[slot]!,
+      arp: 2 * tones[[0, 1, 2, 1][i % 4]!]!,
+      drum: drums[i]!,
+      ...(holdsChord && i === 0 && { chord: tones }),
+    }
+  })
+}
+
+/** Every note is struck once, and the bass is held through the bar. */
+function slowBar({ chord, lead, bass }: SongBar): SongStep[] {
+  const leads = lead.flatMap(([name, slots]) => [noteFreq(name), ...Array<number>(2 * slots - 1).fill(0)])
+  const tones = chord.map(noteFreq)
+  return Array.from({ length: SLOW_STEPS_PER_BAR }, (_, i) => ({
+    lead: leads[i] ?? 0,
+    bass: i === 0 ? noteFreq(bass[0]![0]) : 0,
+    arp: i % 2 === 0 ? tones[[1, 2, 3, 4, 3, 2][i / 2]!]! : 0,
+    drum: '',
+    ...(i === 0 && { chord: tones }),
+  }))
+}
