@@ -1,0 +1,105 @@
+import { hexColor } from '#game/art/paint/colours.ts'
+import { currentFurBase } from '#game/model/furs/currentFur.ts'
+import type { FurFacet, FurPalette } from '#game/model/furs/furPalette.ts'
+import type { FurPattern } from '#game/model/furs/furPatterns.data.ts'
+import { positiveMod } from '#game/model/rawData.ts'
+import { chameleonHue } from './chameleon.ts'
+import { mixRgb, type Rgb, white } from './patternKit.ts'
+import { ANIMATED_FUR_PATTERNS, samplePattern } from './patterns.ts'
+
+/** The shading letters of the hero's pixel sprite that a pattern colours. */
+export type FurShadeLetter = 'H' | 'L' | 'T' | 'D' | 'K'
+
+const framesPerSecond = 12
+const frames = 16 * framesPerSecond
+
+export function nowSeconds(): number {
+  return typeof performance === 'undefined' ? 0 : performance.now() / 1000
+}
+
+/** The colours of the fur that the hero wears. Those of a patterned one follow its pattern from frame to frame. */
+export function currentFurPalette(): FurPalette | null {
+  const fur = currentFurBase()
+  return fur?.fx ? patternedPalette(fur, fur.fx, furFrameIndex()) : fur
+}
+
+/** 0 while the fur stands still, otherwise 1 to 192: the pattern repeats every 16 seconds. */
+export function furFrameIndex(): number {
+  const pattern = currentFurBase()?.fx
+  if (!pattern || !ANIMATED_FUR_PATTERNS.has(pattern)) return 0
+  return 1 + (Math.floor(nowSeconds() * framesPerSecond) % frames)
+}
+
+export function furFrameTime(frame = furFrameIndex()): number {
+  return frame ? (frame - 1) / framesPerSecond : 0
+}
+
+/** The colours that a patterned fur's pattern works with. */
+export function patternColours({ fc, L, T, D }: FurPalette): readonly string[] {
+  return fc ?? [L, T, D]
+}
+
+const palettes = new Map<string, FurPalette>()
+const maxPalettes = 600
+
+function patternedPalette(fur: FurPalette, pattern: FurPattern, frame: number): FurPalette {
+  const key = `${pattern} ${patternColours(fur).join()} ${fur.O} ${frame} ${pattern === 'chameleon' ? chameleonHue : ''}`
+  const known = palettes.get(key)
+  if (known) return known
+  if (palettes.size > maxPalettes) palettes.clear()
+  const palette = { ...fur, ...patternBodyShades(pattern, patternColours(fur), furFrameTime(frame)) }
+  palettes.set(key, palette)
+  return palette
+}
+
+/** Flat shades that go with the pattern, from its colours on the upper and the lower head. */
+export function patternBodyShades(
+  pattern: FurPattern,
+  colours: readonly string[],
+  time: number,
+): Pick<FurPalette, FurShadeLetter> {
+  const upper = samplePattern(pattern, colours, -4, -26, time)
+  const body = mixRgb(upper, samplePattern(pattern, colours, 4, -16, time), 0.5)
+  return {
+    L: furShade(body, 'L'),
+    T: furShade(body, 'T'),
+    D: furShade(body, 'D'),
+    K: furShade(body, 'K'),
+    H: furShade(body, 'H'),
+  }
+}
+
+export function furShade(colour: Rgb, letter: string): string {
+  return hexColor(furShadeValue(colour, letter))
+}
+
+/** The shade as 0xrrggbb. */
+export function furShadeValue(colour: Rgb, letter: string): number {
+  const [red, green, blue] = shade(colour, letter)
+  return (byte(red) << 16) | (byte(green) << 8) | byte(blue)
+}
+
+function shade(colour: Rgb, letter: string): Rgb {
+  const [red, green, blue] = colour
+  if (letter === 'H') return mixRgb(colour, white, 0.55)
+  if (letter === 'L') return mixRgb(colour, white, 0.12)
+  if (letter === 'D') return [0.74 * red, 0.74 * green, 0.78 * blue]
+  if (letter === 'K') return [0.48 * red, 0.48 * green, 0.55 * blue]
+  return colour
+}
+
+function byte(channel: number): number {
+  return Math.round(Math.min(255, Math.max(0, channel)))
+}
+
+/** The facet of a cut stone's fur at a cell of the sprite; none for other furs. */
+export function facetColor(
+  { facet }: Pick<FurPalette, 'facet'>,
+  column: number,
+  row: number,
+): FurFacet | null {
+  if (!facet) return null
+  const across = Math.floor((column + 0.55 * row) / 4)
+  const down = Math.floor((row - 0.45 * column) / 5)
+  return facet[positiveMod(3 * across + 2 * down, facet.length)]!
+}

@@ -1,0 +1,123 @@
+import { seededNoise } from '#game/art/paint/seededNoise.ts'
+import { clamp, positiveMod } from '#game/model/rawData.ts'
+
+/** What the fur patterns are made of. */
+
+/** Channels from 0 to 255, not rounded before they are written. */
+export type Rgb = readonly [red: number, green: number, blue: number]
+
+/**
+ * The colour of a fur at a point of the hero's frame (x from -17 to 17, more where the coat is wrapped round him;
+ * y from -47 to 3, growing downwards) and a time in seconds.
+ */
+export type PatternArt = (colours: readonly Rgb[], x: number, y: number, time: number) => Rgb
+
+export const white: Rgb = [255, 255, 255]
+
+export function fract(value: number): number {
+  return value - Math.floor(value)
+}
+
+/** Eases from 0 at `from` to 1 at `to`, which may be the smaller one. */
+export function smoothStep(from: number, to: number, value: number): number {
+  const share = clamp((value - from) / (to - from), 0, 1)
+  return share * share * (3 - 2 * share)
+}
+
+export function mixRgb(from: Rgb, to: Rgb, share: number): Rgb {
+  return [
+    from[0] + (to[0] - from[0]) * share,
+    from[1] + (to[1] - from[1]) * share,
+    from[2] + (to[2] - from[2]) * share,
+  ]
+}
+
+/** Runs through the colours once for each whole number and on to the first again. */
+export function ramp(colours: readonly Rgb[], value: number): Rgb {
+  const place = fract(value) * colours.length
+  const at = Math.floor(place)
+  const from = colours[at % colours.length]!
+  return mixRgb(from, colours[(at + 1) % colours.length]!, smoothStep(0, 1, place - at))
+}
+
+/** Runs from the first colour at 0 to the last at 1. */
+export function linearRamp(colours: readonly Rgb[], value: number): Rgb {
+  if (colours.length < 2) return colours[0]!
+  const place = clamp(value, 0, 1) * (colours.length - 1)
+  const at = Math.min(colours.length - 2, Math.floor(place))
+  return mixRgb(colours[at]!, colours[at + 1]!, place - at)
+}
+
+/** The colour at that place of the list, counted round and round, also backwards. */
+export function cycle(colours: readonly Rgb[], at: number): Rgb {
+  return colours[positiveMod(at, colours.length)]!
+}
+
+/** Hue in degrees, saturation and lightness in percent. */
+export function hslToRgb(hue: number, saturation: number, lightness: number): Rgb {
+  const light = lightness / 100
+  const reach = (saturation / 100) * Math.min(light, 1 - light)
+  const turn = positiveMod(hue, 360) / 30
+  const channel = (offset: number) => {
+    const place = (offset + turn) % 12
+    return 255 * (light - reach * Math.max(-1, Math.min(place - 3, 9 - place, 1)))
+  }
+  return [channel(0), channel(8), channel(4)]
+}
+
+/** A number from 0 up to 1 that is always the same for the same pair. */
+export const patternHash = seededNoise
+
+/** The hashes of the cells that patterns ask for most, from (-128, -256). They cost a sine each. */
+const latticeWidth = 256
+const latticeHeight = 512
+const lattice = new Float64Array(latticeWidth * latticeHeight)
+
+function latticeHash(x: number, y: number): number {
+  const column = x + latticeWidth / 2
+  const row = y + latticeHeight / 2
+  if (column < 0 || column >= latticeWidth || row < 0 || row >= latticeHeight) return patternHash(x, y)
+  const at = row * latticeWidth + column
+  lattice[at] ||= patternHash(x, y)
+  return lattice[at]
+}
+
+/** Soft noise from 0 to 1, one hill or hollow a unit. */
+export function valueNoise(x: number, y: number): number {
+  const [left, top] = [Math.floor(x), Math.floor(y)]
+  const [dx, dy] = [x - left, y - top]
+  const across = dx * dx * (3 - 2 * dx)
+  const down = dy * dy * (3 - 2 * dy)
+  const above = latticeHash(left, top) * (1 - across) + latticeHash(left + 1, top) * across
+  const below = latticeHash(left, top + 1) * (1 - across) + latticeHash(left + 1, top + 1) * across
+  return above * (1 - down) + below * down
+}
+
+/** Noise with finer noise upon it. */
+export function fbmNoise(x: number, y: number): number {
+  return 0.55 * valueNoise(x, y) + 0.3 * valueNoise(2.1 * x, 2.1 * y) + 0.15 * valueNoise(4.3 * x, 4.3 * y)
+}
+
+/** Cells of irregular shape: how far the point lies from the nearest border, and a number for its cell. */
+export function voronoiEdge(x: number, y: number, size: number): { edge: number; id: number } {
+  const [column, row] = [Math.floor(x / size), Math.floor(y / size)]
+  let nearest = 9
+  let second = 9
+  let id = 0
+  for (let j = row - 1; j <= row + 1; j++) {
+    for (let i = column - 1; i <= column + 1; i++) {
+      const distance = Math.hypot(x - (i + latticeHash(i, j)) * size, y - (j + latticeHash(j, i + 7)) * size)
+      if (distance < nearest) {
+        second = nearest
+        nearest = distance
+        id = latticeHash(i + 3, j + 5)
+      } else if (distance < second) second = distance
+    }
+  }
+  return { edge: second - nearest, id }
+}
+
+/** Angle and distance as seen from the middle of the head. */
+export function headPolar(x: number, y: number): { angle: number; radius: number } {
+  return { angle: Math.atan2(y + 21, x), radius: Math.hypot(x, y + 21) }
+}

@@ -1,0 +1,4 @@
+import type { PatternArt } from '#game/art/furs/patternKit.ts'
+
+/** Coats that animals wear. */
+export const hides = {} satisfies Record<string, PatternArt>

@@ -1,0 +1,4 @@
+import type { PatternArt } from '#game/art/furs/patternKit.ts'
+
+/** Lamps, stars and fireworks. */
+export const lights = {} satisfies Record<string, PatternArt>

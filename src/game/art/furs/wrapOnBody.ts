@@ -1,0 +1,15 @@
+import { clamp } from '#game/model/rawData.ts'
+
+const head = { middle: -21, halfHeight: 11.5, radius: 12 }
+const body = { middle: -7, halfHeight: 8, radius: 10 }
+
+/**
+ * Where a point of the hero's frame lies on the coat that is wrapped round him, once he has turned by the angle:
+ * the way along the surface from the coat's middle, at the same height.
+ */
+export function wrapOnBody(x: number, y: number, angle: number): number {
+  const { middle, halfHeight, radius } = y < -11 ? head : body
+  const around = radius * Math.sqrt(Math.max(0.08, 1 - ((y - middle) / halfHeight) ** 2))
+  const turned = Math.asin(clamp(x / Math.max(0.001, around), -1, 1)) - angle
+  return around * (turned - 2 * Math.PI * Math.ceil(turned / (2 * Math.PI) - 0.5))
+}

@@ -1,0 +1,58 @@
+import { isHatAccessory } from '#game/model/catalog/hatAccessories.ts'
+import { HOLIDAY_SETS } from '#game/model/sets/holidays.ts'
+import { ZODIAC_SETS } from '#game/model/sets/zodiac.ts'
+import { outfitRecipes } from './recipes.data.ts'
+
+type Row = (typeof outfitRecipes)[number]
+
+export type BodyStyle = Row[1] | 'holiday' | 'zodiac'
+export type HatStyle = Row[2]
+export type Motif = Exclude<NonNullable<Row[5]>, ''>
+
+export interface OutfitRecipe {
+  body: BodyStyle
+  hat: HatStyle
+  /** The coat's main, light and dark colour. */
+  c: string
+  l: string
+  d: string
+  /** Accents. */
+  a: string
+  b: string
+  /** The hat's main, light and dark colour. */
+  h: string
+  hl: string
+  hd: string
+  /** The hero's ears stay in view. */
+  ears: boolean
+  /** A small picture on the chest. */
+  motif?: Motif
+}
+
+/** Every outfit by its id. Outfits that operators made have no recipe. */
+export const OUTFIT_RECIPES: ReadonlyMap<string, OutfitRecipe> = new Map([
+  ...outfitRecipes.map(readRow),
+  ...HOLIDAY_SETS.map((set) => [`hr_${set.id}`, setRecipe('holiday', set)] as const),
+  ...ZODIAC_SETS.map((set) => [`zr_${set.id}`, setRecipe('zodiac', set)] as const),
+])
+
+function readRow([id, body, hat, colours, ears, motif]: Row): [string, OutfitRecipe] {
+  const [c, l, d, a, b, h, hl, hd] = colours.split(' ') as Eight
+  const recipe = { body, hat, c, l, d, a, b, h, hl, hd, ears: ears === 'ears' }
+  return [id, motif ? { ...recipe, motif } : recipe]
+}
+
+type Eight = [string, string, string, string, string, string, string, string]
+
+function setRecipe(
+  body: 'holiday' | 'zodiac',
+  { c, lc, d, a, b }: (typeof HOLIDAY_SETS | typeof ZODIAC_SETS)[number],
+): OutfitRecipe {
+  return { body, hat: 'none', c, l: lc, d, a, b, h: c, hl: lc, hd: d, ears: true }
+}
+
+/** Whether the outfit's hat covers the ears, which it does not when another hat takes its place. */
+export function outfitHidesEars(outfitId: string, accessoryId: string | null | undefined): boolean {
+  const recipe = OUTFIT_RECIPES.get(outfitId)
+  return recipe !== undefined && !recipe.ears && !isHatAccessory(accessoryId)
+}

@@ -1,0 +1,17 @@
+/** Mixes two colours written as `#rrggbb`; fraction 0 gives the first, 1 the second. */
+export function mixColor(from: string, to: string, fraction: number): string {
+  const a = Number.parseInt(from.slice(1), 16)
+  const b = Number.parseInt(to.slice(1), 16)
+  const channel = (shift: number) =>
+    Math.round(((a >> shift) & 255) * (1 - fraction) + ((b >> shift) & 255) * fraction) << shift
+  return hexColor(channel(16) | channel(8) | channel(0))
+}
+
+/** Darker for an amount down to -1, lighter up to 1. */
+export function shadeColor(colour: string, amount: number): string {
+  return amount < 0 ? mixColor(colour, '#10101c', -amount) : mixColor(colour, '#ffffff', amount)
+}
+
+export function hexColor(rgb: number): string {
+  return `#${rgb.toString(16).padStart(6, '0')}`
+}

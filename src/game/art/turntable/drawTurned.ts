@@ -1,0 +1,115 @@
+import { clamp, positiveMod } from '#game/model/rawData.ts'
+import { readPicture } from './picture.ts'
+import { rowRings } from './rowRings.ts'
+import { splitInk } from './splitInk.ts'
+import { type TurnAnalysis, turnImage } from './turnImage.ts'
+
+/** The drawing's own canvas in units of the hero's frame, and where his feet stand in it. */
+const TURN_UNIT = 96
+const TURN_ORIGIN_X = 48
+const TURN_ORIGIN_Y = 72
+
+const angleSteps = 32
+const timeStepsPerSecond = 8
+const timeSteps = 64
+
+interface Rendered {
+  canvas: HTMLCanvasElement
+  ctx: CanvasRenderingContext2D
+  analysis?: TurnAnalysis
+}
+
+const renders = new Map<string, Rendered>()
+const maxRenders = 64
+const vectorImages = new Map<string, HTMLCanvasElement>()
+const maxVectorImages = 96
+const pixelImages = new Map<string, HTMLCanvasElement>()
+const maxPixelImages = 192
+
+/**
+ * Draws what `draw` draws, turned about the hero's vertical axis as if it were a solid. The key names the drawing
+ * with everything it depends on but the time, which it is given in eighths of a second.
+ */
+export function drawTurned(
+  ctx: CanvasRenderingContext2D,
+  key: string,
+  angle: number,
+  time: number,
+  pixel: boolean,
+  draw: (ctx: CanvasRenderingContext2D, time: number) => void,
+): void {
+  if (typeof document === 'undefined') return
+  const step = Math.round((positiveMod(angle, 2 * Math.PI) * angleSteps) / (2 * Math.PI)) % angleSteps
+  if (!pixel && step === 0) {
+    ctx.save()
+    draw(ctx, time)
+    ctx.restore()
+    return
+  }
+  const scale = pixel ? 1 : clamp(Math.ceil(horizontalScale(ctx) - 0.01), 2, 4)
+  const timeStep = positiveMod(Math.floor(time * timeStepsPerSecond), timeSteps)
+  const renderKey = `${key} ${pixel} ${scale} ${timeStep}`
+  const [images, maxImages] = pixel ? [pixelImages, maxPixelImages] : [vectorImages, maxVectorImages]
+  const imageKey = `${renderKey} ${step}`
+  let image = images.get(imageKey)
+  if (!image) {
+    const rendered = render(renderKey, scale, (target) => draw(target, timeStep / timeStepsPerSecond))
+    if (!rendered) return
+    const turned =
+      step === 0 ? rendered.canvas : turn(rendered, scale, (step * 2 * Math.PI) / angleSteps, pixel)
+    if (!turned) return
+    image = turned
+    keep(images, maxImages, imageKey, turned)
+  }
+  const { imageSmoothingEnabled } = ctx
+  ctx.imageSmoothingEnabled = !pixel
+  ctx.drawImage(image, -TURN_ORIGIN_X, -TURN_ORIGIN_Y, TURN_UNIT, TURN_UNIT)
+  ctx.imageSmoothingEnabled = imageSmoothingEnabled
+}
+
+function horizontalScale(ctx: CanvasRenderingContext2D): number {
+  const { a, b } = ctx.getTransform()
+  return Math.hypot(a, b)
+}
+
+function render(key: string, scale: number, draw: (ctx: CanvasRenderingContext2D) => void): Rendered | null {
+  const known = renders.get(key)
+  if (known) return known
+  const ctx = newContext(TURN_UNIT * scale)
+  if (!ctx) return null
+  ctx.setTransform(scale, 0, 0, scale, TURN_ORIGIN_X * scale, TURN_ORIGIN_Y * scale)
+  draw(ctx)
+  const rendered = { canvas: ctx.canvas, ctx }
+  keep(renders, maxRenders, key, rendered)
+  return rendered
+}
+
+/** The costly part, a drawing taken apart into rings and pieces, is done once for all angles, when he first turns. */
+function turn(rendered: Rendered, scale: number, angle: number, pixel: boolean): HTMLCanvasElement | null {
+  const size = TURN_UNIT * scale
+  const ctx = newContext(size)
+  if (!ctx) return null
+  rendered.analysis ??= analyse(rendered.ctx, size, pixel ? 1 : 2.2 * scale)
+  const { image } = rendered.analysis
+  if (image.rows > 0) {
+    const pixels = turnImage(rendered.analysis, angle, pixel ? 1 : 2 * scale)
+    ctx.putImageData(new ImageData(pixels as ImageDataArray, size), 0, image.top)
+  }
+  return ctx.canvas
+}
+
+function analyse(ctx: CanvasRenderingContext2D, size: number, inkWidth: number): TurnAnalysis {
+  const image = readPicture(ctx, size)
+  return { image, rows: rowRings(image), ...splitInk(image, inkWidth) }
+}
+
+function newContext(size: number): CanvasRenderingContext2D | null {
+  const canvas = document.createElement('canvas')
+  canvas.width = canvas.height = size
+  return canvas.getContext('2d', { willReadFrequently: true })
+}
+
+function keep<T>(cache: Map<string, T>, most: number, key: string, value: T) {
+  cache.set(key, value)
+  if (cache.size > most) cache.delete(cache.keys().next().value!)
+}

@@ -1,0 +1,27 @@
+/** The rows of a square drawing that hold anything, as red, green, blue and alpha. */
+export interface Picture {
+  /** Pixels in a row, and in the whole drawing's height. */
+  size: number
+  /** The first row in use. */
+  top: number
+  rows: number
+  pixels: Uint8ClampedArray
+}
+
+/** Alpha from which a pixel counts as opaque. */
+export const TURN_ALPHA = 128
+
+/** Columns of a row, both ends included. */
+export type Run = readonly [start: number, end: number]
+
+export function readPicture(ctx: CanvasRenderingContext2D, size: number): Picture {
+  const { data } = ctx.getImageData(0, 0, size, size)
+  const words = new Uint32Array(data.buffer)
+  const first = words.findIndex((word) => word >>> 24 > 0)
+  if (first < 0) return { size, top: 0, rows: 0, pixels: data.subarray(0, 0) }
+  const last = words.findLastIndex((word) => word >>> 24 > 0)
+  // An empty row on either side: the outline is told by the emptiness around it.
+  const top = Math.max(0, Math.floor(first / size) - 1)
+  const end = Math.min(size, Math.floor(last / size) + 2)
+  return { size, top, rows: end - top, pixels: data.subarray(4 * top * size, 4 * end * size) }
+}

@@ -1,0 +1,191 @@
+import type { Rgb } from '#game/art/furs/patternKit.ts'
+import { clamp } from '#game/model/rawData.ts'
+import { chamferDistance } from './chamferDistance.ts'
+import { type Picture, type Run, TURN_ALPHA } from './picture.ts'
+import type { TurnRow } from './rowRings.ts'
+import type { Inked } from './splitInk.ts'
+
+export interface TurnAnalysis extends Inked {
+  image: Picture
+  rows: readonly (TurnRow | null)[]
+}
+
+/** Hides what lies behind it. In units of the turntable, which is 96 of them wide and high. */
+const TURN_HEAD = { y: 51, radiusX: 10.6, radiusY: 10.2 }
+
+/** The drawing as it looks after a turn about its vertical axis. The rows are those of the picture. */
+export function turnImage(analysis: TurnAnalysis, angle: number, inkWidth: number): Uint8ClampedArray {
+  const { image, rows, ink } = analysis
+  const output: Output = {
+    pixels: new Uint8ClampedArray(image.pixels.length),
+    drawn: new Uint8Array(image.size * image.rows),
+    keep: new Uint8Array(image.size * image.rows),
+  }
+  rows.forEach((row, at) => {
+    copySoftPixels(image, row, at, output)
+    if (row) turnRow(analysis, row, at, angle, output)
+  })
+  if (ink) drawOutline(output, image.size, ink, inkWidth)
+  return output.pixels
+}
+
+interface Output {
+  pixels: Uint8ClampedArray
+  /** Covered at least half. */
+  drawn: Uint8Array
+  /** Gets no new outline. */
+  keep: Uint8Array
+}
+
+/** Glows and glass stay where they are. The soft edges of what turns are drawn anew. */
+function copySoftPixels({ size, pixels }: Picture, row: TurnRow | null, at: number, output: Output) {
+  const margin = Math.max(2, Math.round((2 * size) / 96))
+  const start = 4 * at * size
+  const alpha = (column: number) => pixels[start + 4 * column + 3]!
+  const nearOpaque = (column: number) => {
+    for (let other = Math.max(0, column - margin); other <= Math.min(size - 1, column + margin); other++) {
+      if (alpha(other) >= TURN_ALPHA) return true
+    }
+    return false
+  }
+  for (let column = 0; column < size; column++) {
+    if (!alpha(column) || alpha(column) >= TURN_ALPHA || (row && nearOpaque(column))) continue
+    const cell = start + 4 * column
+    output.pixels.set(pixels.subarray(cell, cell + 4), cell)
+  }
+}
+
+function turnRow(analysis: TurnAnalysis, row: TurnRow, at: number, angle: number, output: Output) {
+  const { size, top } = analysis.image
+  const parts = row.ring ? [...row.pieces, row.ring] : row.pieces
+  const first = Math.min(...parts.map(([start]) => start))
+  const last = Math.max(...parts.map(([, end]) => end))
+  const rowMiddle = (first + last + 1) / 2
+  const halfWidth = (last - first + 1) / 2
+  const turnedMiddle = size / 2 + (rowMiddle - size / 2) * Math.cos(angle)
+
+  const height = ((top + at + 0.5) * 96) / size
+  const headShare = 1 - ((height - TURN_HEAD.y) / TURN_HEAD.radiusY) ** 2
+  const headHalf = headShare > 0 ? (TURN_HEAD.radiusX * Math.sqrt(headShare) * size) / 96 : 0
+  const isBehindHead = (column: number) => Math.abs(column + 0.5 - size / 2) < headHalf
+
+  const strips = row.pieces.map((piece) => {
+    const half = (piece[1] - piece[0] + 1) / 2
+    const orbit = Math.max(0.001, halfWidth - half)
+    const turn = Math.asin(clamp((piece[0] + half - rowMiddle) / orbit, -1, 1)) + angle
+    return { piece, middle: turnedMiddle + orbit * Math.sin(turn), isFront: Math.cos(turn) >= -1e-9 }
+  })
+  const draw = ({ piece, middle, isFront }: (typeof strips)[number]) =>
+    drawStrip(analysis.image, piece, middle, isFront, at, isBehindHead, output)
+  for (const strip of strips) if (!strip.isFront) draw(strip)
+  if (row.ring) turnRing(analysis, row.ring, row.color, at, angle, isBehindHead, output)
+  for (const strip of strips) if (strip.isFront) draw(strip)
+}
+
+function drawStrip(
+  { size, pixels }: Picture,
+  [start, end]: Run,
+  middle: number,
+  isFront: boolean,
+  at: number,
+  isBehindHead: (column: number) => boolean,
+  output: Output,
+) {
+  const width = end - start + 1
+  const left = Math.round(middle - width / 2)
+  const light = isFront ? 1 : 0.8
+  // One pixel more on each side: the strip's soft edge.
+  for (let offset = -1; offset <= width; offset++) {
+    const column = left + offset
+    if (column < 0 || column >= size || (!isFront && isBehindHead(column))) continue
+    const from = 4 * (at * size + clamp(isFront ? start + offset : end - offset, 0, size - 1))
+    const alpha = pixels[from + 3]! / 255
+    if (!alpha) continue
+    const to = at * size + column
+    lay(output, to, pixels[from]! * light, pixels[from + 1]! * light, pixels[from + 2]! * light, alpha)
+    output.keep[to] = 1
+  }
+}
+
+/** The ring is a cylinder that wears the drawing on its front and a duller copy on its back. */
+function turnRing(
+  { image: { size }, skin, thin }: TurnAnalysis,
+  [start, end]: Run,
+  colour: Rgb,
+  at: number,
+  angle: number,
+  isBehindHead: (column: number) => boolean,
+  output: Output,
+) {
+  const [cos, sin] = [Math.cos(angle), Math.sin(angle)]
+  const radius = (end - start + 1) / 2
+  const ringMiddle = start + radius
+  const middle = size / 2 + (ringMiddle - size / 2) * cos
+  const rowStart = at * size
+
+  let red = 0
+  let green = 0
+  let blue = 0
+  let covered = 0
+  let thinShare = 0
+  /** Adds the surface at that offset from the ring's middle, where it still shows. */
+  const add = (offset: number, facesFront: boolean, weight: number) => {
+    const column = clamp(Math.floor(ringMiddle + offset), start, end)
+    const from = 4 * (rowStart + column)
+    const share = (skin[from + 3]! / 255) * (1 - covered)
+    if (!share) return
+    const ownShare = (facesFront ? 1 : 0.28) * weight * share
+    const ringShare = (facesFront ? 0 : 0.72) * weight * share
+    red += skin[from]! * ownShare + colour[0] * ringShare
+    green += skin[from + 1]! * ownShare + colour[1] * ringShare
+    blue += skin[from + 2]! * ownShare + colour[2] * ringShare
+    covered += share
+    thinShare += thin[rowStart + column]! * share
+  }
+
+  const lastColumn = Math.min(size - 1, Math.ceil(middle + radius - 0.5) - 1)
+  for (let column = Math.max(0, Math.ceil(middle - radius - 0.5)); column <= lastColumn; column++) {
+    const across = clamp((column + 0.5 - middle) / radius, -1, 1)
+    const depth = Math.sqrt(1 - across * across)
+    red = green = blue = covered = thinShare = 0
+    const facesFront = depth * cos + across * sin >= 0
+    add(radius * (across * cos - depth * sin), facesFront, facesFront ? 1 : 0.88)
+    if (covered < 0.98 && !isBehindHead(column)) {
+      const farFacesFront = across * sin - depth * cos >= 0
+      add(radius * (across * cos + depth * sin), farFacesFront, farFacesFront ? 0.8 : 0.72)
+    }
+    if (!covered) continue
+    const to = rowStart + column
+    lay(output, to, red / covered, green / covered, blue / covered, covered)
+    output.keep[to] = thinShare > covered / 2 ? 1 : 0
+  }
+}
+
+/** Lays a colour over what is there. */
+function lay({ pixels, drawn }: Output, at: number, red: number, green: number, blue: number, alpha: number) {
+  const cell = 4 * at
+  const below = (pixels[cell + 3]! / 255) * (1 - alpha)
+  const total = alpha + below
+  pixels[cell] = (red * alpha + pixels[cell]! * below) / total
+  pixels[cell + 1] = (green * alpha + pixels[cell + 1]! * below) / total
+  pixels[cell + 2] = (blue * alpha + pixels[cell + 2]! * below) / total
+  pixels[cell + 3] = 255 * total
+  if (total >= 0.5) drawn[at] = 1
+}
+
+let distances = new Int32Array(0)
+
+function drawOutline({ pixels, drawn, keep }: Output, size: number, ink: Rgb, inkWidth: number) {
+  const outside = drawn.map((isDrawn) => 1 - isDrawn)
+  if (distances.length < drawn.length) distances = new Int32Array(drawn.length)
+  const toOutside = chamferDistance(outside, size, distances)
+  for (let at = 0; at < drawn.length; at++) {
+    if (!drawn[at] || keep[at]) continue
+    const share = clamp((inkWidth * 3 - toOutside[at]!) / 3 + 0.5, 0, 1)
+    if (!share) continue
+    for (let channel = 0; channel < 3; channel++) {
+      const cell = 4 * at + channel
+      pixels[cell] = pixels[cell]! * (1 - share) + ink[channel]! * share
+    }
+  }
+}
