@@ -4,6 +4,7 @@ import { downloadFigures } from '../src/speedtest/engine/figures.ts'
 import type { HistoryEntry } from '../src/speedtest/home/history.ts'
 import { openQuietBrowser } from './bench/quietBrowser.ts'
 import { openSlowLine } from './bench/slowLine.ts'
+import { benchWorldSteps } from './bench/worldSteps.ts'
 import { buildIfChanged } from './build.ts'
 
 /** What a speed test is worth: how near it comes to the line, and to a page that does nothing but read. */
@@ -13,10 +14,10 @@ const leastShareOfBarePage = 0.9
 /** Without a limit, other programs on this machine slow some rounds down. The quickest one counts. */
 const openRounds = 3
 
+let failures = benchWorldSteps()
 await buildIfChanged()
 const host = await startHost()
 const browser = await openQuietBrowser()
-let failures = 0
 try {
   print('Mbps', 'download', 'of the line', 'bare page', 'upload', 'of the line')
   for (const speed of lineSpeeds) {
