@@ -82,3 +82,21 @@ export function fillHeart(
   ctx.bezierCurveTo(x + 0.6 * radius, y - 1.4 * radius, x + 1.6 * radius, y - 0.2 * radius, x, tip)
   ctx.fill()
 }
+
+/** A soft light, strongest in its middle. The colour is written as `#rrggbb` or `rgba(…)`. */
+export function fillGlow(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  radius: number,
+  colour: string,
+): void {
+  const glow = ctx.createRadialGradient(x, y, 0, x, y, radius)
+  glow.addColorStop(0, colour)
+  // Towards transparent black it would leave a grey ring on the sky.
+  glow.addColorStop(1, colour.startsWith('#') ? `${colour}00` : colour.replace(/,[^,]*\)$/, ',0)'))
+  ctx.fillStyle = glow
+  ctx.beginPath()
+  ctx.arc(x, y, radius, 0, 2 * Math.PI)
+  ctx.fill()
+}

@@ -1,0 +1,70 @@
+import { fillCircle, fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
+import type { Cell } from './setArt.ts'
+
+export type ItemExtras = ReturnType<typeof itemExtras>
+
+/** The strokes for what floats around a set's accessory. `y` is the height at which it is worn. */
+export function itemExtras(
+  ctx: CanvasRenderingContext2D,
+  time: number,
+  pixel: boolean,
+  cell: Cell,
+  y: number,
+) {
+  return { ctx, time, pixel, cell, y, glowAt, orbitAround, streamParticles, sparkleAt, dotAt }
+
+  /** A soft light; pixel art has none. */
+  function glowAt(glowX: number, glowY: number, radius: number, colour: string) {
+    if (!pixel) fillGlow(ctx, glowX, glowY, radius, colour)
+  }
+
+  /** Things that circle the point (cx, cy). The last argument tells those that pass in front. */
+  function orbitAround(
+    count: number,
+    rx: number,
+    ry: number,
+    speed: number,
+    cy: number,
+    paint: (x: number, y: number, index: number, isInFront: boolean) => void,
+    cx = 0,
+  ) {
+    for (let index = 0; index < count; index++) {
+      const angle = time * speed + (2 * Math.PI * index) / count
+      paint(cx + rx * Math.cos(angle), cy + ry * Math.sin(angle), index, Math.sin(angle) > 0)
+    }
+  }
+
+  /** Things that fall through a box one after the other, or rise when its height is negative. */
+  function streamParticles(
+    count: number,
+    left: number,
+    width: number,
+    top: number,
+    height: number,
+    speed: number,
+    paint: (x: number, y: number, index: number, phase: number) => void,
+  ) {
+    for (let index = 0; index < count; index++) {
+      const phase = (time * speed + index / count) % 1
+      const sway = 1.5 * Math.sin(6 * phase + index)
+      paint(left + (((37 * index) % 100) / 100) * width + sway, top + phase * height, index, phase)
+    }
+  }
+
+  function sparkleAt(x: number, middle: number, size: number, colour: string) {
+    if (pixel) {
+      cell(x, middle - 1, colour, 1, 3)
+      cell(x - 1, middle, colour, 3, 1)
+      return
+    }
+    fillRectColor(ctx, x - size, middle - 0.35, 2 * size, 0.7, colour)
+    fillRectColor(ctx, x - 0.35, middle - size, 0.7, 2 * size, colour)
+  }
+
+  function dotAt(x: number, middle: number, radius: number, colour: string) {
+    if (pixel) {
+      const side = Math.max(1, Math.round(2 * radius))
+      cell(x - Math.floor(radius), middle - Math.floor(radius), colour, side, side)
+    } else fillCircle(ctx, x, middle, radius, colour)
+  }
+}

@@ -1,0 +1,60 @@
+import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
+
+/** How wide a silhouette's sides are, and on which side they lie, for a facing from -1 to 1. */
+export function facingFactors(facing: number) {
+  return {
+    /** In vector drawings. */
+    sc: Math.max(0.3, Math.abs(facing)),
+    fl: Math.sign(facing) || 1,
+    /** In pixel drawings. */
+    ws: Math.max(0.35, Math.abs(facing)),
+    flip: facing < 0 ? -1 : 1,
+  }
+}
+
+/** Strokes for pixel silhouettes that are the same on both sides. A side is -1 (left) or 1. */
+export type MirrorPlot = ReturnType<typeof mirrorPlot>
+
+export function mirrorPlot(plot: PixelPlot, facing: number) {
+  const { ws, flip } = facingFactors(facing)
+
+  /** A run on one side of the body's axis. */
+  function P(side: number, x: number, y: number, w: number, h: number, colour: string) {
+    const width = Math.max(1, Math.round(w * ws))
+    const left = Math.round(x * ws)
+    plot(side * flip > 0 ? left : -left - width, Math.round(y), width, h, colour)
+  }
+
+  /** A row with its middle on the axis. */
+  function row(y: number, halfWidth: number, colour: string, shift = 0) {
+    const half = Math.max(1, Math.round(halfWidth * ws))
+    plot(-half + Math.round(shift * flip), y, 2 * half, 1, colour)
+  }
+
+  /** A cell that closes in on the axis and crosses it as the hero turns. */
+  function pt(x: number, y: number, colour: string, w = 1, h = 1) {
+    plot(Math.round(x * facing), Math.round(y), w, h, colour)
+  }
+
+  function both(paint: (side: number) => void) {
+    paint(-1)
+    paint(1)
+  }
+
+  /** Cells from `from` up to `to` along a line that leaves (x, y) at the angle. */
+  function pixelRay(
+    x: number,
+    y: number,
+    angle: number,
+    from: number,
+    to: number,
+    colourOf: (distance: number) => string,
+    w = 1,
+  ) {
+    for (let distance = from; distance < to; distance++) {
+      pt(x + distance * Math.cos(angle), y + distance * Math.sin(angle), colourOf(distance), w)
+    }
+  }
+
+  return { P, row, pt, both, pixelRay }
+}

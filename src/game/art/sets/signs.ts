@@ -1,0 +1,106 @@
+import { type PixelPlot, SET_OUTLINE_COLOR } from '#game/art/paint/artPrimitives.ts'
+import { zodiacByItemId, zodiacOutfitById, zodiacTrailById } from '#game/model/sets/zodiac.ts'
+import { cellOn, setItemInk } from './holidays.ts'
+import { itemExtras } from './itemExtras.ts'
+import type { Cell, Shade } from './setArt.ts'
+import { zodiacArt } from './zodiacArt.ts'
+
+/** The one way to the art of the zodiac's sets. Whoever asks with an id of another kind gets nothing. */
+
+export function zodiacFront(ctx: CanvasRenderingContext2D, outfitId: string, time: number): void {
+  const art = outfitArt(outfitId)
+  if (!art?.front) return
+  ctx.save()
+  ctx.lineWidth = 0.8
+  ctx.strokeStyle = SET_OUTLINE_COLOR
+  art.front(ctx, time)
+  ctx.restore()
+}
+
+export function zodiacPixFront(plot: PixelPlot, outfitId: string, time: number): void {
+  outfitArt(outfitId)?.pixFront?.(plot, time)
+}
+
+export function zodiacSil(
+  ctx: CanvasRenderingContext2D,
+  outfitId: string,
+  time: number,
+  facing: number,
+): void {
+  const art = outfitArt(outfitId)
+  if (!art?.sil) return
+  ctx.save()
+  ctx.lineWidth = 1.4
+  ctx.strokeStyle = SET_OUTLINE_COLOR
+  ctx.lineJoin = 'round'
+  art.sil(ctx, time, facing)
+  ctx.restore()
+}
+
+export function zodiacPixSil(
+  plot: PixelPlot,
+  outfitId: string,
+  time: number,
+  facing: number,
+  shade: Shade,
+): void {
+  outfitArt(outfitId)?.pixSil?.(plot, time, facing, shade)
+}
+
+function outfitArt(outfitId: string) {
+  const sign = zodiacOutfitById(outfitId)
+  return sign && zodiacArt.get(sign.id)
+}
+
+/** Draws the accessory on its own layer. False for an id that is none of a sign. */
+export function zodiacItem(
+  ctx: CanvasRenderingContext2D,
+  accessoryId: string,
+  layer: 'back' | 'front',
+  time: number,
+  _vy: number,
+  pixel: boolean,
+): boolean {
+  const sign = zodiacByItemId(accessoryId)
+  if (!sign) return false
+  const isWornBehind = sign.slot === 'back' && sign.id !== 'aquarius' && sign.id !== 'cancer'
+  const hasBothLayers = sign.id === 'scorpio'
+  if (!hasBothLayers && layer !== (isWornBehind ? 'back' : 'front')) return true
+  ctx.save()
+  setItemInk(ctx, pixel)
+  const cell = cellOn(ctx)
+  zodiacArt.get(sign.id)?.item?.(ctx, time, pixel, (x, y, w, h, colour) => cell(x, y, colour, w, h), layer)
+  if (!hasBothLayers || layer === 'front') zodiacItemExtras(ctx, sign.id, time, pixel, cell)
+  ctx.restore()
+  return true
+}
+
+export function zodiacItemExtras(
+  ctx: CanvasRenderingContext2D,
+  signId: string,
+  time: number,
+  pixel: boolean,
+  cell: Cell,
+): void {
+  zodiacArt.get(signId)?.extras?.(itemExtras(ctx, time, pixel, cell, 0))
+}
+
+/** One particle of the trail. False for an id that is none of a sign. */
+export function zodiacTrail(
+  ctx: CanvasRenderingContext2D,
+  trailId: string,
+  x: number,
+  y: number,
+  size: number,
+  serial: number,
+  time: number,
+  age: number,
+): boolean {
+  const sign = zodiacTrailById(trailId)
+  if (!sign) return false
+  ctx.save()
+  ctx.globalAlpha *= 1 - age
+  zodiacArt.get(sign.id)?.trail?.(ctx, x, y, size, serial, time, age, false)
+  ctx.restore()
+  return true
+}

@@ -1,0 +1,3 @@
+import type { SetArt } from '#game/art/sets/setArt.ts'
+
+export const capricorn: Partial<SetArt> = {}
