@@ -18,9 +18,8 @@ const highestLevel = 9
 export function applyCard(world: WorldSim, id: string): void {
   const card = findCard(id)
   const isLimited = card?.refill || card?.treasure
-  const held = lv(world, id)
   if (!world.cardOrder.includes(id)) world.cardOrder.push(id)
-  const level = Math.min(isLimited ? card.max : highestLevel, held + 1)
+  const level = Math.min(isLimited ? card.max : highestLevel, (world.cards[id] ?? 0) + 1)
   world.cards[id] = level
   world.P = powersFromCards(world.cards)
   world.widthMul = platformWidthMul(world.cards)

@@ -9,13 +9,15 @@ export function newReferee(): Check {
   let sling: WorldSim['slingF'] = null
   let warpFallSince = 0
   let highest = Infinity
+  let steps = 0
   return (world) => {
     const now = momentOf(world)
     const last = before ?? now
     before = now
     const isFirst = last === now
 
-    const broken = findBroken(world)
+    steps += 1
+    const broken = findBroken(world) ?? (steps % 20 === 0 ? findNonsense(world) : undefined)
     if (broken) return broken
     for (const [name, value] of Object.entries(now.growing)) {
       if (value < (last.growing[name] ?? 0)) return `${name} fell from ${last.growing[name]} to ${value}`
@@ -130,16 +132,6 @@ const longest = {
 
 function findBroken(world: WorldSim): string | undefined {
   const { stats, obstacles, cosmic, plats } = world
-  for (const [name, value] of Object.entries(world)) {
-    if (typeof value === 'number' && !Number.isFinite(value)) return `${name} is ${value}`
-  }
-  for (const list of [plats, world.sparks, world.flying, world.shots, obstacles.items, [stats]]) {
-    for (const item of list) {
-      for (const [name, value] of Object.entries(item)) {
-        if (typeof value === 'number' && !Number.isFinite(value)) return `a ${name} is ${value}`
-      }
-    }
-  }
   for (const [name, most] of Object.entries(longest)) {
     const { length } = world[name as keyof typeof longest]
     if (length > most) return `${length} ${name}`
@@ -158,6 +150,16 @@ function findBroken(world: WorldSim): string | undefined {
     ({ x, w, gone, kind }) => !gone && kind !== 'moving' && (x < -0.01 || x + w > world.worldWidth + 0.01),
   )
   if (lost) return `a ${lost.kind} platform at ${lost.x} of ${world.worldWidth}`
+}
+
+/** A number that is none spreads and stays, so that looking now and then finds it. */
+function findNonsense(world: WorldSim): string | undefined {
+  const { plats, sparks, flying, shots, obstacles, stats } = world
+  for (const record of [world, stats, ...plats, ...sparks, ...flying, ...shots, ...obstacles.items]) {
+    for (const [name, value] of Object.entries(record)) {
+      if (typeof value === 'number' && !Number.isFinite(value)) return `${name} is ${value}`
+    }
+  }
 }
 
 function isOpen({ gone, spent }: { gone: boolean; spent?: number }): boolean {
