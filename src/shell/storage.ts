@@ -6,14 +6,83 @@ interface Store {
   /** The parsed value, or null when the key is absent, unreadable or no JSON. */
   readJson(key: string): unknown
   writeJson(key: string, value: unknown): boolean
+  /** The names of all keys; null when they cannot be read. */
+  keys(): string[] | null
 }
 
-export const localStore = createStore(() => localStorage)
+export const localStore = createStore(openLocalStorage)
 export const sessionStore = createStore(() => sessionStorage)
 
 /** Whether local storage can be read at all; some browsers refuse it. */
 export function canUseLocalStore(): boolean {
   return succeeds(() => localStorage.getItem(''))
+}
+
+/** Texts by their keys; null for a key that is absent. */
+export type StoredTexts = Readonly<Record<string, string | null>>
+
+interface Change {
+  before: StoredTexts
+  after: StoredTexts
+}
+
+/** Holds a change that is being written. */
+const changeKey = 'zq:change'
+
+/**
+ * Stores texts that belong together in local storage: all of them or none, also when the page dies in between.
+ * Answers which. `confirm` runs once all is written; when it throws, all is put back.
+ */
+export function storeTogether(after: StoredTexts, confirm?: () => void): boolean {
+  const change = attempt(() => noteChange(after), null)
+  if (!change) return false
+  const isStored = putAll(after) && succeeds(() => confirm?.())
+  if (!isStored) putAll(change.before)
+  localStore.remove(changeKey)
+  return isStored
+}
+
+function noteChange(after: StoredTexts): Change {
+  const storage = openLocalStorage()
+  const before = Object.fromEntries(Object.keys(after).map((key) => [key, storage.getItem(key)]))
+  storage.setItem(changeKey, JSON.stringify({ before, after }))
+  return { before, after }
+}
+
+let isChangeFinished = false
+
+/** Whoever comes first after a start finishes what the page before was writing. */
+function openLocalStorage(): Storage {
+  if (!isChangeFinished) isChangeFinished = attempt(finishChange, true)
+  return localStorage
+}
+
+/** Answers false while storage refuses both to finish the change and to undo it. */
+function finishChange(): boolean {
+  const note = localStorage.getItem(changeKey)
+  if (!note) return true
+  const { before, after }: Change = JSON.parse(note)
+  // A key that holds neither text was written since: the change was over, and only its note stayed.
+  const isOpen = Object.keys(after).every((key) => {
+    const text = localStorage.getItem(key)
+    return text === after[key] || text === before[key]
+  })
+  return (!isOpen || putAll(after) || putAll(before)) && succeeds(() => localStorage.removeItem(changeKey))
+}
+
+/** Answers whether every key holds its text now. */
+function putAll(texts: StoredTexts): boolean {
+  const refused = Object.entries(texts).filter((entry) => !put(entry))
+  // In a full storage a text may only fit once the others have shrunk.
+  return refused.filter((entry) => !put(entry)).length === 0
+}
+
+function put([key, text]: [string, string | null]): boolean {
+  return succeeds(() => {
+    if (text === localStorage.getItem(key)) return
+    if (text === null) localStorage.removeItem(key)
+    else localStorage.setItem(key, text)
+  })
 }
 
 function createStore(area: () => Storage): Store {
@@ -25,6 +94,7 @@ function createStore(area: () => Storage): Store {
     remove: (key) => succeeds(() => area().removeItem(key)),
     readJson: (key) => attempt<unknown>(() => JSON.parse(read(key) ?? 'null'), null),
     writeJson: (key, value) => attempt(() => write(key, JSON.stringify(value)), false),
+    keys: () => attempt(() => Object.keys(area()), null),
   }
 }
 

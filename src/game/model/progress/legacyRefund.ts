@@ -1,8 +1,7 @@
 import { LEGACY_SEASONAL_PRICES, LEGACY_SHOP_PRICES } from '#game/model/catalog/retired.data.ts'
 import { type CostRecord, currencies, gemKinds } from '#game/model/cost.ts'
 import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
-import { mustWrite, mustWriteJson, withRollback } from '#game/model/storage.ts'
-import { localStore } from '#shell/storage.ts'
+import { localStore, storeTogether } from '#shell/storage.ts'
 import { gemsKey, starsKey, wardrobeKey } from './keys.ts'
 
 declare global {
@@ -19,13 +18,14 @@ export const refundMarkers: readonly string[] = [shopList.marker, seasonalList.m
 
 /**
  * Pays the player back for items that were withdrawn from sale. Every reading of the purses calls this first, so
- * that the items are paid before they drop out of the lists.
+ * that the items are paid before they drop out of the lists. Answers whether it paid carrots.
  */
-export function applyLegacyRefund(isItch = false): void {
-  if (typeof window === 'undefined' || globalThis.__ZORBO_SKIP_REFUND__) return
+export function applyLegacyRefund(isItch = false): boolean {
+  if (typeof window === 'undefined' || globalThis.__ZORBO_SKIP_REFUND__) return false
   // There everybody is given the carrot pyjamas.
-  refund(shopList, isItch ? ['carrot_pjs'] : [])
-  refund(seasonalList, [])
+  const shopCarrots = refund(shopList, isItch ? ['carrot_pjs'] : [])
+  const seasonalCarrots = refund(seasonalList, [])
+  return shopCarrots + seasonalCarrots > 0
 }
 
 /**
@@ -67,29 +67,30 @@ function isUnpaid({ marker }: PriceList): boolean {
   return localStore.read(marker) !== '1'
 }
 
-/** All or nothing, the marker included: it is tried again at the next reading. */
-function refund(list: PriceList, excluded: readonly string[]): void {
-  if (!isUnpaid(list)) return
-  withRollback([wardrobeKey, gemsKey, starsKey, list.marker], () => {
-    const wardrobe = readStored(wardrobeKey)
-    const wallet = readStored(gemsKey)
-    const ids = [...textsOf(wardrobe.owned), ...textsOf(wallet.skins)]
-    const sum = legacyRefundSum(ids, list.prices, excluded)
-    if (sum.coins) mustWriteJson(wardrobeKey, { ...wardrobe, coins: numberOf(wardrobe.coins) + sum.coins })
-    if (gemKinds.some((gem) => sum[gem])) {
-      const gems = gemKinds.map((gem) => [gem, numberOf(wallet[gem]) + sum[gem]])
-      mustWriteJson(gemsKey, { ...wallet, ...Object.fromEntries(gems) })
-    }
-    if (sum.star) mustWrite(starsKey, String(numberOf(localStore.read(starsKey)) + sum.star))
-    mustWrite(list.marker, '1')
-  })
+/** All or nothing, the marker included: it is tried again at the next reading. Answers how many carrots it paid. */
+function refund(list: PriceList, excluded: readonly string[]): number {
+  if (!isUnpaid(list)) return 0
+  const wardrobe = readRecord(wardrobeKey)
+  const wallet = readRecord(gemsKey)
+  if (!wardrobe || !wallet) return 0
+  const sum = legacyRefundSum([...textsOf(wardrobe.owned), ...textsOf(wallet.skins)], list.prices, excluded)
+  const texts: Record<string, string> = { [list.marker]: '1' }
+  if (sum.coins) {
+    texts[wardrobeKey] = JSON.stringify({ ...wardrobe, coins: numberOf(wardrobe.coins) + sum.coins })
+  }
+  if (gemKinds.some((gem) => sum[gem])) {
+    const gems = gemKinds.map((gem) => [gem, numberOf(wallet[gem]) + sum[gem]])
+    texts[gemsKey] = JSON.stringify({ ...wallet, ...Object.fromEntries(gems) })
+  }
+  if (sum.star) texts[starsKey] = String(numberOf(localStore.read(starsKey)) + sum.star)
+  return storeTogether(texts) ? sum.coins : 0
 }
 
-/** The stored record, empty when there is none. Throws when it cannot be read: it may hold items to pay for. */
-function readStored(key: string): Readonly<Record<string, unknown>> {
-  const record: unknown = JSON.parse(localStore.read(key) ?? '{}')
-  if (record === null || typeof record !== 'object') throw new Error(`${key} holds no record`)
-  return asRecord(record)
+/** The stored record, empty when there is none. Null when it cannot be read: it may hold items to pay for. */
+function readRecord(key: string): Readonly<Record<string, unknown>> | null {
+  if (localStore.read(key) === null) return {}
+  const record = localStore.readJson(key)
+  return typeof record === 'object' && record ? asRecord(record) : null
 }
 
 function textsOf(list: unknown): string[] {

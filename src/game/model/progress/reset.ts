@@ -1,4 +1,5 @@
-import { clearMirror } from './wardrobeMirror.ts'
+import { localStore } from '#shell/storage.ts'
+import { clearMirror, storageUnavailable } from './wardrobeMirror.ts'
 
 const prefix = 'zorboclimb.'
 
@@ -29,9 +30,11 @@ const backupIdKey = 'zorboclimb.backup-id.v1'
  */
 export async function resetLocalProgress(keepBackupId = false): Promise<void> {
   await clearMirror(() => {
-    for (const key of Object.keys(localStorage)) {
+    const keys = localStore.keys()
+    if (!keys) throw storageUnavailable()
+    for (const key of keys) {
       const isKept = keptKeys.has(key) || (keepBackupId && key === backupIdKey)
-      if (key.startsWith(prefix) && !isKept) localStorage.removeItem(key)
+      if (key.startsWith(prefix) && !isKept && !localStore.remove(key)) throw storageUnavailable()
     }
   })
 }

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { currentFurId } from '#game/model/furs/currentFur.ts'
+import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { LOCAL_PROGRESS_EVENT } from './announce.ts'
 import { wardrobeKey } from './keys.ts'
 import { resetLocalProgress } from './reset.ts'
@@ -109,6 +110,16 @@ test('keeps the copy while the wardrobe cannot be restored', async () => {
   refuseWrites()
   expect(await protectWardrobe()).toEqual({ ...empty, coins: 40 })
   expect(await readMirror()).toEqual({ coins: 40 })
+})
+
+test('brings a refund to the copy, whichever purse is read first', async () => {
+  for (const read of [getWardrobe, loadGemWallet]) {
+    localStorage.clear()
+    localStorage.setItem(wardrobeKey, '{"coins":3,"owned":["crown"]}')
+    read()
+    expect(await readMirror()).toEqual({ ...empty, coins: 2503 })
+    await writeMirror({})
+  }
 })
 
 test('brings the copy up to date with a wardrobe that is there', async () => {

@@ -2,7 +2,6 @@ import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { isCustomCreationId, isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { asList, asRecord, isRecord, wholeNumber } from '#game/model/rawData.ts'
-import { mustWriteJson } from '#game/model/storage.ts'
 import { isItch } from '#shell/channel.ts'
 import { localStore } from '#shell/storage.ts'
 import { notifyLocalProgress } from './announce.ts'
@@ -27,8 +26,13 @@ export const STARTER_ITEMS: readonly string[] = ['bow_blue', 'bowtie_green', 'tr
 const maxCoins = 10_000_000
 
 export function getWardrobe(): Wardrobe {
-  applyLegacyRefund(isItch())
+  payRefunds()
   return readWardrobe()
+}
+
+/** Pays for withdrawn items. Every reading of a purse calls this first. */
+export function payRefunds(): void {
+  if (applyLegacyRefund(isItch())) mirrorWardrobe(readWardrobe())
 }
 
 /**
@@ -40,25 +44,17 @@ export function readWardrobe(): Wardrobe {
 }
 
 export function saveWardrobe(wardrobe: Readonly<Wardrobe>): void {
-  try {
-    storeWardrobe(wardrobe)
-    notifyLocalProgress()
-  } catch {
-    // Storage is full or refused: the mirror below may still take it.
-  }
+  if (localStore.writeJson(wardrobeKey, wardrobeToStore(wardrobe))) notifyLocalProgress()
+  // It may still take what local storage refused.
   mirrorWardrobe(wardrobe)
 }
 
-/** Writes the wardrobe or throws, and tells nobody: for changes of several purses that belong together. */
-export function storeWardrobe(wardrobe: Readonly<Wardrobe>): void {
-  mustWriteJson(wardrobeKey, withUnpaidItems(wardrobe))
-}
-
 export function mirrorWardrobe(wardrobe: Readonly<Wardrobe>): void {
-  void writeMirror(withUnpaidItems(wardrobe))
+  void writeMirror(wardrobeToStore(wardrobe))
 }
 
-function withUnpaidItems(wardrobe: Readonly<Wardrobe>): Wardrobe {
+/** The wardrobe as it is written: with the withdrawn items that are not paid for yet. */
+export function wardrobeToStore(wardrobe: Readonly<Wardrobe>): Wardrobe {
   const normal = normalizeWardrobe(wardrobe)
   return { ...normal, owned: [...normal.owned, ...itemsAwaitingRefund(wardrobeKey)] }
 }

@@ -44,7 +44,7 @@ async function inStore<T>(
       const transaction = database.transaction(storeName, mode)
       const request = action(transaction.objectStore(storeName))
       transaction.oncomplete = () => resolve(request.result)
-      transaction.onabort = () => reject(unavailable())
+      transaction.onabort = () => reject(storageUnavailable())
     })
   } finally {
     database.close()
@@ -56,10 +56,10 @@ function openDatabase(): Promise<IDBDatabase> {
     const request = indexedDB.open(databaseName, 1)
     request.onupgradeneeded = () => request.result.createObjectStore(storeName)
     request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(unavailable())
+    request.onerror = () => reject(storageUnavailable())
   })
 }
 
-function unavailable(): Error {
+export function storageUnavailable(): Error {
   return new Error('Storage unavailable')
 }

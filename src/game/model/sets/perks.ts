@@ -21,7 +21,8 @@ function textOf(power: keyof SetBonus, value: number | boolean, wording: PerkWor
 function withNumbers(text: LocalizedString, value: number): LocalizedString {
   const inLanguage = (lang: Lang) =>
     text[lang]
-      .replace('{value}', value.toLocaleString(localeTag(lang)))
+      // Formatting is slow, and few texts hold the value.
+      .replace('{value}', () => value.toLocaleString(localeTag(lang)))
       .replace('{change}', String(Math.round(Math.abs(value - 1) * 100)))
       .replace('{fewer}', String(DEFAULT_POWERS.feverNeed - value))
   return trilingual(inLanguage('pt'), inLanguage('en'), inLanguage('es'))

@@ -3,10 +3,9 @@ import { type GemKind, gemKinds } from '#game/model/cost.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { notifyLocalProgress } from '#game/model/progress/announce.ts'
 import { gemsKey } from '#game/model/progress/keys.ts'
-import { applyLegacyRefund, itemsAwaitingRefund } from '#game/model/progress/legacyRefund.ts'
-import { getWardrobe, readWardrobe, saveWardrobe } from '#game/model/progress/wardrobe.ts'
+import { itemsAwaitingRefund } from '#game/model/progress/legacyRefund.ts'
+import { getWardrobe, payRefunds, readWardrobe, saveWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asList, asRecord, wholeNumber } from '#game/model/rawData.ts'
-import { mustWriteJson } from '#game/model/storage.ts'
 import { isItch } from '#shell/channel.ts'
 import { localStore } from '#shell/storage.ts'
 import { isRelicId } from './relics.ts'
@@ -28,7 +27,7 @@ const maxGems = 100_000
 const oldCaramelOutfit = 'caramel'
 
 export function loadGemWallet(): GemWallet {
-  applyLegacyRefund(isItch())
+  payRefunds()
   const stored = asRecord(localStore.readJson(gemsKey))
   const wallet = sanitizeGemWallet(stored)
   const wearsCaramel = wearCaramelFur(stored)
@@ -41,10 +40,10 @@ export function saveGemWallet(wallet: Readonly<GemWallet>): void {
   if (writeGemWallet(wallet)) notifyLocalProgress()
 }
 
-/** Writes the wallet or throws, and tells nobody: for changes of several purses that belong together. */
-export function storeGemWallet(wallet: Readonly<GemWallet>): void {
+/** The wallet as it is written: with the withdrawn outfits that are not paid for yet. */
+export function gemWalletToStore(wallet: Readonly<GemWallet>): GemWallet {
   const normal = sanitizeGemWallet(wallet)
-  mustWriteJson(gemsKey, { ...normal, skins: [...normal.skins, ...itemsAwaitingRefund(gemsKey)] })
+  return { ...normal, skins: [...normal.skins, ...itemsAwaitingRefund(gemsKey)] }
 }
 
 export function addGems(gems: Partial<Record<GemKind, number>>): void {
@@ -101,12 +100,7 @@ function isSkinId(id: unknown): id is string {
 }
 
 function writeGemWallet(wallet: Readonly<GemWallet>): boolean {
-  try {
-    storeGemWallet(wallet)
-    return true
-  } catch {
-    return false
-  }
+  return localStore.writeJson(gemsKey, gemWalletToStore(wallet))
 }
 
 /** Answers whether the old outfit was worn. A fur that is worn already stays on. */

@@ -3,9 +3,14 @@ import { notifyLocalProgress } from '#game/model/progress/announce.ts'
 import { gemsKey, starsKey, wardrobeKey } from '#game/model/progress/keys.ts'
 import { refundMarkers } from '#game/model/progress/legacyRefund.ts'
 import { getStars } from '#game/model/progress/records.ts'
-import { mirrorWardrobe, readWardrobe, storeWardrobe, type Wardrobe } from '#game/model/progress/wardrobe.ts'
-import { mustWriteJson, withRollback } from '#game/model/storage.ts'
-import { type GemWallet, loadGemWallet, storeGemWallet } from './gemWallet.ts'
+import {
+  mirrorWardrobe,
+  readWardrobe,
+  type Wardrobe,
+  wardrobeToStore,
+} from '#game/model/progress/wardrobe.ts'
+import { localStore, storeTogether } from '#shell/storage.ts'
+import { type GemWallet, gemWalletToStore, loadGemWallet } from './gemWallet.ts'
 
 /** Everything that the player pays with and is paid in, with the lists of what was bought and won. */
 export interface Purses {
@@ -30,24 +35,25 @@ export function credit(purses: Purses, amounts: CostRecord): void {
 
 /**
  * Stores purses together with the payer's own records (by their keys, as JSON): everything, or nothing at all.
- * Answers which. `report` runs once all is written; when it throws, all is undone. Every key is written once, so
- * that whatever storage refuses, the others can be put back.
+ * Answers which. `report` runs once all is written; when it throws, all is undone.
  */
 export function storePurses(
   { wallet, wardrobe, stars }: Partial<Purses>,
   records: Readonly<Record<string, unknown>> = {},
   report?: () => void,
 ): boolean {
-  const keys = [gemsKey, wardrobeKey, starsKey, ...refundMarkers, ...Object.keys(records)]
-  const stored = withRollback(keys, () => {
-    if (wallet) storeGemWallet(wallet)
-    if (wardrobe) storeWardrobe(wardrobe)
-    if (stars !== undefined) mustWriteJson(starsKey, Math.floor(stars))
-    for (const [key, record] of Object.entries(records)) mustWriteJson(key, record)
-    report?.()
-    return true
-  })
-  if (!stored) return false
+  const purses = {
+    ...(wallet && { [gemsKey]: gemWalletToStore(wallet) }),
+    ...(wardrobe && { [wardrobeKey]: wardrobeToStore(wardrobe) }),
+    ...(stars !== undefined && { [starsKey]: Math.floor(stars) }),
+  }
+  const changes = Object.entries({ ...purses, ...records }).map(([key, value]) => [
+    key,
+    JSON.stringify(value),
+  ])
+  // A refund that is paid during the report is undone with it.
+  const markers = refundMarkers.map((marker) => [marker, localStore.read(marker)])
+  if (!storeTogether(Object.fromEntries([...markers, ...changes]), report)) return false
   if (wardrobe) mirrorWardrobe(wardrobe)
   notifyLocalProgress()
   return true
