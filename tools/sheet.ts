@@ -6,13 +6,18 @@ import { findBrowser } from './browser.ts'
 /**
  * Draws a contact sheet, one of the modules in `sheets/`, into a PNG: what is drawn is judged by eye.
  *
- *   npm run sheet -- NAME FILE.png [ROW …] [--zoom=2]
+ *   npm run sheet -- NAME FILE.png [ROW …] [--zoom=2] [--only=TITLE]
+ *
+ * With a part of their titles, only those columns are drawn.
  */
 const options = process.argv.slice(2)
-const zoom = Number(options.find((option) => option.startsWith('--zoom='))?.slice('--zoom='.length) ?? 1)
+const optionOf = (option: string) =>
+  options.find((text) => text.startsWith(`--${option}=`))?.slice(option.length + 3)
+const zoom = Number(optionOf('zoom') ?? 1)
+const only = optionOf('only') ?? ''
 const [name, file, ...rows] = options.filter((option) => !option.startsWith('--'))
 if (!name || !file) {
-  console.error('npm run sheet -- NAME FILE.png [ROW …] [--zoom=2]')
+  console.error('npm run sheet -- NAME FILE.png [ROW …] [--zoom=2] [--only=TITLE]')
   process.exit(2)
 }
 
@@ -34,12 +39,12 @@ try {
   await page.route(origin, (route) => route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }))
   await page.goto(origin)
   const { picture, faults } = await page.evaluate(
-    async ({ painter, sheet, rows, zoom }) => {
+    async ({ painter, sheet, rows, zoom, only }) => {
       const { paintSheet } = await import(painter)
       const { default: describe } = await import(sheet)
-      return paintSheet(await describe(rows), zoom)
+      return paintSheet(await describe(rows), zoom, only)
     },
-    { painter: '/tools/sheets/sheet.ts', sheet: `/tools/sheets/${name}.ts`, rows, zoom },
+    { painter: '/tools/sheets/sheet.ts', sheet: `/tools/sheets/${name}.ts`, rows, zoom, only },
   )
   writeFileSync(file, Buffer.from(picture, 'base64'))
   for (const fault of faults) console.error(fault)

@@ -34,7 +34,12 @@ export const skies = {
 const gap = 2
 const titleHeight = 14
 
-export function paintSheet({ rows, columns }: Sheet, zoom: number): { picture: string; faults: string[] } {
+export function paintSheet(
+  { rows, columns: allColumns }: Sheet,
+  zoom: number,
+  only: string,
+): { picture: string; faults: string[] } {
+  const columns = allColumns.filter(({ title = '' }) => title.includes(only))
   const faults: string[] = []
   const widths = columns.map(({ width, scale }) => Math.ceil(width * scale * zoom))
   const rowHeight = Math.max(...columns.map(({ height, scale }) => Math.ceil(height * scale * zoom)))

@@ -76,6 +76,7 @@ export function fill(ctx: CanvasRenderingContext2D, paint: Paint): void {
   ctx.fill()
 }
 
+/** Fills the path and outlines it in the ink that the context has. */
 export function fillStroke(ctx: CanvasRenderingContext2D, paint: Paint): void {
   ctx.fillStyle = paint
   ctx.fill()
@@ -90,6 +91,29 @@ export function line(ctx: CanvasRenderingContext2D, paint: Paint, width: number)
   ctx.stroke()
   ctx.strokeStyle = strokeStyle
   ctx.lineWidth = lineWidth
+}
+
+/** Paints in a frame of its own, moved and turned. Everything the painting sets is put back. */
+export function inFrame(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  rotation: number,
+  paint: () => void,
+): void {
+  ctx.save()
+  ctx.translate(x, y)
+  if (rotation) ctx.rotate(rotation)
+  paint()
+  ctx.restore()
+}
+
+/** Paints at a share of the opacity that the context has. */
+export function atOpacity(ctx: CanvasRenderingContext2D, opacity: number, paint: () => void): void {
+  const { globalAlpha } = ctx
+  ctx.globalAlpha = globalAlpha * opacity
+  paint()
+  ctx.globalAlpha = globalAlpha
 }
 
 /** A painter of whole cells on the context, one unit a cell. */

@@ -1,0 +1,21 @@
+import type { AccessoryArt } from './accessoryArt.ts'
+import { backs } from './backs.ts'
+import { charms } from './charms.ts'
+import { eyewear } from './eyewear.ts'
+import { handhelds } from './handhelds.ts'
+import { headwear } from './headwear.ts'
+import { instruments } from './instruments.ts'
+import { neckwear } from './neckwear.ts'
+
+/** The accessories that belong to no set and no season pass. */
+export const accessories: ReadonlyMap<string, AccessoryArt> = new Map(
+  Object.entries<AccessoryArt>({
+    ...backs,
+    ...instruments,
+    ...handhelds,
+    ...neckwear,
+    ...eyewear,
+    ...headwear,
+    ...charms,
+  }),
+)

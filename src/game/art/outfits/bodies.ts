@@ -1,0 +1,23 @@
+import { coats } from './bodies/coats.ts'
+import { partywear } from './bodies/partywear.ts'
+import { passBodies } from './bodies/passBodies.ts'
+import { robes } from './bodies/robes.ts'
+import { setBodies } from './bodies/setBodies.ts'
+import { sportswear } from './bodies/sportswear.ts'
+import { suits } from './bodies/suits.ts'
+import { workwear } from './bodies/workwear.ts'
+import type { BodyArt } from './outfitArt.ts'
+
+/** How every body style looks. */
+export const bodyArt: ReadonlyMap<string, BodyArt> = new Map(
+  Object.entries<BodyArt>({
+    ...coats,
+    ...robes,
+    ...suits,
+    ...sportswear,
+    ...workwear,
+    ...partywear,
+    ...passBodies,
+    ...setBodies,
+  }),
+)

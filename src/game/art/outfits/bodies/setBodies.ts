@@ -1,0 +1,40 @@
+import type { BodyArt } from '#game/art/outfits/outfitArt.ts'
+import { shadeColor } from '#game/art/paint/colours.ts'
+import { zodiacGlyph, zodiacPixGlyph } from '#game/art/paint/zodiacEmblem.ts'
+import {
+  holidayEmblem,
+  holidayFront,
+  holidayPixEmblem,
+  holidayPixFront,
+  holidayPixSil,
+  holidaySil,
+} from '#game/art/sets/holidays.ts'
+import { zodiacFront, zodiacPixFront, zodiacPixSil, zodiacSil } from '#game/art/sets/signs.ts'
+
+/** The outfits of the sets, which have their art elsewhere. */
+export const setBodies = {
+  holiday: {
+    vector: {
+      cape: (ctx, _recipe, time, id) => holidaySil(ctx, id, time, 1),
+      front: (ctx, _recipe, time, id) => holidayFront(ctx, id, time),
+      back: (ctx, _recipe, time, id) => holidayEmblem(ctx, id, time),
+    },
+    pixel: {
+      cape: (plot, _recipe, time, id) => holidayPixSil(plot, id, time, 1, shadeColor),
+      front: (plot, _recipe, time, id) => holidayPixFront(plot, id, time),
+      back: (plot, _recipe, _time, id) => holidayPixEmblem(plot, id),
+    },
+  },
+  zodiac: {
+    vector: {
+      cape: (ctx, _recipe, time, id) => zodiacSil(ctx, id, time, 1),
+      front: (ctx, _recipe, time, id) => zodiacFront(ctx, id, time),
+      back: (ctx, _recipe, time, id) => zodiacGlyph(ctx, id, time),
+    },
+    pixel: {
+      cape: (plot, _recipe, time, id) => zodiacPixSil(plot, id, time, 1, shadeColor),
+      front: (plot, _recipe, time, id) => zodiacPixFront(plot, id, time),
+      back: (plot, _recipe, _time, id) => zodiacPixGlyph(plot, id),
+    },
+  },
+} satisfies Record<string, BodyArt>

@@ -1,0 +1,130 @@
+import { fillRectColor } from '#game/art/paint/artPrimitives.ts'
+import { curve, fillStroke, plotOn } from '#game/art/paint/paths.ts'
+import { facingAngle } from '#game/model/sets/facing.ts'
+import { bodyArt } from './bodies.ts'
+import { cloak, wearsCloak } from './cloak.ts'
+import { OUTFIT_RECIPES, type OutfitRecipe } from './recipes.ts'
+import { setOutfitInk } from './vectorOutfit.ts'
+
+/**
+ * What hangs behind the hero: a cloak, wings, a set's silhouette. It is called before his body is drawn and again
+ * after it, with `turnedAway`, and draws in the pass that fits how he is turned.
+ */
+export function drawOutfitCape(
+  ctx: CanvasRenderingContext2D,
+  outfitId: string,
+  time: number,
+  pixel: boolean,
+  turnedAway: boolean,
+): void {
+  const recipe = OUTFIT_RECIPES.get(outfitId)
+  if (!recipe || Math.cos(facingAngle) < -0.04 !== turnedAway) return
+  const art = wearsCloak(outfitId, recipe) ? cloak : bodyArt.get(recipe.body)
+  const hasPlainBack = turnedAway && needsPlainBack(outfitId)
+  if (pixel) {
+    const cape = art?.pixel?.cape
+    if (!cape) return
+    drawTurnedCells(ctx, turnedAway, (target) => {
+      if (hasPlainBack) paintPlainBackPixel(target, recipe)
+      cape(plotOn(target), recipe, time, outfitId)
+    })
+    return
+  }
+  const cape = art?.vector?.cape
+  if (!cape) return
+  ctx.save()
+  setOutfitInk(ctx)
+  ctx.translate(-6 * Math.sin(facingAngle), 0)
+  ctx.scale(turnedWidth(turnedAway), 1)
+  if (hasPlainBack) paintPlainBack(ctx, recipe)
+  cape(ctx, recipe, time, outfitId)
+  ctx.restore()
+}
+
+/** From the side a cape still shows two thirds of its width. From behind it is mirrored. */
+function turnedWidth(turnedAway: boolean): number {
+  const width = Math.sqrt(Math.cos(facingAngle) ** 2 + 0.42 * Math.sin(facingAngle) ** 2)
+  return turnedAway ? -width : width
+}
+
+/** Outfits whose silhouettes leave the back open. */
+function needsPlainBack(outfitId: string): boolean {
+  return outfitId === 'hr_cupid' || outfitId === 'hr_countdown' || outfitId.startsWith('zr_')
+}
+
+function paintPlainBack(ctx: CanvasRenderingContext2D, { c, d }: OutfitRecipe) {
+  const { strokeStyle, lineWidth } = ctx
+  ctx.strokeStyle = d
+  ctx.lineWidth = 1
+  fillStroke(
+    curve(
+      ctx,
+      [-10, -16],
+      [
+        [0, -19, 10, -16],
+        [12, 2],
+        [0, 5, -12, 2],
+      ],
+    ),
+    c,
+  )
+  ctx.strokeStyle = strokeStyle
+  ctx.lineWidth = lineWidth
+}
+
+function paintPlainBackPixel(ctx: CanvasRenderingContext2D, { c, l, d }: OutfitRecipe) {
+  fillRectColor(ctx, -8, -12, 16, 13, c)
+  fillRectColor(ctx, -8, -12, 2, 13, l)
+  fillRectColor(ctx, 6, -12, 2, 13, d)
+}
+
+/** The frame in which the cells are painted upright, and where the feet stand in it. */
+const frameSize = 96
+const frameX = 48
+const frameY = 72
+
+let upright: CanvasRenderingContext2D | null = null
+let turned: CanvasRenderingContext2D | null = null
+
+/** Cells are painted upright and turned as a picture: squeezed one by one they would leave seams. */
+function drawTurnedCells(
+  ctx: CanvasRenderingContext2D,
+  turnedAway: boolean,
+  paint: (target: CanvasRenderingContext2D) => void,
+) {
+  if (!facingAngle) {
+    paint(ctx)
+    return
+  }
+  upright ??= newFrame()
+  turned ??= newFrame()
+  if (!upright || !turned) return
+  upright.clearRect(-frameX, -frameY, frameSize, frameSize)
+  paint(upright)
+
+  turned.clearRect(-frameX, -frameY, frameSize, frameSize)
+  turned.save()
+  turned.translate(Math.round(-6 * Math.sin(facingAngle)), 0)
+  turned.scale(turnedWidth(turnedAway), 1)
+  turned.drawImage(upright.canvas, -frameX, -frameY)
+  turned.restore()
+  if (turnedAway) cutOutHead(turned)
+  ctx.drawImage(turned.canvas, -frameX, -frameY)
+}
+
+/** The head is drawn already, and no cape covers it. */
+function cutOutHead(ctx: CanvasRenderingContext2D) {
+  for (let y = -31; y < -10; y++) {
+    const half = Math.round(12 * Math.sqrt(Math.max(0, 1 - ((y + 21.5) / 10.5) ** 2)))
+    ctx.clearRect(-half, y, 2 * half, 1)
+  }
+}
+
+function newFrame(): CanvasRenderingContext2D | null {
+  const canvas = document.createElement('canvas')
+  canvas.width = canvas.height = frameSize
+  const ctx = canvas.getContext('2d', { willReadFrequently: true })
+  ctx?.translate(frameX, frameY)
+  if (ctx) ctx.imageSmoothingEnabled = false
+  return ctx
+}

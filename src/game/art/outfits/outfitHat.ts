@@ -1,0 +1,47 @@
+import { drawTurned } from '#game/art/turntable/drawTurned.ts'
+import { facingAngle } from '#game/model/sets/facing.ts'
+import { hatArt } from './hatArt.ts'
+import { drawOutfitPixel } from './pixelOutfit.ts'
+import { OUTFIT_RECIPES } from './recipes.ts'
+import { setOutfitInk } from './vectorOutfit.ts'
+
+/** The outfit's hat as the hero is turned now, in either style. */
+export function drawOutfitHatCached(
+  ctx: CanvasRenderingContext2D,
+  outfitId: string,
+  time: number,
+  vy: number,
+  pixel: boolean,
+): void {
+  const hat = OUTFIT_RECIPES.get(outfitId)?.hat ?? 'none'
+  if (hat === 'none') return
+  const draw = (target: CanvasRenderingContext2D, at: number, frontVisible = true) =>
+    pixel
+      ? drawOutfitPixel(target, outfitId, 'hat', at, vy)
+      : drawOutfitHat(target, outfitId, at, vy, frontVisible)
+  if (hat === 'bubble') {
+    // A glass ball looks the same from all sides.
+    draw(ctx, time, Math.cos(facingAngle) > 0)
+    return
+  }
+  // While he turns, a hat keeps still: its pictures then serve every turn.
+  const hatTime = facingAngle ? 0 : time
+  drawTurned(ctx, `hat:${outfitId}:${vy > 0}`, facingAngle, hatTime, pixel, (target, at) => draw(target, at))
+}
+
+export function drawOutfitHat(
+  ctx: CanvasRenderingContext2D,
+  outfitId: string,
+  time: number,
+  vy: number,
+  frontVisible: boolean,
+): void {
+  const recipe = OUTFIT_RECIPES.get(outfitId)
+  if (!recipe) return
+  const sway = 1.2 * Math.sin(4 * time) + (vy > 0 ? -1.5 : 1.5)
+  ctx.save()
+  setOutfitInk(ctx)
+  ctx.lineCap = 'round'
+  hatArt.get(recipe.hat)?.vector(ctx, recipe, time, sway, frontVisible, outfitId)
+  ctx.restore()
+}

@@ -1,0 +1,135 @@
+import { holidayTrail } from '#game/art/sets/holidays.ts'
+import { zodiacTrail } from '#game/art/sets/signs.ts'
+import { TRAIL_LIFETIME, type TrailPoint } from '#game/model/sets/trailRecorder.ts'
+import { getFxMode, isPixelFx } from '#game/model/settings/graphics.ts'
+import { nature } from './nature.ts'
+import { passTrails } from './passTrails.ts'
+import { seasonal } from './seasonal.ts'
+import type { TrailArt } from './trailArt.ts'
+import { treats } from './treats.ts'
+import { wonders } from './wonders.ts'
+
+const passArt: ReadonlyMap<string, TrailArt> = new Map(Object.entries<TrailArt>(passTrails))
+const trailArt: ReadonlyMap<string, TrailArt> = new Map(
+  Object.entries<TrailArt>({ ...wonders, ...nature, ...treats, ...seasonal }),
+)
+
+/**
+ * Draws the particles that the hero left at his recent places, oldest first in the list. Places older than the
+ * trail's lifetime, or later than `now`, have none. `thin` draws every second one.
+ */
+export function drawTrail(
+  ctx: CanvasRenderingContext2D,
+  trailId: string,
+  points: readonly (Omit<TrailPoint, 'n'> & { n?: number })[],
+  now: number,
+  offsetY: number,
+  thin = false,
+): void {
+  if (points.length < 2) return
+  const pixel = isPixelFx(getFxMode())
+  ctx.save()
+  ctx.lineCap = ctx.lineJoin = 'round'
+  for (let index = points.length - 1; index >= 0; index--) {
+    const { x, y, t, n } = points[index]!
+    const age = (now - t) / TRAIL_LIFETIME
+    if (age < 0 || age >= 1 || (thin && (n ?? 0) % 2)) continue
+    const serial = n ?? index
+    const drift = driftOf(trailId, serial, age)
+    ctx.save()
+    ctx.globalAlpha *= opacityOf(serial, age)
+    const size = 3.4 * (0.8 + 0.7 * age)
+    drawTrailParticle(ctx, trailId, x + drift.x, y + offsetY + drift.y, size, serial, now, age, pixel)
+    ctx.restore()
+  }
+  ctx.restore()
+}
+
+/** Three lanes fan out. Each particle sinks a little below its place, then rises above it. */
+function driftOf(trailId: string, serial: number, age: number): { x: number; y: number } {
+  const jitterX = 2 * fractionOf(43_758.5 * Math.sin(91.7 * serial + 0.3)) - 1
+  const jitterY = 2 * fractionOf(24_634.6 * Math.sin(57.3 * serial + 1.3)) - 1
+  const lane = laneOf(serial)
+  const spread = 1 - Math.exp(-8 * age)
+  const own = ownMotion.get(trailId)?.(serial, age, spread)
+  return {
+    x: 5 * lane + 1.5 * jitterX + (lane || jitterX) * (2 * spread + 3 * age) + (own?.x ?? 0),
+    y: (3 + 1.5 * jitterY) * spread - 6 * age * age + (own?.y ?? 0),
+  }
+}
+
+function fractionOf(value: number): number {
+  return value - Math.floor(value)
+}
+
+function laneOf(serial: number): number {
+  return (serial % 3) - 1
+}
+
+type Motion = (serial: number, age: number, spread: number) => { x?: number; y?: number }
+
+const ownMotion: ReadonlyMap<string, Motion> = new Map<string, Motion>([
+  ['trail_leaves', (serial, _age, spread) => ({ x: 4 * Math.sin(0.7 * serial) * spread })],
+  ['trail_bubbles', (_serial, age) => ({ y: -14 * age })],
+  ['trail_prism', (_serial, age) => ({ y: -14 * age })],
+  ['trail_fire', (_serial, age) => ({ y: -16 * age })],
+  ['trail_music', (_serial, age) => ({ y: -6 * age })],
+  ['trail_matrix', (_serial, age) => ({ y: 2 * Math.floor(4 * age) })],
+])
+
+/** Whole until three fifths of the particle's life, then fading. */
+function opacityOf(serial: number, age: number): number {
+  const share = age < 0.6 ? 1 : 1 - (age - 0.6) / 0.4
+  return share * share * (3 - 2 * share) * (laneOf(serial) ? 1 : 0.85)
+}
+
+/** Paints one particle of the trail around (x, y). An unknown trail has none. */
+export function drawTrailParticle(
+  ctx: CanvasRenderingContext2D,
+  trailId: string,
+  x: number,
+  y: number,
+  size: number,
+  serial: number,
+  time: number,
+  age: number,
+  pixel = false,
+): void {
+  if (passTrailParticle(ctx, trailId, x, y, size, serial, time, age)) return
+  if (zodiacTrail(ctx, trailId, x, y, size, serial, time, age)) return
+  if (holidayTrail(ctx, trailId, x, y, size, serial, time, age, pixel)) return
+  const [left, top] = wholeUnitTrails.has(trailId) ? [Math.round(x), Math.round(y)] : [x, y]
+  paintParticle(ctx, trailArt.get(trailId), left, top, size, serial, time, age)
+}
+
+const wholeUnitTrails: ReadonlySet<string> = new Set(['trail_matrix'])
+
+/** False for an id that is none of the season pass. */
+export function passTrailParticle(
+  ctx: CanvasRenderingContext2D,
+  trailId: string,
+  x: number,
+  y: number,
+  size: number,
+  serial: number,
+  time: number,
+  age: number,
+): boolean {
+  const art = passArt.get(trailId)
+  paintParticle(ctx, art, x, y, size, serial, time, age)
+  return art !== undefined
+}
+
+function paintParticle(
+  ctx: CanvasRenderingContext2D,
+  art: TrailArt | undefined,
+  x: number,
+  y: number,
+  ...particle: [size: number, serial: number, time: number, age: number]
+) {
+  if (!art) return
+  ctx.save()
+  ctx.translate(x, y)
+  art(ctx, ...particle)
+  ctx.restore()
+}

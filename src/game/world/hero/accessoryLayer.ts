@@ -1,0 +1,164 @@
+import { pixelEmboss } from '#game/art/paint/pixelEmboss.ts'
+import { drawTurned } from '#game/art/turntable/drawTurned.ts'
+import { isHatAccessory } from '#game/model/catalog/hatAccessories.ts'
+import { facingAngle } from '#game/model/sets/facing.ts'
+import { spriteOverrideKey } from '#game/model/sprites/overrides.ts'
+import { type AccessoryLayer, drawAccessory } from './drawAccessory.ts'
+import { getStudioTryVersion, STUDIO_TRY_ID } from './studioTry.ts'
+
+/** How accessories follow the hero's turn. Whatever is in no list is fixed to his body. */
+const UNTURNED_ACCESSORIES = new Set([
+  'halo',
+  'gold',
+  'h_arraia',
+  'h_headless',
+  'h_jubilee',
+  'h_gratitude',
+  'h_fireworks',
+])
+const HEAD_ACCESSORIES = new Set([
+  'cap',
+  'visor',
+  'tophat',
+  'straw',
+  'viking',
+  'crown',
+  'headset',
+  'astro',
+  's_pumpkinhat',
+  's_santahat',
+  's_junina',
+])
+const UPRIGHT_ACCESSORIES = new Set(['h_guard', 'h_reindeer'])
+const FLIPPING_ACCESSORIES = new Set(['h_windup'])
+const NECK_ACCESSORIES = new Set([
+  'bowtie',
+  'bowtie_green',
+  'scarf',
+  'kungfu',
+  'daily_crystal',
+  's_xmasscarf',
+])
+const boards = new Set(['skateboard', 'h_surf'])
+
+type Id = string | null
+
+function staysPut(id: Id): boolean {
+  return id === null || id.startsWith('trail_') || UNTURNED_ACCESSORIES.has(id)
+}
+
+function turnsWithHero(id: Id): boolean {
+  return !staysPut(id) && !HEAD_ACCESSORIES.has(id!)
+}
+
+/** Whether what is worn on the back lies over his body now. */
+function accessoryFacesAway(id: Id, angle: number): boolean {
+  return FLIPPING_ACCESSORIES.has(id ?? '') ? Math.sin(angle) > 0.05 : Math.cos(angle) < -0.05
+}
+
+/** Where the accessory lies after a turn, and how wide it looks. */
+export function accessoryPlacement(
+  id: Id,
+  angle: number,
+  layer: AccessoryLayer,
+  isHat = false,
+): { visible: boolean; x: number; scale: number } {
+  const [cos, sin] = [Math.cos(angle), Math.sin(angle)]
+  if (staysPut(id)) return { visible: true, x: 0, scale: 1 }
+  if (FLIPPING_ACCESSORIES.has(id!)) {
+    return { visible: true, x: 0, scale: (cos < 0 ? -1 : 1) * Math.max(0.2, Math.abs(cos)) }
+  }
+  if (boards.has(id!)) return { visible: true, x: 0, scale: Math.max(0.3, Math.abs(cos)) }
+  if (isHat || UPRIGHT_ACCESSORIES.has(id!) || HEAD_ACCESSORIES.has(id!)) {
+    return { visible: true, x: 0, scale: 1 }
+  }
+  if (layer === 'back') return { visible: true, x: -9 * sin, scale: Math.max(0.65, Math.abs(cos)) }
+  return { visible: cos > 0.04, x: (NECK_ACCESSORIES.has(id!) ? 8 : 11) * sin, scale: Math.max(0.04, cos) }
+}
+
+/**
+ * Draws a layer of the accessory as the hero is turned now. What is worn on the back is asked for twice, before his
+ * body is drawn and (`isSecondPass`) after it, and shows in one of the two.
+ */
+export function drawAccessoryLayer(
+  ctx: CanvasRenderingContext2D,
+  id: Id,
+  layer: AccessoryLayer,
+  pixel: boolean,
+  draw: () => void,
+  isSecondPass = false,
+  time = 0,
+): void {
+  if (!id) return
+  if (layer === 'back' && isSecondPass !== (turnsWithHero(id) && accessoryFacesAway(id, facingAngle))) return
+  const isHat = isHatAccessory(id)
+  const { visible, x, scale } = accessoryPlacement(id, facingAngle, layer, isHat)
+  if (!visible) return
+  if (isHat && !UNTURNED_ACCESSORIES.has(id)) {
+    // While he turns, a hat keeps still: its pictures then serve every turn.
+    drawTurned(
+      ctx,
+      `acc:${artKey(id)}:${layer}`,
+      facingAngle,
+      facingAngle ? 0 : time,
+      pixel,
+      (target, at) => {
+        drawAccessory(target, id, layer, at, 0, pixel)
+        if (pixel) pixelEmboss(target, target.canvas.width, target.canvas.height)
+      },
+    )
+    return
+  }
+  ctx.save()
+  ctx.translate(pixel ? Math.round(x) : x, 0)
+  ctx.scale(scale, 1)
+  draw()
+  ctx.restore()
+}
+
+/** The id with everything else on which the accessory's picture depends, apart from time and speed. */
+function artKey(id: string): string {
+  return `${id}${id === STUDIO_TRY_ID ? getStudioTryVersion() : ''} ${spriteOverrideKey()}`
+}
+
+const accessoryRenderCache = new Map<string, HTMLCanvasElement>()
+const maxRenders = 1600
+
+/** How far up he shoots, in steps that the cached pictures tell apart. */
+const riseSteps = [0, -175, -350, -525, -700] as const
+
+/**
+ * Draws the accessory's hard cells. Each picture is made once for every eighth of a second of a two-second loop, on a
+ * canvas of that size with the origin at (originX, originY).
+ */
+export function drawAccessoryPixelCached(
+  ctx: CanvasRenderingContext2D,
+  id: string,
+  layer: AccessoryLayer,
+  time: number,
+  vy: number,
+  width: number,
+  height: number,
+  originX: number,
+  originY: number,
+): void {
+  const step = ((Math.floor(8 * time) % 16) + 16) % 16
+  const speed = vy > 0 ? 1 : riseSteps[Math.min(4, Math.ceil(-vy / 175))]!
+  const key = `${artKey(id)}|${layer}|${step}|${speed}`
+  let render = accessoryRenderCache.get(key)
+  if (!render) {
+    render = document.createElement('canvas')
+    render.width = width
+    render.height = height
+    const target = render.getContext('2d', { willReadFrequently: true })
+    if (!target) return
+    target.translate(originX, originY)
+    drawAccessory(target, id, layer, step / 8, speed, true)
+    pixelEmboss(target, width, height)
+    while (accessoryRenderCache.size >= maxRenders) {
+      accessoryRenderCache.delete(accessoryRenderCache.keys().next().value!)
+    }
+    accessoryRenderCache.set(key, render)
+  }
+  ctx.drawImage(render, -originX, -originY)
+}

@@ -1,0 +1,69 @@
+import { accessories } from '#game/art/accessories/accessories.ts'
+import { drawPassAccessory } from '#game/art/accessories/passAccessories.ts'
+import { drawSprite } from '#game/art/paint/drawSprite.ts'
+import { holidayItem } from '#game/art/sets/holidays.ts'
+import { zodiacItem } from '#game/art/sets/signs.ts'
+import { drawTrailParticle } from '#game/art/trails/drawTrail.ts'
+import { customItemPixels } from '#game/model/catalog/customCreations.ts'
+import { isTrailId } from '#game/model/catalog/itemIds.ts'
+import { spriteOverride } from '#game/model/sprites/overrides.ts'
+import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
+import { frameX, frameY } from './heroLetters.ts'
+import { getStudioTryArt, STUDIO_TRY_ID } from './studioTry.ts'
+
+export type AccessoryLayer = 'back' | 'front'
+
+const ACCESSORY_OUTLINE = '#16303a'
+
+/** Draws what the hero wears besides his outfit, one layer of it, in his frame. A trail shows as a stream below him. */
+export function drawAccessory(
+  ctx: CanvasRenderingContext2D,
+  accessoryId: string | null | undefined,
+  layer: AccessoryLayer,
+  time: number,
+  vy: number,
+  pixel = false,
+): void {
+  if (!accessoryId) return
+  const drawing = accessoryId === STUDIO_TRY_ID ? getStudioTryArt() : drawingOf(accessoryId, pixel)
+  if (drawing) {
+    drawCells(ctx, drawing, time, layer)
+    return
+  }
+  if (drawPassAccessory(ctx, accessoryId, layer, time, pixel)) return
+  if (zodiacItem(ctx, accessoryId, layer, time, vy, pixel)) return
+  if (holidayItem(ctx, accessoryId, layer, time, pixel)) return
+
+  const rise = vy < 0 ? Math.min(1, -vy / 700) : 0
+  ctx.save()
+  ctx.lineWidth = 1.2
+  ctx.strokeStyle = pixel ? 'rgba(0,0,0,0)' : ACCESSORY_OUTLINE
+  ctx.lineJoin = 'round'
+  accessories.get(accessoryId)?.[layer]?.(ctx, time, rise, pixel, vy)
+  if (layer === 'back' && isTrailId(accessoryId)) drawTrailPreview(ctx, accessoryId, time, rise)
+  ctx.restore()
+}
+
+/** Operators' creations look the same in both styles. Their pictures of other accessories are for pixel art only. */
+function drawingOf(accessoryId: string, pixel: boolean): PixelSprite | null {
+  return customItemPixels(accessoryId) ?? (pixel ? spriteOverride(`item:${accessoryId}`) : null)
+}
+
+function drawCells(ctx: CanvasRenderingContext2D, drawing: PixelSprite, time: number, layer: AccessoryLayer) {
+  ctx.save()
+  ctx.translate(frameX, frameY)
+  drawSprite(ctx, drawing, time, layer)
+  ctx.restore()
+}
+
+function drawTrailPreview(ctx: CanvasRenderingContext2D, trailId: string, time: number, rise: number) {
+  for (let serial = 0; serial < 7; serial++) {
+    const age = (0.9 * time + serial / 7) % 1
+    const x = Math.sin(2.3 * serial + 3 * time) * (4 + 7 * age)
+    const y = -6 + age * (26 + 22 * rise)
+    ctx.save()
+    ctx.globalAlpha *= 0.9 * (1 - age)
+    drawTrailParticle(ctx, trailId, x, y, 1.2 + 2.2 * (1 - age), serial, time, age)
+    ctx.restore()
+  }
+}

@@ -1,0 +1,233 @@
+import { clamp } from '#game/model/rawData.ts'
+import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
+import { type Bitmap, eyes, face, LIMB_POSES, type LimbPose, leftEar, rightEar } from './heroSprite.data.ts'
+
+/** The frame's corner: his feet stand below cell (17, 47). */
+export const frameX = -17
+export const frameY = -47
+
+/** 0 open, 1 blinking, 2 dead. */
+export type Expression = 0 | 1 | 2
+/** 0 rising, 1 level, 2 falling. */
+export type VerticalClass = 0 | 1 | 2
+
+/** What is painted of the hero, and in which order the strokes lie upon each other. */
+type Segment = 'base' | 'front' | 'back' | 'earL' | 'earR'
+
+const segmentsOfPart: ReadonlyMap<string, readonly Segment[]> = new Map([
+  ['all', ['base', 'earL', 'earR', 'front']],
+  ['base', ['base']],
+  ['front', ['front']],
+  ['back', ['back']],
+  ['ears', ['earL', 'earR']],
+  ['earsB', ['earL', 'earR']],
+  ['earL', ['earL']],
+  ['earLB', ['earL']],
+  ['earR', ['earR']],
+  ['earRB', ['earR']],
+])
+
+const masks = new Map<string, readonly string[]>()
+const maxMasks = 400
+
+/** The letter of every cell, row by row, the empty text for an empty one. Unknown parts are empty. */
+export function heroLetters(
+  expression: Expression,
+  verticalClass: VerticalClass,
+  part: string,
+  spinStep: number,
+  poseCode: number,
+): readonly string[] {
+  const key = `${expression} ${verticalClass} ${part} ${spinStep} ${poseCode}`
+  const known = masks.get(key)
+  if (known) return known
+  if (masks.size >= maxMasks) masks.clear()
+  const letters = paintLetters(expression, verticalClass, part, spinStep, poseCode)
+  masks.set(key, letters)
+  return letters
+}
+
+function paintLetters(
+  expression: Expression,
+  verticalClass: VerticalClass,
+  part: string,
+  spinStep: number,
+  poseCode: number,
+): string[] {
+  const cells = Array<string>(spriteWidth * spriteHeight).fill('')
+  const segments = segmentsOfPart.get(part) ?? []
+  if (segments.includes('base')) {
+    const tail = tailPlace(spinStep)
+    if (tail.depth <= 0) paintShape(cells, sideTail(tail.x))
+  }
+  const isSeenFromBehind = part.endsWith('B')
+  if (segments.includes('earL')) paintEar(cells, leftEar, verticalClass, isSeenFromBehind)
+  if (segments.includes('earR')) paintEar(cells, rightEar, verticalClass, isSeenFromBehind)
+  if (segments.includes('base')) paintBody(cells, spinStep, poseCode)
+  if (segments.includes('front')) paintFace(cells, expression)
+  if (segments.includes('back')) paintShape(cells, { x: 0, y: -7, rx: 3.2, ry: 3, shade: backTailShade })
+  return cells
+}
+
+function paintBody(cells: string[], spinStep: number, poseCode: number) {
+  const pose = LIMB_POSES.get(poseCode) ?? LIMB_POSES.get(0)!
+  const limbs = limbsOf(pose, spinStep, poseCode)
+  for (const limb of limbs) if (limb.depth <= 0) paintShape(cells, limb)
+  paintShape(cells, { x: 0, y: -6.5, rx: 7.2, ry: 6.4, exponent: 2.1 })
+  paintShape(cells, { x: 0, y: -21, rx: 11.6, ry: 10.2, exponent: 2.45, taper: 0.1 })
+  for (let x = -5; x <= 4; x++) {
+    const chin = cellAt(x, -11)
+    if (cells[chin]) cells[chin] = 'D'
+  }
+  for (const limb of limbs) if (limb.depth > 0) paintShape(cells, limb)
+  const tail = tailPlace(spinStep)
+  if (tail.depth > 0 && spinStep) paintShape(cells, sideTail(tail.x))
+}
+
+/** An oval with a corner exponent, turned, and wider towards its foot by the taper. */
+interface Shape {
+  x: number
+  y: number
+  rx: number
+  ry: number
+  rotation?: number
+  exponent?: number
+  taper?: number
+  shade?: Shade
+}
+
+/** The letter at a place in the shape: (nx, ny) from -1 to 1, r from 0 in its middle to 1 at its rim. */
+type Shade = (nx: number, ny: number, r: number) => string
+
+function paintShape(
+  cells: string[],
+  { x, y, rx, ry, rotation = 0, exponent = 2, taper = 0, shade = furShadeLetter }: Shape,
+) {
+  const reach = Math.max(rx, ry) * (1 + taper) + 1
+  const [cos, sin] = [Math.cos(rotation), Math.sin(rotation)]
+  const lastRow = clamp(Math.ceil(y + reach) - frameY, 0, spriteHeight)
+  const lastColumn = clamp(Math.ceil(x + reach) - frameX, 0, spriteWidth)
+  for (let row = clamp(Math.floor(y - reach) - frameY, 0, spriteHeight); row < lastRow; row++) {
+    const dy = row + frameY + 0.5 - y
+    for (let column = clamp(Math.floor(x - reach) - frameX, 0, spriteWidth); column < lastColumn; column++) {
+      const dx = column + frameX + 0.5 - x
+      const down = -dx * sin + dy * cos
+      const nx = (dx * cos + dy * sin) / (rx * (1 + (taper * down) / ry))
+      const ny = down / ry
+      const r = (Math.abs(nx) ** exponent + Math.abs(ny) ** exponent) ** (1 / exponent)
+      if (r < 1) cells[row * spriteWidth + column] = shade(nx, ny, r)
+    }
+  }
+}
+
+/** The light comes from the upper left. */
+function lightAt(nx: number, ny: number): number {
+  return -0.55 * nx - 0.85 * ny
+}
+
+function furShadeLetter(nx: number, ny: number, r: number): string {
+  const light = lightAt(nx, ny)
+  if (light > 0.75 && r > 0.45 && r < 0.85) return 'H'
+  if (light > 0.25) return 'L'
+  if (light > -0.5) return 'T'
+  return r > 0.86 ? 'K' : 'D'
+}
+
+function limbShade(nx: number, ny: number, r: number): string {
+  const light = lightAt(nx, ny)
+  if (r > 0.78 && light < 0.1) return 'K'
+  if (light > 0.45) return 'L'
+  return light > -0.15 ? 'T' : 'D'
+}
+
+function sideTailShade(nx: number, ny: number): string {
+  return -nx - ny > 0 ? 'L' : 'T'
+}
+
+function backTailShade(nx: number, ny: number, r: number): string {
+  if (-nx - ny > 0.4) return 'H'
+  return r < 0.8 ? 'L' : 'T'
+}
+
+/** Where a point beside the axis (`across`) and before it (`depth`) lies after the turn. */
+function yaw(across: number, depth: number, spinStep: number): { x: number; depth: number } {
+  const angle = (spinStep * Math.PI) / 8
+  return {
+    x: across * Math.cos(angle) + depth * Math.sin(angle),
+    depth: -across * Math.sin(angle) + depth * Math.cos(angle),
+  }
+}
+
+function tailPlace(spinStep: number): { x: number; depth: number } {
+  const place = yaw(-4, -6, spinStep)
+  // Seen from the front it peeks out at his side.
+  return spinStep ? place : { ...place, x: -7.5 }
+}
+
+function sideTail(x: number): Shape {
+  return { x, y: -3.5, rx: 2.4, ry: 2.2, shade: sideTailShade }
+}
+
+function limbsOf({ ay, ar, ax, fy, sp }: LimbPose, spinStep: number, poseCode: number) {
+  const cos = Math.cos((spinStep * Math.PI) / 8)
+  return [-1, 1].flatMap((side) => {
+    const arm = yaw(side * 6.6 * ax, 0.5, spinStep)
+    const foot = yaw(side * 3.8 * sp, 1.5, spinStep)
+    return [
+      { ...arm, y: ay, rx: 1.9, ry: 2.8, rotation: side * (cos < 0 ? -1 : 1) * ar, shade: limbShade },
+      {
+        ...foot,
+        y: fy,
+        rx: 3.4 * Math.max(0.55, Math.abs(cos)),
+        ry: poseCode === 3 ? 2.4 : 1.9,
+        exponent: 2.3,
+        shade: limbShade,
+      },
+    ]
+  })
+}
+
+/** From behind, the inner ear is not seen. */
+const lettersFromBehind: ReadonlyMap<string, string> = new Map([
+  ['y', 'L'],
+  ['O', 'T'],
+  ['o', 'T'],
+])
+/** The rows by which an ear's tip is drawn out when he falls, and bent when he rises. */
+const tipRows = 6
+
+function paintEar(cells: string[], ear: Bitmap, verticalClass: VerticalClass, isSeenFromBehind: boolean) {
+  visit(ear, (letter, x, y, row) => {
+    const shown = (isSeenFromBehind && lettersFromBehind.get(letter)) || letter
+    setCell(cells, x, y, shown)
+    if (row < tipRows) setCell(cells, x, y - (verticalClass - 1), shown)
+  })
+}
+
+function paintFace(cells: string[], expression: Expression) {
+  const paint = (letter: string, x: number, y: number) => setCell(cells, x, y, letter)
+  const rows = eyes[expression]
+  visit({ x: -8, y: -25, rows }, paint)
+  // Dead, the right eye loses its first column.
+  visit({ x: 2, y: -25, rows: expression === 2 ? rows.map((row) => row.slice(1)) : rows }, paint)
+  for (const bitmap of face) visit(bitmap, paint)
+}
+
+function visit({ x, y, rows }: Bitmap, paint: (letter: string, x: number, y: number, row: number) => void) {
+  rows.forEach((letters, row) => {
+    for (let column = 0; column < letters.length; column++) {
+      if (letters[column] !== '.') paint(letters[column]!, x + column, y + row, row)
+    }
+  })
+}
+
+function setCell(cells: string[], x: number, y: number, letter: string) {
+  const [column, row] = [x - frameX, y - frameY]
+  if (column >= 0 && column < spriteWidth && row >= 0 && row < spriteHeight) {
+    cells[row * spriteWidth + column] = letter
+  }
+}
+
+function cellAt(x: number, y: number): number {
+  return (y - frameY) * spriteWidth + x - frameX
+}

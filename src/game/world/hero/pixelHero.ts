@@ -1,0 +1,229 @@
+import { drawOutfitCape } from '#game/art/outfits/outfitCape.ts'
+import { drawOutfitHatCached } from '#game/art/outfits/outfitHat.ts'
+import { drawOutfitPixel } from '#game/art/outfits/pixelOutfit.ts'
+import { outfitHidesEars } from '#game/art/outfits/recipes.ts'
+import { fillRectColor } from '#game/art/paint/artPrimitives.ts'
+import { drawTurned } from '#game/art/turntable/drawTurned.ts'
+import { isHatAccessory } from '#game/model/catalog/hatAccessories.ts'
+import { currentSkin } from '#game/model/catalog/skins.ts'
+import { positiveMod } from '#game/model/rawData.ts'
+import { facingAngle } from '#game/model/sets/facing.ts'
+import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
+import { drawAccessoryLayer, drawAccessoryPixelCached } from './accessoryLayer.ts'
+import type { AccessoryLayer } from './drawAccessory.ts'
+import { frameX, frameY } from './heroLetters.ts'
+import { type HeroPose, hasSpeedLines } from './heroPose.ts'
+import { drawHeroSprite } from './heroSprite.ts'
+import { drawPirateOutfit } from './pirate.ts'
+import { composeVectorHero } from './vectorHero.ts'
+
+/** Where he is put together, one pixel a cell, and where his feet stand in it. */
+const stageWidth = 96
+const stageHeight = 112
+const stageX = 48
+const stageY = 84
+
+/** Pixel art is drawn larger than the world's units. */
+const enlargement = 1.32
+
+/** Draws the hero in whole cells, scaled once to the canvas. His feet stand at (x, y). */
+export function composePixelHero(ctx: CanvasRenderingContext2D, x: number, y: number, pose: HeroPose): void {
+  const transform = ctx.getTransform()
+  if (typeof document === 'undefined' || transform.a <= 0) {
+    composeVectorHero(ctx, x, y, pose)
+    return
+  }
+  const stage = clearedStage()
+  if (!stage) return
+  paintHero(stage, pose)
+
+  const { vy, squash, time, dead } = pose
+  const scale = Math.max(0.5, enlargement * transform.a)
+  const width = scale * (Math.round((1 + 0.26 * squash) * 34) / 34)
+  const height = scale * (Math.round((1 - 0.34 * squash + (vy < -250 ? 0.1 : 0)) * 40) / 40)
+  ctx.save()
+  ctx.setTransform(
+    1,
+    0,
+    0,
+    1,
+    Math.round(transform.e + x * transform.a),
+    Math.round(transform.f + y * transform.a),
+  )
+  if (dead) ctx.rotate(0.4 * Math.sin(20 * time))
+  // His eyes lie ten cells apart: in tenths of a pixel both of them lose the same columns.
+  ctx.scale(width < 1 ? Math.max(0.6, Math.round(10 * width) / 10) : width, height)
+  ctx.imageSmoothingEnabled = false
+  ctx.drawImage(stage.canvas, -stageX, -stageY + (height < 1 ? faceShift(height) : 0))
+  ctx.restore()
+}
+
+/** Rows of his mouth and eyes, the most telling first. */
+const faceRows = [-17, -24, -15, -18]
+
+/** The part of a cell by which the picture moves down so that his face keeps its rows when others are left out. */
+function faceShift(height: number): number {
+  let best = 0
+  let mostKept = -1
+  for (let step = 0; step < 16; step++) {
+    const shift = (step + 0.5) / (16 * height)
+    const kept = faceRows.reduce((sum, row, at) => sum + (isKept(row, shift, height) ? 8 >> at : 0), 0)
+    if (kept > mostKept) [mostKept, best] = [kept, shift]
+  }
+  return best
+}
+
+/** Whether the middle of some row of pixels falls into the row of cells. */
+function isKept(row: number, shift: number, height: number): boolean {
+  return Math.ceil((row + shift) * height - 0.5) + 0.5 < (row + 1 + shift) * height
+}
+
+let stage: CanvasRenderingContext2D | null = null
+let scratch: CanvasRenderingContext2D | null = null
+
+function clearedStage(): CanvasRenderingContext2D | null {
+  stage ??= newContext(stageWidth, stageHeight, stageX, stageY)
+  stage?.clearRect(-stageX, -stageY, stageWidth, stageHeight)
+  return stage
+}
+
+function newContext(width: number, height: number, x: number, y: number): CanvasRenderingContext2D | null {
+  const canvas = document.createElement('canvas')
+  canvas.width = width
+  canvas.height = height
+  const ctx = canvas.getContext('2d', { willReadFrequently: true })
+  ctx?.translate(x, y)
+  if (ctx) ctx.imageSmoothingEnabled = false
+  return ctx
+}
+
+function paintHero(ctx: CanvasRenderingContext2D, pose: HeroPose) {
+  const { vy, time, dead, accessory } = pose
+  const outfit = currentSkin()?.outfit
+  const cos = Math.cos(facingAngle)
+  const wearAccessory = (layer: AccessoryLayer, isSecondPass = false) =>
+    drawAccessoryLayer(
+      ctx,
+      accessory,
+      layer,
+      true,
+      () =>
+        drawAccessoryPixelCached(ctx, accessory!, layer, time, vy, stageWidth, stageHeight, stageX, stageY),
+      isSecondPass,
+      time,
+    )
+  const drawOutfit = (target: CanvasRenderingContext2D, part: string) => {
+    if (outfit === 'pirate') drawPirateOutfit(target, time, vy, part)
+    else if (outfit) drawOutfitPixel(target, outfit, part, time, vy)
+  }
+
+  if (pose.perfect) paintPerfectFlash(ctx, time)
+  if (hasSpeedLines(vy)) paintSpeedLines(ctx)
+  wearAccessory('back')
+  if (!hidesEars(outfit, accessory)) {
+    for (const [part, anchor] of [
+      ['earL', -5.5],
+      ['earR', 7],
+    ] as const) {
+      ctx.save()
+      ctx.translate(anchor + Math.round(anchor * cos - anchor), 0)
+      ctx.scale((cos < 0 ? -1 : 1) * Math.max(0.45, Math.abs(cos)), 1)
+      ctx.translate(-anchor, 0)
+      drawHeroSprite(ctx, cos < 0 ? `${part}B` : part, vy, time, dead)
+      ctx.restore()
+    }
+  }
+  if (outfit) drawOutfitCape(ctx, outfit, time, true, false)
+  const spinStep = Math.round(positiveMod(facingAngle, 2 * Math.PI) / (Math.PI / 8)) % 16
+  drawHeroSprite(ctx, 'base', vy, time, dead, spinStep, poseCodeOf(pose))
+  drawOutfit(ctx, 'coat')
+  for (const [side, part] of [
+    [1, 'front'],
+    [-1, 'back'],
+  ] as const) {
+    paintSide(ctx, side, (target) => {
+      drawHeroSprite(target, part, vy, time, dead)
+      drawOutfit(target, part)
+    })
+  }
+  if (outfit) {
+    drawOutfitCape(ctx, outfit, time, true, true)
+    if (!isHatAccessory(accessory)) drawHat(ctx, outfit, time, vy)
+  }
+  wearAccessory('back', true)
+  wearAccessory('front')
+}
+
+function poseCodeOf({ vy, squash }: HeroPose): number {
+  if (squash > 0.35) return 1
+  if (vy === 0) return 0
+  if (vy < -250) return -1
+  return vy > 120 ? 3 : 2
+}
+
+function hidesEars(outfit: string | undefined, accessory: string | null): boolean {
+  if (!outfit) return false
+  return outfit === 'pirate' ? !isHatAccessory(accessory) : outfitHidesEars(outfit, accessory)
+}
+
+function drawHat(ctx: CanvasRenderingContext2D, outfit: string, time: number, vy: number) {
+  if (outfit !== 'pirate') {
+    drawOutfitHatCached(ctx, outfit, time, vy, true)
+    return
+  }
+  drawTurned(ctx, 'piratehat', facingAngle, facingAngle ? 0 : time, true, (target, at) =>
+    drawPirateOutfit(target, at, vy, 'hat'),
+  )
+}
+
+/**
+ * Paints what lies on his front (1) or back (-1) upright, and lays it on him as a picture, moved and narrowed as he is
+ * turned. Nothing of it may hang beside him in the air.
+ */
+function paintSide(
+  ctx: CanvasRenderingContext2D,
+  side: 1 | -1,
+  paint: (target: CanvasRenderingContext2D) => void,
+) {
+  const width = side * Math.cos(facingAngle)
+  if (width <= 0.4) return
+  if (!facingAngle) {
+    paint(ctx)
+    return
+  }
+  scratch ??= newContext(spriteWidth, spriteHeight, -frameX, -frameY)
+  if (!scratch) return
+  scratch.clearRect(frameX, frameY, spriteWidth, spriteHeight)
+  paint(scratch)
+  ctx.save()
+  ctx.translate(Math.round(10 * side * Math.sin(facingAngle)), 0)
+  ctx.scale(Math.round(8 * width) / 8, 1)
+  ctx.globalCompositeOperation = 'source-atop'
+  ctx.drawImage(scratch.canvas, frameX, frameY)
+  ctx.restore()
+}
+
+function paintPerfectFlash(ctx: CanvasRenderingContext2D, time: number) {
+  for (let spark = 0; spark < 6; spark++) {
+    const phase = (1.6 * time + spark / 6) % 1
+    const x = Math.round((spark % 2 ? 1 : -1) * (14 + ((5 * spark) % 7)))
+    const y = Math.round(2 - 38 * phase)
+    const core = spark % 3 ? '#ffd75a' : '#ffffff'
+    const arm = phase < 0.6 ? 2 : 1
+    paintPlus(ctx, x, y, arm, '#f5892e')
+    paintPlus(ctx, x, y, arm - 1, core)
+  }
+  fillRectColor(ctx, -9, 1, 18, 1, '#ffd75a')
+  fillRectColor(ctx, -5, 1, 10, 1, '#fff7d1')
+}
+
+function paintPlus(ctx: CanvasRenderingContext2D, x: number, y: number, arm: number, colour: string) {
+  fillRectColor(ctx, x - arm, y, 2 * arm + 1, 1, colour)
+  fillRectColor(ctx, x, y - arm, 1, 2 * arm + 1, colour)
+}
+
+function paintSpeedLines(ctx: CanvasRenderingContext2D) {
+  fillRectColor(ctx, -10, 4, 2, 11, '#2bb3c6')
+  fillRectColor(ctx, 8, 4, 2, 11, '#2bb3c6')
+  fillRectColor(ctx, -1, 6, 2, 13, '#ff9a3c')
+}
