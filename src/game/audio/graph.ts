@@ -1,3 +1,6 @@
+import { type AudioSettings, clampUnit } from './settings.ts'
+import { createVoices, type Voices } from './voices.ts'
+
 /** The nodes that all sound runs through. They live as long as the page. */
 export interface AudioGraph {
   context: AudioContext
@@ -7,16 +10,17 @@ export interface AudioGraph {
   musicGain: GainNode
   /** Effects volume. */
   sfxGain: GainNode
-  /** Where music enters: takes the edge off what is played. */
+  /** Where music enters. It takes the edge off what is played. */
   musicIn: BiquadFilterNode
-  /** Where the lobby's and the results' themes enter. */
+  /** Where the themes of the lobby and the results enter. */
   lobbyGain: GainNode
   /** One second of white noise. */
   noise: AudioBuffer
+  voices: Voices
 }
 
-/** Builds the graph, silent or as loud as the levels say from its first sample on. */
-export function buildGraph(context: AudioContext, levels: BusLevels): AudioGraph {
+export function buildGraph(context: AudioContext, settings: AudioSettings): AudioGraph {
+  const levels = busLevels(settings)
   const master = gain(context, levels.master, context.destination)
   const musicGain = gain(context, levels.music, master)
   const sfxGain = gain(context, levels.sfx, master)
@@ -25,14 +29,34 @@ export function buildGraph(context: AudioContext, levels: BusLevels): AudioGraph
   musicIn.frequency.value = 4200
   musicIn.connect(musicGain)
   const lobbyGain = gain(context, 1, musicIn)
-  return { context, master, musicGain, sfxGain, musicIn, lobbyGain, noise: whiteNoise(context) }
+  const noise = whiteNoise(context)
+  return {
+    context,
+    master,
+    musicGain,
+    sfxGain,
+    musicIn,
+    lobbyGain,
+    noise,
+    voices: createVoices(context, noise),
+  }
 }
 
-/** The gains of the three buses. */
-export interface BusLevels {
-  master: number
-  music: number
-  sfx: number
+/** Lets the buses glide to what the settings say. */
+export function applySettings(graph: AudioGraph, settings: AudioSettings): void {
+  const levels = busLevels(settings)
+  const now = graph.context.currentTime
+  graph.master.gain.setTargetAtTime(levels.master, now, 0.02)
+  graph.musicGain.gain.setTargetAtTime(levels.music, now, 0.05)
+  graph.sfxGain.gain.setTargetAtTime(levels.sfx, now, 0.02)
+}
+
+function busLevels({ muted, music, musicMuted, sfx, sfxMuted }: AudioSettings) {
+  return {
+    master: muted ? 0 : 1,
+    music: musicMuted ? 0 : clampUnit(music) * 0.5,
+    sfx: sfxMuted ? 0 : clampUnit(sfx),
+  }
 }
 
 export function whiteNoise(context: BaseAudioContext): AudioBuffer {

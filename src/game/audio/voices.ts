@@ -1,7 +1,5 @@
 import type { Drum } from './drumPatterns.data.ts'
-
-/** Exponential ramps can neither start from nor reach zero. */
-export const nearSilence = 0.0001
+import { begin, nearSilence } from './schedule.ts'
 
 export type Voices = ReturnType<typeof createVoices>
 
@@ -174,13 +172,13 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
   function oscillator(wave: OscillatorType, frequency: number, time: number): OscillatorNode {
     const node = context.createOscillator()
     node.type = wave
-    begin(node.frequency, frequency, time, context)
+    begin(context, node.frequency, frequency, time)
     return node
   }
 
   function gain(value: number, time: number): GainNode {
     const node = context.createGain()
-    begin(node.gain, value, time, context)
+    begin(context, node.gain, value, time)
     return node
   }
 
@@ -192,20 +190,10 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
   ): BiquadFilterNode {
     const node = context.createBiquadFilter()
     node.type = type
-    begin(node.frequency, frequency, time, context)
+    begin(context, node.frequency, frequency, time)
     if (quality !== undefined) node.Q.value = quality
     return node
   }
 
   return { context, tone, bell, softVoice, harp, marimba, flute, sweep, burst, drum }
-}
-
-/**
- * Gives a new node's parameter its first value, and a schedule that starts from it. With the schedule alone
- * the first samples would sound with the platform's own value, such as 440 Hz or full gain.
- */
-export function begin(param: AudioParam, value: number, time: number, context: BaseAudioContext): void {
-  // The platform schedules what is set here for this moment. In a note that is overdue it would come too late.
-  if (time >= context.currentTime) param.value = value
-  param.setValueAtTime(value, time)
 }

@@ -1,0 +1,156 @@
+import type { SfxName } from './effectRecipes.ts'
+import { createEffects } from './effects.ts'
+import { createEnemyVoices, type EnemySoundCue } from './enemyVoices.ts'
+import { type AudioGraph, applySettings, buildGraph } from './graph.ts'
+import { Sequencer } from './sequencer.ts'
+import { type AudioSettings, cleanSettings, loadAudioSettings, saveAudioSettings } from './settings.ts'
+import { Soundtrack, type ThemeName, type TrackInfo } from './soundtrack.ts'
+import { watchVisibility } from './visibilityWatch.ts'
+
+/** What exists once the browser has given us an audio context. */
+interface Sound {
+  graph: AudioGraph
+  effects: ReturnType<typeof createEffects>
+  enemyVoices: ReturnType<typeof createEnemyVoices>
+  /** Wakes the context if the visitor is here. */
+  wake: () => void
+}
+
+/**
+ * All sound of the game. Every call is safe at any time: without an audio context, or before the browser
+ * allows sound, nothing is heard and nothing fails.
+ */
+export class AudioEngine {
+  private sound: Sound | null = null
+  /** Read from storage once. */
+  private pref: AudioSettings | null = null
+  private readonly sequencer = new Sequencer(() => this.open()?.graph ?? null)
+  private readonly soundtrack = new Soundtrack(this.sequencer, () => {
+    this.sound?.enemyVoices.stopEnemies()
+    this.sound?.effects.stopEngine()
+  })
+
+  /** Gets sound ready. Browsers allow it only from a press on. */
+  unlock(): void {
+    this.open()
+  }
+
+  getSettings(): AudioSettings {
+    return { ...this.settings() }
+  }
+
+  setSettings(settings: AudioSettings): void {
+    this.pref = cleanSettings(settings)
+    saveAudioSettings(this.pref)
+    this.apply()
+  }
+
+  /** The screen tells whether one of its menus is in front. They sound like the rest. */
+  setMenuActive(_active: boolean): void {
+    this.apply()
+  }
+
+  silenceAll(): void {
+    this.stopMusic()
+    this.sound?.graph.context.suspend().catch(() => {})
+  }
+
+  prepare(): void {
+    this.soundtrack.prepare()
+  }
+
+  setAdventure(adventure: boolean): void {
+    this.soundtrack.setAdventure(adventure)
+  }
+
+  setLevel(level: number): void {
+    this.soundtrack.setLevel(level)
+  }
+
+  startMusic(): void {
+    this.soundtrack.startMusic()
+  }
+
+  pauseMusic(): void {
+    this.soundtrack.pauseMusic()
+  }
+
+  stopMusic(): void {
+    this.soundtrack.stopMusic()
+  }
+
+  playTheme(name: ThemeName | null): void {
+    this.soundtrack.playTheme(name)
+  }
+
+  playCave(on: boolean): void {
+    this.soundtrack.playCave(on)
+  }
+
+  previewTrack(song: number | null): void {
+    this.soundtrack.previewTrack(song)
+  }
+
+  previewPause(paused: boolean): void {
+    this.soundtrack.previewPause(paused)
+  }
+
+  trackInfo(song: number): TrackInfo {
+    return this.soundtrack.trackInfo(song)
+  }
+
+  sfx(name: SfxName): void {
+    this.open()?.effects.sfx(name)
+  }
+
+  carrotSplash(intensity: number): void {
+    this.open()?.effects.carrotSplash(intensity)
+  }
+
+  openingCue(): void {
+    this.open()?.effects.openingCue()
+  }
+
+  enemies(cues: readonly EnemySoundCue[]): void {
+    this.sound?.enemyVoices.enemies(cues)
+  }
+
+  /** Builds everything on the first call, and wakes it on every one. */
+  private open(): Sound | null {
+    this.sound ??= this.build()
+    this.sound?.wake()
+    return this.sound
+  }
+
+  private build(): Sound | null {
+    let context: AudioContext | undefined
+    try {
+      if (!window.AudioContext) return null
+      context = new window.AudioContext()
+      const graph = buildGraph(context, this.settings())
+      const enemyVoices = createEnemyVoices(graph)
+      const effects = createEffects(graph, enemyVoices.stopEnemies)
+      const wake = watchVisibility(context, () => this.sequencer.plays)
+      context.onstatechange = () => {
+        if (graph.context.state === 'running') effects.playWaiting()
+      }
+      return { graph, effects, enemyVoices, wake }
+    } catch {
+      // The next sound tries again. Browsers give a page only a few contexts.
+      context?.close().catch(() => {})
+      return null
+    }
+  }
+
+  private settings(): AudioSettings {
+    this.pref ??= loadAudioSettings()
+    return this.pref
+  }
+
+  private apply(): void {
+    if (this.sound) applySettings(this.sound.graph, this.settings())
+  }
+}
+
+/** The page's one engine. */
+export const audioEngine = new AudioEngine()

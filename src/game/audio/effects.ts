@@ -1,0 +1,79 @@
+import { isKeyOf } from '#game/model/rawData.ts'
+import { effects, effectVoices, type SfxName, splash } from './effectRecipes.ts'
+import type { AudioGraph } from './graph.ts'
+import { createRocketLoop } from './rocketLoop.ts'
+import { clampUnit } from './settings.ts'
+
+/** How long a sound waits for a context that sleeps. Later it would only puzzle, and many would blare at once. */
+const patienceMs = 500
+
+/** The same effect again within this time only makes the first one louder. */
+const leastSecondsBetween = 0.03
+
+const endsRocket: readonly SfxName[] = ['rocketEnd', 'warp', 'over']
+
+interface WaitingSound {
+  name: string
+  until: number
+  play: () => void
+}
+
+/** Everything that sounds once, and the rocket's roar between the effects that begin and end it. */
+export function createEffects(graph: AudioGraph, stopEnemies: () => void) {
+  const { context, sfxGain, voices } = graph
+  const rocketLoop = createRocketLoop(graph)
+  const lastPlayed = new Map<SfxName, number>()
+  let waiting: WaitingSound[] = []
+
+  function sfx(name: SfxName): void {
+    if (!isKeyOf(effects, name)) return
+    if (endsRocket.includes(name)) stopEngine()
+    if (name === 'over') stopEnemies()
+    playAwake(name, () => {
+      const now = context.currentTime
+      if (now - (lastPlayed.get(name) ?? -1) < leastSecondsBetween) return
+      lastPlayed.set(name, now)
+      effects[name](effectVoices(voices, now, sfxGain))
+      if (name === 'rocket') rocketLoop.startEngine(now + 0.2)
+    })
+  }
+
+  function carrotSplash(intensity: number): void {
+    playAwake('splash', () =>
+      splash(effectVoices(voices, context.currentTime, sfxGain), clampUnit(intensity)),
+    )
+  }
+
+  /** Five notes that rise and ring together while the game opens. */
+  function openingCue(): void {
+    playAwake('opening', () => {
+      for (const [k, frequency] of [130.81, 196, 329.63, 523.25, 783.99].entries()) {
+        voices.softVoice(context.currentTime + 0.13 * k, frequency, 2.4, 0.07, 'sine', sfxGain)
+      }
+    })
+  }
+
+  function playAwake(name: string, play: () => void): void {
+    if (context.state === 'running') play()
+    else waiting = [...stillWaiting(), { name, play, until: performance.now() + patienceMs }]
+  }
+
+  /** To be called when the context has woken. */
+  function playWaiting(): void {
+    const sounds = stillWaiting()
+    waiting = []
+    for (const sound of sounds) sound.play()
+  }
+
+  function stillWaiting(): WaitingSound[] {
+    const now = performance.now()
+    return waiting.filter((sound) => now <= sound.until)
+  }
+
+  function stopEngine(): void {
+    waiting = waiting.filter((sound) => sound.name !== 'rocket')
+    rocketLoop.stopEngine()
+  }
+
+  return { sfx, carrotSplash, openingCue, playWaiting, stopEngine }
+}

@@ -1,0 +1,99 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { EnemySound, EnemySoundCue } from './enemyVoices.ts'
+import { Stage } from './stage.fixture.ts'
+
+let stage: Stage
+
+/** The samples are a constant 1, so that what is recorded is the sum of the voices' gains. */
+beforeEach(async () => {
+  vi.useFakeTimers()
+  localStorage.setItem('zorboclimb.audio.v1', '{"sfx":1}')
+  vi.stubGlobal('fetch', async (address: string) => {
+    if (address === '/sfx/enemy-noise.wav') throw new Error('offline')
+    return new Response(address)
+  })
+  stage = new Stage(12)
+  stage.context.decodeAudioData = async () => {
+    const buffer = stage.context.createBuffer(1, 1000, stage.context.sampleRate)
+    buffer.getChannelData(0).fill(1)
+    return buffer
+  }
+  stage.press()
+  stage.engine.enemies([])
+  await stage.pass(0.1)
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+function enemy(sound: EnemySound = 'packet', onScreen = false): EnemySoundCue {
+  return { ref: {}, sound, onScreen, hit: false }
+}
+
+/** Reports the same enemies again and again, as the world does, and gives the end of that time. */
+async function report(seconds: number, ...cues: EnemySoundCue[]): Promise<number> {
+  for (let steps = Math.round(seconds / 0.05); steps > 0; steps--) {
+    stage.engine.enemies(cues)
+    await stage.pass(0.05)
+  }
+  return stage.context.currentTime - 0.01
+}
+
+test('a voice comes nearer, opens on screen and fades when its enemy leaves', async () => {
+  const one = enemy()
+  const times = [
+    await report(1.3, one),
+    await report(0.5, { ...one, onScreen: true }),
+    await report(0.4, one),
+    await report(2, one),
+    // It stays silent when the enemy comes back.
+    await report(0.5, { ...one, onScreen: true }),
+  ]
+  const recording = await stage.recording()
+  const gains = times.map((time) => recording.at(time))
+  const expected = [0.05, 0.16, 0.045, 0, 0]
+  for (const [i, gain] of gains.entries()) expect(Math.abs(gain - expected[i]!), `${i}`).toBeLessThan(0.008)
+})
+
+test('a voice ends fast when its enemy strikes, and slower when the enemy vanishes', async () => {
+  const [striker, runaway] = [enemy(), enemy('sniffer')]
+  const times = [
+    await report(1.3, striker, runaway),
+    await report(0.1, { ...striker, hit: true }, runaway),
+    await report(0.6),
+    await report(0.7),
+  ]
+  const recording = await stage.recording()
+  const [both = 0, one = 0, fading = 0, none = 0] = times.map((time) => recording.at(time))
+  expect(both).toBeCloseTo(0.1, 2)
+  expect(one).toBeCloseTo(0.05, 2)
+  expect(fading).toBeLessThan(0.02)
+  expect(none).toBeLessThan(0.001)
+})
+
+test('four sound at most, and a pause ends them all', async () => {
+  const five = [enemy(), enemy(), enemy(), enemy(), enemy()]
+  const others = [enemy('noise'), enemy('sniffer', true)]
+  const all = await report(1.3, ...others, ...five)
+  // A place is free once an enemy is gone; this one also leaves the view as the music stops.
+  const entering = { ...five[1]!, onScreen: true }
+  await report(0.4, entering, ...five.slice(2))
+  await report(0.1, ...five.slice(1))
+  stage.engine.pauseMusic()
+  const stopped = stage.context.currentTime
+  await stage.pass(0.5)
+  const recording = await stage.recording()
+  expect(recording.at(all)).toBeCloseTo(0.2, 2)
+  expect(recording.at(stopped)).toBeGreaterThan(0.15)
+  // What is left is the first enemy, which has been fading for longer.
+  expect(recording.peak(stopped + 0.2, stopped + 0.5)).toBeLessThan(0.003)
+})
+
+test('an enemy that comes on screen in the moment it is heard first does not blare', async () => {
+  const one = enemy()
+  stage.engine.enemies([one])
+  stage.engine.enemies([{ ...one, onScreen: true }])
+  await report(0.5, { ...one, onScreen: true })
+  expect((await stage.recording()).peak()).toBeLessThan(0.17)
+})

@@ -1,0 +1,124 @@
+import type { AudioGraph } from './graph.ts'
+import { begin, hold, nearSilence } from './schedule.ts'
+
+const enemySounds = ['sniffer', 'orbital', 'noise', 'packet', 'satellite'] as const
+export type EnemySound = (typeof enemySounds)[number]
+
+/** What the world tells of an enemy on every step. */
+export interface EnemySoundCue {
+  /** The enemy itself: the same object for its whole life. */
+  ref: object
+  sound: EnemySound
+  /** It has struck the hero. */
+  hit: boolean
+  onScreen: boolean
+}
+
+interface EnemyVoice {
+  src: AudioBufferSourceNode
+  lowPass: BiquadFilterNode
+  gain: GainNode
+  /** On screen at the last report. */
+  on: boolean
+  /** Fades away and is no longer led. */
+  leaving: boolean
+}
+
+const mostVoices = 4
+const muffled = 350
+const open = 3200
+
+/** The looping sounds of enemies: muffled while they come near, open on screen, gone when they are. */
+export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
+  const enemyBufs = new Map<EnemySound, AudioBuffer>()
+  const voices = new Map<object, EnemyVoice>()
+  let enemyLoading = false
+
+  function enemies(cues: readonly EnemySoundCue[]): void {
+    loadEnemySounds()
+    for (const cue of cues) {
+      const voice = voices.get(cue.ref)
+      if (cue.hit) {
+        if (voice && !voice.leaving) endVoice(voice, 0.06)
+      } else if (!voice) {
+        if (!cue.onScreen && voices.size < mostVoices) startVoice(cue)
+      } else if (!voice.leaving && cue.onScreen !== voice.on) {
+        voice.on = cue.onScreen
+        if (voice.on) glide(voice, open, 0.16, 0.35)
+        else leaveView(voice)
+      }
+    }
+    if (!voices.size) return
+    const listed = new Set(cues.map((cue) => cue.ref))
+    for (const [ref, voice] of voices) {
+      if (listed.has(ref)) continue
+      if (!voice.leaving) endVoice(voice, 1.2)
+      voices.delete(ref)
+    }
+  }
+
+  function stopEnemies(): void {
+    for (const voice of voices.values()) endVoice(voice, 0.15)
+    voices.clear()
+  }
+
+  /** A sound that can't be fetched or read stays silent. */
+  function loadEnemySounds(): void {
+    if (enemyLoading) return
+    enemyLoading = true
+    for (const sound of enemySounds) {
+      fetch(`/sfx/enemy-${sound}.wav`)
+        .then((answer) => answer.arrayBuffer())
+        .then((file) => context.decodeAudioData(file))
+        .then((buffer) => enemyBufs.set(sound, buffer))
+        .catch(() => {})
+    }
+  }
+
+  function startVoice({ ref, sound }: EnemySoundCue): void {
+    const buffer = enemyBufs.get(sound)
+    // Begun while the context sleeps, the voices of all who pass by would sound together when it wakes.
+    if (!buffer || context.state !== 'running') return
+    const now = context.currentTime
+    const src = context.createBufferSource()
+    src.buffer = buffer
+    src.loop = true
+    const lowPass = context.createBiquadFilter()
+    lowPass.type = 'lowpass'
+    lowPass.Q.value = 0.7
+    begin(context, lowPass.frequency, muffled, now)
+    const gain = context.createGain()
+    begin(context, gain.gain, nearSilence, now)
+    gain.gain.exponentialRampToValueAtTime(0.05, now + 1.2)
+    src.connect(lowPass)
+    lowPass.connect(gain)
+    gain.connect(sfxGain)
+    src.onended = () => gain.disconnect()
+    src.start(now, Math.random() * buffer.duration)
+    voices.set(ref, { src, lowPass, gain, on: false, leaving: false })
+  }
+
+  function leaveView(voice: EnemyVoice): void {
+    voice.leaving = true
+    glide(voice, muffled, 0.045, 0.4)
+    const now = context.currentTime
+    voice.gain.gain.exponentialRampToValueAtTime(nearSilence, now + 2)
+    voice.src.stop(now + 2.05)
+  }
+
+  function endVoice(voice: EnemyVoice, seconds: number): void {
+    voice.leaving = true
+    glide(voice, muffled, nearSilence, seconds)
+    voice.src.stop(context.currentTime + seconds + 0.05)
+  }
+
+  function glide({ lowPass, gain }: EnemyVoice, cutoff: number, level: number, seconds: number): void {
+    const end = context.currentTime + seconds
+    hold(context, lowPass.frequency, 100)
+    lowPass.frequency.exponentialRampToValueAtTime(cutoff, end)
+    hold(context, gain.gain, nearSilence)
+    gain.gain.exponentialRampToValueAtTime(level, end)
+  }
+
+  return { enemies, stopEnemies }
+}

@@ -1,0 +1,45 @@
+import { asRecord, clamp, numberOf } from '#game/model/rawData.ts'
+import { localStore } from '#shell/storage.ts'
+
+export interface AudioSettings {
+  /** From 0 to 1, as is `sfx`. */
+  music: number
+  sfx: number
+  /** All sound off. The volumes keep their values. */
+  muted: boolean
+  /** Present only when true, as is `sfxMuted`. */
+  musicMuted?: boolean
+  sfxMuted?: boolean
+}
+
+export const DEFAULT_AUDIO_SETTINGS: Readonly<AudioSettings> = { music: 0.6, sfx: 0.9, muted: false }
+
+/** Sent to the window after every change. */
+export const audioSettingsEvent = 'zorbo-audio-settings'
+
+const settingsKey = 'zorboclimb.audio.v1'
+
+export function loadAudioSettings(): AudioSettings {
+  const stored = { ...DEFAULT_AUDIO_SETTINGS, ...asRecord(localStore.readJson(settingsKey)) }
+  return cleanSettings({ ...stored, music: numberOf(stored.music), sfx: numberOf(stored.sfx) })
+}
+
+export function saveAudioSettings(settings: AudioSettings): void {
+  localStore.writeJson(settingsKey, settings)
+  window.dispatchEvent(new Event(audioSettingsEvent))
+}
+
+export function cleanSettings(settings: AudioSettings): AudioSettings {
+  return {
+    music: clampUnit(settings.music),
+    sfx: clampUnit(settings.sfx),
+    muted: Boolean(settings.muted),
+    ...(settings.musicMuted && { musicMuted: true }),
+    ...(settings.sfxMuted && { sfxMuted: true }),
+  }
+}
+
+/** The number held between 0 and 1; 0 for whatever is no finite number. */
+export function clampUnit(value: unknown): number {
+  return typeof value === 'number' && Number.isFinite(value) ? clamp(value, 0, 1) : 0
+}

@@ -1,0 +1,143 @@
+import { vi } from 'vitest'
+import { AudioEngine } from './audioEngine.ts'
+
+const tickMs = 50
+/** A tick is a whole number of the blocks that contexts render. */
+const sampleRate = 51_200
+
+/**
+ * An audio engine in a browser whose time is ours. What it plays is rendered as fast as the machine can.
+ * The context keeps to a browser's rules: it sleeps until the first press, and its clock stands while it
+ * sleeps.
+ */
+export class Stage {
+  readonly engine = new AudioEngine()
+  readonly context: OfflineAudioContext
+  /** Every state that the context went through. */
+  readonly states: AudioContextState[] = []
+  private state: AudioContextState = 'suspended'
+  private pressed = false
+  private device = true
+  /** After a resume that failed, browsers take no other before a suspend. */
+  private stuck = false
+  private held: Promise<void>
+  private readonly rendered: Promise<AudioBuffer>
+
+  /** Fake timers must be in use. `seconds` is how long the context can run at most. */
+  constructor(seconds: number) {
+    this.context = new OfflineAudioContext(2, seconds * sampleRate, sampleRate)
+    this.held = this.context.suspend(0)
+    this.rendered = this.context.startRendering()
+    Object.defineProperty(this.context, 'state', { get: () => this.state })
+    this.context.suspend = async () => {
+      this.stuck = false
+      this.enter('suspended')
+    }
+    this.context.resume = async () => {
+      if (!this.pressed || this.stuck) return
+      if (this.device) this.enter('running')
+      else this.stuck = true
+    }
+    const { context } = this
+    vi.stubGlobal(
+      'AudioContext',
+      class {
+        constructor() {
+          // biome-ignore lint/correctness/noConstructorReturn: the engine gets the context that is rendered.
+          return context
+        }
+      },
+    )
+  }
+
+  /** The visitor's first press: from now on the browser allows sound. */
+  press(): void {
+    this.pressed = true
+    this.engine.unlock()
+  }
+
+  async loseDevice(): Promise<void> {
+    this.device = false
+    this.enter('suspended')
+  }
+
+  findDevice(): void {
+    this.device = true
+  }
+
+  /** Lets time pass. */
+  async pass(seconds: number): Promise<void> {
+    await this.held
+    for (let ticks = Math.round((seconds * 1000) / tickMs); ticks > 0; ticks--) {
+      vi.advanceTimersByTime(tickMs)
+      // Promises that the engine waits for settle before time goes on.
+      for (let i = 0; i < 8; i++) await null
+      if (this.state !== 'running') continue
+      this.held = OfflineAudioContext.prototype.suspend.call(
+        this.context,
+        this.context.currentTime + tickMs / 1000,
+      )
+      OfflineAudioContext.prototype.resume.call(this.context)
+      await this.held
+    }
+  }
+
+  /** Everything that was heard, from when the context first ran. */
+  async recording(): Promise<Recording> {
+    await this.held
+    const heard = this.context.currentTime
+    OfflineAudioContext.prototype.resume.call(this.context)
+    return new Recording(await this.rendered, heard)
+  }
+
+  private enter(state: AudioContextState): void {
+    if (state === this.state) return
+    this.state = state
+    this.states.push(state)
+    this.context.onstatechange?.(new Event('statechange'))
+  }
+}
+
+export class Recording {
+  readonly seconds: number
+  private readonly channels: Float32Array[]
+
+  constructor(buffer: AudioBuffer, seconds: number) {
+    this.seconds = seconds
+    this.channels = Array.from({ length: buffer.numberOfChannels }, (_, i) => buffer.getChannelData(i))
+  }
+
+  /** The sample at a time, on the left. */
+  at(time: number): number {
+    return this.channels[0]![Math.round(time * sampleRate)]!
+  }
+
+  /** The greatest step from a sample to the next one: what is heard as a click. */
+  jump(from: number, to: number): number {
+    const [samples] = this.channels
+    let jump = 0
+    for (let i = Math.round(from * sampleRate) + 1; i < to * sampleRate; i++) {
+      jump = Math.max(jump, Math.abs(samples![i]! - samples![i - 1]!))
+    }
+    return jump
+  }
+
+  /** The greatest sample between two times. */
+  peak(from = 0, to = this.seconds): number {
+    let peak = 0
+    for (const samples of this.channels) {
+      for (let i = Math.round(from * sampleRate); i < to * sampleRate; i++) {
+        peak = Math.max(peak, Math.abs(samples[i]!))
+      }
+    }
+    return peak
+  }
+
+  /** The root mean square between two times. */
+  level(from = 0, to = this.seconds): number {
+    let sum = 0
+    const [first, last] = [Math.round(from * sampleRate), Math.round(to * sampleRate)]
+    for (const samples of this.channels) for (let i = first; i < last; i++) sum += samples[i]! ** 2
+    return Math.sqrt(sum / (last - first) / this.channels.length)
+  }
+}
