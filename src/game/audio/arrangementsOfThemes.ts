@@ -1,6 +1,6 @@
 import { clamp } from '#game/model/rawData.ts'
 import { type SongStep, STEP_SECONDS, slowSong, stepSeconds } from './music.ts'
-import { noteFreq, raised } from './notes.ts'
+import { type NoteName, noteFreq, raised } from './notes.ts'
 import { SLOW_STEPS_PER_BAR, STEPS_PER_BAR, songSteps } from './songSteps.ts'
 import type { Voices } from './voices.ts'
 
@@ -9,6 +9,45 @@ type Theme = (step: SongStep, index: number, time: number, bus: AudioNode) => vo
 const slowStepSeconds = stepSeconds(slowSong)
 /** Outlasts every voice that is heard from a side. */
 const pannerSeconds = 4
+
+/** Notes in quick succession that wander from left to right. */
+interface Run {
+  root: NoteName
+  semitones: readonly number[]
+  secondsApart: number
+  /** Where the first note is heard, and how much further right each next one. */
+  from: number
+  by: number
+}
+
+const slowRun: Run = {
+  root: 'D6',
+  semitones: [0, 2, 4, 7, 9, 12, 14],
+  secondsApart: 0.09,
+  from: -0.8,
+  by: 0.27,
+}
+const lobbyRun: Run = {
+  root: 'C6',
+  semitones: [0, 4, 7, 12],
+  secondsApart: STEP_SECONDS,
+  from: -0.5,
+  by: 0.33,
+}
+const resultsRun: Run = {
+  root: 'D6',
+  semitones: [0, 2, 4, 7, 9, 12, 14, 16],
+  secondsApart: STEP_SECONDS / 2,
+  from: -0.8,
+  by: 0.23,
+}
+const finalRun: Run = {
+  root: 'D5',
+  semitones: [0, 4, 7, 12, 16, 19, 24],
+  secondsApart: STEP_SECONDS / 2,
+  from: -0.6,
+  by: 0.2,
+}
 
 /** The songs with an arrangement of their own: they spread in space, and ornaments come in at certain bars. */
 export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep' | 'goalsStep', Theme> {
@@ -25,6 +64,18 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
     return panner
   }
 
+  function run(
+    { root, semitones, secondsApart, from, by }: Run,
+    time: number,
+    bus: AudioNode,
+    strike: (time: number, frequency: number, destination: AudioNode) => void,
+  ): void {
+    for (const [k, above] of semitones.entries()) {
+      const at = time + k * secondsApart
+      strike(at, raised(noteFreq(root), above), pan(at, from + by * k, bus))
+    }
+  }
+
   /** The theme after a run: harps and pads, slowly. */
   const slowStep: Theme = ({ lead, bass, chord, arp }, index, time, bus) => {
     const bar = Math.floor(index / SLOW_STEPS_PER_BAR)
@@ -35,10 +86,10 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
       if (step === 0 && bar % 8 === 4) fluteCall(lead, time, bar === 4 ? -0.45 : 0.45, bus)
     }
     softVoice(time, bass, 12 * slowStepSeconds, 0.2, 'sine', bus, 0.25)
-    for (const [j, tone] of (chord ?? []).entries()) {
+    for (const [j, note] of (chord ?? []).entries()) {
       const seconds = 13 * slowStepSeconds
-      softVoice(time, tone, seconds, 0.04, 'triangle', pan(time, -0.55, bus), 0.9)
-      softVoice(time, 1.004 * tone, seconds, 0.04, 'triangle', pan(time, 0.55, bus), 0.9 + 0.05 * j)
+      softVoice(time, note, seconds, 0.04, 'triangle', pan(time, -0.55, bus), 0.9)
+      softVoice(time, 1.004 * note, seconds, 0.04, 'triangle', pan(time, 0.55, bus), 0.9 + 0.05 * j)
     }
     if (arp) {
       const direction = bar % 2 === 0 ? 1 : -1
@@ -65,10 +116,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
       marimba(time, 2 * (tones[step === 5 ? 2 : 3] ?? top), 0.08, pan(time, 0.4, bus))
     }
     if (bar % 8 === 7 && step === 0) {
-      for (const [k, semitones] of [0, 2, 4, 7, 9, 12, 14].entries()) {
-        const at = time + 0.09 * k
-        bell(at, raised(noteFreq('D6'), semitones), 1.2, 0.028, pan(at, -0.8 + 0.27 * k, bus))
-      }
+      run(slowRun, time, bus, (at, note, side) => bell(at, note, 1.2, 0.028, side))
     }
   }
 
@@ -82,11 +130,11 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
       tone(time, lead, 0.22, 'triangle', 0.09, pan(time, 0.1, bus))
       bell(echo, lead, 0.35, 0.018, pan(echo, 0.45, bus))
     }
-    for (const [j, tone] of (chord ?? []).entries()) {
+    for (const [j, note] of (chord ?? []).entries()) {
       const seconds = 15 * STEP_SECONDS
       const attack = 0.08 + 0.02 * j
-      softVoice(time, tone, seconds, 0.012, 'triangle', pan(time, -0.5, bus), attack)
-      softVoice(time, 1.003 * tone, seconds, 0.012, 'triangle', pan(time, 0.5, bus), attack)
+      softVoice(time, note, seconds, 0.012, 'triangle', pan(time, -0.5, bus), attack)
+      softVoice(time, 1.003 * note, seconds, 0.012, 'triangle', pan(time, 0.5, bus), attack)
     }
     tone(time, bass, 0.18, 'triangle', 0.28, bus)
     tone(time, bass, 0.14, 'sine', 0.16, bus)
@@ -95,10 +143,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
       bell(time, 2 * arp, 0.5, 0.012, pan(time, step === 6 ? -0.6 : 0.6, bus))
     }
     if (bar === 27 && step === 12) {
-      for (const [k, semitones] of [0, 4, 7, 12].entries()) {
-        const at = time + k * STEP_SECONDS
-        bell(at, raised(noteFreq('C6'), semitones), 0.6, 0.008, pan(at, -0.5 + 0.33 * k, bus))
-      }
+      run(lobbyRun, time, bus, (at, note, side) => bell(at, note, 0.6, 0.008, side))
     }
     if (kind) drum(kind, time, bus)
   }
@@ -123,16 +168,10 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
       bell(time + 0.06, noteFreq('A7'), 0.35, 0.015, pan(time + 0.06, side, bus))
     }
     if (bar % 4 === 3 && step === 8) {
-      for (const [k, semitones] of [0, 2, 4, 7, 9, 12, 14, 16].entries()) {
-        const at = time + (k * STEP_SECONDS) / 2
-        bell(at, raised(noteFreq('D6'), semitones), 0.5, 0.012, pan(at, -0.8 + 0.23 * k, bus))
-      }
+      run(resultsRun, time, bus, (at, note, side) => bell(at, note, 0.5, 0.012, side))
     }
     if (bar === 11 && step === 8) {
-      for (const [k, semitones] of [0, 4, 7, 12, 16, 19, 24].entries()) {
-        const at = time + (k * STEP_SECONDS) / 2
-        tone(at, raised(noteFreq('D5'), semitones), 0.12, 'square', 0.025, pan(at, -0.6 + 0.2 * k, bus))
-      }
+      run(finalRun, time, bus, (at, note, side) => tone(at, note, 0.12, 'square', 0.025, side))
     }
     if (kind) drum(kind, time, bus)
   }
