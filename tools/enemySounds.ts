@@ -1,0 +1,119 @@
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { encodeWav } from './sounds/encodeWav.ts'
+import { bandPass, filter } from './sounds/filters.ts'
+import { loudness } from './sounds/loudness.ts'
+
+// Makes the sounds of the game's enemies anew: node tools/enemySounds.ts
+
+/** The game lets through nothing above 3.2 kHz. */
+const sampleRate = 16_000
+/** What swings a whole number of times in two seconds meets itself where the loop begins again. */
+const seconds = 2
+const length = seconds * sampleRate
+const turn = 2 * Math.PI
+
+const random = seededRandom()
+const hiss = Float64Array.from({ length }, () => 2 * random() - 1)
+const breath = band(1250, 2)
+const crackling = band(1500, 0.6)
+const jumps = Array.from({ length: 20 * seconds }, () => random() ** 2)
+const bits = Array.from({ length: 16 * seconds }, () => random() < 0.5)
+
+/** An enemy out of view is muffled, and only its body is heard. Its voice joins when it comes into view. */
+interface Enemy {
+  body: (time: number) => number
+  voice: (time: number, sample: number) => number
+}
+
+const enemies: Record<string, Enemy> = {
+  // A little drone: a fluttering rotor, a whine, and quick pairs of sniffs.
+  sniffer: {
+    body: (t) => (1 + 0.5 * wave(19, t)) * buzz(131 * t + 0.9 * wave(1, t), 4),
+    voice: (t, i) =>
+      0.2 * (1 + 0.5 * wave(19, t)) * buzz(655 * t + 4.5 * wave(1, t), 2) +
+      5 * breath[i]! * (swell((t % 1) - 0.2, 0.16) + swell((t % 1) - 0.42, 0.16)),
+  },
+  // Two hums that circle each other, and a call that sways above them.
+  orbital: {
+    body: (t) => wave(98, t) + wave(99.5, t) + 0.6 * wave(147, t) + 0.6 * wave(196.5, t),
+    voice: (t) => (1 + 0.4 * wave(5, t)) * Math.sin(turn * (588 * t + 14 * wave(1.5, t))),
+  },
+  // The hum of the mains under crackling static.
+  noise: {
+    body: (t) => (0.7 + crackle(t)) * buzz(120 * t, 3),
+    voice: (t, i) => (0.2 + crackle(t)) * crackling[i]!,
+  },
+  // A hurried pulse, with bits that chirp at two pitches.
+  packet: {
+    body: (t) => (0.3 + swell(t % 0.125, 0.12)) * buzz(168 * t, 2),
+    voice: (t) => swell(t % 0.0625, 0.06) * wave(bits[Math.floor(16 * t)] ? 1424 : 1072, t),
+  },
+  // A deep, slow drone, and the beeps of its telemetry.
+  satellite: {
+    body: (t) => (1 + 0.3 * wave(1, t)) * (wave(110, t) + 0.7 * wave(165.5, t) + 0.6 * wave(220, t)),
+    voice: (t) => beep(t - 0.1, 0.35, 1320) + beep(t - 0.45, 0.35, 1320) + beep(t - 1.1, 0.8, 990),
+  },
+}
+
+const folder = new URL('../public/sfx/', import.meta.url)
+mkdirSync(folder, { recursive: true })
+for (const [name, { body, voice }] of Object.entries(enemies)) {
+  const low = levelled(sound(body), -14.5)
+  const high = levelled(sound(voice), -15)
+  const rounded = low.map((sample, i) => Math.tanh(sample + high[i]!))
+  writeFileSync(new URL(`enemy-${name}.wav`, folder), encodeWav([levelled(rounded, -12)], sampleRate))
+}
+
+function sound(at: (time: number, sample: number) => number): Float64Array {
+  return Float64Array.from({ length }, (_, i) => at(i / sampleRate, i))
+}
+
+/** Makes a sound as loud as asked, in LUFS. */
+function levelled(samples: Float64Array, target: number): Float64Array {
+  const factor = 10 ** ((target - loudness([samples], sampleRate)) / 20)
+  return samples.map((sample) => factor * sample)
+}
+
+function wave(frequency: number, time: number): number {
+  return Math.sin(turn * frequency * time)
+}
+
+/** A tone with so many overtones, the higher the fainter. */
+function buzz(turns: number, partials: number): number {
+  let sum = 0
+  for (let n = 1; n <= partials; n++) sum += Math.sin(turn * n * turns) / n
+  return sum
+}
+
+/** Rises from 0 to 1 and falls back within a time, and is silent before and after. */
+function swell(time: number, duration: number): number {
+  return time > 0 && time < duration ? Math.sin((Math.PI * time) / duration) ** 2 : 0
+}
+
+/** A struck tone that dies away. */
+function beep(time: number, duration: number, frequency: number): number {
+  if (time < 0 || time > duration) return 0
+  return Math.min(1, time / 0.005) * (1 - time / duration) ** 2 * wave(frequency, time)
+}
+
+/** Jumps from level to level. */
+function crackle(time: number): number {
+  const place = 20 * time
+  const [from, to] = [0, 1].map((next) => jumps[(Math.floor(place) + next) % jumps.length]!)
+  return from! + (to! - from!) * Math.min(1, 4 * (place % 1))
+}
+
+/** A band of the noise. The second round is kept: it goes on from the first, as the loop does. */
+function band(centre: number, q: number): Float64Array {
+  const twice = filter([...hiss, ...hiss], bandPass(centre, q, sampleRate))
+  return twice.subarray(length)
+}
+
+/** The same numbers on every run, so that files change only when the sounds do. */
+function seededRandom(): () => number {
+  let state = 7
+  return () => {
+    state = (state * 48_271) % 2_147_483_647
+    return state / 2_147_483_647
+  }
+}
