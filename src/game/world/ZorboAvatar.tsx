@@ -1,16 +1,55 @@
+import { type ComponentType, useEffect, useSyncExternalStore } from 'react'
+import { createObservable } from '#shell/observable.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
+
 const ink = '#16303a'
 const fur = '#fff7ea'
 const pink = '#f6a3ad'
 
-/** The hero in a small square. Large, he has air around him; small, he fills it. */
-export function ZorboAvatar({
-  size = 40,
-}: {
-  accessory?: string | null
+export interface ZorboAvatarProps {
+  /** Edge of the square in CSS pixels. */
   size?: number
-  still?: boolean
+  skin?: string | null
+  /** Absent, he keeps the fur that the player wears. */
+  fur?: string | null
+  accessory?: string | null
+  trail?: string | null
+  relics?: readonly string[] | null
+  /** "pixel" or "crt" is pixel art, anything else smooth. Absent, it follows the game's setting. */
   style?: string | null
-}) {
+  /** The caller frames the picture. */
+  framed?: boolean
+  /** A single picture. */
+  still?: boolean
+  /** A still one that is drawn when it comes into view. */
+  lazy?: boolean
+}
+
+/** The hero in a small square: a sketch of him until the code that draws all his looks has come. */
+export function ZorboAvatar(props: ZorboAvatarProps) {
+  const Canvas = useSyncExternalStore(canvas.subscribe, canvas.view, () => null)
+  const isPlain = Object.keys(props).every((name) => name === 'size')
+  useEffect(() => {
+    if (!Canvas) void loadCanvas(isPlain)
+  }, [Canvas, isPlain])
+  return Canvas ? <Canvas {...props} /> : <Sketch size={props.size} />
+}
+
+const canvas = createObservable<ComponentType<ZorboAvatarProps> | null>(null)
+
+/** Pages that show him as in the sketch stay light until somebody uses them. No speed test is ever disturbed. */
+async function loadCanvas(canWait: boolean) {
+  if (canWait && !navigator.userActivation?.hasBeenActive) {
+    await new Promise((resolve) => addEventListener('pointerdown', resolve, { once: true }))
+  }
+  // A press may have been the one that starts a test.
+  if (canWait) await new Promise((resolve) => setTimeout(resolve, 1000))
+  await whenNoTestRuns()
+  const module = await import('./hero/AvatarCanvas.tsx').catch(() => null)
+  if (module) canvas.set(module.AvatarCanvas)
+}
+
+function Sketch({ size = 40 }: { size?: number }) {
   const large = size > 80
   return (
     <svg viewBox={large ? '0 0 100 100' : '0 0 58 58'} width={size} height={size} aria-hidden="true">

@@ -4,7 +4,7 @@ import { fillSparkle } from '#game/art/paint/relicLook.ts'
 import { currentSkin } from '#game/model/catalog/skins.ts'
 import { isPerformanceMode } from '#game/model/performance.ts'
 
-/** The light around the hero in the celestial outfit, whose feet stand at (x, y). Others have none. */
+/** The sparkles and the halo of the hero in the celestial outfit, whose feet stand at (x, y). Others have none. */
 export function drawCelestialAura(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -16,14 +16,19 @@ export function drawCelestialAura(
   if (currentSkin()?.id !== 'celestial') return
   ctx.save()
   if (layer === 'front') paintHalo(ctx, x, y, time, pixel)
-  else {
-    paintGlow(ctx, x, y, time, pixel)
-    paintRisingSparkles(ctx, x, y, time, pixel)
-  }
+  else paintRisingSparkles(ctx, x, y, time, pixel)
   ctx.restore()
 }
 
-function paintGlow(ctx: CanvasRenderingContext2D, x: number, y: number, time: number, pixel: boolean) {
+/** The glow behind him. On a layer that keeps no half-transparent pixels it would flicker: draw it below that. */
+export function drawCelestialGlow(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  time: number,
+  pixel: boolean,
+): void {
+  if (currentSkin()?.id !== 'celestial') return
   const pulse = 0.5 + 0.5 * Math.sin(3 * time)
   if (pixel) {
     const colour = `rgba(255,214,90,${0.16 + 0.1 * pulse})`

@@ -1,9 +1,14 @@
 import { useSyncExternalStore } from 'react'
-import { fxEvent, getFxMode, isPixelFx } from './graphics.ts'
+import { type FxMode, fxEvent, getFxMode, isPixelFx } from './graphics.ts'
 
 /** Whether the game is drawn as pixel art. Whoever uses it draws again when the style changes. */
 export function usePixelArtMode(): boolean {
   return useSyncExternalStore(subscribe, isPixelArt, () => false)
+}
+
+/** How the game is drawn. Whoever uses it draws again when the style changes. */
+export function useFxMode(): FxMode {
+  return useSyncExternalStore(subscribe, getFxMode, () => 'off')
 }
 
 function isPixelArt(): boolean {

@@ -1,4 +1,4 @@
-import { drawCelestialAura } from '#game/art/relics/celestialAura.ts'
+import { drawCelestialAura, drawCelestialGlow } from '#game/art/relics/celestialAura.ts'
 import { composePixelHero } from './pixelHero.ts'
 import { composeVectorHero } from './vectorHero.ts'
 
@@ -22,11 +22,14 @@ type HeroArguments = [
   dead: boolean,
   perfectFlash: boolean,
   accessory?: string | null,
+  /** False when whoever draws him puts his outfit's glow on the canvas below, as `drawCelestialGlow` does. */
+  withGlow?: boolean,
 ]
 
 function drawHero(ctx: CanvasRenderingContext2D, pixel: boolean, hero: HeroArguments) {
-  const [x, y, vy, squash, time, dead, perfect, accessory = null] = hero
+  const [x, y, vy, squash, time, dead, perfect, accessory = null, withGlow = true] = hero
   const compose = pixel ? composePixelHero : composeVectorHero
+  if (withGlow) drawCelestialGlow(ctx, x, y, time, pixel)
   drawCelestialAura(ctx, x, y, time, pixel, 'back')
   compose(ctx, x, y, { vy, squash, time, dead, perfect, accessory })
   drawCelestialAura(ctx, x, y, time, pixel, 'front')

@@ -1,0 +1,10 @@
+/** Alpha from which a pixel of pixel art is filled. */
+const threshold = 110
+
+/** Makes every pixel either opaque or empty, as pixel art has them, whatever drew it. For small canvases. */
+export function crispAlpha(ctx: CanvasRenderingContext2D, width: number, height: number): void {
+  const image = ctx.getImageData(0, 0, width, height)
+  const { data } = image
+  for (let alpha = 3; alpha < data.length; alpha += 4) data[alpha] = data[alpha]! < threshold ? 0 : 255
+  ctx.putImageData(image, 0, 0)
+}

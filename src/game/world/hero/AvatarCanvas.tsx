@@ -1,0 +1,50 @@
+import { useLayoutEffect, useRef } from 'react'
+import { isPixelFx } from '#game/model/settings/graphics.ts'
+import { useFxMode } from '#game/model/settings/usePixelArtMode.ts'
+import type { ZorboAvatarProps } from '#game/world/ZorboAvatar.tsx'
+import { runAvatar } from './runAvatar.ts'
+
+/** The hero as the game draws him, in any look. */
+export function AvatarCanvas({
+  size = 40,
+  skin = null,
+  fur,
+  accessory = null,
+  trail = null,
+  relics,
+  style,
+  framed = false,
+  still = false,
+  lazy = false,
+}: ZorboAvatarProps) {
+  const fxMode = useFxMode()
+  const pixel = style === undefined ? isPixelFx(fxMode) : style === 'pixel' || style === 'crt'
+  const canvas = useRef<HTMLCanvasElement>(null)
+  const relicIds = relics?.join() ?? ''
+
+  useLayoutEffect(() => {
+    const isStill = (still && !relicIds) || matchMedia('(prefers-reduced-motion: reduce)').matches
+    const look = {
+      size,
+      pixel,
+      skin,
+      fur,
+      accessory,
+      trail,
+      relics: relicIds ? relicIds.split(',') : [],
+      framed,
+    }
+    return runAvatar(canvas.current!, look, { still: isStill, lazy })
+  }, [size, pixel, skin, fur, accessory, trail, relicIds, framed, still, lazy])
+
+  return (
+    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
+    <canvas
+      // The kind of its context is chosen once.
+      key={String(pixel)}
+      ref={canvas}
+      aria-hidden="true"
+      style={{ width: size, height: size, imageRendering: pixel ? 'pixelated' : 'auto' }}
+    />
+  )
+}

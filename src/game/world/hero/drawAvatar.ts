@@ -1,0 +1,106 @@
+import { crispAlpha } from '#game/art/paint/crispAlpha.ts'
+import { drawCelestialGlow } from '#game/art/relics/celestialAura.ts'
+import { drawRelicOrbit } from '#game/art/relics/relicOrbit.ts'
+import { drawTrail } from '#game/art/trails/drawTrail.ts'
+import { currentSkin, setCurrentSkin } from '#game/model/catalog/skins.ts'
+import { currentFurId, setCurrentFur } from '#game/model/furs/currentFur.ts'
+import { drawHeroPixel, drawHeroVector } from './hero.ts'
+
+/** What an avatar shows. */
+export interface AvatarLook {
+  /** Edge of its square in CSS pixels. */
+  size: number
+  pixel: boolean
+  skin: string | null
+  /** Undefined keeps the fur that the player wears. */
+  fur: string | null | undefined
+  accessory: string | null
+  trail: string | null
+  relics: readonly string[]
+  /** Its caller frames the picture, so he stands a little lower. */
+  framed: boolean
+}
+
+/** From this size on, he has air around him, and moves slowly. */
+const largestSmallSize = 80
+
+export function isSmallAvatar({ size }: Pick<AvatarLook, 'size'>): boolean {
+  return size <= largestSmallSize
+}
+
+/** The edge of the square of units that fills the avatar. */
+export function avatarViewBox({ size, framed, accessory }: AvatarLook): number {
+  if (framed) return 96
+  if (!isSmallAvatar({ size })) return 100
+  return accessory === 'halo' ? 64 : 58
+}
+
+/** The edge of its canvas. Pixel art has as many pixels a unit as in the game, however large it is shown. */
+export function avatarCanvasSize(look: AvatarLook): number {
+  if (look.pixel) return Math.round((avatarViewBox(look) * 170) / 360)
+  return Math.round(look.size * Math.min(3, window.devicePixelRatio || 1))
+}
+
+/** Draws the hero in that look, at a moment of its hop. What the page's own hero wears stays as it is. */
+export function drawAvatar(ctx: CanvasRenderingContext2D, look: AvatarLook, time: number): void {
+  const canvasSize = ctx.canvas.width
+  const viewBox = avatarViewBox(look)
+  const [skin, fur] = [currentSkin()?.id ?? null, currentFurId()]
+  setCurrentSkin(look.skin)
+  if (look.fur !== undefined) setCurrentFur(look.fur)
+  ctx.save()
+  try {
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    ctx.clearRect(0, 0, canvasSize, canvasSize)
+    ctx.scale(canvasSize / viewBox, canvasSize / viewBox)
+    ctx.imageSmoothingEnabled = !look.pixel
+    paintLook(ctx, look, viewBox / 2, feetHeight(look, viewBox, time), time)
+  } finally {
+    ctx.restore()
+    setCurrentSkin(skin)
+    setCurrentFur(fur)
+  }
+}
+
+function feetHeight(look: AvatarLook, viewBox: number, time: number): number {
+  if (!isSmallAvatar(look)) return (look.framed ? 80 : 76) - 6 * Math.sin(0.7 * Math.PI * time) ** 2
+  return viewBox - (look.trail ? 12 : 4) - 3 * Math.sin(1.4 * Math.PI * time) ** 2
+}
+
+function paintLook(ctx: CanvasRenderingContext2D, look: AvatarLook, x: number, y: number, time: number) {
+  const { pixel, accessory, trail, relics } = look
+  const scale = heroScale(look)
+  const atHisFeet = (paint: () => void) => {
+    ctx.save()
+    ctx.translate(x, y)
+    ctx.scale(scale, scale)
+    paint()
+    ctx.restore()
+  }
+  if (trail) drawTrail(ctx, trail, trailBelow(x, y, time), time, 0, isSmallAvatar(look))
+  drawRelicOrbit(ctx, x, y - 18, relics, pixel, time, true)
+  atHisFeet(() =>
+    (pixel ? drawHeroPixel : drawHeroVector)(ctx, 0, 0, 0, 0, time, false, false, accessory, !pixel),
+  )
+  drawRelicOrbit(ctx, x, y - 18, relics, pixel, time, false)
+  if (!pixel) return
+  crispAlpha(ctx, ctx.canvas.width, ctx.canvas.height)
+  ctx.globalCompositeOperation = 'destination-over'
+  atHisFeet(() => drawCelestialGlow(ctx, 0, 0, time, pixel))
+}
+
+/** In a small square, ears, hats and a halo would be cut off. */
+function heroScale(look: AvatarLook): number {
+  if (!isSmallAvatar(look) || look.framed) return 1
+  if (currentSkin()?.id === 'celestial') return 0.8
+  if (!look.pixel) return 1
+  return look.trail ? 1 / 1.32 : 0.84
+}
+
+/** A trail as if he swung to and fro. */
+function trailBelow(x: number, y: number, time: number) {
+  return Array.from({ length: 7 }, (_, point) => {
+    const t = time - 0.06 * point
+    return { x: x + 4 * Math.sin(4 * t), y: y + 24 * 0.06 * point, t }
+  })
+}

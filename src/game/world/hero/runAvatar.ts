@@ -1,0 +1,70 @@
+import { isPerformanceMode } from '#game/model/performance.ts'
+import { type AvatarLook, avatarCanvasSize, drawAvatar, isSmallAvatar } from './drawAvatar.ts'
+import { scheduleStillRender } from './stillRenders.ts'
+
+export interface AvatarMotion {
+  /** One picture, at time 0. */
+  still: boolean
+  /** A still one waits until it is seen. */
+  lazy: boolean
+}
+
+/** Keeps the canvas showing the hero in that look. Answers how to stop. */
+export function runAvatar(
+  canvas: HTMLCanvasElement,
+  look: AvatarLook,
+  { still, lazy }: AvatarMotion,
+): () => void {
+  canvas.width = canvas.height = avatarCanvasSize(look)
+  const ctx = canvas.getContext('2d', { willReadFrequently: look.pixel })
+  if (!ctx) return () => {}
+  const drawStill = () => drawAvatar(ctx, look, 0)
+
+  if (still && lazy) {
+    let cancelRender: (() => void) | undefined
+    const stopWatching = watchVisibility(canvas, (isVisible) => {
+      if (isVisible) cancelRender ??= scheduleStillRender(drawStill)
+    })
+    return () => {
+      stopWatching()
+      cancelRender?.()
+    }
+  }
+  if (still) {
+    const frame = requestAnimationFrame(drawStill)
+    return () => cancelAnimationFrame(frame)
+  }
+  return animate(canvas, (seconds) => drawAvatar(ctx, look, seconds), isSmallAvatar(look) ? 33 : 0)
+}
+
+function animate(canvas: HTMLCanvasElement, draw: (seconds: number) => void, intervalMs: number): () => void {
+  let isOnScreen = true
+  const stopWatching = watchVisibility(canvas, (isVisible) => {
+    isOnScreen = isVisible
+  })
+  let start: number | undefined
+  let last = -Infinity
+  const step = (now: number) => {
+    frame = requestAnimationFrame(step)
+    start ??= now
+    const interval = isPerformanceMode() ? intervalMs + 33 : intervalMs
+    if (!isOnScreen || document.hidden || now - last < interval) return
+    last = now
+    draw((now - start) / 1000)
+  }
+  let frame = requestAnimationFrame(step)
+  return () => {
+    cancelAnimationFrame(frame)
+    stopWatching()
+  }
+}
+
+function watchVisibility(element: Element, report: (isVisible: boolean) => void): () => void {
+  if (typeof IntersectionObserver === 'undefined') {
+    report(true)
+    return () => {}
+  }
+  const observer = new IntersectionObserver((entries) => report(entries.at(-1)!.isIntersecting))
+  observer.observe(element)
+  return () => observer.disconnect()
+}

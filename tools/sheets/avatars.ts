@@ -1,0 +1,48 @@
+import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { skinIds } from '#game/model/catalog/skins.ts'
+import { relicTable } from '#game/model/wallet/relics.ts'
+import { type AvatarLook, avatarCanvasSize, drawAvatar } from '#game/world/hero/drawAvatar.ts'
+import type { Backdrop, DescribeSheet, SheetColumn } from './sheet.ts'
+
+/** Avatars as pages show them, at 40 and 100 pixels in both styles, over each sky. Rows are as in the hero's sheet. */
+const describe: DescribeSheet = (rows) => ({
+  rows: rows.length > 0 ? rows : ['hero', 'celestial', 'r_imperial', 'jetpack', 'trail_royalcoins', 'relics'],
+  columns: [true, false].flatMap((pixel) => [
+    ...(['day', 'night', 'space'] as const).map((sky) => avatar(pixel, 40, sky)),
+    avatar(pixel, 100, 'day'),
+  ]),
+})
+export default describe
+
+function avatar(pixel: boolean, size: number, background: Backdrop): SheetColumn {
+  return {
+    title: `${pixel ? 'pixel' : 'vector'} ${size}`,
+    width: size,
+    height: size,
+    origin: [0, 0],
+    scale: 1,
+    background,
+    draw(ctx, id) {
+      const look = lookOf(id, pixel, size)
+      const canvas = document.createElement('canvas')
+      canvas.width = canvas.height = avatarCanvasSize(look)
+      drawAvatar(canvas.getContext('2d')!, look, 1.4)
+      ctx.imageSmoothingEnabled = !pixel
+      ctx.drawImage(canvas, 0, 0, size, size)
+    },
+  }
+}
+
+function lookOf(id: string, pixel: boolean, size: number): AvatarLook {
+  const isAccessory = !skinIds.has(id) && !isFurId(id) && !isTrailId(id) && id !== 'hero' && id !== 'relics'
+  return {
+    size,
+    pixel,
+    skin: id,
+    fur: id,
+    accessory: isAccessory ? id : null,
+    trail: isTrailId(id) ? id : null,
+    relics: id === 'relics' ? relicTable.map((relic) => relic.id) : [],
+    framed: false,
+  }
+}
