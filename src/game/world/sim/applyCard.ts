@@ -6,9 +6,9 @@ import {
   powersFromCards,
   wingsRecharge,
 } from '#game/model/cards/runPowers.ts'
-import { clamp } from '#game/model/rawData.ts'
 import { addShield, enemyFreq, lv, refreshEnemies, shieldCap, shieldCount } from './cardRules.ts'
-import { announce, clearEnemies, emit, pad, spend } from './worldOps.ts'
+import { surestGap } from './spawn.ts'
+import { announce, clearEnemies, emit, offWalls, pad, spend } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
 /** Cards without a limit of their own are only offered below their highest level. */
@@ -68,6 +68,9 @@ function actAtOnce(world: WorldSim, id: string, level: number): void {
     case 'feet':
       widenPlatforms(world)
       break
+    case 'gravity':
+      drawRowsTogether(world)
+      break
     case 'rocket':
       world.revived = false
       break
@@ -123,12 +126,34 @@ function widenPlatforms(world: WorldSim): void {
   for (const platform of world.plats) {
     if (platform.gone || platform.y === 0) continue
     const w = Math.min(220, platform.w + 10)
-    const x = clamp(platform.x + (platform.w - w) / 2, 6, world.worldWidth - w - 6)
-    // An orbit platform has its circle's centre there.
-    platform.ox = platform.kind === 'orbit' ? platform.ox + x - platform.x : x
+    const x = offWalls(platform.x + (platform.w - w) / 2, { w }, world.worldWidth)
+    const moved = x - platform.x
     platform.x = x
     platform.w = w
+    // An orbit platform has its circle's centre there.
+    platform.ox = platform.kind === 'orbit' ? offWalls(platform.ox + moved, platform, world.worldWidth) : x
   }
+}
+
+/** Lowers the rows already made that are farther apart than the weaker jumps now reach. */
+function drawRowsTogether(world: WorldSim): void {
+  const longest = surestGap(world)
+  let below = world.by
+  let drop = 0
+  for (const platform of world.plats) {
+    if (platform.alt !== undefined) continue
+    platform.y += drop
+    let height = platform.oy === undefined ? platform.y : platform.oy + drop
+    const excess = below - height - longest
+    if (!platform.branch && height < world.by && excess > 0) {
+      drop += excess
+      platform.y += excess
+      height += excess
+    }
+    if (platform.oy !== undefined) platform.oy = height
+    if (!platform.branch) below = height
+  }
+  world.topY += drop
 }
 
 function pay(world: WorldSim, orange: number, ruby: number, emerald: number, diamond: number): void {

@@ -126,3 +126,21 @@ test('tells the waves what the cards held do to enemies', () => {
   world.adventure = false
   expect([world.enemyBoost(), world.enemyFreq(), world.lv('cloak')]).toEqual([1, 1, 0])
 })
+
+test('gravity shortens jumps, and lowers the rows that they would no longer reach', () => {
+  const world = new EmptyWorld({ cards: { gravity: 2 } })
+  const { by } = world
+  const rows = [50, -106, -262, -400].map((y) => world.add('normal', { y: by + y }))
+  const orbit = world.add('orbit', { y: by - 520, oy: by - 530 })
+  const twin = world.add('normal', { y: by - 262, branch: true })
+  world.topY = by - 550
+  world.applyCard('gravity')
+  // Two gaps of 156 were too long; what lies above them comes down as far.
+  const drop = 156 - (173 * 0.95 ** 2 - 12)
+  const heights = [...rows, orbit, twin, { y: orbit.oy! }, { y: world.topY }].map(({ y }) => y - by)
+  const drops = [0, 1, 2, 2, 2, 2, 2, 2].map((times) => times * drop)
+  const before = [50, -106, -262, -400, -520, -262, -530, -550]
+  expect(heights.map((height, i) => height - before[i]! - drops[i]!)).toEqual(
+    before.map(() => expect.closeTo(0)),
+  )
+})

@@ -1,4 +1,4 @@
-import { drawCardOffer, pickableCards, rerollCost } from '#game/model/cards/offers.ts'
+import { cardPickAltitude, drawCardOffer, pickableCards, rerollCost } from '#game/model/cards/offers.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { loadCustomContent, newContentEntry } from '#game/model/custom/elements.ts'
@@ -148,7 +148,11 @@ export function liftTo(world: WorldSim, altitude: number): void {
   world.cosmic.reward = null
   world.cosmic.milestone = altitude - (altitude % 2000)
   world.lastMark = altitude - (altitude % 1000)
-  world.nextDraft = Math.max(world.nextDraft, altitude + 200)
+  while (world.nextDraft <= altitude) {
+    world.prevDraft = world.nextDraft
+    world.draftN += 1
+    world.nextDraft = cardPickAltitude(world.draftN)
+  }
   while (world.topY > world.camY - 900) world.spawn()
 }
 

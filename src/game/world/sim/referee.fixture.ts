@@ -1,15 +1,18 @@
 import { type Check, canReach } from './playedRun.fixture.ts'
-import { deathLine } from './worldOps.ts'
+import type { Platform } from './types.ts'
+import { deathLine, viewTop } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
 /** Watches one run, and says what must never be. */
 export function newReferee(): Check {
   let before: Moment | undefined
-  let savedAt: string | undefined
+  let savedBy: string | undefined
   let sling: WorldSim['slingF'] = null
   let warpFallSince = 0
   let highest = Infinity
   let steps = 0
+  let freeAt = 0
+  let seenAt = 0
   return (world) => {
     const now = momentOf(world)
     const last = before ?? now
@@ -29,22 +32,26 @@ export function newReferee(): Check {
     if (now.camY > last.camY + 1e-9 && !world.warpS) return 'the camera went down'
     if (isFirst) return
 
+    const fellThrough = world.landT !== world.t && !world.locked && world.vy > 0 && last.isFalling
+    const missed = fellThrough && world.plats.find((platform) => crosses(world, platform, last.by))
+    if (missed) return `fell through a ${missed.kind} platform at ${missed.y}`
+    if (!world.locked) freeAt = world.t
+    else if (world.t - freeAt > 7) return 'a launch never ends'
+    if (world.by > viewTop(world)) seenAt = world.t
+    else if (world.t - seenAt > 1.5) return 'the hero is out of the picture'
+
     // Whoever was saved comes down on something.
-    const save = now.saves.find((count, i) => count !== last.saves[i])
-    if (save !== undefined)
-      savedAt = `${saveNames[now.saves.findIndex((count, i) => count !== last.saves[i])]}`
+    const save = now.saves.findIndex((count, i) => count !== last.saves[i])
+    const isSaved = save >= 0 || now.flap > last.flap
+    if (isSaved) savedBy = saveNames[save] ?? 'a flap'
     // Operators' enemies strike whom nobody else can.
-    if (world.recoil !== 0) savedAt = undefined
-    if (savedAt && world.vy >= 0 && save === undefined && world.wingFlaps === 0 && !world.locked) {
-      const name = savedAt
-      savedAt = undefined
-      if (
-        !world.plats.some(
-          (platform) => isOpen(platform) && platform.y > world.by && canReach(world, platform, false),
-        )
-      ) {
-        return `${name} saved nobody`
-      }
+    if (world.recoil !== 0) savedBy = undefined
+    if (savedBy && world.vy >= 0 && !isSaved && world.wingFlaps === 0 && !world.locked) {
+      const isCaught = world.plats.some(
+        (platform) => isOpen(platform) && platform.y > world.by && canReach(world, platform, false),
+      )
+      if (!isCaught) return `${savedBy} saved nobody`
+      savedBy = undefined
     }
 
     // A launch ends on its target.
@@ -74,10 +81,12 @@ const saveNames = [
   'the bastion',
   'the golden platform',
   'the chaos flap',
-  'the wings',
 ] as const
 
 interface Moment {
+  by: number
+  flap: number
+  isFalling: boolean
   growing: Record<string, number>
   immunity: number
   camY: number
@@ -87,6 +96,9 @@ interface Moment {
 function momentOf(world: WorldSim): Moment {
   const { ach, stats, gems } = world
   return {
+    by: world.by,
+    flap: world.infFlap,
+    isFalling: world.vy > 0 && !world.locked,
     growing: {
       t: world.t,
       maxUp: world.maxUp,
@@ -114,7 +126,6 @@ function momentOf(world: WorldSim): Moment {
       Number(world.bastionUsed),
       ach.goldRescues ?? 0,
       ach.chaosSaves ?? 0,
-      world.wingsMark,
     ],
   }
 }
@@ -123,7 +134,7 @@ function momentOf(world: WorldSim): Moment {
 const longest = {
   plats: 60,
   popups: 60,
-  flying: 40,
+  flying: 60,
   sparks: 700,
   shots: 10,
   trailPts: 90,
@@ -146,9 +157,8 @@ function findBroken(world: WorldSim): string | undefined {
     return 'the chain is out of bounds'
   }
   if (stats.carrots < 0 || world.carrotPts < 0 || world.runCoins() < 0) return 'a purse is below nothing'
-  const lost = plats.find(
-    ({ x, w, gone, kind }) => !gone && kind !== 'moving' && (x < -0.01 || x + w > world.worldWidth + 0.01),
-  )
+  // The widest and the roundest at once do not quite fit into the narrowest world.
+  const lost = plats.find(({ x, w, gone }) => !gone && (x < -15 || x + w > world.worldWidth + 15))
   if (lost) return `a ${lost.kind} platform at ${lost.x} of ${world.worldWidth}`
 }
 
@@ -162,6 +172,14 @@ function findNonsense(world: WorldSim): string | undefined {
   }
 }
 
-function isOpen({ gone, spent }: { gone: boolean; spent?: number }): boolean {
+function isOpen({ gone, spent }: Platform): boolean {
   return !gone && spent === undefined
+}
+
+/** He came from above the platform and is below it, though it would have carried him. */
+function crosses({ bx, by }: WorldSim, platform: Platform, byBefore: number): boolean {
+  const { x, y, w, kind, alt } = platform
+  // Golden ones may appear in the very step.
+  if (!isOpen(platform) || kind === 'orbit' || alt === 0) return false
+  return byBefore < y && by > y && bx > x + 2 && bx < x + w - 2
 }

@@ -92,10 +92,14 @@ function rowWidth(world: WorldSim, altitude: number): number {
   return Math.min(200, width * world.widthMul + 10 * lv(world, 'feet'))
 }
 
-/** The longest gap that a jump can take with certainty. Gravity cards shorten jumps. */
 function longestGap(world: WorldSim, overall: number): number {
+  return Math.min(154 + 2 * overall, surestGap(world))
+}
+
+/** The longest gap that every jump takes, also one that the gravity card has shortened. */
+export function surestGap(world: WorldSim): number {
   const loss = [0, 0.02, 0.035, 0.05][lv(world, 'gravity')]!
-  return Math.min(154 + 2 * overall, 173 * (1 - loss) ** 2 - 12)
+  return 173 * (1 - loss) ** 2 - 12
 }
 
 function previousRow(world: WorldSim): PreviousRow {

@@ -171,9 +171,14 @@ function movingSpeed(world: WorldSim): number {
   return Math.random() < 0.5 ? -speed : speed
 }
 
+/** The place nearest to x at which a platform keeps off the walls, with the radius of its circle if it has one. */
+export function offWalls(x: number, { w, rx = 0 }: { w: number; rx?: number }, worldWidth: number): number {
+  return clamp(x, 6 + rx, worldWidth - w - 6 - rx)
+}
+
 /** Puts a platform under or above the hero, `dy` below his feet, which fades in. */
 export function placeUnderHero(world: WorldSim, dy: number, w: number, kind: PlatformKind): Platform {
-  const x = clamp(world.bx - w / 2, 6, world.worldWidth - w - 6)
+  const x = offWalls(world.bx - w / 2, { w }, world.worldWidth)
   const platform = mk(world, x, world.by + dy, w, kind)
   platform.alt = 0
   world.plats.push(platform)

@@ -1,7 +1,7 @@
 import { clamp } from '#game/model/rawData.ts'
 import { fillWideRow } from './spawn.ts'
 import type { Platform } from './types.ts'
-import { keep } from './worldOps.ts'
+import { keep, offWalls } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
 const narrowest = 360
@@ -47,7 +47,6 @@ function movePoints(world: WorldSim, point: (x: number) => number): void {
 }
 
 function movePlatform(platform: Platform, shift: number, width: number): void {
-  const { w, rx = 0 } = platform
   if (platform.ground) {
     platform.x = 0
     platform.ox = 0
@@ -55,9 +54,8 @@ function movePlatform(platform: Platform, shift: number, width: number): void {
     platform.coreW = width
     return
   }
-  platform.x = clamp(platform.x + shift, 6, width - w - 6)
-  // An orbit platform circles around it, and must not leave the world.
-  platform.ox = clamp(platform.ox + shift, 6 + rx, width - w - 6 - rx)
+  platform.x = offWalls(platform.x + shift, { w: platform.w }, width)
+  platform.ox = offWalls(platform.ox + shift, platform, width)
 }
 
 /** A side platform that now lies on another one goes, unless the hero is on his way there. */
