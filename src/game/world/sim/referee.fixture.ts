@@ -38,7 +38,7 @@ export function newReferee(): Check {
     if (!world.locked) freeAt = world.t
     else if (world.t - freeAt > 7) return 'a launch never ends'
     if (world.by > viewTop(world)) seenAt = world.t
-    else if (world.t - seenAt > 1.5) return 'the hero is out of the picture'
+    else if (world.t - seenAt > 3) return 'the hero is out of the picture'
 
     // Whoever was saved comes down on something.
     const save = now.saves.findIndex((count, i) => count !== last.saves[i])

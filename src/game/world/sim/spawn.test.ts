@@ -1,8 +1,12 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { carrotRowLayout } from './carrotLayout.ts'
+import { seededRandom } from './playedRun.fixture.ts'
 import type { Platform } from './types.ts'
 import { WorldSim } from './worldSim.ts'
 
+beforeEach(() => {
+  vi.spyOn(Math, 'random').mockImplementation(seededRandom(1))
+})
 afterEach(() => vi.restoreAllMocks())
 
 const isSwinging = ({ kind }: Platform) => kind === 'moving' || kind === 'orbit'

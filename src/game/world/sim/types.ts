@@ -1,5 +1,5 @@
 import type { GemKind } from '#game/model/cost.ts'
-import type { Enemy, EnemyKind } from './obstacleWaves.ts'
+import type { Enemy } from './obstacleWaves.ts'
 
 /**
  * The records of one run. Places are world units: x from 0 at the left wall, y downwards from 0 at the ground, so that
@@ -205,16 +205,6 @@ export interface CooldownEntry {
   /** From 0 to 1; 1 is ready, or on standby. */
   k: number
   n?: number
-}
-
-/** What an enemy is to the ear. */
-export interface EnemySoundCue {
-  /** The enemy's record, which identifies its voice. */
-  ref: Enemy
-  sound: EnemyKind | 'orbital'
-  /** It has hit, or was made harmless. */
-  hit: boolean
-  onScreen: boolean
 }
 
 /** Where the lobby and the intro put the camera and the hero. */

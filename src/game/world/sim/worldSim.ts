@@ -1,3 +1,4 @@
+import type { EnemySoundCue } from '#game/audio/enemyVoices.ts'
 import { itemPowers } from '#game/model/catalog/catalog.ts'
 import type { GemKind } from '#game/model/cost.ts'
 import { CustomSpawner } from '#game/model/custom/spawner.ts'
@@ -20,7 +21,6 @@ import * as platforms from './spawn.ts'
 import { step } from './step.ts'
 import type {
   CooldownEntry,
-  EnemySoundCue,
   Platform,
   PlatformKind,
   PresentationPose,
@@ -66,7 +66,7 @@ export class WorldSim extends RunState {
   readonly cosmic = new CosmicEvents()
   readonly custom = new CustomSpawner()
   /** What the cards or the worn things change. A new run keeps the last one's until it is armed. */
-  P: Powers = { ...itemPowers(null) }
+  P: Powers = itemPowers(null)
 
   constructor() {
     super()
