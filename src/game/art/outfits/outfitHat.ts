@@ -15,18 +15,21 @@ export function drawOutfitHatCached(
 ): void {
   const hat = OUTFIT_RECIPES.get(outfitId)?.hat ?? 'none'
   if (hat === 'none') return
-  const draw = (target: CanvasRenderingContext2D, at: number, frontVisible = true) =>
-    pixel
-      ? drawOutfitPixel(target, outfitId, 'hat', at, vy)
-      : drawOutfitHat(target, outfitId, at, vy, frontVisible)
+  const draw = (target: CanvasRenderingContext2D, at: number, isFalling: boolean, frontVisible = true) => {
+    const speed = isFalling ? 1 : 0
+    if (pixel) drawOutfitPixel(target, outfitId, 'hat', at, speed)
+    else drawOutfitHat(target, outfitId, at, speed, frontVisible)
+  }
   if (hat === 'bubble') {
     // A glass ball looks the same from all sides.
-    draw(ctx, time, Math.cos(facingAngle) > 0)
+    draw(ctx, time, vy > 0, Math.cos(facingAngle) > 0)
     return
   }
   // While he turns, a hat keeps still: its pictures then serve every turn.
-  const hatTime = facingAngle ? 0 : time
-  drawTurned(ctx, `hat:${outfitId}:${vy > 0}`, facingAngle, hatTime, pixel, (target, at) => draw(target, at))
+  const [hatTime, isFalling] = facingAngle ? [0, false] : [time, vy > 0]
+  drawTurned(ctx, `hat:${outfitId}:${isFalling}`, facingAngle, hatTime, pixel, (target, at) =>
+    draw(target, at, isFalling),
+  )
 }
 
 export function drawOutfitHat(

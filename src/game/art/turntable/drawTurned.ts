@@ -46,7 +46,7 @@ export function drawTurned(
     ctx.restore()
     return
   }
-  const scale = pixel ? 1 : clamp(Math.ceil(horizontalScale(ctx) - 0.01), 2, 4)
+  const scale = pixel ? 1 : clamp(Math.ceil(scaleOf(ctx)), 2, 4)
   const timeStep = positiveMod(Math.floor(time * timeStepsPerSecond), timeSteps)
   const renderKey = `${key} ${pixel} ${scale} ${timeStep}`
   const [images, maxImages] = pixel ? [pixelImages, maxPixelImages] : [vectorImages, maxVectorImages]
@@ -67,9 +67,10 @@ export function drawTurned(
   ctx.imageSmoothingEnabled = imageSmoothingEnabled
 }
 
-function horizontalScale(ctx: CanvasRenderingContext2D): number {
-  const { a, b } = ctx.getTransform()
-  return Math.hypot(a, b)
+/** Pixels a unit. A hero who is squashed or stretched a little needs no pictures of his own. */
+function scaleOf(ctx: CanvasRenderingContext2D): number {
+  const { a, b, c, d } = ctx.getTransform()
+  return Math.sqrt(Math.abs(a * d - b * c)) - 0.15
 }
 
 function render(key: string, scale: number, draw: (ctx: CanvasRenderingContext2D) => void): Rendered | null {

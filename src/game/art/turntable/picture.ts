@@ -17,9 +17,11 @@ export type Run = readonly [start: number, end: number]
 export function readPicture(ctx: CanvasRenderingContext2D, size: number): Picture {
   const { data } = ctx.getImageData(0, 0, size, size)
   const words = new Uint32Array(data.buffer)
-  const first = words.findIndex((word) => word >>> 24 > 0)
-  if (first < 0) return { size, top: 0, rows: 0, pixels: data.subarray(0, 0) }
-  const last = words.findLastIndex((word) => word >>> 24 > 0)
+  let first = 0
+  let last = words.length - 1
+  while (first <= last && !words[first]) first++
+  while (last > first && !words[last]) last--
+  if (first > last) return { size, top: 0, rows: 0, pixels: data.subarray(0, 0) }
   // An empty row on either side: the outline is told by the emptiness around it.
   const top = Math.max(0, Math.floor(first / size) - 1)
   const end = Math.min(size, Math.floor(last / size) + 2)

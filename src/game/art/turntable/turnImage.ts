@@ -11,6 +11,7 @@ export interface TurnAnalysis extends Inked {
 }
 
 /** Hides what lies behind it. In units of the turntable, which is 96 of them wide and high. */
+const TURN_UNIT = 96
 const TURN_HEAD = { y: 51, radiusX: 10.6, radiusY: 10.2 }
 
 /** The drawing as it looks after a turn about its vertical axis. The rows are those of the picture. */
@@ -122,20 +123,26 @@ function turnRing(
   const ringMiddle = start + radius
   const middle = size / 2 + (ringMiddle - size / 2) * cos
   const rowStart = at * size
+  const isPixelArt = size === TURN_UNIT
+  /** Its sides have an outline wherever they had one before the turn. */
+  const bareSides = Math.min(thin[rowStart + start]!, thin[rowStart + end]!)
 
   let red = 0
   let green = 0
   let blue = 0
   let covered = 0
   let thinShare = 0
-  /** Adds the surface at that offset from the ring's middle, where it still shows. */
-  const add = (offset: number, facesFront: boolean, weight: number) => {
+  /** Adds the surface at that offset from the ring's middle, where it still shows. `facing` is 1 in front, -1 behind. */
+  const add = (offset: number, facing: number, frontLight: number, backLight: number) => {
     const column = clamp(Math.floor(ringMiddle + offset), start, end)
     const from = 4 * (rowStart + column)
     const share = (skin[from + 3]! / 255) * (1 - covered)
     if (!share) return
-    const ownShare = (facesFront ? 1 : 0.28) * weight * share
-    const ringShare = (facesFront ? 0 : 0.72) * weight * share
+    // The drawing fades into the plain colour of its back; in pixel art it ends at a cell.
+    const front = isPixelArt ? Number(facing >= 0) : clamp(0.5 + 2 * facing, 0, 1)
+    const light = (backLight + (frontLight - backLight) * front) * share
+    const ownShare = (0.28 + 0.72 * front) * light
+    const ringShare = light - ownShare
     red += skin[from]! * ownShare + colour[0] * ringShare
     green += skin[from + 1]! * ownShare + colour[1] * ringShare
     blue += skin[from + 2]! * ownShare + colour[2] * ringShare
@@ -148,16 +155,15 @@ function turnRing(
     const across = clamp((column + 0.5 - middle) / radius, -1, 1)
     const depth = Math.sqrt(1 - across * across)
     red = green = blue = covered = thinShare = 0
-    const facesFront = depth * cos + across * sin >= 0
-    add(radius * (across * cos - depth * sin), facesFront, facesFront ? 1 : 0.88)
+    add(radius * (across * cos - depth * sin), depth * cos + across * sin, 1, 0.88)
     if (covered < 0.98 && !isBehindHead(column)) {
-      const farFacesFront = across * sin - depth * cos >= 0
-      add(radius * (across * cos + depth * sin), farFacesFront, farFacesFront ? 0.8 : 0.72)
+      add(radius * (across * cos + depth * sin), across * sin - depth * cos, 0.8, 0.72)
     }
     if (!covered) continue
     const to = rowStart + column
     lay(output, to, red / covered, green / covered, blue / covered, covered)
-    output.keep[to] = thinShare > covered / 2 ? 1 : 0
+    const isAtSide = radius * (1 - Math.abs(across)) < size / 48
+    output.keep[to] = isAtSide ? bareSides : Number(thinShare > covered / 2)
   }
 }
 
@@ -181,7 +187,9 @@ function drawOutline({ pixels, drawn, keep }: Output, size: number, ink: Rgb, in
   const toOutside = chamferDistance(outside, size, distances)
   for (let at = 0; at < drawn.length; at++) {
     if (!drawn[at] || keep[at]) continue
-    const share = clamp((inkWidth * 3 - toOutside[at]!) / 3 + 0.5, 0, 1)
+    // Pixel art has whole cells of ink, vector art a soft inner edge.
+    const depth = inkWidth - toOutside[at]! / 3
+    const share = inkWidth > 1 ? clamp(depth + 0.5, 0, 1) : Number(depth >= 0)
     if (!share) continue
     for (let channel = 0; channel < 3; channel++) {
       const cell = 4 * at + channel

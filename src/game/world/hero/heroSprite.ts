@@ -84,7 +84,7 @@ function paintSprite(look: Look): HTMLCanvasElement {
   if (!ctx) return canvas
   const image = new ImageData(spriteWidth, spriteHeight)
   const words = new Uint32Array(image.data.buffer)
-  const colourOf = furColours((spinStep * Math.PI) / 8)
+  const colourOf = furColours(spinStep)
   heroLetters(...look).forEach((letter, cell) => {
     if (letter) words[cell] = opaque(colourOf(letter, cell % spriteWidth, Math.floor(cell / spriteWidth)))
   })
@@ -106,7 +106,7 @@ type ColourOf = (letter: string, column: number, row: number) => number
 const furLetters = 'HLTDK'
 
 /** How the letters are coloured for the fur and the skin that he wears, as 0xrrggbb. */
-function furColours(angle: number): ColourOf {
+function furColours(spinStep: number): ColourOf {
   const fur = currentFurPalette()
   const palette = new Map(
     Object.entries(heroPalette(fur)).map(([letter, colour]) => [letter, readColour(colour)]),
@@ -116,10 +116,11 @@ function furColours(angle: number): ColourOf {
     const sample = patternArt(fur.fx)
     const colours = rgbList(patternColours(fur))
     const time = furFrameTime()
+    const places = placesOnCoat(spinStep)
     return (letter, column, row) => {
       if (!furLetters.includes(letter)) return plain(letter, column, row)
-      const [x, y] = [column + frameX, row + frameY]
-      return furShadeValue(sample(colours, wrapOnBody(x, y, angle), y, time), letter)
+      const x = places[row * spriteWidth + column]!
+      return furShadeValue(sample(colours, x, row + frameY, time), letter)
     }
   }
   if (!fur?.facet && !fur?.stars) return plain
@@ -131,6 +132,17 @@ function furColours(angle: number): ColourOf {
     if (!facet) return plain(letter, column, row)
     return letter === 'H' ? 0xffffff : readColour(facet['LTD'.indexOf(letter)]!)
   }
+}
+
+const places: Float32Array[] = []
+
+/** Where each cell lies on the coat that is wrapped round him, for one step of his turn. */
+function placesOnCoat(spinStep: number): Float32Array {
+  places[spinStep] ??= Float32Array.from({ length: spriteWidth * spriteHeight }, (_, cell) => {
+    const [x, y] = [(cell % spriteWidth) + frameX, Math.floor(cell / spriteWidth) + frameY]
+    return wrapOnBody(x, y, (spinStep * Math.PI) / 8)
+  })
+  return places[spinStep]
 }
 
 function heroPalette(fur: FurPalette | null): Readonly<Record<Letter, string>> {

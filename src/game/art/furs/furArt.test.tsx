@@ -1,0 +1,80 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { setCurrentFur } from '#game/model/furs/currentFur.ts'
+import { FUR_PALETTES } from '#game/model/furs/palettes.ts'
+import { chameleonHue, setChameleonHue } from './chameleon.ts'
+import { currentFurPalette, facetColor, furFrameIndex, furFrameTime, furShade } from './currentFurPalette.ts'
+import { furPatternTexture } from './furTexture.ts'
+import { wrapOnBody } from './wrapOnBody.ts'
+
+afterEach(() => {
+  setCurrentFur(null)
+  vi.restoreAllMocks()
+})
+
+function wearAt(fur: string, seconds: number) {
+  vi.spyOn(performance, 'now').mockReturnValue(1000 * seconds)
+  setCurrentFur(fur)
+}
+
+test('moves a patterned fur in 192 frames that repeat every 16 seconds', () => {
+  const frames = [0, 0.083, 0.084, 15.99, 16].map((seconds) => {
+    wearAt('fur_h_dragon', seconds)
+    return furFrameIndex()
+  })
+  expect(frames).toEqual([1, 1, 2, 192, 1])
+  expect([furFrameTime(0), furFrameTime(192)]).toEqual([0, 191 / 12])
+  wearAt('fur_jade', 5)
+  expect(furFrameIndex()).toBe(0)
+})
+
+test('gives a patterned fur the flat shades of the moment, and keeps its accents', () => {
+  wearAt('fur_h_dragon', 1)
+  const palette = currentFurPalette()!
+  expect(currentFurPalette()).toBe(palette)
+  wearAt('fur_h_dragon', 3)
+  expect(currentFurPalette()!.L).not.toBe(palette.L)
+  expect(palette.O).toBe(FUR_PALETTES.get('fur_h_dragon')!.O)
+  setCurrentFur('fur_sky')
+  expect(currentFurPalette()).toBe(FUR_PALETTES.get('fur_sky'))
+})
+
+test('keeps every channel of a shade in range', () => {
+  expect(furShade([300, -5, 128], 'T')).toBe('#ff0080')
+  expect(furShade([100, 100, 100], 'H')).toBe('#b9b9b9')
+})
+
+test('cuts a gem into facets that have a place for every cell', () => {
+  const prism = FUR_PALETTES.get('fur_prism')!
+  expect(facetColor(prism, 0, 0)).toBe(prism.facet![0])
+  expect(facetColor(prism, 33, 0)).toBeTruthy()
+  expect(facetColor(FUR_PALETTES.get('fur_sky')!, 0, 0)).toBeNull()
+})
+
+test('wraps the coat round his head and body', () => {
+  expect(wrapOnBody(5, -21, 0)).toBeCloseTo(5.157, 3)
+  expect(wrapOnBody(5, -21, Math.PI)).toBeCloseTo(-32.54, 2)
+  expect(wrapOnBody(5, -7, Math.PI / 2)).toBeCloseTo(-10.47, 2)
+})
+
+test.each([
+  ['#ff0000', 0],
+  ['#808080', 120],
+  ['rgb(0, 255, 128)', 150],
+  ['unknown', 150],
+])('lets the chameleon follow the sky %s', (sky, hue) => {
+  setChameleonHue(sky)
+  expect(chameleonHue).toBe(hue)
+})
+
+test('paints a texture once for each frame and step of the turn', () => {
+  const colours = ['#3a2a24', '#1e1410', '#ff5a1e', '#ffd04a']
+  const paint = (time: number, angle: number) => furPatternTexture('magma', colours, time, angle)
+  const texture = paint(0.1, 0)
+  expect([texture?.width, texture?.height]).toEqual([68, 100])
+  expect(paint(0.12, 2 * Math.PI)).toBe(texture)
+  expect(paint(0.2, 0)).not.toBe(texture)
+  expect(paint(0.1, 1)).not.toBe(texture)
+  expect(furPatternTexture('inkwash', colours, 9, 0)).toBe(furPatternTexture('inkwash', colours, 2, 0))
+  for (let frame = 10; frame < 58; frame++) paint(frame / 8, 0)
+  expect(paint(0.1, 0)).not.toBe(texture)
+})

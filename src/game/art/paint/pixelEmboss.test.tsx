@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { pixelEmboss } from './pixelEmboss.ts'
+
+/** The cells of a column, each given as grey and alpha, after embossing. */
+function emboss(column: readonly [grey: number, alpha: number][]): number[][] {
+  const canvas = document.createElement('canvas')
+  canvas.width = 1
+  canvas.height = column.length
+  const ctx = canvas.getContext('2d', { willReadFrequently: true })!
+  const pixels = column.flatMap(([grey, alpha]) => [grey, grey, grey, alpha])
+  ctx.putImageData(new ImageData(new Uint8ClampedArray(pixels), 1), 0, 0)
+  pixelEmboss(ctx, 1, column.length)
+  const { data } = ctx.getImageData(0, 0, 1, column.length)
+  return column.map((_, row) => [...data.subarray(4 * row, 4 * row + 4)])
+}
+
+test('makes soft cells hard, and lights them from above', () => {
+  const light = 100 + 155 * 1.4 * 0.35
+  expect(emboss([[100, 255]])).toEqual([[176, 176, 176, 255]])
+  expect(light).toBeCloseTo(175.95)
+  expect(emboss([[100, 127]])).toEqual([[0, 0, 0, 0]])
+  // The cell below the bright one is lit by its left neighbour's absence.
+  expect(
+    emboss([
+      [100, 255],
+      [100, 255],
+    ])[1],
+  ).toEqual([139, 139, 139, 255])
+})

@@ -1,0 +1,84 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { render } from 'vitest-browser-react'
+import { currentSkin, setCurrentSkin } from '#game/model/catalog/skins.ts'
+import { currentFurId, setCurrentFur } from '#game/model/furs/currentFur.ts'
+import { setFxMode } from '#game/model/settings/graphics.ts'
+import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
+import { markTestRunning } from '#shell/testRunning.ts'
+import { type AvatarLook, drawAvatar } from './drawAvatar.ts'
+import { scheduleStillRender } from './stillRenders.ts'
+
+afterEach(() => {
+  setCurrentSkin(null)
+  setCurrentFur(null)
+  localStorage.clear()
+  vi.restoreAllMocks()
+})
+
+const look: AvatarLook = {
+  size: 40,
+  pixel: true,
+  skin: 'r_imperial',
+  fur: null,
+  accessory: null,
+  trail: null,
+  relics: [],
+  framed: false,
+}
+
+test('borrows the look of the page only while it draws, even when drawing fails', () => {
+  setCurrentSkin('celestial')
+  setCurrentFur('fur_sky')
+  const ctx = document.createElement('canvas').getContext('2d')!
+  drawAvatar(ctx, look, 0)
+  const worn = () => [currentSkin()?.id, currentFurId()]
+  expect(worn()).toEqual(['celestial', 'fur_sky'])
+  vi.spyOn(ctx, 'scale').mockImplementation(() => {
+    expect(worn()).toEqual(['r_imperial', null])
+    throw new Error('lost context')
+  })
+  expect(() => drawAvatar(ctx, look, 0)).toThrow('lost context')
+  expect(worn()).toEqual(['celestial', 'fur_sky'])
+})
+
+test('renders waiting avatars one a frame, in order, past one that fails or is gone', async () => {
+  const steps: (() => void)[] = []
+  vi.spyOn(window, 'requestAnimationFrame').mockImplementation((step) => steps.push(() => step(0)))
+  vi.spyOn(window, 'cancelAnimationFrame').mockImplementation((frame) => void delete steps[frame - 1])
+  const rendered: string[] = []
+  scheduleStillRender(() => {
+    throw new Error('one fails')
+  })
+  const cancel = scheduleStillRender(() => rendered.push('gone'))
+  scheduleStillRender(() => rendered.push('first'))
+  scheduleStillRender(() => rendered.push('second'))
+  cancel()
+  expect(steps).toHaveLength(1)
+  expect(steps[0]).toThrow('one fails')
+  steps[1]!()
+  expect(rendered).toEqual(['first'])
+  steps[2]!()
+  expect([rendered, steps.length]).toEqual([['first', 'second'], 3])
+
+  scheduleStillRender(() => {})()
+  scheduleStillRender(() => rendered.push('later'))
+  expect(Object.keys(steps)).toEqual(['0', '1', '2', '4'])
+  steps[4]!()
+})
+
+test('shows a sketch while a speed test runs, then the hero in the style that is asked for', async () => {
+  const testIsOver = markTestRunning()
+  setFxMode('pixel')
+  const screen = await render(<ZorboAvatar size={100} skin="celestial" />)
+  const shown = () => screen.container.firstElementChild!
+  await new Promise((resolve) => setTimeout(resolve, 200))
+  expect(shown().tagName).toBe('svg')
+  testIsOver()
+  await expect.poll(() => shown().tagName).toBe('CANVAS')
+  expect((shown() as HTMLCanvasElement).width).toBe(47)
+  await screen.rerender(<ZorboAvatar size={100} skin="celestial" style={null} />)
+  expect((shown() as HTMLCanvasElement).width).toBe(100 * Math.min(3, devicePixelRatio))
+  const isPainted = () =>
+    (shown() as HTMLCanvasElement).getContext('2d')!.getImageData(0, 0, 100, 100).data.some(Boolean)
+  await expect.poll(isPainted).toBe(true)
+})
