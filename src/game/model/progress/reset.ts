@@ -1,28 +1,6 @@
 import { localStore } from '#shell/storage.ts'
+import { gameKeyPrefix, storedKey } from './storedKeys.ts'
 import { clearMirror, storageUnavailable } from './wardrobeMirror.ts'
-
-const prefix = 'zorboclimb.'
-
-/** What belongs to the device rather than to the player's progress. */
-const keptKeys: ReadonlySet<string> = new Set(
-  [
-    'reset-epoch',
-    'rank-ownership.v1',
-    'fx',
-    'audio.v1',
-    'fps',
-    'perf',
-    'res',
-    'edges',
-    'expanded-background',
-    'mode',
-    'vibe',
-    'seen-version',
-    'seasonSeen.v1',
-    'passSeasonSeen.v1',
-  ].map((name) => prefix + name),
-)
-const backupIdKey = 'zorboclimb.backup-id.v1'
 
 /**
  * Wipes the player's progress from the device. Rejects when the wardrobe's mirror cannot be emptied; then
@@ -33,8 +11,9 @@ export async function resetLocalProgress(keepBackupId = false): Promise<void> {
     const keys = localStore.keys()
     if (!keys) throw storageUnavailable()
     for (const key of keys) {
-      const isKept = keptKeys.has(key) || (keepBackupId && key === backupIdKey)
-      if (key.startsWith(prefix) && !isKept && !localStore.remove(key)) throw storageUnavailable()
+      const rule = storedKey(key)?.reset
+      const isKept = rule === 'keep' || (rule === 'ask' && keepBackupId)
+      if (key.startsWith(gameKeyPrefix) && !isKept && !localStore.remove(key)) throw storageUnavailable()
     }
   })
 }

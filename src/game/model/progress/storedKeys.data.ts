@@ -1,0 +1,94 @@
+/**
+ * Every key of the game in local storage, and what happens to it. Code that uses a key without a row fails a test.
+ * A row's key that ends in a dot or a colon stands for all that begin with it.
+ */
+export const storedKeys: readonly StoredKey[] = [
+  // The record that the cloud save merges, in the order in which its members are written.
+  { key: 'zorboclimb.reset-epoch', reset: 'keep', cloud: 'epoch', backup: 'skip' },
+  { key: 'zorboclimb.wardrobe.v1', reset: 'wipe', cloud: 'wardrobe', backup: 'copy' },
+  { key: 'zorboclimb.gems.v1', reset: 'wipe', cloud: 'gems', backup: 'copy' },
+  { key: 'zorboclimb.best.v2', reset: 'wipe', cloud: 'best', backup: 'copy' },
+  { key: 'zorboclimb.besth.v2', reset: 'wipe', cloud: 'besth', backup: 'copy' },
+  { key: 'zorboclimb.beststreak.v1', reset: 'wipe', cloud: 'beststreak', backup: 'copy' },
+  { key: 'zorboclimb.advBest', reset: 'wipe', cloud: 'adv', backup: 'copy' },
+  { key: 'zorboclimb.achievements.v1', reset: 'wipe', cloud: 'achievements', backup: 'copy' },
+  { key: 'zorboclimb.daily.v1', reset: 'wipe', cloud: 'daily', backup: 'copy' },
+  { key: 'zorboclimb.season-pass.v1', reset: 'wipe', cloud: 'pass', backup: 'copy' },
+  { key: 'zorboclimb.missions.v1', reset: 'wipe', cloud: 'missions', backup: 'copy' },
+  { key: 'zorboclimb.missions.done.v1', reset: 'wipe', cloud: 'missionDone', backup: 'copy' },
+  { key: 'zorboclimb.stars.v1', reset: 'wipe', cloud: 'stars', backup: 'copy' },
+  { key: 'zorboclimb.grants.v1', reset: 'wipe', cloud: 'grants', backup: 'copy' },
+  // The settings that travel with it, in their order there.
+  { key: 'zorboclimb.audio.v1', reset: 'keep', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.res', reset: 'keep', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.perf', reset: 'keep', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.full', reset: 'wipe', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.edges', reset: 'keep', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.fps', reset: 'keep', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.screencolor.v1', reset: 'wipe', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.screenfx.v1', reset: 'wipe', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.fxlevels.v1', reset: 'wipe', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.fx.v1', reset: 'wipe', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.fx', reset: 'keep', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.vibe', reset: 'keep', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.mode', reset: 'keep', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.auto', reset: 'wipe', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.expanded-background', reset: 'keep', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.lobby-volume', reset: 'wipe', cloud: 'pref', backup: 'copy' },
+  { key: 'zorboclimb.lobby-mute', reset: 'wipe', cloud: 'pref', backup: 'copy' },
+  // What the cloud save leaves alone.
+  { key: 'zorboclimb.apkLogin', reset: 'wipe', cloud: null, backup: 'copy' },
+  { key: 'zorboclimb.auth.keep.v1', reset: 'wipe', cloud: null, backup: 'skip' },
+  { key: 'zorboclimb.backup-id.v1', reset: 'ask', cloud: null, backup: 'skip' },
+  { key: 'zorboclimb.best.v1', reset: 'wipe', cloud: null, backup: 'copy' },
+  { key: 'zorboclimb.besth.v1', reset: 'wipe', cloud: null, backup: 'copy' },
+  { key: 'zorboclimb.device-id', reset: 'wipe', cloud: null, backup: 'copy' },
+  { key: 'zorboclimb.fpsLimit', reset: 'wipe', cloud: null, backup: 'copy' },
+  { key: 'zorboclimb.gifts-seen.', reset: 'wipe', cloud: null, backup: 'copy' },
+  { key: 'zorboclimb.legacyRefund.seasonal.v1', reset: 'wipe', cloud: null, backup: 'copy' },
+  { key: 'zorboclimb.legacyRefund.v2', reset: 'wipe', cloud: null, backup: 'copy' },
+  { key: 'zorboclimb.live-config', reset: 'wipe', cloud: null, backup: 'skip' },
+  { key: 'zorboclimb.live-config:', reset: 'wipe', cloud: null, backup: 'skip' },
+  { key: 'zorboclimb.nick.v1', reset: 'wipe', cloud: null, backup: 'copy' },
+  { key: 'zorboclimb.owner', reset: 'wipe', cloud: null, backup: 'skip' },
+  { key: 'zorboclimb.passSeasonSeen.v1', reset: 'keep', cloud: null, backup: 'copy' },
+  { key: 'zorboclimb.pending.v1', reset: 'wipe', cloud: null, backup: 'skip' },
+  { key: 'zorboclimb.rank-ownership.v1', reset: 'keep', cloud: null, backup: 'skip' },
+  { key: 'zorboclimb.rankingTickets.v1', reset: 'wipe', cloud: null, backup: 'copy' },
+  { key: 'zorboclimb.reset-pending', reset: 'wipe', cloud: null, backup: 'skip' },
+  { key: 'zorboclimb.seasonSeen.v1', reset: 'keep', cloud: null, backup: 'copy' },
+  { key: 'zorboclimb.seen-version', reset: 'keep', cloud: null, backup: 'skip' },
+  { key: 'zorboclimb.studioTry.v1', reset: 'wipe', cloud: null, backup: 'copy' },
+  { key: 'zorboclimb.support-notified', reset: 'wipe', cloud: null, backup: 'copy' },
+  { key: 'zorboclimb.support-token', reset: 'wipe', cloud: null, backup: 'skip' },
+  { key: 'zorboclimb.usage.v1', reset: 'wipe', cloud: null, backup: 'skip' },
+]
+
+/** The keys of the tab's own storage, which none of the three touches. */
+export const tabKeys: readonly string[] = ['zorboclimb.apkLoginTried', 'zorboclimb.splash']
+
+export interface StoredKey {
+  key: string
+  /** Whether a wipe of the player's progress removes it; `ask` where the caller of the wipe decides. */
+  reset: 'wipe' | 'keep' | 'ask'
+  /** The member of the progress record that holds it in the cloud; `pref` for a setting, whose text goes as it is. */
+  cloud: ProgressMember | 'pref' | null
+  /** Whether the device's backup code carries it. */
+  backup: 'copy' | 'skip'
+}
+
+export type ProgressMember =
+  | 'epoch'
+  | 'wardrobe'
+  | 'gems'
+  | 'best'
+  | 'besth'
+  | 'beststreak'
+  | 'adv'
+  | 'achievements'
+  | 'daily'
+  | 'pass'
+  | 'missions'
+  | 'missionDone'
+  | 'stars'
+  | 'grants'
