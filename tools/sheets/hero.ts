@@ -49,7 +49,7 @@ const defaultRows = [
   'relics',
 ]
 
-const cell = { width: 72, height: 80, origin: [36, 64], scale: 2 } as const
+const cell = { width: 72, height: 88, origin: [36, 72], scale: 2 } as const
 
 const sides: readonly (readonly [title: string, angle: number, background: Backdrop])[] = [
   ['front', 0, 'day'],

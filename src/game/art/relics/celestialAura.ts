@@ -95,10 +95,9 @@ function paintHalo(ctx: CanvasRenderingContext2D, x: number, y: number, time: nu
     }
     return
   }
-  ctx.shadowColor = 'rgba(255,214,90,.9)'
-  ctx.shadowBlur = 8
+  for (let width = 10; width > 3; width--)
+    line(ellipse(ctx, x, height, 11, 3.4), 'rgba(255,214,90,.09)', width)
   line(ellipse(ctx, x, height, 11, 3.4), '#ffd34d', 2.6)
-  ctx.shadowBlur = 0
   line(ellipse(ctx, x, height + 0.4, 10, 2.8, 0, 1.1 * Math.PI, 1.9 * Math.PI), 'rgba(255,250,220,.95)', 1)
   ctx.fillStyle = '#ffffff'
   for (let spark = 0; spark < 3; spark++) {

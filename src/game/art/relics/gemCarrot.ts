@@ -1,4 +1,4 @@
-import { fillRectColor } from '#game/art/paint/artPrimitives.ts'
+import { fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
 import { atOpacity, ellipse, fill, inFrame, polygon } from '#game/art/paint/paths.ts'
 import { fillSparkle, type GemIcon, gemHueColor, ICON_GEM_COLORS } from '#game/art/paint/relicLook.ts'
 import { preciousCarrots } from '#game/model/cards/preciousCarrots.ts'
@@ -99,6 +99,9 @@ const prismFacets = [
 ] as const
 
 function paintPaths(ctx: CanvasRenderingContext2D, kind: GemIcon, { L, M, D }: GemColours, time: number) {
+  // Painted glows look like the canvas's own shadows and cost a tenth of them.
+  if (kind === 'prism') fillGlow(ctx, 0, 0, 14, `hsla(${hueAt(time)},95%,70%,.5)`)
+  if (kind === 'heart') fillGlow(ctx, 0, 0, 13 + 2 * Math.sin(4 * time), 'rgba(255,108,240,.5)')
   fill(ellipse(ctx, -3, -11, 2, 5, -0.4), '#3aa66b')
   fill(ellipse(ctx, 3, -11, 2, 5, 0.4), '#3aa66b')
   const shine = ctx.createLinearGradient(-6, -8, 6, 8)
@@ -112,12 +115,8 @@ function paintPaths(ctx: CanvasRenderingContext2D, kind: GemIcon, { L, M, D }: G
       const light = 60 + 8 * (facet % 3)
       fill(polygon(ctx, corners), `hsla(${(hue + 61 * facet) % 360},95%,${light}%,.75)`)
     })
-    ctx.shadowColor = gemHueColor(hue, 70)
-    ctx.shadowBlur = 6
   }
   if (kind === 'heart') {
-    ctx.shadowColor = '#ff6cf0'
-    ctx.shadowBlur = 5 + 3 * Math.sin(4 * time)
     forEachSpark(time, (x, y, colour) => {
       ctx.fillStyle = colour
       fillSparkle(ctx, x, y, 0.7)
