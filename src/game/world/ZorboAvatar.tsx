@@ -28,7 +28,7 @@ export interface ZorboAvatarProps {
 /** The hero in a small square: a sketch of him until the code that draws all his looks has come. */
 export function ZorboAvatar(props: ZorboAvatarProps) {
   const Canvas = useSyncExternalStore(canvas.subscribe, canvas.view, () => null)
-  const isPlain = Object.keys(props).every((name) => name === 'size')
+  const isPlain = Object.keys(props).every((name) => name === 'size' || name === 'still')
   useEffect(() => {
     if (!Canvas) void loadCanvas(isPlain)
   }, [Canvas, isPlain])

@@ -100,7 +100,7 @@ export function RunBlock({
             onClick={() => onTab('game')}
             className={tabStyle}
           >
-            <ZorboAvatar size={20} />
+            <ZorboAvatar size={20} still />
             Zorbo Climb
           </button>
         </div>
