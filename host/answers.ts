@@ -51,6 +51,6 @@ export function notFound(): Response {
 }
 
 /** A body that Node streams by itself, several times faster than by way of a web stream. */
-export function streamed(body: Readable, init: ResponseInit): Response {
+export function streamed(body: Readable | null, init: ResponseInit): Response {
   return new FastResponse(body as unknown as BodyInit, init)
 }

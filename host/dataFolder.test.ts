@@ -1,5 +1,6 @@
 import { spawn } from 'node:child_process'
-import { existsSync, mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { once } from 'node:events'
+import { mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createClient } from '@supabase/supabase-js'
@@ -30,24 +31,35 @@ test('accounts and sessions outlive a restart, and only the first start tells a 
   })
   expect(await answer.json()).toMatchObject({ email })
   await second.close()
-}, 30_000)
-
-test('nobody but the owner reads the data', () => {
-  openDataFolder(folder).release()
-  expect(statSync(folder).mode & 0o077).toBe(0)
-  expect(statSync(join(folder, 'secret')).mode & 0o077).toBe(0)
 })
 
-test('a second process stays out while the first is alive, and a dead one blocks nobody', () => {
-  const other = spawn(process.execPath, ['-e', 'setInterval(() => {}, 1000)'])
+test('nobody but the owner reads the data, and half a key is none', () => {
+  const { release, secret } = openDataFolder(folder)
+  release()
+  expect(statSync(folder).mode & 0o077).toBe(0)
+  expect(statSync(join(folder, 'secret')).mode & 0o077).toBe(0)
+  writeFileSync(join(folder, 'secret'), '')
+  const again = openDataFolder(folder)
+  again.release()
+  expect(again.secret).toHaveLength(secret.length)
+})
+
+test('a second host stays out while the first one lives, even suspended, and a dead one blocks nobody', async () => {
+  const program = `
+    const { openDataFolder } = await import(${JSON.stringify(new URL('dataFolder.ts', import.meta.url).href)})
+    openDataFolder(${JSON.stringify(folder)})
+    console.log('open')
+    setInterval(() => {}, 1000)`
+  const other = spawn(process.execPath, ['--input-type=module', '-e', program], {
+    stdio: ['ignore', 'pipe', 'inherit'],
+  })
   try {
-    openDataFolder(folder).release()
-    writeFileSync(join(folder, 'lock'), String(other.pid))
-    expect(() => openDataFolder(folder)).toThrow(`process ${other.pid}`)
+    await once(other.stdout, 'data')
+    other.kill('SIGSTOP')
+    expect(() => openDataFolder(folder)).toThrow('in use by another host')
   } finally {
     other.kill('SIGKILL')
+    await once(other, 'exit')
   }
-  writeFileSync(join(folder, 'lock'), '999999999')
   openDataFolder(folder).release()
-  expect(existsSync(join(folder, 'lock'))).toBe(false)
 })

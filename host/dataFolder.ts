@@ -1,66 +1,63 @@
 import { randomBytes } from 'node:crypto'
-import {
-  chmodSync,
-  existsSync,
-  mkdirSync,
-  readFileSync,
-  rmSync,
-  statSync,
-  utimesSync,
-  writeFileSync,
-} from 'node:fs'
+import { chmodSync, existsSync, mkdirSync, readFileSync, statfsSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { DatabaseSync } from 'node:sqlite'
 
-const heartbeatMs = 5_000
-const abandonedAfterMs = 20_000
+/** A database that can't write its journal stops for good. Nothing is written any more while less than this is free. */
+const leastFreeBytes = 64 * 1024 * 1024
 
-/** Where the host keeps what outlives it. Only its owner may look inside. */
-export interface DataFolder {
+const secretBytes = 32
+
+/** What outlives the host. */
+export interface StoredData {
+  folder: string
   databaseFolder: string
   /** Signs access tokens. Made once, so that sessions survive a restart. */
   secret: Uint8Array
+}
+
+/** Where the host keeps its data. Only its owner may look inside. */
+export interface DataFolder extends StoredData {
   release(): void
 }
 
 export function openDataFolder(folder: string): DataFolder {
   mkdirSync(folder, { recursive: true, mode: 0o700 })
   chmodSync(folder, 0o700)
+  if (!hasRoom(folder)) throw new Error(`The disk is full: ${folder} needs 64 MB of free space.`)
   const release = lock(folder)
-  return { databaseFolder: join(folder, 'database'), secret: readSecret(join(folder, 'secret')), release }
+  return {
+    folder,
+    databaseFolder: join(folder, 'database'),
+    secret: readSecret(join(folder, 'secret')),
+    release,
+  }
+}
+
+export function hasRoom(folder: string): boolean {
+  const { bavail, bsize } = statfsSync(folder)
+  return bavail * bsize >= leastFreeBytes
 }
 
 function readSecret(file: string): Uint8Array {
-  if (!existsSync(file)) writeFileSync(file, randomBytes(32).toString('hex'), { mode: 0o600 })
-  return Buffer.from(readFileSync(file, 'utf8'), 'hex')
+  const stored = existsSync(file) ? Buffer.from(readFileSync(file, 'utf8'), 'hex') : undefined
+  if (stored?.length === secretBytes) return stored
+  const secret = randomBytes(secretBytes)
+  writeFileSync(file, secret.toString('hex'), { mode: 0o600 })
+  return secret
 }
 
-/** Two processes writing one database would destroy it, so the first one in keeps the others out. */
+/**
+ * Two hosts writing one database would destroy it, so the first one in keeps the others out. SQLite asks the system
+ * for a real lock: it holds for suspended processes and between containers, and ends with the process.
+ */
 function lock(folder: string): () => void {
-  const file = join(folder, 'lock')
-  const holder = holderOf(file)
-  if (holder) throw new Error(`The data in ${folder} is in use by another host (process ${holder}).`)
-  writeFileSync(file, String(process.pid))
-  // A sign of life: after a crash the process number alone could belong to a stranger.
-  const heartbeat = setInterval(() => utimesSync(file, new Date(), new Date()), heartbeatMs)
-  heartbeat.unref()
-  return () => {
-    clearInterval(heartbeat)
-    rmSync(file, { force: true })
-  }
-}
-
-function holderOf(file: string): number | undefined {
-  if (!existsSync(file) || Date.now() - statSync(file).mtimeMs > abandonedAfterMs) return undefined
-  const pid = Number(readFileSync(file, 'utf8'))
-  return pid !== process.pid && isAlive(pid) ? pid : undefined
-}
-
-function isAlive(pid: number): boolean {
+  const file = new DatabaseSync(join(folder, 'in-use'))
   try {
-    process.kill(pid, 0)
-    return true
+    file.exec('pragma journal_mode = memory; begin exclusive')
   } catch (error) {
-    // The process is there, but belongs to somebody else.
-    return (error as NodeJS.ErrnoException).code === 'EPERM'
+    file.close()
+    throw new Error(`The data in ${folder} is in use by another host (${(error as Error).message}).`)
   }
+  return () => file.close()
 }

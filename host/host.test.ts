@@ -15,7 +15,7 @@ beforeAll(async () => {
   writeFileSync(join(buildFolder, 'client', 'sw.js'), 'let b')
   writeFileSync(join(buildFolder, 'client', 'icon.png'), '')
   host = await startHost({ buildFolder, renderPage })
-}, 30_000)
+})
 
 afterEach(() => {
   host.faults = undefined
@@ -54,6 +54,23 @@ test.each([
   expect(answer.headers.get('content-type')).toContain(type)
   expect(answer.headers.get('cache-control')).toBe(caching)
   if (type !== 'text/html') expect(await answer.text()).not.toContain('Zorbo')
+})
+
+test('a browser that asks again keeps what it has for as long as before', async () => {
+  const icon = await fetch(`${host.url}/icon.png`)
+  const again = await fetch(`${host.url}/icon.png`, {
+    headers: { 'If-None-Match': icon.headers.get('etag')!, 'Cache-Control': 'max-age=0' },
+  })
+  expect([again.status, again.headers.get('cache-control')]).toEqual([304, 'public, max-age=604800'])
+})
+
+test('other sites may show the game inside of their pages, and nothing else', async () => {
+  const paths = ['/jogo', '/en/jogo', '/adm', '/en/adm/entrar', '/']
+  const rules = await Promise.all(
+    paths.map(async (path) => (await fetch(host.url + path)).headers.get('content-security-policy')),
+  )
+  const own = "frame-ancestors 'self'"
+  expect(rules).toEqual([null, null, own, own, own])
 })
 
 test('a page travels compressed and arrives whole', async () => {
@@ -98,6 +115,15 @@ test('the visitor learns the address of the connection, whatever a header claims
   expect(await answer.json()).toEqual({ ip: '127.0.0.1', version: 'IPv4', ...unknown })
   const lookup = await fetch(`${host.url}/api/lookup?fields=success,ip,type`)
   expect(await lookup.json()).toEqual({ success: true, ip: '127.0.0.1', type: 'IPv4' })
+})
+
+test('behind a proxy only the address that it added itself counts', async () => {
+  const proxied = await startHost({ buildFolder, renderPage, trustProxy: true })
+  const ask = async (forwarded: string) =>
+    (await fetch(`${proxied.url}/api/ip`, { headers: { 'X-Forwarded-For': forwarded } })).json()
+  expect(await ask('8.8.8.8, 203.0.113.7')).toMatchObject({ ip: '203.0.113.7', version: 'IPv4' })
+  expect(await ask('2001:db8::1')).toMatchObject({ ip: '2001:db8::1', version: 'IPv6' })
+  await proxied.close()
 })
 
 test('a test can make any request go wrong', async () => {

@@ -1,15 +1,15 @@
 import { existsSync } from 'node:fs'
-import { createServer } from 'node:net'
-import { startHost } from './host.ts'
+import { completeAddress } from '#shell/settings.ts'
+import { startThreadedHost } from './threadedHost.ts'
 
 if (existsSync('.env')) process.loadEnvFile('.env')
 const settings = process.env
-const hostname = settings.HOST || '127.0.0.1'
 
-const host = await startHost({
-  port: settings.PORT ? Number(settings.PORT) : await firstFreePort(3000),
-  hostname,
-  siteUrl: settings.ZORBO_SITE_URL,
+const host = await startThreadedHost({
+  port: Number(settings.PORT || 3000),
+  orNextPort: !settings.PORT,
+  hostname: settings.HOST || undefined,
+  siteUrl: completeAddress(settings.ZORBO_SITE_URL),
   dataFolder: settings.DATA_FOLDER || '.data',
   // Without the prefix that would put them into the pages' own settings.
   administrator: { email: settings.ADMIN_EMAIL, password: settings.ADMIN_PASSWORD },
@@ -19,33 +19,28 @@ const host = await startHost({
   process.exit(1)
 })
 
+const { email, password = 'as set in ADMIN_PASSWORD' } = host.newAdministrator ?? {}
 console.log(`
   Site   ${host.url}
   Game   ${host.url}/jogo
-  Panel  ${host.url}/adm/entrar`)
-if (host.newAdministrator) {
-  const { email, password = 'as set in ADMIN_PASSWORD' } = host.newAdministrator
-  console.log(`
+  Panel  ${host.url}/adm/entrar
+${
+  email
+    ? `
   The panel's first account, shown only now
   E-mail    ${email}
-  Password  ${password}`)
-}
+  Password  ${password}
+`
+    : ''
+}`)
 
-for (const signal of ['SIGINT', 'SIGTERM']) {
-  process.once(signal, async () => {
-    await host.close()
-    process.exit()
-  })
-}
+// A signal may come twice, from the terminal and from the program that started this one.
+let isEnding = false
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, end)
 
-async function firstFreePort(port: number): Promise<number> {
-  return (await isFree(port)) ? port : firstFreePort(port + 1)
-}
-
-function isFree(port: number): Promise<boolean> {
-  return new Promise((resolve) => {
-    const probe = createServer()
-    probe.once('error', () => resolve(false))
-    probe.listen(port, hostname, () => probe.close(() => resolve(true)))
-  })
+async function end() {
+  if (isEnding) return
+  isEnding = true
+  await host.close()
+  process.exit()
 }

@@ -1,10 +1,12 @@
-import { extname } from 'node:path'
+import { extname, join } from 'node:path'
 import { pipeline, Readable } from 'node:stream'
 import type { ReadableStream } from 'node:stream/web'
+import { fileURLToPath, pathToFileURL } from 'node:url'
 import { constants, createBrotliCompress, createGzip } from 'node:zlib'
 import type { ServerRequest } from 'srvx'
 import { staticMiddleware } from 'srvx/static'
-import { notFound, streamed } from './answers.ts'
+import { stripLanguagePrefix } from '#shell/languages.ts'
+import { type Answer, notFound, streamed } from './answers.ts'
 
 export type RenderPage = (request: Request) => Response | Promise<Response>
 
@@ -13,8 +15,18 @@ const yearSeconds = 31_536_000
 const lookExtensions = ['.png', '.ico', '.jpg', '.css', '.woff2']
 const looksCaching = 'public, max-age=604800'
 
+export interface PagesOptions {
+  /** What the build has made: `client` with the browsers' files, `server` with the renderer of pages. */
+  buildFolder?: string
+  /** Renders pages in the place of the build's renderer. */
+  renderPage?: RenderPage
+}
+
 /** Answers with the build's files and, for every address that can't be a file, with a rendered page. */
-export function createPages(filesFolder: string, renderPage: RenderPage) {
+export async function openPages(options: PagesOptions = {}): Promise<Answer> {
+  const buildFolder = options.buildFolder ?? fileURLToPath(new URL('../dist', import.meta.url))
+  const renderPage = options.renderPage ?? (await loadRenderer(buildFolder))
+  const filesFolder = join(buildFolder, 'client')
   // A hashed name never changes its content.
   const hashedFiles = staticMiddleware({
     dir: filesFolder,
@@ -30,17 +42,27 @@ export function createPages(filesFolder: string, renderPage: RenderPage) {
     const extension = extname(pathname)
     if (!extension) return finishPage(await renderPage(request), request)
     const file = await otherFiles(request, notFound)
-    const isLook = file.ok && lookExtensions.includes(extension)
+    const isKept = file.ok || file.status === 304
+    const isLook = isKept && lookExtensions.includes(extension)
     file.headers.set('Cache-Control', isLook ? looksCaching : 'no-cache')
     if (extension === '.webmanifest' && file.ok) file.headers.set('Content-Type', 'application/manifest+json')
     return file
   }
 }
 
+async function loadRenderer(buildFolder: string): Promise<RenderPage> {
+  const built = await import(pathToFileURL(join(buildFolder, 'server', 'server.js')).href)
+  return built.default.fetch
+}
+
 /** Compresses a page without holding it back: what is rendered so far goes out at once. */
 function finishPage(page: Response, request: Request): Response {
   const headers = new Headers(page.headers)
   if (!headers.has('cache-control')) headers.set('Cache-Control', 'no-cache')
+  // Stores show the game inside of their own pages. Around any other page a frame could only be a trap.
+  if (stripLanguagePrefix(new URL(request.url).pathname) !== '/jogo') {
+    headers.set('Content-Security-Policy', "frame-ancestors 'self'")
+  }
   const accepted = request.headers.get('accept-encoding') ?? ''
   const encoding = ['br', 'gzip'].find((name) => accepted.includes(name))
   const isText = headers.get('content-type')?.startsWith('text/')

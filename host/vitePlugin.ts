@@ -1,34 +1,58 @@
+import type { ServerRequest } from 'srvx'
 import { toNodeHandler } from 'srvx/node'
 import type { Plugin } from 'vite'
-import { type Api, openApi } from './api.ts'
-import { largestBody } from './host.ts'
+import { answerSafely } from './answers.ts'
+import { answerApi } from './api.ts'
+import { type Backend, openBackend } from './backend/backend.ts'
+import { openDataFolder } from './dataFolder.ts'
+import { partOf } from './parts.ts'
+import { largestBody } from './server.ts'
 
-/** Where the running API is remembered: after a change of settings the next server starts before the last one ends. */
-const running = globalThis as { zorboApi?: Promise<Api> }
+/** Where the running backend is remembered: after a change of settings the next server starts before the last one ends. */
+const running = globalThis as { zorboBackend?: Promise<Backend> }
 
-/** Gives the development server the same API, on the same data, as the built site's host has. */
+/** Gives the development server the same answers, on the same data, as the built site's host has. */
 export function hostPlugin(): Plugin {
   return {
     name: 'zorbo-host',
     apply: 'serve',
+    // A page needs nothing else of this folder. The data, for one, are nobody's business.
+    config: () => ({ server: { fs: { allow: ['src', 'node_modules'] } } }),
     async configureServer(server) {
-      await running.zorboApi?.then((api) => api.close())
-      running.zorboApi = openApi({
-        dataFolder: process.env.DATA_FOLDER || '.data',
-        administrator: { email: process.env.ADMIN_EMAIL, password: process.env.ADMIN_PASSWORD },
-        siteAddress: () => server.resolvedUrls?.local[0] ?? 'http://localhost',
-      })
-      const api = await running.zorboApi
-      if (api.newAdministrator) {
-        const { email, password = 'as set in ADMIN_PASSWORD' } = api.newAdministrator
+      await running.zorboBackend?.then((backend) => backend.close())
+      running.zorboBackend = open(() => server.resolvedUrls?.local[0] ?? 'http://localhost')
+      const backend = await running.zorboBackend
+      if (backend.newAdministrator) {
+        const { email, password = 'as set in ADMIN_PASSWORD' } = backend.newAdministrator
         server.config.logger.info(`The panel's first account, shown only now: ${email}, password ${password}`)
       }
-      const answer = toNodeHandler(api.answer, { maxRequestBodySize: largestBody })
-      server.middlewares.use((request, response, next) => {
-        const path = new URL(request.url ?? '/', 'http://localhost').pathname
-        if (api.owns(path)) answer(request, response)
-        else next()
+      const answer = (request: ServerRequest) =>
+        partOf(new URL(request.url).pathname) === 'api'
+          ? answerApi(request, { trustProxy: false })
+          : backend.answer(request)
+      const handle = toNodeHandler((request) => answerSafely(answer, request), {
+        maxRequestBodySize: largestBody,
       })
+      server.middlewares.use((request, response, next) => {
+        if (partOf(new URL(request.url ?? '/', 'http://localhost').pathname) === 'pages') next()
+        else handle(request, response)
+      })
+    },
+  }
+}
+
+async function open(siteAddress: () => string): Promise<Backend> {
+  const data = openDataFolder(process.env.DATA_FOLDER || '.data')
+  const backend = await openBackend({
+    data,
+    administrator: { email: process.env.ADMIN_EMAIL, password: process.env.ADMIN_PASSWORD },
+    siteAddress,
+  })
+  return {
+    ...backend,
+    async close() {
+      await backend.close()
+      data.release()
     },
   }
 }

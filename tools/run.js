@@ -1,6 +1,6 @@
 // Installs what is missing and runs one of the tools beside this file. It starts under whatever Node the
 // machine has, and hands over to the project's own.
-import { spawnSync } from 'node:child_process'
+import { spawn, spawnSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 
@@ -14,7 +14,14 @@ if (!existsSync(installedLockFile) || statSync(installedLockFile).mtimeMs < stat
   run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], process.platform === 'win32')
 }
 const [tool, ...options] = process.argv.slice(2)
-run(ownNode, [`${root}tools/${tool}`, ...options])
+const program = spawn(ownNode, [`${root}tools/${tool}`, ...options], { cwd: root, stdio: 'inherit' })
+program.on('error', (error) => console.error(error.message))
+program.on('close', (status) => process.exit(status ?? 1))
+// Whoever ends this process means the tool.
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => program.kill(signal))
+// npm ends only the shell between itself and this process.
+const shell = process.ppid
+if (process.env.npm_lifecycle_event) setInterval(() => process.ppid === shell || program.kill(), 500)
 
 function run(command, parameters, shell = false) {
   const { status, error } = spawnSync(command, parameters, { cwd: root, stdio: 'inherit', shell })

@@ -11,7 +11,11 @@ export class Attempts {
     if (entry && entry.until > now) return ++entry.count <= limit
     this.#counts.delete(key)
     this.#counts.set(key, { count: 1, until: now + windowMs })
-    if (this.#counts.size > remembered) this.#counts.delete(this.#counts.keys().next().value!)
+    // The oldest come first.
+    for (const [oldest, { until }] of this.#counts) {
+      if (until > now && this.#counts.size <= remembered) break
+      this.#counts.delete(oldest)
+    }
     return true
   }
 

@@ -17,6 +17,8 @@ import type { Database } from './database.ts'
 import { isSignedIn, type SignedIn, type Tokens, tokenSeconds } from './tokens.ts'
 
 const shortestPassword = 8
+const emailText = z.string().check(z.maxLength(254))
+const passwordText = z.string().check(z.maxLength(1000))
 /** Within ten minutes: guesses at one account from one address, and all that an address may ask. */
 const guessesPerAccount = 10
 const requestsPerAddress = 100
@@ -55,7 +57,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
     }
 
     async function withPassword() {
-      const { email, password } = await read(request, z.object({ email: z.string(), password: z.string() }))
+      const { email, password } = await read(request, z.object({ email: emailText, password: passwordText }))
       const guess = `${request.ip} ${email.toLowerCase()}`
       limit(guess, guessesPerAccount)
       const session = await signIn(accounts, email, password)
@@ -76,7 +78,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
       const { caller } = await signedIn()
       const change = await read(
         request,
-        z.object({ password: z.string(), current_password: z.optional(z.string()) }),
+        z.object({ password: passwordText, current_password: z.optional(passwordText) }),
       )
       if (change.password.length < shortestPassword) {
         throw refusal(422, 'weak_password', `Password should be at least ${shortestPassword} characters`)
@@ -96,7 +98,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
     }
 
     async function recover() {
-      const { email } = await read(request, z.object({ email: z.string() }))
+      const { email } = await read(request, z.object({ email: emailText }))
       limit(`recover ${request.ip}`, guessesPerAccount)
       const token = await startRecovery(accounts, email)
       if (token) {
@@ -178,7 +180,7 @@ async function read<Schema extends z.ZodMiniType>(
   schema: Schema,
 ): Promise<z.output<Schema>> {
   const body = schema.safeParse(await request.json().catch(() => undefined))
-  if (!body.success) throw refusal(400, 'validation_failed', 'The body lacks a member')
+  if (!body.success) throw refusal(400, 'validation_failed', 'The body lacks a member, or one is too long')
   return body.data
 }
 
@@ -186,7 +188,8 @@ function refusal(status: number, code: string, message: string): Refusal {
   return new Refusal(status, { code: status, error_code: code, msg: message })
 }
 
-/** Only the path of a wanted address counts: tokens never leave the site. */
+/** Only the path of a wanted address counts, and it has to be one of this site: tokens never leave it. */
 function pathOf(address: string | null): string {
-  return address && URL.canParse(address) ? new URL(address).pathname : '/'
+  const path = URL.parse(address ?? '', 'http://localhost')?.pathname ?? '/'
+  return /^\/(?![/\\])/.test(path) ? path : '/'
 }

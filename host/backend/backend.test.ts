@@ -2,12 +2,14 @@ import { createClient, type SupabaseClient } from '@supabase/supabase-js'
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { insertAnonymously } from '#shell/backend.ts'
 import { type Host, startHost } from '../host.ts'
+import { passwordMatches } from './passwords.ts'
 
 const email = 'chefe@example.com'
 let password = 'uma senha longa'
 let host: Host
 let visitor: SupabaseClient
 let admin: SupabaseClient
+let isDiskFull = false
 const resetLinks: string[] = []
 
 beforeAll(async () => {
@@ -15,11 +17,12 @@ beforeAll(async () => {
     renderPage: () => new Response(),
     administrator: { email, password },
     deliverResetLink: (_email, link) => resetLinks.push(link),
+    isDiskFull: () => isDiskFull,
   })
   visitor = newClient()
   admin = newClient()
   expect((await admin.auth.signInWithPassword({ email, password })).error).toBeNull()
-}, 30_000)
+})
 
 afterAll(() => host.close())
 
@@ -88,7 +91,7 @@ describe('tables', () => {
 
   test('a row is found by what its columns hold, whatever the text looks like', async () => {
     const paths = ['/a,b', '/"quoted"', "/it's", '/100%', '/plain']
-    await visitor.from('site_events').insert(paths.map((path) => ({ ...event, path })))
+    for (const path of paths) await visitor.from('site_events').insert({ ...event, path })
     const find = async (change: (query: ReturnType<typeof select>) => PromiseLike<{ data: unknown }>) => {
       const { data } = await change(select())
       return (data as { path: string }[]).map((row) => row.path)
@@ -108,6 +111,48 @@ describe('tables', () => {
       .order('id', { ascending: false })
       .limit(1)
     expect(newestFirst.data).toEqual([{ path: '/plain' }])
+  })
+
+  test('nobody can keep the database busy or break it', async () => {
+    await admin.from('game_config').upsert({ key: 'live', data: { a: 'x'.repeat(1000) } })
+    const nested = '['.repeat(7000) + ']'.repeat(7000)
+    const insert = (row: string) => fetch(`${host.url}/rest/v1/site_events`, { method: 'POST', body: row })
+    const read = (query: string) => fetch(`${host.url}/rest/v1/game_config?${query}`)
+    // Of two members with one name the database reads both.
+    const hidden = JSON.stringify(event).replace('{', `{"path":${nested},`)
+    const answers = await Promise.all([
+      insert(nested),
+      insert(hidden),
+      insert(JSON.stringify([event, event])),
+      read(`data=eq.${nested}`),
+      read(`data=like.${'*'.repeat(5000)}`),
+      read(`key=like.${'*'.repeat(5000)}`),
+      read('key=eq.live&'.repeat(500)),
+    ])
+    expect(answers.map(({ status }) => status)).toEqual([400, 400, 413, 400, 400, 400, 400])
+    expect(await (await read(`select=${'key,'.repeat(2000)}key`)).json()).toEqual([{ key: 'live' }])
+    expect((await admin.from('site_events').select('id')).data).toEqual([])
+  })
+
+  test('a statement that the database breaks off is an error, and the next ones work', async () => {
+    const nested = '['.repeat(500_000) + ']'.repeat(500_000)
+    const broken = host.database.as({ role: 'anon' }, (sql) => sql.query('select $1::text::jsonb', [nested]))
+    await expect(broken).rejects.toThrow('broke off')
+    expect((await host.database.admin.query('select 1 as one')).rows).toEqual([{ one: 1 }])
+    expect((await visitor.from('site_events').insert(event)).error).toBeNull()
+  })
+
+  test('on a full disk everything can be read and nothing is written', async () => {
+    await visitor.from('site_events').insert(event)
+    isDiskFull = true
+    try {
+      expect((await visitor.from('site_events').insert(event)).status).toBe(507)
+      expect((await newClient().auth.signInWithPassword({ email, password })).error?.status).toBe(507)
+      expect((await admin.from('site_events').select('path')).data).toEqual([{ path: '/faq' }])
+    } finally {
+      isDiskFull = false
+    }
+    expect((await visitor.from('site_events').insert(event)).status).toBe(201)
   })
 
   test('the live configuration is read by everybody and written by administrators', async () => {
@@ -212,6 +257,16 @@ describe('accounts', () => {
     }
     const { access_token, refresh_token } = await follow()
     expect(await follow()).toMatchObject({ error_code: 'otp_expired' })
+    for (const elsewhere of [
+      'x:@evil.example/',
+      'x://a//evil.example/',
+      'x:/\\evil.example/',
+      '//evil.example',
+    ]) {
+      const link = `${host.url}/auth/v1/verify?redirect_to=${encodeURIComponent(elsewhere)}`
+      const answer = await fetch(link, { redirect: 'manual' })
+      expect(answer.headers.get('location')).toMatch(`${host.url}/#error=`)
+    }
 
     const client = newClient()
     await client.auth.setSession({ access_token: access_token!, refresh_token: refresh_token! })
@@ -220,6 +275,21 @@ describe('accounts', () => {
     expect((await client.auth.updateUser({ password })).error).toBeNull()
     expect((await client.auth.updateUser({ password: 'mais uma senha' })).error).not.toBeNull()
     expect((await newClient().auth.signInWithPassword({ email, password })).error).toBeNull()
+  })
+
+  test('a flood of sign-ins is refused before it takes memory or time', async () => {
+    const ask = (address: string, password: string) =>
+      fetch(`${host.url}/auth/v1/token`, {
+        method: 'POST',
+        body: JSON.stringify({ email: address, password }),
+      })
+    expect((await ask('x'.repeat(7_000_000), 'x')).status).toBe(400)
+    expect((await ask('x'.repeat(300), 'x')).status).toBe(400)
+    const checks = Array.from({ length: 70 }, () =>
+      passwordMatches('x', undefined).catch((error) => error.status),
+    )
+    const results = await Promise.all(checks)
+    expect(results.filter((result) => result === 429)).toHaveLength(18)
   })
 
   test('guessing passwords soon comes to an end', async () => {

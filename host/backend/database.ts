@@ -13,32 +13,74 @@ export interface Caller {
 /** Server functions act with rights of their own, after their own checks. */
 export const serviceCaller: Caller = { role: 'service_role' }
 
+/** Runs one statement of a transaction. */
+export type Sql = Pick<Transaction, 'query'>
+
 export interface Database {
   /** Every right, no row-level rules: for accounts, and for tests that look behind the scenes. */
   admin: PGlite
   catalog: Catalog
   /** Runs queries under a caller's role. All of them count, or none. */
-  as<Result>(caller: Caller, work: (sql: Transaction) => Promise<Result>): Promise<Result>
+  as<Result>(caller: Caller, work: (sql: Sql) => Promise<Result>): Promise<Result>
+  /** On a full disk queries may only read. */
+  setFull(isFull: boolean): Promise<void>
   close(): Promise<void>
 }
 
 /** Opens the database in a folder, or a new one in memory, and brings its tables up to date. */
 export async function openDatabase(folder?: string): Promise<Database> {
-  const admin = await PGlite.create(folder)
-  await admin.exec(sqlFile('local.sql'))
-  await admin.exec(sqlFile('schema.sql'))
+  const admin = await open(folder)
+  let wasFull = false
   return {
     admin,
     catalog: await readCatalog(admin),
-    as: (caller, work) =>
-      admin.transaction(async (sql) => {
-        await sql.query(`select set_config('role', $1, true), set_config('request.jwt.claims', $2, true)`, [
-          caller.role,
-          JSON.stringify({ sub: caller.userId, role: caller.role }),
-        ])
-        return work(sql)
-      }),
+    async as(caller, work) {
+      try {
+        return await admin.transaction(async (sql) => {
+          await sql.query(`select set_config('role', $1, true), set_config('request.jwt.claims', $2, true)`, [
+            caller.role,
+            JSON.stringify({ sub: caller.userId, role: caller.role }),
+          ])
+          return work({ query: (...statement) => completed(sql.query(...statement)) })
+        })
+      } catch (error) {
+        await endTransaction(admin)
+        throw error
+      }
+    },
+    async setFull(isFull) {
+      if (isFull === wasFull) return
+      wasFull = isFull
+      await admin.exec(`set default_transaction_read_only = ${isFull}`)
+    },
     close: () => admin.close(),
+  }
+}
+
+async function open(folder?: string): Promise<PGlite> {
+  try {
+    const admin = await PGlite.create(folder)
+    await admin.exec(sqlFile('local.sql'))
+    await admin.exec(sqlFile('schema.sql'))
+    return admin
+  } catch (error) {
+    const reason = (error as Error | undefined)?.message ?? error
+    throw new Error(`The database in ${folder} can't be opened: ${reason}`, { cause: error })
+  }
+}
+
+/** A statement that overflows the database's stack ends without an error, and without having done anything. */
+async function completed<Answer extends { command?: string }>(statement: Promise<Answer>): Promise<Answer> {
+  const answer = await statement
+  if (!answer.command) throw new Error('The database broke off a statement')
+  return answer
+}
+
+/** After such a break the transaction stays open, and the first attempts to end it break off too. */
+async function endTransaction(admin: PGlite): Promise<void> {
+  for (let attempt = 0; attempt < 5; attempt += 1) {
+    const [ended] = await admin.exec('rollback').catch(() => [])
+    if (ended?.command) return
   }
 }
 

@@ -1,21 +1,46 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
+import { Refusal } from '../answers.ts'
 
-const derive = promisify<string, Buffer, number, object, Buffer>(scrypt)
+const scryptKey = promisify<string, Buffer, number, object, Buffer>(scrypt)
 const keyLength = 32
 /** About a tenth of a second and 64 MB for each guess. */
 const cost = { N: 2 ** 16, r: 8, p: 1, maxmem: 2 ** 27 }
 
+/** More at once would take the memory and the cores that everything else needs. */
+const mostAtOnce = 2
+/** Whoever came later would wait for seconds. */
+const mostWaiting = 50
+let running = 0
+const waiting: (() => void)[] = []
+
+async function derive(password: string, salt: Buffer): Promise<Buffer> {
+  if (running === mostAtOnce) {
+    if (waiting.length === mostWaiting) {
+      const msg = 'Too many sign-ins at once'
+      throw new Refusal(429, { code: 429, error_code: 'over_request_rate_limit', msg })
+    }
+    await new Promise<void>((resolve) => waiting.push(resolve))
+  } else running += 1
+  try {
+    return await scryptKey(password.normalize(), salt, keyLength, cost)
+  } finally {
+    const next = waiting.shift()
+    if (next) next()
+    else running -= 1
+  }
+}
+
 export async function hashPassword(password: string): Promise<string> {
   const salt = randomBytes(16)
-  const key = await derive(password.normalize(), salt, keyLength, cost)
+  const key = await derive(password, salt)
   return `scrypt:${salt.toString('hex')}:${key.toString('hex')}`
 }
 
 /** Takes as long without a hash as with one, so that nobody learns which accounts exist. */
 export async function passwordMatches(password: string, hash: string | undefined): Promise<boolean> {
   const [, salt = '', key = ''] = (hash ?? '').split(':')
-  const given = await derive(password.normalize(), Buffer.from(salt, 'hex'), keyLength, cost)
+  const given = await derive(password, Buffer.from(salt, 'hex'))
   const expected = Buffer.from(key, 'hex')
   return expected.length === keyLength && timingSafeEqual(given, expected)
 }

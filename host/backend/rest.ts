@@ -1,8 +1,11 @@
-import type { Transaction } from '@electric-sql/pglite'
 import { json, jsonText, Refusal } from '../answers.ts'
+import { parseJson } from '../json.ts'
 import type { Table } from './catalog.ts'
-import type { Caller, Database } from './database.ts'
+import type { Caller, Database, Sql } from './database.ts'
 import { findColumn, placeFor, problem, readColumns, readTableQuery } from './tableQuery.ts'
+
+/** Our pages send one row at a time; what anybody may add has to stay small. */
+const mostRows = { anon: 1, authenticated: 1_000, service_role: Number.POSITIVE_INFINITY }
 
 /**
  * Answers what the backend's client asks of tables and procedures. Every query runs under the caller's role, so
@@ -16,7 +19,7 @@ export async function answerRest(database: Database, caller: Caller, request: Re
       return await callProcedure(database, caller, name.slice('rpc/'.length), request)
     const table = database.catalog.tables.get(name)
     if (!table) throw new Refusal(404, problem('PGRST205', `Could not find the table '${name}'`))
-    const statement = await writeStatement(table, address.searchParams, request)
+    const statement = await writeStatement(table, address.searchParams, caller, request)
     return await database.as(caller, (sql) => runStatement(sql, statement, request))
   } catch (error) {
     throw asRefusal(error, caller)
@@ -31,7 +34,12 @@ interface Statement {
   status: number
 }
 
-async function writeStatement(table: Table, address: URLSearchParams, request: Request): Promise<Statement> {
+async function writeStatement(
+  table: Table,
+  address: URLSearchParams,
+  caller: Caller,
+  request: Request,
+): Promise<Statement> {
   const { columns, where, order, limit, values } = readTableQuery(table, address)
   const preferences = readPreferences(request)
   const givesRows = preferences.get('return') === 'representation'
@@ -46,6 +54,9 @@ async function writeStatement(table: Table, address: URLSearchParams, request: R
       }
     case 'POST': {
       const rows = await readRows(request)
+      if (rows.count > mostRows[caller.role]) {
+        throw new Refusal(413, problem('PGRST102', `At most ${mostRows[caller.role]} rows at a time`))
+      }
       const names = writtenColumns(table, rows, address)
       const source = `select ${names} from json_populate_recordset(null::${table.sql}, ${placeFor(rows.text, 'json', values)})`
       const conflict = writeConflictRule(table, names, address, preferences.get('resolution'))
@@ -60,7 +71,7 @@ async function writeStatement(table: Table, address: URLSearchParams, request: R
   }
 }
 
-async function runStatement(sql: Transaction, statement: Statement, request: Request): Promise<Response> {
+async function runStatement(sql: Sql, statement: Statement, request: Request): Promise<Response> {
   if (!statement.givesRows) {
     await sql.query(statement.sql, statement.values)
     return new Response(null, { status: statement.status === 200 ? 204 : statement.status })
@@ -84,18 +95,20 @@ async function runStatement(sql: Transaction, statement: Statement, request: Req
 interface Rows {
   /** The rows as a JSON list, as they came. */
   text: string
+  count: number
   names: Set<string>
 }
 
 async function readRows(request: Request): Promise<Rows> {
   const text = await request.text()
-  const body = parseJson(text)
+  const body = readJson(text)
   const rows: unknown[] = Array.isArray(body) ? body : [body]
   if (!rows.every((row) => typeof row === 'object' && row !== null && !Array.isArray(row))) {
     throw new Refusal(400, problem('PGRST102', 'The body has to be one row or a list of rows'))
   }
   return {
     text: Array.isArray(body) ? text : `[${text}]`,
+    count: rows.length,
     names: new Set(rows.flatMap((row) => Object.keys(row as object))),
   }
 }
@@ -137,7 +150,7 @@ function readPreferences(request: Request): Map<string, string> {
 
 async function callProcedure(database: Database, caller: Caller, name: string, request: Request) {
   const procedure = database.catalog.procedures.get(name)
-  const body = parseJson((await request.text()) || '{}')
+  const body = readJson((await request.text()) || '{}')
   const given = Object.entries((body ?? {}) as Record<string, unknown>)
   if (request.method !== 'POST' || !procedure || given.some(([key]) => !procedure.parameters.has(key))) {
     throw new Refusal(404, problem('PGRST202', `Could not find the function '${name}' with these parameters`))
@@ -157,9 +170,9 @@ async function callProcedure(database: Database, caller: Caller, name: string, r
   })
 }
 
-function parseJson(text: string): unknown {
+function readJson(text: string): unknown {
   try {
-    return JSON.parse(text)
+    return parseJson(text)
   } catch {
     throw new Refusal(400, problem('PGRST102', 'Empty or invalid json'))
   }

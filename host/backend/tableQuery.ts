@@ -1,6 +1,10 @@
 import { Refusal } from '../answers.ts'
 import type { Column, Table } from './catalog.ts'
 
+// Without bounds one request could keep the database busy for good.
+const mostFilters = 20
+const longestValue = 500
+
 /** The parts of a request's address that say which rows and columns it means, as SQL with its values apart. */
 export interface TableQuery {
   columns: string
@@ -24,9 +28,13 @@ const otherParameters = new Set(['select', 'order', 'limit', 'offset', 'on_confl
 
 export function readTableQuery(table: Table, address: URLSearchParams): TableQuery {
   const values: string[] = []
-  const filters = [...address]
-    .filter(([name]) => !otherParameters.has(name))
-    .map(([name, condition]) => readFilter(findColumn(table, name), condition, values))
+  const conditions = [...address].filter(([name]) => !otherParameters.has(name))
+  if (conditions.length > mostFilters) {
+    throw new Refusal(400, problem('PGRST100', `At most ${mostFilters} filters at a time`))
+  }
+  const filters = conditions.map(([name, condition]) =>
+    readFilter(findColumn(table, name), condition, values),
+  )
   return {
     columns: readColumns(table, address.get('select') ?? '*'),
     where: filters.length > 0 ? `where ${filters.join(' and ')}` : '',
@@ -45,10 +53,8 @@ export function findColumn(table: Table, name: string): Column {
 /** A list of column names, as SQL. */
 export function readColumns(table: Table, names: string): string {
   if (names === '*') return '*'
-  return names
-    .split(',')
-    .map((name) => findColumn(table, name.replaceAll('"', '').trim()).sql)
-    .join(', ')
+  const columns = names.split(',').map((name) => findColumn(table, name.replaceAll('"', '').trim()).sql)
+  return [...new Set(columns)].join(', ')
 }
 
 /** A value's place in the query; the value itself travels beside the SQL. */
@@ -63,22 +69,30 @@ export function problem(code: string, message: string, details: string | null = 
 }
 
 function readFilter({ sql, type }: Column, condition: string, values: string[]): string {
+  // Each comparison would unpack the whole document.
+  if (type.startsWith('json'))
+    throw new Refusal(400, problem('PGRST100', `This host doesn't filter by ${sql}`))
   const [, not, operator = '', operand = ''] = /^(not\.)?([a-z]+)\.(.*)$/s.exec(condition) ?? []
   const test = readTest()
   return not ? `not (${test})` : test
 
   function readTest(): string {
     const comparison = comparisons.get(operator)
-    if (comparison) return `${sql} ${comparison} ${placeFor(operand, type, values)}`
+    if (comparison) return `${sql} ${comparison} ${place(operand)}`
     if (operator === 'is' && keywords.has(operand)) return `${sql} is ${operand}`
     if (operator === 'like' || operator === 'ilike') {
-      return `${sql}::text ${operator} ${placeFor(operand.replaceAll('*', '%'), 'text', values)}`
+      return `${sql}::text ${operator} ${place(operand.replaceAll('*', '%'), 'text')}`
     }
     if (operator === 'in') {
-      const places = readList(operand).map((value) => placeFor(value, type, values))
+      const places = readList(operand).map((value) => place(value))
       return places.length > 0 ? `${sql} in (${places.join(', ')})` : 'false'
     }
     throw new Refusal(400, problem('PGRST100', `This host doesn't know the filter "${condition}"`))
+  }
+
+  function place(value: string, valueType = type): string {
+    if (value.length <= longestValue) return placeFor(value, valueType, values)
+    throw new Refusal(400, problem('PGRST100', `A filter compares with at most ${longestValue} characters`))
   }
 }
 

@@ -1,6 +1,7 @@
 import { functionIds } from '#shell/serverFunctions.ts'
 import { json, Refusal } from '../answers.ts'
 import type { Caller, Database } from '../backend/database.ts'
+import { parseJson } from '../json.ts'
 import { reportCrm } from './reportCrm.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
@@ -38,7 +39,7 @@ async function readPayload(request: Request, address: URL): Promise<unknown> {
   const text = request.method === 'GET' ? address.searchParams.get('data') : await request.text()
   if (!text) return undefined
   try {
-    const sent = JSON.parse(text)
+    const sent = parseJson(text) as { data?: unknown } | null
     return request.method === 'GET' ? sent : sent?.data
   } catch {
     throw new Refusal(400, { error: 'The payload is no JSON' })

@@ -10,7 +10,7 @@ beforeAll(async () => {
   host = await startHost({ renderPage: () => new Response(), trustProxy: true })
   // The page's own calls, made from here.
   vi.stubGlobal('fetch', (path: string, request: RequestInit) => plainFetch(new URL(path, host.url), request))
-}, 30_000)
+})
 
 beforeEach(async () => {
   host.faults = undefined

@@ -3,7 +3,7 @@ import { env } from './env.ts'
 // What a deployment may set, in the build's environment or in the file `.env`.
 
 /** The site's own address, without a trailing slash; empty keeps canonical links root-relative. */
-export const siteUrl = (env.ZORBO_SITE_URL ?? '').replace(/\/$/, '')
+export const siteUrl = completeAddress(env.ZORBO_SITE_URL)
 /** Stands in where an absolute address is a must, such as the share image. */
 export const defaultSiteUrl = 'https://zorbotest.com'
 /** Host name on which the bare address leads to the panel. */
@@ -31,6 +31,12 @@ export const fontFileHost = env.ZORBO_FONT_FILE_HOST || fontStylesheetHost
 export const previewHosts = {
   prefixes: listOf(env.ZORBO_PREVIEW_PREFIXES),
   domains: listOf(env.ZORBO_PREVIEW_DOMAINS),
+}
+
+/** An address as people write it, "zorbotest.com/", becomes one that links can begin with. */
+export function completeAddress(text = ''): string {
+  const address = text.trim().replace(/\/$/, '')
+  return address === '' || /^https?:\/\//i.test(address) ? address : `https://${address}`
 }
 
 function listOf(text = ''): string[] {

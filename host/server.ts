@@ -1,0 +1,83 @@
+import { createServer, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { toNodeHandler } from 'srvx/node'
+import { type Answer, answerSafely } from './answers.ts'
+
+/** Enough for the largest live configuration. Uploads of the speed test are counted, not kept, and have no limit. */
+export const largestBody = 8 * 1024 * 1024
+/** An e-mail address and a password need no more. Anybody may send them. */
+const largestSignIn = 16 * 1024
+/** Longer than the pauses between two pings, so that a ping never pays for a new connection. */
+const keepAliveMs = 60_000
+const highestPort = 65_535
+const proxyHeaders = ['x-forwarded-for', 'x-forwarded-host', 'x-forwarded-proto']
+
+export interface ServerOptions {
+  /** 0 or nothing takes any free port. */
+  port?: number
+  /** Take the next port when that one is in use. */
+  orNextPort?: boolean
+  /** Who may connect: only this machine unless told otherwise. */
+  hostname?: string
+  /** Whether a proxy in front tells the visitor's real address and country. */
+  trustProxy?: boolean
+}
+
+export interface OpenServer {
+  url: string
+  port: number
+  close(): void
+}
+
+/** Listens at one address and hands every request over. */
+export async function openServer(options: ServerOptions, answer: Answer): Promise<OpenServer> {
+  const { port = 0, orNextPort = false, hostname = '127.0.0.1', trustProxy = false } = options
+  const handleUpTo = (maxRequestBodySize: number) =>
+    toNodeHandler((request) => answerSafely(answer, request), { trustProxy, maxRequestBodySize })
+  const handle = handleUpTo(largestBody)
+  const handleSignIn = handleUpTo(largestSignIn)
+  const server = createServer((request, response) => {
+    // Whatever stands before the last entry was sent by the visitor; the last one was added by our own proxy.
+    for (const name of trustProxy ? proxyHeaders : []) {
+      const told = request.headers[name]
+      if (told) request.headers[name] = String(told).split(',').at(-1)?.trim()
+    }
+    return (request.url?.startsWith('/auth/') ? handleSignIn : handle)(request, response)
+  })
+  server.keepAliveTimeout = keepAliveMs
+  const openPort = await listen(server, port, hostname, orNextPort)
+  return {
+    url: `http://${addressName(hostname)}:${openPort}`,
+    port: openPort,
+    close() {
+      server.close()
+      server.closeAllConnections()
+    },
+  }
+}
+
+async function listen(server: Server, port: number, hostname: string, orNextPort: boolean): Promise<number> {
+  try {
+    await new Promise<void>((resolve, reject) => {
+      server.once('error', reject)
+      server.listen(port, hostname, resolve)
+    })
+    return (server.address() as AddressInfo).port
+  } catch (error) {
+    const { code, message } = error as NodeJS.ErrnoException
+    if (code === 'EADDRINUSE') {
+      if (orNextPort && port < highestPort) return listen(server, port + 1, hostname, orNextPort)
+      throw new Error(`Port ${port} is in use.`)
+    }
+    if (['ENOTFOUND', 'EAI_AGAIN', 'EADDRNOTAVAIL', 'EINVAL'].includes(code ?? '')) {
+      throw new Error(`"${hostname}" is no address of this machine (${code}).`)
+    }
+    throw new Error(`The host can't listen at ${hostname}, port ${port}: ${message}`)
+  }
+}
+
+/** How this machine reaches itself where the host listens. */
+function addressName(hostname: string): string {
+  if (hostname === '0.0.0.0' || hostname === '::') return 'localhost'
+  return hostname.includes(':') ? `[${hostname}]` : hostname
+}

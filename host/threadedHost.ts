@@ -1,0 +1,60 @@
+import type { Answer } from './answers.ts'
+import { answerApi } from './api.ts'
+import type { Administrator } from './backend/accounts.ts'
+import { openDataFolder } from './dataFolder.ts'
+import { type Part, partOf } from './parts.ts'
+import { openServer, type ServerOptions } from './server.ts'
+import type { BackendSettings } from './threads/backend.ts'
+import { startThread } from './threads/thread.ts'
+
+export interface ThreadedHostOptions extends ServerOptions, Omit<BackendSettings, 'data' | 'siteUrl'> {
+  dataFolder: string
+  /** The address under which visitors know the site, where it differs from the host's own. */
+  siteUrl?: string
+}
+
+export interface ThreadedHost {
+  url: string
+  newAdministrator?: Administrator
+  close(): Promise<void>
+}
+
+/**
+ * Serves the whole site at one address. This thread holds the connections and answers the speed test, so that
+ * neither pages nor queries show up in what a visitor measures. The other parts answer from threads of their own.
+ */
+export async function startThreadedHost(options: ThreadedHostOptions): Promise<ThreadedHost> {
+  const { dataFolder, siteUrl, administrator, trustProxy = false, ...address } = options
+  const openParts: { close(): unknown }[] = []
+  const close = async () => {
+    for (const part of openParts.splice(0).reverse()) await part.close()
+  }
+  try {
+    // Nothing is stored before the host has its address.
+    const answers = new Map<Part, Answer>([['api', (request) => answerApi(request, { trustProxy })]])
+    const server = await openServer({ ...address, trustProxy }, (request) => {
+      const answer = answers.get(partOf(new URL(request.url).pathname))
+      return answer ? answer(request) : new Response(null, { status: 503 })
+    })
+    openParts.push(server)
+    const { release, ...data } = openDataFolder(dataFolder)
+    openParts.push({ close: release })
+
+    const pages = startThread(new URL('threads/pages.ts', import.meta.url))
+    openParts.push(pages)
+    answers.set('pages', pages.answer)
+    await pages.ready
+
+    const settings: BackendSettings = { data, administrator, trustProxy, siteUrl: siteUrl || server.url }
+    const backend = startThread<Administrator | undefined>(
+      new URL('threads/backend.ts', import.meta.url),
+      settings,
+    )
+    openParts.push(backend)
+    answers.set('backend', backend.answer)
+    return { url: server.url, newAdministrator: await backend.ready, close }
+  } catch (error) {
+    await close()
+    throw error
+  }
+}

@@ -1,0 +1,65 @@
+import { type ChildProcess, spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs'
+import { createServer } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterEach, beforeEach, expect, test } from 'vitest'
+
+let dataFolder: string
+const started: ChildProcess[] = []
+
+beforeEach(() => {
+  dataFolder = mkdtempSync(join(tmpdir(), 'zorbo-start-'))
+})
+
+afterEach(async () => {
+  for (const program of started.splice(0)) {
+    if (program.exitCode === null && program.kill('SIGKILL')) await once(program, 'exit')
+  }
+  rmSync(dataFolder, { recursive: true })
+})
+
+/** Starts the host as people do, and gives what it says until it runs or has ended. */
+async function start(settings: Record<string, string> = {}) {
+  const program = spawn(process.execPath, ['host/main.ts'], {
+    env: { ...process.env, HOST: '', PORT: '0', DATA_FOLDER: dataFolder, ADMIN_PASSWORD: '', ...settings },
+  })
+  started.push(program)
+  let said = ''
+  for (const output of [program.stdout, program.stderr]) {
+    output.on('data', (text) => {
+      said += text
+    })
+  }
+  await expect.poll(() => program.exitCode !== null || said.includes('/adm/'), { timeout: 50_000 }).toBe(true)
+  return { program, said, url: /Site +(\S+)/.exec(said)?.[1] ?? '' }
+}
+
+test('a host that cannot have its address says so and makes no account', async () => {
+  const other = createServer().listen(0, '127.0.0.1')
+  await once(other, 'listening')
+  const { port } = other.address() as { port: number }
+  expect((await start({ PORT: String(port) })).said).toBe(`Port ${port} is in use.\n`)
+  expect((await start({ HOST: '203.0.113.7' })).said).toContain('"203.0.113.7" is no address of this machine')
+  expect(readdirSync(dataFolder)).toEqual([])
+  other.close()
+})
+
+test('a host serves everything, keeps others out of its data, and ends when it is told to', async () => {
+  const { program, said, url } = await start()
+  const password = /Password +(\S+)/.exec(said)?.[1]
+  const call = { method: 'POST', body: JSON.stringify({ email: 'admin@localhost', password }) }
+  const answers = await Promise.all([
+    fetch(`${url}/en/faq`),
+    fetch(`${url}/icon.png`),
+    fetch(`${url}/api/test/ping`),
+    fetch(`${url}/auth/v1/token?grant_type=password`, call),
+  ])
+  expect(answers.map(({ status }) => status)).toEqual([200, 200, 200, 200])
+  expect(await answers[0]!.text()).toContain('</html>')
+
+  expect((await start()).said).toContain(`${dataFolder} is in use by another host`)
+  program.kill('SIGTERM')
+  expect(await once(program, 'exit')).toEqual([0, null])
+})
