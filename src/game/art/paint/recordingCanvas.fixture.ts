@@ -1,0 +1,88 @@
+/** A real canvas that also tells what was done to it, to try drawings by the hundred. */
+export interface RecordingCanvas {
+  /** Hand this to the drawing. Its origin is in the middle. */
+  ctx: CanvasRenderingContext2D
+  /** What was called and set, in order: `['fillRect', 0, 0, 5, 5]`, `['fillStyle', '#ff0000']`. */
+  calls: [name: string, ...values: unknown[]][]
+  /**
+   * What the drawing left changed that would spoil the next one: opacity, blending, place, effects, and how many
+   * `save` calls wait for their `restore`. An empty record when it cleaned up. Colours and line widths may stay.
+   */
+  leftovers(): Record<string, unknown>
+  /** Calls with a value that is no number; a canvas ignores them without a word. */
+  brokenCalls(): string[]
+  /** The smallest box around everything visible, seen from the origin; null for an empty canvas. */
+  paintedBox(): { left: number; top: number; right: number; bottom: number } | null
+}
+
+const lastingState = [
+  'globalAlpha',
+  'globalCompositeOperation',
+  'filter',
+  'shadowBlur',
+  'shadowColor',
+  'shadowOffsetX',
+  'shadowOffsetY',
+  'imageSmoothingEnabled',
+] as const
+
+export function createRecordingCanvas(width = 240, height = 240): RecordingCanvas {
+  const canvas = document.createElement('canvas')
+  canvas.width = width
+  canvas.height = height
+  const real = canvas.getContext('2d', { willReadFrequently: true })!
+  real.translate(width / 2, height / 2)
+  const calls: RecordingCanvas['calls'] = []
+  const state = () => ({
+    ...Object.fromEntries(lastingState.map((name) => [name, real[name]])),
+    lineDash: real.getLineDash().join(),
+    transform: real.getTransform().toString(),
+  })
+  const before: Record<string, unknown> = state()
+
+  const ctx = new Proxy(real, {
+    get(_, name: keyof CanvasRenderingContext2D & string) {
+      const member: unknown = real[name]
+      if (typeof member !== 'function') return member
+      return (...values: unknown[]) => {
+        calls.push([name, ...values])
+        return member.apply(real, values)
+      }
+    },
+    set(_, name: string, value) {
+      calls.push([name, value])
+      return Reflect.set(real, name, value, real)
+    },
+  })
+
+  return {
+    ctx,
+    calls,
+    leftovers() {
+      const count = (name: string) => calls.filter(([called]) => called === name).length
+      const unrestored = count('save') - count('restore')
+      const changed = Object.entries(state()).filter(([name, value]) => value !== before[name])
+      return { ...Object.fromEntries(changed), ...(unrestored !== 0 && { unrestored }) }
+    },
+    brokenCalls: () =>
+      calls
+        .filter(([, ...values]) =>
+          values.some((value) => typeof value === 'number' && !Number.isFinite(value)),
+        )
+        .map(([name, ...values]) => `${name}(${values.join(', ')})`),
+    paintedBox() {
+      const { data } = real.getImageData(0, 0, width, height)
+      const box = { left: Infinity, top: Infinity, right: -Infinity, bottom: -Infinity }
+      for (let at = 0; at < width * height; at++) {
+        if (!data[4 * at + 3]) continue
+        const x = (at % width) - width / 2
+        const y = Math.floor(at / width) - height / 2
+        box.left = Math.min(box.left, x)
+        box.top = Math.min(box.top, y)
+        box.right = Math.max(box.right, x + 1)
+        box.bottom = Math.max(box.bottom, y + 1)
+      }
+      return box.left < Infinity ? box : null
+    },
+  }
+}

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import { createRecordingCanvas } from './recordingCanvas.fixture.ts'
+
+test('tells a clean drawing from one that spoils the next', () => {
+  const { ctx, calls, leftovers, brokenCalls, paintedBox } = createRecordingCanvas()
+  expect(paintedBox()).toBeNull()
+  ctx.save()
+  ctx.globalAlpha = 0.5
+  ctx.translate(10, 0)
+  ctx.fillStyle = '#ff0000'
+  ctx.fillRect(0, -4, 3, 4)
+  ctx.restore()
+  expect(calls.slice(-3)).toEqual([['fillStyle', '#ff0000'], ['fillRect', 0, -4, 3, 4], ['restore']])
+  expect(paintedBox()).toEqual({ left: 10, top: -4, right: 13, bottom: 0 })
+  expect([leftovers(), brokenCalls()]).toEqual([{}, []])
+
+  ctx.save()
+  ctx.globalAlpha = 0.2
+  ctx.setLineDash([2, 3])
+  ctx.arc(0, Number.NaN, 5, 0, 1)
+  expect(leftovers()).toEqual({ globalAlpha: 0.2, lineDash: '2,3', unrestored: 1 })
+  expect(brokenCalls()).toEqual(['arc(0, NaN, 5, 0, 1)'])
+})
