@@ -1,4 +1,5 @@
-import { brasiliaOffsetMs, isEventActive } from '#game/model/calendar/events.ts'
+import { toBrasilia } from '#game/model/calendar/brasilia.ts'
+import { isEventActive } from '#game/model/calendar/events.ts'
 import type { Cell } from './setArt.ts'
 
 /** Strokes and signs that several sets share. */
@@ -61,7 +62,7 @@ export const DIGIT_FONT_3X5 = [
 
 /** The last two digits of the year that the New Year's pieces celebrate. */
 export function newYearDigits(now = new Date()): string {
-  const there = new Date(now.getTime() - brasiliaOffsetMs)
+  const there = toBrasilia(now)
   const hasBegun = there.getUTCMonth() === 0 && isEventActive('anonovo', null, now)
   return String(there.getUTCFullYear() + (hasBegun ? 0 : 1)).slice(-2)
 }

@@ -1,4 +1,5 @@
 import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts'
+import { dayMs, fromBrasilia, toBrasilia } from './brasilia.ts'
 import { addDays, carnivalDate, easterDate, type MonthDay, thanksgivingDate } from './feasts.ts'
 
 /** The first day, and the day on which the event is over; that one may lie in the year after. */
@@ -127,7 +128,7 @@ export function eventWindow(id: string, date: Date, decor = false): readonly [Da
   const event = eventById(id)
   if (!event) return undefined
   const days = (decor && event.decorWindow) || event.window
-  const year = new Date(date.getTime() - brasiliaOffsetMs).getUTCFullYear()
+  const year = toBrasilia(date).getUTCFullYear()
   // A window that opened last year may still be open.
   return [year - 1, year, year + 1]
     .map((startYear) => windowOf(days(startYear), startYear))
@@ -143,7 +144,7 @@ export function eventTimeLeft(id: string, lang: Lang, now = new Date()): string 
   const end = eventWindowEnd(id, now)
   if (!end) return undefined
   const minutesLeft = Math.floor((end.getTime() - now.getTime()) / 60_000)
-  const daysLeft = (end.getTime() - now.getTime()) / 86_400_000
+  const daysLeft = (end.getTime() - now.getTime()) / dayMs
   if (daysLeft > 1) return `${Math.ceil(daysLeft)} ${daysWord[lang]}`
   return `${twoDigits(Math.floor(minutesLeft / 60))}h ${twoDigits(minutesLeft % 60)}m`
 }
@@ -154,15 +155,12 @@ function twoDigits(value: number): string {
   return String(value).padStart(2, '0')
 }
 
-/** Days begin at midnight in Brasília, which keeps no summer time. */
-export const brasiliaOffsetMs = 3 * 3_600_000
-
 function windowOf([first, end]: EventDays, year: number): readonly [Date, Date] {
   return [startOfDay(year, first), startOfDay(end[0] < first[0] ? year + 1 : year, end)]
 }
 
 function startOfDay(year: number, [month, day]: MonthDay): Date {
-  return new Date(Date.UTC(year, month - 1, day) + brasiliaOffsetMs)
+  return fromBrasilia(Date.UTC(year, month - 1, day))
 }
 
 /** The thirty days before the holiday, the holiday and the day after it. */

@@ -12,7 +12,7 @@ export interface BuiltInCard {
   refill?: true
   /** Pays on the spot, again at every pick. */
   treasure?: true
-  /** The altitude (four units a metre) below which the card is never offered. */
+  /** The altitude below which the card is never offered. */
   minAlt?: number
   name: LocalizedString
   desc: readonly LocalizedString[]

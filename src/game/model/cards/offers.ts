@@ -19,7 +19,7 @@ const cardWeights: ReadonlyMap<string, number> = new Map([
   ['pact', 3],
 ])
 
-/** Cards that are not offered early, though the whole-deck pick may hold them. Altitude in four units a metre. */
+/** Cards that are not offered early, though the whole-deck pick may hold them. */
 const lateCards: readonly string[] = ['grimoire', 'supernova']
 const lateCardAltitude = 1000
 
@@ -50,7 +50,7 @@ export function pickableCards(levels: CardLevels, canOffer?: CanOffer): CardDef[
     .sort((a, b) => order.indexOf(a.cat) - order.indexOf(b.cat))
 }
 
-/** The altitude of a run's n-th pick, counted from 0, in four units a metre. */
+/** The altitude of a run's n-th pick, counted from 0. */
 export function cardPickAltitude(n: number): number {
   const metres = [150, 300, 460, 640, 840]
   return 4 * (metres[n] ?? 840 + 220 * (n - 4))

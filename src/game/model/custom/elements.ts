@@ -61,7 +61,7 @@ export interface BuilderElement {
   enabled: boolean
   name: string
   template: string
-  /** The band of height, in metres, in which the element appears. */
+  /** The band in which the element appears, in metres: operators' documents call that altitude. */
   minAltitude: number
   maxAltitude: number
   /** Seconds between two of them. */

@@ -1,3 +1,4 @@
+import { metresOf } from '#game/model/altitude.ts'
 import { type BuilderElement, customElements, type Point } from './elements.ts'
 
 /** What the spawner needs to know of the world in one step. World y grows downwards. */
@@ -6,7 +7,6 @@ export interface SpawnerMoment {
   dt: number
   /** The run's clock in seconds. */
   time: number
-  /** Four units a metre. */
   altitude: number
   /** The hero's feet. */
   heroX: number
@@ -80,7 +80,7 @@ export class CustomSpawner {
 
   private spawnWhenDue(element: BuilderElement, moment: SpawnerMoment): void {
     const { id, interval, minAltitude, maxAltitude } = element
-    const metres = moment.altitude / 4
+    const metres = metresOf(moment.altitude)
     if (metres < minAltitude || metres > maxAltitude) {
       this.next.delete(id)
       return

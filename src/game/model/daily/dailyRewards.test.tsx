@@ -34,7 +34,7 @@ afterEach(() => {
   window.removeEventListener(dailyRewardEvent, announced)
 })
 
-test('pays once a day in São Paulo, a week of rewards in a row whatever days are missed', () => {
+test('pays once a day in Brasília, a week of rewards in a row whatever days are missed', () => {
   const lateEvening = new Date('2026-08-02T02:59Z')
   const afterMidnight = new Date('2026-08-02T03:01Z')
   expect(claimDailyReward(lateEvening)).toEqual({ amounts: { coins: 120 }, prize: null, duplicate: false })

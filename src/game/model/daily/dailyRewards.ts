@@ -1,3 +1,4 @@
+import { toBrasilia } from '#game/model/calendar/brasilia.ts'
 import { skinIds } from '#game/model/catalog/skins.ts'
 import { addCosts, type CostRecord } from '#game/model/cost.ts'
 import { asRecord, wholeNumber } from '#game/model/rawData.ts'
@@ -11,7 +12,7 @@ import { dailyRewardConfig, daysPerCycle } from './dailyConfig.ts'
 export interface DailyRecord {
   /** How many rewards were ever claimed. A missed day changes nothing. */
   claims: number
-  /** The day of the last claim in São Paulo as `2026-01-05`, or the empty text. */
+  /** The day of the last claim in Brasília as `2026-01-05`, or the empty text. */
   lastDay: string
 }
 
@@ -34,7 +35,7 @@ export function dailyRewardStatus(now = new Date()): DailyRewardStatus {
     ...record,
     day: record.claims % daysPerCycle,
     cycle: Math.floor(record.claims / daysPerCycle),
-    available: dailyRewardConfig().on && record.lastDay < saoPauloDay(now),
+    available: dailyRewardConfig().on && record.lastDay < dayOf(now),
   }
 }
 
@@ -61,7 +62,7 @@ export function claimDailyReward(now = new Date()): DailyClaimResult | null {
   credit(purses, amounts)
   // What is won is not put on.
   if (prize) (skinIds.has(prize) ? purses.wallet.skins : purses.wardrobe.owned).push(prize)
-  const record: DailyRecord = { claims: claims + 1, lastDay: saoPauloDay(now) }
+  const record: DailyRecord = { claims: claims + 1, lastDay: dayOf(now) }
   if (!storePurses(purses, { [dailyKey]: record }, () => emitRewardSource('daily', amounts))) return null
   window.dispatchEvent(new Event(dailyRewardEvent))
   crmEvent('daily_claim', { ...amounts, day: day + 1, claims: record.claims })
@@ -111,14 +112,6 @@ export function mergeDailyRecords(a: unknown, b: unknown): DailyRecord {
   return ours.lastDay > theirs.lastDay ? ours : theirs
 }
 
-function saoPauloDay(now: Date): string {
-  return saoPauloDate.format(now)
+function dayOf(now: Date): string {
+  return toBrasilia(now).toISOString().slice(0, 10)
 }
-
-/** Swedish dates begin with the year, so that they sort as texts. */
-const saoPauloDate = new Intl.DateTimeFormat('sv', {
-  year: 'numeric',
-  month: '2-digit',
-  day: '2-digit',
-  timeZone: 'America/Sao_Paulo',
-})

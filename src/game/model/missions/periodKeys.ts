@@ -1,10 +1,8 @@
-import { brasiliaOffsetMs } from '#game/model/calendar/events.ts'
-
-export const dayMs = 86_400_000
+import { dayMs, fromBrasilia, toBrasilia } from '#game/model/calendar/brasilia.ts'
 
 /** Months count from 0 for January, weekdays from 0 for Monday. */
 export function brasiliaDateParts(ms: number): { year: number; month: number; day: number; weekday: number } {
-  const date = new Date(ms - brasiliaOffsetMs)
+  const date = toBrasilia(ms)
   return {
     year: date.getUTCFullYear(),
     month: date.getUTCMonth(),
@@ -40,9 +38,9 @@ export function weeklyBoardEnd(now = Date.now()): number {
 }
 
 function dayNumber(ms: number): number {
-  return Math.floor((ms - brasiliaOffsetMs) / dayMs)
+  return Math.floor(toBrasilia(ms).getTime() / dayMs)
 }
 
 function startOfDay(day: number): number {
-  return day * dayMs + brasiliaOffsetMs
+  return fromBrasilia(day * dayMs).getTime()
 }

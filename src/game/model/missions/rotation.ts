@@ -1,5 +1,6 @@
+import { dayMs } from '#game/model/calendar/brasilia.ts'
 import { drawMissionBoard, type Mission } from './drawBoard.ts'
-import { brasiliaDateParts, dayKey, dayMs, mondayNumber, weekKey } from './periodKeys.ts'
+import { brasiliaDateParts, dayKey, mondayNumber, weekKey } from './periodKeys.ts'
 import { hashString, seededRandom } from './seededRandom.ts'
 import { MISSION_TEMPLATES, type MissionTemplate } from './templates.ts'
 

@@ -1,6 +1,6 @@
+import { dayMs } from '#game/model/calendar/brasilia.ts'
 import { EVENT_CALENDAR, eventWindow, eventWindowEnd, type SeasonEvent } from '#game/model/calendar/events.ts'
 import { drawMissionBoard, type Mission } from './drawBoard.ts'
-import { dayMs } from './periodKeys.ts'
 
 export interface SeasonBoardInfo {
   season: SeasonEvent

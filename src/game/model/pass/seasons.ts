@@ -1,4 +1,4 @@
-import { brasiliaOffsetMs } from '#game/model/calendar/events.ts'
+import { toBrasilia } from '#game/model/calendar/brasilia.ts'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
 import { positiveMod } from '#game/model/rawData.ts'
@@ -52,7 +52,7 @@ function seasonStart(index: number): Date {
 
 /** Whole months, rounded down. */
 function monthsSinceEpoch(now: Date): number {
-  const day = new Date(now.getTime() - brasiliaOffsetMs)
+  const day = toBrasilia(now)
   const years = day.getUTCFullYear() - SEASON_PASS_EPOCH.getUTCFullYear()
   const months = day.getUTCMonth() - SEASON_PASS_EPOCH.getUTCMonth()
   return 12 * years + months - Number(day.getUTCDate() < SEASON_PASS_EPOCH.getUTCDate())

@@ -63,7 +63,7 @@ test.each([
   expect(set?.perks.map((perk) => perk.pt)).toEqual(lines)
 })
 
-test('changes the sign with the month in São Paulo', () => {
+test('changes the sign with the month in Brasília', () => {
   expect(zodiacOfMonth(new Date('2027-01-01T02:59:59Z')).id).toBe('sagittarius')
   expect(zodiacOfMonth(new Date('2027-01-01T03:00:00Z')).id).toBe('capricorn')
 })

@@ -1,3 +1,4 @@
+import { toBrasilia } from '#game/model/calendar/brasilia.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import { type CosmeticSet, type CosmeticSetRow, cosmeticSet, lookupByPiece } from './cosmeticSet.ts'
 import { zodiacSets } from './zodiacSets.data.ts'
@@ -14,12 +15,10 @@ export interface ZodiacSetRow extends CosmeticSetRow, Sign {}
 /** One set a month, January first. */
 export const ZODIAC_SETS: readonly ZodiacSign[] = zodiacSets.map((row) => cosmeticSet(row))
 
-/** The sign of the month that it is in São Paulo. */
+/** The sign of the month that it is in Brasília. */
 export function zodiacOfMonth(now = new Date()): ZodiacSign {
-  return ZODIAC_SETS[Number(saoPauloMonth.format(now)) - 1]!
+  return ZODIAC_SETS[toBrasilia(now).getUTCMonth()]!
 }
-
-const saoPauloMonth = new Intl.DateTimeFormat('en-US', { month: 'numeric', timeZone: 'America/Sao_Paulo' })
 
 /** The set's pieces in the order in which they are won: fur, trail, accessory, outfit. */
 export function zodiacPieceIds(signId: string): string[] {

@@ -1,3 +1,4 @@
+import { metresOf } from '#game/model/altitude.ts'
 import { type Lang, localeTag, trilingual } from '#shell/languages.ts'
 
 /** What a reward reads of the platform it lies on. */
@@ -117,7 +118,7 @@ export class CosmicEvents {
   private announce(milestone: number, language: Lang): void {
     const count = milestone / milestoneStep
     const name = count === 1 ? 'orbit' : count === 2 ? 'stars' : 'beyond'
-    const metres = (milestone / 4).toLocaleString(localeTag(language))
+    const metres = metresOf(milestone).toLocaleString(localeTag(language))
     this.milestone = milestone
     this.banner = bannerSeconds
     this.notice = `${metres} m · ${MILESTONE_NAMES[name][language]}`

@@ -1,3 +1,4 @@
+import { metresOf } from '#game/model/altitude.ts'
 import { cardPickAltitude } from '#game/model/cards/offers.ts'
 import { blasterRecharge, chargeRecharge, wingsRecharge } from '#game/model/cards/runPowers.ts'
 import { clamp } from '#game/model/rawData.ts'
@@ -196,7 +197,7 @@ function celebrateMilestone(world: WorldSim): void {
   world.lastMark = mark
   // Every second one has its banner in Classic runs.
   if (mark % 2000 !== 0) {
-    const metres = (mark / 4).toLocaleString(localeTag(world.language))
+    const metres = metresOf(mark).toLocaleString(localeTag(world.language))
     announce(world, 70, `⚡ ${metres} m!`, 1.6, '#f08a3c')
     emit(world, 'milestone')
   }
