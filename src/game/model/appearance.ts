@@ -11,3 +11,9 @@ export interface Appearance {
   /** The run met admin-made content. */
   custom?: boolean
 }
+
+/** A copy that later changes don't reach; of no look, the plainest. */
+export function copyAppearance(look?: Appearance | null): Appearance {
+  if (!look) return { skin: null, color: null, accessory: null, trail: null, relics: [], style: 'off' }
+  return { ...look, relics: [...look.relics] }
+}

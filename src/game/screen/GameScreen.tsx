@@ -1,22 +1,53 @@
-import { useEffect } from 'react'
-import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
-import { LocalizedText } from '#shell/i18n.tsx'
-import { holdReload } from '#shell/reloadGuard.ts'
+import { useRouter } from '@tanstack/react-router'
+import { useEffect, useLayoutEffect, useState } from 'react'
+import { protectWardrobe } from '#game/model/progress/wardrobe.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { useObservable } from '#shell/useObservable.ts'
+import { browserSurroundings } from './browserPage.ts'
+import { GameLayout } from './GameLayout.tsx'
+import { GameController } from './gameController.ts'
+import { createGameParts, GameContext } from './gameParts.ts'
+import { runGame } from './runGame.ts'
+import { whatShows } from './whatShows.ts'
 
-/** The playable game. Until it can be played, the screen says so. */
-export function GameScreen(_props: { testDone: boolean }) {
-  useEffect(holdReload, [])
+interface GameScreenProps {
+  /** The speed test beside the game has finished. */
+  testDone: boolean
+  /** Told whenever a climb begins or goes on. */
+  onPlay?: () => void
+  /** The game shares its page with a speed test. */
+  besideTest?: boolean
+}
+
+/** The playable game. */
+export function GameScreen(props: GameScreenProps) {
+  const [isReady, setIsReady] = useState(false)
+  useEffect(() => {
+    // The first reading of the wardrobe may store one, so a lost one must be back by then.
+    const patience = new Promise((resolve) => setTimeout(resolve, 3000))
+    Promise.race([protectWardrobe(), patience]).finally(() => setIsReady(true))
+  }, [])
+  return isReady ? <ReadyGame {...props} /> : <div className="min-h-96 flex-1 bg-[#7cc8ec]" />
+}
+
+function ReadyGame({ testDone, onPlay, besideTest = false }: GameScreenProps) {
+  const { lang } = useI18n()
+  const { navigate } = useRouter()
+  const [parts] = useState(createGameParts)
+  const [game] = useState(() => new GameController(browserSurroundings(parts)))
+  const state = useObservable(game)
+
+  useLayoutEffect(() => runGame(game, parts, besideTest), [game, parts, besideTest])
+  useEffect(() => {
+    game.world.language = lang
+    game.onPlay = onPlay
+    game.openHome = () => void navigate({ to: '/' })
+  }, [game, lang, onPlay, navigate])
+  useEffect(() => game.setTestDone(testDone), [game, testDone])
+
   return (
-    <div className="flex min-h-96 flex-1 flex-col items-center justify-center gap-4 bg-[linear-gradient(#7cc8ec,#cfeefb)] p-8 text-center text-[#123a4c]">
-      <ZorboAvatar size={150} />
-      <p className="font-game text-4xl">Zorbo Climb</p>
-      <p className="max-w-xs text-lg font-semibold">
-        <LocalizedText
-          pt="O Zorbo está se aquecendo. O jogo chega em breve!"
-          en="Zorbo is warming up. The game is coming soon!"
-          es="Zorbo está calentando. ¡El juego llega pronto!"
-        />
-      </p>
-    </div>
+    <GameContext value={{ game, parts, state, shown: whatShows(state) }}>
+      <GameLayout />
+    </GameContext>
   )
 }

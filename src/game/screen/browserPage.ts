@@ -1,0 +1,60 @@
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import { recordOwnershipAchievements } from '#game/model/achievements/recorders.ts'
+import { itchPageUrl } from '#shell/channel.ts'
+import { browserClock } from './browserClock.ts'
+import type { GameParts } from './gameParts.ts'
+import { haptic, takeRankingTicket } from './neighbours.ts'
+import { journeySince, settleRun } from './settleRun.ts'
+import type { GamePage, Surroundings } from './surroundings.ts'
+
+/** The page as it is, around the game's section and canvas. */
+export function browserPage(section: () => HTMLElement | null, canvas: () => HTMLElement | null): GamePage {
+  return {
+    isHidden: () => document.hidden,
+    hasDialog: () => document.querySelector('[role="dialog"][aria-modal="true"]') !== null,
+    prefersReducedMotion: () => matchMedia('(prefers-reduced-motion: reduce)').matches,
+    canvasBox: () => canvas()?.getBoundingClientRect() ?? null,
+    width: () => innerWidth,
+    holdsPointer: () => document.pointerLockElement !== null && document.pointerLockElement === section(),
+    lockPointer() {
+      if (matchMedia('(pointer: fine)').matches) quietly(() => section()?.requestPointerLock?.())
+    },
+    unlockPointer: () => document.exitPointerLock(),
+    openStore() {
+      const address = storeAddress()
+      // The store's frame may forbid it.
+      if (address) quietly(() => window.top?.location.assign(address))
+    },
+    tellStoreItCloses: () =>
+      quietly(() => window.parent.postMessage({ type: 'zorbo:close', url: storeAddress() }, '*')),
+    closeOtherPanels: () => window.dispatchEvent(new Event('zorbo:close-panels')),
+  }
+}
+
+/** The game's page at the store, which operators may name. */
+export function storeAddress(): string | null {
+  return itchPageUrl()
+}
+
+async function quietly(action: () => unknown): Promise<void> {
+  try {
+    await action()
+  } catch {}
+}
+
+/** The game among its real neighbours. */
+export function browserSurroundings(parts: GameParts): Surroundings {
+  return {
+    clock: browserClock,
+    audio: audioEngine,
+    page: browserPage(
+      () => parts.section.current,
+      () => parts.canvas.current,
+    ),
+    settleRun,
+    journeySince,
+    recordOwnership: recordOwnershipAchievements,
+    takeTicket: takeRankingTicket,
+    haptic,
+  }
+}

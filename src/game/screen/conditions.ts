@@ -1,0 +1,54 @@
+import { loadAudioSettings } from '#game/audio/settings.ts'
+import { type AchievementSetting, SETTING_HEIGHTS } from '#game/model/achievements/feats.data.ts'
+import { recordGearAchievements, recordInRunAchievements } from '#game/model/achievements/runningRun.ts'
+import type { Lang } from '#shell/languages.ts'
+import { isDarkTheme } from '#shell/theme.ts'
+import type { GameController } from './gameController.ts'
+
+/** The climb that counts for a language. */
+const languageMetres = 600
+
+/** Looks at how a run is played. Call it every second of it: some badges ask for a long climb in one manner. */
+export function watchConditions({ view, world }: GameController): () => void {
+  let run = view().run
+  let since: Partial<Record<AchievementSetting, number>> = {}
+  let languages: Partial<Record<Lang, number>> = {}
+
+  return () => {
+    const present = view().run
+    if (!present || world.over) return
+    if (present !== run) {
+      run = present
+      since = {}
+      languages = {}
+    }
+    const { height } = world.stats
+    const met: Partial<Record<AchievementSetting, boolean>> = {}
+    for (const [name, holds] of Object.entries(conditionsNow()) as [AchievementSetting, boolean][]) {
+      if (holds) since[name] ??= height
+      else delete since[name]
+      met[name] = holds && height - since[name]! >= SETTING_HEIGHTS[name]
+    }
+    // A language counts from where it was first seen, whatever was read in between.
+    languages[world.language] ??= height
+    const isLanguageMet = height - languages[world.language]! >= languageMetres
+    recordGearAchievements(present.look, world.adventure, met, isLanguageMet ? world.language : '', height)
+    recordInRunAchievements(world.ach, present.countedInRun, height)
+  }
+
+  function conditionsNow(): Record<AchievementSetting, boolean> {
+    const { format, showsFps, performance } = view().settings
+    const { music, sfx, muted, musicMuted, sfxMuted } = loadAudioSettings()
+    return {
+      vertical: format === 'vertical',
+      arcade: format === 'arcade',
+      wide: format === 'wide',
+      fps: showsFps,
+      performance,
+      dark: isDarkTheme(),
+      en: world.language === 'en',
+      es: world.language === 'es',
+      maxVolume: !muted && !musicMuted && !sfxMuted && music === 1 && sfx === 1,
+    }
+  }
+}

@@ -1,0 +1,5 @@
+/** Minutes and seconds, as in 2:05. */
+export function formatClock(seconds: number): string {
+  const whole = Math.floor(seconds)
+  return `${Math.floor(whole / 60)}:${String(whole % 60).padStart(2, '0')}`
+}

@@ -1,0 +1,25 @@
+/**
+ * What the screen calls that is not built yet. Whoever builds one of these deletes it here, and lets its callers import
+ * the real one.
+ */
+
+/** Counts a finished run among the device's play statistics. */
+export function recordUsage(_adventure: boolean, _seconds: number): void {}
+
+/** Reports this device's player, at most once a minute. */
+export async function reportPlayerStats(): Promise<void> {}
+
+export function syncCloudProgress(): void {}
+
+/** A ticket for the ranking; null when none can be had. */
+export async function takeRankingTicket(): Promise<string | null> {
+  return null
+}
+
+/** Lets the device feel what happens. */
+export function haptic(_event: string): void {}
+
+/** Whether the page runs in the Android app. */
+export function isApkWrapper(): boolean {
+  return false
+}

@@ -1,0 +1,136 @@
+import type { GameController } from './gameController.ts'
+import type { Clock, GamePage } from './surroundings.ts'
+
+const directions: ReadonlyMap<string, -1 | 1> = new Map([
+  ['ArrowLeft', -1],
+  ['a', -1],
+  ['A', -1],
+  ['ArrowRight', 1],
+  ['d', 1],
+  ['D', 1],
+])
+const scrollKeys: readonly string[] = [' ', 'ArrowUp', 'ArrowDown']
+
+type Key = Pick<
+  KeyboardEvent,
+  'key' | 'repeat' | 'isTrusted' | 'ctrlKey' | 'altKey' | 'metaKey' | 'preventDefault'
+>
+type Pointer = Pick<PointerEvent, 'pointerId' | 'pointerType' | 'clientX' | 'movementX' | 'isTrusted'>
+
+/** What the player's hands do to the game, event by event. */
+export class PlayerInput {
+  private readonly game: GameController
+  private readonly page: GamePage
+  private readonly clock: Clock
+  private hadDialog = false
+
+  constructor(game: GameController, page: GamePage, clock: Clock) {
+    this.game = game
+    this.page = page
+    this.clock = clock
+  }
+
+  /** Before anybody else hears of a key: a panel that closes on Escape is gone afterwards. */
+  beforeKey(): void {
+    this.hadDialog = this.page.hasDialog()
+  }
+
+  /** `isElsewhere` tells that the key belongs to a text or a dialog, `isOnControl` that a button has the focus. */
+  keyDown(event: Key, isElsewhere: boolean, isOnControl: boolean): void {
+    const { game } = this
+    const isPlaying = game.view().mode === 'playing'
+    game.comeBack()
+    if (isElsewhere || event.ctrlKey || event.altKey || event.metaKey) return
+    if (event.key === 'p' || event.key === 'Escape') {
+      if (event.repeat) return
+      if (isPlaying) {
+        event.preventDefault()
+        game.requestPause()
+      } else if (
+        !this.hadDialog &&
+        !game.steering.guard.blocksResume(this.clock.now()) &&
+        game.resumeByKey()
+      ) {
+        event.preventDefault()
+      }
+      return
+    }
+    if (!isPlaying) return
+    game.steering.count(event.isTrusted)
+    const direction = directions.get(event.key)
+    if (direction) game.steering.pressKey(direction)
+    if (direction || (scrollKeys.includes(event.key) && !isOnControl)) event.preventDefault()
+  }
+
+  keyUp({ key }: Pick<KeyboardEvent, 'key'>): void {
+    const direction = directions.get(key)
+    if (direction) this.game.steering.releaseKey(direction)
+  }
+
+  /** Hears whether the lock was taken or lost, and answers whether we hold it. */
+  checkPointerLock(): boolean {
+    const { game, page } = this
+    const isHeld = page.holdsPointer()
+    const { steering } = game
+    if (isHeld && !this.isFieldActive()) {
+      // It was granted too late.
+      steering.guard.releaseForUi()
+      page.unlockPointer()
+      return false
+    }
+    if (steering.guard.observe(isHeld, this.clock.now())) game.pointerReleased()
+    return isHeld
+  }
+
+  mouseMove(event: Pointer): void {
+    const { game } = this
+    const { steering } = game
+    const isLocked = this.checkPointerLock()
+    if (!isLocked) steering.noteMouse(event.clientX)
+    if (game.view().mode !== 'playing') return
+    steering.count(event.isTrusted)
+    if (isLocked) steering.moveLocked(event.movementX)
+    else steering.moveMouse(event.clientX)
+  }
+
+  mouseLeave(): void {
+    if (this.checkPointerLock() || this.game.view().mode !== 'playing') return
+    this.game.steering.reanchor()
+    this.game.requestPause()
+  }
+
+  /** A press anywhere on the game. Only one on the picture asks for the pointer lock. */
+  press(event: Pointer, target: 'picture' | 'play' | 'other'): void {
+    const { game } = this
+    const { steering } = game
+    const { mode, countdown } = game.view()
+    game.comeBack()
+    game.unlockSound()
+    if (event.pointerType === 'mouse') {
+      if (target === 'picture' && (mode === 'playing' || countdown)) steering.lockPointer()
+      return
+    }
+    const finger = { id: event.pointerId, x: event.clientX }
+    steering.noteTouch(finger, true)
+    if (target === 'picture' || target === 'play' || mode === 'intro') steering.takeAnchor(finger)
+    if (target === 'picture' && mode === 'playing') this.touchMove(event)
+  }
+
+  touchMove(event: Pointer): void {
+    const { steering } = this.game
+    const finger = { id: event.pointerId, x: event.clientX }
+    steering.noteTouch(finger, false)
+    if (this.game.view().mode !== 'playing') return
+    steering.count(event.isTrusted)
+    steering.moveTouch(finger)
+  }
+
+  lift(event: Pointer): void {
+    this.game.steering.liftTouch(event.pointerId)
+  }
+
+  private isFieldActive(): boolean {
+    const { mode, countdown } = this.game.view()
+    return mode === 'playing' || mode === 'intro' || countdown !== null
+  }
+}

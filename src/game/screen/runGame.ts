@@ -1,0 +1,141 @@
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import {
+  cloudAdoptedEvent,
+  LOCAL_PROGRESS_EVENT,
+  purchaseAppliedEvent,
+} from '#game/model/progress/announce.ts'
+import { isItch } from '#shell/channel.ts'
+import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
+import { gameClosedEvent, holdReload } from '#shell/reloadGuard.ts'
+import { browserClock } from './browserClock.ts'
+import { browserPage } from './browserPage.ts'
+import { watchConditions } from './conditions.ts'
+import type { GameController } from './gameController.ts'
+import type { GameParts } from './gameParts.ts'
+import type { GameState } from './gameState.ts'
+import { listenToPlayer } from './listenToPlayer.ts'
+import { startLobbyLoop } from './lobbyLoop.ts'
+import { isApkWrapper, reportPlayerStats } from './neighbours.ts'
+import { Picture } from './picture.ts'
+import { startPlayLoop } from './playLoop.ts'
+import { isPlayfieldActive } from './runModes.ts'
+import { formatFor } from './screenSettings.ts'
+import type { Cancel } from './surroundings.ts'
+import { writeHud } from './writeHud.ts'
+
+const reportEveryMs = 60_000
+
+/** Opens the game on the page, and keeps it running there. Answers how to close it. */
+export function runGame(game: GameController, parts: GameParts, isBesideTest: boolean): () => void {
+  const page = browserPage(
+    () => parts.section.current,
+    () => parts.canvas.current,
+  )
+  const picture = new Picture(game, parts)
+  const closing = new AbortController()
+  const { signal } = closing
+  const releaseReload = holdReload()
+  game.draw = () => picture.draw()
+
+  let stopLoop: Cancel = () => {}
+  let shown: GameState = game.view()
+  const startLoop = () => {
+    stopLoop()
+    const { mode } = game.view()
+    if (mode === 'playing') {
+      stopLoop = startPlayLoop(game, picture, browserClock, (level) => audioEngine.setLevel(level))
+    } else if (mode === 'ready' || mode === 'intro' || mode === 'start') {
+      stopLoop = startLobbyLoop(game, parts, browserClock, page)
+    } else {
+      stopLoop = () => {}
+      game.pose = null
+      game.draw()
+    }
+    writeHud(game)
+  }
+  const follow = () => {
+    const before = shown
+    shown = game.view()
+    const { mode, countdown, settings, isFullScreen } = shown
+    if (mode !== before.mode || countdown !== before.countdown) {
+      if (!isPlayfieldActive(mode, countdown !== null)) game.steering.release()
+    }
+    if (mode !== before.mode) startLoop()
+    if (settings !== before.settings || isFullScreen !== before.isFullScreen) {
+      // Once the page has its new layout.
+      browserClock.onFrame(() => picture.fit())
+    }
+  }
+  const unfollow = game.subscribe(follow)
+  game.open({ isBesideTest, isInStore: isItch(), isInApp: isApkWrapper() })
+  startLoop()
+
+  listenToPlayer(game, parts, page, signal)
+  watchSize(game, parts, picture, signal)
+  watchPage(game, signal)
+  const stopAsking = askBeforeLeaving(() =>
+    ['intro', 'playing', 'draft', 'paused'].includes(game.view().mode),
+  )
+  const noteConditions = watchConditions(game)
+  const conditions = setInterval(() => game.view().mode === 'playing' && noteConditions(), 1000)
+  const preparation = setTimeout(() => audioEngine.prepare(), 500)
+
+  return () => {
+    closing.abort()
+    unfollow()
+    stopLoop()
+    stopAsking()
+    clearInterval(conditions)
+    clearTimeout(preparation)
+    game.close()
+    releaseReload()
+    window.dispatchEvent(new Event(gameClosedEvent))
+  }
+}
+
+function watchSize(game: GameController, parts: GameParts, picture: Picture, signal: AbortSignal): void {
+  const fitPicture = () => picture.fit()
+  const refit = () => {
+    const { automatic, format } = game.view().settings
+    const suitable = formatFor(innerWidth, innerHeight)
+    if (automatic && format !== suitable) game.applySettings({ format: suitable })
+    fitPicture()
+    // Browsers tell of a turned screen before they have laid it out.
+    requestAnimationFrame(() => requestAnimationFrame(fitPicture))
+    setTimeout(fitPicture, 300)
+  }
+  window.addEventListener('resize', refit, { signal })
+  window.addEventListener('orientationchange', refit, { signal })
+  screen.orientation?.addEventListener('change', refit, { signal })
+  const observer = new ResizeObserver(fitPicture)
+  if (parts.canvas.current) observer.observe(parts.canvas.current)
+  signal.addEventListener('abort', () => observer.disconnect())
+  refit()
+}
+
+function watchPage(game: GameController, signal: AbortSignal): void {
+  const on = (target: EventTarget, type: string, action: () => void) =>
+    target.addEventListener(type, action, { signal })
+  on(window, LOCAL_PROGRESS_EVENT, game.refreshProgress)
+  on(window, cloudAdoptedEvent, game.refreshProgress)
+  on(window, purchaseAppliedEvent, game.refreshProgress)
+  on(window, 'zorbo-progress-reset', reloadPage)
+  on(window, 'zorbo-visuals-changed', () => game.changeLook())
+  on(document, 'visibilitychange', () => document.hidden && game.forcePause())
+  on(window, 'pagehide', () => game.forcePause())
+  on(window, 'blur', () => game.leavePage())
+  on(window, 'focus', () => game.comeBack())
+
+  const report = () => document.hidden || void reportPlayerStats()
+  on(window, 'online', report)
+  on(window, 'focus', report)
+  const reports = setInterval(report, reportEveryMs)
+  report()
+
+  const theme = new MutationObserver(() => game.draw())
+  theme.observe(document.documentElement, { attributeFilter: ['class'] })
+  signal.addEventListener('abort', () => {
+    clearInterval(reports)
+    theme.disconnect()
+  })
+}

@@ -1,0 +1,85 @@
+import { setPerformanceMode } from '#game/model/performance.ts'
+import { isOneOf } from '#game/model/rawData.ts'
+import { type FxMode, getFxMode, setFxMode } from '#game/model/settings/graphics.ts'
+import { localStore } from '#shell/storage.ts'
+
+export type ScreenFormat = 'vertical' | 'arcade' | 'wide'
+export type Resolution = 'auto' | '480' | '1080'
+/** Frames a second at most; 0 for as many as the display shows. */
+export type FrameCap = 0 | 30 | 60 | 120
+
+/** What the player chooses about the picture. */
+export interface ScreenSettings {
+  style: FxMode
+  format: ScreenFormat
+  resolution: Resolution
+  /** Scenery beside the playfield in full screen. */
+  edges: boolean
+  /** The scenery was asked for in spite of the performance mode. */
+  edgesForced: boolean
+  performance: boolean
+  /** Format and performance mode follow the window and the device. */
+  automatic: boolean
+  frameCap: FrameCap
+  /** Measurements of the drawing are shown while playing. */
+  showsFps: boolean
+}
+
+export function loadScreenSettings(): ScreenSettings {
+  const resolution = localStore.read('zorboclimb.res')
+  const format = localStore.read('zorboclimb.expanded-background')
+  const frameCap = Number(localStore.read('zorboclimb.fpsLimit'))
+  const performance = localStore.read('zorboclimb.perf') === '1'
+  setPerformanceMode(performance)
+  return {
+    style: getFxMode(),
+    format: formats.find((known) => storedFormats[known] === format) ?? 'wide',
+    resolution: isOneOf(resolutions, resolution) ? resolution : 'auto',
+    edges: localStore.read('zorboclimb.edges') !== '0',
+    edgesForced: false,
+    performance,
+    automatic: localStore.read('zorboclimb.auto') !== '0',
+    frameCap: frameCaps.find((cap) => cap === frameCap) ?? 0,
+    showsFps: localStore.read('zorboclimb.fps') === '1',
+  }
+}
+
+const resolutions: readonly Resolution[] = ['auto', '480', '1080']
+const frameCaps: readonly FrameCap[] = [0, 30, 60, 120]
+const storedFormats: Readonly<Record<ScreenFormat, string>> = { vertical: '0', arcade: 'scenery', wide: '1' }
+const formats = Object.keys(storedFormats) as ScreenFormat[]
+
+/** What a choice makes of the settings. */
+export function withChoice(settings: ScreenSettings, choice: Partial<ScreenSettings>): ScreenSettings {
+  const next = { ...settings, ...choice }
+  if (choice.performance !== undefined) next.edgesForced = false
+  if (choice.edges !== undefined) next.edgesForced = choice.edges
+  return next
+}
+
+/** Keeps what was chosen, and tells those who draw. */
+export function storeChoice(choice: Partial<ScreenSettings>): void {
+  const { style, format, resolution, edges, performance, automatic, frameCap, showsFps } = choice
+  if (style !== undefined) setFxMode(style)
+  if (format !== undefined) localStore.write('zorboclimb.expanded-background', storedFormats[format])
+  if (resolution !== undefined) localStore.write('zorboclimb.res', resolution)
+  if (edges !== undefined) localStore.write('zorboclimb.edges', flag(edges))
+  if (automatic !== undefined) localStore.write('zorboclimb.auto', flag(automatic))
+  if (frameCap !== undefined) localStore.write('zorboclimb.fpsLimit', String(frameCap))
+  if (showsFps !== undefined) localStore.write('zorboclimb.fps', flag(showsFps))
+  if (performance !== undefined) {
+    setPerformanceMode(performance)
+    localStore.write('zorboclimb.perf', flag(performance))
+  }
+}
+
+function flag(on: boolean): string {
+  return on ? '1' : '0'
+}
+
+/** The format that suits a window. */
+export function formatFor(width: number, height: number): ScreenFormat {
+  const aspect = width / Math.max(1, height)
+  if (aspect < 0.9) return 'vertical'
+  return aspect < 1.5 ? 'arcade' : 'wide'
+}

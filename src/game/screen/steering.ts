@@ -1,0 +1,209 @@
+import { clamp } from '#game/model/rawData.ts'
+import type { GameWorld } from '#game/world/gameWorld.ts'
+import type { GamePage } from './surroundings.ts'
+
+/** A finger's way counts for this much more. */
+const touchGain = 1.3
+/** Right after a lock was released, the key that released it doesn't resume the run. */
+const releaseGraceMs = 250
+
+/** Tells whether the player gave up the pointer lock, or we did. */
+export class PointerLockGuard {
+  held = false
+  releasedAt = Number.NEGATIVE_INFINITY
+
+  /** Answers whether the lock was lost just now. */
+  observe(isLocked: boolean, now: number): boolean {
+    const isReleased = this.held && !isLocked
+    this.held = isLocked
+    if (isReleased) this.releasedAt = now
+    return isReleased
+  }
+
+  blocksResume(now: number): boolean {
+    return now - this.releasedAt < releaseGraceMs
+  }
+
+  /** The interface takes the pointer back. That is no release by the player. */
+  releaseForUi(): void {
+    this.held = false
+  }
+}
+
+/** The hero stays where he is. */
+export function resetPointerTarget(world: Pick<GameWorld, 'targetX' | 'bx' | 'keyDir'>): void {
+  world.targetX = world.bx
+  world.keyDir = 0
+}
+
+/** Where a finger steers that began at `anchor.x` with the hero heading for `anchor.target`. */
+export function touchTargetX(
+  anchor: { x: number; target: number },
+  clientX: number,
+  boxWidth: number,
+  worldWidth: number,
+): number {
+  if (boxWidth <= 0) return anchor.target
+  const way = ((clientX - anchor.x) / boxWidth) * worldWidth * touchGain
+  return clamp(anchor.target + way, 0, worldWidth)
+}
+
+interface Finger {
+  id: number
+  x: number
+}
+
+/** Turns what hands do into the world's `keyDir` and `targetX`. It doesn't know whether anybody plays. */
+export class Steering {
+  /** How often the run was steered by hand, and by scripts. */
+  inputs = { real: 0, fake: 0 }
+  readonly guard = new PointerLockGuard()
+
+  private mouseX: number | null = null
+  private mouseOffset = 0
+  private mouseSign = 1
+  /** The target that the mouse gave last; anything else in its place came from keys, launches or the wind. */
+  private mouseTarget: number | null = null
+  private touchSign = 1
+  private touchWorldWidth = 0
+  private anchor: (Finger & { target: number }) | null = null
+  private lastTouch: Finger | null = null
+
+  private readonly world: GameWorld
+  private readonly page: GamePage
+
+  constructor(world: GameWorld, page: GamePage) {
+    this.world = world
+    this.page = page
+  }
+
+  startRun(): void {
+    this.mouseOffset = 0
+    this.mouseTarget = null
+  }
+
+  lockPointer(): void {
+    if (!this.page.holdsPointer()) this.page.lockPointer()
+  }
+
+  /** Nothing is steered now: the pointer belongs to the interface. */
+  release(): void {
+    this.reanchor()
+    this.guard.releaseForUi()
+    if (this.page.holdsPointer()) this.page.unlockPointer()
+  }
+
+  /** The hero stays where he is, and the pointer goes on from where it is. */
+  reanchor(): void {
+    resetPointerTarget(this.world)
+    this.anchor = null
+    this.mouseOffset = this.mouseX === null ? 0 : this.world.bx - this.mouseSign * this.worldX(this.mouseX)
+    this.mouseTarget = this.world.targetX
+  }
+
+  count(isTrusted: boolean): void {
+    if (isTrusted) this.inputs.real += 1
+    else this.inputs.fake += 1
+  }
+
+  pressKey(direction: -1 | 1): void {
+    this.world.keyDir = direction
+  }
+
+  releaseKey(direction: -1 | 1): void {
+    if (this.world.keyDir === direction) this.world.keyDir = 0
+  }
+
+  /** Keeps in mind where the free mouse is, also while nobody plays. */
+  noteMouse(clientX: number): void {
+    this.mouseX = clientX
+  }
+
+  moveMouse(clientX: number): void {
+    const { world } = this
+    world.keyDir = 0
+    if (world.locked) return
+    if (clientX <= 3 || clientX >= this.page.width() - 4) {
+      world.keyDir = clientX <= 3 ? -1 : 1
+      // Back inside, the pointer takes him on from where he is then.
+      this.mouseTarget = Number.NaN
+      return
+    }
+    const sign = world.inverted ? -1 : 1
+    const x = sign * this.worldX(clientX)
+    const isMoved = this.mouseTarget !== null && this.mouseTarget !== world.targetX
+    if (isMoved || sign !== this.mouseSign) this.mouseOffset = world.targetX - x
+    this.mouseSign = sign
+    world.targetX = this.inside(x + this.mouseOffset)
+    this.mouseTarget = world.targetX
+  }
+
+  /** Moves by a locked pointer, which has no place. */
+  moveLocked(movementX: number): void {
+    const { world } = this
+    const width = this.page.canvasBox()?.width ?? 0
+    world.keyDir = 0
+    if (world.locked || width <= 0) return
+    const way = (movementX / width) * world.worldWidth
+    world.targetX = this.inside(world.targetX + (world.inverted ? -way : way))
+  }
+
+  /** A finger or pen went down or moved anywhere on the game. */
+  noteTouch(finger: Finger, isDown: boolean): void {
+    if (isDown || !this.lastTouch || this.lastTouch.id === finger.id) this.lastTouch = finger
+  }
+
+  takeAnchor({ id, x }: Finger, target = this.world.bx): void {
+    this.anchor = { id, x, target }
+    this.touchWorldWidth = this.world.worldWidth
+  }
+
+  holdsAnchor(id: number): boolean {
+    return this.anchor?.id === id
+  }
+
+  liftTouch(id: number): void {
+    if (this.anchor?.id === id) this.anchor = null
+    if (this.lastTouch?.id === id) this.lastTouch = null
+  }
+
+  moveTouch(finger: Finger): void {
+    const { world } = this
+    world.keyDir = 0
+    if (world.locked) {
+      this.takeAnchor(finger)
+      return
+    }
+    if (!this.anchor) {
+      this.takeAnchor(finger)
+      world.targetX = world.bx
+    }
+    if (!this.holdsAnchor(finger.id)) return
+    const sign = world.inverted ? -1 : 1
+    if (sign !== this.touchSign || this.touchWorldWidth !== world.worldWidth) {
+      this.takeAnchor(finger, world.targetX)
+    }
+    this.touchSign = sign
+    const anchor = this.anchor!
+    const width = this.page.canvasBox()?.width ?? 0
+    // Reversed controls mirror the finger's way, and not what the wall left of it.
+    const x = world.inverted ? 2 * anchor.x - finger.x : finger.x
+    world.targetX = touchTargetX(anchor, x, width, world.worldWidth)
+  }
+
+  /** The finger that pressed Play steers as soon as the climb begins. */
+  carryFinger(): void {
+    const { anchor, lastTouch } = this
+    const finger = anchor && anchor.id !== lastTouch?.id ? anchor : lastTouch
+    if (finger) this.takeAnchor(finger)
+  }
+
+  private worldX(clientX: number): number {
+    const box = this.page.canvasBox()
+    return box && box.width > 0 ? ((clientX - box.left) / box.width) * this.world.worldWidth : 0
+  }
+
+  private inside(x: number): number {
+    return clamp(x, 0, this.world.worldWidth)
+  }
+}

@@ -1,0 +1,146 @@
+import type { GameState, Panel } from './gameState.ts'
+import { isPlayfieldActive, type RunMode } from './runModes.ts'
+
+/** What of the screen is there, worked out in this one place. */
+export type Shown = ReturnType<typeof whatShows>
+
+export function whatShows(state: GameState) {
+  const { mode, countdown, panel, adventure, settings } = state
+  const isIn = (...modes: RunMode[]) => modes.includes(mode)
+  const countsDown = countdown !== null
+  const isFree = panel === null
+  const isLobby = mode === 'ready'
+  const isCovered = panel !== null && coveringPanels.includes(panel)
+  const isClimb = isIn('playing', 'paused', 'draft')
+  const mayPopUp = isLobby && isFree && state.popupsAllowed
+  const mayAnnounce = mayPopUp && !state.hasRunEnded
+
+  return {
+    /** A menu has the screen, not the climb. */
+    isMenu: isIn('ready', 'over'),
+    hidesCursor: mode === 'playing' || countsDown,
+    isPlayfieldActive: isPlayfieldActive(mode, countsDown),
+    /** What lies over the whole field, or its panels, is open. */
+    isCovered,
+
+    scoreBar: isClimb,
+    notice: isLobby && (isFree || panel === 'pass'),
+    fps: mode === 'playing' && settings.showsFps,
+    brand: isIn('ready', 'over'),
+
+    // The controls at the top left.
+    leftControls: isFree || panel === 'wardrobe' || panel === 'pass' || panel === 'deck',
+    /** The column of the pause button and the rings. */
+    cooldownColumn: !isIn('ready', 'over', 'start'),
+    pauseButton: mode === 'playing',
+    canPause: state.pauseSeconds > 0,
+    resumeButton: mode === 'paused' && !state.isTestFinished && !state.results,
+    cardRings: isClimb && adventure,
+    /** The rings of cards stay in place, unseen, while the run is paused. */
+    cardRingsVisible: mode !== 'paused',
+    powerUpRings: isClimb && !adventure,
+    setBonusChip: isIn('playing', 'paused') && !adventure,
+    nextCard: mode === 'playing' && adventure,
+
+    // The controls at the top right.
+    rightControlsVisible: !isIn('intro', 'start', 'over'),
+    cardsButton: isIn('ready', 'over') && adventure && isFree,
+    volume: isIn('ready', 'over'),
+    exit: !state.isInApp && (state.isFullScreen || !state.isBesideTest),
+    closeLink: !state.isFullScreen && state.isInStore,
+    fullScreenButton: !state.isFullScreen && !state.isInStore,
+    lobbyPills: isLobby && isFree,
+    setBonusButton: isLobbyIdle({
+      mode,
+      adv: adventure,
+      showShop: panel === 'shop',
+      showAchievements: panel === 'achievements',
+      showHelp: false,
+      showRank: panel === 'ranking',
+      showDeck: panel === 'cards',
+      showVisual: panel === 'wardrobe',
+    }),
+    ownedCards: isIn('playing', 'draft') && adventure,
+
+    // Over the field.
+    draft: mode === 'draft',
+    openingPicks: mode === 'start' && !countsDown,
+    spent: isIn('playing', 'draft', 'start') && state.spent !== null,
+    gained: isIn('playing', 'start') && state.gained !== null,
+    overlay: overlayOf(mode),
+    /** The lobby fades away in the intro, and takes no presses there. */
+    lobbyTakesInput: isLobby,
+    /** The lobby makes room for a panel that stands in the field itself. */
+    lobbyIsNarrow: panel === 'wardrobe' || panel === 'pass',
+    playButton: panel !== 'wardrobe',
+    pause: pauseOf(state),
+    /** The pause lies over the whole page, but not over the result of a speed test. */
+    pauseCoversPage: !(state.isTestFinished && state.isBesideTest && !state.isFullScreen),
+    /** The countdown after the opening picks; that after a pause belongs to the pause's overlay. */
+    openingCountdown: mode === 'start' && countsDown,
+    dock: isIn('ready', 'intro'),
+
+    // Panels.
+    wardrobe: isLobby && panel === 'wardrobe',
+    cards: mode !== 'playing' && panel === 'cards',
+    achievements: !isIn('playing', 'paused') && panel === 'achievements',
+    shop: mode !== 'playing' && panel === 'shop',
+    ranking: mode !== 'playing' && panel === 'ranking',
+    pass: isLobby && panel === 'pass',
+    goals: isFree && (isLobby || (mode === 'paused' && !countsDown)),
+
+    // After a run.
+    results: mode === 'over' && state.results !== null,
+    resultsVisible: isFree,
+    afterRun: afterRunOf(state),
+
+    // The lobby's pop-ups, one at a time.
+    newSeason: mayAnnounce,
+    newPass: mayAnnounce && state.activePopup !== 'season',
+    dailyRewards: mayPopUp && state.activePopup === null,
+
+    installCard: !state.isFullScreen,
+  }
+}
+
+const coveringPanels: readonly Panel[] = ['shop', 'achievements', 'ranking', 'cards', 'pass']
+
+/** Classic is chosen, and nothing is open. */
+export function isLobbyIdle(lobby: {
+  mode: RunMode
+  adv: boolean
+  showShop: boolean
+  showAchievements: boolean
+  showHelp: boolean
+  showRank: boolean
+  showDeck: boolean
+  showVisual: boolean
+}): boolean {
+  const { mode, adv, ...panels } = lobby
+  return mode === 'ready' && !adv && Object.values(panels).every((isOpen) => !isOpen)
+}
+
+function overlayOf(mode: RunMode): 'home' | 'pause' | 'results' | null {
+  if (mode === 'ready' || mode === 'intro') return 'home'
+  if (mode === 'paused') return 'pause'
+  return mode === 'over' ? 'results' : null
+}
+
+/** Once the run was ended here, the pause gives way to its results. */
+function pauseOf({
+  mode,
+  countdown,
+  panel,
+  results,
+}: GameState): 'countdown' | 'achievements' | 'deck' | 'card' | null {
+  if (mode !== 'paused' || results) return null
+  if (countdown) return 'countdown'
+  return panel === 'achievements' || panel === 'deck' ? panel : 'card'
+}
+
+function afterRunOf({ mode, results }: GameState): 'goals' | 'journey' | 'pass' | null {
+  if (mode !== 'over' || !results) return null
+  if (results.goals) return 'goals'
+  if (results.journey?.length) return 'journey'
+  return results.pass ? 'pass' : null
+}
