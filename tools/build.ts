@@ -1,6 +1,7 @@
 import { createHash } from 'node:crypto'
 import { existsSync, globSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
-import { createBuilder } from 'vite'
+import { createBuilder, loadEnv } from 'vite'
+import { readConfiguredServers } from '#speedtest/engine/servers.ts'
 
 const fingerprintFile = 'dist/sources.txt'
 const sources = ['src/**/*', 'public/**/*', 'vite.config.ts', 'package.json', 'package-lock.json', '.env*']
@@ -9,12 +10,24 @@ const sources = ['src/**/*', 'public/**/*', 'vite.config.ts', 'package.json', 'p
 export async function buildIfChanged(): Promise<void> {
   const fingerprint = fingerprintSources()
   if (existsSync(fingerprintFile) && readFileSync(fingerprintFile, 'utf8') === fingerprint) return
+  checkTestServers(loadEnv('production', process.cwd(), 'ZORBO_').ZORBO_TEST_SERVERS)
   console.log('Building the site …')
   // A build that fails half-way must not pass for the one before it.
   rmSync(fingerprintFile, { force: true })
   const builder = await createBuilder({ logLevel: 'warn' })
   await builder.buildApp()
   writeFileSync(fingerprintFile, fingerprint)
+}
+
+/** Pages leave out what they can't read of this setting, and nobody would notice. */
+function checkTestServers(setting?: string): void {
+  if (!setting) return
+  try {
+    if (readConfiguredServers(setting).length === JSON.parse(setting).length) return
+  } catch {
+    // No JSON is as faulty as another kind of it.
+  }
+  throw new Error('ZORBO_TEST_SERVERS must be a JSON list of servers, each with a server_id and an endpoint')
 }
 
 function fingerprintSources(): string {

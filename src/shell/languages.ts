@@ -1,22 +1,23 @@
 import { localStore } from './storage.ts'
 
-export type Lang = 'pt' | 'en' | 'es'
+/** Pages in the first one have no language prefix in their address. */
+export const languages = ['pt', 'en', 'es'] as const
+export type Lang = (typeof languages)[number]
 
 /** One value per language. There is no fallback: every record carries all three. */
 export type Localized<T> = Record<Lang, T>
 export type LocalizedString = Localized<string>
 
-export const languages: readonly Lang[] = ['pt', 'en', 'es']
-
 export const languageTags: LocalizedString = { pt: 'pt-BR', en: 'en', es: 'es' }
 
 export const ogLocales: LocalizedString = { pt: 'pt_BR', en: 'en_US', es: 'es_ES' }
 
-export const languageOptions: readonly { id: Lang; flag: string; label: string }[] = [
-  { id: 'pt', flag: '🇧🇷', label: 'Português' },
-  { id: 'en', flag: '🇺🇸', label: 'English' },
-  { id: 'es', flag: '🇪🇸', label: 'Español' },
-]
+const labels: Localized<{ flag: string; label: string }> = {
+  pt: { flag: '🇧🇷', label: 'Português' },
+  en: { flag: '🇺🇸', label: 'English' },
+  es: { flag: '🇪🇸', label: 'Español' },
+}
+export const languageOptions = languages.map((id) => ({ id, ...labels[id] }))
 
 export const languageKey = 'qx:lang'
 
@@ -24,23 +25,26 @@ export function trilingual<T>(pt: T, en: T, es: T): Localized<T> {
   return { pt, en, es }
 }
 
-function isLang(value: unknown): value is Lang {
-  return value === 'pt' || value === 'en' || value === 'es'
+export function isLang(value: unknown): value is Lang {
+  return (languages as readonly unknown[]).includes(value)
 }
+
+const localeTags: LocalizedString = { pt: 'pt-BR', en: 'en-US', es: 'es' }
 
 /** The locale in which numbers and dates are written. */
 export function localeTag(lang: Lang = 'pt'): string {
-  if (lang === 'pt') return 'pt-BR'
-  return lang === 'es' ? 'es' : 'en-US'
+  return localeTags[lang]
 }
 
+const languagePrefix = new RegExp(`^/(${languages.slice(1).join('|')})(?=/|$)`)
+
 export function languageFromPath(path: string): Lang {
-  const prefix = /^\/(en|es)(?=\/|$)/.exec(path)
+  const prefix = languagePrefix.exec(path)
   return prefix ? (prefix[1] as Lang) : 'pt'
 }
 
 export function stripLanguagePrefix(path: string): string {
-  return path.replace(/^\/(en|es)(?=\/|$)/, '') || '/'
+  return path.replace(languagePrefix, '') || '/'
 }
 
 export function localizePath(path: string, lang: Lang): string {
@@ -58,8 +62,7 @@ export function detectLanguage(): Lang | null {
     if (isLang(stored)) return stored
     if (crawlerAgent.test(navigator.userAgent)) return null
     const preferred = (navigator.languages?.[0] || navigator.language || 'pt').toLowerCase()
-    if (preferred.startsWith('es')) return 'es'
-    return preferred.startsWith('pt') ? 'pt' : 'en'
+    return languages.find((lang) => preferred.startsWith(lang)) ?? 'en'
   } catch {
     return null
   }

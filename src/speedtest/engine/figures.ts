@@ -61,3 +61,4 @@ export const minScoredMetrics = 3
 export const pingTestRun = { count: 30, interval: 150 }
 export const packetLossRun = { count: 100, interval: 60 }
 export const stabilityRun = { interval: 200 }
+export const stabilityDurations = [30_000, 60_000, 180_000]

@@ -7,18 +7,13 @@ import { Sparkline } from '#shell/kit/Sparkline.tsx'
 import { StatTile } from '#shell/kit/StatTile.tsx'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { stabilityRun } from '#speedtest/engine/figures.ts'
+import { stabilityDurations, stabilityRun } from '#speedtest/engine/figures.ts'
 import type { PingRunResult } from '#speedtest/engine/pingRun.ts'
 import { LiveSparkline, PingToolLayout, RunProgress, Verdict } from './PingToolLayout.tsx'
 import { ToolGuide } from './ToolGuide.tsx'
 import { usePingRun } from './usePingRun.ts'
 import { stabilityVerdict } from './verdicts.ts'
 
-const stabilityDurations = [
-  { ms: 30_000, label: trilingual('30 segundos', '30 seconds', '30 segundos') },
-  { ms: 60_000, label: trilingual('1 minuto', '1 minute', '1 minuto') },
-  { ms: 180_000, label: trilingual('3 minutos', '3 minutes', '3 minutos') },
-]
 const defaultDurationMs = 60_000
 /** A ping is reckoned at its interval and what it takes on average. */
 const msPerPing = 260
@@ -52,7 +47,7 @@ export function StabilityTestPage() {
             <legend className="mb-2 w-full text-center font-semibold">
               <LocalizedText pt="Duração" en="Duration" es="Duración" />
             </legend>
-            {stabilityDurations.map(({ ms, label }) => (
+            {stabilityDurations.map((ms) => (
               <label
                 key={ms}
                 className="flex min-h-11 cursor-pointer items-center rounded-full border px-5 font-semibold transition hover:border-primary has-checked:border-primary has-checked:bg-soft has-checked:text-primary has-focus-visible:outline-3 has-focus-visible:outline-offset-2 has-focus-visible:outline-primary"
@@ -64,7 +59,7 @@ export function StabilityTestPage() {
                   onChange={() => setDurationMs(ms)}
                   className="sr-only"
                 />
-                {tr(label)}
+                {tr(durationLabel(ms))}
               </label>
             ))}
           </fieldset>
@@ -171,4 +166,11 @@ function StabilityResult({ result }: { result: PingRunResult }) {
       </div>
     </>
   )
+}
+
+function durationLabel(ms: number) {
+  const [seconds, minutes] = [ms / 1000, ms / 60_000]
+  if (minutes < 1) return trilingual(`${seconds} segundos`, `${seconds} seconds`, `${seconds} segundos`)
+  const s = minutes > 1 ? 's' : ''
+  return trilingual(`${minutes} minuto${s}`, `${minutes} minute${s}`, `${minutes} minuto${s}`)
 }

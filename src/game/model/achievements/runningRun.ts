@@ -1,7 +1,7 @@
 import type { Appearance } from '#game/model/appearance.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
-import type { Lang } from '#shell/languages.ts'
+import { type Lang, languages } from '#shell/languages.ts'
 import { baseAccessories } from './collection.ts'
 import { loadAchievements, recordAchievementCounters } from './engine.ts'
 import { ACCESSORY_TIER_HEIGHTS, type AchievementSetting } from './feats.data.ts'
@@ -38,8 +38,6 @@ export function recordGearAchievements(
   const isNew = Object.entries(reached).some(([metric, value]) => value > (counters[metric] ?? 0))
   if (isNew) recordAchievementCounters({}, reached)
 }
-
-const languages: readonly Lang[] = ['pt', 'en', 'es']
 
 function reachedWithRelics(relics: readonly string[], skin: string | null, height: number) {
   const active = relicTable.filter(({ id }) => relics.includes(id))

@@ -5,7 +5,7 @@ import { CustomSpawner } from '#game/model/custom/spawner.ts'
 import type { Powers } from '#game/model/powers.ts'
 import type { TrailPoint } from '#game/model/sets/trailRecorder.ts'
 import { getStudioTryArt } from '#game/world/hero/studioTry.ts'
-import type { Lang } from '#shell/languages.ts'
+import { type Lang, trilingual } from '#shell/languages.ts'
 import { applyCard, canOffer } from './applyCard.ts'
 import { arm } from './arm.ts'
 import * as rules from './cardRules.ts'
@@ -164,8 +164,7 @@ export class WorldSim extends RunState {
 
   /** The text of the run's language. */
   L(pt: string, en: string, es: string): string {
-    if (this.language === 'en') return en
-    return this.language === 'es' ? es : pt
+    return trilingual(pt, en, es)[this.language]
   }
 
   tick(counter: string, n = 1): void {

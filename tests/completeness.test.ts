@@ -1,0 +1,58 @@
+import { globSync, readFileSync } from 'node:fs'
+import { expect, test } from 'vitest'
+import { guides } from '#content/guides/guides.data.ts'
+import { footerColumns, navItems } from '#shell/chrome/navigation.data.ts'
+import { packetLossRun, pingTestRun, stabilityDurations } from '#speedtest/engine/figures.ts'
+import { KNOWLEDGE_GROUPS } from '#speedtest/home/knowledge.data.ts'
+import { radarTargets } from '#speedtest/tools/radarTargets.data.ts'
+import { TOOL_CARDS } from '#speedtest/tools/toolCards.data.ts'
+import { publicPaths } from './support/publicPaths.ts'
+
+/** What neither types nor any other test would miss when something new is added to the site. */
+
+const pages = globSync('src/routes/**/*.tsx').flatMap((file) => {
+  const source = readFileSync(file, 'utf8')
+  const path = /createFileRoute\('(.+?)\/?'\)/.exec(source)?.[1]
+  return path !== undefined && !path.startsWith('/adm') && source.includes('component:') ? [path || '/'] : []
+})
+
+test('journeys visit every page', () => {
+  const visited = publicPaths.map((path) => path.replace(/^\/guias\/.+/, '/guias/$slug'))
+  expect(pages.sort()).toEqual(visited.sort())
+})
+
+test('menus or the list of tools lead to every page', () => {
+  const footer = footerColumns.flatMap(({ links }): { to: string }[] => [...links])
+  const linked = new Set(['/jogo', ...[...navItems, ...footer, ...TOOL_CARDS].map(({ to }) => to)])
+  expect(pages.filter((path) => !linked.has(path))).toEqual([])
+})
+
+test('the start page lists every guide, once', () => {
+  const listed = KNOWLEDGE_GROUPS.flatMap((group) => group.guides)
+  expect(listed.sort()).toEqual(guides.map(({ slug }) => slug).sort())
+})
+
+test('the radar knows each service by an id of its own', () => {
+  expect(new Set(radarTargets.map(({ id }) => id)).size).toBe(radarTargets.length)
+})
+
+test.each([
+  ['pings', pingTestRun.count, /(\d+) (?:\S+ )?(?:medições|measurements|mediciones|samples)/g],
+  ['small requests', packetLossRun.count, /(\d+) (?:pequenas|small|pequeñas) /g],
+  [
+    'minutes at most',
+    Math.max(...stabilityDurations) / 60_000,
+    /(?:até|up to|hasta|\b1(?:–| (?:minut[oe] )?(?:a|to|ou|or|o) ))(?: ?)(\d+) ?minut/gi,
+  ],
+])('texts tell as many %s as are measured: %i', (_, measured, pattern) => {
+  const files = globSync('src/{content,routes,speedtest}/**/*.{ts,tsx}')
+  const told = files.flatMap((file) =>
+    readFileSync(file, 'utf8')
+      .split('\n')
+      .flatMap((line, at) =>
+        [...line.matchAll(pattern)].map(([text, figure]) => ({ at: `${file}:${at + 1}`, text, figure })),
+      ),
+  )
+  expect(told.filter(({ figure }) => Number(figure) !== measured)).toEqual([])
+  expect(told.length).toBeGreaterThan(2)
+})
