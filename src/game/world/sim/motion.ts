@@ -9,7 +9,6 @@ import type { Platform } from './types.ts'
 import { endLaunch, gravity } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-const keySpeed = 340
 /** How fast he closes on where he is steered, as a share of the gap a second. */
 const steeringEase = 12
 /** Seconds after which a sling flight that met no target is over. */
@@ -27,7 +26,7 @@ export function steer(world: WorldSim, dt: number): void {
     world.targetX = world.bx
   } else if (world.keyDir !== 0) {
     const direction = world.inverted ? -world.keyDir : world.keyDir
-    world.targetX = inside(world, world.targetX + direction * keySpeed * P.airMul * dt)
+    world.targetX = inside(world, world.targetX + direction * keySpeed(world) * dt)
   }
   if (world.locked) {
     world.recoil = 0
@@ -41,6 +40,14 @@ export function steer(world: WorldSim, dt: number): void {
     world.recoil *= left
   }
   if (cosmic.wind > 0 && cosmic.boost <= 0) drift(world, cosmic.windDirection * COSMIC_CONFIG.windSpeed * dt)
+}
+
+/**
+ * How fast keys steer. Rows lie up to half as far apart again in a wide world, where the usual speed would leave even
+ * a perfect player without a way on every minute or two.
+ */
+export function keySpeed({ worldWidth, P }: WorldSim): number {
+  return (worldWidth > 360 ? 500 : 340) * P.airMul
 }
 
 function flySling(world: WorldSim, dt: number): void {

@@ -4,6 +4,7 @@ import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { loadCustomContent, newContentEntry } from '#game/model/custom/elements.ts'
 import { gemsKey } from '#game/model/progress/keys.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
+import { keySpeed } from './motion.ts'
 import type { Platform } from './types.ts'
 import { deathLine, gravity } from './worldOps.ts'
 import { WorldSim } from './worldSim.ts'
@@ -231,12 +232,13 @@ export function choosePlatform(world: WorldSim, keys = false): Platform | undefi
 export function canReach(world: WorldSim, { x, y, w }: Platform, keys: boolean): boolean {
   const seconds = secondsUntilDown(world.vy, y - world.by)
   if (seconds === undefined || y > deathLine(world)) return false
-  const way = Math.max(0, Math.abs(x + w / 2 - world.bx) - w / 2 - 8)
   // He closes on the finger, or on the place that runs ahead of him as long as a key is held.
+  const from = keys ? world.targetX : world.bx
+  const way = Math.max(0, Math.abs(x + w / 2 - from) - w / 2 - 8)
   const ease = 12 * world.P.airMul
   const closing = 1 - Math.exp(-ease * seconds)
   if (!keys) return way <= closing * world.worldWidth
-  return way <= 340 * world.P.airMul * (seconds - closing / ease)
+  return way <= keySpeed(world) * (seconds - closing / ease)
 }
 
 /** When someone who flies with this speed comes down at a place this far below; undefined for never. */
