@@ -22,15 +22,16 @@ export function CookieBanner() {
     <div
       role="dialog"
       aria-label={tr(name)}
-      className="fixed inset-x-3 bottom-3 z-40 mx-auto max-w-2xl rounded-3xl border bg-card p-5 shadow-[0_16px_50px_-12px_rgb(4_20_27/0.45)]"
+      // As low as it can be on a phone, where the page's main button stands right above it.
+      className="fixed inset-x-2 bottom-2 z-40 mx-auto max-w-2xl rounded-2xl border bg-card p-3 shadow-[0_16px_50px_-12px_rgb(4_20_27/0.45)] sm:inset-x-3 sm:bottom-3 sm:rounded-3xl sm:p-5"
     >
-      <p className="text-[0.95rem] leading-relaxed">
+      <p className="text-xs sm:text-[0.95rem] sm:leading-relaxed">
         {t('cookie.text')}{' '}
         <Link to="/cookies" className="font-semibold text-primary underline underline-offset-4">
           {t('cookie.more')}
         </Link>
       </p>
-      <div className="mt-4 flex flex-wrap gap-2">
+      <div className="mt-2 flex flex-wrap gap-1.5 max-sm:*:min-h-10 max-sm:*:grow max-sm:*:px-0.5 max-sm:*:text-[0.8125rem] sm:mt-4 sm:gap-2">
         <Button onClick={choose({ analytics: true, ads: true })}>{t('cookie.all')}</Button>
         <Button variant="outline" onClick={choose({ analytics: true, ads: false })}>
           {t('cookie.analytics')}

@@ -28,7 +28,7 @@ function Hero() {
   return (
     <section className="relative overflow-hidden border-b bg-[radial-gradient(90%_60%_at_50%_0%,color-mix(in_srgb,var(--primary)_16%,transparent),transparent)]">
       {/* A running test and its result need the room that the introduction takes. */}
-      <div className="mx-auto max-w-2xl px-4 pt-8 pb-14 text-center has-data-testing:pt-5 has-data-testing:[&_[data-intro]]:hidden sm:px-6 sm:pt-14">
+      <div className="mx-auto max-w-2xl px-4 pt-8 pb-14 text-center low:pt-4 has-data-testing:pt-5 has-data-testing:[&_[data-intro]]:hidden sm:px-6 sm:pt-14">
         <p
           data-intro
           className="text-sm font-bold tracking-[0.08em] text-primary uppercase sm:tracking-[0.14em]"
@@ -39,24 +39,27 @@ function Hero() {
             es="Test de velocidad de internet"
           />
         </p>
-        <h1 className="mt-2 text-5xl font-bold in-has-data-testing:text-4xl sm:text-6xl sm:in-has-data-testing:text-4xl">
+        <h1 className="mt-2 text-5xl font-bold low:mt-1 low:text-4xl in-has-data-testing:text-4xl sm:text-6xl sm:in-has-data-testing:text-4xl">
           ZorboTest
         </h1>
-        <p data-intro className="mt-3 font-display text-xl font-semibold text-balance sm:text-2xl">
+        <p
+          data-intro
+          className="mt-3 font-display text-xl font-semibold text-balance low:mt-1 low:text-lg sm:text-2xl"
+        >
           <LocalizedText
             pt="Sua internet entrega o que você paga?"
             en="Is your internet worth what you pay?"
             es="¿Tu internet cumple con lo que pagas?"
           />
         </p>
-        <p data-intro className="mt-2 text-pretty text-muted">
+        <p data-intro className="mt-2 text-pretty text-muted low:mt-1 low:text-sm lowest:hidden">
           <LocalizedText
             pt="Velocidade, ping e estabilidade. Números reais, um diagnóstico claro."
             en="Speed, ping and stability. Real measurements, a clear diagnosis."
             es="Velocidad, ping y estabilidad. Mediciones reales, un diagnóstico claro."
           />
         </p>
-        <div className="mt-8 in-has-data-testing:mt-4">
+        <div className="mt-8 low:mt-4 in-has-data-testing:mt-4">
           <SpeedTestWidget />
         </div>
       </div>
