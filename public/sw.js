@@ -29,6 +29,7 @@ async function openPage(event, path) {
     }
     return page
   } catch (error) {
+    if (path !== '/' && path.endsWith('/')) return Response.redirect(address.replace(/\/+$/, ''))
     const kept = await caches.match(address, { cacheName })
     if (kept) return kept
     throw error

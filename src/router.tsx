@@ -11,15 +11,22 @@ export function createAppRouter() {
     routeTree,
     context,
     rewrite: languageRewrite(context.i18n),
-    scrollRestoration: true,
+    scrollRestoration: () => !staysInPlace,
     defaultPreloadStaleTime: 0,
     trailingSlash: 'preserve',
+    // A query belongs to whoever linked here, such as a campaign. It stays as it was written.
+    parseSearch: (query) => ({ query }),
+    stringifySearch: ({ query = '' }) => query,
   })
-  // Links keep the address that they built once; after a change of language they must build it anew.
   let shownLang = context.i18n.lang
-  router.subscribe('onBeforeLoad', () => {
-    if (context.i18n.lang !== shownLang) router.update(router.options)
-    shownLang = context.i18n.lang
+  /** Readers keep their place when scripts take over a page that they had begun, and when only its language changes. */
+  let staysInPlace = true
+  router.subscribe('onBeforeLoad', ({ fromLocation, pathChanged }) => {
+    const { lang } = context.i18n
+    staysInPlace = !fromLocation || (lang !== shownLang && !pathChanged)
+    // Links keep the address that they built once; after a change of language they must build it anew.
+    if (lang !== shownLang) router.update(router.options)
+    shownLang = lang
   })
   return router
 }

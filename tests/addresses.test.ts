@@ -39,8 +39,15 @@ test.each([
   ['/en/comparar-servidores', 301, '/en/servidores'],
   ['/teste-velocidade', 301, '/'],
   ['/es/teste-velocidade', 301, '/es'],
+  ['/teste-velocidade?gclid=12345678901234567890&utm_id=1.0', 301, '/?gclid=12345678901234567890&utm_id=1.0'],
+  ['/jogo/', 301, '/jogo'],
+  ['/en/guias/?utm_source=news', 301, '/en/guias?utm_source=news'],
 ])('%s moves for good (%i) to %s', async (path, status, location) => {
   expect(await ask(path)).toMatchObject({ status, location })
+})
+
+test('a campaign may put anything into the query', async () => {
+  expect(await ask('/faq?gclid=12345678901234567890&utm_id=1.0&a=1&a=2')).toMatchObject({ status: 200 })
 })
 
 test('the panel has its own pages, and its own host leads to them', async () => {

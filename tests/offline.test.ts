@@ -24,6 +24,7 @@ afterAll(async () => {
 test('a page opened once also opens and works without a network', async () => {
   const page = await site.visit('/calculadora-mbps')
   await expect.poll(() => page.evaluate(isKept), patience).toBe(true)
+  await expect.poll(() => page.evaluate(async () => Boolean(await caches.match('/'))), patience).toBe(true)
   site.host.faults = () => 'cut'
   await page.reload()
   await page.getByRole('button', { name: 'Só necessários' }).click()
@@ -31,7 +32,22 @@ test('a page opened once also opens and works without a network', async () => {
   await expect.poll(() => page.getByLabel('MB/s (megabytes por segundo)').inputValue()).toBe('100')
   const logo = page.locator('header img').first()
   expect(await logo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
+  // The installed app begins here, though this visitor never did.
+  await page.goto('/')
+  await page.getByRole('button', { name: 'INICIAR TESTE' }).click()
+  await page.getByRole('alert').filter({ hasText: 'servidor' }).waitFor()
   await expect(page.goto('/faq')).rejects.toThrow('net::')
+})
+
+test('a guide changes its language without a network, and its reader keeps the place', async () => {
+  const page = await site.visit('/guias/o-que-e-ping')
+  await page.waitForLoadState('networkidle')
+  site.host.faults = () => 'cut'
+  await page.evaluate(() => scrollTo({ top: 900, behavior: 'instant' }))
+  // A click of the mouse would first bring the sticky header to where it stands on the page.
+  await page.getByRole('link', { name: 'English' }).evaluate((link: HTMLElement) => link.click())
+  await page.getByRole('heading', { name: 'What is ping, and what is a good value?' }).waitFor()
+  expect(await page.evaluate(() => scrollY)).toBeGreaterThan(400)
 })
 
 test('an updated worker reloads an open page once, and never the panel', async () => {

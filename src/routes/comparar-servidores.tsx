@@ -2,6 +2,6 @@ import { createFileRoute, redirect } from '@tanstack/react-router'
 
 export const Route = createFileRoute('/comparar-servidores')({
   beforeLoad: () => {
-    throw redirect({ to: '/servidores', statusCode: 301 })
+    throw redirect({ to: '/servidores', search: true, statusCode: 301 })
   },
 })

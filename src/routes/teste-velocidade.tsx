@@ -2,6 +2,6 @@ import { createFileRoute, redirect } from '@tanstack/react-router'
 
 export const Route = createFileRoute('/teste-velocidade')({
   beforeLoad: () => {
-    throw redirect({ to: '/', statusCode: 301 })
+    throw redirect({ to: '/', search: true, statusCode: 301 })
   },
 })

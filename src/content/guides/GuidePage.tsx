@@ -24,7 +24,7 @@ export function GuidePage() {
       <Body sections={guideSections(text, lang)} />
       <Sources slug={slug} />
       <Practice cta={guide.cta} />
-      <AdSlotContent />
+      <AdSlotContent key={slug} />
       <Related slugs={guide.related} />
     </article>
   )

@@ -6,6 +6,8 @@ import { guideHead, loadGuide } from '#content/guides/guideRoute.ts'
 
 export const Route = createFileRoute('/guias/$slug')({
   loader: ({ params }) => loadGuide(params.slug),
+  // The text holds every language and changes only with a new build.
+  staleTime: Number.POSITIVE_INFINITY,
   head: (context) => guideHead(context.loaderData?.guide, routeLanguage(context)),
   component: GuidePage,
   // Shown by this route itself, so that the page keeps the head above.

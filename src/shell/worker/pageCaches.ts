@@ -23,6 +23,18 @@ export async function keepPage(path: string): Promise<void> {
   if (answer.ok && answer.headers.get('content-type')?.includes('text/html')) await cache.put(address, answer)
 }
 
+/** Keeps the page that the installed app opens, wherever on the site it was installed, and all that it loads. */
+export async function keepStartPage(): Promise<void> {
+  const answer = await fetch('/', { credentials: 'same-origin' })
+  // The panel's own host leads elsewhere.
+  if (!answer.ok || answer.redirected) return
+  const html = await answer.text()
+  const files = new Set(html.match(/\/assets\/[^"]+/g))
+  // The worker keeps each file that passes through it. A page without one of them would be worse than the last one.
+  await Promise.all([...files].map((file) => fetch(file)))
+  await cachePageHtml('/', html)
+}
+
 export async function deleteFormerCaches(): Promise<void> {
   await Promise.allSettled(formerCaches.map((name) => caches.delete(name)))
 }

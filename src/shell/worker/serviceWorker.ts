@@ -1,6 +1,7 @@
 import { isPreviewHost } from '#shell/previewHost.ts'
 import { RELOAD_RETRY_EVENT, reloadBlocked } from '#shell/reloadGuard.ts'
-import { deleteFormerCaches, keepPage } from './pageCaches.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { deleteFormerCaches, keepPage, keepStartPage } from './pageCaches.ts'
 
 export const WORKER_SCRIPT_PATH = '/sw.js'
 
@@ -73,8 +74,10 @@ function keepUpdated(registration: ServiceWorkerRegistration): void {
 }
 
 /** Asks again for what this page loaded before the worker ran, so that the worker can keep it. */
-function warmUp(): void {
-  const addresses = new Set([location.href, new URL('/', location.href).href])
+async function warmUp(): Promise<void> {
+  await whenNoTestRuns()
+  keepStartPage().catch(() => {})
+  const addresses = new Set([location.href])
   for (const { name } of performance.getEntriesByType('resource')) {
     if (isWarmable(name)) addresses.add(name)
   }
