@@ -48,7 +48,7 @@ test('a visitor measures, reads the result, switches the language and tells an o
   await page.getByRole('textbox', { name: 'Comments (optional)' }).fill('Nice')
   site.host.faults = (path) => (path === '/rest/v1/site_feedback' ? 500 : undefined)
   await page.getByRole('button', { name: 'Send' }).click()
-  await expect.poll(() => page.getByRole('button', { name: 'Send' }).isEnabled()).toBe(true)
+  await page.getByRole('alert').filter({ hasText: "We couldn't send it." }).waitFor()
   expect(await page.getByRole('textbox').inputValue()).toBe('Nice')
   site.host.faults = undefined
   await page.getByRole('button', { name: 'Send' }).click()
@@ -81,6 +81,40 @@ test('a cancel stops every request, and the next start begins afresh', async () 
   expect(await page.evaluate(() => localStorage.getItem('qx:history:v1'))).toBeNull()
   await start(page)
   await page.getByRole('status').filter({ hasText: 'Medindo latência' }).waitFor()
+})
+
+test('a test that could transfer nothing is not praised, and its result opens even if its code came late', async () => {
+  const page = await site.visit('/', { viewport: { width: 360, height: 740 } })
+  await page.getByRole('button', { name: 'Só necessários' }).click()
+  await page.evaluate(() => Object.assign(window, { isSamePage: true }))
+  site.host.faults = (path) => {
+    if (path.startsWith('/assets/ResultView')) return 'cut'
+    return /^\/api\/test\/(down|up)load/.test(path) ? 503 : undefined
+  }
+  await start(page)
+  const retry = page.getByRole('button', { name: 'Tentar de novo' })
+  await retry.waitFor({ timeout: 20_000 })
+  site.host.faults = undefined
+  await retry.click()
+  const verdict = page.getByRole('heading', { name: 'Não conseguimos avaliar sua conexão' })
+  await verdict.waitFor()
+  expect(await page.evaluate(() => 'isSamePage' in window)).toBe(true)
+
+  await page.evaluate(() => scrollTo(0, 0))
+  // It breathes, which a careful click would wait out.
+  await page.getByRole('button', { name: 'Ver resultado' }).dispatchEvent('click')
+  await expect.poll(async () => (await verdict.boundingBox())!.y).toBeLessThan(300)
+})
+
+test('whoever leaves during a download need not wait for its end', async () => {
+  const page = await site.visit('/')
+  site.host.faults = (path) => (path === '/api/test/download' ? 'stall' : undefined)
+  await start(page)
+  await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
+  await page.getByRole('link', { name: 'English' }).click()
+  await page.getByRole('status').filter({ hasText: 'Testing download' }).waitFor()
+  await page.getByRole('link', { name: 'Guides' }).first().click()
+  await page.getByRole('link', { name: 'What is ping, and what is a good value?' }).waitFor({ timeout: 5000 })
 })
 
 test('a game whose code did not arrive opens at the next try', async () => {

@@ -62,6 +62,13 @@ test('one answer and no download still give a result', async () => {
   expect(result.score).not.toBeNull()
 })
 
+test('quick answers without any transfer have no score', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const run = start({ fault: (path) => (path.endsWith('ping') ? undefined : 'refuse') })
+  await vi.advanceTimersByTimeAsync(25_000)
+  expect(await run.result).toMatchObject({ download: null, upload: null, ping: 20, score: null })
+})
+
 test.each([
   [1000, 'latency'],
   [5000, 'download'],

@@ -1,5 +1,5 @@
 import { stabilityFigures } from './figures.ts'
-import { computeScore, type SpeedMetrics } from './scoring.ts'
+import { computeScore, hasRate, type SpeedMetrics } from './scoring.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries } from './series.ts'
 import type { TestServer } from './servers.ts'
 import { measureDownload, measureUpload, type ThroughputSample } from './throughput.ts'
@@ -70,7 +70,7 @@ export async function runSpeedTest(
     date: now.toISOString(),
     server: { id: server_id, name },
     ...metrics,
-    score: computeScore(metrics),
+    score: hasRate(metrics) ? computeScore(metrics) : null,
     pingSamples: pings.samples,
     downloadSamples: download.samples,
     uploadSamples: upload.samples,

@@ -101,6 +101,11 @@ export function overallVerdict(ratings: readonly ProfileRating[]): Verdict {
   return overallVerdictText(ratings)
 }
 
+/** Whether anything could be transferred. Where nothing could, quick answers alone don't make a good connection. */
+export function hasRate({ download, upload }: SpeedMetrics): boolean {
+  return download !== null || upload !== null
+}
+
 export function overallVerdictText(ratings: readonly ProfileRating[], lang: Lang = 'pt'): Verdict {
   const tone = overallTone(ratings.flatMap(({ level }) => level ?? []))
   return { tone, title: verdictTitles[tone][lang] }

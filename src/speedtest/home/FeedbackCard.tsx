@@ -45,6 +45,11 @@ const texts = {
   notPlayed: trilingual('Ainda não joguei', "Haven't played yet", 'Aún no he jugado'),
   comment: trilingual('Observações (opcional)', 'Comments (optional)', 'Comentarios (opcional)'),
   send: trilingual('Enviar', 'Send', 'Enviar'),
+  refused: trilingual(
+    'Não foi possível enviar. Sua resposta continua aqui: tente de novo.',
+    "We couldn't send it. Your answer is still here: try again.",
+    'No se pudo enviar. Tu respuesta sigue aquí: inténtalo de nuevo.',
+  ),
   thanks: trilingual('Obrigado pela sua opinião!', 'Thanks for your feedback!', '¡Gracias por tu opinión!'),
 }
 
@@ -57,7 +62,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   const [step, setStep] = useState(0)
   const [ratings, setRatings] = useState<Ratings>({})
   const [comment, setComment] = useState('')
-  const [sending, setSending] = useState(false)
+  const [delivery, setDelivery] = useState<'sending' | 'refused'>()
   if (!wanted) return null
 
   const card = `rounded-2xl border bg-card p-4 text-center ${className}`
@@ -70,7 +75,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   }
 
   async function send() {
-    setSending(true)
+    setDelivery('sending')
     const row = {
       ...ratings,
       comment: comment.trim().slice(0, maxCommentLength) || null,
@@ -78,9 +83,8 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
       player_id: await getPlayerId(),
     }
     const stored = await insertAnonymously('site_feedback', row)
-    setSending(false)
     // A refused card stays as it was filled in, so that the visitor can send it again.
-    if (!stored) return
+    if (!stored) return setDelivery('refused')
     localStore.write(sentKey, '1')
     setStep(thanksStep)
   }
@@ -135,9 +139,14 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
             aria-label={tr(texts.comment)}
             className="mt-3 w-full rounded-xl border bg-background p-3"
           />
-          <PrimaryButton className="mt-2 w-full" disabled={sending} onClick={send}>
+          <PrimaryButton className="mt-2 w-full" disabled={delivery === 'sending'} onClick={send}>
             {tr(texts.send)}
           </PrimaryButton>
+          {delivery === 'refused' && (
+            <p role="alert" className="mt-2 text-sm font-semibold text-rating-1">
+              {tr(texts.refused)}
+            </p>
+          )}
         </>
       )}
     </section>

@@ -39,7 +39,7 @@ export function HistoryCard({ entries, onClear }: { entries: readonly HistoryEnt
               <th
                 key={column}
                 scope="col"
-                className={`py-2 font-semibold ${index ? 'text-right' : 'text-left'}`}
+                className={`py-2 font-semibold ${index ? 'pl-3 text-right' : 'text-left'}`}
               >
                 {column}
               </th>
@@ -51,7 +51,7 @@ export function HistoryCard({ entries, onClear }: { entries: readonly HistoryEnt
             <tr key={entry.id}>
               <td className="py-2.5">{dateFormat.format(new Date(entry.date))}</td>
               {[entry.download, entry.upload, entry.ping, entry.score].map((value, index) => (
-                <td key={columns[index + 1]} className="text-right">
+                <td key={columns[index + 1]} className="pl-3 text-right">
                   {typeof value === 'number' ? Math.round(value) : '—'}
                 </td>
               ))}

@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react'
+import { useMemo, useRef, useState } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { serverLocationLabel, type TestServer } from '#speedtest/engine/servers.ts'
@@ -67,6 +67,7 @@ export function PurposeServerPicker({ servers, purpose, onPurpose, manual, onMan
   const { tr } = useI18n()
   const [open, setOpen] = useState(false)
   const [filter, setFilter] = useState<ServerFilter>({ query: '', region: 'todos' })
+  const toggle = useRef<HTMLButtonElement>(null)
   const selected = servers.find(({ server_id }) => server_id === manual)
   return (
     <div className="mx-auto w-full max-w-md text-left">
@@ -91,6 +92,7 @@ export function PurposeServerPicker({ servers, purpose, onPurpose, manual, onMan
 
       <div className="mt-3 rounded-2xl border bg-card">
         <button
+          ref={toggle}
           type="button"
           aria-expanded={open}
           onClick={() => setOpen(!open)}
@@ -112,6 +114,8 @@ export function PurposeServerPicker({ servers, purpose, onPurpose, manual, onMan
             onChoose={(selection) => {
               onManual(selection)
               setOpen(false)
+              // The chosen entry goes away, and keyboard and screen would lose their place with it.
+              toggle.current?.focus()
             }}
           />
         )}

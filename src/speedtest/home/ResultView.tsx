@@ -6,7 +6,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { trilingual } from '#shell/languages.ts'
 import type { SpeedTestResult } from '#speedtest/engine/runSpeedTest.ts'
-import { overallVerdictText, rateUseProfiles } from '#speedtest/engine/scoring.ts'
+import { hasRate, overallVerdictText, rateUseProfiles } from '#speedtest/engine/scoring.ts'
 import type { TestServer } from '#speedtest/engine/servers.ts'
 import { diagnose } from './diagnosis.ts'
 import { HistoryCard } from './HistoryCard.tsx'
@@ -45,7 +45,7 @@ export function ResultView({
   useEffect(() => setHistory(readHistory()), [r.id])
 
   const ratings = rateUseProfiles(r)
-  const verdict = overallVerdictText(ratings, lang)
+  const verdict = overallVerdictText(hasRate(r) ? ratings : [], lang)
   const findings = diagnose(r, lang)
   return (
     <div className="space-y-5 text-left">

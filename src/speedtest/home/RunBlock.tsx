@@ -1,23 +1,24 @@
-import { lazyRouteComponent } from '@tanstack/react-router'
 import { Gamepad2 } from 'lucide-react'
-import { type RefObject, Suspense } from 'react'
+import type { RefObject } from 'react'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
 import { keepInPlace } from './keepInPlace.ts'
+import { LaterPart, partCode } from './LaterPart.tsx'
 import { LiveProgress } from './LiveProgress.tsx'
+import { PartBoundary } from './PartBoundary.tsx'
 import { PartnerBanner } from './PartnerBanner.tsx'
 import { isRunning, type TestView } from './testController.ts'
 
 export type TestTab = 'result' | 'game'
 
 // What follows a test is fetched before anything is measured, and not with the first page.
-const ResultView = lazyRouteComponent(() => import('./ResultView.tsx'), 'ResultView')
-const FeedbackCard = lazyRouteComponent(() => import('./FeedbackCard.tsx'), 'FeedbackCard')
+const resultView = partCode(async () => (await import('./ResultView.tsx')).ResultView)
+const feedbackCard = partCode(async () => (await import('./FeedbackCard.tsx')).FeedbackCard)
 
-export const loadWhatFollows = () => Promise.all([ResultView.preload?.(), FeedbackCard.preload?.()])
+export const loadWhatFollows = () => Promise.all([resultView.preload(), feedbackCard.preload()])
 
 const runTexts = {
   playMeanwhile: trilingual(
@@ -28,6 +29,11 @@ const runTexts = {
   result: trilingual('📊 Resultado', '📊 Result', '📊 Resultado'),
   calculating: trilingual('⏳ Calculando…', '⏳ Calculating…', '⏳ Calculando…'),
   redo: trilingual('Refazer', 'Retest', 'Repetir'),
+  missingResult: trilingual(
+    'O teste terminou e está salvo, mas o resultado não abriu.',
+    'The test is finished and saved, but its result did not open.',
+    'La prueba terminó y está guardada, pero el resultado no se abrió.',
+  ),
 }
 
 /** A test from its first moment to its result, with the game beside it. */
@@ -70,12 +76,12 @@ export function RunBlock({
       )}
       <PartnerBanner />
       {finished && (
-        <Suspense>
-          <FeedbackCard />
-        </Suspense>
+        <PartBoundary>
+          <LaterPart code={feedbackCard} props={{}} />
+        </PartBoundary>
       )}
 
-      <div ref={tabBar} className="grid scroll-mt-20 grid-cols-3 gap-1 rounded-3xl border bg-soft p-1.5">
+      <div ref={tabBar} className="grid grid-cols-3 gap-1 rounded-3xl border bg-soft p-1.5">
         <div role="tablist" className="col-span-2 grid grid-cols-2 gap-1">
           <button
             type="button"
@@ -110,9 +116,9 @@ export function RunBlock({
       </div>
 
       {finished && view.result && tab === 'result' && (
-        <Suspense>
-          <ResultView r={view.result} server={view.server} onRetry={onRedo} />
-        </Suspense>
+        <PartBoundary apology={tr(runTexts.missingResult)}>
+          <LaterPart code={resultView} props={{ r: view.result, server: view.server, onRetry: onRedo }} />
+        </PartBoundary>
       )}
       {tab === 'game' && (
         <div ref={keepInPlace}>

@@ -21,7 +21,7 @@ export function ShareRow({ result, verdictTitle }: { result: SpeedTestResult; ve
   const shareText = buildShareText(result, verdictTitle, lang)
   const CopyIcon = copied ? Check : Copy
   return (
-    <div className="grid gap-2 sm:flex sm:flex-wrap sm:justify-center">
+    <div className="grid gap-2 sm:flex sm:justify-center sm:*:px-3.5 sm:*:text-sm">
       <a
         href={whatsAppShareLink(shareText)}
         target="_blank"

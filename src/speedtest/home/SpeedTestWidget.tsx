@@ -1,3 +1,4 @@
+import { useRouter } from '@tanstack/react-router'
 import { useEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
 import { holdReload } from '#shell/reloadGuard.ts'
@@ -12,6 +13,7 @@ import { createTestController } from './testController.ts'
 /** The speed test as a visitor meets it: start, live panel, result, and a game beside all of it. */
 export function SpeedTestWidget() {
   const { lang } = useI18n()
+  const router = useRouter()
   const [controller] = useState(() => createTestController({ prepare: loadWhatFollows }))
   const view = useSyncExternalStore(controller.subscribe, controller.view, controller.view)
   const [purpose, setPurpose] = useState<PurposeId>('geral')
@@ -26,9 +28,20 @@ export function SpeedTestWidget() {
   // A page that reloads by itself would take a running test or a fresh result with it.
   useEffect(() => (isIdle ? undefined : holdReload()), [isIdle])
 
+  // A download holds all of the browser's connections to the site: the next page would have to wait for its end.
+  useEffect(() => {
+    if (isIdle) return
+    const stop = router.subscribe('onBeforeNavigate', ({ pathChanged }) => pathChanged && controller.cancel())
+    addEventListener('beforeunload', controller.cancel)
+    return () => {
+      stop()
+      removeEventListener('beforeunload', controller.cancel)
+    }
+  }, [isIdle, router, controller])
+
   function openTab(next: TestTab) {
     setTab(next)
-    const scroll = () => tabBar.current?.scrollIntoView({ behavior: 'smooth', block: 'start' })
+    const scroll = () => tabBar.current?.scrollIntoView({ block: 'start' })
     requestAnimationFrame(() => requestAnimationFrame(scroll))
   }
 
@@ -41,7 +54,7 @@ export function SpeedTestWidget() {
   function redo() {
     controller.reset()
     setTab('result')
-    window.scrollTo({ top: 0, behavior: 'smooth' })
+    window.scrollTo({ top: 0 })
   }
 
   if (!isIdle) {

@@ -1,7 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { findIpInfo } from './ipInfo.ts'
 
-afterEach(() => vi.unstubAllGlobals())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
 
 /** Answers by address; an error stands for a failed request. */
 function serve(own: unknown, lookup: unknown) {
@@ -48,3 +51,13 @@ test.each([[new TypeError()], [null], ['text'], [[1]]])(
     expect(await findIpInfo()).toBeNull()
   },
 )
+
+test('a site and a service that never answer end in no address', async () => {
+  vi.useFakeTimers()
+  const untilAborted = (_: string, { signal }: RequestInit) =>
+    new Promise((_, reject) => signal?.addEventListener('abort', () => reject(signal.reason)))
+  vi.stubGlobal('fetch', untilAborted)
+  const info = findIpInfo()
+  await vi.advanceTimersByTimeAsync(8000)
+  expect(await info).toBeNull()
+})

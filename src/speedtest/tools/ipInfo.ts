@@ -12,6 +12,7 @@ export interface IpInfo {
 
 type Unsure<T> = { [Member in keyof T]?: unknown }
 
+/** Neither the site nor the service may keep the visitor waiting for longer. */
 const lookupTimeoutMs = 4000
 const lookupFields = 'success,ip,type,country,region,city,connection'
 
@@ -48,19 +49,22 @@ export function mergeIpInfo(own: Unsure<IpInfo>, found: Unsure<Lookup>): IpInfo 
 }
 
 async function lookUp(): Promise<Unsure<Lookup> | null> {
-  const answer = await fetchRecord<Unsure<Lookup>>(`${ipLookupUrl}?fields=${lookupFields}`, {
-    signal: AbortSignal.timeout(lookupTimeoutMs),
-  })
+  const answer = await fetchRecord<Unsure<Lookup>>(`${ipLookupUrl}?fields=${lookupFields}`)
   return answer?.success === true ? answer : null
 }
 
-/** The answer's JSON whatever its status; null when there is none or it is no record. */
-async function fetchRecord<T extends object>(address: string, options: RequestInit): Promise<T | null> {
+/** The answer's JSON whatever its status; null when there is none in time or it is no record. */
+async function fetchRecord<T extends object>(address: string, options?: RequestInit): Promise<T | null> {
+  const controller = new AbortController()
+  const timer = setTimeout(() => controller.abort(), lookupTimeoutMs)
   try {
-    const answer: unknown = await (await fetch(address, options)).json()
+    const response = await fetch(address, { ...options, signal: controller.signal })
+    const answer: unknown = await response.json()
     return typeof answer === 'object' && !Array.isArray(answer) ? (answer as T | null) : null
   } catch {
     return null
+  } finally {
+    clearTimeout(timer)
   }
 }
 

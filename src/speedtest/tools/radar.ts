@@ -1,3 +1,4 @@
+import { linkAbort, randomToken } from '#speedtest/engine/request.ts'
 import type { RadarTarget } from './radarTargets.data.ts'
 
 const warmUpTimeoutMs = 4000
@@ -12,18 +13,17 @@ export async function timedFetch(
   timeoutMs: number,
   signal: AbortSignal,
 ): Promise<number | null> {
-  const token = Math.random().toString(36).slice(2)
-  const address = `${url}${url.includes('?') ? '&' : '?'}r=${token}`
+  const address = `${url}${url.includes('?') ? '&' : '?'}r=${randomToken()}`
+  const controller = linkAbort(signal)
+  const timer = setTimeout(() => controller.abort(), timeoutMs)
   const startedAt = performance.now()
   try {
-    await fetch(address, {
-      mode: 'no-cors',
-      cache: 'no-store',
-      signal: AbortSignal.any([signal, AbortSignal.timeout(timeoutMs)]),
-    })
+    await fetch(address, { mode: 'no-cors', cache: 'no-store', signal: controller.signal })
     return performance.now() - startedAt
   } catch {
     return null
+  } finally {
+    clearTimeout(timer)
   }
 }
 

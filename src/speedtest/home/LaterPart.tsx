@@ -1,0 +1,50 @@
+import { type ComponentType, lazy, type ReactNode, Suspense, useState } from 'react'
+
+/** A component whose code is not in the first page. */
+export interface PartCode<Props> {
+  /** Fetches the code before it is needed. */
+  preload: () => Promise<void>
+  latest: () => ComponentType<Props>
+}
+
+export function partCode<Props>(load: () => Promise<ComponentType<Props>>): PartCode<Props> {
+  let latest = nextAttempt()
+  function nextAttempt(): ComponentType<Props> {
+    return lazy(async () => {
+      try {
+        return { default: await load() }
+      } catch (error) {
+        // A lazy component keeps its failure for good: the next try needs a new one.
+        latest = nextAttempt()
+        throw error
+      }
+    })
+  }
+  return {
+    latest: () => latest,
+    async preload() {
+      latest = await load()
+    },
+  }
+}
+
+/**
+ * Shows such a component, fetching its code if need be. When that fails the error boundary around it learns of
+ * it, and the next mount tries again.
+ */
+export function LaterPart<Props extends object>({
+  code,
+  props,
+  placeholder,
+}: {
+  code: PartCode<Props>
+  props: Props
+  placeholder?: ReactNode
+}) {
+  const [Part] = useState(code.latest)
+  return (
+    <Suspense fallback={placeholder}>
+      <Part {...props} />
+    </Suspense>
+  )
+}
