@@ -2,7 +2,6 @@ import { globSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { guides } from '#content/guides/guides.data.ts'
 import { footerColumns, navItems } from '#shell/chrome/navigation.data.ts'
-import { packetLossRun, pingTestRun, stabilityDurations } from '#speedtest/engine/figures.ts'
 import { KNOWLEDGE_GROUPS } from '#speedtest/home/knowledge.data.ts'
 import { radarTargets } from '#speedtest/tools/radarTargets.data.ts'
 import { TOOL_CARDS } from '#speedtest/tools/toolCards.data.ts'
@@ -36,23 +35,13 @@ test('the radar knows each service by an id of its own', () => {
   expect(new Set(radarTargets.map(({ id }) => id)).size).toBe(radarTargets.length)
 })
 
-test.each([
-  ['pings', pingTestRun.count, /(\d+) (?:\S+ )?(?:medições|measurements|mediciones|samples)/g],
-  ['small requests', packetLossRun.count, /(\d+) (?:pequenas|small|pequeñas) /g],
-  [
-    'minutes at most',
-    Math.max(...stabilityDurations) / 60_000,
-    /(?:até|up to|hasta|\b1(?:–| (?:minut[oe] )?(?:a|to|ou|or|o) ))(?: ?)(\d+) ?minut/gi,
-  ],
-])('texts tell as many %s as are measured: %i', (_, measured, pattern) => {
-  const files = globSync('src/{content,routes,speedtest}/**/*.{ts,tsx}')
-  const told = files.flatMap((file) =>
+test('texts take what is measured from the figures that the engine uses', () => {
+  const figureOfOurs =
+    /\d+ (?:\S+ )?(?:medições|measurements|mediciones|samples)|\d+ (?:pequenas|small|pequeñas) |(?:até|up to|hasta|a|to|ou|or|o) \d+ minut/i
+  const written = globSync('src/{content,routes,speedtest}/**/*.{ts,tsx}').flatMap((file) =>
     readFileSync(file, 'utf8')
       .split('\n')
-      .flatMap((line, at) =>
-        [...line.matchAll(pattern)].map(([text, figure]) => ({ at: `${file}:${at + 1}`, text, figure })),
-      ),
+      .flatMap((line, at) => (figureOfOurs.exec(line) ?? []).map((text) => `${file}:${at + 1}: ${text}`)),
   )
-  expect(told.filter(({ figure }) => Number(figure) !== measured)).toEqual([])
-  expect(told.length).toBeGreaterThan(2)
+  expect(written).toEqual([])
 })

@@ -1,4 +1,4 @@
-import { homeFaq } from '#content/toolFaqs.data.ts'
+import { homeFaq } from '#content/faq.ts'
 import { absoluteUrl, buildHead, jsonLd, type PageHead, publicSiteUrl, siteName } from '#shell/heads.ts'
 import { type Lang, localizePath, trilingual } from '#shell/languages.ts'
 

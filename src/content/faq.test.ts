@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { languages } from '#shell/languages.ts'
-import { faqItems } from './faq.ts'
-import { homeFaq } from './toolFaqs.data.ts'
+import { faqItems, homeFaq } from './faq.ts'
 
 test('the site answers thirteen questions, in Portuguese for any other language', () => {
   for (const lang of languages) expect(new Set(faqItems(lang).map(({ q }) => q)).size).toBe(13)

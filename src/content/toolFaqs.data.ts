@@ -1,15 +1,6 @@
 import type { FaqItem } from '#shell/heads.ts'
-import { type Lang, trilingual } from '#shell/languages.ts'
+import { trilingual } from '#shell/languages.ts'
 import { packetLossRun, pingFigures } from '#speedtest/engine/figures.ts'
-import { faqItems } from './faq.ts'
-
-/** Places in the site's questions of those that the home page answers. */
-const homePlaces = [0, 1, 2, 3, 4, 5, 10, 11]
-
-export function homeFaq(lang: Lang): readonly FaqItem[] {
-  const items = faqItems(lang)
-  return homePlaces.flatMap((place) => items[place] ?? [])
-}
 
 export const calculatorFaq = trilingual<readonly FaqItem[]>(
   [

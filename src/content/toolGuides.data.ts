@@ -1,7 +1,8 @@
 import type { GuideSourceId } from '#content/guides/guideSources.ts'
 import type { GuideSlug } from '#content/guides/guides.data.ts'
 import { trilingual } from '#shell/languages.ts'
-import { packetLossRun, pingFigures, pingTestRun } from '#speedtest/engine/figures.ts'
+import { packetLossRun, pingFigures, pingTestRun, verdictLimits } from '#speedtest/engine/figures.ts'
+import { stabilityDurationsText } from '#speedtest/engine/figureTexts.ts'
 
 type Row = readonly [string, string, string]
 
@@ -37,6 +38,9 @@ const requests = packetLossRun.count
 const pingSeconds = pingFigures.timeout / 1000
 /** Percent by which one failure moves the result. */
 const failureShare = 100 / requests
+const [quick, good, fair] = verdictLimits.pingMs
+const smallLoss = verdictLimits.lossPercent
+const [steady, fairlySteady] = verdictLimits.stability
 
 export const toolGuideTexts = {
   ping: trilingual<ToolGuideTexts>(
@@ -52,22 +56,22 @@ export const toolGuideTexts = {
       headers: ['Ping medido', 'Leitura inicial', 'O que fazer'],
       rows: [
         [
-          'Até 20 ms',
+          `Até ${quick} ms`,
           'Resposta muito curta para o caminho medido',
           'Veja também o jitter, o máximo e a perda',
         ],
         [
-          '21–50 ms',
+          `${quick + 1}–${good} ms`,
           'Boa referência para muitos usos em tempo real',
           'Confira em que região fica o servidor do jogo',
         ],
         [
-          '51–100 ms',
+          `${good + 1}–${fair} ms`,
           'O atraso pode aparecer em atividades rápidas',
           'Compare com um cabo, sem outras transferências',
         ],
         [
-          'Acima de 100 ms',
+          `Acima de ${fair} ms`,
           'Merece investigação se o servidor for próximo',
           'Teste em outros horários e sem VPN; revise o Wi-Fi e a rota',
         ],
@@ -92,19 +96,23 @@ export const toolGuideTexts = {
       tableCaption: 'General references for an HTTP ping. They don’t promise how your game or call will go.',
       headers: ['Measured ping', 'Initial reading', 'What to do'],
       rows: [
-        ['Up to 20 ms', 'Very short response for the measured path', 'Look at jitter, maximum and loss too'],
         [
-          '21–50 ms',
+          `Up to ${quick} ms`,
+          'Very short response for the measured path',
+          'Look at jitter, maximum and loss too',
+        ],
+        [
+          `${quick + 1}–${good} ms`,
           'A good reference for many real-time uses',
           'Check which region your game’s server is in',
         ],
         [
-          '51–100 ms',
+          `${good + 1}–${fair} ms`,
           'Delay may show in fast-paced activities',
           'Compare over a cable, with no other transfers',
         ],
         [
-          'Above 100 ms',
+          `Above ${fair} ms`,
           'Worth investigating when the server is nearby',
           'Test at other times and without a VPN; check Wi-Fi and route',
         ],
@@ -130,22 +138,22 @@ export const toolGuideTexts = {
       headers: ['Ping medido', 'Lectura inicial', 'Qué hacer'],
       rows: [
         [
-          'Hasta 20 ms',
+          `Hasta ${quick} ms`,
           'Respuesta muy corta para el recorrido medido',
           'Mira también el jitter, el máximo y la pérdida',
         ],
         [
-          '21–50 ms',
+          `${quick + 1}–${good} ms`,
           'Buena referencia para muchos usos en tiempo real',
           'Revisa en qué región está el servidor del juego',
         ],
         [
-          '51–100 ms',
+          `${good + 1}–${fair} ms`,
           'El retraso puede notarse en actividades rápidas',
           'Compara con un cable, sin otras transferencias',
         ],
         [
-          'Más de 100 ms',
+          `Más de ${fair} ms`,
           'Conviene investigar si el servidor está cerca',
           'Prueba a otras horas y sin VPN; revisa el Wi-Fi y la ruta',
         ],
@@ -175,12 +183,12 @@ export const toolGuideTexts = {
       rows: [
         ['0%', 'Nenhuma falha nesta rodada', 'Não prova que nunca há perda; repita na hora do problema'],
         [
-          'Acima de 0 e até 1%',
+          `Acima de 0 e até ${smallLoss}%`,
           'Sinal pequeno, mas relevante em uso ao vivo',
           `Uma só falha já vale ${failureShare}%; repita antes de concluir`,
         ],
         [
-          'Acima de 1 e até 3%',
+          `Acima de ${smallLoss} e até 3%`,
           'Vale investigar a estabilidade',
           'Compare o Wi-Fi com o cabo e faça o teste de estabilidade',
         ],
@@ -216,12 +224,12 @@ export const toolGuideTexts = {
           'Doesn’t prove there is never any loss; repeat when the problem shows',
         ],
         [
-          'Above 0 and up to 1%',
+          `Above 0 and up to ${smallLoss}%`,
           'Small but relevant signal for live use',
           `A single failure is worth ${failureShare}%; repeat before you conclude`,
         ],
         [
-          'Above 1 and up to 3%',
+          `Above ${smallLoss} and up to 3%`,
           'Worth investigating stability',
           'Compare Wi-Fi with a cable and run the stability test',
         ],
@@ -258,12 +266,12 @@ export const toolGuideTexts = {
           'No prueba que nunca haya pérdida; repite cuando aparezca el problema',
         ],
         [
-          'Más de 0 y hasta 1%',
+          `Más de 0 y hasta ${smallLoss}%`,
           'Señal pequeña, pero relevante en uso en vivo',
           `Un solo fallo ya vale ${failureShare}%; repite antes de concluir`,
         ],
         [
-          'Más de 1 y hasta 3%',
+          `Más de ${smallLoss} y hasta 3%`,
           'Conviene investigar la estabilidad',
           'Compara el Wi-Fi con el cable y haz la prueba de estabilidad',
         ],
@@ -288,16 +296,16 @@ export const toolGuideTexts = {
     {
       affectTitle: 'O que afeta a estabilidade',
       affect: [
-        'Durante 30 segundos, 1 minuto ou 3 minutos, repetimos medições HTTP e mostramos a média, o mínimo, o máximo, o jitter, as interrupções (sequências sem resposta) e a Pontuação de Estabilidade, de 0 a 100. Ela parte de 100 e perde pontos com a variação da latência e com as falhas HTTP, dentro dos limites descritos na página de metodologia. É um indicador nosso, não uma certificação oficial.',
+        `Durante ${stabilityDurationsText.pt}, repetimos medições HTTP e mostramos a média, o mínimo, o máximo, o jitter, as interrupções (sequências sem resposta) e a Pontuação de Estabilidade, de 0 a 100. Ela parte de 100 e perde pontos com a variação da latência e com as falhas HTTP, dentro dos limites descritos na página de metodologia. É um indicador nosso, não uma certificação oficial.`,
         'Muita coisa pode mexer no resultado no meio da medição: alguém começa um download, você leva o celular para outro cômodo, uma VPN se reconecta, o aparelho entra em economia de energia. Não é defeito do teste. É justamente isso que ele quer flagrar.',
       ],
       tableTitle: 'Referências da Pontuação de Estabilidade',
       tableCaption: 'As faixas do resumo que esta página mostra. A pontuação é um indicador do próprio site.',
       headers: ['Pontuação', 'Resumo exibido', 'Como aprofundar'],
       rows: [
-        ['85–100', 'Conexão muito estável nesta rodada', 'Olhe também o máximo e as interrupções'],
-        ['65–84', 'Conexão razoavelmente estável', 'Procure picos no gráfico'],
-        ['Abaixo de 65', 'Conexão instável nesta medição', 'Repita com um cabo e compare'],
+        [`${steady}–100`, 'Conexão muito estável nesta rodada', 'Olhe também o máximo e as interrupções'],
+        [`${fairlySteady}–${steady - 1}`, 'Conexão razoavelmente estável', 'Procure picos no gráfico'],
+        [`Abaixo de ${fairlySteady}`, 'Conexão instável nesta medição', 'Repita com um cabo e compare'],
         [
           'Não disponível',
           'Amostras insuficientes para calcular',
@@ -317,16 +325,24 @@ export const toolGuideTexts = {
     {
       affectTitle: 'What affects stability',
       affect: [
-        'For 30 seconds, 1 minute or 3 minutes we repeat HTTP measurements and show the average, minimum, maximum, jitter, interruptions (runs without an answer) and the Stability Score, from 0 to 100. It starts at 100 and loses points for latency variation and HTTP failures, within the limits described on the methodology page. It is our own indicator, not an official certification.',
+        `For ${stabilityDurationsText.en} we repeat HTTP measurements and show the average, minimum, maximum, jitter, interruptions (runs without an answer) and the Stability Score, from 0 to 100. It starts at 100 and loses points for latency variation and HTTP failures, within the limits described on the methodology page. It is our own indicator, not an official certification.`,
         'Plenty can change the result halfway through: someone starts a download, you carry your phone to another room, a VPN reconnects, the device goes into power saving. That is no flaw in the test. It is exactly what the test is there to catch.',
       ],
       tableTitle: 'Stability Score references',
       tableCaption: 'The ranges of the summary this page shows. The score is the site’s own indicator.',
       headers: ['Score', 'Displayed summary', 'How to investigate'],
       rows: [
-        ['85–100', 'Very stable connection in this round', 'Look at the maximum and the interruptions too'],
-        ['65–84', 'Reasonably stable connection', 'Look for spikes in the chart'],
-        ['Below 65', 'Unstable connection in this measurement', 'Repeat over a cable and compare'],
+        [
+          `${steady}–100`,
+          'Very stable connection in this round',
+          'Look at the maximum and the interruptions too',
+        ],
+        [`${fairlySteady}–${steady - 1}`, 'Reasonably stable connection', 'Look for spikes in the chart'],
+        [
+          `Below ${fairlySteady}`,
+          'Unstable connection in this measurement',
+          'Repeat over a cable and compare',
+        ],
         [
           'Not available',
           'Not enough samples to calculate',
@@ -346,7 +362,7 @@ export const toolGuideTexts = {
     {
       affectTitle: 'Qué afecta la estabilidad',
       affect: [
-        'Durante 30 segundos, 1 minuto o 3 minutos repetimos mediciones HTTP y mostramos el promedio, el mínimo, el máximo, el jitter, las interrupciones (secuencias sin respuesta) y la Puntuación de Estabilidad, de 0 a 100. Parte de 100 y pierde puntos por la variación de la latencia y por los fallos HTTP, dentro de los límites descritos en la página de metodología. Es un indicador nuestro, no una certificación oficial.',
+        `Durante ${stabilityDurationsText.es} repetimos mediciones HTTP y mostramos el promedio, el mínimo, el máximo, el jitter, las interrupciones (secuencias sin respuesta) y la Puntuación de Estabilidad, de 0 a 100. Parte de 100 y pierde puntos por la variación de la latencia y por los fallos HTTP, dentro de los límites descritos en la página de metodología. Es un indicador nuestro, no una certificación oficial.`,
         'Muchas cosas pueden mover el resultado en plena medición: alguien empieza una descarga, llevas el celular a otra habitación, una VPN se reconecta, el dispositivo entra en ahorro de energía. No es un defecto de la prueba. Es justo lo que quiere descubrir.',
       ],
       tableTitle: 'Referencias de la Puntuación de Estabilidad',
@@ -354,9 +370,13 @@ export const toolGuideTexts = {
         'Los rangos del resumen que muestra esta página. La puntuación es un indicador del propio sitio.',
       headers: ['Puntuación', 'Resumen mostrado', 'Cómo investigar'],
       rows: [
-        ['85–100', 'Conexión muy estable en esta ronda', 'Mira también el máximo y las interrupciones'],
-        ['65–84', 'Conexión razonablemente estable', 'Busca picos en el gráfico'],
-        ['Menos de 65', 'Conexión inestable en esta medición', 'Repite con un cable y compara'],
+        [
+          `${steady}–100`,
+          'Conexión muy estable en esta ronda',
+          'Mira también el máximo y las interrupciones',
+        ],
+        [`${fairlySteady}–${steady - 1}`, 'Conexión razonablemente estable', 'Busca picos en el gráfico'],
+        [`Menos de ${fairlySteady}`, 'Conexión inestable en esta medición', 'Repite con un cable y compara'],
         [
           'No disponible',
           'Muestras insuficientes para calcular',

@@ -1,6 +1,5 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { routeLanguage } from '#app/routerContext.ts'
-import { calculatorFaq } from '#content/toolFaqs.data.ts'
 import { buildHead } from '#shell/heads.ts'
 import { trilingual } from '#shell/languages.ts'
 import { MbpsCalculatorPage } from '#speedtest/tools/MbpsCalculatorPage.tsx'
@@ -17,8 +16,10 @@ const description = trilingual(
 )
 
 export const Route = createFileRoute('/calculadora-mbps')({
-  head: (context) => {
+  head: async (context) => {
     const lang = routeLanguage(context)
+    // Together with the page, which shows them, and not with every first page.
+    const { calculatorFaq } = await import('#content/toolFaqs.data.ts')
     return buildHead({ title, description, path: '/calculadora-mbps', faq: calculatorFaq[lang] }, lang)
   },
   component: MbpsCalculatorPage,

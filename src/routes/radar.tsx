@@ -3,7 +3,6 @@ import { routeLanguage } from '#app/routerContext.ts'
 import { buildHead } from '#shell/heads.ts'
 import { trilingual } from '#shell/languages.ts'
 import { RadarPage } from '#speedtest/tools/RadarPage.tsx'
-import { radarFaq } from '#speedtest/tools/radarFaq.data.ts'
 
 const title = trilingual(
   'Teste de ping para jogos: Valorant, LoL, CS2, Roblox e Fortnite',
@@ -17,8 +16,10 @@ const description = trilingual(
 )
 
 export const Route = createFileRoute('/radar')({
-  head: (context) => {
+  head: async (context) => {
     const lang = routeLanguage(context)
+    // Together with the page, which shows them, and not with every first page.
+    const { radarFaq } = await import('#speedtest/tools/radarFaq.data.ts')
     return buildHead({ title, description, path: '/radar', faq: radarFaq[lang] }, lang)
   },
   component: RadarPage,

@@ -2,6 +2,7 @@ import { createFileRoute } from '@tanstack/react-router'
 import { routeLanguage } from '#app/routerContext.ts'
 import { buildHead } from '#shell/heads.ts'
 import { trilingual } from '#shell/languages.ts'
+import { stabilityDurationsText } from '#speedtest/engine/figureTexts.ts'
 import { StabilityTestPage } from '#speedtest/tools/StabilityTestPage.tsx'
 
 const title = trilingual(
@@ -10,9 +11,9 @@ const title = trilingual(
   'Prueba de estabilidad de internet',
 )
 const description = trilingual(
-  'Acompanhe sua conexão por 30 segundos, 1 ou 3 minutos e descubra se ela oscila, cai ou tem variação de ping que atrapalha chamadas e jogos.',
-  'Watch your connection for 30 seconds, 1 or 3 minutes and find out whether it wavers, drops or has ping swings that spoil calls and games.',
-  'Sigue tu conexión durante 30 segundos, 1 o 3 minutos y descubre si oscila, se cae o tiene variaciones de ping que arruinan llamadas y juegos.',
+  `Acompanhe sua conexão por ${stabilityDurationsText.pt} e descubra se ela oscila, cai ou tem variação de ping que atrapalha chamadas e jogos.`,
+  `Watch your connection for ${stabilityDurationsText.en} and find out whether it wavers, drops or has ping swings that spoil calls and games.`,
+  `Sigue tu conexión durante ${stabilityDurationsText.es} y descubre si oscila, se cae o tiene variaciones de ping que arruinan llamadas y juegos.`,
 )
 
 export const Route = createFileRoute('/teste-estabilidade')({

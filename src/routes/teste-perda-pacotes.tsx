@@ -1,6 +1,5 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { routeLanguage } from '#app/routerContext.ts'
-import { packetLossFaq } from '#content/toolFaqs.data.ts'
 import { buildHead } from '#shell/heads.ts'
 import { trilingual } from '#shell/languages.ts'
 import { PacketLossTestPage } from '#speedtest/tools/PacketLossTestPage.tsx'
@@ -13,8 +12,10 @@ const description = trilingual(
 )
 
 export const Route = createFileRoute('/teste-perda-pacotes')({
-  head: (context) => {
+  head: async (context) => {
     const lang = routeLanguage(context)
+    // Together with the page, which shows them, and not with every first page.
+    const { packetLossFaq } = await import('#content/toolFaqs.data.ts')
     return buildHead({ title, description, path: '/teste-perda-pacotes', faq: packetLossFaq[lang] }, lang)
   },
   component: PacketLossTestPage,

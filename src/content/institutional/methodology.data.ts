@@ -2,6 +2,7 @@ import { notAvailableText } from '#shell/format.ts'
 import { type Lang, localeTag, trilingual } from '#shell/languages.ts'
 import {
   downloadFigures,
+  historyFigures,
   jitterFigures,
   lossFigures,
   minScoredMetrics,
@@ -124,9 +125,9 @@ export const methodologySections = [
         `Lo que no se pudo medir aparece como “${notAvailableText('es')}”, nunca como cero ni como un valor inventado. Si algo parece estar mal, escríbenos y dinos qué herramienta usaste, la hora, el navegador, si estabas en Wi-Fi o con cable y qué mensaje apareció.`,
       ),
       trilingual(
-        'O seu navegador guarda até 50 testes, só com os resultados, sem a lista completa de amostras. As médias do histórico exigem pelo menos 3 valores de cada medida.',
-        'Your browser keeps up to 50 tests, with their results only, not the full list of samples. History averages need at least 3 values for each measure.',
-        'Tu navegador guarda hasta 50 pruebas, solo con los resultados, sin la lista completa de muestras. Los promedios del historial necesitan al menos 3 valores de cada medida.',
+        `O seu navegador guarda até ${historyFigures.maxTests} testes, só com os resultados, sem a lista completa de amostras. As médias do histórico exigem pelo menos ${historyFigures.minForAverage} valores de cada medida.`,
+        `Your browser keeps up to ${historyFigures.maxTests} tests, with their results only, not the full list of samples. History averages need at least ${historyFigures.minForAverage} values for each measure.`,
+        `Tu navegador guarda hasta ${historyFigures.maxTests} pruebas, solo con los resultados, sin la lista completa de muestras. Los promedios del historial necesitan al menos ${historyFigures.minForAverage} valores de cada medida.`,
       ),
     ],
   },

@@ -62,3 +62,19 @@ export const pingTestRun = { count: 30, interval: 150 }
 export const packetLossRun = { count: 100, interval: 60 }
 export const stabilityRun = { interval: 200 }
 export const stabilityDurations = [30_000, 60_000, 180_000]
+
+/** Where the verdicts of the tool pages change, from the best one down. */
+export const verdictLimits = { pingMs: [20, 50, 100], lossPercent: 1, stability: [85, 65] } as const
+
+/** What the diagnosis of a result finds fault with: rates and stability below these, the others above. */
+export const diagnosisLimits = {
+  download: 15,
+  upload: 5,
+  ping: 70,
+  jitter: 20,
+  packetLoss: 0.5,
+  stability: 62,
+}
+
+/** What a browser keeps of its tests, and how many of them say what is usual. */
+export const historyFigures = { maxTests: 50, minForAverage: 3 }

@@ -80,7 +80,7 @@ async function measure(
   signal: AbortSignal,
   onLive: (live: readonly LiveSample[]) => void,
 ): Promise<Partial<PingRunView> & { state: PingRunState }> {
-  const count = options.count ?? Math.round(durationMs / (interval + usualPingMs))
+  const count = options.count ?? plannedPings(durationMs, interval)
   let samples: readonly LiveSample[] = []
   try {
     const best = await pickBestServer(signal)
@@ -112,6 +112,11 @@ async function measure(
     if (signal.aborted || error instanceof TestCancelledError) return { state: 'cancelled' }
     return { state: 'error', error: (error instanceof Error && error.message) || networkError[lang] }
   }
+}
+
+/** How many pings fill a run of the given length. */
+export function plannedPings(durationMs: number, interval: number): number {
+  return Math.round(durationMs / (interval + usualPingMs))
 }
 
 function countInterruptions(samples: readonly LiveSample[]): number {

@@ -1,5 +1,5 @@
 import { stabilityFigures } from './figures.ts'
-import { computeScore, hasRate, type SpeedMetrics } from './scoring.ts'
+import { computeScore, hasRate, type SpeedMetrics } from './score.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries } from './series.ts'
 import type { TestServer } from './servers.ts'
 import { measureDownload, measureUpload, type ThroughputSample } from './throughput.ts'

@@ -1,5 +1,5 @@
 import { Link } from '@tanstack/react-router'
-import { homeFaq } from '#content/toolFaqs.data.ts'
+import { homeFaq } from '#content/faq.ts'
 import { AdSlotBottom } from '#shell/ads/AdSlot.tsx'
 import { notAvailableText } from '#shell/format.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'

@@ -1,5 +1,6 @@
 import { type Lang, trilingual } from '#shell/languages.ts'
-import type { SpeedMetrics } from '#speedtest/engine/scoring.ts'
+import { diagnosisLimits as limits } from '#speedtest/engine/figures.ts'
+import type { SpeedMetrics } from '#speedtest/engine/score.ts'
 import { type DiagnosisItem, diagnosisTexts } from './diagnosisTexts.data.ts'
 
 const oneDecimal = (value: number) => (Math.round(value * 10) / 10).toFixed(1)
@@ -7,12 +8,12 @@ const whole = (value: number) => String(Math.round(value))
 
 /** What counts as a finding, in the order in which findings are shown. */
 const rules = [
-  { metric: 'download', found: (mbps: number) => mbps < 15, write: oneDecimal },
-  { metric: 'upload', found: (mbps: number) => mbps < 5, write: oneDecimal },
-  { metric: 'ping', found: (ms: number) => ms > 70, write: whole },
-  { metric: 'jitter', found: (ms: number) => ms > 20, write: whole },
-  { metric: 'packetLoss', found: (percent: number) => percent > 0.5, write: oneDecimal },
-  { metric: 'stability', found: (points: number) => points < 62, write: whole },
+  { metric: 'download', found: (mbps: number) => mbps < limits.download, write: oneDecimal },
+  { metric: 'upload', found: (mbps: number) => mbps < limits.upload, write: oneDecimal },
+  { metric: 'ping', found: (ms: number) => ms > limits.ping, write: whole },
+  { metric: 'jitter', found: (ms: number) => ms > limits.jitter, write: whole },
+  { metric: 'packetLoss', found: (percent: number) => percent > limits.packetLoss, write: oneDecimal },
+  { metric: 'stability', found: (points: number) => points < limits.stability, write: whole },
 ] as const
 
 /** Turns weak metrics into likely causes and tips. A metric that was not measured finds nothing. */

@@ -1,4 +1,5 @@
 import type { Localized } from '#shell/languages.ts'
+import { longestStabilityMinutes } from '#speedtest/engine/figureTexts.ts'
 
 /** One finding in one language. `{v}` in the text stands for the measured value. */
 export interface DiagnosisItem {
@@ -191,7 +192,7 @@ export const diagnosisTexts: Record<
         'Congestionamento em horário de pico.',
       ],
       tips: [
-        'Faça o teste de estabilidade de 1 a 3 minutos para confirmar.',
+        `Faça o teste de estabilidade de 1 a ${longestStabilityMinutes} minutos para confirmar.`,
         'Reinicie o roteador se a instabilidade continuar.',
       ],
     },
@@ -204,7 +205,7 @@ export const diagnosisTexts: Record<
         'Peak-hour congestion.',
       ],
       tips: [
-        'Run the 1–3 minute stability test to confirm.',
+        `Run the 1–${longestStabilityMinutes} minute stability test to confirm.`,
         'Restart the router if the instability continues.',
       ],
     },
@@ -217,7 +218,7 @@ export const diagnosisTexts: Record<
         'Congestión en horario pico.',
       ],
       tips: [
-        'Haz la prueba de estabilidad de 1 a 3 minutos para confirmar.',
+        `Haz la prueba de estabilidad de 1 a ${longestStabilityMinutes} minutos para confirmar.`,
         'Reinicia el router si la inestabilidad continúa.',
       ],
     },

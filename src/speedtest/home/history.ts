@@ -1,4 +1,5 @@
 import { localStore } from '#shell/storage.ts'
+import { historyFigures } from '#speedtest/engine/figures.ts'
 import type { SpeedTestResult } from '#speedtest/engine/runSpeedTest.ts'
 
 export type HistoryEntry = Omit<SpeedTestResult, 'pingSamples' | 'downloadSamples' | 'uploadSamples'>
@@ -6,9 +7,7 @@ export type HistoryEntry = Omit<SpeedTestResult, 'pingSamples' | 'downloadSample
 type MetricKey = 'download' | 'upload' | 'ping' | 'jitter' | 'packetLoss' | 'stability' | 'score'
 
 const historyKey = 'qx:history:v1'
-const maxEntries = 50
-/** Fewer tests than this say nothing about what is usual. */
-const minTestsForAverage = 3
+const { maxTests, minForAverage } = historyFigures
 
 /** Finished tests of this device, newest first. */
 export function readHistory(): HistoryEntry[] {
@@ -18,7 +17,7 @@ export function readHistory(): HistoryEntry[] {
 
 export function appendHistory(result: SpeedTestResult): void {
   const { pingSamples, downloadSamples, uploadSamples, ...entry } = result
-  localStore.writeJson(historyKey, [entry, ...readHistory()].slice(0, maxEntries))
+  localStore.writeJson(historyKey, [entry, ...readHistory()].slice(0, maxTests))
 }
 
 export function clearHistory(): void {
@@ -27,7 +26,7 @@ export function clearHistory(): void {
 
 export function historyAverage(entries: readonly HistoryEntry[], metric: MetricKey): number | null {
   const values = entries.map((entry) => entry[metric]).filter((value) => typeof value === 'number')
-  if (values.length < minTestsForAverage) return null
+  if (values.length < minForAverage) return null
   return values.reduce((sum, value) => sum + value, 0) / values.length
 }
 

@@ -1,5 +1,7 @@
 import { Activity, Calculator, Gamepad2, House, RadioTower, Smartphone, TrendingDown } from 'lucide-react'
 import { trilingual } from '#shell/languages.ts'
+import { pingTestRun } from '#speedtest/engine/figures.ts'
+import { longestStabilityMinutes } from '#speedtest/engine/figureTexts.ts'
 
 export const TESTS_HUB_GROUPS = [
   {
@@ -20,9 +22,9 @@ export const TESTS_HUB_GROUPS = [
         Icon: RadioTower,
         title: trilingual('Ping e jitter', 'Ping & jitter', 'Ping y jitter'),
         description: trilingual(
-          '30 medições de resposta',
-          '30 response samples',
-          '30 mediciones de respuesta',
+          `${pingTestRun.count} medições de resposta`,
+          `${pingTestRun.count} response samples`,
+          `${pingTestRun.count} mediciones de respuesta`,
         ),
       },
       {
@@ -30,9 +32,9 @@ export const TESTS_HUB_GROUPS = [
         Icon: Activity,
         title: trilingual('Estabilidade', 'Stability', 'Estabilidad'),
         description: trilingual(
-          'Até 3 minutos de monitoramento',
-          'Up to 3 minutes of monitoring',
-          'Hasta 3 minutos de monitoreo',
+          `Até ${longestStabilityMinutes} minutos de monitoramento`,
+          `Up to ${longestStabilityMinutes} minutes of monitoring`,
+          `Hasta ${longestStabilityMinutes} minutos de monitoreo`,
         ),
       },
       {

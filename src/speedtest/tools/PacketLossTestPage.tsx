@@ -27,9 +27,9 @@ export function PacketLossTestPage() {
           '¿Tu internet está perdiendo datos en el camino?',
         )}
         intro={trilingual(
-          'Enviamos 100 pequenas requisições e contamos quantas voltam a tempo.',
-          'We send 100 small requests and count how many come back in time.',
-          'Enviamos 100 pequeñas solicitudes y contamos cuántas vuelven a tiempo.',
+          `Enviamos ${packetLossRun.count} pequenas requisições e contamos quantas voltam a tempo.`,
+          `We send ${packetLossRun.count} small requests and count how many come back in time.`,
+          `Enviamos ${packetLossRun.count} pequeñas solicitudes y contamos cuántas vuelven a tiempo.`,
         )}
         state={state}
         error={error}

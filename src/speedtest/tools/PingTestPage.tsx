@@ -33,9 +33,9 @@ export function PingTestPage() {
           '¿Cuánto tarda tu internet en responder?',
         )}
         intro={trilingual(
-          'O ping é o tempo de ida e volta até o servidor. Fazemos 30 medições e mostramos também a variação (jitter).',
-          'Ping is the round-trip time to the server. We take 30 measurements and also show the variation (jitter).',
-          'El ping es el tiempo de ida y vuelta hasta el servidor. Hacemos 30 mediciones y mostramos también la variación (jitter).',
+          `O ping é o tempo de ida e volta até o servidor. Fazemos ${pingTestRun.count} medições e mostramos também a variação (jitter).`,
+          `Ping is the round-trip time to the server. We take ${pingTestRun.count} measurements and also show the variation (jitter).`,
+          `El ping es el tiempo de ida y vuelta hasta el servidor. Hacemos ${pingTestRun.count} mediciones y mostramos también la variación (jitter).`,
         )}
         state={state}
         error={error}

@@ -8,24 +8,23 @@ import { StatTile } from '#shell/kit/StatTile.tsx'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { stabilityDurations, stabilityRun } from '#speedtest/engine/figures.ts'
-import type { PingRunResult } from '#speedtest/engine/pingRun.ts'
+import { durationText, longestStabilityMinutes } from '#speedtest/engine/figureTexts.ts'
+import { type PingRunResult, plannedPings } from '#speedtest/engine/pingRun.ts'
 import { LiveSparkline, PingToolLayout, RunProgress, Verdict } from './PingToolLayout.tsx'
 import { ToolGuide } from './ToolGuide.tsx'
 import { usePingRun } from './usePingRun.ts'
 import { stabilityVerdict } from './verdicts.ts'
 
 const defaultDurationMs = 60_000
-/** A ping is reckoned at its interval and what it takes on average. */
-const msPerPing = 260
 
 /** An unanswered ping is drawn as a drop to zero. */
 const withDrops = (samples: readonly (number | null)[]) => samples.map((sample) => sample ?? 0)
 
 export function StabilityTestPage() {
-  const { lang, tr } = useI18n()
+  const { lang } = useI18n()
   const { state, live, result, error, run, cancel } = usePingRun()
   const [durationMs, setDurationMs] = useState(defaultDurationMs)
-  const share = Math.min(1, live.length / Math.round(durationMs / msPerPing))
+  const share = Math.min(1, live.length / plannedPings(durationMs, stabilityRun.interval))
   return (
     <>
       <PingToolLayout
@@ -59,7 +58,7 @@ export function StabilityTestPage() {
                   onChange={() => setDurationMs(ms)}
                   className="sr-only"
                 />
-                {tr(durationLabel(ms))}
+                {durationText(ms, lang)}
               </label>
             ))}
           </fieldset>
@@ -96,9 +95,9 @@ export function StabilityTestPage() {
         </h2>
         <p>
           <LocalizedText
-            pt="Chamadas que caem e jogos que travam de vez em quando podem vir de uma conexão que oscila, mesmo com uma boa velocidade média. De 1 a 3 minutos de medição revelam esses picos. Meça perto do roteador e depois longe dele para comparar. Se a diferença for grande, veja"
-            en="Calls that drop and games that freeze now and then can come from a connection that fluctuates, even when its average speed is fine. Measuring for 1 to 3 minutes reveals those spikes. Measure near the router and then far from it to compare. If the difference is large, see"
-            es="Las llamadas que se cortan y los juegos que se traban a veces pueden venir de una conexión que oscila, aunque la velocidad media sea buena. De 1 a 3 minutos de medición revelan esos picos. Mide cerca del router y después lejos para comparar. Si la diferencia es grande, mira"
+            pt={`Chamadas que caem e jogos que travam de vez em quando podem vir de uma conexão que oscila, mesmo com uma boa velocidade média. De 1 a ${longestStabilityMinutes} minutos de medição revelam esses picos. Meça perto do roteador e depois longe dele para comparar. Se a diferença for grande, veja`}
+            en={`Calls that drop and games that freeze now and then can come from a connection that fluctuates, even when its average speed is fine. Measuring for 1 to ${longestStabilityMinutes} minutes reveals those spikes. Measure near the router and then far from it to compare. If the difference is large, see`}
+            es={`Las llamadas que se cortan y los juegos que se traban a veces pueden venir de una conexión que oscila, aunque la velocidad media sea buena. De 1 a ${longestStabilityMinutes} minutos de medición revelan esos picos. Mide cerca del router y después lejos para comparar. Si la diferencia es grande, mira`}
           />{' '}
           <Link to="/guias/$slug" params={{ slug: 'como-melhorar-o-wifi' }}>
             <LocalizedText
@@ -166,11 +165,4 @@ function StabilityResult({ result }: { result: PingRunResult }) {
       </div>
     </>
   )
-}
-
-function durationLabel(ms: number) {
-  const [seconds, minutes] = [ms / 1000, ms / 60_000]
-  if (minutes < 1) return trilingual(`${seconds} segundos`, `${seconds} seconds`, `${seconds} segundos`)
-  const s = minutes > 1 ? 's' : ''
-  return trilingual(`${minutes} minuto${s}`, `${minutes} minute${s}`, `${minutes} minuto${s}`)
 }

@@ -1,4 +1,6 @@
 import { trilingual } from '#shell/languages.ts'
+import { pingTestRun } from '#speedtest/engine/figures.ts'
+import { longestStabilityMinutes } from '#speedtest/engine/figureTexts.ts'
 
 export const TOOL_CARDS = [
   {
@@ -16,9 +18,9 @@ export const TOOL_CARDS = [
     emoji: '📶',
     title: trilingual('Teste de ping', 'Ping test', 'Prueba de ping'),
     description: trilingual(
-      'Tempo de resposta e jitter em 30 medições.',
-      'Response time and jitter over 30 samples.',
-      'Tiempo de respuesta y jitter en 30 mediciones.',
+      `Tempo de resposta e jitter em ${pingTestRun.count} medições.`,
+      `Response time and jitter over ${pingTestRun.count} samples.`,
+      `Tiempo de respuesta y jitter en ${pingTestRun.count} mediciones.`,
     ),
   },
   {
@@ -40,9 +42,9 @@ export const TOOL_CARDS = [
     emoji: '📡',
     title: trilingual('Teste de estabilidade', 'Stability test', 'Prueba de estabilidad'),
     description: trilingual(
-      'Acompanhe a conexão por até 3 minutos.',
-      'Monitor your connection for up to 3 minutes.',
-      'Monitorea la conexión hasta 3 minutos.',
+      `Acompanhe a conexão por até ${longestStabilityMinutes} minutos.`,
+      `Monitor your connection for up to ${longestStabilityMinutes} minutes.`,
+      `Monitorea la conexión hasta ${longestStabilityMinutes} minutos.`,
     ),
   },
   {

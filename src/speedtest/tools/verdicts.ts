@@ -1,8 +1,12 @@
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { verdictLimits } from '#speedtest/engine/figures.ts'
+
+const [quick, good, fair] = verdictLimits.pingMs
+const [steady, fairlySteady] = verdictLimits.stability
 
 const pingVerdicts: { upToMs: number; text: LocalizedString }[] = [
   {
-    upToMs: 20,
+    upToMs: quick,
     text: trilingual(
       'Resposta muito rápida — ótimo até para jogos competitivos.',
       'Very fast response — great even for competitive gaming.',
@@ -10,7 +14,7 @@ const pingVerdicts: { upToMs: number; text: LocalizedString }[] = [
     ),
   },
   {
-    upToMs: 50,
+    upToMs: good,
     text: trilingual(
       'Resposta rápida — funciona bem para jogos e chamadas.',
       'Fast response — works well for games and calls.',
@@ -18,7 +22,7 @@ const pingVerdicts: { upToMs: number; text: LocalizedString }[] = [
     ),
   },
   {
-    upToMs: 100,
+    upToMs: fair,
     text: trilingual(
       'Resposta razoável — pode haver um pequeno atraso em jogos rápidos.',
       'Reasonable response — there may be a small delay in fast games.',
@@ -50,7 +54,8 @@ export function lossVerdict(percent: number | null): LocalizedString {
     return trilingual('Não foi possível estimar', "Couldn't estimate", 'No fue posible estimar')
   }
   if (percent === 0) return trilingual('Nenhuma perda detectada', 'No loss detected', 'No se detectó pérdida')
-  if (percent <= 1) return trilingual('Perda pequena', 'Small loss', 'Pérdida pequeña')
+  if (percent <= verdictLimits.lossPercent)
+    return trilingual('Perda pequena', 'Small loss', 'Pérdida pequeña')
   return trilingual('Perda relevante detectada', 'Significant loss detected', 'Pérdida relevante detectada')
 }
 
@@ -62,9 +67,9 @@ export function stabilityVerdict(points: number | null): LocalizedString {
       'Datos insuficientes para evaluar',
     )
   }
-  if (points >= 85)
+  if (points >= steady)
     return trilingual('Conexão muito estável', 'Very stable connection', 'Conexión muy estable')
-  if (points >= 65) {
+  if (points >= fairlySteady) {
     return trilingual(
       'Conexão razoavelmente estável',
       'Reasonably stable connection',

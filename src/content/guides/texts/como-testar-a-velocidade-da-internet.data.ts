@@ -1,5 +1,10 @@
 import type { GuideText } from '#content/guides/guideText.ts'
 import { trilingual } from '#shell/languages.ts'
+import { downloadFigures as down, pingFigures, uploadFigures as up } from '#speedtest/engine/figures.ts'
+
+const seconds = (ms: number) => ms / 1000
+/** What a download moves at 100 megabits a second. */
+const megabytesAt100 = (100 * seconds(down.duration)) / 8
 
 export const text: GuideText = {
   sections: [
@@ -10,9 +15,9 @@ export const text: GuideText = {
         'Lo que la prueba mide de verdad',
       ),
       p: trilingual(
-        'Pause os downloads, desligue a VPN, faça três testes e mude uma coisa por vez: o método inteiro cabe nessa frase. O teste mede o caminho entre o seu aparelho e um servidor, naquele instante. São 20 pedidos curtos para o ping, cerca de 10 segundos de download por seis conexões simultâneas e 9 segundos de upload por quatro. Os dois primeiros segundos do download ficam fora da conta final, porque a conexão ainda está ganhando embalo. O resultado não serve de laudo do seu plano, mas é a medida honesta de um trajeto.',
-        'Pause downloads, turn off the VPN, run three tests and change one thing at a time: the whole method fits in that sentence. The test measures the path between your device and one server, at that moment. It makes 20 short requests for the ping, then downloads for about 10 seconds over six connections at once and uploads for 9 seconds over four. The first two seconds of download stay out of the final figure, because the connection is still picking up speed. The result can’t certify your plan, but it is an honest measurement of one route.',
-        'Pausa las descargas, apaga la VPN, haz tres pruebas y cambia una cosa a la vez: todo el método cabe en esa frase. La prueba mide el camino entre tu dispositivo y un servidor, en ese instante. Son 20 solicitudes cortas para el ping, unos 10 segundos de descarga por seis conexiones simultáneas y 9 segundos de subida por cuatro. Los dos primeros segundos de descarga quedan fuera de la cifra final, porque la conexión todavía está tomando impulso. El resultado no certifica tu plan, pero es la medida honesta de un recorrido.',
+        `Pause os downloads, desligue a VPN, faça três testes e mude uma coisa por vez: o método inteiro cabe nessa frase. O teste mede o caminho entre o seu aparelho e um servidor, naquele instante. São ${pingFigures.count} pedidos curtos para o ping, cerca de ${seconds(down.duration)} segundos de download por ${down.streams} conexões simultâneas e ${seconds(up.duration)} segundos de upload por ${up.streams}. Os primeiros ${seconds(down.warmUp)} segundos do download ficam fora da conta final, porque a conexão ainda está ganhando embalo. O resultado não serve de laudo do seu plano, mas é a medida honesta de um trajeto.`,
+        `Pause downloads, turn off the VPN, run three tests and change one thing at a time: the whole method fits in that sentence. The test measures the path between your device and one server, at that moment. It makes ${pingFigures.count} short requests for the ping, then downloads for about ${seconds(down.duration)} seconds over ${down.streams} connections at once and uploads for ${seconds(up.duration)} seconds over ${up.streams}. The first ${seconds(down.warmUp)} seconds of download stay out of the final figure, because the connection is still picking up speed. The result can’t certify your plan, but it is an honest measurement of one route.`,
+        `Pausa las descargas, apaga la VPN, haz tres pruebas y cambia una cosa a la vez: todo el método cabe en esa frase. La prueba mide el camino entre tu dispositivo y un servidor, en ese instante. Son ${pingFigures.count} solicitudes cortas para el ping, unos ${seconds(down.duration)} segundos de descarga por ${down.streams} conexiones simultáneas y ${seconds(up.duration)} segundos de subida por ${up.streams}. Los primeros ${seconds(down.warmUp)} segundos de descarga quedan fuera de la cifra final, porque la conexión todavía está tomando impulso. El resultado no certifica tu plan, pero es la medida honesta de un recorrido.`,
       ),
     },
     {
@@ -50,9 +55,9 @@ export const text: GuideText = {
         'Datos móviles y resultados que faltan',
       ),
       p: trilingual(
-        'O teste transfere dados de verdade, e quanto mais rápida a conexão, mais ele gasta. A 100 Mbps, só os dez segundos de download levam cerca de 125 MB. No plano do celular, use com moderação. Se uma medida aparecer como “Não disponível neste teste”, ela não foi feita; talvez a conexão tenha caído no meio. Isso não quer dizer zero nem nota ruim: a pontuação considera apenas o que foi medido. Repita o teste antes de tirar conclusões.',
-        'The test moves real data, and the faster your connection, the more it uses. At 100 Mbps, the ten seconds of download alone take about 125 MB. On a phone plan, go easy. If a figure reads “Not available in this test”, it was never measured; perhaps the connection dropped halfway. That means neither zero nor a bad grade: the score only counts what was measured. Run it again before drawing conclusions.',
-        'La prueba transfiere datos de verdad, y cuanto más rápida es la conexión, más gasta. A 100 Mbps, solo los diez segundos de descarga se llevan unos 125 MB. Con el plan del celular, úsala con moderación. Si una medida aparece como “No disponible en esta prueba”, no se llegó a medir; quizá la conexión se cortó a la mitad. Eso no significa cero ni mala nota: la puntuación solo cuenta lo que se midió. Repite la prueba antes de sacar conclusiones.',
+        `O teste transfere dados de verdade, e quanto mais rápida a conexão, mais ele gasta. A 100 Mbps, só os ${seconds(down.duration)} segundos de download levam cerca de ${megabytesAt100} MB. No plano do celular, use com moderação. Se uma medida aparecer como “Não disponível neste teste”, ela não foi feita; talvez a conexão tenha caído no meio. Isso não quer dizer zero nem nota ruim: a pontuação considera apenas o que foi medido. Repita o teste antes de tirar conclusões.`,
+        `The test moves real data, and the faster your connection, the more it uses. At 100 Mbps, the ${seconds(down.duration)} seconds of download alone take about ${megabytesAt100} MB. On a phone plan, go easy. If a figure reads “Not available in this test”, it was never measured; perhaps the connection dropped halfway. That means neither zero nor a bad grade: the score only counts what was measured. Run it again before drawing conclusions.`,
+        `La prueba transfiere datos de verdad, y cuanto más rápida es la conexión, más gasta. A 100 Mbps, solo los ${seconds(down.duration)} segundos de descarga se llevan unos ${megabytesAt100} MB. Con el plan del celular, úsala con moderación. Si una medida aparece como “No disponible en esta prueba”, no se llegó a medir; quizá la conexión se cortó a la mitad. Eso no significa cero ni mala nota: la puntuación solo cuenta lo que se midió. Repite la prueba antes de sacar conclusiones.`,
       ),
     },
   ],

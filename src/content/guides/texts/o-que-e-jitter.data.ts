@@ -1,5 +1,9 @@
 import type { GuideText } from '#content/guides/guideText.ts'
 import { trilingual } from '#shell/languages.ts'
+import { diagnosisLimits, jitterFigures as jitter } from '#speedtest/engine/figures.ts'
+import { longestStabilityMinutes } from '#speedtest/engine/figureTexts.ts'
+
+const cutAt20 = jitter.spikeFactor * 20 + jitter.spikeMargin
 
 export const text: GuideText = {
   sections: [
@@ -30,9 +34,9 @@ export const text: GuideText = {
         'Lo que nuestro cálculo ve y lo que se le escapa',
       ),
       p: trilingual(
-        'O site tira a média das diferenças absolutas entre respostas válidas seguidas e precisa de pelo menos três. Antes, descarta os picos: tudo que passa de três vezes a mediana mais 5 ms. Com mediana de 20 ms, o corte fica em 65. Assim um único soluço não domina o resultado. O preço é que um jitter baixo não garante uma linha sem picos. Para enxergá-los, olhe o valor máximo e o gráfico na página do teste de ping. E não compare com o jitter que alguns programas de chamada exibem: a fórmula deles é outra.',
-        'The site averages the absolute differences between consecutive valid responses, and it needs at least three. First it drops spikes: anything above three times the median plus 5 ms. With a median of 20 ms, the cut-off is 65. That way a single hiccup can’t run the show. The price is that a low jitter doesn’t guarantee a line without spikes. To see them, look at the maximum and the chart on the ping test page. And don’t compare it with the jitter some calling apps display: they use another formula.',
-        'El sitio promedia las diferencias absolutas entre respuestas válidas consecutivas y necesita al menos tres. Antes descarta los picos: todo lo que supera tres veces la mediana más 5 ms. Con una mediana de 20 ms, el corte queda en 65. Así un solo hipo no domina el resultado. El precio es que un jitter bajo no garantiza una línea sin picos. Para verlos, mira el valor máximo y el gráfico en la página de la prueba de ping. Y no lo compares con el jitter que muestran algunos programas de llamadas: usan otra fórmula.',
+        `O site tira a média das diferenças absolutas entre respostas válidas seguidas e precisa de pelo menos ${jitter.minSamples}. Antes, descarta os picos: tudo que passa de ${jitter.spikeFactor} vezes a mediana mais ${jitter.spikeMargin} ms. Com mediana de 20 ms, o corte fica em ${cutAt20}. Assim um único soluço não domina o resultado. O preço é que um jitter baixo não garante uma linha sem picos. Para enxergá-los, olhe o valor máximo e o gráfico na página do teste de ping. E não compare com o jitter que alguns programas de chamada exibem: a fórmula deles é outra.`,
+        `The site averages the absolute differences between consecutive valid responses, and it needs at least ${jitter.minSamples}. First it drops spikes: anything above ${jitter.spikeFactor} times the median plus ${jitter.spikeMargin} ms. With a median of 20 ms, the cut-off is ${cutAt20}. That way a single hiccup can’t run the show. The price is that a low jitter doesn’t guarantee a line without spikes. To see them, look at the maximum and the chart on the ping test page. And don’t compare it with the jitter some calling apps display: they use another formula.`,
+        `El sitio promedia las diferencias absolutas entre respuestas válidas consecutivas y necesita al menos ${jitter.minSamples}. Antes descarta los picos: todo lo que supera ${jitter.spikeFactor} veces la mediana más ${jitter.spikeMargin} ms. Con una mediana de 20 ms, el corte queda en ${cutAt20}. Así un solo hipo no domina el resultado. El precio es que un jitter bajo no garantiza una línea sin picos. Para verlos, mira el valor máximo y el gráfico en la página de la prueba de ping. Y no lo compares con el jitter que muestran algunos programas de llamadas: usan otra fórmula.`,
       ),
     },
     {
@@ -46,9 +50,9 @@ export const text: GuideText = {
     {
       h: trilingual('A hora de chamar o suporte', 'When to call support', 'Cuándo llamar a soporte'),
       p: trilingual(
-        'Ligue quando o jitter aparece no cabo, sem ninguém usando a rede, em mais de um dia. Antes disso, deixe o teste de estabilidade rodar por três minutos em horários diferentes e anote jitter, máximo e interrupções. Traduza também em sintomas: “a voz some por dois segundos, umas cinco vezes por hora”. Isso diz mais ao técnico que “a internet está ruim”. Se o problema só existe no Wi-Fi, trocar a linha não muda nada; comece pelo lugar do roteador.',
-        'Call when jitter shows up on the cable, with nobody else on the network, on more than one day. Before that, let the stability test run for three minutes at different times and note the jitter, the maximum and the interruptions. Put it in symptoms, too: “the voice drops for two seconds, about five times an hour”. That tells a technician more than “the internet is bad”. If the trouble only exists on Wi-Fi, a new line changes nothing; start with where the router stands.',
-        'Llama cuando el jitter aparezca con cable, sin nadie más en la red, en más de un día. Antes, deja correr la prueba de estabilidad tres minutos a distintas horas y anota el jitter, el máximo y las interrupciones. Tradúcelo también a síntomas: “la voz desaparece dos segundos, unas cinco veces por hora”. Eso le dice más al técnico que “internet anda mal”. Si el problema solo existe en el Wi-Fi, cambiar la línea no cambia nada; empieza por el lugar del router.',
+        `Ligue quando o jitter aparece no cabo, sem ninguém usando a rede, em mais de um dia. Antes disso, deixe o teste de estabilidade rodar por ${longestStabilityMinutes} minutos em horários diferentes e anote jitter, máximo e interrupções. Traduza também em sintomas: “a voz some por dois segundos, umas cinco vezes por hora”. Isso diz mais ao técnico que “a internet está ruim”. Se o problema só existe no Wi-Fi, trocar a linha não muda nada; comece pelo lugar do roteador.`,
+        `Call when jitter shows up on the cable, with nobody else on the network, on more than one day. Before that, let the stability test run for ${longestStabilityMinutes} minutes at different times and note the jitter, the maximum and the interruptions. Put it in symptoms, too: “the voice drops for two seconds, about five times an hour”. That tells a technician more than “the internet is bad”. If the trouble only exists on Wi-Fi, a new line changes nothing; start with where the router stands.`,
+        `Llama cuando el jitter aparezca con cable, sin nadie más en la red, en más de un día. Antes, deja correr la prueba de estabilidad ${longestStabilityMinutes} minutos a distintas horas y anota el jitter, el máximo y las interrupciones. Tradúcelo también a síntomas: “la voz desaparece dos segundos, unas cinco veces por hora”. Eso le dice más al técnico que “internet anda mal”. Si el problema solo existe en el Wi-Fi, cambiar la línea no cambia nada; empieza por el lugar del router.`,
       ),
     },
   ],
@@ -56,7 +60,7 @@ export const text: GuideText = {
     {
       h: 'Valores de referência',
       p: [
-        'Até uns 10 ms, chamadas e jogos correm sem susto. Entre 10 e 20 ms, jogos rápidos já podem acusar. Acima de 20 ms, o ZorboTest avisa no diagnóstico, porque as travadas ficam prováveis. Jogos são mais exigentes que chamadas: um programa de voz guarda uma pequena reserva de áudio para alisar as diferenças, e uma partida quase não tem esse luxo.',
+        `Até uns 10 ms, chamadas e jogos correm sem susto. Entre 10 e 20 ms, jogos rápidos já podem acusar. Acima de ${diagnosisLimits.jitter} ms, o ZorboTest avisa no diagnóstico, porque as travadas ficam prováveis. Jogos são mais exigentes que chamadas: um programa de voz guarda uma pequena reserva de áudio para alisar as diferenças, e uma partida quase não tem esse luxo.`,
       ],
     },
     {

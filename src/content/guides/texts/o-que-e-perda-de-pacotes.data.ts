@@ -1,5 +1,9 @@
 import type { GuideText } from '#content/guides/guideText.ts'
 import { trilingual } from '#shell/languages.ts'
+import { lossFigures, packetLossRun, pingFigures } from '#speedtest/engine/figures.ts'
+
+/** What one failure among so many requests is worth. */
+const percentOf = (requests: number) => 100 / requests
 
 export const text: GuideText = {
   sections: [
@@ -18,9 +22,9 @@ export const text: GuideText = {
     {
       h: trilingual('Como ler a porcentagem', 'How to read the percentage', 'Cómo leer el porcentaje'),
       p: trilingual(
-        'Divida os pedidos sem resposta válida pelos pedidos enviados e multiplique por 100: essa é a perda estimada. Com menos de cinco envios, o site nem arrisca um número. O tamanho da amostra muda o peso de cada tropeço. O teste completo envia 20 pedidos, então uma única falha já aparece como 5%. O teste de perda de pacotes envia 100, e cada falha vale 1%. Se o teste completo acusar 5%, portanto, não se assuste: confirme no outro. Zero é o normal. Até 1% pode ser um acaso; mais que isso, e repetido, merece investigação.',
-        'Divide the requests without a valid answer by the requests sent and multiply by 100: that is the estimated loss. With fewer than five requests, the site won’t venture a number. Sample size changes how much each stumble weighs. The full test sends 20 requests, so a single failure already shows as 5%. The packet-loss test sends 100, and each failure is worth 1%. So if the full test reports 5%, don’t panic: confirm it with the other one. Zero is normal. Up to 1% may be chance; more than that, again and again, deserves a closer look.',
-        'Divide las solicitudes sin respuesta válida entre las enviadas y multiplica por 100: esa es la pérdida estimada. Con menos de cinco envíos, el sitio no arriesga un número. El tamaño de la muestra cambia el peso de cada tropiezo. La prueba completa envía 20 solicitudes, así que un solo fallo ya aparece como 5%. La prueba de pérdida de paquetes envía 100, y cada fallo vale 1%. Si la prueba completa marca 5%, no te asustes: confírmalo con la otra. Cero es lo normal. Hasta 1% puede ser casualidad; más que eso, y repetido, merece una investigación.',
+        `Divida os pedidos sem resposta válida pelos pedidos enviados e multiplique por 100: essa é a perda estimada. Com menos de ${lossFigures.minSent} envios, o site nem arrisca um número. O tamanho da amostra muda o peso de cada tropeço. O teste completo envia ${pingFigures.count} pedidos, então uma única falha já aparece como ${percentOf(pingFigures.count)}%. O teste de perda de pacotes envia ${packetLossRun.count}, e cada falha vale ${percentOf(packetLossRun.count)}%. Se o teste completo acusar ${percentOf(pingFigures.count)}%, portanto, não se assuste: confirme no outro. Zero é o normal. Até 1% pode ser um acaso; mais que isso, e repetido, merece investigação.`,
+        `Divide the requests without a valid answer by the requests sent and multiply by 100: that is the estimated loss. With fewer than ${lossFigures.minSent} requests, the site won’t venture a number. Sample size changes how much each stumble weighs. The full test sends ${pingFigures.count} requests, so a single failure already shows as ${percentOf(pingFigures.count)}%. The packet-loss test sends ${packetLossRun.count}, and each failure is worth ${percentOf(packetLossRun.count)}%. So if the full test reports ${percentOf(pingFigures.count)}%, don’t panic: confirm it with the other one. Zero is normal. Up to 1% may be chance; more than that, again and again, deserves a closer look.`,
+        `Divide las solicitudes sin respuesta válida entre las enviadas y multiplica por 100: esa es la pérdida estimada. Con menos de ${lossFigures.minSent} envíos, el sitio no arriesga un número. El tamaño de la muestra cambia el peso de cada tropiezo. La prueba completa envía ${pingFigures.count} solicitudes, así que un solo fallo ya aparece como ${percentOf(pingFigures.count)}%. La prueba de pérdida de paquetes envía ${packetLossRun.count}, y cada fallo vale ${percentOf(packetLossRun.count)}%. Si la prueba completa marca ${percentOf(pingFigures.count)}%, no te asustes: confírmalo con la otra. Cero es lo normal. Hasta 1% puede ser casualidad; más que eso, y repetido, merece una investigación.`,
       ),
     },
     {

@@ -1,5 +1,8 @@
 import type { GuideText } from '#content/guides/guideText.ts'
 import { trilingual } from '#shell/languages.ts'
+import { pingFigures as ping, pingTestRun } from '#speedtest/engine/figures.ts'
+
+const seconds = ping.timeout / 1000
 
 export const text: GuideText = {
   sections: [
@@ -22,9 +25,9 @@ export const text: GuideText = {
         'Cómo llega ZorboTest al número',
       ),
       p: trilingual(
-        'No teste completo, três pedidos de aquecimento abrem o caminho, e os tempos deles são descartados. Seguem 20 tentativas (na página do teste de ping são 30), cada uma com limite de dois segundos. O ping mostrado é a menor resposta válida, a que melhor revela o caminho sem filas. O relógio corre do início do pedido ao início da resposta, quando o navegador informa esses instantes; quando não informa, vale o tempo do pedido inteiro. Como tudo isso é HTTP, dentro de uma página, o valor pode ficar um pouco acima do comando ping do computador.',
-        'In the full speed test, three warm-up requests open the way and their times are thrown out. Then come 20 attempts (30 on the ping test page), each with a limit of two seconds. The ping you see is the lowest valid response, the one that best shows the route without queues. The clock runs from the start of the request to the start of the response when the browser reports those moments; otherwise the whole request counts. Since all of this is HTTP inside a web page, the figure can sit slightly above your computer’s ping command.',
-        'En la prueba completa, tres solicitudes de calentamiento abren el camino y sus tiempos se descartan. Siguen 20 intentos (en la página de la prueba de ping son 30), cada uno con un límite de dos segundos. El ping que ves es la menor respuesta válida, la que mejor muestra el camino sin filas. El reloj corre desde el inicio de la solicitud hasta el inicio de la respuesta, cuando el navegador informa esos instantes; si no, cuenta la solicitud entera. Como todo esto es HTTP dentro de una página, el valor puede quedar un poco por encima del comando ping de tu computadora.',
+        `No teste completo, ${ping.warmUps} pedidos de aquecimento abrem o caminho, e os tempos deles são descartados. Seguem ${ping.count} tentativas (na página do teste de ping são ${pingTestRun.count}), cada uma com limite de ${seconds} segundos. O ping mostrado é a menor resposta válida, a que melhor revela o caminho sem filas. O relógio corre do início do pedido ao início da resposta, quando o navegador informa esses instantes; quando não informa, vale o tempo do pedido inteiro. Como tudo isso é HTTP, dentro de uma página, o valor pode ficar um pouco acima do comando ping do computador.`,
+        `In the full speed test, ${ping.warmUps} warm-up requests open the way and their times are thrown out. Then come ${ping.count} attempts (${pingTestRun.count} on the ping test page), each with a limit of ${seconds} seconds. The ping you see is the lowest valid response, the one that best shows the route without queues. The clock runs from the start of the request to the start of the response when the browser reports those moments; otherwise the whole request counts. Since all of this is HTTP inside a web page, the figure can sit slightly above your computer’s ping command.`,
+        `En la prueba completa, ${ping.warmUps} solicitudes de calentamiento abren el camino y sus tiempos se descartan. Siguen ${ping.count} intentos (en la página de la prueba de ping son ${pingTestRun.count}), cada uno con un límite de ${seconds} segundos. El ping que ves es la menor respuesta válida, la que mejor muestra el camino sin filas. El reloj corre desde el inicio de la solicitud hasta el inicio de la respuesta, cuando el navegador informa esos instantes; si no, cuenta la solicitud entera. Como todo esto es HTTP dentro de una página, el valor puede quedar un poco por encima del comando ping de tu computadora.`,
       ),
     },
     {

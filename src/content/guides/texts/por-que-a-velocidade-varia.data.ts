@@ -1,5 +1,9 @@
 import type { GuideText } from '#content/guides/guideText.ts'
 import { trilingual } from '#shell/languages.ts'
+import { historyFigures } from '#speedtest/engine/figures.ts'
+import { longestStabilityMinutes } from '#speedtest/engine/figureTexts.ts'
+
+const { minForAverage } = historyFigures
 
 export const text: GuideText = {
   sections: [
@@ -26,9 +30,9 @@ export const text: GuideText = {
     {
       h: trilingual('Procure o que se repete', 'Look for what repeats', 'Busca lo que se repite'),
       p: trilingual(
-        'Uma queda isolada é ruído. Três quedas às 20h, em três dias, formam um padrão, e padrões têm endereço. Toda noite: congestionamento. Sempre no mesmo quarto: Wi-Fi. Quando chove: um cabo ou conector exposto lá fora. A cada poucos minutos: interferência ou um modem cansado. Para flagrar este último, rode o teste de estabilidade por três minutos e procure dentes no gráfico em intervalos regulares.',
-        'A single drop is noise. Three drops at 8 p.m., on three days, make a pattern, and patterns have an address. Every evening: congestion. Always in the same bedroom: Wi-Fi. When it rains: a cable or connector exposed outdoors. Every few minutes: interference or a tired modem. To catch that last one, run the stability test for three minutes and look for teeth in the chart at regular intervals.',
-        'Una caída aislada es ruido. Tres caídas a las 20 h, en tres días, forman un patrón, y los patrones tienen dirección. Todas las noches: congestión. Siempre en el mismo cuarto: Wi-Fi. Cuando llueve: un cable o conector expuesto afuera. Cada pocos minutos: interferencia o un módem cansado. Para atrapar este último, corre la prueba de estabilidad tres minutos y busca dientes en el gráfico a intervalos regulares.',
+        `Uma queda isolada é ruído. Três quedas às 20h, em três dias, formam um padrão, e padrões têm endereço. Toda noite: congestionamento. Sempre no mesmo quarto: Wi-Fi. Quando chove: um cabo ou conector exposto lá fora. A cada poucos minutos: interferência ou um modem cansado. Para flagrar este último, rode o teste de estabilidade por ${longestStabilityMinutes} minutos e procure dentes no gráfico em intervalos regulares.`,
+        `A single drop is noise. Three drops at 8 p.m., on three days, make a pattern, and patterns have an address. Every evening: congestion. Always in the same bedroom: Wi-Fi. When it rains: a cable or connector exposed outdoors. Every few minutes: interference or a tired modem. To catch that last one, run the stability test for ${longestStabilityMinutes} minutes and look for teeth in the chart at regular intervals.`,
+        `Una caída aislada es ruido. Tres caídas a las 20 h, en tres días, forman un patrón, y los patrones tienen dirección. Todas las noches: congestión. Siempre en el mismo cuarto: Wi-Fi. Cuando llueve: un cable o conector expuesto afuera. Cada pocos minutos: interferencia o un módem cansado. Para atrapar este último, corre la prueba de estabilidad ${longestStabilityMinutes} minutos y busca dientes en el gráfico a intervalos regulares.`,
       ),
     },
     {
@@ -38,9 +42,9 @@ export const text: GuideText = {
         'Usa el historial con contexto',
       ),
       p: trilingual(
-        'O ZorboTest guarda os seus testes neste navegador, sem cadastro. A partir de três testes anteriores, o resultado diz se o download ficou acima ou abaixo da sua média. A lista mostra data e números, mas não sabe se você estava no cabo ou no Wi-Fi, nem se alguém baixava um jogo. Anote isso à parte nos testes que importam. E saiba que celular e computador têm históricos separados, e que limpar os dados do navegador apaga tudo.',
-        'ZorboTest keeps your tests in this browser, with no sign-up. Once you have three earlier tests, the result tells you whether your download was above or below your own average. The list shows dates and figures, but it doesn’t know whether you were on cable or Wi-Fi, or whether someone was downloading a game. For the tests that matter, make a note of that yourself. Bear in mind that your phone and your computer keep separate histories, and that clearing the browser’s data erases everything.',
-        'ZorboTest guarda tus pruebas en este navegador, sin registro. A partir de tres pruebas anteriores, el resultado dice si la descarga quedó por encima o por debajo de tu promedio. La lista muestra fechas y números, pero no sabe si estabas con cable o por Wi-Fi, ni si alguien descargaba un juego. Anótalo aparte en las pruebas que importan. Y ten presente que el celular y la computadora llevan historiales separados, y que borrar los datos del navegador elimina todo.',
+        `O ZorboTest guarda os seus testes neste navegador, sem cadastro. A partir de ${minForAverage} testes anteriores, o resultado diz se o download ficou acima ou abaixo da sua média. A lista mostra data e números, mas não sabe se você estava no cabo ou no Wi-Fi, nem se alguém baixava um jogo. Anote isso à parte nos testes que importam. E saiba que celular e computador têm históricos separados, e que limpar os dados do navegador apaga tudo.`,
+        `ZorboTest keeps your tests in this browser, with no sign-up. Once you have ${minForAverage} earlier tests, the result tells you whether your download was above or below your own average. The list shows dates and figures, but it doesn’t know whether you were on cable or Wi-Fi, or whether someone was downloading a game. For the tests that matter, make a note of that yourself. Bear in mind that your phone and your computer keep separate histories, and that clearing the browser’s data erases everything.`,
+        `ZorboTest guarda tus pruebas en este navegador, sin registro. A partir de ${minForAverage} pruebas anteriores, el resultado dice si la descarga quedó por encima o por debajo de tu promedio. La lista muestra fechas y números, pero no sabe si estabas con cable o por Wi-Fi, ni si alguien descargaba un juego. Anótalo aparte en las pruebas que importan. Y ten presente que el celular y la computadora llevan historiales separados, y que borrar los datos del navegador elimina todo.`,
       ),
     },
   ],

@@ -1,0 +1,38 @@
+import { minScoredMetrics, scoreFigures } from './figures.ts'
+
+/** What a test measures; null where it could not. */
+export interface SpeedMetrics {
+  /** Megabits per second. */
+  download: number | null
+  upload: number | null
+  /** Milliseconds. */
+  ping: number | null
+  jitter: number | null
+  /** Percent. */
+  packetLoss: number | null
+  /** From 0 to 100. */
+  stability: number | null
+}
+
+/** One figure for the whole connection, from 0 to 100. Metrics that are missing leave their weight to the others. */
+export function computeScore(metrics: SpeedMetrics): number | null {
+  let measured = 0
+  let points = 0
+  let weights = 0
+  for (const key of Object.keys(scoreFigures) as (keyof SpeedMetrics)[]) {
+    const value = metrics[key]
+    if (value === null) continue
+    const { weight, worst, best, logarithmic } = scoreFigures[key]
+    const scale = logarithmic ? (rate: number) => Math.log10(Math.max(rate, 1)) : (amount: number) => amount
+    const part = (scale(value) - scale(worst)) / (scale(best) - scale(worst))
+    measured += 1
+    points += weight * Math.min(1, Math.max(0, part))
+    weights += weight
+  }
+  return measured < minScoredMetrics ? null : Math.round((100 * points) / weights)
+}
+
+/** Whether anything could be transferred. Where nothing could, quick answers alone don't make a good connection. */
+export function hasRate({ download, upload }: SpeedMetrics): boolean {
+  return download !== null || upload !== null
+}
