@@ -7,68 +7,30 @@ import {
 import { isItch } from '#shell/channel.ts'
 import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
 import { gameClosedEvent, holdReload } from '#shell/reloadGuard.ts'
-import { browserClock } from './browserClock.ts'
-import { browserPage } from './browserPage.ts'
+import { browserSurroundings } from './browserPage.ts'
 import { watchConditions } from './conditions.ts'
+import { followModes } from './followModes.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
-import type { GameState } from './gameState.ts'
 import { listenToPlayer } from './listenToPlayer.ts'
-import { startLobbyLoop } from './lobbyLoop.ts'
 import { isApkWrapper, reportPlayerStats } from './neighbours.ts'
 import { Picture } from './picture.ts'
-import { startPlayLoop } from './playLoop.ts'
-import { isPlayfieldActive } from './runModes.ts'
 import { formatFor } from './screenSettings.ts'
-import type { Cancel } from './surroundings.ts'
-import { writeHud } from './writeHud.ts'
 
 const reportEveryMs = 60_000
 
 /** Opens the game on the page, and keeps it running there. Answers how to close it. */
 export function runGame(game: GameController, parts: GameParts, isBesideTest: boolean): () => void {
-  const page = browserPage(
-    () => parts.section.current,
-    () => parts.canvas.current,
-  )
+  const surroundings = browserSurroundings(parts)
+  const { page } = surroundings
   const picture = new Picture(game, parts)
   const closing = new AbortController()
   const { signal } = closing
   const releaseReload = holdReload()
   game.draw = () => picture.draw()
 
-  let stopLoop: Cancel = () => {}
-  let shown: GameState = game.view()
-  const startLoop = () => {
-    stopLoop()
-    const { mode } = game.view()
-    if (mode === 'playing') {
-      stopLoop = startPlayLoop(game, picture, browserClock, (level) => audioEngine.setLevel(level))
-    } else if (mode === 'ready' || mode === 'intro' || mode === 'start') {
-      stopLoop = startLobbyLoop(game, parts, browserClock, page)
-    } else {
-      stopLoop = () => {}
-      game.pose = null
-      game.draw()
-    }
-    writeHud(game)
-  }
-  const follow = () => {
-    const before = shown
-    shown = game.view()
-    const { mode, countdown, settings, isFullScreen } = shown
-    if (mode !== before.mode || countdown !== before.countdown) {
-      if (!isPlayfieldActive(mode, countdown !== null)) game.steering.release()
-    }
-    if (mode !== before.mode) startLoop()
-    if (settings !== before.settings || isFullScreen !== before.isFullScreen) {
-      // Once the page has its new layout.
-      browserClock.onFrame(() => picture.fit())
-    }
-  }
-  const unfollow = game.subscribe(follow)
+  const stopFollowing = followModes(game, picture, parts, surroundings)
   game.open({ isBesideTest, isInStore: isItch(), isInApp: isApkWrapper() })
-  startLoop()
 
   listenToPlayer(game, parts, page, signal)
   watchSize(game, parts, picture, signal)
@@ -82,12 +44,11 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
 
   return () => {
     closing.abort()
-    unfollow()
-    stopLoop()
     stopAsking()
     clearInterval(conditions)
     clearTimeout(preparation)
     game.close()
+    stopFollowing()
     releaseReload()
     window.dispatchEvent(new Event(gameClosedEvent))
   }

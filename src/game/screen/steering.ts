@@ -66,6 +66,8 @@ export class Steering {
   private mouseTarget: number | null = null
   private touchSign = 1
   private touchWorldWidth = 0
+  /** Keys or a mouse have moved the target since the finger did. */
+  private isFingerStale = false
   private anchor: (Finger & { target: number }) | null = null
   private lastTouch: Finger | null = null
 
@@ -108,6 +110,7 @@ export class Steering {
 
   pressKey(direction: -1 | 1): void {
     this.world.keyDir = direction
+    this.isFingerStale = true
   }
 
   releaseKey(direction: -1 | 1): void {
@@ -122,6 +125,7 @@ export class Steering {
   moveMouse(clientX: number): void {
     const { world } = this
     world.keyDir = 0
+    this.isFingerStale = true
     if (world.locked) return
     if (clientX <= 3 || clientX >= this.page.width() - 4) {
       world.keyDir = clientX <= 3 ? -1 : 1
@@ -143,6 +147,7 @@ export class Steering {
     const { world } = this
     const width = this.page.canvasBox()?.width ?? 0
     world.keyDir = 0
+    this.isFingerStale = true
     if (world.locked || width <= 0) return
     const way = (movementX / width) * world.worldWidth
     world.targetX = this.inside(world.targetX + (world.inverted ? -way : way))
@@ -156,6 +161,7 @@ export class Steering {
   takeAnchor({ id, x }: Finger, target = this.world.bx): void {
     this.anchor = { id, x, target }
     this.touchWorldWidth = this.world.worldWidth
+    this.isFingerStale = false
   }
 
   holdsAnchor(id: number): boolean {
@@ -180,7 +186,7 @@ export class Steering {
     }
     if (!this.holdsAnchor(finger.id)) return
     const sign = world.inverted ? -1 : 1
-    if (sign !== this.touchSign || this.touchWorldWidth !== world.worldWidth) {
+    if (this.isFingerStale || sign !== this.touchSign || this.touchWorldWidth !== world.worldWidth) {
       this.takeAnchor(finger, world.targetX)
     }
     this.touchSign = sign
