@@ -19,7 +19,7 @@ export class GameErrorBoundary extends Component<{ children: ReactNode }, { fail
     return (
       <div
         role="alert"
-        className="m-auto flex max-w-[min(24rem,90%)] flex-col items-center gap-3 rounded-3xl bg-card p-6 text-center shadow-soft"
+        className="m-auto flex min-h-80 max-w-[min(24rem,90%)] flex-col items-center justify-center gap-3 rounded-3xl bg-card p-6 text-center shadow-soft"
       >
         <p className="font-game text-2xl">
           <LocalizedText

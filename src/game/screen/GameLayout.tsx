@@ -10,7 +10,9 @@ export function GameLayout() {
       aria-label="Zorbo Climb"
       className={`zorbo-game relative flex flex-1 flex-col overflow-hidden text-[#123a4c] ${state.isFullScreen ? 'fixed! inset-0 z-40 bg-[#7cc8ec]' : ''}`}
     >
-      <div className="relative min-h-[32rem] flex-1">
+      <div
+        className={`relative mx-auto min-h-[32rem] w-full flex-1 ${state.isFullScreen ? '' : 'max-w-[28rem]'}`}
+      >
         <canvas ref={parts.canvas} className="absolute inset-0 size-full touch-none" />
         {shown.scoreBar && (
           <p className="pointer-events-none absolute top-2 left-1/2 -translate-x-1/2 font-game text-2xl tabular-nums">

@@ -10,7 +10,7 @@ import { writeHud } from './writeHud.ts'
 /** Runs what moves in the present mode, and leaves the pointer to whom it belongs there. */
 export function followModes(
   game: GameController,
-  picture: Pick<Picture, 'draw' | 'fit' | 'pixelRatioCap'>,
+  picture: Pick<Picture, 'draw' | 'fit' | 'pixelRatioCap' | 'layouts'>,
   parts: GameParts,
   { clock, audio, page }: Pick<Surroundings, 'clock' | 'audio' | 'page'>,
 ): Cancel {
@@ -24,7 +24,7 @@ export function followModes(
     if (mode === 'playing') {
       stopLoop = startPlayLoop(game, picture, clock, (level) => audio.setLevel(level))
     } else if (mode === 'ready' || mode === 'intro' || mode === 'start') {
-      stopLoop = startLobbyLoop(game, parts, clock, page)
+      stopLoop = startLobbyLoop(game, picture, parts, clock, page)
     } else {
       game.pose = null
       picture.draw()

@@ -72,6 +72,8 @@ export class GameController implements Observable<GameState> {
   intro: { from: PresentationPose | null; startedAt: number; lengthMs: number } | null = null
   /** When the splash began to fade: 0 without one, never while its logo stands. */
   splashFadedAt = 0
+  /** The relics that circle him there. */
+  relics: readonly string[] = []
   /** How near the lobby's camera has come to the hero for his wardrobe, from 0 to 1. */
   wardrobeZoom = 0
   /** When the hero changed his look in the lobby. */
@@ -219,7 +221,7 @@ export class GameController implements Observable<GameState> {
       color,
       accessory: this.world.accessory,
       trail,
-      relics: adventure ? activeRelics() : [],
+      relics: adventure ? this.relics : [],
       style: settings.style,
     }
   }
@@ -475,8 +477,10 @@ export class GameController implements Observable<GameState> {
     const { audio, settleRun } = this.around
     audio.stopMusic()
     audio.carrotSplash(this.world.splashK)
-    // The results come in any case, and the next run with them.
-    this.later('results', resultsDelayMs, () => this.setRunMode('over'))
+    // Whatever goes wrong with the results, the next run is near.
+    this.later('results', resultsDelayMs, () =>
+      this.view().results ? this.setRunMode('over') : this.playAgain(),
+    )
     this.change({ hasRunEnded: true })
     this.state.change({ results: settleRun(this.world, run) })
   }
@@ -598,6 +602,7 @@ export class GameController implements Observable<GameState> {
     const { equipped, trail } = getWardrobe()
     this.world.accessory = equipped
     this.world.trail = trail
+    this.relics = activeRelics()
   }
 
   // Settings, full screen and the way out.

@@ -282,7 +282,7 @@ class Table {
   }
 
   private picture() {
-    return { draw() {}, fit() {}, pixelRatioCap: 2 }
+    return { draw() {}, fit() {}, pixelRatioCap: 2, layouts: 0 }
   }
 }
 
@@ -488,7 +488,9 @@ const stepNames = [
   ...Object.entries(usual).flatMap(([name, count]) => Array<string>(count).fill(name)),
 ]
 
-class PlayedClock implements Clock {
+export class PlayedClock implements Clock {
+  /** Pictures come ten times a second: nobody looks. */
+  frameMs = 100
   private time = 1000
   private readonly timers = new Map<symbol, { at: number; action: () => void }>()
   private frames = new Map<symbol, (now: number) => void>()
@@ -509,10 +511,9 @@ class PlayedClock implements Clock {
     return () => void this.frames.delete(frame)
   }
 
-  /** Pictures come ten times a second: nobody looks. */
   advance(ms: number): void {
     const end = this.time + ms
-    let nextFrame = this.time + 100
+    let nextFrame = this.time + this.frameMs
     while (this.time < end) {
       const due = [...this.timers].sort(([, a], [, b]) => a.at - b.at)[0]
       const next = Math.min(end, this.frames.size > 0 ? nextFrame : Infinity, due?.[1].at ?? Infinity)
@@ -522,7 +523,7 @@ class PlayedClock implements Clock {
         due[1].action()
       }
       if (this.time < nextFrame) continue
-      nextFrame = this.time + 100
+      nextFrame = this.time + this.frameMs
       const { frames } = this
       this.frames = new Map()
       for (const [frame, action] of frames) {

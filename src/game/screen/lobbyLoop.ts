@@ -1,26 +1,36 @@
+import { lastWardrobeInput } from '#game/kit/wardrobeInput.ts'
 import { shouldSkipFrame } from '#game/model/performance.ts'
 import { pushTrailPoint } from '#game/model/sets/trailRecorder.ts'
-import { activeRelics } from '#game/model/wallet/gemWallet.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
 import { introCameraMs, introPose, introWeights } from './lobbyPose.ts'
+import type { Picture } from './picture.ts'
 import type { Cancel, Clock, GamePage } from './surroundings.ts'
-import { whatShows } from './whatShows.ts'
+import { layWardrobeOut } from './wardrobeLayout.ts'
+import { isCovering } from './whatShows.ts'
 
 const coveredPollMs = 120
 const wardrobeZoom = 1.8
+/** The picture stands still for this long after the wardrobe was scrolled. */
+const holdMs = 160
 
 /** Shows the hero in the lobby, and his flight from there into the climb, until called off. */
-export function startLobbyLoop(game: GameController, parts: GameParts, clock: Clock, page: GamePage): Cancel {
+export function startLobbyLoop(
+  game: GameController,
+  picture: Pick<Picture, 'layouts'>,
+  parts: GameParts,
+  clock: Clock,
+  page: GamePage,
+): Cancel {
   const { world } = game
   let last = Number.NEGATIVE_INFINITY
-  const placeBrand = brandPlacer(parts)
+  let layout = -1
+  let placeBrand = brandPlacer(parts)
   resetLobby(parts)
 
   function frame(now: number): void {
     const { mode, panel, settings } = game.view()
-    const isCovered = mode === 'ready' && whatShows(game.view()).isCovered
-    if (page.isHidden() || isCovered) {
+    if (page.isHidden() || (mode === 'ready' && isCovering(panel))) {
       cancel = clock.after(coveredPollMs, () => frame(clock.now()))
       return
     }
@@ -39,41 +49,54 @@ export function startLobbyLoop(game: GameController, parts: GameParts, clock: Cl
       now / 1000,
       now - game.lookChangedAt,
       isStill,
-      activeRelics(),
+      game.relics,
       intro?.from ?? null,
     )
     game.pose = pose
+    let isMoving = mode === 'intro' || pose.hop > 0
     if (mode === 'intro') {
       fadeLobby(parts, pose.progress)
     } else {
-      const weights = introWeights(
-        game.splashFadedAt === 0 ? introCameraMs : now - game.splashFadedAt,
-        isStill,
-      )
-      game.wardrobeZoom += ((panel === 'wardrobe' ? 1 : 0) - game.wardrobeZoom) * 0.12
-      const near = game.wardrobeZoom
-      const { viewHeight } = world
-      if (!isStill) {
-        pose.zoom += (wardrobeZoom - pose.zoom) * near
-        pose.cameraY += ((viewHeight * 0.1) / wardrobeZoom - pose.cameraY) * near
-      }
-      pose.cameraY += viewHeight * 0.07 * (1 - near) + (1 - weights.camera) * viewHeight * 2.4
+      const sinceSplash = game.splashFadedAt === 0 ? introCameraMs : now - game.splashFadedAt
+      const weights = introWeights(sinceSplash, isStill)
+      const target = panel === 'wardrobe' ? 1 : 0
+      game.wardrobeZoom += (target - game.wardrobeZoom) * 0.12
+      approach(pose, isStill ? 0 : game.wardrobeZoom, world.viewHeight)
+      pose.cameraY += (1 - weights.camera) * world.viewHeight * 2.4
+      isMoving ||= weights.camera < 1
+
+      const isNewLayout = layout !== picture.layouts
+      layout = picture.layouts
+      if (isNewLayout) placeBrand = brandPlacer(parts)
       showLobby(parts, weights.controls)
       placeBrand(weights)
+      if (isNewLayout || Math.abs(target - game.wardrobeZoom) > 0.002) layWardrobeOut(game, parts)
     }
     if (world.trail && pose.hop > 0) pushTrailPoint(world.trailPts, world.bx, -pose.hop - 10, pose.time)
     else world.trailPts.length = 0
-    game.draw()
+    if (isMoving || now - lastWardrobeInput.at > holdMs) game.draw()
     if (mode === 'intro' && (isStill || elapsed >= length)) game.endIntro()
   }
 
   let cancel = clock.onFrame(frame)
-  return () => cancel()
+  return () => {
+    cancel()
+    resetLobby(parts)
+  }
 }
 
-function resetLobby({ home, dock }: GameParts): void {
-  for (const { current } of [home, dock]) {
-    if (current) Object.assign(current.style, { opacity: '1', transform: '', marginBottom: '' })
+/** Takes the lobby's camera near to the hero while he is dressed; else he stands a little lower. */
+function approach(pose: { zoom: number; cameraY: number }, near: number, viewHeight: number): void {
+  pose.zoom += (wardrobeZoom - pose.zoom) * near
+  pose.cameraY += ((viewHeight * 0.1) / wardrobeZoom - pose.cameraY) * near
+  pose.cameraY += viewHeight * 0.07 * (1 - near)
+}
+
+function resetLobby({ home, dock, rightControls }: GameParts): void {
+  for (const { current } of [home, dock, rightControls]) {
+    if (!current) continue
+    Object.assign(current.style, { opacity: '1', pointerEvents: '', transform: '', marginBottom: '' })
+    current.inert = false
   }
 }
 

@@ -1,23 +1,31 @@
+import { gateFlag } from '#game/model/performance.ts'
 import { clamp } from '#game/model/rawData.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { scanlinePeriod } from '#game/model/settings/scanlines.ts'
+import { isDarkTheme } from '#shell/theme.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
-import { drawProvisionally } from './provisionalDrawing.ts'
+import { drawProvisionally, drawSceneryProvisionally } from './provisionalDrawing.ts'
 
 /** The width of the world where it has no room to widen. */
 const usualWidth = 360
 
-/** The game's canvases: how large they are, and how they are drawn. */
+/** The game's canvases: how large they are, and when they are drawn. */
 export class Picture {
   /** Device pixels a CSS pixel at most. The automatic quality lowers it on slow devices. */
   pixelRatioCap = 2
+  /** Grows with every change of sizes, for whoever lays things over the picture. */
+  layouts = 0
 
   private readonly game: GameController
   private readonly parts: GameParts
   /** The height of the world, in its units, that a widened world shows. */
   private widenedHeight = 520
-  private context: CanvasRenderingContext2D | null = null
+  /** Where the playfield lies in the scenery around it; none without scenery. */
+  private scenery: { scale: number; gameHeight: number; gameTop: number } | null = null
+  private isSceneryDue = false
+  /** While the hero climbs, the scenery is drawn with every other picture. */
+  private isOdd = false
 
   constructor(game: GameController, parts: GameParts) {
     this.game = game
@@ -27,7 +35,7 @@ export class Picture {
   /** Gives every canvas as many pixels as its place on the page shows, and the world its width. */
   fit(): void {
     const canvas = this.parts.canvas.current
-    if (!canvas?.offsetParent && !canvas?.getClientRects().length) return
+    if (!canvas) return
     const inline = { width: canvas.style.width, height: canvas.style.height }
     // The stylesheet alone says how large the picture is; else it would grow by its own size.
     canvas.style.width = ''
@@ -43,18 +51,32 @@ export class Picture {
     world.setWorldWidth(this.worldWidth(width, height))
     if (isPixelFx(settings.style)) this.fitCells(canvas, width, height)
     else resize(canvas, width * this.ratio(height), height * this.ratio(height))
+    this.fitScenery(canvas)
+    this.layouts += 1
     this.draw()
   }
 
   draw(): void {
-    const canvas = this.parts.canvas.current
-    if (!canvas) return
-    if (this.context?.canvas !== canvas) this.context = canvas.getContext('2d')
-    if (!this.context) return
     const { world, pose } = this.game
+    const canvas = this.parts.canvas.current
+    const context = canvas && this.context(canvas)
+    if (!context) return
+    const isDark = isDarkTheme()
     world.pixel = isPixelFx(this.game.view().settings.style)
-    this.context.imageSmoothingEnabled = !world.pixel
-    drawProvisionally(world, this.context, canvas.width, canvas.height, pose)
+    this.isOdd = !this.isOdd
+    const backdrop = this.scenery && this.parts.backdrop.current
+    if (backdrop && (this.isSceneryDue || pose || !this.isOdd)) {
+      this.isSceneryDue = false
+      drawSceneryProvisionally(world, this.context(backdrop), backdrop, isDark)
+    }
+    world.bgReuse = !pose && this.isOdd
+    drawProvisionally(world, context, canvas, isDark, pose)
+  }
+
+  private context(canvas: HTMLCanvasElement): CanvasRenderingContext2D | null {
+    const context = canvas.getContext('2d')
+    if (context) context.imageSmoothingEnabled = !this.game.world.pixel
+    return context
   }
 
   private ratio(height: number): number {
@@ -81,6 +103,31 @@ export class Picture {
     resize(canvas, Math.floor((width * ratio) / cell), Math.floor((height * ratio) / cell))
     canvas.style.width = `${(canvas.width * cell) / ratio}px`
     canvas.style.height = `${(canvas.height * cell) / ratio}px`
+  }
+
+  /** Full screen has scenery where the playfield leaves room beside it. */
+  private fitScenery(canvas: HTMLCanvasElement): void {
+    const { section, backdrop } = this.parts
+    const { isFullScreen, settings } = this.game.view()
+    const { edges, performance, edgesForced } = settings
+    this.scenery = null
+    const scenery = backdrop.current
+    if (!scenery) return
+    const box = canvas.getBoundingClientRect()
+    const hasRoom = (section.current?.clientWidth ?? 0) > box.width + 8
+    if (!isFullScreen || !hasRoom || !gateFlag(edges, performance, edgesForced)) {
+      resize(scenery, 1, 1)
+      return
+    }
+    const around = scenery.getBoundingClientRect()
+    const ratio = canvas.width / box.width
+    resize(scenery, around.width * ratio, around.height * ratio)
+    this.scenery = {
+      scale: canvas.width / this.game.world.worldWidth,
+      gameHeight: canvas.height,
+      gameTop: (box.top - around.top) * ratio,
+    }
+    this.isSceneryDue = true
   }
 }
 

@@ -14,20 +14,15 @@ const colours: Record<string, string> = {
 export function drawProvisionally(
   world: GameWorld,
   context: CanvasRenderingContext2D,
-  width: number,
-  height: number,
+  { width, height }: HTMLCanvasElement,
+  isDark: boolean,
   pose: PresentationPose | null,
 ): void {
   world.viewHeight = (height * world.worldWidth) / width
   const { zoom = 1, cameraX = 0, cameraY = 0, hop = 0 } = pose ?? {}
   const scale = (width / world.worldWidth) * zoom
   context.setTransform(1, 0, 0, 1, 0, 0)
-  const sky = context.createLinearGradient(0, 0, 0, height)
-  const night = Math.min(1, world.alt / 12_000)
-  sky.addColorStop(0, `hsl(${205 + night * 40} 70% ${72 - night * 60}%)`)
-  sky.addColorStop(1, `hsl(${200 + night * 40} 80% ${88 - night * 68}%)`)
-  context.fillStyle = sky
-  context.fillRect(0, 0, width, height)
+  paintSky(world, context, width, height, isDark)
   context.setTransform(
     scale,
     0,
@@ -62,6 +57,30 @@ export function drawProvisionally(
   context.font = 'bold 14px sans-serif'
   context.textAlign = 'center'
   for (const popup of world.popups) context.fillText(popup.text, popup.x, popup.y)
+}
+
+export function drawSceneryProvisionally(
+  world: GameWorld,
+  context: CanvasRenderingContext2D | null,
+  { width, height }: HTMLCanvasElement,
+  isDark: boolean,
+): void {
+  if (context) paintSky(world, context, width, height, isDark)
+}
+
+function paintSky(
+  world: GameWorld,
+  context: CanvasRenderingContext2D,
+  width: number,
+  height: number,
+  isDark: boolean,
+): void {
+  const night = isDark ? 1 : Math.min(1, world.alt / 12_000)
+  const sky = context.createLinearGradient(0, 0, 0, height)
+  sky.addColorStop(0, `hsl(${205 + night * 40} 70% ${72 - night * 60}%)`)
+  sky.addColorStop(1, `hsl(${200 + night * 40} 80% ${88 - night * 68}%)`)
+  context.fillStyle = sky
+  context.fillRect(0, 0, width, height)
 }
 
 function dot(

@@ -65,7 +65,9 @@ export class Steering {
   /** The target that the mouse gave last; anything else in its place came from keys, launches or the wind. */
   private mouseTarget: number | null = null
   private touchSign = 1
-  private touchWorldWidth = 0
+  /** Where the picture was when mouse and finger last steered. */
+  private mousePlace = ''
+  private touchPlace = ''
   /** Keys or a mouse have moved the target since the finger did. */
   private isFingerStale = false
   private anchor: (Finger & { target: number }) | null = null
@@ -101,6 +103,7 @@ export class Steering {
     this.anchor = null
     this.mouseOffset = this.mouseX === null ? 0 : this.world.bx - this.mouseSign * this.worldX(this.mouseX)
     this.mouseTarget = this.world.targetX
+    this.mousePlace = this.place()
   }
 
   count(isTrusted: boolean): void {
@@ -135,9 +138,12 @@ export class Steering {
     }
     const sign = world.inverted ? -1 : 1
     const x = sign * this.worldX(clientX)
-    const isMoved = this.mouseTarget !== null && this.mouseTarget !== world.targetX
+    const place = this.place()
+    const isMoved =
+      this.mouseTarget !== null && (this.mouseTarget !== world.targetX || place !== this.mousePlace)
     if (isMoved || sign !== this.mouseSign) this.mouseOffset = world.targetX - x
     this.mouseSign = sign
+    this.mousePlace = place
     world.targetX = this.inside(x + this.mouseOffset)
     this.mouseTarget = world.targetX
   }
@@ -160,7 +166,7 @@ export class Steering {
 
   takeAnchor({ id, x }: Finger, target = this.world.bx): void {
     this.anchor = { id, x, target }
-    this.touchWorldWidth = this.world.worldWidth
+    this.touchPlace = this.place()
     this.isFingerStale = false
   }
 
@@ -186,7 +192,7 @@ export class Steering {
     }
     if (!this.holdsAnchor(finger.id)) return
     const sign = world.inverted ? -1 : 1
-    if (this.isFingerStale || sign !== this.touchSign || this.touchWorldWidth !== world.worldWidth) {
+    if (this.isFingerStale || sign !== this.touchSign || this.touchPlace !== this.place()) {
       this.takeAnchor(finger, world.targetX)
     }
     this.touchSign = sign
@@ -207,6 +213,11 @@ export class Steering {
   private worldX(clientX: number): number {
     const box = this.page.canvasBox()
     return box && box.width > 0 ? ((clientX - box.left) / box.width) * this.world.worldWidth : 0
+  }
+
+  private place(): string {
+    const box = this.page.canvasBox()
+    return [box?.left, box?.width, this.world.worldWidth].join()
   }
 
   private inside(x: number): number {

@@ -10,7 +10,7 @@ export function whatShows(state: GameState) {
   const countsDown = countdown !== null
   const isFree = panel === null
   const isLobby = mode === 'ready'
-  const isCovered = panel !== null && coveringPanels.includes(panel)
+  const isCovered = isCovering(panel)
   const isClimb = isIn('playing', 'paused', 'draft')
   const mayPopUp = isLobby && isFree && state.popupsAllowed
   const mayAnnounce = mayPopUp && !state.hasRunEnded
@@ -104,6 +104,11 @@ export function whatShows(state: GameState) {
 }
 
 const coveringPanels: readonly Panel[] = ['shop', 'achievements', 'ranking', 'cards', 'pass']
+
+/** Nothing of the lobby is seen behind it. */
+export function isCovering(panel: Panel | null): boolean {
+  return panel !== null && coveringPanels.includes(panel)
+}
 
 /** Classic is chosen, and nothing is open. */
 export function isLobbyIdle(lobby: {

@@ -13,7 +13,7 @@ export const EmbeddedGame = memo(function EmbeddedGame({ testDone }: { testDone:
       <GameErrorBoundary>
         <LaterPart
           code={gameScreen}
-          props={{ testDone }}
+          props={{ testDone, besideTest: true }}
           placeholder={
             <span className="m-auto animate-breathe">
               <ZorboAvatar size={80} />

@@ -1,0 +1,122 @@
+import { beforeEach, expect, test } from 'vitest'
+import { loadAchievements } from '#game/model/achievements/engine.ts'
+import { newRunCounters } from '#game/model/achievements/finishedRun.ts'
+import { copyAppearance } from '#game/model/appearance.ts'
+import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
+import { seasonPassStatus } from '#game/model/pass/seasonPass.ts'
+import {
+  getBest,
+  getBestHeight,
+  getBestStreak,
+  getStars,
+  saveBestHeight,
+} from '#game/model/progress/records.ts'
+import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { GameWorld } from '#game/world/gameWorld.ts'
+import type { RunStats } from '#game/world/sim/types.ts'
+import type { RunNotes } from './gameState.ts'
+import { settleRun } from './settleRun.ts'
+
+beforeEach(() => localStorage.clear())
+
+const usualStats: RunStats = {
+  height: 900,
+  platforms: 120,
+  carrots: 40,
+  perfects: 12,
+  mult: 1,
+  score: 5000,
+  time: 300,
+  bestStreak: 4,
+}
+
+function endedRun(adventure: boolean, stats: Partial<RunStats> = {}): { world: GameWorld; run: RunNotes } {
+  const world = new GameWorld()
+  world.adventure = adventure
+  world.reset()
+  world.arm()
+  world.over = true
+  world.stats = { ...usualStats, ...stats }
+  world.orangeCollected = 45
+  world.gems = { ruby: 2, emerald: 0, diamond: 1 }
+  world.starsCollected = 3
+  const run = {
+    look: copyAppearance(),
+    counters: newRunCounters(),
+    achievementsBefore: loadAchievements(),
+    countedInRun: {},
+    inputs: { real: 0, fake: 0 },
+    ticket: null,
+  }
+  return { world, run }
+}
+
+function settle(adventure: boolean, stats?: Partial<RunStats>) {
+  const { world, run } = endedRun(adventure, stats)
+  return settleRun(world, run)
+}
+
+test('pays a Classic run and keeps its bests', () => {
+  saveBestHeight(1000)
+  const results = settle(false)
+  expect(results).toMatchObject({
+    earned: 40,
+    isBestScore: true,
+    isBestHeight: false,
+    metresShort: 100,
+    bestHeight: 1000,
+    isBestStreak: true,
+    cards: null,
+  })
+  expect(getWardrobe().coins).toBe(40)
+  expect(loadGemWallet()).toMatchObject({ ruby: 2, emerald: 0, diamond: 1 })
+  expect(getStars()).toBe(3)
+  expect(getBest()).toMatchObject({ score: 5000, height: 900 })
+  expect(getBestHeight()).toBe(1000)
+  expect(getBestStreak()).toBe(4)
+  expect(seasonPassStatus().xp).toBe(900)
+  expect(loadAchievements().counters).toMatchObject({ classicRuns: 1, orange: 45, cleanHeight: 900 })
+  expect(results.journey?.some(({ done }) => done)).toBe(true)
+
+  expect(settle(false, { height: 1200, score: 10, bestStreak: 4 })).toMatchObject({
+    isBestScore: false,
+    isBestHeight: true,
+    metresShort: 0,
+    bestHeight: 1200,
+    isBestStreak: false,
+  })
+})
+
+test('pays a Roguelike run what its display showed, and compares it by height', () => {
+  const { world, run } = endedRun(true)
+  world.bonusCoins = 100
+  world.spend(25)
+  world.cards = { spring: 2 }
+  const shown = world.runCoins()
+  expect(shown).toBe(115)
+  expect(settleRun(world, run)).toMatchObject({
+    earned: 115,
+    isBestHeight: true,
+    metresShort: 0,
+    cards: { spring: 2 },
+  })
+  expect(getWardrobe().coins).toBe(115)
+  expect(loadAdventureBest()).toMatchObject({ h: 900, cards: { spring: 2 }, carrots: 15 })
+  expect(getBest()).toBeNull()
+  expect(settle(true, { height: 899 }).isBestHeight).toBe(false)
+})
+
+test('pays a run of no time, which counts for nothing else', () => {
+  const results = settle(false, { time: 0, height: 0, score: 0, bestStreak: 0 })
+  expect(results).toMatchObject({ earned: 40, pass: null, goals: null, journey: null, isBestScore: false })
+  expect(loadAchievements().counters.classicRuns).toBeUndefined()
+})
+
+test('beats records that cannot be read', () => {
+  localStorage.setItem('zorboclimb.best.v2', '{"score":"much"}')
+  localStorage.setItem('zorboclimb.besth.v2', 'high')
+  localStorage.setItem('zorboclimb.advBest', '[1]')
+  expect(settle(false)).toMatchObject({ isBestScore: true, isBestHeight: true, metresShort: 0 })
+  expect(settle(true)).toMatchObject({ isBestHeight: true })
+})
