@@ -13,7 +13,11 @@ export function GameLayout() {
       <div
         className={`relative mx-auto min-h-[32rem] w-full flex-1 ${state.isFullScreen ? '' : 'max-w-[28rem]'}`}
       >
-        <canvas ref={parts.canvas} className="absolute inset-0 size-full touch-none" />
+        <canvas
+          ref={parts.canvas}
+          className="absolute inset-0 size-full"
+          style={{ touchAction: shown.touchAction }}
+        />
         {shown.scoreBar && (
           <p className="pointer-events-none absolute top-2 left-1/2 -translate-x-1/2 font-game text-2xl tabular-nums">
             <b ref={game.hud.refs.height} /> m · <span ref={game.hud.refs.time} />
@@ -32,7 +36,7 @@ export function GameLayout() {
               </button>
               <button
                 type="button"
-                className="zorbo-play-btn rounded-2xl bg-[#ff8a1f] px-8 py-3 font-game text-3xl text-white"
+                className="zorbo-play-btn touch-none rounded-2xl bg-[#ff8a1f] px-8 py-3 font-game text-3xl text-white"
                 onClick={game.pressPlay}
                 onPointerDown={(event) => event.pointerType !== 'mouse' && game.pressPlay()}
               >

@@ -1,6 +1,7 @@
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { recordOwnershipAchievements } from '#game/model/achievements/recorders.ts'
 import { itchPageUrl } from '#shell/channel.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { browserClock } from './browserClock.ts'
 import type { GameParts } from './gameParts.ts'
 import { haptic, takeRankingTicket } from './neighbours.ts'
@@ -54,7 +55,7 @@ export function browserSurroundings(parts: GameParts): Surroundings {
     settleRun,
     journeySince,
     recordOwnership: recordOwnershipAchievements,
-    takeTicket: takeRankingTicket,
+    takeTicket: () => whenNoTestRuns().then(takeRankingTicket),
     haptic,
   }
 }

@@ -61,7 +61,31 @@ export function listenToPlayer(
   section.addEventListener('contextmenu', (event) => isIn(event, textFields) || event.preventDefault(), {
     signal,
   })
+  ignoreBlindPresses(game, section, signal)
   keepPageStill(section, signal)
+}
+
+/** The finger that pressed Play, or steers by tapping, takes no card that appears beneath it. */
+function ignoreBlindPresses(game: GameController, section: HTMLElement, signal: AbortSignal): void {
+  const seenOffer = () => {
+    const { offer } = game.view()
+    return offer?.takesPresses ? offer.id : undefined
+  }
+  let pressedOffer: number | undefined
+  const notePress = () => {
+    pressedOffer = seenOffer()
+  }
+  const checkClick = (event: MouseEvent) => {
+    const { offer } = game.view()
+    // A click without a count comes from the keyboard.
+    const seen = event.detail === 0 ? seenOffer() : pressedOffer
+    if (offer && seen !== offer.id) {
+      event.stopPropagation()
+      event.preventDefault()
+    }
+  }
+  section.addEventListener('pointerdown', notePress, { signal, capture: true })
+  section.addEventListener('click', checkClick, { signal, capture: true })
 }
 
 function capture(section: HTMLElement, pointerId: number): void {

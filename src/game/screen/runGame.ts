@@ -1,4 +1,5 @@
 import { audioEngine } from '#game/audio/audioEngine.ts'
+import { loadLiveConfig } from '#game/model/live/load.ts'
 import {
   cloudAdoptedEvent,
   LOCAL_PROGRESS_EVENT,
@@ -7,6 +8,7 @@ import {
 import { isItch } from '#shell/channel.ts'
 import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
 import { gameClosedEvent, holdReload } from '#shell/reloadGuard.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { browserSurroundings } from './browserPage.ts'
 import { watchConditions } from './conditions.ts'
 import { followModes } from './followModes.ts'
@@ -27,6 +29,7 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
   const closing = new AbortController()
   const { signal } = closing
   const releaseReload = holdReload()
+  loadLiveConfig()
   game.draw = () => picture.draw()
 
   const stopFollowing = followModes(game, picture, parts, surroundings)
@@ -40,18 +43,22 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
   )
   const noteConditions = watchConditions(game)
   const conditions = setInterval(() => game.view().mode === 'playing' && noteConditions(), 1000)
-  const preparation = setTimeout(() => audioEngine.prepare(), 500)
+  whenIdle(() => audioEngine.prepare())
 
   return () => {
     closing.abort()
     stopAsking()
     clearInterval(conditions)
-    clearTimeout(preparation)
     game.close()
     stopFollowing()
     releaseReload()
     window.dispatchEvent(new Event(gameClosedEvent))
   }
+}
+
+function whenIdle(action: () => void): void {
+  if ('requestIdleCallback' in window) requestIdleCallback(action)
+  else setTimeout(action, 500)
 }
 
 function watchSize(game: GameController, parts: GameParts, picture: Picture, signal: AbortSignal): void {
@@ -87,7 +94,10 @@ function watchPage(game: GameController, signal: AbortSignal): void {
   on(window, 'blur', () => game.leavePage())
   on(window, 'focus', () => game.comeBack())
 
-  const report = () => document.hidden || void reportPlayerStats()
+  const report = async () => {
+    await whenNoTestRuns()
+    if (!document.hidden) await reportPlayerStats()
+  }
   on(window, 'online', report)
   on(window, 'focus', report)
   const reports = setInterval(report, reportEveryMs)

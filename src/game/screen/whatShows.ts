@@ -19,6 +19,8 @@ export function whatShows(state: GameState) {
     /** A menu has the screen, not the climb. */
     isMenu: isIn('ready', 'over'),
     hidesCursor: mode === 'playing' || countsDown,
+    /** What fingers on the picture may do to the page. */
+    touchAction: mode === 'playing' || state.isFullScreen ? 'none' : 'pan-y',
     isPlayfieldActive: isPlayfieldActive(mode, countsDown),
     /** What lies over the whole field, or its panels, is open. */
     isCovered,

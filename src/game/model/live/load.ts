@@ -1,6 +1,7 @@
 import { backend } from '#shell/backend.ts'
 import { configKey } from '#shell/channel.ts'
 import { localStore } from '#shell/storage.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { applyLiveConfig } from './apply.ts'
 import type { LiveConfig } from './state.ts'
 
@@ -29,6 +30,7 @@ export async function saveLiveConfig(config: LiveConfig, key = webKey): Promise<
 
 async function refresh(): Promise<void> {
   const own = configKey()
+  await whenNoTestRuns()
   const client = await backend()
   const { data: rows } = await client
     .from(table)
