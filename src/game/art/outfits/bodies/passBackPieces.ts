@@ -192,30 +192,50 @@ function plotMermaidTail(plot: PixelPlot, lift: number, facing: number) {
 function plotFairyWings(plot: PixelPlot, lift: number, facing: number) {
   const width = Math.sign(facing) * Math.max(0.35, Math.abs(facing))
   for (const side of [-1, 1]) {
-    for (const [out, row, colour] of fairyWingCells) {
-      plot(Math.round(side * (6 + out) * width), -14 + row + lift, 1, 1, colour)
+    for (const [row, first, last, colour] of fairyWingRuns) {
+      const from = Math.round(side * (6 + first) * width)
+      const to = Math.round(side * (6 + last) * width)
+      plot(Math.min(from, to), -14 + row + lift, Math.abs(to - from) + 1, 1, colour)
     }
   }
 }
 
-/** The cells of a right wing, outwards and down from its root. */
-const fairyWingCells = Array.from({ length: 38 }, (_, at) => at - 24).flatMap((row) =>
-  Array.from({ length: 24 }, (_, out) => [out, row, fairyWingColour(out, row)] as const).filter(
-    ([, , colour]) => colour,
-  ),
-)
+/** The colours of a fairy's wing: rim, upper and lower half, their pattern, veins and two glints. */
+const fairyWingColours = ['#c595e8', '#e9d4ff', '#ffd2ed', '#fff0fa', '#fff3d8', '#ffffff'] as const
 
-/** Two ovals and the wedge that joins them to the back. Nothing is there where the colour is empty. */
-function fairyWingColour(out: number, row: number): string {
+/**
+ * A right wing, outwards and down from its root: row, first and last cell, colour. Each run goes on below the colours
+ * that come after its own, which takes less than half as many rectangles as there are cells.
+ */
+const fairyWingRuns = Array.from({ length: 38 }, (_, at) => at - 24).flatMap((row) => {
+  const layers = Array.from({ length: 24 }, (_, out) => fairyWingLayer(out, row))
+  return fairyWingColours.flatMap((colour, layer) => {
+    const runs: [row: number, first: number, last: number, colour: string][] = []
+    let run: (typeof runs)[number] | undefined
+    for (const [out, cell] of layers.entries()) {
+      if (cell < layer) run = undefined
+      if (cell !== layer) continue
+      if (!run) {
+        run = [row, out, out, colour]
+        runs.push(run)
+      }
+      run[2] = out
+    }
+    return runs
+  })
+})
+
+/** Which of the colours a cell has, or -1. The wing is two ovals and the wedge that joins them to the back. */
+function fairyWingLayer(out: number, row: number): number {
   const upper = ((out - 13) / 10) ** 2 + ((row + 13 + 0.65 * (out - 13)) / 10) ** 2
   const lower = ((out - 10) / 9) ** 2 + ((row - 5 + 0.25 * (out - 10)) / 6) ** 2
   const isRoot = out < 6 && -out <= row && row <= 3
-  if (upper >= 1 && lower >= 1 && !isRoot) return ''
-  if ((out === 16 && row === -17) || (out === 12 && row === 5)) return '#ffffff'
-  if (Math.abs(row + 1.15 * out - 2) < 0.8 || Math.abs(row - 0.35 * out) < 0.6) return '#fff3d8'
-  if (upper < 1 ? upper > 0.78 : lower > 0.72) return '#c595e8'
-  if ((out + row) % 3 === 0) return '#fff0fa'
-  return upper < 1 ? '#e9d4ff' : '#ffd2ed'
+  if (upper >= 1 && lower >= 1 && !isRoot) return -1
+  if ((out === 16 && row === -17) || (out === 12 && row === 5)) return 5
+  if (Math.abs(row + 1.15 * out - 2) < 0.8 || Math.abs(row - 0.35 * out) < 0.6) return 4
+  if (upper < 1 ? upper > 0.78 : lower > 0.72) return 0
+  if ((out + row) % 3 === 0) return 3
+  return upper < 1 ? 1 : 2
 }
 
 function plotDinoTail(plot: PixelPlot) {
