@@ -1,5 +1,6 @@
 import { existsSync } from 'node:fs'
 import { completeAddress } from '#shell/settings.ts'
+import type { Administrator } from './backend/accounts.ts'
 import { startThreadedHost } from './threadedHost.ts'
 
 if (existsSync('.env')) process.loadEnvFile('.env')
@@ -19,20 +20,11 @@ const host = await startThreadedHost({
   process.exit(1)
 })
 
-const { email, password = 'as set in ADMIN_PASSWORD' } = host.newAdministrator ?? {}
 console.log(`
   Site   ${host.url}
   Game   ${host.url}/jogo
   Panel  ${host.url}/adm/entrar
-${
-  email
-    ? `
-  The panel's first account, shown only now
-  E-mail    ${email}
-  Password  ${password}
-`
-    : ''
-}`)
+${host.newAdministrator ? describeAccount(host.newAdministrator) : ''}`)
 
 // A signal may come twice, from the terminal and from the program that started this one.
 let isEnding = false
@@ -43,4 +35,12 @@ async function end() {
   isEnding = true
   await host.close()
   process.exit()
+}
+
+function describeAccount({ email, password = 'as set in ADMIN_PASSWORD' }: Administrator): string {
+  return `
+  The panel's first account, shown only now
+  E-mail    ${email}
+  Password  ${password}
+`
 }

@@ -1,7 +1,8 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import { startHost } from '../host/host.ts'
 import { downloadFigures } from '../src/speedtest/engine/figures.ts'
 import type { HistoryEntry } from '../src/speedtest/home/history.ts'
+import { openBusyHost } from './bench/busyHost.ts'
+import { measurePing } from './bench/pings.ts'
 import { openQuietBrowser } from './bench/quietBrowser.ts'
 import { openSlowLine } from './bench/slowLine.ts'
 import { benchWorldSteps } from './bench/worldSteps.ts'
@@ -13,12 +14,23 @@ const largestError = 0.03
 const leastShareOfBarePage = 0.9
 /** Without a limit, other programs on this machine slow some rounds down. The quickest one counts. */
 const openRounds = 3
+/** What other people's pages and queries may add to a visitor's ping. */
+const mostAddedPingMs = 3
 
 let failures = benchWorldSteps()
 await buildIfChanged()
-const host = await startHost()
+const host = await openBusyHost()
 const browser = await openQuietBrowser()
 try {
+  print('Ping in ms', 'idle host', 'beside pages', 'beside a query')
+  const events = `${host.url}/rest/v1/site_events?order=created_at`
+  const idle = await measurePing(host.url)
+  const besidePages = await measurePing(host.url, { url: `${host.url}/en`, everyMs: 50 })
+  const besideQuery = await measurePing(host.url, { url: events, headers: await host.signIn() })
+  print('95 of 100', idle, besidePages, besideQuery)
+  if (Math.max(besidePages, besideQuery) > idle + mostAddedPingMs) failures += 1
+
+  print()
   print('Mbps', 'download', 'of the line', 'bare page', 'upload', 'of the line')
   for (const speed of lineSpeeds) {
     const line = await openSlowLine(host.port, speed)
@@ -47,6 +59,7 @@ try {
   await host.close()
 }
 console.log(`
+Pings may rise by ${mostAddedPingMs} ms beside 20 page views a second, or beside an operator's query over 100,000 events.
 Downloads have to come within ${largestError * 100} % of the line and, without a limit, reach ${leastShareOfBarePage * 100} % of the bare page.
 Uploads count finished requests only, so they always read somewhat low.
 ${failures === 0 ? 'Good.' : `Missed ${failures} times.`}`)

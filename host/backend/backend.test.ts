@@ -285,11 +285,11 @@ describe('accounts', () => {
       })
     expect((await ask('x'.repeat(7_000_000), 'x')).status).toBe(400)
     expect((await ask('x'.repeat(300), 'x')).status).toBe(400)
-    const checks = Array.from({ length: 70 }, () =>
+    const checks = Array.from({ length: 30 }, () =>
       passwordMatches('x', undefined).catch((error) => error.status),
     )
     const results = await Promise.all(checks)
-    expect(results.filter((result) => result === 429)).toHaveLength(18)
+    expect(results.filter((result) => result === 429)).toHaveLength(8)
   })
 
   test('guessing passwords soon comes to an end', async () => {

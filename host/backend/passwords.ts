@@ -10,7 +10,7 @@ const cost = { N: 2 ** 16, r: 8, p: 1, maxmem: 2 ** 27 }
 /** More at once would take the memory and the cores that everything else needs. */
 const mostAtOnce = 2
 /** Whoever came later would wait for seconds. */
-const mostWaiting = 50
+const mostWaiting = 20
 let running = 0
 const waiting: (() => void)[] = []
 

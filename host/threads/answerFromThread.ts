@@ -30,7 +30,9 @@ export function answerFromThread({ answer, news, close }: ThreadProgram): void {
 
   async function begin(passed: PassedRequest) {
     const { id } = passed
-    const { status, headers, body } = await answerSafely(answer, readRequest(passed))
+    const request = readRequest(passed)
+    if (!request) return tell({ id, status: 400, headers: [], hasBody: false })
+    const { status, headers, body } = await answerSafely(answer, request)
     if (body) bodies.set(id, piecesOf(body))
     tell({ id, status, headers: [...headers], hasBody: body !== null })
   }
@@ -54,8 +56,13 @@ function tell(message: FromThread, transfer?: ArrayBuffer[]) {
   parentPort!.postMessage(message, transfer)
 }
 
-function readRequest({ url, method, headers, body, ip }: PassedRequest): Request {
-  return Object.defineProperty(new Request(url, { method, headers, body }), 'ip', { value: ip })
+function readRequest({ url, method, headers, body, ip }: PassedRequest): Request | undefined {
+  try {
+    return Object.defineProperty(new Request(url, { method, headers, body }), 'ip', { value: ip })
+  } catch {
+    // There are methods, such as TRACE, that no page can send.
+    return undefined
+  }
 }
 
 async function* piecesOf(body: ReadableStream<Uint8Array>): AsyncGenerator<Uint8Array<ArrayBuffer>> {

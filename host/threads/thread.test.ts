@@ -1,3 +1,5 @@
+import { once } from 'node:events'
+import { request } from 'node:http'
 import { afterEach, expect, test, vi } from 'vitest'
 import { type OpenServer, openServer } from '../server.ts'
 import { startThread, type Thread } from './thread.ts'
@@ -34,6 +36,13 @@ test('a thread that ends cuts what it had begun, refuses the rest, and answers a
   await expect(half.text()).rejects.toThrow()
   expect((await waiting).status).toBe(503)
   await expectWholeAnswer()
+})
+
+test('a request that no page could send is refused and does no harm', async () => {
+  await open()
+  const [answer] = await once(request(server.url, { method: 'TRACE' }).end(), 'response')
+  expect(answer.statusCode).toBe(400)
+  expect((await ask('/')).status).toBe(201)
 })
 
 test('a thread that answers nothing any more is started again', async () => {

@@ -1,0 +1,51 @@
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { mkdtemp, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { openDatabase } from '../../host/backend/database.ts'
+import { openDataFolder } from '../../host/dataFolder.ts'
+
+const storedEvents = 100_000
+const password = 'only for this bench'
+
+/** The host as `npm start` runs it, in a process of its own, after some weeks of visits. */
+export async function openBusyHost() {
+  const folder = await mkdtemp(join(tmpdir(), 'zorbo-bench-'))
+  await storeEvents(folder)
+  const settings = { PORT: '0', HOST: '', DATA_FOLDER: folder, ADMIN_EMAIL: '', ADMIN_PASSWORD: password }
+  const program = spawn(process.execPath, ['host/main.ts'], {
+    env: { ...process.env, ...settings, NODE_ENV: 'production' },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  })
+  const [said] = await once(program.stdout, 'data')
+  const url = /Site +(\S+)/.exec(String(said))![1]!
+  return {
+    url,
+    port: Number(new URL(url).port),
+    /** What proves an operator's rights. */
+    async signIn(): Promise<Record<string, string>> {
+      const body = JSON.stringify({ email: 'admin@localhost', password })
+      const answer = await fetch(`${url}/auth/v1/token?grant_type=password`, { method: 'POST', body })
+      const { access_token } = (await answer.json()) as { access_token: string }
+      return { Authorization: `Bearer ${access_token}` }
+    },
+    async close() {
+      program.kill()
+      if (program.exitCode === null) await once(program, 'exit')
+      await rm(folder, { recursive: true })
+    },
+  }
+}
+
+async function storeEvents(folder: string): Promise<void> {
+  const { databaseFolder, release } = openDataFolder(folder)
+  const database = await openDatabase(databaseFolder)
+  await database.admin.query(
+    `insert into public.site_events (event, visitor_id, path, channel)
+     select 'page_view', 'anonymous-x', '/faq', 'web' from generate_series(1, $1::integer)`,
+    [storedEvents],
+  )
+  await database.close()
+  release()
+}

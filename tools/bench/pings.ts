@@ -1,0 +1,27 @@
+import { once } from 'node:events'
+import { Agent, get } from 'node:http'
+import { setTimeout as wait } from 'node:timers/promises'
+import { Worker } from 'node:worker_threads'
+import type { Load } from './load.ts'
+
+const pings = 800
+/** For connections and caches. */
+const warmUpPings = 100
+const pauseMs = 10
+
+/** The 95th percentile of a visitor's ping in milliseconds, beside what others ask of the host. */
+export async function measurePing(url: string, load?: Load): Promise<number> {
+  const others = load && new Worker(new URL('load.ts', import.meta.url), { workerData: load })
+  const agent = new Agent({ keepAlive: true, maxSockets: 1 })
+  const times: number[] = []
+  for (let count = 0; count < warmUpPings + pings; count += 1) {
+    const start = performance.now()
+    const [answer] = await once(get(`${url}/api/test/ping`, { agent }), 'response')
+    await once(answer.resume(), 'end')
+    if (count >= warmUpPings) times.push(performance.now() - start)
+    await wait(pauseMs)
+  }
+  agent.destroy()
+  await others?.terminate()
+  return times.sort((one, other) => one - other)[Math.floor(pings * 0.95)]!
+}
