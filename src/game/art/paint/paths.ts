@@ -83,6 +83,27 @@ export function fillStroke(ctx: CanvasRenderingContext2D, paint: Paint): void {
   ctx.stroke()
 }
 
+/** Outlines the path from outside: ink on both sides of its edge would leave little of a thin shape. */
+export function strokeFill(ctx: CanvasRenderingContext2D, paint: Paint): void {
+  ctx.stroke()
+  fill(ctx, paint)
+}
+
+/** Fills a shape, paints a pattern on it that ends at its edge, and outlines it in the ink that the context has. */
+export function fillPatterned(
+  ctx: CanvasRenderingContext2D,
+  shape: () => CanvasRenderingContext2D,
+  paint: Paint,
+  pattern: () => void,
+): void {
+  ctx.save()
+  fill(shape(), paint)
+  ctx.clip()
+  pattern()
+  ctx.restore()
+  shape().stroke()
+}
+
 /** Strokes the path in its own colour and width, and leaves the context's ink as it was. */
 export function line(ctx: CanvasRenderingContext2D, paint: Paint, width: number): void {
   const { strokeStyle, lineWidth } = ctx
