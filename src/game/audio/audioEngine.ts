@@ -12,8 +12,7 @@ interface Sound {
   graph: AudioGraph
   effects: ReturnType<typeof createEffects>
   enemyVoices: ReturnType<typeof createEnemyVoices>
-  /** Wakes the context if the visitor is here. */
-  wake: () => void
+  visibility: ReturnType<typeof watchVisibility>
 }
 
 /**
@@ -52,7 +51,7 @@ export class AudioEngine {
 
   silenceAll(): void {
     this.stopMusic()
-    this.sound?.graph.context.suspend().catch(() => {})
+    this.sound?.visibility.sleep()
   }
 
   prepare(): void {
@@ -118,7 +117,7 @@ export class AudioEngine {
   /** Builds everything on the first call, and wakes it on every one. */
   private open(): Sound | null {
     this.sound ??= this.build()
-    this.sound?.wake()
+    this.sound?.visibility.wake()
     return this.sound
   }
 
@@ -130,11 +129,11 @@ export class AudioEngine {
       const graph = buildGraph(context, this.settings())
       const enemyVoices = createEnemyVoices(graph)
       const effects = createEffects(graph, enemyVoices.stopEnemies)
-      const wake = watchVisibility(context, () => this.sequencer.plays)
+      const visibility = watchVisibility(context, () => this.sequencer.plays)
       context.onstatechange = () => {
         if (graph.context.state === 'running') effects.playWaiting()
       }
-      return { graph, effects, enemyVoices, wake }
+      return { graph, effects, enemyVoices, visibility }
     } catch {
       // The next sound tries again. Browsers give a page only a few contexts.
       context?.close().catch(() => {})

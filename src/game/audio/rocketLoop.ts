@@ -30,7 +30,7 @@ export function createRocketLoop({ context, noise, sfxGain }: AudioGraph) {
     if (!engine) return
     const { src, gain, band } = engine
     const now = context.currentTime
-    hold(context, band.frequency, 0)
+    hold(context, band.frequency, 100)
     band.frequency.exponentialRampToValueAtTime(220, now + 0.5)
     hold(context, gain.gain, nearSilence)
     gain.gain.exponentialRampToValueAtTime(nearSilence, now + 0.5)

@@ -49,30 +49,26 @@ test('a new level leads over at the next bar and starts its song at the one afte
   expect(songsPlayed()).toEqual([0, 2])
 })
 
-test('the old song never comes back up while it fades', async () => {
+test('the old song falls back until the new one begins', async () => {
   stage.engine.startMusic()
   await stage.pass(0.3)
   stage.engine.setLevel(1)
-  await stage.pass(5)
-  // The new song begins on the other bus, so only what the old one's steps leave on its own is heard.
+  await stage.pass(4)
   const change = 0.12 + 32 * STEP_SECONDS
-  const newBus = played.find((step) => step.song === 1)!.bus
-  expect(newBus).toBeDefined()
   const recording = await stage.recording()
-  const before = recording.level(0.3, 1.8)
-  const atChange = recording.level(change - 2 * STEP_SECONDS, change)
-  expect(atChange).toBeLessThan(before)
+  expect(recording.level(change - 0.1, change) / recording.level(1, 1.8)).toBeLessThan(0.5)
 })
 
 test('stopping makes silence at once, without a click', async () => {
   stage.engine.startMusic()
-  await stage.pass(2.02)
-  const steady = stage.context.currentTime
+  await stage.pass(1.95)
+  // Just after a beep has begun.
+  const stopped = stage.context.currentTime
   stage.engine.stopMusic()
   await stage.pass(0.5)
   const recording = await stage.recording()
-  expect(recording.jump(steady - 0.005, steady + 0.1)).toBeLessThan(recording.jump(1, steady - 0.01) * 1.1)
-  expect(recording.peak(steady + 0.05, steady + 0.5)).toBeLessThan(0.001)
+  expect(recording.jump(stopped - 0.005, stopped + 0.1)).toBeLessThan(recording.jump(1, stopped - 0.01) * 1.1)
+  expect(recording.peak(stopped + 0.05, stopped + 0.5)).toBeLessThan(0.001)
 })
 
 test('a theme goes on when it is asked for again, and a run is left alone by no theme', async () => {

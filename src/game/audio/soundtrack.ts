@@ -1,4 +1,3 @@
-import { positiveMod } from '#game/model/rawData.ts'
 import { adventureTrackOrder, classicTrackOrder, SONG_COUNT, stepSeconds } from './music.ts'
 import type { Sequencer } from './sequencer.ts'
 import { songSteps } from './songSteps.ts'
@@ -51,7 +50,7 @@ export class Soundtrack {
 
   /** Asks for the run's song at that level. It comes with the next bar but one. */
   setLevel(level: number): void {
-    const place = positiveMod(Math.max(0, Math.floor(level)), this.order.length)
+    const place = Math.max(0, Math.floor(level)) % this.order.length
     this.sequencer.pendingLevel = this.order[place] ?? this.order[0]!
   }
 
@@ -103,7 +102,7 @@ export class Soundtrack {
     if (song === null) {
       this.endPreview()
     } else if (isSong(song)) {
-      this.preview ??= { before: this.theme, plays: true }
+      this.preview ??= { before: this.theme, plays: false }
       this.stopMusic()
       this.playAlone(song)
       this.preview.plays = true

@@ -69,16 +69,15 @@ export class Stage {
   async pass(seconds: number): Promise<void> {
     await this.held
     for (let ticks = Math.round((seconds * 1000) / tickMs); ticks > 0; ticks--) {
+      if (this.state === 'running') {
+        const { context } = this
+        this.held = OfflineAudioContext.prototype.suspend.call(context, context.currentTime + tickMs / 1000)
+        OfflineAudioContext.prototype.resume.call(context)
+        await this.held
+      }
       vi.advanceTimersByTime(tickMs)
       // Promises that the engine waits for settle before time goes on.
       for (let i = 0; i < 8; i++) await null
-      if (this.state !== 'running') continue
-      this.held = OfflineAudioContext.prototype.suspend.call(
-        this.context,
-        this.context.currentTime + tickMs / 1000,
-      )
-      OfflineAudioContext.prototype.resume.call(this.context)
-      await this.held
     }
   }
 

@@ -1,22 +1,21 @@
-/**
- * Lets a context run only while the visitor is here: the page visible and its window in front. Gives the
- * function that wakes the context, or puts it to sleep, as that has it now.
- */
-export function watchVisibility(context: AudioContext, musicPlays: () => boolean): () => void {
+/** Lets a context run only while the visitor is here: the page visible and its window in front. */
+export function watchVisibility(context: AudioContext, musicPlays: () => boolean) {
   let away = false
   const isHere = () => !away && !document.hidden
-  const sync = () => {
-    if (!isHere()) quietly(() => context.suspend())
+  const sleep = () => quietly(() => context.suspend())
+  /** Wakes the context if the visitor is here. */
+  const wake = () => {
+    if (!isHere()) sleep()
     else if (context.state !== 'running') quietly(() => context.resume())
   }
   const leave = () => {
     away = true
-    sync()
+    sleep()
   }
   const comeBack = () => {
     if (document.hidden) return
     away = false
-    sync()
+    wake()
   }
   document.addEventListener('visibilitychange', () => (document.hidden ? leave() : comeBack()))
   for (const event of ['blur', 'pagehide']) window.addEventListener(event, leave)
@@ -25,7 +24,7 @@ export function watchVisibility(context: AudioContext, musicPlays: () => boolean
   setInterval(() => {
     const running = context.state === 'running'
     if (!isHere()) {
-      if (running) quietly(() => context.suspend())
+      if (running) sleep()
     } else if (!running && context.currentTime > 0 && musicPlays()) {
       // The sound device went away, and the browser put the context to sleep. Once a resume has failed,
       // browsers take no other before a suspend.
@@ -36,7 +35,7 @@ export function watchVisibility(context: AudioContext, musicPlays: () => boolean
     }
   }, 500)
 
-  return sync
+  return { wake, sleep }
 }
 
 /** Browsers may refuse to start or stop sound. There is always a next time. */
