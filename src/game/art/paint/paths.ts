@@ -114,6 +114,15 @@ export function line(ctx: CanvasRenderingContext2D, paint: Paint, width: number)
   ctx.lineWidth = lineWidth
 }
 
+/** Strokes the path in its own colour and width, with the context's ink along both sides. */
+export function inkedLine(ctx: CanvasRenderingContext2D, paint: Paint, width: number): void {
+  const { lineWidth } = ctx
+  ctx.lineWidth = width + lineWidth
+  ctx.stroke()
+  ctx.lineWidth = lineWidth
+  line(ctx, paint, width)
+}
+
 /** Paints in a frame of its own, moved and turned. Everything the painting sets is put back. */
 export function inFrame(
   ctx: CanvasRenderingContext2D,
