@@ -56,6 +56,7 @@ export function burst(world: WorldSim, x: number, y: number, sparks: SparkBurst)
   const [slowest, fastest] = sparks.speed
   const [hue, lastHue] = typeof sparks.hue === 'object' ? sparks.hue : [sparks.hue, sparks.hue]
   for (let i = 0; i < sparks.count; i += 1) {
+    // A little more than a full turn.
     const angle = Math.random() * 7
     const speed = slowest + Math.random() * (fastest - slowest)
     world.sparks.push({
