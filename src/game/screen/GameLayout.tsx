@@ -24,7 +24,12 @@ export function GameLayout() {
           </p>
         )}
         {shown.pauseButton && (
-          <button type="button" className="absolute top-2 left-2 bg-white p-2" onClick={game.requestPause}>
+          <button
+            type="button"
+            aria-label="Pausar"
+            className="absolute top-2 left-2 bg-white p-2"
+            onClick={game.pauses.request}
+          >
             II
           </button>
         )}
@@ -46,7 +51,7 @@ export function GameLayout() {
           )}
           {(shown.draft || shown.openingPicks) &&
             offer?.cards.map(({ id, name }) => (
-              <button type="button" key={id} className="bg-white p-3" onClick={() => game.pickCard(id)}>
+              <button type="button" key={id} className="bg-white p-3" onClick={() => game.cards.pick(id)}>
                 {name.pt}
               </button>
             ))}

@@ -43,7 +43,7 @@ function ReadyGame({ testDone, onPlay, besideTest = false }: GameScreenProps) {
     game.onPlay = onPlay
     game.openHome = () => void navigate({ to: '/' })
   }, [game, lang, onPlay, navigate])
-  useEffect(() => game.setTestDone(testDone), [game, testDone])
+  useEffect(() => game.pauses.setTestDone(testDone), [game, testDone])
 
   return (
     <GameContext value={{ game, parts, state, shown: whatShows(state) }}>

@@ -1,30 +1,138 @@
 import type { CardDef } from '#game/model/cards/cards.ts'
 import { drawCardOffer, pickableCards, rerollCost } from '#game/model/cards/offers.ts'
 import type { GameWorld } from '#game/world/gameWorld.ts'
+import { crmEvent } from '#shell/reporting/crm.ts'
+import { type GameCore, nextId } from './gameCore.ts'
 import type { CardOffer } from './gameState.ts'
 
 /** Nobody has seen cards that are newer than this. */
-export const unseenCardsMs = 400
-
+const unseenMs = 400
 const treasures: readonly string[] = ['bag', 'chest', 'vault']
 
-export function isTreasure(cardId: string): boolean {
-  return treasures.includes(cardId)
+/** Offers cards before a Roguelike run and during it, and gives the run what the player takes. */
+export class CardPicks {
+  private readonly core: GameCore
+  private readonly goOn: () => void
+
+  /** `goOn` runs once there is nothing more to pick. */
+  constructor(core: GameCore, goOn: () => void) {
+    this.core = core
+    this.goOn = goOn
+  }
+
+  /** Answers false when the run begins without cards. */
+  openOpening(): boolean {
+    const { world } = this.core
+    return world.adventure && world.startPicks > 0 && this.offer(drawCards(world), true)
+  }
+
+  /** Answers false when there is no card to take. Then the climb goes on. */
+  openDraft(): boolean {
+    const { world } = this.core
+    const cards = world.grimoire ? pickableCards(world.cards, world.canOffer) : drawCards(world)
+    const isOpen = this.offer(cards, false)
+    if (!isOpen) world.draftReady = false
+    return isOpen
+  }
+
+  pick = (id: string): void => {
+    const { world, state, around } = this.core
+    const offer = this.openOffer()
+    const { run } = state.view()
+    if (!run || !offer?.cards.some((card) => card.id === id)) return
+    crmEvent('activity', { action: 'card_pick', product: id, mode: 'adventure' })
+    if (offer.isGrimoire) world.grimoire = false
+    world.applyCard(id)
+    run.counters.picks += 1
+    if (treasures.includes(id)) run.counters.treasures += 1
+    state.change({ cooldownIds: world.cooldowns().map((ring) => ring.id), ...heldCards(world) })
+    around.audio.sfx('reward')
+    if (offer.opening) {
+      world.startPicks = Math.max(0, world.startPicks - 1)
+      if (this.openOpening()) return
+    }
+    this.close()
+  }
+
+  reroll = (): void => {
+    const { world } = this.core
+    const offer = this.openOffer()
+    if (!offer || offer.rerolls <= 0 || offer.coins < offer.rerollCost) return
+    if (!offer.opening) {
+      world.spend(offer.rerollCost)
+      crmEvent('activity', { action: 'card_reroll', coins: offer.rerollCost, mode: 'adventure' })
+      world.rerollUsed += 1
+    }
+    world.rerolls -= 1
+    if (this.offer(redrawCards(world, offer), offer.opening !== null, offer.locked)) return
+    world.draftReady = false
+    this.close()
+  }
+
+  /** Keeps one card through the next rerolls; null lets it go. */
+  lock = (id: string | null): void => {
+    if (this.openOffer()?.canLock) this.change({ locked: id })
+  }
+
+  /** Takes the cards away without a pick. */
+  clear(): void {
+    this.core.timers.cancel('cards')
+    this.core.state.change({ offer: null })
+  }
+
+  private close(): void {
+    this.clear()
+    this.goOn()
+  }
+
+  private offer(cards: readonly CardDef[], isOpening: boolean, locked: string | null = null): boolean {
+    if (cards.length === 0) return false
+    const { world, state, timers } = this.core
+    const isGrimoire = world.grimoire && !isOpening
+    const rerolls = isGrimoire ? 0 : world.rerolls
+    const offer: CardOffer = {
+      id: nextId(),
+      cards,
+      isGrimoire,
+      locked: cards.some(({ id }) => id === locked) ? locked : null,
+      opening: isOpening ? { left: world.startPicks, total: hasRelic(world, 'relic_heart') ? 2 : 1 } : null,
+      rerolls,
+      rerollCost: isOpening ? 0 : rerollCost(world.rerollUsed),
+      coins: isOpening ? Infinity : world.runCoins(),
+      canLock: !isOpening && rerolls > 0 && (world.cards.dice ?? 0) >= 2,
+      takesPresses: false,
+    }
+    state.change({ offer })
+    timers.after(unseenMs, 'cards', () => this.change({ takesPresses: true }))
+    return true
+  }
+
+  private openOffer(): CardOffer | null {
+    const { mode, offer } = this.core.state.view()
+    return mode === 'start' || mode === 'draft' ? offer : null
+  }
+
+  private change(members: Partial<CardOffer>): void {
+    const { state } = this.core
+    const { offer } = state.view()
+    if (offer) state.change({ offer: { ...offer, ...members } })
+  }
 }
 
-export function drawOpeningCards(world: GameWorld): CardDef[] {
+/** The run's cards as the screen shows them. */
+export function heldCards({ cards, cardOrder }: GameWorld) {
+  return { cards: { ...cards }, cardOrder: [...cardOrder] }
+}
+
+function drawCards(world: GameWorld): CardDef[] {
   return drawCardOffer(world.cards, Math.random, world.alt, offerSize(world), world.canOffer)
 }
 
-export function drawDraftCards(world: GameWorld): CardDef[] {
-  return world.grimoire ? pickableCards(world.cards, world.canOffer) : drawOpeningCards(world)
-}
-
 /** New cards in place of the offered ones. A locked card stays where it lies. */
-export function redrawCards(world: GameWorld, { cards, locked }: CardOffer): CardDef[] {
+function redrawCards(world: GameWorld, { cards, locked }: CardOffer): CardDef[] {
   const place = cards.findIndex(({ id }) => id === locked)
   const kept = cards[place]
-  if (!kept) return drawOpeningCards(world)
+  if (!kept) return drawCards(world)
   // Held at its last level, the kept card is not drawn again, and the others fill the offer.
   const levels = { ...world.cards, [kept.id]: kept.max }
   const canOffer = (id: string) => id !== kept.id && world.canOffer(id)
@@ -32,20 +140,10 @@ export function redrawCards(world: GameWorld, { cards, locked }: CardOffer): Car
   return others.toSpliced(place, 0, kept)
 }
 
-/** What the offer's controls need to know of the run. */
-export function offerTerms(world: GameWorld, isOpening: boolean, isGrimoire: boolean) {
-  const rerolls = isGrimoire ? 0 : world.rerolls
-  return {
-    rerolls,
-    rerollCost: isOpening ? 0 : rerollCost(world.rerollUsed),
-    coins: isOpening ? Infinity : world.runCoins(),
-    canLock: !isOpening && rerolls > 0 && (world.cards.dice ?? 0) >= 2,
-    opening: isOpening
-      ? { left: world.startPicks, total: world.relics.includes('relic_heart') ? 2 : 1 }
-      : null,
-  }
+function offerSize(world: GameWorld): number {
+  return hasRelic(world, 'relic_prism') ? 4 : 3
 }
 
-function offerSize({ relics }: GameWorld): number {
-  return relics.includes('relic_prism') ? 4 : 3
+function hasRelic({ relics }: GameWorld, id: string): boolean {
+  return relics.includes(id)
 }

@@ -155,7 +155,7 @@ class Table {
       else if (shown.afterRun) game.closeNews(shown.afterRun)
       else if (shown.results) game.pressPlayAgain()
       else if (shown.pause === 'card' || mode === 'ready') game.pressPlay()
-      else if (shown.draft || shown.openingPicks) game.pickCard(offer!.cards[0]!.id)
+      else if (shown.draft || shown.openingPicks) game.cards.pick(offer!.cards[0]!.id)
       await null
       this.clock.advance(600)
       const fault = this.fault()
@@ -190,7 +190,7 @@ class Table {
   show(): void {
     this.page.hidden = false
     this.page.away = false
-    this.game.comeBack()
+    this.game.pauses.comeBack()
   }
 
   key(key: string, members: Partial<KeyboardEvent> = {}): void {
@@ -317,7 +317,7 @@ const steps: Record<string, Act> = {
     this.game.pressPlay()
   },
   'press pause'() {
-    if (whatShows(this.game.view()).pauseButton) this.game.requestPause()
+    if (whatShows(this.game.view()).pauseButton) this.game.pauses.request()
   },
   'press play again'() {
     const shown = whatShows(this.game.view())
@@ -332,15 +332,15 @@ const steps: Record<string, Act> = {
   'pick a card'(n) {
     const shown = whatShows(this.game.view())
     const { offer } = this.game.view()
-    if ((shown.draft || shown.openingPicks) && offer) this.game.pickCard(one(offer.cards, n).id)
+    if ((shown.draft || shown.openingPicks) && offer) this.game.cards.pick(one(offer.cards, n).id)
   },
   'change cards'() {
     const shown = whatShows(this.game.view())
-    if (shown.draft || shown.openingPicks) this.game.rerollCards()
+    if (shown.draft || shown.openingPicks) this.game.cards.reroll()
   },
   'lock a card'(n) {
     const { offer } = this.game.view()
-    if (offer) this.game.lockCard(n < 0.2 ? null : one(offer.cards, n).id)
+    if (offer) this.game.cards.lock(n < 0.2 ? null : one(offer.cards, n).id)
   },
   'choose the mode'(n) {
     if (this.game.view().mode === 'ready') this.game.switchGameMode(n < 0.7)
@@ -361,7 +361,7 @@ const steps: Record<string, Act> = {
   'open settings'() {
     if (whatShows(this.game.view()).rightControlsVisible) {
       this.page.dialog = true
-      this.game.requestPause()
+      this.game.pauses.request()
     }
   },
   'close settings'(n) {
@@ -419,14 +419,14 @@ const steps: Record<string, Act> = {
   },
   'hide the page'() {
     this.page.hidden = true
-    this.game.forcePause()
+    this.game.pauses.force()
   },
   'show the page'() {
     this.show()
   },
   'leave the window'() {
     this.page.away = true
-    this.game.leavePage()
+    this.game.pauses.leavePage()
   },
   'answer a ticket'(n) {
     this.tickets.shift()?.(n < 0.5 ? 'ticket' : null)
@@ -461,7 +461,7 @@ const steps: Record<string, Act> = {
     if (this.game.view().mode === 'playing') this.game.world.grimoire = true
   },
   'finish the test'(n) {
-    this.game.setTestDone(n < 0.6)
+    this.game.pauses.setTestDone(n < 0.6)
   },
   'leave to store'() {
     this.noteRun()

@@ -30,7 +30,7 @@ export function listenToPlayer(
   window.addEventListener('pointermove', (event) => event.pointerType === 'mouse' && input.mouseMove(event), {
     signal,
   })
-  window.addEventListener('pointerdown', () => game.comeBack(), { signal })
+  window.addEventListener('pointerdown', () => game.pauses.comeBack(), { signal })
   document.addEventListener('mouseout', (event) => event.relatedTarget || input.mouseLeave(), { signal })
   document.addEventListener('pointerlockchange', () => input.checkPointerLock(), { signal })
 

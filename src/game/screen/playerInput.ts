@@ -39,19 +39,16 @@ export class PlayerInput {
   keyDown(event: Key, isElsewhere: boolean, isOnControl: boolean): void {
     const { game } = this
     const isPlaying = game.view().mode === 'playing'
-    game.comeBack()
+    game.pauses.comeBack()
     if (isElsewhere || event.ctrlKey || event.altKey || event.metaKey) return
     if (event.key === 'p' || event.key === 'Escape') {
       if (event.repeat) return
       if (isPlaying) {
         event.preventDefault()
-        game.requestPause()
-      } else if (
-        !this.hadDialog &&
-        !game.steering.guard.blocksResume(this.clock.now()) &&
-        game.resumeByKey()
-      ) {
+        game.pauses.request()
+      } else if (this.mayResume()) {
         event.preventDefault()
+        game.pressPlay()
       }
       return
     }
@@ -60,6 +57,11 @@ export class PlayerInput {
     const direction = directions.get(event.key)
     if (direction) game.steering.pressKey(direction)
     if (direction || (scrollKeys.includes(event.key) && !isOnControl)) event.preventDefault()
+  }
+
+  private mayResume(): boolean {
+    const { pauses, steering } = this.game
+    return pauses.isByPlayer && !this.hadDialog && !steering.guard.blocksResume(this.clock.now())
   }
 
   keyUp({ key }: Pick<KeyboardEvent, 'key'>): void {
@@ -78,7 +80,7 @@ export class PlayerInput {
       page.unlockPointer()
       return false
     }
-    if (steering.guard.observe(isHeld, this.clock.now())) game.pointerReleased()
+    if (steering.guard.observe(isHeld, this.clock.now())) game.pauses.pointerReleased()
     return isHeld
   }
 
@@ -96,7 +98,7 @@ export class PlayerInput {
   mouseLeave(): void {
     if (this.checkPointerLock() || this.game.view().mode !== 'playing') return
     this.game.steering.reanchor()
-    this.game.requestPause()
+    this.game.pauses.request()
   }
 
   /** A press anywhere on the game. Only one on the picture asks for the pointer lock. */
@@ -104,7 +106,7 @@ export class PlayerInput {
     const { game } = this
     const { steering } = game
     const { mode, countdown } = game.view()
-    game.comeBack()
+    game.pauses.comeBack()
     game.unlockSound()
     if (event.pointerType === 'mouse') {
       if (target === 'picture' && (mode === 'playing' || countdown)) steering.lockPointer()

@@ -36,6 +36,7 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
   game.open({ isBesideTest, isInStore: isItch(), isInApp: isApkWrapper() })
 
   listenToPlayer(game, parts, page, signal)
+  keepInSight(game, parts, signal)
   watchSize(game, parts, picture, signal)
   watchPage(game, signal)
   const stopAsking = askBeforeLeaving(() =>
@@ -54,6 +55,18 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
     releaseReload()
     window.dispatchEvent(new Event(gameClosedEvent))
   }
+}
+
+/** On a longer page the climb begins where it can be seen whole. */
+function keepInSight(game: GameController, { section }: GameParts, signal: AbortSignal): void {
+  let { mode } = game.view()
+  const unfollow = game.subscribe(() => {
+    const before = mode
+    ;({ mode } = game.view())
+    if (mode === before || mode !== 'intro') return
+    section.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+  })
+  signal.addEventListener('abort', unfollow)
 }
 
 function whenIdle(action: () => void): void {
@@ -89,10 +102,10 @@ function watchPage(game: GameController, signal: AbortSignal): void {
   on(window, purchaseAppliedEvent, game.refreshProgress)
   on(window, 'zorbo-progress-reset', reloadPage)
   on(window, 'zorbo-visuals-changed', () => game.changeLook())
-  on(document, 'visibilitychange', () => document.hidden && game.forcePause())
-  on(window, 'pagehide', () => game.forcePause())
-  on(window, 'blur', () => game.leavePage())
-  on(window, 'focus', () => game.comeBack())
+  on(document, 'visibilitychange', () => document.hidden && game.pauses.force())
+  on(window, 'pagehide', () => game.pauses.force())
+  on(window, 'blur', () => game.pauses.leavePage())
+  on(window, 'focus', () => game.pauses.comeBack())
 
   const report = async () => {
     await whenNoTestRuns()

@@ -1,0 +1,74 @@
+import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from '@tanstack/react-router'
+import { afterEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { loadAchievements } from '#game/model/achievements/engine.ts'
+import { gameClosedEvent, reloadBlocked } from '#shell/reloadGuard.ts'
+import '#shell/theme.css'
+import { GameErrorBoundary } from './GameErrorBoundary.tsx'
+import { GameScreen } from './GameScreen.tsx'
+
+afterEach(() => vi.restoreAllMocks())
+
+/** Without motion there is neither a splash nor a flight into the climb. */
+async function openGame(props: Partial<Parameters<typeof GameScreen>[0]> = {}) {
+  const real = window.matchMedia.bind(window)
+  vi.spyOn(window, 'matchMedia').mockImplementation((query) =>
+    real(query === '(prefers-reduced-motion: reduce)' ? 'all' : query),
+  )
+  const routeTree = createRootRoute({ component: () => <GameScreen testDone={false} {...props} /> })
+  const router = createRouter({ routeTree, history: createMemoryHistory() })
+  return render(<RouterProvider router={router} />)
+}
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const asksBeforeLeaving = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }))
+
+test('is played by keys, and pays the run with which it is closed', async () => {
+  const onPlay = vi.fn()
+  const screen = await openGame({ onPlay })
+  await expect.element(button('Escalar!')).toBeVisible()
+  expect([asksBeforeLeaving(), reloadBlocked()]).toEqual([false, true])
+  const canvas = document.querySelector('canvas')!
+  const size = () => [canvas.width, canvas.height, canvas.clientHeight]
+  const sizeBefore = size()
+
+  button('Escalar!').element().focus()
+  await userEvent.keyboard('{Enter}')
+  await expect.element(button('Pausar')).toBeVisible()
+  expect([onPlay.mock.calls.length, asksBeforeLeaving()]).toEqual([1, true])
+  await new Promise((resolve) => setTimeout(resolve, 1500))
+  await userEvent.keyboard('p')
+  await expect.element(button('Continuar').first()).toBeVisible()
+  await userEvent.keyboard('p')
+  await expect.poll(() => onPlay.mock.calls.length).toBe(2)
+  expect(size()).toEqual(sizeBefore)
+
+  const closed = vi.fn()
+  window.addEventListener(gameClosedEvent, closed)
+  await screen.unmount()
+  expect(loadAchievements().counters.classicRuns).toBe(1)
+  expect(closed).toHaveBeenCalled()
+  expect([asksBeforeLeaving(), reloadBlocked()]).toEqual([false, false])
+  expect(document.body.style.overscrollBehaviorY).toBe('')
+})
+
+test('offers the game afresh after a fault, and says what it was', async () => {
+  const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const fault = { isThere: true }
+  await render(
+    <GameErrorBoundary>
+      <Stumbling fault={fault} />
+    </GameErrorBoundary>,
+  )
+  await expect.element(page.getByRole('alert').getByText('Ops! O jogo tropeçou.')).toBeVisible()
+  expect(log).toHaveBeenCalledWith('[zorbo-climb]', expect.objectContaining({ message: 'stumbled' }))
+  fault.isThere = false
+  await button('Voltar ao jogo').click()
+  await expect.element(page.getByText('lobby')).toBeVisible()
+})
+
+function Stumbling({ fault }: { fault: { isThere: boolean } }) {
+  if (fault.isThere) throw new Error('stumbled')
+  return <p>lobby</p>
+}

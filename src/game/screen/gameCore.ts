@@ -1,0 +1,21 @@
+import type { GameWorld } from '#game/world/gameWorld.ts'
+import type { ObservableState } from '#shell/observable.ts'
+import type { GameState } from './gameState.ts'
+import type { Surroundings } from './surroundings.ts'
+import type { Timers } from './timers.ts'
+
+/** What the parts of the game's controller share. */
+export interface GameCore {
+  readonly world: GameWorld
+  readonly state: ObservableState<GameState>
+  readonly timers: Timers
+  readonly around: Surroundings
+}
+
+let serial = 0
+
+/** A number that no other offer or badge has. */
+export function nextId(): number {
+  serial += 1
+  return serial
+}

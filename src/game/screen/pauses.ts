@@ -1,0 +1,127 @@
+import { trackEvent } from '#shell/reporting/analytics.ts'
+import type { GameController } from './gameController.ts'
+import type { GameCore } from './gameCore.ts'
+import { countdownStepMs, nextCountdownStep } from './runModes.ts'
+
+/** Stops the climb and lets it go on: by the player's will, for want of a player, and when his pause time is up. */
+export class Pauses {
+  private readonly core: GameCore
+  private readonly game: Pick<GameController, 'setRunMode' | 'startIntro' | 'steering' | 'onPlay'>
+  private isAway = false
+  private isTestDone = false
+
+  constructor(core: GameCore, game: Pauses['game']) {
+    this.core = core
+    this.game = game
+  }
+
+  /** Begins a climb or goes on with it. Nothing runs beneath a dialog, or while nobody looks. */
+  climb(): void {
+    this.game.setRunMode('playing')
+    this.game.onPlay?.()
+    const { page } = this.core.around
+    if (this.isAway || page.isHidden() || page.hasDialog()) this.request()
+  }
+
+  /** Pauses while the run has pause time left. */
+  request = (): void => {
+    if (this.core.state.view().pauseSeconds > 0) this.force()
+  }
+
+  /** Pauses whatever is left: the player cannot play on. */
+  force(isTestFinished = false): void {
+    const { state, world } = this.core
+    if (state.view().mode !== 'playing' || world.over) return
+    state.change({ isTestFinished })
+    this.game.setRunMode('paused')
+  }
+
+  resume(): void {
+    const { state, world } = this.core
+    const { countdown, isTestFinished } = state.view()
+    if (countdown || world.over) return
+    if (isTestFinished) trackEvent('zorbo_test_completed_continue')
+    state.change({ isTestFinished: false })
+    this.game.steering.lockPointer()
+    this.countDown()
+  }
+
+  /**
+   * Nothing but the player holds the run. Then its pause time runs, and a key resumes it; after a speed test only the
+   * pause's button does.
+   */
+  get isByPlayer(): boolean {
+    const { mode, countdown, isTestFinished } = this.core.state.view()
+    return mode === 'paused' && !countdown && !isTestFinished && !this.core.world.over
+  }
+
+  /** After the opening picks the countdown leads to the run's intro, else back into the climb. */
+  countDown(): void {
+    this.game.setRunMode(this.core.state.view().mode === 'start' ? 'start' : 'paused', 'ready')
+    this.awaitNextStep()
+  }
+
+  private awaitNextStep(): void {
+    const { state, timers, around } = this.core
+    timers.after(countdownStepMs, 'countdown', () => {
+      const { countdown } = state.view()
+      const next = countdown && nextCountdownStep(countdown)
+      if (!next) {
+        this.endCountdown()
+        return
+      }
+      state.change({ countdown: next })
+      around.audio.sfx('ui')
+      this.awaitNextStep()
+    })
+  }
+
+  private endCountdown(): void {
+    const { steering } = this.game
+    steering.reanchor()
+    if (this.core.state.view().mode === 'start') {
+      steering.carryFinger()
+      this.game.startIntro()
+    } else {
+      this.climb()
+    }
+  }
+
+  /** The player took his pointer back. */
+  pointerReleased(): void {
+    this.game.steering.reanchor()
+    const { mode, countdown } = this.core.state.view()
+    if (mode === 'paused' && countdown) this.game.setRunMode('paused')
+    else this.force()
+  }
+
+  watchClock(): void {
+    const { timers } = this.core
+    if (!this.isByPlayer) timers.cancel('pauseClock')
+    else if (!timers.has('pauseClock')) timers.after(1000, 'pauseClock', () => this.countSecond())
+  }
+
+  private countSecond(): void {
+    const { state } = this.core
+    const pauseSeconds = Math.max(0, state.view().pauseSeconds - 1)
+    state.change({ pauseSeconds })
+    if (pauseSeconds === 0) this.countDown()
+  }
+
+  /** The page was left for another window. */
+  leavePage(): void {
+    this.isAway = true
+    this.force()
+  }
+
+  /** The window has the focus, or was pressed: somebody is here. */
+  comeBack(): void {
+    this.isAway = false
+  }
+
+  setTestDone(isDone: boolean): void {
+    const isNews = isDone && !this.isTestDone
+    this.isTestDone = isDone
+    if (isNews) this.force(true)
+  }
+}

@@ -1,0 +1,44 @@
+import type { Cancel, Clock } from './surroundings.ts'
+
+/** What happens later, by name: setting a name anew calls off what it stood for. */
+export class Timers {
+  private readonly pending = new Map<string, Cancel>()
+  private readonly clock: Clock
+
+  constructor(clock: Clock) {
+    this.clock = clock
+  }
+
+  has(name: string): boolean {
+    return this.pending.has(name)
+  }
+
+  after(ms: number, name: string, action: () => void): void {
+    this.keep(name, (run) => this.clock.after(ms, run), action)
+  }
+
+  /** Before the next picture. */
+  onFrame(name: string, action: () => void): void {
+    this.keep(name, (run) => this.clock.onFrame(run), action)
+  }
+
+  cancel(...names: string[]): void {
+    for (const name of names) {
+      this.pending.get(name)?.()
+      this.pending.delete(name)
+    }
+  }
+
+  cancelAll(): void {
+    this.cancel(...this.pending.keys())
+  }
+
+  private keep(name: string, start: (run: () => void) => Cancel, action: () => void): void {
+    this.cancel(name)
+    const cancel = start(() => {
+      this.pending.delete(name)
+      action()
+    })
+    this.pending.set(name, cancel)
+  }
+}
