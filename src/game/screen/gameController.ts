@@ -411,7 +411,7 @@ export class GameController implements Observable<GameState> {
     this.relics = activeRelics()
   }
 
-  /** The first press on the game lets the browser play sound. */
+  /** Somebody has touched the game: from now on it may be heard. */
   unlockSound = (): void => this.music.unlock()
 
   /** Plays what belongs to the present state, after something else has played. */

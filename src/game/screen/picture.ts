@@ -1,3 +1,4 @@
+import { applyRetroFilter } from '#game/kit/retroFilter.ts'
 import { gateFlag } from '#game/model/performance.ts'
 import { clamp } from '#game/model/rawData.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
@@ -58,25 +59,34 @@ export class Picture {
 
   draw(): void {
     const { world, pose } = this.game
-    const canvas = this.parts.canvas.current
-    const context = canvas && this.context(canvas)
-    if (!context) return
+    const { canvas, backdrop } = this.parts
+    if (!canvas.current) return
     const isDark = isDarkTheme()
     world.pixel = isPixelFx(this.game.view().settings.style)
     this.isOdd = !this.isOdd
-    const backdrop = this.scenery && this.parts.backdrop.current
-    if (backdrop && (this.isSceneryDue || pose || !this.isOdd)) {
+    if (this.scenery && backdrop.current && (this.isSceneryDue || pose || !this.isOdd)) {
       this.isSceneryDue = false
-      drawSceneryProvisionally(world, this.context(backdrop), backdrop, isDark)
+      this.paint(backdrop.current, (context, scenery) =>
+        drawSceneryProvisionally(world, context, scenery, isDark),
+      )
     }
     world.bgReuse = !pose && this.isOdd
-    drawProvisionally(world, context, canvas, isDark, pose)
+    this.paint(canvas.current, (context, field) => drawProvisionally(world, context, field, isDark, pose))
   }
 
-  private context(canvas: HTMLCanvasElement): CanvasRenderingContext2D | null {
-    const context = canvas.getContext('2d')
-    if (context) context.imageSmoothingEnabled = !this.game.world.pixel
-    return context
+  private paint(
+    canvas: HTMLCanvasElement,
+    draw: (context: CanvasRenderingContext2D, canvas: HTMLCanvasElement) => void,
+  ): void {
+    const { pixel } = this.game.world
+    // Only the first call for a canvas can ask for this, and only pixel art needs it.
+    const context = canvas.getContext('2d', { willReadFrequently: pixel })
+    if (!context) return
+    context.imageSmoothingEnabled = !pixel
+    draw(context, canvas)
+    if (!pixel) return
+    context.setTransform(1, 0, 0, 1, 0, 0)
+    applyRetroFilter(context, canvas.width, canvas.height, this.game.view().settings.style === 'crt')
   }
 
   private ratio(height: number): number {

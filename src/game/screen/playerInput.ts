@@ -128,6 +128,7 @@ export class PlayerInput {
   }
 
   lift(event: Pointer): void {
+    this.game.unlockSound()
     this.game.steering.liftTouch(event.pointerId)
   }
 

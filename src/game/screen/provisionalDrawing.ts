@@ -61,11 +61,11 @@ export function drawProvisionally(
 
 export function drawSceneryProvisionally(
   world: GameWorld,
-  context: CanvasRenderingContext2D | null,
+  context: CanvasRenderingContext2D,
   { width, height }: HTMLCanvasElement,
   isDark: boolean,
 ): void {
-  if (context) paintSky(world, context, width, height, isDark)
+  paintSky(world, context, width, height, isDark)
 }
 
 function paintSky(

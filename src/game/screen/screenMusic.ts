@@ -10,11 +10,10 @@ export class ScreenMusic {
     this.core = core
   }
 
-  /** The first press on the game lets the browser play sound. */
+  /** Browsers allow sound from the first press on; of a finger, when it is lifted. */
   unlock(): void {
-    if (this.isUnlocked) return
-    this.isUnlocked = true
     this.core.around.audio.unlock()
+    this.isUnlocked = true
     this.follow()
   }
 
