@@ -20,7 +20,7 @@ export interface Step {
 export async function playHistory(seed: number, steps: readonly Step[]): Promise<string | undefined> {
   const random = Math.random
   Math.random = seededRandom(seed)
-  const table = new Table()
+  const table = new PlayedGame()
   try {
     for (const [index, step] of steps.entries()) {
       await table.take(step)
@@ -58,7 +58,7 @@ export async function shorten(seed: number, steps: readonly Step[]): Promise<Ste
 }
 
 /** The game with a clock, a page and a network that the history moves. */
-class Table {
+export class PlayedGame {
   readonly clock = new PlayedClock()
   readonly page = new PlayedPage()
   readonly sound = playedSound()
@@ -96,10 +96,14 @@ class Table {
 
   async take({ what, n }: Step): Promise<void> {
     const before = this.game.view().mode
-    steps[what]?.call(this, n)
+    this.act(what, n)
     await null
     if (what === 'leave to store') this.hasLeftToStore = true
     else if (before !== this.game.view().mode || what === 'close the screen') this.hasLeftToStore = false
+  }
+
+  act(what: string, n = 0): void {
+    steps[what]?.call(this, n)
   }
 
   fault(): string | undefined {
@@ -290,7 +294,7 @@ function pointer(pointerType: string, pointerId: number, clientX: number, moveme
   return { pointerType, pointerId, clientX, movementX, isTrusted: true }
 }
 
-type Act = (this: Table, n: number) => void
+type Act = (this: PlayedGame, n: number) => void
 
 const panels: readonly Panel[] = ['shop', 'achievements', 'ranking', 'cards', 'pass', 'wardrobe', 'deck']
 const dock = ['shop', 'achievements', 'play', 'wardrobe', 'ranking'] as const

@@ -3,6 +3,7 @@ import { crmEvent } from '#shell/reporting/crm.ts'
 import { type GameCore, nextId } from './gameCore.ts'
 import type { RunNotes } from './gameState.ts'
 import type { HudTexts } from './hudTexts.ts'
+import { formatCount } from './writeHud.ts'
 
 const overSoundDelayMs = 380
 const spentMs = 2000
@@ -28,7 +29,7 @@ export function listenToWorld(core: GameCore, hud: HudTexts, end: (run: RunNotes
   world.onSpend = (coins) => {
     const { adventure } = world
     crmEvent('activity', { action: 'run_spend', coins, mode: adventure ? 'adventure' : 'classic' })
-    if (adventure) hud.write('carrots', world.runCoins().toLocaleString())
+    if (adventure) hud.write('carrots', formatCount(world.runCoins()))
     state.change({ spent: { id: nextId(), amount: coins } })
     timers.after(spentMs, 'spent', () => state.change({ spent: null }))
   }

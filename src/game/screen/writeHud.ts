@@ -8,15 +8,22 @@ const unitsPerMetre = 4
 
 const nextCardLabels = { pt: 'Próxima carta', en: 'Next card', es: 'Próxima carta' }
 
+const counts = new Intl.NumberFormat()
+
+/** A number as the visitor's browser writes it. */
+export function formatCount(count: number): string {
+  return counts.format(count)
+}
+
 /** Writes the run's numbers over the climb. */
 export function writeHud({ world, hud }: GameController): void {
   const { stats, adventure } = world
   hud.write('time', formatClock(stats.time))
-  hud.write('height', stats.height.toLocaleString())
-  hud.write('carrots', (adventure ? world.runCoins() : stats.carrots).toLocaleString())
+  hud.write('height', formatCount(stats.height))
+  hud.write('carrots', formatCount(adventure ? world.runCoins() : stats.carrots))
   for (const gem of gemKinds) hud.write(gem, String(world.gems[gem]))
   hud.write('stars', String(world.starsCollected))
-  hud.write('score', stats.score.toLocaleString())
+  hud.write('score', formatCount(stats.score))
   if (adventure) {
     const { alt, prevDraft, nextDraft } = world
     const metres = Math.max(0, Math.ceil((nextDraft - alt) / unitsPerMetre))

@@ -1,0 +1,182 @@
+import { beforeEach, expect, test } from 'vitest'
+import { ownRelics } from '#game/world/sim/playedRun.fixture.ts'
+import { PlayedGame } from './gameHistories.fixture.ts'
+
+beforeEach(() => ownRelics([]))
+
+/** The lobby of one mode, with the splash behind it. */
+function lobby(adventure = false) {
+  const table = new PlayedGame()
+  table.clock.advance(3200)
+  table.game.switchGameMode(adventure)
+  return { ...table, table, mode: () => table.game.view().mode }
+}
+
+function climb(adventure = false) {
+  const lobbyOf = lobby(adventure)
+  lobbyOf.game.pressPlay()
+  const { offer } = lobbyOf.game.view()
+  if (offer) lobbyOf.game.cards.pick(offer.cards[0]!.id)
+  lobbyOf.clock.advance(4000)
+  expect(lobbyOf.mode()).toBe('playing')
+  // He stands in the air, so that nothing happens to him.
+  lobbyOf.game.world.step = () => {}
+  return lobbyOf
+}
+
+test('flies long into the first climb, and briefly into the next', () => {
+  const { game, clock, table, mode } = lobby()
+  game.pressPlay()
+  clock.advance(2700)
+  expect(mode()).toBe('intro')
+  clock.advance(200)
+  expect(mode()).toBe('playing')
+  table.act('fall')
+  clock.advance(1200)
+  expect(mode()).toBe('playing')
+  clock.advance(100)
+  expect(mode()).toBe('over')
+  game.pressPlayAgain()
+  clock.advance(250)
+  expect(mode()).toBe('ready')
+  game.pressPlay()
+  clock.advance(950)
+  expect(mode()).toBe('playing')
+})
+
+test('lets a run pause for five minutes, and then only for want of a player', () => {
+  const { game, clock, page, mode } = climb()
+  game.pauses.request()
+  clock.advance(299_500)
+  expect([mode(), game.view().countdown, game.view().pauseSeconds]).toEqual(['paused', null, 1])
+  clock.advance(600)
+  expect([game.view().countdown, game.view().pauseSeconds]).toEqual(['ready', 0])
+  clock.advance(1000)
+  expect(mode()).toBe('playing')
+  game.pauses.request()
+  expect(mode()).toBe('playing')
+  page.hidden = true
+  game.pauses.force()
+  expect(mode()).toBe('paused')
+  clock.advance(2100)
+  expect(mode()).toBe('playing')
+})
+
+test('offers the opening picks that the relics give, then counts down', () => {
+  ownRelics(['relic_heart', 'relic_prism'])
+  const { game, clock, mode } = lobby(true)
+  game.pressPlay()
+  const first = game.view().offer!
+  expect([first.cards.length, first.opening, first.takesPresses]).toEqual([4, { left: 2, total: 2 }, false])
+  clock.advance(450)
+  expect(game.view().offer!.takesPresses).toBe(true)
+  game.cards.pick(first.cards[0]!.id)
+  expect([mode(), game.view().offer!.opening]).toEqual(['start', { left: 1, total: 2 }])
+  game.cards.pick(game.view().offer!.cards[0]!.id)
+  expect([mode(), game.view().countdown, game.view().cardOrder.length]).toEqual(['start', 'ready', 2])
+  game.pauses.pointerReleased()
+  clock.advance(1050)
+  expect(mode()).toBe('intro')
+})
+
+test('changes the cards around a locked one, for carrots of the run', () => {
+  const { game, clock } = climb(true)
+  const { world } = game
+  Object.assign(world, { bonusCoins: 80, rerolls: 3, cards: { dice: 2 }, draftReady: true })
+  clock.advance(200)
+  const { cards, rerollCost } = game.view().offer!
+  expect([cards.length, rerollCost]).toEqual([3, 25])
+  const kept = cards[1]!.id
+  game.cards.lock(kept)
+  for (const coins of [55, 5]) {
+    game.cards.reroll()
+    const offer = game.view().offer!
+    expect([world.runCoins(), offer.coins, offer.locked, offer.cards[1]!.id]).toEqual([
+      coins,
+      coins,
+      kept,
+      kept,
+    ])
+    expect(new Set(offer.cards).size).toBe(3)
+  }
+  // The third costs 100.
+  game.cards.reroll()
+  expect([world.rerolls, world.rerollUsed]).toEqual([1, 2])
+})
+
+test('opens the whole deck for a grimoire, which nothing changes', () => {
+  const { game, clock } = climb(true)
+  Object.assign(game.world, { bonusCoins: 80, rerolls: 3, grimoire: true, draftReady: true })
+  clock.advance(200)
+  const offer = game.view().offer!
+  expect(offer.cards.length).toBeGreaterThan(20)
+  game.cards.reroll()
+  expect(game.view().offer).toBe(offer)
+  game.cards.pick(offer.cards[0]!.id)
+  expect([game.world.grimoire, game.view().mode, game.view().countdown]).toEqual([false, 'paused', 'ready'])
+})
+
+test('waits after a speed test until its own button is pressed', () => {
+  const { game, clock, table, mode } = climb()
+  game.pauses.setTestDone(true)
+  table.key('p')
+  clock.advance(400_000)
+  expect([mode(), game.view().isTestFinished, game.view().pauseSeconds]).toEqual(['paused', true, 300])
+  game.pressPlay()
+  clock.advance(1050)
+  expect(mode()).toBe('playing')
+  game.pauses.setTestDone(true)
+  expect(mode()).toBe('playing')
+})
+
+test('gives a late ticket to the run that asked for it', async () => {
+  const { game, clock, tickets, table } = climb()
+  const { run } = game.view()
+  table.act('fall')
+  clock.advance(1300)
+  tickets[0]!('late')
+  await null
+  expect([run!.ticket, game.view().results!.ticket]).toEqual(['late', 'late'])
+})
+
+test('steers by keys, and only by those that are its own', () => {
+  const { game, input, table } = climb()
+  const { world } = game
+  table.key('a')
+  table.key('ArrowRight')
+  input.keyUp({ key: 'a' })
+  expect(world.keyDir).toBe(1)
+  input.keyUp({ key: 'd' })
+  table.key('d', { ctrlKey: true })
+  table.key('ArrowLeft', { isTrusted: false })
+  expect([world.keyDir, game.view().run!.inputs]).toEqual([-1, { real: 2, fake: 1 }])
+})
+
+test('steers by a mouse, at the edges like by a key', () => {
+  const { game, table } = climb()
+  const { world } = game
+  table.page.box = { left: 0, width: 720 }
+  table.moveMouse(300)
+  expect(world.targetX).toBe(150)
+  table.moveMouse(2)
+  expect([world.keyDir, world.targetX]).toEqual([-1, 150])
+  table.moveMouse(200)
+  table.moveMouse(220)
+  expect([world.keyDir, world.targetX]).toEqual([0, 160])
+  world.chaosT = 5
+  table.moveMouse(230)
+  table.moveMouse(250)
+  expect(world.targetX).toBe(150)
+})
+
+test('steers by a finger, further than it moves and mirrored while controls are reversed', () => {
+  const { game, table } = climb()
+  const { world } = game
+  table.touch('press', 200)
+  table.touch('move', 300)
+  expect(world.targetX).toBe(180 + 130)
+  world.chaosT = 5
+  table.touch('move', 300)
+  table.touch('move', 400)
+  expect(world.targetX).toBe(180)
+})
