@@ -1,0 +1,14 @@
+import { type GoalIconKind, ICON_PALETTES, type IconPalette, MEDAL_COLORS } from './goalIcons.data.ts'
+
+/** The colours of an icon's pixels. What has none of its own is golden, or of its medal's metal. */
+export function iconPalette(kind: GoalIconKind): IconPalette {
+  const own = ICON_PALETTES[kind]
+  if (own) return own
+  const [L, M, D] = metalOf(kind)
+  const ribbon = kind === 'medal' ? { R: '#3f8cff', r: '#ffffff' } : { R: '#e23d4b', r: '#ffd23c' }
+  return { L, M, D, W: '#ffffff', ...ribbon }
+}
+
+export function metalOf(kind: GoalIconKind): (typeof MEDAL_COLORS)[keyof typeof MEDAL_COLORS] {
+  return kind === 'silver' || kind === 'bronze' || kind === 'medal' ? MEDAL_COLORS[kind] : MEDAL_COLORS.gold
+}
