@@ -8,14 +8,13 @@ import { findBrowser } from './browser.ts'
  *
  *   npm run sheet -- NAME FILE.png [ROW …] [--zoom=2] [--only=TITLE]
  *
- * With a part of their titles, only those columns are drawn.
+ * With a part of their titles, only those columns are drawn. Each module says which other options it has.
  */
-const options = process.argv.slice(2)
-const optionOf = (option: string) =>
-  options.find((text) => text.startsWith(`--${option}=`))?.slice(option.length + 3)
-const zoom = Number(optionOf('zoom') ?? 1)
-const only = optionOf('only') ?? ''
-const [name, file, ...rows] = options.filter((option) => !option.startsWith('--'))
+const words = process.argv.slice(2)
+const options = Object.fromEntries(
+  words.filter((word) => /^--\w+=/.test(word)).map((word) => word.slice(2).split(/=(.*)/s)),
+)
+const [name, file, ...rows] = words.filter((word) => !word.startsWith('--'))
 if (!name || !file) {
   console.error('npm run sheet -- NAME FILE.png [ROW …] [--zoom=2] [--only=TITLE]')
   process.exit(2)
@@ -39,12 +38,12 @@ try {
   await page.route(origin, (route) => route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }))
   await page.goto(origin)
   const { picture, faults } = await page.evaluate(
-    async ({ painter, sheet, rows, zoom, only }) => {
+    async ({ painter, sheet, rows, options }) => {
       const { paintSheet } = await import(painter)
       const { default: describe } = await import(sheet)
-      return paintSheet(await describe(rows), zoom, only)
+      return paintSheet(await describe(rows, options), Number(options.zoom ?? 1), options.only ?? '')
     },
-    { painter: '/tools/sheets/sheet.ts', sheet: `/tools/sheets/${name}.ts`, rows, zoom, only },
+    { painter: '/tools/sheets/sheet.ts', sheet: `/tools/sheets/${name}.ts`, rows, options },
   )
   writeFileSync(file, Buffer.from(picture, 'base64'))
   for (const fault of faults) console.error(fault)

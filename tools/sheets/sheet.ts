@@ -7,7 +7,10 @@ export interface Sheet {
 }
 
 /** What a module in this folder exports by default. Without names it shows all it has. */
-export type DescribeSheet = (rows: readonly string[]) => Sheet | Promise<Sheet>
+export type DescribeSheet = (rows: readonly string[], options: SheetOptions) => Sheet | Promise<Sheet>
+
+/** What was written as `--name=value`, by its name. */
+export type SheetOptions = Readonly<Record<string, string | undefined>>
 
 export interface SheetColumn {
   title?: string
@@ -18,6 +21,8 @@ export interface SheetColumn {
   origin?: readonly [x: number, y: number]
   /** Whole device pixels a unit. Anything else shows seams between the cells of a pixel drawing. */
   scale: number
+  /** Shows each pixel of the drawing this many pixels wide: to judge pixel art on a canvas as small as the game's. */
+  magnified?: number
   background: Backdrop | (string & {})
   draw(ctx: CanvasRenderingContext2D, row: string): void
 }
@@ -41,8 +46,8 @@ export function paintSheet(
 ): { picture: string; faults: string[] } {
   const columns = allColumns.filter(({ title = '' }) => title.includes(only))
   const faults: string[] = []
-  const widths = columns.map(({ width, scale }) => Math.ceil(width * scale * zoom))
-  const rowHeight = Math.max(...columns.map(({ height, scale }) => Math.ceil(height * scale * zoom)))
+  const widths = columns.map((column) => column.width * pixelsOf(column, zoom)).map(Math.ceil)
+  const rowHeight = Math.ceil(Math.max(...columns.map((column) => column.height * pixelsOf(column, zoom))))
   const sheet = createCanvas(
     widths.reduce((sum, width) => sum + width + gap, gap),
     titleHeight + rows.length * (titleHeight + rowHeight + gap),
@@ -61,7 +66,10 @@ export function paintSheet(
     columns.forEach((column, at) => {
       if (top === titleHeight && column.title) write(column.title, left, 0)
       try {
-        sheet.drawImage(paintCell(column, row, zoom), left, top + titleHeight)
+        const cell = paintCell(column, row, zoom)
+        const enlarged = column.magnified ? column.magnified * zoom : 1
+        sheet.imageSmoothingEnabled = false
+        sheet.drawImage(cell, left, top + titleHeight, cell.width * enlarged, cell.height * enlarged)
       } catch (error) {
         faults.push(`${row}, ${column.title ?? at}: ${error instanceof Error ? error.stack : error}`)
       }
@@ -72,16 +80,22 @@ export function paintSheet(
   return { picture: sheet.canvas.toDataURL().replace(/^.*,/, ''), faults }
 }
 
+/** How many pixels of the sheet a unit takes. */
+function pixelsOf({ scale, magnified = 1 }: SheetColumn, zoom: number): number {
+  return scale * magnified * zoom
+}
+
 /** Each cell has a canvas of its own: some drawings read the transform, or what lies under them. */
 function paintCell(
-  { width, height, origin = [width / 2, height / 2], scale, background, draw }: SheetColumn,
+  { width, height, origin = [width / 2, height / 2], scale, magnified, background, draw }: SheetColumn,
   row: string,
   zoom: number,
 ): HTMLCanvasElement {
-  const ctx = createCanvas(Math.ceil(width * scale * zoom), Math.ceil(height * scale * zoom))
+  const pixels = magnified ? scale : scale * zoom
+  const ctx = createCanvas(Math.ceil(width * pixels), Math.ceil(height * pixels))
   paintBackground(ctx, background)
-  ctx.translate(Math.round(origin[0] * scale * zoom), Math.round(origin[1] * scale * zoom))
-  ctx.scale(scale * zoom, scale * zoom)
+  ctx.translate(Math.round(origin[0] * pixels), Math.round(origin[1] * pixels))
+  ctx.scale(pixels, pixels)
   draw(ctx, row)
   return ctx.canvas
 }

@@ -7,6 +7,12 @@ export function mixColor(from: string, to: string, fraction: number): string {
   return hexColor(channel(16) | channel(8) | channel(0))
 }
 
+/** The same, written as `rgb(r,g,b)`. */
+export function mixColours(from: string, to: string, fraction: number): string {
+  const mixed = Number.parseInt(mixColor(from, to, fraction).slice(1), 16)
+  return `rgb(${mixed >> 16},${(mixed >> 8) & 255},${mixed & 255})`
+}
+
 /** Darker for an amount down to -1, lighter up to 1. */
 export function shadeColor(colour: string, amount: number): string {
   return amount < 0 ? mixColor(colour, '#10101c', -amount) : mixColor(colour, '#ffffff', amount)
