@@ -41,7 +41,7 @@ export function GameLayout() {
               </button>
               <button
                 type="button"
-                className="zorbo-play-btn touch-none rounded-2xl bg-[#ff8a1f] px-8 py-3 font-game text-3xl text-white"
+                className="zorbo-play-btn touch-none rounded-2xl bg-[#ff8a1f] px-8 py-3 font-game text-3xl text-[#2b1400]"
                 onClick={game.pressPlay}
                 onPointerDown={(event) => event.pointerType !== 'mouse' && game.pressPlay()}
               >
