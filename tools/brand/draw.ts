@@ -6,8 +6,9 @@ import { encodePng } from './encodePng.ts'
 import { drawMark, gameColours, panelColours, siteColours } from './mark.ts'
 import { partnerLogo } from './partnerLogo.ts'
 import { shareImagePage, shareImageSize } from './shareImage.ts'
+import { wordmarkPage, wordmarkSize } from './wordmark.ts'
 
-// Draws every icon and the share image anew: node tools/brand/draw.ts
+// Draws every icon, the share image and the game's wordmark anew: node tools/brand/draw.ts
 
 const publicFolder = new URL('../../public/', import.meta.url)
 
@@ -42,25 +43,36 @@ await page.goto(new URL('fonts/fonts.css', publicFolder).href)
 await page.setContent(shareImagePage)
 await page.evaluate(() => document.fonts.ready)
 save(`zorbotest-share-${shareImageDate}.jpg`, await page.screenshot({ type: 'jpeg', quality: 90 }))
+await page.setContent(wordmarkPage)
+await page.evaluate(() => document.fonts.ready)
+const wordmark = await page.screenshot({ clip: { x: 0, y: 0, ...wordmarkSize }, omitBackground: true })
+save(
+  '../src/game/kit/zorbo-climb-wordmark.png',
+  await paintPng(`data:image/png;base64,${wordmark.toString('base64')}`, wordmarkSize),
+)
 await browser.close()
 
 function save(file: string, content: Uint8Array): void {
   writeFileSync(new URL(file, publicFolder), content)
 }
 
-async function drawPng(drawing: string, side: number): Promise<Buffer> {
+function drawPng(drawing: string, side: number): Promise<Buffer> {
+  return paintPng(`data:image/svg+xml,${encodeURIComponent(drawing)}`, { width: side, height: side })
+}
+
+async function paintPng(source: string, size: { width: number; height: number }): Promise<Buffer> {
   const pixels = await page.evaluate(
-    async ([drawing, side]) => {
-      const picture = new Image(side, side)
-      picture.src = `data:image/svg+xml,${encodeURIComponent(drawing)}`
+    async ([source, { width, height }]) => {
+      const picture = new Image(width, height)
+      picture.src = source
       await picture.decode()
-      const context = new OffscreenCanvas(side, side).getContext('2d')!
-      context.drawImage(picture, 0, 0, side, side)
-      return context.getImageData(0, 0, side, side).data
+      const context = new OffscreenCanvas(width, height).getContext('2d')!
+      context.drawImage(picture, 0, 0, width, height)
+      return context.getImageData(0, 0, width, height).data
     },
-    [drawing, side] as const,
+    [source, size] as const,
   )
-  return encodePng(pixels, side)
+  return encodePng(pixels, size.width)
 }
 
 /** An icon file: a header, 16 bytes about each picture, the pictures. */

@@ -3,11 +3,12 @@ import { crc32, deflateSync } from 'node:zlib'
 const mostColours = 256
 
 /**
- * Writes a square of RGBA pixels with a palette: a flat drawing looks the same and is a third of the size.
+ * Writes RGBA pixels with a palette: a flat drawing looks the same and is a third of the size.
  * The drawing's own colours are its most frequent ones; only rare blends at the edges are replaced.
  */
-export function encodePng(pixels: Uint8ClampedArray, side: number): Buffer {
-  const colours = new Uint32Array(pixels.buffer, pixels.byteOffset, side * side)
+export function encodePng(pixels: Uint8ClampedArray, width: number): Buffer {
+  const colours = new Uint32Array(pixels.buffer, pixels.byteOffset, pixels.length / 4)
+  const height = colours.length / width
   const counts = new Map<number, number>()
   for (const colour of colours) counts.set(colour, (counts.get(colour) ?? 0) + 1)
   const byCount = [...counts.keys()].sort((a, b) => counts.get(b)! - counts.get(a)!)
@@ -15,13 +16,13 @@ export function encodePng(pixels: Uint8ClampedArray, side: number): Buffer {
   const indexes = new Map(byCount.map((colour) => [colour, nearest(palette, colour)]))
 
   // Each line begins with its filter: none.
-  const lines = Buffer.alloc(side * (side + 1))
+  const lines = Buffer.alloc(height * (width + 1))
   colours.forEach((colour, index) => {
-    lines[index + Math.floor(index / side) + 1] = indexes.get(colour)!
+    lines[index + Math.floor(index / width) + 1] = indexes.get(colour)!
   })
   const header = Buffer.alloc(13)
-  header.writeUInt32BE(side, 0)
-  header.writeUInt32BE(side, 4)
+  header.writeUInt32BE(width, 0)
+  header.writeUInt32BE(height, 4)
   header.set([8, 3], 8) // eight bits a pixel, with a palette
   const channels = palette.map(channelsOf)
   return Buffer.concat([
