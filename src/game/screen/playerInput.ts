@@ -1,4 +1,5 @@
 import type { GameController } from './gameController.ts'
+import { isPlayfieldActive } from './runModes.ts'
 import type { Clock, GamePage } from './surroundings.ts'
 
 const directions: ReadonlyMap<string, -1 | 1> = new Map([
@@ -59,11 +60,6 @@ export class PlayerInput {
     if (direction || (scrollKeys.includes(event.key) && !isOnControl)) event.preventDefault()
   }
 
-  private mayResume(): boolean {
-    const { pauses, steering } = this.game
-    return pauses.isByPlayer && !this.hadDialog && !steering.guard.blocksResume(this.clock.now())
-  }
-
   keyUp({ key }: Pick<KeyboardEvent, 'key'>): void {
     const direction = directions.get(key)
     if (direction) this.game.steering.releaseKey(direction)
@@ -74,7 +70,8 @@ export class PlayerInput {
     const { game, page } = this
     const isHeld = page.holdsPointer()
     const { steering } = game
-    if (isHeld && !this.isFieldActive()) {
+    const { mode, countdown } = game.view()
+    if (isHeld && !isPlayfieldActive(mode, countdown !== null)) {
       // It was granted too late.
       steering.guard.releaseForUi()
       page.unlockPointer()
@@ -132,8 +129,8 @@ export class PlayerInput {
     this.game.steering.liftTouch(event.pointerId)
   }
 
-  private isFieldActive(): boolean {
-    const { mode, countdown } = this.game.view()
-    return mode === 'playing' || mode === 'intro' || countdown !== null
+  private mayResume(): boolean {
+    const { pauses, steering } = this.game
+    return pauses.isByPlayer && !this.hadDialog && !steering.guard.blocksResume(this.clock.now())
   }
 }
