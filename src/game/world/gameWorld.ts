@@ -1,4 +1,41 @@
+import { drawBackdrop } from './draw/drawBackdrop.ts'
+import { drawWorld } from './draw/drawWorld.ts'
+import type { PresentationPose } from './sim/types.ts'
 import { WorldSim } from './sim/worldSim.ts'
 
-/** One climb, as the game's screen plays it. */
-export class GameWorld extends WorldSim {}
+/** One climb, as the game's screen plays and shows it. */
+export class GameWorld extends WorldSim {
+  /**
+   * Draws the run on a canvas of this size. With `backdropApart` everything behind the playfield is left out, since
+   * another canvas shows it.
+   */
+  draw(
+    ctx: CanvasRenderingContext2D,
+    canvasWidth: number,
+    canvasHeight: number,
+    night: boolean,
+    backdropApart = false,
+    pose?: PresentationPose | null,
+  ): void {
+    drawWorld(this, ctx, canvasWidth, canvasHeight, night, backdropApart, pose ?? undefined)
+  }
+
+  /**
+   * Draws what lies behind the run on a wider canvas around the game's. `scale` is the game canvas's pixels a world
+   * unit; its height and top are pixels of this canvas.
+   */
+  drawBackdrop(
+    ctx: CanvasRenderingContext2D,
+    canvasWidth: number,
+    _canvasHeight: number,
+    scale: number,
+    gameHeight: number,
+    gameTop: number,
+    night: boolean,
+    cameraY = 0,
+    pose?: PresentationPose | null,
+  ): void {
+    const game = { scale, height: gameHeight, top: gameTop }
+    drawBackdrop(this, ctx, canvasWidth, game, night, { cameraY, ...pose })
+  }
+}

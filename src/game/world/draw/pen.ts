@@ -117,6 +117,14 @@ export class Pen {
     this.ctx.restore()
   }
 
+  /** Copies a canvas pixel by pixel, with the given pixel of it at (x, y). */
+  stamp(picture: HTMLCanvasElement, x: number, y: number, column: number, row: number): void {
+    const { ctx, scale, left, top } = this
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    ctx.drawImage(picture, this.column(x) - column, this.row(y) - row)
+    ctx.setTransform(scale, 0, 0, scale, left, top)
+  }
+
   /** The nearest x that lies between two pixels, in pixel art. Draw pictures there. */
   snapX(x: number): number {
     return this.pixel ? (this.column(x) - this.left) / this.scale : x

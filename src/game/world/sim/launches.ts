@@ -10,9 +10,9 @@ const plainJump = -828
 /** How far a warp carries him up. */
 const WARP_RISE = 2400
 /** Seconds after which he has sunk in, has travelled, has arrived. */
-const WARP_PHASE_ENDS = [1, 2.2, 3.2] as const
+export const WARP_PHASE_ENDS = [1, 2.2, 3.2] as const
 /** He comes out this far above the target and drops onto it. */
-const WARP_STAND = 24
+export const WARP_STAND = 24
 
 /** Launches the hero from a sling or warp platform. */
 export function special(world: WorldSim, platform: Platform): void {

@@ -1,0 +1,42 @@
+import { drawCloudLayers } from './clouds.ts'
+import { drawWoodsAndMountains } from './lowerAir.ts'
+import { ramp } from './parallax.ts'
+import { Pen } from './pen.ts'
+
+type Scene = [
+  ctx: CanvasRenderingContext2D,
+  altitude: number,
+  cameraOffset: number,
+  viewHeight: number,
+  time: number,
+  night: boolean,
+  width?: number,
+  pixel?: boolean,
+]
+
+/** Everything behind the platforms, from the woods to outer space, without the sky and the farm. */
+export function drawAltitudeBackdrop(...scene: Scene): void {
+  drawAltitudeScenery(...scene)
+  drawCloudLayers(...scene)
+}
+
+export function drawAltitudeScenery(...scene: Scene): void {
+  const [ctx, altitude, cameraOffset, viewHeight, time, night, width = 360, pixel = false] = scene
+  const pen = new Pen(ctx, pixel, time)
+  drawWoodsAndMountains(pen, { altitude, cameraOffset, viewHeight, width, night })
+}
+
+/** Draws the farm as much as it still shows: it fades out while the ground sinks to four times the view's height. */
+export function farmFade(
+  ctx: CanvasRenderingContext2D,
+  cameraOffset: number,
+  viewHeight: number,
+  draw: () => void,
+): void {
+  const share = 1 - ramp(cameraOffset, 2 * viewHeight, 4 * viewHeight)
+  if (share === 0) return
+  const { globalAlpha } = ctx
+  ctx.globalAlpha = globalAlpha * share
+  draw()
+  ctx.globalAlpha = globalAlpha
+}

@@ -1,0 +1,109 @@
+import { drawFarmBackdrop } from '#game/world/farm/farmBackdrop.ts'
+import type { PresentationPose } from '#game/world/sim/types.ts'
+import type { WorldSim } from '#game/world/sim/worldSim.ts'
+import { drawAltitudeScenery, farmFade } from './altitudeBackdrop.ts'
+import { drawCloudLayers, drawForegroundClouds } from './clouds.ts'
+import { gpuFiltersAvailable } from './paletteFilter.ts'
+import { canvasOfSize } from './sharedCanvas.ts'
+import { paintSky, skyColours } from './sky.ts'
+import { heroLine, type View } from './view.ts'
+
+/** Paints everything behind the playfield on the whole canvas. Pixel art may show that of the frame before again. */
+export function paintBackdrop(ctx: CanvasRenderingContext2D, view: View, mayReuse: boolean): void {
+  const { width, height } = ctx.canvas
+  const cache = view.pixel ? pixelBackdropCache(width, height) : null
+  if (!cache) {
+    paintLayers(ctx, view)
+    return
+  }
+  const stamp = `${width}x${height}|${Number(view.night)}|${view.width}`
+  if (!mayReuse || cache.stamp !== stamp) {
+    paintLayers(cache.ctx, view)
+    cache.stamp = stamp
+  }
+  ctx.drawImage(cache.ctx.canvas, 0, 0)
+}
+
+interface BackdropCache {
+  ctx: CanvasRenderingContext2D
+  /** What it shows; empty when it shows nothing yet. */
+  stamp: string
+}
+
+let shared: BackdropCache | null = null
+
+function pixelBackdropCache(width: number, height: number): BackdropCache | null {
+  const before = shared?.ctx.canvas
+  const isSame = before?.width === width && before.height === height
+  const ctx = canvasOfSize(shared?.ctx ?? null, width, height, { willReadFrequently: !gpuFiltersAvailable() })
+  if (!ctx) return null
+  if (!shared || !isSame) shared = { ctx, stamp: '' }
+  ctx.imageSmoothingEnabled = false
+  return shared
+}
+
+function paintLayers(ctx: CanvasRenderingContext2D, view: View): void {
+  const { altitude, cameraOffset, height, time, night, width, pixel, scale, left, top } = view
+  ctx.setTransform(1, 0, 0, 1, 0, 0)
+  paintSky(ctx, skyColours(altitude, night), 0, ctx.canvas.height)
+  ctx.setTransform(scale, 0, 0, scale, left, top)
+  drawAltitudeScenery(ctx, altitude, cameraOffset, height, time, night, width, pixel)
+  drawCloudLayers(ctx, altitude, cameraOffset, height, time, night, width, pixel)
+  farmFade(ctx, cameraOffset, height, () =>
+    drawFarmBackdrop(ctx, cameraOffset, height, time, width, night, pixel),
+  )
+  ctx.setTransform(1, 0, 0, 1, 0, 0)
+}
+
+/** What passes before the platforms and the hero. */
+export function paintForeground(ctx: CanvasRenderingContext2D, view: View): void {
+  const { altitude, cameraOffset, height, time, night, width, pixel } = view
+  drawForegroundClouds(ctx, altitude, cameraOffset, height, time, night, width, pixel)
+}
+
+/** Where the game's canvas lies in the wider one behind it, in pixels of that, and its pixels a world unit. */
+interface GamePlace {
+  scale: number
+  height: number
+  top: number
+}
+
+/** Draws the whole backdrop on a canvas that is wider than the game's and lies behind it. */
+export function drawBackdrop(
+  world: WorldSim,
+  ctx: CanvasRenderingContext2D,
+  canvasWidth: number,
+  game: GamePlace,
+  night: boolean,
+  pose: PresentationPose,
+): void {
+  const { pixel } = world
+  const { zoom = 1, cameraX = 0, cameraY = 0, time = world.renderTime } = pose
+  const altitude = world.maxUp / 10
+  const scale = game.scale * zoom
+  const height = game.height / game.scale
+  const width = canvasWidth / game.scale
+  const offset = -world.camY + cameraY + heroLine * height
+  const cameraOffset = pixel ? Math.round(offset * scale) / scale : offset
+  ctx.save()
+  try {
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    paintSky(ctx, skyColours(altitude, night), game.top, game.top + game.height)
+    ctx.setTransform(
+      scale,
+      0,
+      0,
+      scale,
+      (canvasWidth * (1 - zoom)) / 2 + cameraX * scale,
+      game.top + heroLine * game.height * (1 - zoom),
+    )
+    drawAltitudeScenery(ctx, altitude, cameraOffset, height, time, night, width, pixel)
+    drawCloudLayers(ctx, altitude, cameraOffset, height, time, night, width, pixel)
+    drawForegroundClouds(ctx, altitude, cameraOffset, height, time, night, width, pixel)
+    farmFade(ctx, cameraOffset, height, () =>
+      drawFarmBackdrop(ctx, cameraOffset, height, time, width, night, pixel),
+    )
+  } finally {
+    ctx.restore()
+  }
+}

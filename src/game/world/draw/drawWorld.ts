@@ -1,0 +1,148 @@
+import { drawCustomElements } from '#game/art/paint/elementArt.ts'
+import { drawCarrotSplash } from '#game/world/hero/heroEffects.ts'
+import type { Platform, PresentationPose } from '#game/world/sim/types.ts'
+import type { WorldSim } from '#game/world/sim/worldSim.ts'
+import { drawCosmicEffects, drawMilestoneBanner, drawRewardHalo } from './cosmicEffects.ts'
+import { paintBackdrop, paintForeground } from './drawBackdrop.ts'
+import { drawEnemiesPixel, drawEnemiesVector } from './enemies.ts'
+import { drawHeroGroup } from './heroGroup.ts'
+import { drawImmunityBubble } from './immunityBubble.ts'
+import { drawFlying, drawLoot, drawLootHalo, hasLoot } from './loot.ts'
+import { drawPopups, drawRecordLine, drawWaveWarning, loadCanvasFonts } from './messages.ts'
+import { Pen } from './pen.ts'
+import { beginPixelLayer, compositePixelLayer } from './pixelLayer.ts'
+import { drawPlatform } from './platforms.ts'
+import { drawNova, drawShots, drawSparks } from './sparks.ts'
+import { type Frame, viewOfWorld, visibleBand } from './view.ts'
+import { WORLD_PALETTE } from './worldPalette.ts'
+
+/** Draws one frame of the run. It changes nothing there but what the run needs to know of the picture. */
+export function drawWorld(
+  world: WorldSim,
+  ctx: CanvasRenderingContext2D,
+  canvasWidth: number,
+  canvasHeight: number,
+  night: boolean,
+  backdropApart: boolean,
+  pose: PresentationPose | undefined,
+): void {
+  loadCanvasFonts()
+  world.reducedMotion = prefersReducedMotion()
+  const view = viewOfWorld(world, canvasWidth, canvasHeight, night, pose, shakeOf(world))
+  world.viewHeight = view.height
+  const frame: Frame = { world, view, ctx, pose }
+
+  ctx.save()
+  try {
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    if (backdropApart) ctx.clearRect(0, 0, canvasWidth, canvasHeight)
+    else paintBackdrop(ctx, view, world.bgReuse)
+    ctx.setTransform(view.scale, 0, 0, view.scale, view.left, view.top)
+    drawRecordLine(frame)
+    drawThings(frame, platformsInView(frame))
+    drawHeroGroup(frame)
+    drawBubble(frame)
+    if (!backdropApart) paintForeground(ctx, view)
+    drawCosmicLayer(frame)
+    if (world.novaT > 0) drawNova(frame)
+    if (world.splash.length > 0) drawCarrotSplash(ctx, world.splash, view.cameraOffset, view.pixel)
+    drawPopups(frame)
+    if (world.obstacles.wavePhase === 'warning' && !world.over) drawWaveWarning(frame)
+  } finally {
+    ctx.restore()
+  }
+}
+
+let motionQuery: MediaQueryList | undefined
+
+function prefersReducedMotion(): boolean {
+  if (typeof matchMedia === 'undefined') return false
+  motionQuery ??= matchMedia('(prefers-reduced-motion: reduce)')
+  return motionQuery.matches
+}
+
+/** A hit lasts 0.18 seconds and shakes the view by 4 units at first. */
+function shakeOf({ shake, reducedMotion }: WorldSim): { x: number; y: number } {
+  const most = shake > 0 && !reducedMotion ? (shake / 0.18) * 4 : 0
+  const random = () => (2 * Math.random() - 1) * most
+  return { x: random(), y: random() }
+}
+
+/** The ground is drawn by the farm. Platforms that have gone may still carry something. */
+function platformsInView({ world, view, pose }: Frame): Platform[] {
+  if (world.hidePlatforms) return []
+  const { top, bottom } = visibleBand(view.height, pose?.zoom ?? 1)
+  return world.plats.filter(({ ground, y }) => {
+    const place = y + view.cameraOffset
+    return !ground && place >= top - 40 && place <= bottom + 40
+  })
+}
+
+function drawThings(frame: Frame, platforms: readonly Platform[]): void {
+  const { world, view, ctx } = frame
+  const { pixel, time, cameraOffset } = view
+  const { obstacles, reducedMotion } = world
+  const pen = new Pen(ctx, pixel, time)
+  const scene = {
+    cameraOffset,
+    worldWidth: view.width,
+    warpFx: world.warpFx,
+    anomaly: world.cards.anomaly ?? 0,
+  }
+  for (const platform of platforms) if (!platform.gone) drawPlatform(pen, platform, scene)
+
+  const loaded = platforms.filter(hasLoot)
+  for (const platform of loaded) drawLootHalo(frame, platform)
+  const needsLayer =
+    loaded.length + world.shots.length + world.flying.length + world.sparks.length + world.custom.live.length
+  const layer = pixel && needsLayer > 0 ? beginPixelLayer(ctx) : null
+  const target: Frame = layer ? { ...frame, ctx: layer } : frame
+  for (const platform of loaded) drawLoot(target, platform)
+  if (!pixel) drawEnemiesVector(ctx, obstacles, cameraOffset, WORLD_PALETTE, reducedMotion)
+  drawCustomElements(target.ctx, world.custom, cameraOffset, world.bx)
+  drawShots(target.ctx, world.shots, cameraOffset)
+  drawFlying(target)
+  drawSparks(target)
+  if (layer) compositePixelLayer(ctx)
+  if (pixel) drawEnemiesPixel(ctx, obstacles, cameraOffset, WORLD_PALETTE, reducedMotion)
+}
+
+function drawBubble({ world, view, pose, ctx }: Frame): void {
+  if (world.obstacles.immunity <= 0 || world.over || world.warpS) return
+  const middle = world.by - (pose?.hop ?? 0) + view.cameraOffset - 15
+  drawImmunityBubble(ctx, world.bx, middle, view.time, view.pixel, world.reducedMotion)
+}
+
+function drawCosmicLayer({ world, view, ctx }: Frame): void {
+  const { cosmic, reducedMotion } = world
+  const { cameraOffset, time, width } = view
+  // While he is away in a warp, what clings to him is out of sight too.
+  const heroY = world.by + (world.warpS ? 99_999 : 0)
+  const draw = (target: CanvasRenderingContext2D, isWhole: boolean) =>
+    drawCosmicEffects(
+      target,
+      cosmic,
+      world.bx,
+      heroY,
+      cameraOffset,
+      time,
+      reducedMotion,
+      WORLD_PALETTE,
+      isWhole,
+      width,
+      isWhole,
+    )
+  if (!view.pixel) {
+    draw(ctx, true)
+    return
+  }
+  if (cosmic.reward || cosmic.shield || cosmic.boost > 0 || cosmic.wind > 0) {
+    drawRewardHalo(ctx, cosmic, cameraOffset, time, reducedMotion, WORLD_PALETTE)
+    const layer = beginPixelLayer(ctx)
+    if (layer) {
+      draw(layer, false)
+      compositePixelLayer(ctx)
+    }
+  }
+  drawMilestoneBanner(ctx, cosmic, WORLD_PALETTE, width)
+}

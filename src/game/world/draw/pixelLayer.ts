@@ -1,0 +1,37 @@
+import { crispAlpha } from '#game/art/paint/crispAlpha.ts'
+import { crispFilterUrl, gpuFiltersAvailable } from './paletteFilter.ts'
+import { canvasOfSize } from './sharedCanvas.ts'
+
+/**
+ * A canvas on which smooth drawings become pixel art: what they leave half transparent is either filled or dropped when
+ * the layer is laid over the picture. One for the page, so lay it down before it is taken again.
+ */
+let layer: CanvasRenderingContext2D | null = null
+
+/** The empty layer, moved and scaled as the context is. Null where none can be made. */
+export function beginPixelLayer(ctx: CanvasRenderingContext2D): CanvasRenderingContext2D | null {
+  const { width, height } = ctx.canvas
+  layer = canvasOfSize(layer, width, height, { willReadFrequently: !gpuFiltersAvailable() })
+  if (!layer) return null
+  layer.setTransform(1, 0, 0, 1, 0, 0)
+  layer.clearRect(0, 0, width, height)
+  layer.setTransform(ctx.getTransform())
+  layer.globalAlpha = 1
+  layer.lineCap = 'butt'
+  layer.lineJoin = 'miter'
+  return layer
+}
+
+export function compositePixelLayer(ctx: CanvasRenderingContext2D, alpha = 1, crisp = true): void {
+  if (!layer) return
+  const { width, height } = layer.canvas
+  const isFiltered = crisp && gpuFiltersAvailable()
+  if (crisp && !isFiltered) crispAlpha(layer, width, height)
+  ctx.save()
+  ctx.setTransform(1, 0, 0, 1, 0, 0)
+  ctx.globalAlpha = alpha
+  ctx.imageSmoothingEnabled = false
+  if (isFiltered) ctx.filter = crispFilterUrl()
+  ctx.drawImage(layer.canvas, 0, 0)
+  ctx.restore()
+}

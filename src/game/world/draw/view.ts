@@ -1,0 +1,68 @@
+import type { PresentationPose } from '#game/world/sim/types.ts'
+import type { WorldSim } from '#game/world/sim/worldSim.ts'
+
+/** How a frame maps the world onto its canvas. */
+export interface View {
+  /** Seconds. */
+  time: number
+  night: boolean
+  pixel: boolean
+  /** The climb so far in altitude units, also between two whole ones. */
+  altitude: number
+  /** The world's width and the height of it that is in view. */
+  width: number
+  height: number
+  /** Added to a world y to get the view's, which is 0 at the top. */
+  cameraOffset: number
+  /** Canvas pixels a world unit, and where the view's origin lies on the canvas. */
+  scale: number
+  left: number
+  top: number
+}
+
+/** What the steps of one frame share. The context is in view units: world units, with 0 at the view's top. */
+export interface Frame {
+  world: WorldSim
+  view: View
+  ctx: CanvasRenderingContext2D
+  pose: PresentationPose | undefined
+}
+
+/** The hero's highest place is drawn at this share of the view's height. */
+export const heroLine = 0.62
+
+export function viewOfWorld(
+  world: WorldSim,
+  canvasWidth: number,
+  canvasHeight: number,
+  night: boolean,
+  pose: PresentationPose | undefined,
+  shake: { x: number; y: number },
+): View {
+  const { pixel, worldWidth: width } = world
+  const { zoom = 1, cameraX = 0, cameraY = 0, time = world.renderTime } = pose ?? {}
+  const scale = (canvasWidth / width) * zoom
+  const height = (canvasHeight * width) / canvasWidth
+  const cameraOffset = -world.camY + cameraY + heroLine * height
+  const left = (canvasWidth - width * scale) / 2 + (cameraX + shake.x) * scale
+  const top = heroLine * canvasHeight * (1 - zoom) + shake.y * scale
+  return {
+    time,
+    night,
+    pixel,
+    altitude: world.maxUp / 10,
+    width,
+    height,
+    // Else every platform would change its shape while the camera moves.
+    cameraOffset: pixel ? Math.round(cameraOffset * scale) / scale : cameraOffset,
+    scale,
+    left: pixel ? Math.round(left) : left,
+    top: pixel ? Math.round(top) : top,
+  }
+}
+
+/** The heights of the view that a closer look at it shows. */
+export function visibleBand(viewHeight: number, zoom: number): { top: number; bottom: number } {
+  const hidden = heroLine * viewHeight * (1 - zoom)
+  return { top: -hidden / zoom, bottom: (viewHeight - hidden) / zoom }
+}
