@@ -3,10 +3,10 @@ import { gateFlag } from '#game/model/performance.ts'
 import { clamp } from '#game/model/rawData.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { scanlinePeriod } from '#game/model/settings/scanlines.ts'
+import { gpuFiltersAvailable } from '#game/world/draw/paletteFilter.ts'
 import { isDarkTheme } from '#shell/theme.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
-import { drawProvisionally, drawSceneryProvisionally } from './provisionalDrawing.ts'
 
 /** The width of the world where it has no room to widen. */
 const usualWidth = 360
@@ -64,14 +64,18 @@ export class Picture {
     const isDark = isDarkTheme()
     world.pixel = isPixelFx(this.game.view().settings.style)
     this.isOdd = !this.isOdd
-    if (this.scenery && backdrop.current && (this.isSceneryDue || pose || !this.isOdd)) {
+    const scenery = backdrop.current && this.scenery
+    if (scenery && (this.isSceneryDue || pose || !this.isOdd)) {
       this.isSceneryDue = false
-      this.paint(backdrop.current, (context, scenery) =>
-        drawSceneryProvisionally(world, context, scenery, isDark),
+      const { scale, gameHeight, gameTop } = scenery
+      this.paint(backdrop.current!, (context, { width, height }) =>
+        world.drawBackdrop(context, width, height, scale, gameHeight, gameTop, isDark, 0, pose),
       )
     }
     world.bgReuse = !pose && this.isOdd
-    this.paint(canvas.current, (context, field) => drawProvisionally(world, context, field, isDark, pose))
+    this.paint(canvas.current, (context, { width, height }) =>
+      world.draw(context, width, height, isDark, scenery !== null, pose),
+    )
   }
 
   private paint(
@@ -80,7 +84,7 @@ export class Picture {
   ): void {
     const { pixel } = this.game.world
     // Only the first call for a canvas can ask for this, and only pixel art needs it.
-    const context = canvas.getContext('2d', { willReadFrequently: pixel })
+    const context = canvas.getContext('2d', { willReadFrequently: pixel && !gpuFiltersAvailable() })
     if (!context) return
     context.imageSmoothingEnabled = !pixel
     draw(context, canvas)
