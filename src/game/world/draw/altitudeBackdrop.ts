@@ -1,7 +1,9 @@
 import { drawCloudLayers } from './clouds.ts'
 import { drawWoodsAndMountains } from './lowerAir.ts'
+import { drawNearSpace } from './nearSpace.ts'
 import { ramp } from './parallax.ts'
 import { Pen } from './pen.ts'
+import { drawStarField } from './stars.ts'
 
 type Scene = [
   ctx: CanvasRenderingContext2D,
@@ -24,6 +26,9 @@ export function drawAltitudeScenery(...scene: Scene): void {
   const [ctx, altitude, cameraOffset, viewHeight, time, night, width = 360, pixel = false] = scene
   const pen = new Pen(ctx, pixel, time)
   drawWoodsAndMountains(pen, { altitude, cameraOffset, viewHeight, width, night })
+  const stars = ramp(altitude, 1100, 1600)
+  if (stars > 0) drawStarField(pen, { width, height: viewHeight, cameraOffset }, stars)
+  drawNearSpace(ctx, altitude, cameraOffset, viewHeight, time, width, pixel)
 }
 
 /** Draws the farm as much as it still shows: it fades out while the ground sinks to four times the view's height. */

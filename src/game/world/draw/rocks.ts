@@ -1,0 +1,77 @@
+import { seededNoise } from '#game/art/paint/seededNoise.ts'
+import { positiveMod } from '#game/model/rawData.ts'
+import { parallaxWrap } from './parallax.ts'
+import { Pen } from './pen.ts'
+
+/** Its body, the side in the light and the spot that shines. */
+export type RockColours = readonly [body: string, lit: string, shine: string]
+
+export const ROCK_GREY: RockColours = ['#2b2f45', '#3d4360', '#565d80']
+export const ROCK_BROWN: RockColours = ['#4a3b36', '#76604f', '#a48a6c']
+
+/** A rock that tumbles in space, lit from the upper left. */
+export function drawRock(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  size: number,
+  seed: number,
+  angle: number,
+  colours: RockColours,
+  pixel = false,
+): void {
+  paintRock(new Pen(ctx, pixel), x, y, size, seed, angle, colours)
+}
+
+export function paintRock(
+  pen: Pen,
+  x: number,
+  y: number,
+  size: number,
+  seed: number,
+  angle: number,
+  [body, lit, shine]: RockColours,
+): void {
+  const corners = Array.from({ length: 8 }, (_, corner) => {
+    const reach = size * (0.72 + 0.32 * seededNoise(seed, corner + 10))
+    const turn = angle + (corner * Math.PI) / 4
+    return [reach * Math.cos(turn), reach * Math.sin(turn)] as const
+  })
+  const face = (scale: number, shift: number, colour: string) =>
+    pen.shape(
+      corners.flatMap(([dx, dy]) => [x + dx * scale + shift * size, y + dy * scale + shift * size]),
+      colour,
+    )
+  face(1, 0, body)
+  face(0.78, -0.12, lit)
+  face(0.3, -0.32, shine)
+  pen.box(x + 0.2 * size, y + 0.05 * size, Math.max(2, 0.22 * size), Math.max(2, 0.18 * size), body)
+  if (size > 10) pen.box(x - 0.25 * size, y + 0.35 * size, 0.16 * size, 0.14 * size, body)
+}
+
+/** Rocks that drift to both sides and sink as the hero climbs. */
+export function drawRockField(
+  ctx: CanvasRenderingContext2D,
+  cameraOffset: number,
+  viewHeight: number,
+  time: number,
+  parallax: number,
+  size: number,
+  count: number,
+  seed: number,
+  colours: RockColours,
+  width = 360,
+  pixel = false,
+): void {
+  const pen = new Pen(ctx, pixel, time)
+  const span = viewHeight + 4 * size
+  for (let rock = 0; rock < count; rock += 1) {
+    const way = rock % 2 ? 1 : -1
+    const drift = time * (3 + 10 * parallax) * way
+    const x = positiveMod(seededNoise(rock, seed) * width + drift, width + 4 * size) - 2 * size
+    const base = (rock * span) / count + 60 * seededNoise(rock, seed + 1)
+    const y = parallaxWrap(base, cameraOffset, parallax, span) - 2 * size
+    const own = size * (0.75 + 0.5 * seededNoise(rock, seed + 2))
+    paintRock(pen, x, y, own, rock + seed, 0.2 * time * way + rock, colours)
+  }
+}
