@@ -1,8 +1,13 @@
+import { positiveMod } from '#game/model/rawData.ts'
 import { drawCloudLayers } from './clouds.ts'
+import { paintGlow } from './glow.ts'
 import { drawWoodsAndMountains } from './lowerAir.ts'
 import { drawNearSpace } from './nearSpace.ts'
-import { ramp } from './parallax.ts'
+import { atBothEnds, ramp } from './parallax.ts'
 import { Pen } from './pen.ts'
+import { drawPicture } from './picture.ts'
+import type { Sky } from './skyView.ts'
+import { drawDeepSpaceZones, drawOuterSpaceZones } from './spaceZones.ts'
 import { drawStarField } from './stars.ts'
 
 type Scene = [
@@ -14,21 +19,47 @@ type Scene = [
   night: boolean,
   width?: number,
   pixel?: boolean,
+  reducedMotion?: boolean,
 ]
 
 /** Everything behind the platforms, from the woods to outer space, without the sky and the farm. */
 export function drawAltitudeBackdrop(...scene: Scene): void {
   drawAltitudeScenery(...scene)
-  drawCloudLayers(...scene)
+  const [ctx, altitude, cameraOffset, viewHeight, time, night, width, pixel] = scene
+  drawCloudLayers(ctx, altitude, cameraOffset, viewHeight, time, night, width, pixel)
 }
 
 export function drawAltitudeScenery(...scene: Scene): void {
-  const [ctx, altitude, cameraOffset, viewHeight, time, night, width = 360, pixel = false] = scene
+  const [ctx, altitude, cameraOffset, viewHeight, time, night, width = 360, pixel = false, still] = scene
   const pen = new Pen(ctx, pixel, time)
   drawWoodsAndMountains(pen, { altitude, cameraOffset, viewHeight, width, night })
   const stars = ramp(altitude, 1100, 1600)
   if (stars > 0) drawStarField(pen, { width, height: viewHeight, cameraOffset }, stars)
   drawNearSpace(ctx, altitude, cameraOffset, viewHeight, time, width, pixel)
+  drawDeepSpaceZones(ctx, altitude, cameraOffset, viewHeight, time, width, pixel, still)
+  drawOuterSpaceZones(ctx, altitude, cameraOffset, viewHeight, time, width, pixel, still)
+  const orbs = ramp(altitude, 3700, 4200) * (1 - ramp(altitude, 4400, 4900))
+  if (orbs > 0) drawGlowOrbs(pen, { width, height: viewHeight, cameraOffset }, orbs)
+}
+
+function drawGlowOrbs(pen: Pen, { width, height, cameraOffset }: Sky, share: number): void {
+  for (let orb = 0; orb < 6; orb += 1) {
+    const radius = 10 + 3 * orb
+    const reach = 1.5 * radius
+    const colour = orb % 2 ? '#ff7ad9' : '#5ff2d0'
+    const place = 113 * orb + 15 * Math.cos(0.7 * pen.time + orb) + 0.12 * cameraOffset
+    pen.opacity = 0.8 * share
+    atBothEnds(positiveMod(71 * orb + 20 * Math.sin(pen.time + orb), width), reach, width, (x) =>
+      atBothEnds(positiveMod(place, height), reach, height, (y) =>
+        drawPicture(pen, `orb${orb}`, x, y, [reach, reach, reach, reach], (glow) => {
+          paintGlow(glow, 0, 0, reach, reach, colour)
+          glow.opacity = 0.3
+          glow.blob(0, 0, 0.6 * radius, colour)
+        }),
+      ),
+    )
+  }
+  pen.opacity = 1
 }
 
 /** Draws the farm as much as it still shows: it fades out while the ground sinks to four times the view's height. */

@@ -1,8 +1,8 @@
 import { drawFarmBackdrop } from '#game/world/farm/farmBackdrop.ts'
 import type { PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
-import { drawAltitudeScenery, farmFade } from './altitudeBackdrop.ts'
-import { drawCloudLayers, drawForegroundClouds } from './clouds.ts'
+import { drawAltitudeBackdrop, farmFade } from './altitudeBackdrop.ts'
+import { drawForegroundClouds } from './clouds.ts'
 import { gpuFiltersAvailable } from './paletteFilter.ts'
 import { canvasOfSize } from './sharedCanvas.ts'
 import { paintSky, skyColours } from './sky.ts'
@@ -43,12 +43,11 @@ function pixelBackdropCache(width: number, height: number): BackdropCache | null
 }
 
 function paintLayers(ctx: CanvasRenderingContext2D, view: View): void {
-  const { altitude, cameraOffset, height, time, night, width, pixel, scale, left, top } = view
+  const { altitude, cameraOffset, height, time, night, width, pixel, reducedMotion, scale, left, top } = view
   ctx.setTransform(1, 0, 0, 1, 0, 0)
   paintSky(ctx, skyColours(altitude, night), 0, ctx.canvas.height)
   ctx.setTransform(scale, 0, 0, scale, left, top)
-  drawAltitudeScenery(ctx, altitude, cameraOffset, height, time, night, width, pixel)
-  drawCloudLayers(ctx, altitude, cameraOffset, height, time, night, width, pixel)
+  drawAltitudeBackdrop(ctx, altitude, cameraOffset, height, time, night, width, pixel, reducedMotion)
   farmFade(ctx, cameraOffset, height, () =>
     drawFarmBackdrop(ctx, cameraOffset, height, time, width, night, pixel),
   )
@@ -77,7 +76,7 @@ export function drawBackdrop(
   night: boolean,
   pose: PresentationPose,
 ): void {
-  const { pixel } = world
+  const { pixel, reducedMotion } = world
   const { zoom = 1, cameraX = 0, cameraY = 0, time = world.renderTime } = pose
   const altitude = world.maxUp / 10
   const scale = game.scale * zoom
@@ -97,8 +96,7 @@ export function drawBackdrop(
       (canvasWidth * (1 - zoom)) / 2 + cameraX * scale,
       game.top + heroLine * game.height * (1 - zoom),
     )
-    drawAltitudeScenery(ctx, altitude, cameraOffset, height, time, night, width, pixel)
-    drawCloudLayers(ctx, altitude, cameraOffset, height, time, night, width, pixel)
+    drawAltitudeBackdrop(ctx, altitude, cameraOffset, height, time, night, width, pixel, reducedMotion)
     drawForegroundClouds(ctx, altitude, cameraOffset, height, time, night, width, pixel)
     farmFade(ctx, cameraOffset, height, () =>
       drawFarmBackdrop(ctx, cameraOffset, height, time, width, night, pixel),

@@ -1,7 +1,10 @@
+import { mixColor } from '#game/art/paint/colours.ts'
 import { atOpacity } from '#game/art/paint/paths.ts'
+import { clamp } from '#game/model/rawData.ts'
+import { paintHaze } from './haze.ts'
 import type { Pen } from './pen.ts'
 
-/** A soft light. Pixel art has it in steps. The colour is written as `#rrggbb`. */
+/** A soft light, which pixel art mixes from dots. The colour is written as `#rrggbb`. */
 export function paintGlow(
   pen: Pen,
   x: number,
@@ -12,11 +15,12 @@ export function paintGlow(
 ): void {
   const { ctx } = pen
   if (pen.pixel) {
-    const steps = 5
-    for (let step = 0; step < steps; step += 1) {
-      const share = 1 - step / steps
-      atOpacity(ctx, 0.16, () => pen.disc(x, y, radiusX * share, radiusY * share, colour))
-    }
+    atOpacity(ctx, 0.4, () =>
+      paintHaze(pen, [radiusX - x, radiusY - y, radiusX + x, radiusY + y], [colour], (dx, dy) => {
+        const distance = Math.hypot((dx - x) / radiusX, (dy - y) / radiusY)
+        return (1 - distance) ** 1.5
+      }),
+    )
     return
   }
   const light = ctx.createRadialGradient(0, 0, 0, 0, 0, 1)
@@ -41,9 +45,14 @@ export function paintBall(
   [dark, middle, light]: readonly [string, string, string],
 ): void {
   if (pen.pixel) {
-    pen.blob(x, y, radius, dark)
-    pen.blob(x - 0.13 * radius, y - 0.13 * radius, 0.86 * radius, middle)
-    pen.blob(x - 0.34 * radius, y - 0.34 * radius, 0.45 * radius, light)
+    const shades = [dark, mixColor(dark, middle, 0.5), middle, mixColor(middle, light, 0.5), light]
+    paintHaze(pen, [radius - x, radius - y, radius + x, radius + y], shades, (dx, dy) => {
+      const [across, down] = [(dx - x) / radius, (dy - y) / radius]
+      const depth = 1 - across * across - down * down
+      if (depth <= 0) return 0
+      const lit = 0.62 * Math.sqrt(depth) - 0.52 * across - 0.58 * down
+      return 0.2 + 0.8 * clamp(0.9 * lit, 0, 1)
+    })
     return
   }
   const shade = pen.ctx.createRadialGradient(

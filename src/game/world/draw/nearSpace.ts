@@ -149,14 +149,14 @@ function drawPurplePlanet(pen: Pen, { width, height, cameraOffset }: Sky): void 
   const range = height + 500
   const y = parallaxWrap(0.3 * range, cameraOffset, 0.035, range) - 160
   drawPicture(pen, 'purple planet', 0.42 * width, y, [44, 44, 44, 44], (planetPen) => {
-    paintBall(planetPen, 0, 0, 42, ['#3d2a78', '#5b3fa8', '#7b5fd0'])
+    paintBall(planetPen, 0, 0, 42, ['#2e1f5e', '#4f3696', '#7b5fd0'])
     const { ctx } = planetPen
     ctx.save()
     ctx.globalCompositeOperation = 'source-atop'
-    planetPen.opacity = 0.5
-    planetPen.disc(-8, -12, 26, 2.6, '#9a80e6')
-    planetPen.disc(-4, 8, 30, 2.2, '#8b70dc')
-    planetPen.disc(8, 20, 24, 3, '#4a3490')
+    planetPen.opacity = 0.4
+    planetPen.disc(-8, -12, 24, 2.6, '#7b5fd0')
+    planetPen.disc(-4, 8, 28, 2.2, '#7b5fd0')
+    planetPen.disc(8, 20, 24, 3, '#3d2a78')
     ctx.restore()
   })
 }

@@ -1,5 +1,12 @@
 import { fill, polygon } from '#game/art/paint/paths.ts'
 
+/** A canvas with the pixel at which its origin lies. */
+export interface Picture {
+  canvas: HTMLCanvasElement
+  column: number
+  row: number
+}
+
 /**
  * What every drawing of the world draws with, in world units. In pixel art everything ends at whole pixels of the
  * canvas, which has about one for two units, and nothing is thinner than one.
@@ -117,11 +124,11 @@ export class Pen {
     this.ctx.restore()
   }
 
-  /** Copies a canvas pixel by pixel, with the given pixel of it at (x, y). */
-  stamp(picture: HTMLCanvasElement, x: number, y: number, column: number, row: number): void {
+  /** Copies a picture pixel by pixel, with its origin at (x, y). */
+  stamp({ canvas, column, row }: Picture, x: number, y: number): void {
     const { ctx, scale, left, top } = this
     ctx.setTransform(1, 0, 0, 1, 0, 0)
-    ctx.drawImage(picture, this.column(x) - column, this.row(y) - row)
+    ctx.drawImage(canvas, this.column(x) - column, this.row(y) - row)
     ctx.setTransform(scale, 0, 0, scale, left, top)
   }
 

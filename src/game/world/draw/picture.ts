@@ -1,14 +1,7 @@
-import { Pen } from './pen.ts'
+import { Pen, type Picture } from './pen.ts'
 
-/** How far a picture reaches from its origin, in units. */
+/** How far a picture reaches from its origin to each side, in units. */
 export type Reach = readonly [left: number, top: number, right: number, bottom: number]
-
-interface Picture {
-  canvas: HTMLCanvasElement
-  /** The pixel of its origin. */
-  column: number
-  row: number
-}
 
 const pictures = new Map<string, Picture>()
 const mostPictures = 120
@@ -25,28 +18,28 @@ export function drawPicture(
   reach: Reach,
   paint: (pen: Pen) => void,
 ): void {
-  if (!pen.shows(y + reach[1], y + reach[3])) return
+  if (!pen.shows(y - reach[1], y + reach[3])) return
+  const picture = keepPicture(pen, key, reach, paint)
+  if (picture) pen.stamp(picture, x, y)
+  else pen.frame(x, y, 1, paint)
+}
+
+/** The same, for whoever draws it many times in a row with `pen.stamp`. Null where no canvas can be made. */
+export function keepPicture(pen: Pen, key: string, reach: Reach, paint: (pen: Pen) => void): Picture | null {
   const wholeKey = `${key}|${pen.pixel}|${pen.scale}`
   const picture = pictures.get(wholeKey) ?? paintPicture(pen, reach, paint)
-  if (!picture) {
-    pen.frame(x, y, 1, paint)
-    return
-  }
+  if (!picture) return null
   // Those that were used last stay longest.
   pictures.delete(wholeKey)
   if (pictures.size >= mostPictures) pictures.delete(pictures.keys().next().value!)
   pictures.set(wholeKey, picture)
-  pen.stamp(picture.canvas, x, y, picture.column, picture.row)
+  return picture
 }
 
 function paintPicture({ scale, pixel, time }: Pen, reach: Reach, paint: (pen: Pen) => void): Picture | null {
   if (typeof document === 'undefined') return null
-  const [left, top, right, bottom] = reach.map((side) => Math.ceil(Math.abs(side) * scale) + 1) as [
-    number,
-    number,
-    number,
-    number,
-  ]
+  const pixels = (units: number) => Math.ceil(units * scale) + 1
+  const [left, top, right, bottom] = [pixels(reach[0]), pixels(reach[1]), pixels(reach[2]), pixels(reach[3])]
   const canvas = document.createElement('canvas')
   Object.assign(canvas, { width: left + right, height: top + bottom })
   const ctx = canvas.getContext('2d')

@@ -21,7 +21,7 @@ export function drawStarField(pen: Pen, { width, height, cameraOffset }: Sky, sh
     const top = positiveMod(y * height + 0.05 * cameraOffset * depth, height)
     pen.opacity = light
     if (pen.pixel) {
-      pen.twinkle(x * width, top, radius > 1.5 ? 2.5 : 1.5, '#ffffff')
+      pen.twinkle(x * width, top, radius > 1.8 ? 2.5 : 1.5, '#ffffff')
       continue
     }
     pen.blob(x * width, top, radius, '#ffffff')

@@ -7,6 +7,7 @@ export interface View {
   time: number
   night: boolean
   pixel: boolean
+  reducedMotion: boolean
   /** The climb so far in altitude units, also between two whole ones. */
   altitude: number
   /** The world's width and the height of it that is in view. */
@@ -50,6 +51,7 @@ export function viewOfWorld(
     time,
     night,
     pixel,
+    reducedMotion: world.reducedMotion,
     altitude: world.maxUp / 10,
     width,
     height,

@@ -1,0 +1,27 @@
+import type { Pen } from '#game/world/draw/pen.ts'
+import type { Sky } from '#game/world/draw/skyView.ts'
+import { drawRing } from './dots.ts'
+
+const gap = 30
+
+/** The last place: a golden order of dots, and a flower of circles that turns in it for ever. */
+export function drawLattice(pen: Pen, { width, height, cameraOffset }: Sky): void {
+  const { time } = pen
+  for (let row = 0; row * gap < height; row += 1) {
+    const y = row * gap
+    for (let x = row % 2 ? gap / 2 : 0; x < width; x += gap) {
+      pen.opacity = 0.15 + 0.15 * Math.sin(time + 0.02 * x + 0.03 * y)
+      pen.box(x, (y + 0.04 * cameraOffset) % height, 2, 2, '#f5c22e')
+    }
+  }
+  const [middle, top] = [width / 2, 0.4 * height]
+  const turn = 0.2 * time
+  const light = '#fff2c8'
+  pen.opacity = 0.6
+  drawRing(pen, middle, top, 60, 60, 60, light, 2, turn)
+  for (let petal = 0; petal < 6; petal += 1) {
+    const angle = turn + (petal * Math.PI) / 3
+    drawRing(pen, middle + 60 * Math.cos(angle), top + 60 * Math.sin(angle), 60, 60, 48, light, 1)
+  }
+  pen.opacity = 1
+}

@@ -1,0 +1,29 @@
+import { seededNoise } from '#game/art/paint/seededNoise.ts'
+import { parallaxWrap } from '#game/world/draw/parallax.ts'
+import type { Pen } from '#game/world/draw/pen.ts'
+import type { Sky } from '#game/world/draw/skyView.ts'
+
+const nodes = 7
+const xs = new Float32Array(nodes)
+const ys = new Float32Array(nodes)
+
+/** Knots of light, and what pulses between them. */
+export function drawNetwork(pen: Pen, { width, height, cameraOffset }: Sky): void {
+  const { time } = pen
+  for (let node = 0; node < nodes; node += 1) {
+    xs[node] = width * seededNoise(node, 261)
+    ys[node] = parallaxWrap(height * seededNoise(node, 262), cameraOffset, 0.05, height)
+  }
+  for (let node = 0; node < nodes; node += 1) {
+    const next = (node + 2) % nodes
+    for (let way = 0; way < 1; way += 0.03) {
+      pen.opacity = 0.25 + 0.25 * Math.sin(3 * time + 20 * way + node)
+      const x = xs[node]! + (xs[next]! - xs[node]!) * way
+      const y = ys[node]! + (ys[next]! - ys[node]!) * way
+      pen.box(x, y + 8 * Math.sin(9 * way + time + node), 2, 2, '#8a5cff')
+    }
+  }
+  pen.opacity = 0.8
+  for (let node = 0; node < nodes; node += 1) pen.blob(xs[node]!, ys[node]!, 4, '#5fb8ff')
+  pen.opacity = 1
+}

@@ -1,0 +1,39 @@
+import { seededNoise } from '#game/art/paint/seededNoise.ts'
+import { atBothEnds, parallaxWrap } from '#game/world/draw/parallax.ts'
+import type { Pen } from '#game/world/draw/pen.ts'
+import type { Sky } from '#game/world/draw/skyView.ts'
+
+const colours = ['#ff5f6d', '#ffb347', '#ffe66b', '#6bff9a', '#5fd0ff', '#b36bff'] as const
+/** How far it falls for each unit to the right. */
+const slope = 0.6
+
+/** A rainbow that sways across the whole sky, and coloured drops. */
+export function drawRainbow(pen: Pen, { width, height, cameraOffset }: Sky): void {
+  const reach = width + height
+  const way = 20 * pen.time + 0.05 * cameraOffset
+  const left = 0.2 * forthAndBack(way, reach) - height
+  const top = forthAndBack(way, 60)
+  const right = left + 2 * reach
+  const fall = 2 * reach * slope
+  pen.opacity = 0.3
+  colours.forEach((colour, band) => {
+    const y = top + 8 * band
+    pen.shape([left, y, right, y + fall, right, y + fall + 8, left, y + 8], colour)
+  })
+  for (let drop = 0; drop < 8; drop += 1) {
+    const radius = 3 + (drop % 3)
+    const x = width * seededNoise(drop, 251)
+    const place = parallaxWrap(height * seededNoise(drop, 252), cameraOffset, 0.18, height)
+    pen.opacity = 0.8
+    atBothEnds(place, radius, height, (y) => {
+      pen.blob(x, y, radius, colours[drop % colours.length]!)
+      pen.box(x - 1.5, y - 1.5, 1, 1, '#ffffff')
+    })
+  }
+  pen.opacity = 1
+}
+
+/** Runs from 0 to the end and back again. */
+function forthAndBack(way: number, end: number): number {
+  return end - Math.abs((way % (2 * end)) - end)
+}

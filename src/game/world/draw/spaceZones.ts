@@ -1,0 +1,78 @@
+import { ramp } from './parallax.ts'
+import { Pen } from './pen.ts'
+import { drawAurora } from './places/aurora.ts'
+import { drawBlackHole } from './places/blackHole.ts'
+import { drawConstellation } from './places/constellation.ts'
+import { drawGalaxy } from './places/galaxy.ts'
+import { drawGrid } from './places/grid.ts'
+import { drawLattice } from './places/lattice.ts'
+import { drawNetwork } from './places/network.ts'
+import { drawPairs } from './places/pairs.ts'
+import { drawPulsar } from './places/pulsar.ts'
+import { drawRainbow } from './places/rainbow.ts'
+import { drawRingedPlanet } from './places/ringedPlanet.ts'
+import { drawShips } from './places/ships.ts'
+import { drawSpirals } from './places/spirals.ts'
+import { drawStarburst } from './places/starburst.ts'
+import { drawTowers } from './places/towers.ts'
+import type { Sky } from './skyView.ts'
+
+/** A place on the way up. The pen's whole opacity is as much as the place shows. */
+interface Zone {
+  /** The altitudes between which it shows fully. It comes and goes over 400 more. */
+  from: number
+  to: number
+  draw: (pen: Pen, sky: Sky, reducedMotion: boolean) => void
+}
+
+const deepZones: readonly Zone[] = [
+  { from: 4600, to: 5500, draw: drawAurora },
+  { from: 5900, to: 7000, draw: drawGalaxy },
+  { from: 7400, to: 8500, draw: drawGrid },
+  { from: 8900, to: 10_000, draw: drawConstellation },
+  { from: 10_400, to: 11_600, draw: drawStarburst },
+]
+
+const outerZones: readonly Zone[] = [
+  { from: 12_000, to: 13_100, draw: drawSpirals },
+  { from: 13_500, to: 14_600, draw: drawBlackHole },
+  { from: 15_000, to: 16_100, draw: drawTowers },
+  { from: 16_500, to: 17_600, draw: drawPairs },
+  { from: 18_000, to: 19_100, draw: drawShips },
+  { from: 19_500, to: 20_600, draw: drawRainbow },
+  { from: 21_000, to: 22_100, draw: drawNetwork },
+  { from: 22_500, to: 23_600, draw: drawRingedPlanet },
+  { from: 24_000, to: 25_100, draw: drawPulsar },
+  { from: 25_500, to: 1_000_000, draw: drawLattice },
+]
+
+type Scene = [
+  ctx: CanvasRenderingContext2D,
+  altitude: number,
+  cameraOffset: number,
+  viewHeight: number,
+  time: number,
+  width?: number,
+  pixel?: boolean,
+  reducedMotion?: boolean,
+]
+
+export function drawDeepSpaceZones(...scene: Scene): void {
+  drawZones(deepZones, ...scene)
+}
+
+export function drawOuterSpaceZones(...scene: Scene): void {
+  drawZones(outerZones, ...scene)
+}
+
+function drawZones(zones: readonly Zone[], ...scene: Scene): void {
+  const [ctx, altitude, cameraOffset, height, time, width = 360, pixel = false, reducedMotion = false] = scene
+  const { globalAlpha } = ctx
+  for (const { from, to, draw } of zones) {
+    const share = ramp(altitude, from - 400, from) * (1 - ramp(altitude, to, to + 400))
+    if (share === 0) continue
+    ctx.globalAlpha = globalAlpha * share
+    draw(new Pen(ctx, pixel, time), { width, height, cameraOffset }, reducedMotion)
+  }
+  ctx.globalAlpha = globalAlpha
+}
