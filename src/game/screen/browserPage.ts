@@ -1,10 +1,11 @@
 import { audioEngine } from '#game/audio/audioEngine.ts'
+import { haptic } from '#game/kit/haptics.ts'
 import { recordOwnershipAchievements } from '#game/model/achievements/recorders.ts'
 import { itchPageUrl } from '#shell/channel.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { browserClock } from './browserClock.ts'
 import type { GameParts } from './gameParts.ts'
-import { haptic, takeRankingTicket } from './neighbours.ts'
+import { takeRankingTicket } from './neighbours.ts'
 import { journeySince, settleRun } from './settleRun.ts'
 import type { GamePage, Surroundings } from './surroundings.ts'
 

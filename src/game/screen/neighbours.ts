@@ -16,9 +16,6 @@ export async function takeRankingTicket(): Promise<string | null> {
   return null
 }
 
-/** Lets the device feel what happens. */
-export function haptic(_event: string): void {}
-
 /** Whether the page runs in the Android app. */
 export function isApkWrapper(): boolean {
   return false

@@ -37,7 +37,12 @@ export function runAvatar(
   return animate(canvas, (seconds) => drawAvatar(ctx, look, seconds), isSmallAvatar(look) ? 33 : 0)
 }
 
-function animate(canvas: HTMLCanvasElement, draw: (seconds: number) => void, intervalMs: number): () => void {
+/** Draws again and again while the canvas can be seen. Answers how to stop. */
+export function animate(
+  canvas: HTMLCanvasElement,
+  draw: (seconds: number) => void,
+  intervalMs: number,
+): () => void {
   let isOnScreen = true
   const stopWatching = watchVisibility(canvas, (isVisible) => {
     isOnScreen = isVisible

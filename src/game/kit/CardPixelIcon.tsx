@@ -1,0 +1,48 @@
+import { useLayoutEffect, useRef } from 'react'
+import { type CardDef, cardCategories, cardIconPalette } from '#game/model/cards/cards.ts'
+
+const letters = 12
+/** A cell all around, where the shadow falls. */
+const side = letters + 2
+
+interface CardIconProps {
+  card: CardDef
+  /** In CSS pixels. */
+  size?: number
+}
+
+/** A card's picture in pixel art. */
+export function CardPixelIcon({ card, size = 56 }: CardIconProps) {
+  const canvas = useRef<HTMLCanvasElement>(null)
+  useLayoutEffect(() => {
+    const context = canvas.current!.getContext('2d')
+    if (context) drawCardPixels(context, card)
+  }, [card])
+  return (
+    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
+    <canvas
+      ref={canvas}
+      aria-hidden="true"
+      width={side}
+      height={side}
+      style={{ width: size, height: size, imageRendering: 'pixelated' }}
+    />
+  )
+}
+
+function drawCardPixels(context: CanvasRenderingContext2D, { cat, icon }: CardDef): void {
+  const palette = new Map(Object.entries({ ...cardIconPalette, ...cardCategories[cat] }))
+  const fill = (shift: number, colourOf: (letter: string) => unknown) => {
+    icon.forEach((row, y) => {
+      for (const [x, letter] of [...row.slice(0, letters)].entries()) {
+        const colour = letter === '.' ? null : colourOf(letter)
+        if (typeof colour !== 'string') continue
+        context.fillStyle = colour
+        context.fillRect(x + shift, y + shift, 1, 1)
+      }
+    })
+  }
+  context.clearRect(0, 0, side, side)
+  fill(2, () => 'rgba(10,6,30,0.35)')
+  fill(1, (letter) => palette.get(letter))
+}

@@ -1,0 +1,61 @@
+import { type CSSProperties, useMemo } from 'react'
+import './confetti.css'
+
+/** Falling paper behind and before a card that celebrates. */
+export function Confetti({ count = 20, front = 14 }: { count?: number; front?: number }) {
+  const layers = useMemo(() => [throwPaper(count), throwPaper(front)] as const, [count, front])
+  return (
+    <>
+      <ConfettiLayer bits={layers[0]} front={false} />
+      <ConfettiLayer bits={layers[1]} front />
+    </>
+  )
+}
+
+export interface ConfettiBit {
+  /** From the left, in percent. */
+  x: number
+  /** Seconds of the fall. */
+  d: number
+  /** Below 0: the piece is on its way already. */
+  delay: number
+  /** How far it sways, in pixels. */
+  sway: number
+  s: number
+  /** Seconds of a turn. */
+  spin: number
+}
+
+export function ConfettiLayer({ bits, front }: { bits: readonly ConfettiBit[]; front: boolean }) {
+  return (
+    <div aria-hidden="true" className={`zorbo-rungoals-confetti ${front ? 'is-front' : ''}`}>
+      {bits.map(({ x, d, delay, sway, s, spin }, index) => (
+        <i
+          key={index}
+          style={
+            {
+              left: `${x}%`,
+              animationDuration: `${d}s`,
+              animationDelay: `${delay}s`,
+              '--sway': `${sway}px`,
+            } as CSSProperties
+          }
+        >
+          <b style={{ animationDuration: `${spin}s`, scale: `${s}` }} />
+        </i>
+      ))}
+    </div>
+  )
+}
+
+function throwPaper(count: number): ConfettiBit[] {
+  const between = (least: number, most: number) => least + Math.random() * (most - least)
+  return Array.from({ length: count }, () => ({
+    x: between(0, 100),
+    d: between(5, 10),
+    delay: between(-10, 0),
+    sway: between(20, 70),
+    s: between(0.6, 1.2),
+    spin: between(0.9, 2.5),
+  }))
+}

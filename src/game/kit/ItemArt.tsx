@@ -1,0 +1,52 @@
+import { useLayoutEffect, useRef } from 'react'
+import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
+import { animate } from '#game/world/hero/runAvatar.ts'
+import { drawItem, ITEM_PIXEL_SIZE } from './drawItem.ts'
+
+interface ItemArtProps {
+  id: string
+  /** In CSS pixels. */
+  size?: number
+  className?: string
+  still?: boolean
+  /** Fills the picture, whatever the item's size on the hero. */
+  framed?: boolean
+  /** As the game is drawn, unless given. */
+  pixel?: boolean
+}
+
+/** An accessory or another item, alone. */
+export function ItemArt({
+  id,
+  size = 40,
+  className,
+  still = false,
+  framed = true,
+  pixel: givenStyle,
+}: ItemArtProps) {
+  const isPixelArt = usePixelArtMode()
+  const pixel = givenStyle ?? isPixelArt
+  const canvas = useRef<HTMLCanvasElement>(null)
+
+  useLayoutEffect(() => {
+    const element = canvas.current!
+    const context = element.getContext('2d')
+    if (!context) return
+    const side = pixel ? ITEM_PIXEL_SIZE : Math.round(size * Math.min(3, window.devicePixelRatio || 1))
+    element.width = element.height = side
+    const draw = (seconds: number) => drawItem(context, id, 1 + seconds, { pixel, framed })
+    draw(0)
+    if (still || matchMedia('(prefers-reduced-motion: reduce)').matches) return
+    return animate(element, draw, 33)
+  }, [id, size, still, framed, pixel])
+
+  return (
+    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
+    <canvas
+      ref={canvas}
+      aria-hidden="true"
+      className={className}
+      style={{ width: size, height: size, imageRendering: pixel ? 'pixelated' : 'auto' }}
+    />
+  )
+}

@@ -1,0 +1,72 @@
+import { getVibration } from '#game/model/settings/vibration.ts'
+import { HAPTIC_PATTERNS, HAPTIC_PRIORITY, type HapticEvent, type HapticStep } from './haptics.data.ts'
+
+/** For this long a strong effect is not cut short by a weaker one. */
+const holdMs = 180
+
+let last: { event: HapticEvent; at: number } | null = null
+
+/** Lets the device and every gamepad feel what happens. */
+export function haptic(event: HapticEvent): void {
+  if (typeof window === 'undefined' || !getVibration()) return
+  const now = performance.now()
+  if (last && now - last.at < holdMs && priorityOf(last.event) > priorityOf(event)) return
+  last = { event, at: now }
+  const steps = HAPTIC_PATTERNS[event]
+  try {
+    navigator.vibrate?.(vibrationPattern(steps))
+  } catch {
+    // Some browsers have no motor to offer.
+  }
+  rumbleGamepads(steps)
+}
+
+function priorityOf(event: HapticEvent): number {
+  return HAPTIC_PRIORITY[event] ?? 0
+}
+
+/** Milliseconds on and off in turn. A phone's motor has one strength: gentle steps become short pulses. */
+export function vibrationPattern(steps: readonly HapticStep[]): number[] {
+  const pattern = steps.flatMap(([duration, strong, weak, gap]) => {
+    const strength = Math.max(strong, weak)
+    if (strength >= 0.5 || duration <= 24) {
+      return [Math.max(5, Math.round(duration * (0.55 + 0.45 * strength))), gap]
+    }
+    const pulse = Math.max(4, Math.round(8 * strength + 3))
+    const count = Math.max(2, Math.round(duration / 16))
+    return Array.from({ length: count }, (_, index) => [pulse, index < count - 1 ? 8 : gap]).flat()
+  })
+  return pattern.slice(0, pattern.findLastIndex((duration) => duration > 0) + 1)
+}
+
+export function rumbleGamepads(steps: readonly HapticStep[]): void {
+  const actuators = findActuators()
+  if (actuators.length === 0) return
+  let offset = 0
+  for (const [duration, strongMagnitude, weakMagnitude, gap] of steps) {
+    const effect = { startDelay: 0, duration, strongMagnitude, weakMagnitude }
+    setTimeout(() => {
+      for (const actuator of actuators) playEffect(actuator, effect)
+    }, offset)
+    offset += duration + gap
+  }
+}
+
+function findActuators(): GamepadHapticActuator[] {
+  try {
+    return navigator
+      .getGamepads()
+      .map((gamepad) => gamepad?.vibrationActuator)
+      .filter((actuator): actuator is GamepadHapticActuator => typeof actuator?.playEffect === 'function')
+  } catch {
+    return []
+  }
+}
+
+async function playEffect(actuator: GamepadHapticActuator, effect: GamepadEffectParameters): Promise<void> {
+  try {
+    await actuator.playEffect('dual-rumble', effect)
+  } catch {
+    // A gamepad may refuse, or be gone by now.
+  }
+}
