@@ -47,7 +47,7 @@ test('a host that cannot have its address says so and makes no account', async (
 })
 
 test('a host serves everything, keeps others out of its data, and ends when it is told to', async () => {
-  const { program, said, url } = await start()
+  const { program, said, url } = await start({ ZORBO_SITE_URL: 'zorbotest.com' })
   const password = /Password +(\S+)/.exec(said)?.[1]
   const call = { method: 'POST', body: JSON.stringify({ email: 'admin@localhost', password }) }
   const answers = await Promise.all([
@@ -58,6 +58,10 @@ test('a host serves everything, keeps others out of its data, and ends when it i
   ])
   expect(answers.map(({ status }) => status)).toEqual([200, 200, 200, 200])
   expect(await answers[0]!.text()).toContain('</html>')
+
+  const recovery = { method: 'POST', body: JSON.stringify({ email: 'admin@localhost' }) }
+  const [link] = await Promise.all([once(program.stdout!, 'data'), fetch(`${url}/auth/v1/recover`, recovery)])
+  expect(String(link)).toContain('https://zorbotest.com/auth/v1/verify?token=')
 
   expect((await start()).said).toContain(`${dataFolder} is in use by another host`)
   program.kill('SIGTERM')
