@@ -6,6 +6,8 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 
+/** Each host makes a database of its own, which takes a busy machine a while. */
+const startMs = 100_000
 let dataFolder: string
 const started: ChildProcess[] = []
 
@@ -32,7 +34,9 @@ async function start(settings: Record<string, string> = {}) {
       said += text
     })
   }
-  await expect.poll(() => program.exitCode !== null || said.includes('/adm/'), { timeout: 50_000 }).toBe(true)
+  await expect
+    .poll(() => program.exitCode !== null || said.includes('/adm/'), { timeout: startMs })
+    .toBe(true)
   return { program, said, url: /Site +(\S+)/.exec(said)?.[1] ?? '' }
 }
 
@@ -66,4 +70,4 @@ test('a host serves everything, keeps others out of its data, and ends when it i
   expect((await start()).said).toContain(`${dataFolder} is in use by another host`)
   program.kill('SIGTERM')
   expect(await once(program, 'exit')).toEqual([0, null])
-})
+}, 240_000)
