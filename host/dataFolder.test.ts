@@ -4,7 +4,7 @@ import { mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createClient } from '@supabase/supabase-js'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test } from 'vitest'
 import { openDataFolder } from './dataFolder.ts'
 import { startHost } from './host.ts'
 
@@ -42,16 +42,6 @@ test('nobody but the owner reads the data, and half a key is none', () => {
   const again = openDataFolder(folder)
   again.release()
   expect(again.secret).toHaveLength(secret.length)
-})
-
-test('a deleted lock is taken again', () => {
-  vi.useFakeTimers()
-  const { release } = openDataFolder(folder)
-  rmSync(join(folder, 'in-use'))
-  vi.advanceTimersByTime(5_000)
-  expect(() => openDataFolder(folder)).toThrow('in use by another host')
-  release()
-  vi.useRealTimers()
 })
 
 test('a second host stays out while the first one lives, even suspended, and a dead one blocks nobody', async () => {

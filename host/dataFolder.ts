@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto'
-import { chmodSync, existsSync, mkdirSync, readFileSync, statfsSync, statSync, writeFileSync } from 'node:fs'
+import { chmodSync, existsSync, mkdirSync, readFileSync, statfsSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { DatabaseSync } from 'node:sqlite'
 
@@ -7,7 +7,6 @@ import { DatabaseSync } from 'node:sqlite'
 const leastFreeBytes = 64 * 1024 * 1024
 
 const secretBytes = 32
-const lockCheckMs = 5_000
 
 /** What outlives the host. */
 export interface StoredData {
@@ -53,31 +52,12 @@ function readSecret(file: string): Uint8Array {
  * for a real lock: it holds for suspended processes and between containers, and ends with the process.
  */
 function lock(folder: string): () => void {
-  const file = join(folder, 'in-use')
-  const fileNumber = () => statSync(file, { throwIfNoEntry: false })?.ino
-  let held = take()
-  let heldNumber = fileNumber()
-  // Whoever deletes the file lets others in. When one came, this host ends: better that than both writing.
-  const watch = setInterval(() => {
-    if (fileNumber() === heldNumber) return
-    held.close()
-    held = take()
-    heldNumber = fileNumber()
-  }, lockCheckMs)
-  watch.unref()
-  return () => {
-    clearInterval(watch)
-    held.close()
+  const file = new DatabaseSync(join(folder, 'in-use'))
+  try {
+    file.exec('pragma journal_mode = memory; begin exclusive')
+  } catch (error) {
+    file.close()
+    throw new Error(`The data in ${folder} is in use by another host (${(error as Error).message}).`)
   }
-
-  function take(): DatabaseSync {
-    const database = new DatabaseSync(file)
-    try {
-      database.exec('pragma journal_mode = memory; begin exclusive')
-      return database
-    } catch (error) {
-      database.close()
-      throw new Error(`The data in ${folder} is in use by another host (${(error as Error).message}).`)
-    }
-  }
+  return () => file.close()
 }

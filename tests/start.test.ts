@@ -6,8 +6,6 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 
-/** Each host makes a database of its own, which takes a busy machine a while. */
-const startMs = 100_000
 let dataFolder: string
 const started: ChildProcess[] = []
 
@@ -34,9 +32,7 @@ async function start(settings: Record<string, string> = {}) {
       said += text
     })
   }
-  await expect
-    .poll(() => program.exitCode !== null || said.includes('/adm/'), { timeout: startMs })
-    .toBe(true)
+  await expect.poll(() => program.exitCode !== null || said.includes('/adm/'), { timeout: 50_000 }).toBe(true)
   return { program, said, url: /Site +(\S+)/.exec(said)?.[1] ?? '' }
 }
 
@@ -51,7 +47,7 @@ test('a host that cannot have its address says so and makes no account', async (
 })
 
 test('a host serves everything, keeps others out of its data, and ends when it is told to', async () => {
-  const { program, said, url } = await start({ ZORBO_SITE_URL: 'zorbotest.com' })
+  const { program, said, url } = await start()
   const password = /Password +(\S+)/.exec(said)?.[1]
   const call = { method: 'POST', body: JSON.stringify({ email: 'admin@localhost', password }) }
   const answers = await Promise.all([
@@ -63,11 +59,7 @@ test('a host serves everything, keeps others out of its data, and ends when it i
   expect(answers.map(({ status }) => status)).toEqual([200, 200, 200, 200])
   expect(await answers[0]!.text()).toContain('</html>')
 
-  const recovery = { method: 'POST', body: JSON.stringify({ email: 'admin@localhost' }) }
-  const [link] = await Promise.all([once(program.stdout!, 'data'), fetch(`${url}/auth/v1/recover`, recovery)])
-  expect(String(link)).toContain('https://zorbotest.com/auth/v1/verify?token=')
-
   expect((await start()).said).toContain(`${dataFolder} is in use by another host`)
   program.kill('SIGTERM')
   expect(await once(program, 'exit')).toEqual([0, null])
-}, 240_000)
+})

@@ -1,83 +1,146 @@
+import { useEffect } from 'react'
+import { InstallPrompt } from '#game/account/InstallPrompt.tsx'
+import { GameBrand } from '#game/kit/GameWordmark.tsx'
+import { isPixelFx } from '#game/model/settings/graphics.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { OfferedCards } from './draft/OfferedCards.tsx'
+import { CarrotCursor } from './effects/CarrotCursor.tsx'
+import { CustomScrollbars } from './effects/CustomScrollbars.tsx'
+import { watchGlitchExit } from './effects/glitchExit.ts'
+import { ScreenEffects, useScreenEffects } from './effects/ScreenEffects.tsx'
+import { GamePanels } from './GamePanels.tsx'
+import { GamePopups, useNewsOfRun } from './GamePopups.tsx'
 import { useGame } from './gameParts.ts'
+import { CarrotSpendBadge, CurrencyGainBadge } from './hud/CurrencyBadges.tsx'
+import { LeftControls } from './hud/LeftControls.tsx'
+import { RightControls } from './hud/RightControls.tsx'
+import { ScoreBar } from './hud/ScoreBar.tsx'
+import { GameDock } from './lobby/GameDock.tsx'
+import { LiveNotice } from './lobby/GlobalNotice.tsx'
+import { LobbyHome } from './lobby/LobbyHome.tsx'
+import { panelSlots } from './panelSlots.tsx'
+import { CountdownText } from './pause/CountdownText.tsx'
+import { PauseScreen } from './pause/PauseScreen.tsx'
+import { ResultsCard } from './results/ResultsCard.tsx'
+import './game.css'
+
+const canvasName = trilingual(
+  'Área do jogo: arraste para mover o Zorbo',
+  'Game area: drag to move Zorbo',
+  'Área del juego: arrastra para mover a Zorbo',
+)
 
 /** Everything that the player sees of the game. */
 export function GameLayout() {
-  const { game, parts, state, shown } = useGame()
-  const { offer } = state
+  const { parts, state, shown } = useGame()
+  const { isFullScreen, isBesideTest, settings } = state
+  const { hasScanlines, hasPrism, colour } = useScreenEffects()
+  const pixel = isPixelFx(settings.style)
+
+  useEffect(() => (parts.section.current ? watchGlitchExit(parts.section.current) : undefined), [parts])
+  useEffect(() => (isFullScreen ? holdPage() : undefined), [isFullScreen])
+
   return (
     <section
       ref={parts.section}
       aria-label="Zorbo Climb"
-      className={`zorbo-game relative flex flex-1 flex-col overflow-hidden text-[#123a4c] ${state.isFullScreen ? 'fixed! inset-0 z-40 bg-[#7cc8ec]' : ''}`}
+      className={`zorbo-game ${isFullScreen ? `zorbo-fullscreen zorbo-fmt-${settings.format}` : ''}`}
+      data-control-style={pixel ? 'pixel' : 'vector'}
+      data-screen-fx={hasPrism ? 'prisma' : undefined}
+      data-crt-ab={hasScanlines || undefined}
+      data-screen-color={colour === 'cinza' ? colour : undefined}
+      data-ui-format={settings.format}
+      data-ui-active={shown.isMenu || undefined}
+      data-ui-lite={settings.performance || undefined}
+      data-hide-cursor={shown.hidesCursor || undefined}
+      data-beside={isBesideTest || undefined}
     >
-      <div
-        className={`relative mx-auto min-h-[32rem] w-full flex-1 ${state.isFullScreen ? '' : 'max-w-[28rem]'}`}
-      >
-        <canvas
-          ref={parts.canvas}
-          className="absolute inset-0 size-full"
-          style={{ touchAction: shown.touchAction }}
-        />
-        {shown.scoreBar && (
-          <p className="pointer-events-none absolute top-2 left-1/2 -translate-x-1/2 font-game text-2xl tabular-nums">
-            <b ref={game.hud.refs.height} /> m · <span ref={game.hud.refs.time} />
-          </p>
-        )}
-        {shown.pauseButton && (
-          <button
-            type="button"
-            aria-label="Pausar"
-            className="absolute top-2 left-2 bg-white p-2"
-            onClick={game.pauses.request}
-          >
-            II
-          </button>
-        )}
-        <div className="pointer-events-none absolute inset-0 flex flex-col items-center justify-center gap-3 *:pointer-events-auto">
-          {shown.overlay === 'home' && (
-            <>
-              <button type="button" onClick={() => game.switchGameMode(!state.adventure)}>
-                {state.adventure ? 'Roguelike' : 'Clássico'}
-              </button>
-              <button
-                type="button"
-                className="zorbo-play-btn touch-none rounded-2xl bg-[#ff8a1f] px-8 py-3 font-game text-3xl text-[#2b1400]"
-                onClick={game.pressPlay}
-                onPointerDown={(event) => event.pointerType !== 'mouse' && game.pressPlay()}
-              >
-                Escalar!
-              </button>
-            </>
-          )}
-          {(shown.draft || shown.openingPicks) &&
-            offer?.cards.map(({ id, name }) => (
-              <button type="button" key={id} className="bg-white p-3" onClick={() => game.cards.pick(id)}>
-                {name.pt}
-              </button>
-            ))}
-          {state.countdown && (
-            <p className="font-game text-5xl">{state.countdown === 'go' ? 'Vai!' : 'Pronto?'}</p>
-          )}
-          {shown.pause === 'card' && (
-            <>
-              <button type="button" className="zorbo-play-btn bg-white p-3" onClick={game.pressPlay}>
-                Continuar
-              </button>
-              <button type="button" onClick={game.endRun}>
-                Encerrar partida
-              </button>
-            </>
-          )}
-          {shown.results && (
-            <>
-              <p className="font-game text-5xl">{state.results?.stats.height} m</p>
-              <button type="button" className="zorbo-play-btn bg-white p-3" onClick={game.pressPlayAgain}>
-                Jogar novamente
-              </button>
-            </>
-          )}
-        </div>
+      <ScreenEffects />
+      {isFullScreen && (
+        // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
+        <canvas ref={parts.backdrop} aria-hidden="true" data-zorbo-backdrop="" className="zorbo-backdrop" />
+      )}
+      <div className="zorbo-stage">
+        {shown.scoreBar && <ScoreBar />}
+        <Field />
       </div>
+      {state.splash !== 'gone' && (
+        <div data-fading={state.splash === 'fading'} className="zorbo-splash">
+          <img src="/jogo-icon-512.png" alt="" width={512} height={512} />
+        </div>
+      )}
+      {shown.installCard && (
+        <div className="zorbo-install">
+          <InstallPrompt />
+        </div>
+      )}
+      <CarrotCursor root={parts.section} hidden={shown.isPlayfieldActive} pixel={pixel} />
+      <CustomScrollbars root={parts.section} />
     </section>
   )
+}
+
+/** The picture of the game, and what lies over it. */
+function Field() {
+  const { game, parts, state, shown } = useGame()
+  const { tr } = useI18n()
+  const { style } = state.settings
+  const pixel = isPixelFx(style)
+  const { WardrobePanel } = panelSlots
+  const news = useNewsOfRun()
+  return (
+    <div className="zorbo-field">
+      {shown.notice && <LiveNotice />}
+      <div aria-hidden="true" data-on={shown.isCovered} className="zorbo-arcade-band" />
+      <canvas
+        ref={parts.canvas}
+        role="img"
+        aria-label={tr(canvasName)}
+        data-fx={style}
+        className="zorbo-canvas"
+        style={{ touchAction: shown.touchAction }}
+      />
+      {shown.wardrobe && WardrobePanel && <WardrobePanel onClose={game.closePanel} />}
+      {shown.fps && <p ref={game.hud.refs.fps} className="zorbo-fps" />}
+      {shown.brand && (
+        <header ref={parts.brand} data-docked="true" className="zorbo-opening-brand">
+          <GameBrand />
+        </header>
+      )}
+      <LeftControls />
+      <RightControls />
+      {(shown.draft || shown.openingPicks) && <OfferedCards />}
+      {shown.spent && state.spent && (
+        <CarrotSpendBadge key={state.spent.id} n={state.spent.amount} pixel={pixel} />
+      )}
+      {shown.gained && state.gained && (
+        <CurrencyGainBadge key={state.gained.id} r={state.gained.amount} pixel={pixel} />
+      )}
+      {shown.overlay === 'home' && <LobbyHome />}
+      {shown.overlay === 'pause' && <PauseScreen />}
+      {shown.results && state.results && (
+        <ResultsCard results={state.results} hasFocus={shown.resultsVisible && !news} />
+      )}
+      {shown.openingCountdown && (
+        <div className={`zorbo-countdown-layer ${shown.coversPage ? 'fixed' : 'absolute'}`}>
+          <CountdownText />
+        </div>
+      )}
+      {shown.dock && <GameDock />}
+      <GamePanels />
+      {news && <div className="zorbo-after-run">{news}</div>}
+      <GamePopups />
+    </div>
+  )
+}
+
+/** Nothing behind a full screen scrolls. */
+function holdPage(): () => void {
+  const { style } = document.body
+  const before = style.overflow
+  style.overflow = 'hidden'
+  return () => {
+    style.overflow = before
+  }
 }

@@ -20,3 +20,15 @@ export async function takeRankingTicket(): Promise<string | null> {
 export function isApkWrapper(): boolean {
   return false
 }
+
+/** Whether a newer version of the game waits to be applied. */
+export function useAppUpdates(): { pending: boolean } {
+  return { pending: false }
+}
+
+/** What the deletion of the player's data needs of the cloud save. The settings offer it once this is there. */
+export const cloudDeletion = null as {
+  deleteAccount: () => Promise<void>
+  resetCloudProgress: () => Promise<void>
+  clearCloudResetFlag: () => void
+} | null

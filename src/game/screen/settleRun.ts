@@ -93,7 +93,10 @@ export function journeySince(run: RunNotes): AchievementProgress[] {
 }
 
 /** The run as the goals count it. */
-export function missionRun(world: GameWorld, { counters, look }: RunNotes): MissionRun {
+export function missionRun(
+  world: GameWorld,
+  { counters, look }: Pick<RunNotes, 'counters' | 'look'>,
+): MissionRun {
   const { stats } = world
   return {
     adventure: world.adventure,

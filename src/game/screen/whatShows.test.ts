@@ -125,6 +125,6 @@ test('knows its place: beside a speed test, in a store and in an app', () => {
   expect(place({ isInStore: true })).toEqual([true, true, false])
   expect(place({ isInApp: true })).toEqual([false, false, true])
   const finished = { mode: 'paused', isTestFinished: true, isBesideTest: true } as const
-  expect(show(finished)).toMatchObject({ pauseCoversPage: false, resumeButton: false, pause: 'card' })
-  expect(show({ ...finished, isFullScreen: true }).pauseCoversPage).toBe(true)
+  expect(show(finished)).toMatchObject({ coversPage: false, resumeButton: false, pause: 'card' })
+  expect(show({ ...finished, isFullScreen: true }).coversPage).toBe(true)
 })

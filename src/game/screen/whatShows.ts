@@ -22,6 +22,8 @@ export function whatShows(state: GameState) {
     /** What fingers on the picture may do to the page. */
     touchAction: mode === 'playing' || state.isFullScreen ? 'none' : 'pan-y',
     isPlayfieldActive: isPlayfieldActive(mode, countsDown),
+    /** Pause and results lie over the whole page, but not over the speed test beside the game. */
+    coversPage: state.isFullScreen || !state.isBesideTest,
     /** What lies over the whole field, or its panels, is open. */
     isCovered,
 
@@ -38,8 +40,8 @@ export function whatShows(state: GameState) {
     canPause: state.pauseSeconds > 0,
     resumeButton: mode === 'paused' && !state.isTestFinished && !state.results,
     cardRings: isClimb && adventure,
-    /** The rings of cards stay in place, unseen, while the run is paused. */
-    cardRingsVisible: mode !== 'paused',
+    /** The rings stay in place, unseen, while the run is paused. */
+    ringsVisible: mode !== 'paused',
     powerUpRings: isClimb && !adventure,
     setBonusChip: isIn('playing', 'paused') && !adventure,
     nextCard: mode === 'playing' && adventure,
@@ -76,8 +78,6 @@ export function whatShows(state: GameState) {
     lobbyIsNarrow: panel === 'wardrobe' || panel === 'pass',
     playButton: panel !== 'wardrobe',
     pause: pauseOf(state),
-    /** The pause lies over the whole page, but not over the result of a speed test. */
-    pauseCoversPage: !(state.isTestFinished && state.isBesideTest && !state.isFullScreen),
     /** The countdown after the opening picks; that after a pause belongs to the pause's overlay. */
     openingCountdown: mode === 'start' && countsDown,
     dock: isIn('ready', 'intro'),

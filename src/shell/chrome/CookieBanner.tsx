@@ -23,7 +23,7 @@ export function CookieBanner() {
       role="dialog"
       aria-label={tr(name)}
       // As low as it can be on a phone, where the page's main button stands right above it.
-      className="fixed inset-x-2 bottom-2 z-40 mx-auto max-w-2xl rounded-2xl border bg-card p-3 shadow-[0_16px_50px_-12px_rgb(4_20_27/0.45)] sm:inset-x-3 sm:bottom-3 sm:rounded-3xl sm:p-5"
+      className="fixed inset-x-2 bottom-2 z-50 mx-auto max-w-2xl rounded-2xl border bg-card p-3 shadow-[0_16px_50px_-12px_rgb(4_20_27/0.45)] sm:inset-x-3 sm:bottom-3 sm:rounded-3xl sm:p-5"
     >
       <p className="text-xs sm:text-[0.95rem] sm:leading-relaxed">
         {t('cookie.text')}{' '}

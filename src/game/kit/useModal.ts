@@ -1,0 +1,59 @@
+import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
+
+/** The open ones, the topmost last. Only that one hears the keyboard. */
+const open: HTMLElement[] = []
+
+const stops =
+  'button:not(:disabled), a[href], input:not(:disabled), select, textarea, [tabindex]:not([tabindex="-1"])'
+
+/**
+ * Makes an element with the role `dialog` a modal one: the focus goes into it, stays there and returns afterwards, and
+ * Escape closes it. The focus begins at the element with `data-autofocus`, else at the dialog itself.
+ */
+export function useModal<T extends HTMLElement>(onClose: () => void): RefObject<T | null> {
+  const dialog = useRef<T>(null)
+  const close = useRef(onClose)
+  useLayoutEffect(() => {
+    close.current = onClose
+  })
+  useEffect(() => {
+    const element = dialog.current
+    if (!element) return
+    const before = document.activeElement
+    const first = element.querySelector<HTMLElement>('[data-autofocus]') ?? element
+    first.focus({ preventScroll: true })
+    open.push(element)
+
+    const hear = (event: KeyboardEvent) => {
+      if (open.at(-1) !== element) return
+      if (event.key === 'Tab') {
+        keepInside(event, element)
+      } else if (event.key === 'Escape') {
+        // What lies beneath has an Escape of its own.
+        event.preventDefault()
+        event.stopPropagation()
+        close.current()
+      }
+    }
+    window.addEventListener('keydown', hear, true)
+    return () => {
+      window.removeEventListener('keydown', hear, true)
+      open.splice(open.indexOf(element), 1)
+      if (before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true })
+    }
+  }, [])
+  return dialog
+}
+
+function keepInside(event: KeyboardEvent, dialog: HTMLElement): void {
+  const reachable = [...dialog.querySelectorAll<HTMLElement>(stops)].filter(
+    ({ offsetParent }) => offsetParent,
+  )
+  const edge = event.shiftKey ? reachable[0] : reachable.at(-1)
+  const other = event.shiftKey ? reachable.at(-1) : reachable[0]
+  const { activeElement } = document
+  if (activeElement !== edge && activeElement !== dialog && dialog.contains(activeElement)) return
+  if (activeElement === dialog && !event.shiftKey) return
+  event.preventDefault()
+  other?.focus()
+}

@@ -1,0 +1,165 @@
+import { Dices, Lock, LockOpen } from 'lucide-react'
+import { type CSSProperties, Fragment, type KeyboardEvent, useEffect, useRef } from 'react'
+import { CurrencyIcon } from '#game/kit/CurrencyIcon.tsx'
+import { type CardDef, type CardLevels, cardCategories } from '#game/model/cards/cards.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { DraftCard } from './DraftCard.tsx'
+import { useDraftTimer } from './useDraftTimer.ts'
+
+const texts = {
+  pick: trilingual('Escolha uma carta', 'Pick a card', 'Elige una carta'),
+  pickOpening: trilingual('Escolha sua carta inicial', 'Pick your opening card', 'Elige tu carta inicial'),
+  opening: trilingual('Sua carta inicial', 'Your opening card', 'Tu carta inicial'),
+  grimoire: trilingual(
+    'Grimório: escolha qualquer carta',
+    'Grimoire: pick any card',
+    'Grimorio: elige cualquier carta',
+  ),
+  card: trilingual('carta', 'card', 'carta'),
+  of: trilingual('de', 'of', 'de'),
+  time: trilingual('Tempo', 'Time', 'Tiempo'),
+  lock: trilingual('Travar', 'Lock', 'Fijar'),
+  locked: trilingual('Travada', 'Locked', 'Fijada'),
+  reroll: trilingual('Trocar cartas', 'Reroll', 'Cambiar cartas'),
+  tooDear: trilingual('sem cenouras', 'not enough', 'sin zanahorias'),
+}
+
+/** From here on the time is short. */
+const alarmSeconds = 5
+
+interface CardDraftDialogProps {
+  /** Every card is offered, sorted by category. */
+  grimoire?: boolean
+  offer: readonly CardDef[]
+  /** Held so far in this run. */
+  levels: CardLevels
+  rerolls: number
+  rerollCost?: number
+  /** The run's carrots, which pay for rerolls. */
+  coins?: number
+  onPick: (cardId: string) => void
+  onReroll: () => void
+  pixel?: boolean
+  /** The card that stays through a reroll. */
+  locked?: string | null
+  onLock?: (cardId: string | null) => void
+  /** In seconds; then the game picks. 0 for as long as one likes. */
+  timeLimit?: number
+  /** Given for the cards before the climb: how many are left to pick, of how many. */
+  opening?: { left: number; total: number } | null
+}
+
+/** Cards to pick one from, before or during a Roguelike climb. */
+export function CardDraftDialog({
+  grimoire = false,
+  offer,
+  levels,
+  rerolls,
+  rerollCost = 0,
+  coins = Infinity,
+  onPick,
+  onReroll,
+  pixel = true,
+  locked = null,
+  onLock,
+  timeLimit = 0,
+  opening = null,
+}: CardDraftDialogProps) {
+  const { tr } = useI18n()
+  const list = useRef<HTMLUListElement>(null)
+  const left = useDraftTimer(timeLimit, () => {
+    const card = offer.find(({ id }) => id === locked) ?? offer[Math.floor(Math.random() * offer.length)]
+    if (card) onPick(card.id)
+  })
+  // A new offer takes the focus from the buttons that have gone.
+  const first = offer[0]
+  useEffect(() => {
+    if (first) list.current?.querySelector<HTMLElement>('.zorbo-card')?.focus({ preventScroll: true })
+  }, [first])
+
+  const mayLock = onLock !== undefined && !grimoire
+  const heading = opening ? texts.opening : grimoire ? texts.grimoire : texts.pick
+  return (
+    <div
+      role="dialog"
+      aria-modal="true"
+      aria-label={tr(opening ? texts.pickOpening : texts.pick)}
+      className={`zorbo-draft ${grimoire ? 'zorbo-grimoire' : ''}`}
+    >
+      <header>
+        {timeLimit > 0 && (
+          <p role="timer" aria-live="off" data-alarm={left <= alarmSeconds} className="zorbo-draft-timer">
+            {tr(texts.time)} 0:{String(left).padStart(2, '0')}
+          </p>
+        )}
+        <h2>{tr(heading)}</h2>
+        {opening && opening.total > 1 && (
+          <p>
+            {tr(texts.card)} {opening.left} {tr(texts.of)} {opening.total}
+          </p>
+        )}
+      </header>
+      <ul ref={list} style={{ '--draft-count': offer.length } as CSSProperties} onKeyDown={walkCards}>
+        {offer.map((card, place) => {
+          const category = cardCategories[card.cat]
+          const isLocked = card.id === locked
+          return (
+            <Fragment key={card.id}>
+              {grimoire && card.cat !== offer[place - 1]?.cat && (
+                <li className="zorbo-draft-category" style={{ color: category.L }}>
+                  {tr(category.name)}
+                </li>
+              )}
+              <li className="zorbo-draft-place">
+                <DraftCard
+                  card={card}
+                  level={levels[card.id] ?? 0}
+                  pixel={pixel}
+                  onPick={() => onPick(card.id)}
+                />
+                {mayLock && (
+                  <button
+                    type="button"
+                    aria-pressed={isLocked}
+                    className="zorbo-lock"
+                    style={isLocked ? { background: category.M } : undefined}
+                    onClick={() => onLock(isLocked ? null : card.id)}
+                  >
+                    {isLocked ? <Lock aria-hidden size={14} /> : <LockOpen aria-hidden size={14} />}
+                    {tr(isLocked ? texts.locked : texts.lock)}
+                  </button>
+                )}
+              </li>
+            </Fragment>
+          )
+        })}
+      </ul>
+      {rerolls > 0 && (
+        <button type="button" className="zorbo-reroll" disabled={coins < rerollCost} onClick={onReroll}>
+          <Dices aria-hidden size={18} />
+          {tr(texts.reroll)} ({rerolls})
+          {rerollCost > 0 && (
+            <>
+              <CurrencyIcon id="carrot" size={18} />
+              {rerollCost}
+              {coins < rerollCost && <small>{tr(texts.tooDear)}</small>}
+            </>
+          )}
+        </button>
+      )}
+    </div>
+  )
+}
+
+const steps: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 }
+
+/** The arrows go from card to card. One that was held down to steer does nothing. */
+function walkCards(event: KeyboardEvent<HTMLElement>): void {
+  const step = steps[event.key]
+  if (!step || event.repeat) return
+  const cards = [...event.currentTarget.querySelectorAll<HTMLElement>('.zorbo-card')]
+  const place = cards.indexOf(document.activeElement as HTMLElement)
+  cards.at((place + step) % cards.length)?.focus()
+  event.preventDefault()
+}

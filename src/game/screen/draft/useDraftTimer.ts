@@ -1,0 +1,27 @@
+import { useEffect, useRef, useState } from 'react'
+
+/**
+ * Counts the seconds that are left to choose; none without a limit. At the end it acts once. The time runs from when the
+ * offer was opened: what changes in between doesn't stretch it.
+ */
+export function useDraftTimer(limitSeconds: number, onEnd: () => void): number {
+  const [left, setLeft] = useState(limitSeconds)
+  const end = useRef(onEnd)
+  useEffect(() => {
+    end.current = onEnd
+  })
+  useEffect(() => {
+    setLeft(limitSeconds)
+    if (limitSeconds <= 0) return
+    const deadline = Date.now() + limitSeconds * 1000
+    const timer = setInterval(() => {
+      const seconds = Math.max(0, Math.ceil((deadline - Date.now()) / 1000))
+      setLeft(seconds)
+      if (seconds > 0) return
+      clearInterval(timer)
+      end.current()
+    }, 250)
+    return () => clearInterval(timer)
+  }, [limitSeconds])
+  return left
+}

@@ -1,0 +1,62 @@
+import { type RefObject, useLayoutEffect, useRef } from 'react'
+import { scanlineGeometry } from '#game/model/settings/scanlines.ts'
+
+/** The dark lines of an old screen. One column of pixels is enough: the browser stretches it. */
+export function CrtScanlines({
+  source,
+  revision,
+  world,
+}: {
+  /** The picture whose pixels the lines follow. */
+  source: RefObject<HTMLCanvasElement | null>
+  /** Another one whenever the layout may have changed. */
+  revision: string
+  /** How many usual widths of the world the picture shows. */
+  world: () => number
+}) {
+  const overlay = useRef<HTMLCanvasElement>(null)
+  const scale = useRef(world)
+  scale.current = world
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new revision draws anew
+  useLayoutEffect(() => {
+    const picture = source.current
+    const canvas = overlay.current
+    const host = canvas?.parentElement
+    if (!picture || !canvas || !host) return
+    const draw = () => drawLines(canvas, picture, host, scale.current())
+    draw()
+    const observer = new ResizeObserver(draw)
+    observer.observe(picture)
+    observer.observe(host)
+    return () => observer.disconnect()
+  }, [source, revision])
+  // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
+  return <canvas ref={overlay} className="crt-overlay" aria-hidden="true" />
+}
+
+function drawLines(canvas: HTMLCanvasElement, picture: HTMLElement, host: HTMLElement, scale: number): void {
+  const { width, height } = picture.getBoundingClientRect()
+  const context = canvas.getContext('2d')
+  if (height === 0 || !context) return
+  const around = host.getBoundingClientRect()
+  const { period, rows, cssHeight, topOffset } = scanlineGeometry(
+    width,
+    around.height,
+    devicePixelRatio || 1,
+    scale,
+    around.top,
+  )
+  Object.assign(canvas.style, { width: '100%', height: `${cssHeight}px`, top: `${topOffset}px` })
+  canvas.width = 1
+  canvas.height = rows
+
+  const dark = Math.max(1, Math.round(period * 0.34))
+  const isFine = period < 3
+  for (let y = -period; y < rows; y += period) {
+    context.fillStyle = `rgb(0 0 0 / ${isFine ? 0.2 : 0.32})`
+    context.fillRect(0, y + period - dark, 1, dark)
+    if (isFine) continue
+    context.fillStyle = 'rgb(255 255 255 / 0.035)'
+    context.fillRect(0, y + Math.floor(period * 0.3), 1, 1)
+  }
+}

@@ -1,0 +1,97 @@
+import { type CSSProperties, useSyncExternalStore } from 'react'
+import { useStored } from '#game/model/progress/useStored.ts'
+import {
+  getFxLevels,
+  getScreenColor,
+  getScreenFx,
+  isScanlineFx,
+  screenFxEvent,
+} from '#game/model/settings/graphics.ts'
+import { useGame } from '#game/screen/gameParts.ts'
+import { CrtScanlines } from './CrtScanlines.tsx'
+
+/** The width of the world where it has no room to widen. */
+const usualWidth = 360
+
+/** What the player chose for the screen that the game seems to be played on. */
+export function useScreenEffects() {
+  const { style } = useGame().state.settings
+  const levels = useStored(getFxLevels, screenFxEvent)
+  const effect = useStored(getScreenFx, screenFxEvent)
+  const colour = useStored(getScreenColor, screenFxEvent)
+  const hasScanlines = isScanlineFx(style)
+  return { hasScanlines, hasPrism: !hasScanlines && effect === 'prisma', levels, colour }
+}
+
+/** The layers that make the game look as on an old screen, or as through the pixels of a small display. */
+export function ScreenEffects() {
+  const { game, parts, state } = useGame()
+  const { hasScanlines, hasPrism, levels } = useScreenEffects()
+  const { format, edges } = state.settings
+  if (hasScanlines) {
+    return (
+      <>
+        <Fringes id="zorbo-crt-ab" pixels={0.08 + 0.17 * (levels.crt / 100)} />
+        <div className="crt-screen crt-screen-soft" style={{ opacity: levels.crt / 100 }}>
+          <CrtScanlines
+            source={parts.canvas}
+            revision={[state.isFullScreen, format, edges].join()}
+            world={() => game.world.worldWidth / usualWidth}
+          />
+        </div>
+      </>
+    )
+  }
+  if (!hasPrism) return null
+  return (
+    <>
+      <Fringes id="zorbo-prisma" pixels={0.15 + 0.35 * (levels.prisma / 100)} />
+      <SubPixels strength={levels.prisma / 100} />
+    </>
+  )
+}
+
+/** Moves red to the right and blue to the left, as lenses and old tubes do. */
+function Fringes({ id, pixels }: { id: string; pixels: number }) {
+  const dx = pixels.toFixed(2)
+  return (
+    <svg aria-hidden="true" width={0} height={0} className="absolute">
+      <filter id={id} colorInterpolationFilters="sRGB" x="0" y="0" width="100%" height="100%">
+        <feColorMatrix in="SourceGraphic" values="1 0 0 0 0  0 0 0 0 0  0 0 0 0 0  0 0 0 1 0" />
+        <feOffset dx={dx} result="red" />
+        <feColorMatrix
+          in="SourceGraphic"
+          values="0 0 0 0 0  0 1 0 0 0  0 0 0 0 0  0 0 0 1 0"
+          result="green"
+        />
+        <feColorMatrix in="SourceGraphic" values="0 0 0 0 0  0 0 0 0 0  0 0 1 0 0  0 0 0 1 0" />
+        <feOffset dx={`-${dx}`} result="blue" />
+        <feBlend in="red" in2="green" mode="screen" />
+        <feBlend in2="blue" mode="screen" />
+      </filter>
+    </svg>
+  )
+}
+
+/** A red, a green and a blue stripe for every few pixels of the device, with a dark line below. */
+function SubPixels({ strength }: { strength: number }) {
+  const ratio = useSyncExternalStore(onResize, pixelRatio, () => 1)
+  const stripe = Math.max(1, Math.round(1.2 * ratio))
+  const side = 3 * stripe
+  const line = Math.max(1, Math.round(0.14 * side))
+  const style = {
+    opacity: strength,
+    '--stripe': `${stripe / ratio}px`,
+    '--line': `${line / ratio}px`,
+    backgroundSize: `${side / ratio}px ${side / ratio}px`,
+  } as CSSProperties
+  return <div aria-hidden="true" className="prisma-screen" style={style} />
+}
+
+const pixelRatio = () => devicePixelRatio || 1
+
+/** Also told when the page is zoomed or moves to another display. */
+function onResize(listener: () => void): () => void {
+  window.addEventListener('resize', listener)
+  return () => window.removeEventListener('resize', listener)
+}

@@ -1,0 +1,82 @@
+import { ScrollTrack } from './ScrollTrack.ts'
+
+/** How long the bars follow what moves after the start of an animation. */
+const followMs = 320
+
+/** Finds what scrolls below the root, now and later, and draws its bars in the layer. Answers how to undo all of it. */
+export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => void {
+  const tracks = new Map<HTMLElement, ScrollTrack>()
+  const added = new Set<Element>()
+  let hasChanged = false
+  let followsUntil = 0
+  let frame = 0
+
+  const schedule = () => {
+    frame ||= requestAnimationFrame(update)
+  }
+  const sizes = new ResizeObserver(schedule)
+
+  function update(): void {
+    frame = 0
+    if (hasChanged) scan()
+    for (const track of tracks.values()) track.layOut(root)
+    if (performance.now() < followsUntil) schedule()
+  }
+
+  function scan(): void {
+    hasChanged = false
+    for (const [target, track] of tracks) {
+      if (root.contains(target)) continue
+      sizes.unobserve(target)
+      track.remove()
+      tracks.delete(target)
+    }
+    for (const element of added) {
+      if (!root.contains(element) || layer.contains(element)) continue
+      for (const target of [element, ...element.querySelectorAll('*')]) consider(target)
+    }
+    added.clear()
+  }
+
+  function consider(target: Element): void {
+    if (!(target instanceof HTMLElement) || tracks.has(target) || layer.contains(target)) return
+    const { overflowY, scrollbarWidth } = getComputedStyle(target)
+    if (scrollbarWidth === 'none' || !['auto', 'scroll'].includes(overflowY)) return
+    tracks.set(target, new ScrollTrack(target, layer, schedule))
+    sizes.observe(target)
+  }
+
+  const changes = new MutationObserver((mutations) => {
+    for (const { target, addedNodes, removedNodes } of mutations) {
+      if (layer.contains(target)) continue
+      // The numbers over the climb are texts, and change all the time.
+      for (const node of addedNodes) if (node instanceof Element) added.add(node)
+      hasChanged ||= added.size > 0 || [...removedNodes].some((node) => node instanceof Element)
+    }
+    if (hasChanged) schedule()
+  })
+  changes.observe(root, { childList: true, subtree: true })
+  sizes.observe(root)
+
+  const follow = () => {
+    followsUntil = performance.now() + followMs
+    schedule()
+  }
+  const listening = new AbortController()
+  const { signal } = listening
+  root.addEventListener('scroll', schedule, { signal, capture: true, passive: true })
+  root.addEventListener('animationstart', follow, { signal })
+  root.addEventListener('animationend', schedule, { signal })
+  window.addEventListener('resize', schedule, { signal })
+
+  for (const child of root.children) added.add(child)
+  scan()
+  schedule()
+  return () => {
+    cancelAnimationFrame(frame)
+    changes.disconnect()
+    sizes.disconnect()
+    listening.abort()
+    for (const track of tracks.values()) track.remove()
+  }
+}

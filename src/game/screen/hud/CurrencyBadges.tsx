@@ -1,0 +1,75 @@
+import type { CSSProperties, ReactNode } from 'react'
+import { CurrencyIcon } from '#game/kit/CurrencyIcon.tsx'
+import type { RunReward } from '#game/world/sim/types.ts'
+
+const currencies = [
+  { id: 'carrot', member: 'orange', color: '#ff8a1f' },
+  { id: 'ruby', member: 'ruby', color: '#e8264f' },
+  { id: 'emerald', member: 'emerald', color: '#16b37a' },
+  { id: 'diamond', member: 'diamond', color: '#7fd8ff' },
+] as const
+
+/** What a treasure card paid, one pill after the other. */
+export function CurrencyGainBadge({ r, pixel }: { r: RunReward; pixel: boolean }) {
+  const gained = currencies.filter(({ member }) => r[member] > 0)
+  if (gained.length === 0) return null
+  return (
+    <Badges top="28%">
+      {gained.map(({ id, member, color }, place) => (
+        <Pill key={id} color={color} pixel={pixel} delayMs={place * 120}>
+          <CurrencyIcon id={id} size={30} />
+          <b>+{r[member]}</b>
+        </Pill>
+      ))}
+    </Badges>
+  )
+}
+
+/** What the run spent of its carrots. */
+export function CarrotSpendBadge({ n, pixel }: { n: number; pixel: boolean }) {
+  return (
+    <Badges top="20%">
+      <Pill color="#ff8a1f" pixel={pixel} isSpent>
+        <CurrencyIcon id="carrot" size={30} />
+        <b>−{n}</b>
+      </Pill>
+    </Badges>
+  )
+}
+
+function Badges({ top, children }: { top: string; children: ReactNode }) {
+  return (
+    <div role="status" className="zorbo-badges" style={{ top }}>
+      {children}
+    </div>
+  )
+}
+
+function Pill({
+  color,
+  pixel,
+  isSpent = false,
+  delayMs = 0,
+  children,
+}: {
+  color: string
+  pixel: boolean
+  isSpent?: boolean
+  delayMs?: number
+  children: ReactNode
+}) {
+  const style: CSSProperties = {
+    color,
+    borderColor: color,
+    borderStyle: isSpent ? 'dashed' : 'solid',
+    borderRadius: pixel ? 3 : 14,
+    boxShadow: `0 0 ${isSpent ? 8 : 20}px ${color}${isSpent ? '55' : '99'}`,
+    filter: isSpent ? 'saturate(0.8)' : undefined,
+    animationDelay: `${delayMs}ms`,
+  }
+  return (
+    <span className="zorbo-reward-pop" style={style}>
+      {children}
+    </span>
+  )
+}

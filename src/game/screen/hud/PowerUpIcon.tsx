@@ -1,0 +1,29 @@
+import { useLayoutEffect, useRef } from 'react'
+import { drawPowerUpIcon } from '#game/world/draw/pickupIcons.ts'
+
+/** The units across a power-up's picture. */
+const pictureSize = 34
+
+export function PowerUpIcon({ id, pixel, size = 22 }: { id: string; pixel: boolean; size?: number }) {
+  const canvas = useRef<HTMLCanvasElement>(null)
+  useLayoutEffect(() => {
+    const element = canvas.current
+    const context = element?.getContext('2d')
+    if (!element || !context) return
+    const side = pixel ? 16 : Math.round(size * Math.min(3, devicePixelRatio || 1))
+    // Setting the size also clears what was drawn before.
+    element.width = element.height = side
+    context.imageSmoothingEnabled = !pixel
+    context.translate(side / 2, side / 2)
+    context.scale(side / pictureSize, side / pictureSize)
+    drawPowerUpIcon(context, id)
+  }, [id, pixel, size])
+  return (
+    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
+    <canvas
+      ref={canvas}
+      aria-hidden="true"
+      style={{ width: size, height: size, imageRendering: pixel ? 'pixelated' : undefined }}
+    />
+  )
+}

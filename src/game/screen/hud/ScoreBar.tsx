@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react'
+import { CurrencyIcon } from '#game/kit/CurrencyIcon.tsx'
+import { GameWordmark } from '#game/kit/GameWordmark.tsx'
+import { GoalIcon } from '#game/kit/GoalIcon.tsx'
+import { gemKinds } from '#game/model/cost.ts'
+import { useGame } from '#game/screen/gameParts.ts'
+import type { HudNumber } from '#game/screen/hudTexts.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+
+const titles = {
+  time: trilingual('Duração da partida', 'Run duration', 'Duración de la partida'),
+  stars: trilingual('Estrelas', 'Stars', 'Estrellas'),
+}
+
+/** The numbers of the climb. Each has a place of its own, so that none moves when another grows. */
+export function ScoreBar() {
+  const { game } = useGame()
+  const { tr } = useI18n()
+  const number = (name: HudNumber, icon?: ReactNode, title?: string, unit?: string) => (
+    <span key={name} data-number={name} title={title}>
+      {icon}
+      <b ref={game.hud.refs[name]} />
+      {unit}
+    </span>
+  )
+  return (
+    <div className="zorbo-score">
+      <GameWordmark className="h-9 w-auto" />
+      <div className="zorbo-score-main">
+        {number('time', <GoalIcon kind="clock" size={14} />, tr(titles.time))}
+        {number('height', undefined, undefined, ' m')}
+        {number('score')}
+      </div>
+      <div className="zorbo-score-finds">
+        {number('carrots', <CurrencyIcon id="carrot" size={16} />)}
+        {gemKinds.map((gem) => number(gem, <CurrencyIcon id={gem} size={16} />))}
+        {number('stars', <GoalIcon kind="star" size={14} />, tr(titles.stars))}
+      </div>
+    </div>
+  )
+}

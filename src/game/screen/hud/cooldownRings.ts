@@ -1,0 +1,62 @@
+import type { CooldownEntry } from '#game/world/sim/types.ts'
+
+/** The way around a ring, in the units in which it is drawn. */
+export const ringLength = 2 * Math.PI * 16
+
+interface RingBox {
+  id: string
+  box: HTMLElement
+  ring: SVGElement | null
+  icon: HTMLElement | null
+  stars: readonly HTMLElement[]
+  bullets: readonly HTMLElement[]
+}
+
+const rings = new WeakMap<Element, readonly RingBox[]>()
+
+/** Finds the rings below an element, so that moving them looks for nothing. Call it whenever they may be others. */
+export function indexCooldownRings(root: Element | null): void {
+  if (!root) return
+  const boxes = [...root.querySelectorAll<HTMLElement>('[data-cdbox]')]
+  rings.set(
+    root,
+    boxes.map((box) => ({
+      id: box.dataset.cdbox!,
+      box,
+      ring: box.querySelector<SVGElement>('[data-cd]'),
+      icon: box.querySelector<HTMLElement>('[data-cdicon]'),
+      stars: inOrder(box, 'cdstar'),
+      bullets: inOrder(box, 'cdbullet'),
+    })),
+  )
+}
+
+function inOrder(box: HTMLElement, name: 'cdstar' | 'cdbullet'): HTMLElement[] {
+  const marks = [...box.querySelectorAll<HTMLElement>(`[data-${name}]`)]
+  return marks.sort((a, b) => Number(a.dataset[name]) - Number(b.dataset[name]))
+}
+
+/** Shows how far each ability is recharged. Those that are not among the entries are hidden. */
+export function updateCooldownRings(root: Element | null, entries: readonly CooldownEntry[]): void {
+  if (!root) return
+  if (!rings.has(root)) indexCooldownRings(root)
+  for (const { id, box, ring, icon, stars, bullets } of rings.get(root)!) {
+    const entry = entries.find((candidate) => candidate.id === id)
+    if (box.hidden === Boolean(entry)) box.hidden = !entry
+    if (!entry) continue
+    const { k, n = 0 } = entry
+    if (ring) {
+      ring.style.strokeDashoffset = String(ringLength * (1 - k))
+      set(ring, 'strokeWidth', k >= 1 ? '4.5' : '3.5')
+    }
+    if (icon) set(icon, 'opacity', '1')
+    for (const marks of [stars, bullets]) {
+      for (const [index, mark] of marks.entries()) set(mark, 'opacity', index < n ? '1' : '0')
+    }
+  }
+}
+
+/** Writing a style costs something even where nothing changes. */
+function set(element: HTMLElement | SVGElement, name: 'strokeWidth' | 'opacity', value: string): void {
+  if (element.style[name] !== value) element.style[name] = value
+}

@@ -1,0 +1,31 @@
+import { useEffect, useState } from 'react'
+import { isNoticeActive } from '#game/model/live/notice.ts'
+import type { LiveConfig } from '#game/model/live/state.ts'
+import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
+import { useI18n } from '#shell/i18n.tsx'
+
+/** Longer waits would end at once. */
+const longestWaitMs = 2 ** 31 - 1
+
+/** What the operators have to say to everybody in the lobby. It leaves by itself when its time is over. */
+export function GlobalNotice({ notice }: { notice: LiveConfig['notice'] }) {
+  const { lang } = useI18n()
+  const [now, setNow] = useState(Date.now)
+  const until = notice?.until
+  useEffect(() => {
+    if (!until) return
+    const left = Math.max(0, Date.parse(until) - Date.now() + 50)
+    const timer = setTimeout(() => setNow(Date.now()), Math.min(left, longestWaitMs))
+    return () => clearTimeout(timer)
+  }, [until])
+  if (!notice || !isNoticeActive(notice, now)) return null
+  return (
+    <p role="status" className="zorbo-global-notice">
+      {notice.text[lang]?.trim() || notice.text.pt}
+    </p>
+  )
+}
+
+export function LiveNotice() {
+  return <GlobalNotice notice={useLiveConfig().notice} />
+}

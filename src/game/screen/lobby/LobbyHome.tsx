@@ -1,0 +1,168 @@
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import { GoalIcon } from '#game/kit/GoalIcon.tsx'
+import { metresOf } from '#game/model/altitude.ts'
+import { copyAppearance } from '#game/model/appearance.ts'
+import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
+import { firstCardPickAltitude } from '#game/model/cards/offers.ts'
+import { getBest, getBestHeight } from '#game/model/progress/records.ts'
+import { useStored } from '#game/model/progress/useStored.ts'
+import { asRecord, numberOf } from '#game/model/rawData.ts'
+import { activeRelics, setRelicStored } from '#game/model/wallet/gemWallet.ts'
+import { useGame } from '#game/screen/gameParts.ts'
+import { panelSlots } from '#game/screen/panelSlots.tsx'
+import { useFocusOnArrival } from '#game/screen/useFocusOnArrival.ts'
+import { formatCount } from '#game/screen/writeHud.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+
+const firstCard = metresOf(firstCardPickAltitude)
+
+const texts = {
+  best: trilingual('Recorde pessoal', 'Personal best', 'Récord personal'),
+  firstCard: trilingual(
+    `Primeira carta aos ${firstCard} m.`,
+    `First card at ${firstCard} m.`,
+    `Primera carta a los ${firstCard} m.`,
+  ),
+  howTo: trilingual(
+    'O Zorbo pula sozinho · arraste ou use ← →',
+    'Zorbo jumps by itself · drag or use ← →',
+    'Zorbo salta solo · arrastra o usa ← →',
+  ),
+  mode: trilingual('Modo de jogo', 'Game mode', 'Modo de juego'),
+  classic: trilingual('Clássico', 'Classic', 'Clásico'),
+  relics: trilingual(
+    'Relíquias ativas · fora do ranking',
+    'Relics on · not ranked',
+    'Reliquias activas · fuera del ranking',
+  ),
+  store: trilingual('Guardar', 'Store', 'Guardar'),
+  climb: trilingual('Escalar!', 'Climb!', '¡Escalar!'),
+}
+
+/** What stands around the hero before a run: the record, the choice of the mode, and the way up. */
+export function LobbyHome() {
+  const { game, parts, state, shown } = useGame()
+  const { tr } = useI18n()
+  const { adventure, homecoming, hasRunEnded, isBesideTest } = state
+  // Beside a speed test nobody asked for the keyboard before he has played.
+  const isDue = shown.lobbyTakesInput && shown.playButton && (hasRunEnded || !isBesideTest)
+  const play = useFocusOnArrival<HTMLButtonElement>(isDue)
+  return (
+    <section
+      ref={parts.home}
+      className={`zorbo-home zorbo-live-home ${shown.lobbyIsNarrow ? 'zorbo-visual-open' : ''} ${homecoming === 'arriving' ? 'zorbo-fade-enter' : ''} ${shown.lobbyTakesInput ? '' : 'pointer-events-none'}`}
+    >
+      <div className="zorbo-home-controls">
+        <Record />
+        <fieldset aria-label={tr(texts.mode)} className="zorbo-modes">
+          {[false, true].map((isAdventure) => (
+            <button
+              key={String(isAdventure)}
+              type="button"
+              aria-pressed={adventure === isAdventure}
+              onClick={() => game.switchGameMode(isAdventure)}
+            >
+              {isAdventure ? 'Roguelike' : tr(texts.classic)}
+            </button>
+          ))}
+        </fieldset>
+        {adventure && <RelicNote />}
+        {shown.playButton && (
+          <button
+            ref={play}
+            type="button"
+            className="zorbo-play-btn touch-none px-10 text-3xl"
+            onClick={game.pressPlay}
+            onPointerDown={(event) => {
+              // A finger starts at once, and steers from here on.
+              if (event.pointerType === 'mouse') return
+              event.preventDefault()
+              game.pressPlay()
+            }}
+          >
+            {tr(texts.climb)}
+          </button>
+        )}
+      </div>
+    </section>
+  )
+}
+
+function Record() {
+  const { adventure } = useGame().state
+  const { tr } = useI18n()
+  const best = useStored(adventure ? adventureRecord : classicRecord)
+  const { ShareButton } = panelSlots
+  if (!best) return <p className="zorbo-chip">{tr(adventure ? texts.firstCard : texts.howTo)}</p>
+
+  const { height, stats, appearance } = best
+  const metres = `${formatCount(height)} m`
+  return (
+    <div className="flex items-center gap-2">
+      <p
+        role="img"
+        title={tr(texts.best)}
+        aria-label={`${tr(texts.best)}: ${metres}`}
+        className="zorbo-chip font-display font-bold tabular-nums"
+      >
+        <GoalIcon kind="trophy" size={18} />
+        {metres}
+      </p>
+      {ShareButton && <ShareButton stats={stats} appearance={appearance} />}
+    </div>
+  )
+}
+
+function classicRecord() {
+  const best = asRecord(getBest())
+  return recordOf(getBestHeight() || numberOf(best.height), best)
+}
+
+function adventureRecord() {
+  const best = asRecord(loadAdventureBest())
+  return recordOf(numberOf(best.h), best)
+}
+
+/** Records may come from any version of the game, and from other devices. */
+function recordOf(height: number, best: Readonly<Record<string, unknown>>) {
+  if (height <= 0) return null
+  const { score, platforms, carrots, perfects, time, appearance } = best
+  const stats = {
+    height,
+    score: numberOf(score),
+    platforms: numberOf(platforms),
+    carrots: numberOf(carrots),
+    perfects: numberOf(perfects),
+    time: numberOf(time),
+    mult: 1,
+    bestStreak: 0,
+  }
+  return { height, stats, appearance: copyAppearance(appearance as never) }
+}
+
+function RelicNote() {
+  const { game } = useGame()
+  const { tr } = useI18n()
+  const relics = useStored(activeRelics)
+  if (relics.length === 0) return null
+
+  function store() {
+    for (const relic of relics) setRelicStored(relic, true)
+    game.refreshProgress()
+    audioEngine.sfx('ui')
+  }
+  return (
+    <p className="zorbo-chip pr-1!">
+      <GoalIcon kind="box" size={16} />
+      {tr(texts.relics)}
+      <button
+        type="button"
+        className="min-h-8 rounded-full bg-white/20 px-3 font-bold hover:bg-white/30"
+        onClick={store}
+      >
+        {tr(texts.store)}
+      </button>
+    </p>
+  )
+}

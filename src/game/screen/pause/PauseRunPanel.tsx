@@ -1,0 +1,192 @@
+import { type ReactNode, useRef } from 'react'
+import { CurrencyIcon } from '#game/kit/CurrencyIcon.tsx'
+import { GoalIcon } from '#game/kit/GoalIcon.tsx'
+import { type AchievementRecord, loadAchievements } from '#game/model/achievements/engine.ts'
+import type { RunCounters } from '#game/model/achievements/finishedRun.ts'
+import { type AchievementProgress, achievementProgressDiff } from '#game/model/achievements/progressDiff.ts'
+import type { Appearance } from '#game/model/appearance.ts'
+import { type LiveMission, liveMissionProgress } from '#game/model/missions/runProgress.ts'
+import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
+import { panelSlots } from '#game/screen/panelSlots.tsx'
+import { missionRun } from '#game/screen/settleRun.ts'
+import { formatCount } from '#game/screen/writeHud.ts'
+import type { GameWorld } from '#game/world/gameWorld.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { closestGoals } from './closestGoals.ts'
+import { RunStatsList } from './RunStatsList.tsx'
+import { useFittingRows } from './useFittingRows.ts'
+
+export const PAUSE_PANEL_TEXTS = {
+  run: trilingual('Partida até aqui', 'Run so far', 'Partida hasta aquí'),
+  goals: trilingual('Metas', 'Goals', 'Metas'),
+  daily: trilingual('Diária', 'Daily', 'Diaria'),
+  weekly: trilingual('Semanal', 'Weekly', 'Semanal'),
+  done: trilingual('Concluída', 'Done', 'Lista'),
+  allGoals: trilingual('Ver todas as metas', 'See all goals', 'Ver todas las metas'),
+  ach: trilingual('Conquistas', 'Achievements', 'Logros'),
+  allAch: trilingual('Ver conquistas', 'See achievements', 'Ver logros'),
+  none: trilingual(
+    'Todas as metas disponíveis foram cumpridas.',
+    'All available goals are complete.',
+    'Todas las metas disponibles están completas.',
+  ),
+}
+
+/** What the paused run has brought, and what it is close to. */
+export function PauseRunPanel({
+  engine,
+  evidence,
+  look,
+  start,
+  onGoals,
+  onAchievements,
+}: {
+  engine: GameWorld
+  evidence: RunCounters
+  look: Appearance
+  /** The achievements before the run. */
+  start: AchievementRecord | null
+  /** Missing while there is nothing to open, as is the next. */
+  onGoals?: () => void
+  onAchievements?: () => void
+}) {
+  const { tr } = useI18n()
+  const panel = useRef<HTMLDivElement>(null)
+  const rows = useFittingRows(panel)
+  const { stats, gems, starsCollected, orangeCollected } = engine
+  const goals = closestGoals(liveMissionProgress(missionRun(engine, { counters: evidence, look })), rows)
+  const present = loadAchievements()
+  const achievements = achievementProgressDiff(start ?? present, present, 2)
+  return (
+    <div ref={panel} className="zorbo-pause-panel">
+      <section>
+        <Heading title={tr(PAUSE_PANEL_TEXTS.run)}>
+          <span className="font-display text-sm tabular-nums">
+            {formatCount(Math.floor(stats.height))} m · {formatCount(stats.score)} pts
+          </span>
+        </Heading>
+        <RunStatsList
+          stats={{ ...stats, carrots: orangeCollected }}
+          gems={gems}
+          stars={starsCollected}
+          earned={0}
+          streakRecord={false}
+        />
+      </section>
+      <section className="zorbo-pause-goals">
+        <Heading title={tr(PAUSE_PANEL_TEXTS.goals)}>
+          <HeadingButton onClick={onGoals}>{tr(PAUSE_PANEL_TEXTS.allGoals)}</HeadingButton>
+        </Heading>
+        {goals.length === 0 && <p className="text-sm">{tr(PAUSE_PANEL_TEXTS.none)}</p>}
+        {goals.map((goal) => (
+          <GoalRow key={`${goal.m.board}|${goal.m.key}|${goal.m.tpl.id}`} goal={goal} />
+        ))}
+      </section>
+      <section className="zorbo-pause-ach">
+        <Heading title={tr(PAUSE_PANEL_TEXTS.ach)}>
+          <HeadingButton onClick={onAchievements}>{tr(PAUSE_PANEL_TEXTS.allAch)}</HeadingButton>
+        </Heading>
+        {achievements.map((entry) => (
+          <AchievementRow key={entry.a.id} entry={entry} />
+        ))}
+      </section>
+    </div>
+  )
+}
+
+function Heading({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <div className="flex min-h-7 items-center justify-between gap-2">
+      <h2>{title}</h2>
+      {children}
+    </div>
+  )
+}
+
+function HeadingButton({ onClick, children }: { onClick?: () => void; children: ReactNode }) {
+  return (
+    onClick && (
+      <button type="button" className="zorbo-link" onClick={onClick}>
+        {children}
+      </button>
+    )
+  )
+}
+
+function GoalRow({ goal: { m, season, saved, live } }: { goal: LiveMission }) {
+  const { tr } = useI18n()
+  const { tpl, target } = m
+  const isTime = tpl.id === 'time'
+  const amount = (value: number) => formatCount(isTime ? Math.floor(value / 60) : value)
+  const unit = isTime ? ' min' : ''
+  const text = tr(tpl.text(target, season))
+  return (
+    <div className="zorbo-pause-row">
+      {tpl.icon === 'gem' ? <CurrencyIcon id="emerald" size={16} /> : <GoalIcon kind={tpl.icon} size={16} />}
+      <p className="zorbo-pause-text">
+        <small>{season ? tr(season) : tr(PAUSE_PANEL_TEXTS[m.board === 'daily' ? 'daily' : 'weekly'])}</small>
+        {text}
+      </p>
+      <Progress name={text} before={saved} after={live} target={target} />
+      <span className="zorbo-pause-count">
+        {amount(live)}/{amount(target)}
+        {unit}
+        {live > saved && (
+          <b>
+            +{amount(live - saved)}
+            {unit}
+          </b>
+        )}
+      </span>
+    </div>
+  )
+}
+
+function AchievementRow({ entry: { a, before, after, done } }: { entry: AchievementProgress }) {
+  const { tr } = useI18n()
+  const pixel = usePixelArtMode()
+  const { BadgeCanvas } = panelSlots
+  return (
+    <div className="zorbo-pause-row" data-done={done || undefined}>
+      {BadgeCanvas ? (
+        <BadgeCanvas a={a} size={26} unlocked={done} pixel={pixel} />
+      ) : (
+        <GoalIcon kind="medal" size={20} />
+      )}
+      <p className="zorbo-pause-text">{tr(a.name)}</p>
+      <Progress name={tr(a.name)} before={before} after={after} target={a.target} />
+      <span className="zorbo-pause-count">
+        {done ? tr(PAUSE_PANEL_TEXTS.done) : `${formatCount(after)}/${formatCount(a.target)}`}
+      </span>
+    </div>
+  )
+}
+
+/** What was there before the run, and what the run added. */
+function Progress({
+  name,
+  before,
+  after,
+  target,
+}: {
+  name: string
+  before: number
+  after: number
+  target: number
+}) {
+  const share = (value: number) => `${(100 * value) / target}%`
+  return (
+    <span
+      role="progressbar"
+      aria-label={name}
+      aria-valuenow={after}
+      aria-valuemin={0}
+      aria-valuemax={target}
+      className="zorbo-pause-bar"
+    >
+      <span style={{ width: share(before) }} />
+      <span data-new="" style={{ width: share(after - before) }} />
+    </span>
+  )
+}

@@ -1,0 +1,151 @@
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import { GoalIcon } from '#game/kit/GoalIcon.tsx'
+import { PlayButton } from '#game/kit/PlayButton.tsx'
+import { formatClock } from '#game/screen/formatClock.ts'
+import { useGame } from '#game/screen/gameParts.ts'
+import { panelSlots } from '#game/screen/panelSlots.tsx'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { CountdownText } from './CountdownText.tsx'
+import { PauseRunPanel } from './PauseRunPanel.tsx'
+
+const texts = {
+  testDone: trilingual('O teste terminou!', 'The test is done!', '¡La prueba terminó!'),
+  goOn: trilingual(
+    'O Zorbo ainda quer continuar subindo.',
+    'Zorbo still wants to keep climbing.',
+    'Zorbo todavía quiere seguir subiendo.',
+  ),
+  resume: trilingual('Continuar', 'Continue', 'Continuar'),
+  cards: trilingual('Cartas desta partida', "This run's cards", 'Cartas de esta partida'),
+  deck: trilingual('CARTAS DESTA PARTIDA', "THIS RUN'S CARDS", 'CARTAS DE ESTA PARTIDA'),
+  resumesIn: trilingual('Volta sozinho em', 'Resumes in', 'Vuelve solo en'),
+  budget: trilingual(
+    'Pausa total de até 5 min por partida. Depois o jogo volta sozinho.',
+    'Up to 5 min of pause per run. Then the game resumes by itself.',
+    'Hasta 5 min de pausa por partida. Luego el juego vuelve solo.',
+  ),
+  end: trilingual('Encerrar partida', 'End run', 'Terminar partida'),
+  endNow: trilingual('Encerrar a partida agora?', 'End the run now?', '¿Terminar la partida ahora?'),
+  counted: trilingual(
+    'Suas cenouras e pontos até aqui serão contabilizados.',
+    'Your carrots and points so far will be counted.',
+    'Tus zanahorias y puntos hasta aquí se contarán.',
+  ),
+  cancel: trilingual('Cancelar', 'Cancel', 'Cancelar'),
+  confirm: trilingual('Encerrar', 'End run', 'Terminar'),
+}
+
+/** What lies over a paused climb. */
+export function PauseScreen() {
+  const { game, state, shown } = useGame()
+  const { AchievementsDialog, CardsCatalog } = panelSlots
+  if (!shown.pause) return null
+  return (
+    <div className={`zorbo-pause-screen ${shown.coversPage ? 'fixed' : 'absolute'}`}>
+      {shown.pause === 'countdown' && <CountdownText />}
+      {shown.pause === 'achievements' && AchievementsDialog && (
+        <AchievementsDialog onClose={game.closePanel} />
+      )}
+      {shown.pause === 'deck' && CardsCatalog && (
+        <CardsCatalog levels={state.cards} title={texts.deck} onClose={game.closePanel} />
+      )}
+      {shown.pause === 'card' && <PauseCard />}
+    </div>
+  )
+}
+
+function PauseCard() {
+  const { game, state } = useGame()
+  const { tr } = useI18n()
+  const { isTestFinished, run, cards } = state
+  const { CardsCatalog, AchievementsDialog, GoalsPanel } = panelSlots
+  const hasDeck = CardsCatalog && state.adventure && Object.values(cards).some((level) => level > 0)
+  return (
+    <>
+      {isTestFinished && (
+        <div className="zorbo-pause-news">
+          <p>{tr(texts.testDone)}</p>
+          <p>{tr(texts.goOn)}</p>
+        </div>
+      )}
+      <div className="flex items-center justify-center gap-2">
+        <PlayButton onClick={game.pressPlay}>{tr(texts.resume)}</PlayButton>
+        {hasDeck && !isTestFinished && (
+          <button
+            type="button"
+            className="zorbo-key"
+            title={tr(texts.cards)}
+            aria-label={tr(texts.cards)}
+            onClick={() => {
+              audioEngine.sfx('ui')
+              game.openPanel('deck')
+            }}
+          >
+            <GoalIcon kind="cards" size={24} />
+          </button>
+        )}
+      </div>
+      {!isTestFinished && <PauseClock />}
+      {run && (
+        <PauseRunPanel
+          engine={game.world}
+          evidence={run.counters}
+          look={run.look}
+          start={run.achievementsBefore}
+          onGoals={GoalsPanel ? openGoalsPanel : undefined}
+          onAchievements={AchievementsDialog ? () => game.openPanel('achievements') : undefined}
+        />
+      )}
+      {!isTestFinished && (state.asksToEnd ? <EndQuestion /> : <EndButton />)}
+    </>
+  )
+}
+
+function openGoalsPanel(): void {
+  window.dispatchEvent(new Event('zorbo:missions-open'))
+}
+
+function PauseClock() {
+  const { pauseSeconds } = useGame().state
+  const { tr } = useI18n()
+  const fullMinutes = Math.ceil(pauseSeconds / 60) * 60
+  return (
+    <p title={tr(texts.budget)} className="zorbo-pause-clock">
+      {tr(texts.resumesIn)} <b className="font-display tabular-nums">{formatClock(pauseSeconds)}</b>
+      {/* Read out once a minute, not every second. */}
+      <span aria-live="polite" className="sr-only">
+        {tr(texts.resumesIn)} {formatClock(fullMinutes)}
+      </span>
+    </p>
+  )
+}
+
+function EndButton() {
+  const { game } = useGame()
+  const { tr } = useI18n()
+  return (
+    <button type="button" className="zorbo-link mx-auto min-h-10" onClick={game.askToEndRun}>
+      {tr(texts.end)}
+    </button>
+  )
+}
+
+function EndQuestion() {
+  const { game } = useGame()
+  const { tr } = useI18n()
+  return (
+    <div role="dialog" aria-label={tr(texts.endNow)} className="zorbo-end-question">
+      <p className="font-bold">{tr(texts.endNow)}</p>
+      <p className="text-sm">{tr(texts.counted)}</p>
+      <div className="mt-2 flex justify-center gap-2">
+        <button type="button" className="zorbo-settings-button" onClick={game.keepRun}>
+          {tr(texts.cancel)}
+        </button>
+        <button type="button" className="zorbo-settings-button zorbo-danger" onClick={game.endRun}>
+          {tr(texts.confirm)}
+        </button>
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,36 @@
+import { type RefObject, useLayoutEffect, useState } from 'react'
+import { clamp } from '#game/model/rawData.ts'
+
+const rowHeight = 44
+const usualRows = 4
+const mostRows = 12
+
+/** How many goals the pause screen has room for beside everything else on it. */
+export function useFittingRows(panel: RefObject<HTMLElement | null>): number {
+  const [rows, setRows] = useState(usualRows)
+  useLayoutEffect(() => {
+    const element = panel.current
+    const screen = element?.parentElement?.closest<HTMLElement>('.zorbo-pause-screen')
+    if (!element || !screen) return
+    const siblings = [...element.parentElement!.children].filter((child) => child !== element)
+    const [run, goals, achievements] = element.children
+    const measured = [...siblings, run!, achievements!]
+
+    const count = () => {
+      const { paddingTop, paddingBottom } = getComputedStyle(screen)
+      const available = screen.clientHeight - Number.parseFloat(paddingTop) - Number.parseFloat(paddingBottom)
+      const heights = [...measured, goals!.firstElementChild!].map(
+        (part) => part.getBoundingClientRect().height,
+      )
+      // The gaps between the sections, and those between the panel's neighbours.
+      const gaps = 16 + 6 + 16 + 8 * siblings.length
+      const used = heights.reduce((sum, height) => sum + height, gaps)
+      setRows(clamp(Math.floor((available - used) / rowHeight), 1, mostRows))
+    }
+    count()
+    const observer = new ResizeObserver(count)
+    for (const part of [screen, ...measured]) observer.observe(part)
+    return () => observer.disconnect()
+  }, [panel])
+  return rows
+}

@@ -1,0 +1,112 @@
+import type { ReactNode } from 'react'
+import { Confetti } from '#game/kit/Confetti.tsx'
+import { GoalIcon } from '#game/kit/GoalIcon.tsx'
+import { isPixelFx } from '#game/model/settings/graphics.ts'
+import { useGame } from '#game/screen/gameParts.ts'
+import type { RunResults } from '#game/screen/gameState.ts'
+import { OwnedCardChips } from '#game/screen/hud/OwnedCards.tsx'
+import { panelSlots } from '#game/screen/panelSlots.tsx'
+import { RunStatsList } from '#game/screen/pause/RunStatsList.tsx'
+import { useFocusOnArrival } from '#game/screen/useFocusOnArrival.ts'
+import { formatCount } from '#game/screen/writeHud.ts'
+import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+
+const texts = {
+  record: trilingual('Novo recorde!', 'New record!', '¡Nuevo récord!'),
+  end: trilingual('Fim da partida', 'Run complete', 'Fin de partida'),
+  score: trilingual('Pontuação', 'Score', 'Puntuación'),
+  bestHeight: trilingual('Novo recorde pessoal!', 'New personal best!', '¡Nuevo récord personal!'),
+  bestScore: trilingual('Nova melhor pontuação!', 'New best score!', '¡Nueva mejor puntuación!'),
+  short: trilingual('Faltaram só', 'Only', '¡Te faltaron solo'),
+  ofBest: trilingual('m para o recorde!', 'm short of your best!', 'm para tu récord!'),
+  placed: trilingual('Você ficou em', 'You placed', 'Quedaste en'),
+  again: trilingual('Jogar novamente', 'Play again', 'Jugar de nuevo'),
+}
+
+/** How a run went, and the way to the next one. */
+export function ResultsCard({ results, hasFocus }: { results: RunResults; hasFocus: boolean }) {
+  const { game, state, shown } = useGame()
+  const { tr } = useI18n()
+  const again = useFocusOnArrival<HTMLButtonElement>(hasFocus)
+  const { run, stats, gems, cards, placement, isBestHeight, isBestScore } = results
+  const { look } = run
+  const isRecord = isBestHeight || isBestScore
+  const { ShareButton, SeasonResultLink } = panelSlots
+  return (
+    <div
+      hidden={!shown.resultsVisible}
+      className={`zorbo-results ${shown.coversPage ? 'fixed' : 'absolute'} ${state.homecoming === 'leaving' ? 'zorbo-leaving' : ''}`}
+    >
+      <Confetti />
+      <article data-record={isRecord} className="zorbo-results-card">
+        <div className="zorbo-results-body">
+          <ZorboAvatar
+            size={150}
+            skin={look.skin}
+            accessory={look.accessory}
+            fur={look.color}
+            trail={look.trail}
+            style={look.style}
+          />
+          <h2>
+            <GoalIcon kind={isRecord ? 'trophy' : 'target'} size={22} />
+            {tr(isRecord ? texts.record : texts.end)}
+          </h2>
+          <p className="zorbo-results-height">
+            {formatCount(stats.height)}
+            <small>m</small>
+          </p>
+          <p className="flex items-center justify-center gap-2">
+            {tr(texts.score)} <b className="font-display tabular-nums">{formatCount(stats.score)}</b>
+            {ShareButton && <ShareButton stats={stats} appearance={look} position={placement?.pos} />}
+          </p>
+          <Comparison results={results} />
+          <RunStatsList
+            stats={stats}
+            gems={gems}
+            stars={results.stars}
+            earned={results.earned}
+            streakRecord={results.isBestStreak}
+          />
+          {cards && <OwnedCardChips levels={cards} pixel={isPixelFx(state.settings.style)} />}
+          {placement && (
+            <Line icon="medal">
+              {tr(texts.placed)} #{placement.pos}
+            </Line>
+          )}
+          {SeasonResultLink && <SeasonResultLink onShop={(season) => game.openPanel('shop', season)} />}
+        </div>
+        <button ref={again} type="button" className="zorbo-play-btn" onClick={game.pressPlayAgain}>
+          {tr(texts.again)}
+        </button>
+      </article>
+    </div>
+  )
+}
+
+/** One line at most: how the run compares with the best one. */
+function Comparison({ results }: { results: RunResults }) {
+  const { tr } = useI18n()
+  const { isBestHeight, isBestScore, metresShort, bestHeight } = results
+  const isNear = metresShort > 0 && metresShort <= Math.max(150, 0.25 * bestHeight)
+  if (isBestHeight) return <Line icon="star">{tr(texts.bestHeight)}</Line>
+  if (isNear) {
+    return (
+      <Line icon="bolt">
+        {tr(texts.short)} {formatCount(metresShort)} {tr(texts.ofBest)}
+      </Line>
+    )
+  }
+  return isBestScore && <Line icon="trophy">{tr(texts.bestScore)}</Line>
+}
+
+function Line({ icon, children }: { icon: 'star' | 'bolt' | 'trophy' | 'medal'; children: ReactNode }) {
+  return (
+    <p className="zorbo-results-line">
+      <GoalIcon kind={icon} size={20} />
+      {children}
+    </p>
+  )
+}

@@ -1,0 +1,68 @@
+import { Copy, User } from 'lucide-react'
+import { useEffect, useState } from 'react'
+import { getPlayerId } from '#game/account/playerId.ts'
+import { panelSlots } from '#game/screen/panelSlots.tsx'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { SettingsSection } from './SettingsRows.tsx'
+import { WithoutAccount } from './WithoutAccount.tsx'
+
+const texts = {
+  title: trilingual('Conta e salvamento', 'Account & save', 'Cuenta y guardado'),
+  playerId: trilingual('ID de jogador', 'Player ID', 'ID de jugador'),
+  copy: trilingual('Copiar ID', 'Copy ID', 'Copiar ID'),
+  copied: trilingual('Copiado ✓', 'Copied ✓', 'Copiado ✓'),
+}
+
+export function AccountSettings({ onSynced }: { onSynced?: () => void }) {
+  const { tr } = useI18n()
+  const { CloudSaveChip, BackupCodeBox } = panelSlots
+  return (
+    <SettingsSection icon={<User aria-hidden size={15} />} title={tr(texts.title)}>
+      {CloudSaveChip && <CloudSaveChip onSynced={onSynced} />}
+      {BackupCodeBox && (
+        <WithoutAccount>
+          <BackupCodeBox onRestored={onSynced} />
+        </WithoutAccount>
+      )}
+      <PlayerId />
+    </SettingsSection>
+  )
+}
+
+function PlayerId() {
+  const { tr } = useI18n()
+  const [id, setId] = useState<string | null>(null)
+  const [isCopied, setIsCopied] = useState(false)
+  useEffect(() => {
+    getPlayerId().then(setId)
+  }, [])
+  useEffect(() => {
+    if (!isCopied) return
+    const timer = setTimeout(() => setIsCopied(false), 1500)
+    return () => clearTimeout(timer)
+  }, [isCopied])
+  if (!id) return null
+
+  const copy = () =>
+    navigator.clipboard?.writeText(id).then(
+      () => setIsCopied(true),
+      () => {},
+    )
+  return (
+    <button
+      type="button"
+      title={tr(texts.copy)}
+      className="zorbo-settings-button justify-between!"
+      onClick={copy}
+    >
+      <span className="text-left">
+        <span className="block text-xs font-semibold text-muted">{tr(texts.playerId)}</span>
+        <span className="font-mono text-[0.9375rem]">{id}</span>
+      </span>
+      <span aria-live="polite" className="text-sm text-primary">
+        {isCopied ? tr(texts.copied) : <Copy aria-hidden size={17} />}
+      </span>
+    </button>
+  )
+}

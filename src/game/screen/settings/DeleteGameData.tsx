@@ -1,0 +1,133 @@
+import { Trash2 } from 'lucide-react'
+import { useState } from 'react'
+import { resetLocalProgress } from '#game/model/progress/reset.ts'
+import { cloudDeletion } from '#game/screen/neighbours.ts'
+import { backend } from '#shell/backend.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { reloadPage } from '#shell/leaveQuestion.ts'
+import { localStore } from '#shell/storage.ts'
+
+/** While it is there, no tab loads or saves progress in the cloud. */
+const pendingKey = 'zorboclimb.reset-pending'
+
+const texts = {
+  title: trilingual('Excluir dados do jogo', 'Delete game data', 'Eliminar datos del juego'),
+  device: {
+    question: trilingual('Excluir todo o progresso?', 'Delete all progress?', '¿Eliminar todo el progreso?'),
+    explanation: trilingual(
+      'Cenouras, gemas, roupas, relíquias, conquistas e recordes deste aparelho serão apagados. A conta e o ranking, não. Não é possível desfazer.',
+      'The carrots, gems, outfits, relics, achievements and records of this device will be erased. The account and the ranking will not. This cannot be undone.',
+      'Se borrarán las zanahorias, gemas, trajes, reliquias, logros y récords de este dispositivo. La cuenta y el ranking, no. No se puede deshacer.',
+    ),
+  },
+  account: {
+    question: trilingual(
+      'Excluir conta e todos os dados?',
+      'Delete account and all data?',
+      '¿Eliminar la cuenta y todos los datos?',
+    ),
+    explanation: trilingual(
+      'A conta e todo o progresso, cenouras, gemas, roupas e conquistas, também os salvos na nuvem, serão excluídos para sempre. O ranking público não é apagado.',
+      'The account and all its progress, carrots, gems, outfits and achievements, the cloud save included, will be deleted for good. The public ranking is not erased.',
+      'La cuenta y todo su progreso, zanahorias, gemas, trajes y logros, también lo guardado en la nube, se eliminarán para siempre. El ranking público no se borra.',
+    ),
+  },
+  cancel: trilingual('Cancelar', 'Cancel', 'Cancelar'),
+  delete: trilingual('Excluir', 'Delete', 'Eliminar'),
+  failed: trilingual(
+    'Não foi possível concluir a exclusão. Conecte-se e tente novamente.',
+    'Could not finish deletion. Connect and try again.',
+    'No se pudo completar. Conéctate e inténtalo otra vez.',
+  ),
+}
+
+/** Deletes the progress on this device, or the whole account of somebody who is signed in. */
+export function DeleteGameData() {
+  const { tr } = useI18n()
+  const [question, setQuestion] = useState<'device' | 'account' | null>(null)
+  const [isBusy, setIsBusy] = useState(false)
+  const [hasFailed, setHasFailed] = useState(false)
+  if (!cloudDeletion) return null
+
+  async function ask() {
+    setHasFailed(false)
+    setQuestion((await hasSession()) ? 'account' : 'device')
+  }
+  async function confirm() {
+    setIsBusy(true)
+    setHasFailed(false)
+    try {
+      await deleteProgress(question === 'account')
+    } catch {
+      setIsBusy(false)
+      setHasFailed(true)
+    }
+  }
+  if (!question) {
+    return (
+      <button type="button" className="zorbo-settings-button text-rating-1" onClick={ask}>
+        <Trash2 aria-hidden size={17} />
+        {tr(texts.title)}
+      </button>
+    )
+  }
+  const { question: title, explanation } = texts[question]
+  return (
+    <div role="alertdialog" aria-label={tr(texts.title)} className="rounded-xl border border-rating-1 p-3">
+      <p className="font-bold">{tr(title)}</p>
+      <p className="mt-1 text-sm text-muted">{tr(explanation)}</p>
+      {hasFailed && (
+        <p role="alert" className="mt-2 text-sm font-semibold text-rating-1">
+          {tr(texts.failed)}
+        </p>
+      )}
+      <div className="mt-3 grid grid-cols-2 gap-2">
+        <button
+          type="button"
+          className="zorbo-settings-button"
+          disabled={isBusy}
+          onClick={() => setQuestion(null)}
+        >
+          {tr(texts.cancel)}
+        </button>
+        <button
+          type="button"
+          className="zorbo-settings-button bg-rating-1! text-background"
+          disabled={isBusy}
+          onClick={confirm}
+        >
+          {isBusy ? '…' : tr(texts.delete)}
+        </button>
+      </div>
+    </div>
+  )
+}
+
+async function hasSession(): Promise<boolean> {
+  try {
+    const { data } = await (await backend()).auth.getSession()
+    return data.session !== null
+  } catch {
+    return false
+  }
+}
+
+async function deleteProgress(withAccount: boolean): Promise<void> {
+  const cloud = cloudDeletion!
+  localStore.write(pendingKey, '1')
+  try {
+    if (withAccount) {
+      await cloud.deleteAccount()
+      await (await backend()).auth.signOut()
+    } else {
+      await cloud.resetCloudProgress()
+    }
+    await resetLocalProgress()
+  } catch (error) {
+    cloud.clearCloudResetFlag()
+    localStore.remove(pendingKey)
+    throw error
+  }
+  reloadPage()
+}

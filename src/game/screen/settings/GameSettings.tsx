@@ -1,0 +1,35 @@
+import { gateFlag } from '#game/model/performance.ts'
+import { useGame } from '#game/screen/gameParts.ts'
+import type { FrameCap } from '#game/screen/screenSettings.ts'
+import { SettingsPanel } from './SettingsPanel.tsx'
+
+/** The settings of the running game. */
+export function GameSettings() {
+  const { game, state, shown } = useGame()
+  const { style, format, resolution, edges, edgesForced, performance, automatic, frameCap, showsFps } =
+    state.settings
+  const choose = game.chooseSettings
+  return (
+    <SettingsPanel
+      fx={style}
+      onFx={(style) => choose({ style })}
+      showFps={showsFps}
+      onFps={(showsFps) => choose({ showsFps })}
+      fpsCap={String(frameCap)}
+      onFpsCap={(cap) => choose({ frameCap: Number(cap) as FrameCap })}
+      bgMode={format}
+      onBgMode={(format) => choose({ format })}
+      res={resolution}
+      onRes={(resolution) => choose({ resolution })}
+      perf={performance}
+      onPerf={(performance) => choose({ performance })}
+      edges={gateFlag(edges, performance, edgesForced)}
+      onEdges={(edges) => choose({ edges })}
+      auto={automatic}
+      onAuto={(automatic) => choose({ automatic })}
+      onOpen={game.pauses.request}
+      onSynced={game.refreshProgress}
+      onExit={shown.exit ? game.exitGame : undefined}
+    />
+  )
+}

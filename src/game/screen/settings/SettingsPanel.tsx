@@ -1,0 +1,203 @@
+import { type ComponentType, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react'
+import { createPortal } from 'react-dom'
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import { gameSection } from '#game/kit/gameSection.ts'
+import { type SettingsTab, settingsTabs } from '#game/kit/settingsTabs.ts'
+import { UiIcon } from '#game/kit/UiIcon.tsx'
+import { useModal } from '#game/kit/useModal.ts'
+import type { FxMode } from '#game/model/settings/graphics.ts'
+import { useAppUpdates } from '#game/screen/neighbours.ts'
+import type { Resolution, ScreenFormat } from '#game/screen/screenSettings.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { AccountSettings } from './AccountSettings.tsx'
+import { AudioTab } from './AudioTab.tsx'
+import { MoreSettings, type SettingsDialog } from './MoreSettings.tsx'
+import { panelWidth, placePanel } from './placePanel.ts'
+import { SystemSettings } from './SystemSettings.tsx'
+import { VisualSettings } from './VisualSettings.tsx'
+
+export interface SettingsPanelProps {
+  fx: FxMode
+  onFx: (fx: FxMode) => void
+  // What has no callback is not shown.
+  showFps?: boolean
+  onFps?: (shows: boolean) => void
+  /** Frames a second at most; "0" for no limit. */
+  fpsCap?: string
+  onFpsCap?: (cap: string) => void
+  bgMode?: ScreenFormat
+  onBgMode?: (format: ScreenFormat) => void
+  res?: Resolution
+  onRes?: (resolution: Resolution) => void
+  perf?: boolean
+  onPerf?: (on: boolean) => void
+  edges?: boolean
+  onEdges?: (on: boolean) => void
+  /** The game tunes itself. */
+  auto?: boolean
+  onAuto?: (on: boolean) => void
+  onOpen?: () => void
+  /** The progress on this device has changed. */
+  onSynced?: () => void
+  onExit?: () => void
+}
+
+const texts = {
+  title: trilingual('Configurações', 'Settings', 'Ajustes'),
+  open: trilingual(
+    'Configurações de som e visual',
+    'Sound and visual settings',
+    'Ajustes de sonido y visual',
+  ),
+  close: trilingual('Fechar configurações', 'Close settings', 'Cerrar ajustes'),
+  sections: trilingual('Seções', 'Sections', 'Secciones'),
+}
+
+/** The gear, and the settings that it opens. The tab used last is there again the next time. */
+export function SettingsPanel(props: SettingsPanelProps) {
+  const { tr } = useI18n()
+  const { pending } = useAppUpdates()
+  const gear = useRef<HTMLButtonElement>(null)
+  const [isOpen, setIsOpen] = useState(false)
+  const [tab, setTab] = useState<SettingsTab>('visual')
+  const [Dialog, setDialog] = useState<ComponentType<{ onClose: () => void }> | null>(null)
+
+  function openDialog(dialog: SettingsDialog) {
+    setIsOpen(false)
+    // A function given to the setter would be called.
+    setDialog(() => dialog)
+  }
+  return (
+    <>
+      <button
+        ref={gear}
+        type="button"
+        className={`zorbo-key ${pending && !isOpen ? 'zorbo-update-pulse' : ''}`}
+        title={tr(texts.title)}
+        aria-label={tr(texts.open)}
+        aria-expanded={isOpen}
+        onClick={() => {
+          if (!isOpen) props.onOpen?.()
+          setIsOpen(!isOpen)
+        }}
+      >
+        <UiIcon kind="settings" size={20} />
+      </button>
+      {isOpen && (
+        <SettingsWindow gear={gear} tab={tab} onTab={setTab} onClose={() => setIsOpen(false)}>
+          {tab === 'visual' && <VisualSettings {...props} />}
+          {tab === 'audio' && <AudioTab />}
+          {tab === 'system' && <SystemSettings {...props} />}
+          {tab === 'account' && <AccountSettings onSynced={props.onSynced} />}
+          {tab === 'more' && <MoreSettings onDialog={openDialog} />}
+        </SettingsWindow>
+      )}
+      {Dialog && (
+        <Dialog
+          onClose={() => {
+            setDialog(null)
+            setIsOpen(true)
+          }}
+        />
+      )}
+    </>
+  )
+}
+
+function SettingsWindow({
+  gear,
+  tab,
+  onTab,
+  onClose,
+  children,
+}: {
+  gear: RefObject<HTMLButtonElement | null>
+  tab: SettingsTab
+  onTab: (tab: SettingsTab) => void
+  onClose: () => void
+  children: ReactNode
+}) {
+  const { tr } = useI18n()
+  const { pending } = useAppUpdates()
+  const dialog = useModal<HTMLDivElement>(onClose)
+  const place = usePlaceBeside(gear, dialog)
+  return createPortal(
+    <div
+      className="fixed inset-0 z-44"
+      onPointerDown={(event) => event.target === event.currentTarget && onClose()}
+    >
+      <div
+        ref={dialog}
+        role="dialog"
+        aria-modal="true"
+        aria-label={tr(texts.title)}
+        tabIndex={-1}
+        className="zorbo-dialog fixed"
+        style={place ?? { left: 8, top: 8, visibility: 'hidden' }}
+      >
+        <header className="zorbo-dialog-header">
+          <UiIcon kind="settings" size={20} />
+          <h2>{tr(texts.title)}</h2>
+          <button type="button" aria-label={tr(texts.close)} onClick={onClose}>
+            <UiIcon kind="close" size={20} />
+          </button>
+        </header>
+        <div role="tablist" aria-label={tr(texts.sections)} className="zorbo-settings-tabs">
+          {settingsTabs.map(({ id, icon: Icon, label }) => (
+            <button
+              key={id}
+              id={`zorbo-tab-${id}`}
+              type="button"
+              role="tab"
+              aria-selected={id === tab}
+              aria-controls="zorbo-settings"
+              className={`zorbo-settings-tab ${pending && id === 'more' && id !== tab ? 'zorbo-update-pulse' : ''}`}
+              onClick={() => {
+                audioEngine.sfx('ui')
+                onTab(id)
+              }}
+            >
+              <Icon aria-hidden size={16} />
+              {tr(label)}
+            </button>
+          ))}
+        </div>
+        <div
+          id="zorbo-settings"
+          role="tabpanel"
+          aria-labelledby={`zorbo-tab-${tab}`}
+          data-settings-tab={tab}
+          className="zorbo-dialog-body"
+        >
+          {children}
+        </div>
+      </div>
+    </div>,
+    gameSection(gear.current),
+  )
+}
+
+/** Keeps the window beside its button; null before it was measured. */
+function usePlaceBeside(button: RefObject<HTMLElement | null>, panel: RefObject<HTMLElement | null>) {
+  const [place, setPlace] = useState<{ left: number; top: number; width: number } | null>(null)
+  useLayoutEffect(() => {
+    const measure = () => {
+      if (!button.current || !panel.current) return
+      const width = panelWidth(innerWidth)
+      const size = { width, height: panel.current.offsetHeight }
+      const around = { width: innerWidth, height: innerHeight }
+      setPlace({ width, ...placePanel(button.current.getBoundingClientRect(), size, around) })
+    }
+    const frame = requestAnimationFrame(measure)
+    const observer = new ResizeObserver(measure)
+    if (panel.current) observer.observe(panel.current)
+    window.addEventListener('resize', measure)
+    return () => {
+      cancelAnimationFrame(frame)
+      observer.disconnect()
+      window.removeEventListener('resize', measure)
+    }
+  }, [button, panel])
+  return place
+}

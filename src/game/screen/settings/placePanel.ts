@@ -1,0 +1,29 @@
+interface Box {
+  top: number
+  bottom: number
+  right: number
+}
+interface Size {
+  width: number
+  height: number
+}
+
+/** The least distance from the edges of the window. */
+const margin = 8
+const gap = 6
+const widest = 380
+
+export function panelWidth(windowWidth: number): number {
+  return Math.min(widest, windowWidth - 2 * margin)
+}
+
+/** Below its button where it fits there, else above it. It never leaves the window. */
+export function placePanel(button: Box, panel: Size, window: Size): { left: number; top: number } {
+  const lowest = window.height - margin - panel.height
+  const below = button.bottom + gap
+  const above = button.top - gap - panel.height
+  return {
+    left: Math.max(margin, Math.min(button.right - panel.width, window.width - margin - panel.width)),
+    top: below <= lowest ? below : Math.max(margin, Math.min(above, lowest)),
+  }
+}
