@@ -2,6 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { downloadFigures } from '../src/speedtest/engine/figures.ts'
 import type { HistoryEntry } from '../src/speedtest/home/history.ts'
 import { openBusyHost } from './bench/busyHost.ts'
+import { benchFrames } from './bench/frames.ts'
 import { measurePing } from './bench/pings.ts'
 import { openQuietBrowser } from './bench/quietBrowser.ts'
 import { openSlowLine } from './bench/slowLine.ts'
@@ -17,7 +18,7 @@ const openRounds = 3
 /** What other people's pages and queries may add to a visitor's ping. */
 const mostAddedPingMs = 3
 
-let failures = benchWorldSteps()
+let failures = benchWorldSteps() + (await benchFrames())
 await buildIfChanged()
 const host = await openBusyHost()
 const browser = await openQuietBrowser()

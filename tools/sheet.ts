@@ -1,7 +1,5 @@
 import { writeFileSync } from 'node:fs'
-import { chromium } from 'playwright-core'
-import { createServer } from 'vite'
-import { findBrowser } from './browser.ts'
+import { withGamePage } from './gamePage.ts'
 
 /**
  * Draws a contact sheet, one of the modules in `sheets/`, into a PNG: what is drawn is judged by eye.
@@ -20,35 +18,16 @@ if (!name || !file) {
   process.exit(2)
 }
 
-const server = await createServer({
-  configFile: false,
-  envPrefix: 'ZORBO_',
-  appType: 'custom',
-  logLevel: 'warn',
-  server: { host: '127.0.0.1', port: 5300, hmr: false, watch: null },
-  optimizeDeps: { noDiscovery: true },
-})
-await server.listen()
-const browser = await chromium.launch({ executablePath: findBrowser() })
-try {
-  const origin = server.resolvedUrls!.local[0]!
-  const page = await browser.newPage()
-  page.on('console', (message) => console.log(message.text()))
-  page.on('pageerror', (error) => console.error(error.stack))
-  await page.route(origin, (route) => route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }))
-  await page.goto(origin)
-  const { picture, faults } = await page.evaluate(
+const { picture, faults } = await withGamePage((page) =>
+  page.evaluate(
     async ({ painter, sheet, rows, options }) => {
       const { paintSheet } = await import(painter)
       const { default: describe } = await import(sheet)
       return paintSheet(await describe(rows, options), Number(options.zoom ?? 1), options.only ?? '')
     },
     { painter: '/tools/sheets/sheet.ts', sheet: `/tools/sheets/${name}.ts`, rows, options },
-  )
-  writeFileSync(file, Buffer.from(picture, 'base64'))
-  for (const fault of faults) console.error(fault)
-  process.exitCode = faults.length > 0 ? 1 : 0
-} finally {
-  await browser.close()
-  await server.close()
-}
+  ),
+)
+writeFileSync(file, Buffer.from(picture, 'base64'))
+for (const fault of faults) console.error(fault)
+process.exitCode = faults.length > 0 ? 1 : 0

@@ -9,7 +9,7 @@ import type { DescribeSheet, SheetColumn } from './sheet.ts'
  * styles by day and by night. Pixel art has a canvas as small as the game's.
  *
  *   --width=360 --height=640   the world's size in units; 577 by 360 is a wide screen
- *   --time=5                   the moment, in seconds
+ *   --time=5,9.5               the moments, in seconds
  *   --season=natal,carnaval    the farm's decor
  *   --lobby=2.6                looks as closely as the lobby does
  *   --crowd=no                 without platforms, enemies and what else is there
@@ -17,16 +17,15 @@ import type { DescribeSheet, SheetColumn } from './sheet.ts'
 const describe: DescribeSheet = (rows, options) => {
   const size = { width: Number(options.width ?? 360), height: Number(options.height ?? 640) }
   if (options.season !== undefined) setFarmSeasons(options.season.split(','))
-  const column = (pixel: boolean, night: boolean): SheetColumn => ({
+  const column = (time: number, pixel: boolean, night: boolean): SheetColumn => ({
     ...size,
-    title: `${pixel ? 'pixel' : 'vector'} ${night ? 'night' : 'day'}`,
+    title: `${pixel ? 'pixel' : 'vector'} ${night ? 'night' : 'day'} ${time} s`,
     scale: pixel ? 167 / 360 : 1,
     ...(pixel && { magnified: 2 }),
     background: '#000000',
     draw: (ctx, row) => {
       const world = worldAt(Number.parseInt(row, 10), size.width, options.crowd !== 'no')
       world.pixel = pixel
-      const time = Number(options.time ?? 5)
       const zoom = Number(options.lobby ?? 0)
       const pose: PresentationPose = zoom ? { zoom, time, cameraY: (size.height * -0.2) / zoom } : { time }
       world.draw(ctx, ctx.canvas.width, ctx.canvas.height, night, false, pose)
@@ -34,7 +33,11 @@ const describe: DescribeSheet = (rows, options) => {
   })
   return {
     rows: rows.length > 0 ? rows : climb,
-    columns: [column(false, false), column(false, true), column(true, false), column(true, true)],
+    columns: (options.time ?? '5')
+      .split(',')
+      .flatMap((time) =>
+        [false, true].flatMap((pixel) => [false, true].map((night) => column(Number(time), pixel, night))),
+      ),
   }
 }
 export default describe

@@ -16,7 +16,8 @@ export function drawWoodsAndMountains(pen: Pen, scene: Scene): void {
   const { altitude, cameraOffset, viewHeight, width, night } = scene
   const woods = 1 - ramp(altitude, 150, 350)
   const groundY = viewHeight + 20 + Math.max(0, 0.15 * cameraOffset - 0.1 * viewHeight)
-  if (woods > 0 && pen.shows(groundY - tallestPine, groundY)) {
+  const isBehindFarm = cameraOffset <= 2 * viewHeight
+  if (woods > 0 && !isBehindFarm && pen.shows(groundY - tallestPine, groundY)) {
     pen.opacity = woods * (night ? 0.35 : 0.55)
     drawPines(pen, width, groundY, night)
   }

@@ -125,10 +125,15 @@ export class Pen {
   }
 
   /** Copies a picture pixel by pixel, with its origin at (x, y). */
-  stamp({ canvas, column, row }: Picture, x: number, y: number): void {
+  stamp(picture: Picture, x: number, y: number): void {
+    this.stampEach(picture, (stamp) => stamp(x, y))
+  }
+
+  /** The same for many places: quicker than one by one. */
+  stampEach({ canvas, column, row }: Picture, places: (stamp: (x: number, y: number) => void) => void): void {
     const { ctx, scale, left, top } = this
     ctx.setTransform(1, 0, 0, 1, 0, 0)
-    ctx.drawImage(canvas, this.column(x) - column, this.row(y) - row)
+    places((x, y) => ctx.drawImage(canvas, this.column(x) - column, this.row(y) - row))
     ctx.setTransform(scale, 0, 0, scale, left, top)
   }
 

@@ -16,22 +16,24 @@ export function drawAurora(pen: Pen, sky: Sky): void {
 
 /** Rays side by side, each as wide as some whole pixels. */
 function drawCurtain(pen: Pen, { width, height, cameraOffset }: Sky, curtain: number, colour: string): void {
-  const { time, scale, pixel } = pen
+  const { time, scale } = pen
   const landmark = { altitude: 5050, place: 0.18 + 0.24 * curtain, factor: 0.03, above: 150, below: 150 }
   const base = landmarkY(landmark, cameraOffset, height)
   const length = 90 + 14 * curtain
   if (!pen.shows(base - length, base + 60)) return
-  const step = pixel ? 1 / scale : Math.max(1, Math.round(4 * scale)) / scale
+  const step = Math.max(1, Math.round(5 * scale)) / scale
   const ray = keepPicture(pen, `ray${curtain}`, [0, length, step, 10], (rayPen) =>
     paintRay(rayPen, step, length, colour),
   )
   if (!ray) return
-  for (let x = 0; x < width; x += step) {
-    const hem = base + 30 + 18 * Math.sin(0.02 * x + 0.6 * time + curtain)
-    const folds = Math.sin(0.09 * x + 0.9 * time + 2 * curtain) + Math.sin(0.031 * x - 0.5 * time)
-    pen.opacity = 0.42 + 0.14 * folds
-    pen.stamp(ray, x, hem)
-  }
+  pen.stampEach(ray, (stamp) => {
+    for (let x = 0; x < width; x += step) {
+      const hem = base + 30 + 18 * Math.sin(0.02 * x + 0.6 * time + curtain)
+      const folds = Math.sin(0.09 * x + 0.9 * time + 2 * curtain) + Math.sin(0.031 * x - 0.5 * time)
+      pen.opacity = 0.42 + 0.14 * folds
+      stamp(x, hem)
+    }
+  })
 }
 
 /** Brightest at its lower end, from where it fades upwards. */

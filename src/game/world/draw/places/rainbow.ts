@@ -6,19 +6,21 @@ import type { Sky } from '#game/world/draw/skyView.ts'
 const colours = ['#ff5f6d', '#ffb347', '#ffe66b', '#6bff9a', '#5fd0ff', '#b36bff'] as const
 /** How far it falls for each unit to the right. */
 const slope = 0.6
+const bandHeight = 9
 
 /** A rainbow that sways across the whole sky, and coloured drops. */
 export function drawRainbow(pen: Pen, { width, height, cameraOffset }: Sky): void {
-  const reach = width + height
   const way = 20 * pen.time + 0.05 * cameraOffset
-  const left = 0.2 * forthAndBack(way, reach) - height
-  const top = forthAndBack(way, 60)
-  const right = left + 2 * reach
-  const fall = 2 * reach * slope
+  const top = 0.28 * height + forthAndBack(way, 60) - 0.2 * slope * forthAndBack(way, width + height)
+  const left = top - (slope * width) / 2
+  const right = top + (slope * width) / 2
   pen.opacity = 0.3
   colours.forEach((colour, band) => {
-    const y = top + 8 * band
-    pen.shape([left, y, right, y + fall, right, y + fall + 8, left, y + 8], colour)
+    const y = bandHeight * band
+    pen.shape(
+      [0, left + y, width, right + y, width, right + y + bandHeight, 0, left + y + bandHeight],
+      colour,
+    )
   })
   for (let drop = 0; drop < 8; drop += 1) {
     const radius = 3 + (drop % 3)

@@ -1,7 +1,8 @@
 import { ellipse, line } from '#game/art/paint/paths.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
+import { paintHaze } from '#game/world/draw/haze.ts'
 import type { Pen } from '#game/world/draw/pen.ts'
-import { keepPicture } from '#game/world/draw/picture.ts'
+import { drawPicture, keepPicture } from '#game/world/draw/picture.ts'
 import type { Sky } from '#game/world/draw/skyView.ts'
 
 /** Seconds from one burst to the next, and those that its light takes to ebb away. */
@@ -56,30 +57,31 @@ function drawStreaks(pen: Pen, x: number, y: number, reach: number): void {
   }
 }
 
+const coreShades = ['#3a1a78', '#7a35b0', '#d060b8', '#ffb0d0', '#fff0d8', '#ffffff'] as const
+
 function drawCore(pen: Pen, x: number, y: number, size: number, swelling: number): void {
+  pen.opacity = 0.9 - 0.25 * swelling
   if (pen.pixel) {
-    pen.opacity = 0.35 + 0.6 * swelling
-    for (const [share, colour] of [
-      [3, '#5a2aa0'],
-      [2, '#ff7ad9'],
-      [1.3, '#fff2a8'],
-      [0.7, '#ffffff'],
-    ] as const) {
-      pen.blob(x, y, size * share, colour)
-    }
+    // Dots don't grow: there is a picture for every few units of size.
+    const radius = 3 * 4 * Math.round(size / 4)
+    drawPicture(pen, `starburst${radius}`, x, y, [radius, radius, radius, radius], (core) =>
+      paintHaze(core, [radius, radius, radius, radius], coreShades, (dx, dy) => {
+        return (1 - Math.hypot(dx, dy) / radius) ** 1.2
+      }),
+    )
     return
   }
   const radius = 110
   const light = keepPicture(pen, 'starburst', [radius, radius, radius, radius], (core) => {
     const glow = core.ctx.createRadialGradient(0, 0, 0, 0, 0, radius)
     glow.addColorStop(0, '#ffffff')
-    glow.addColorStop(0.25, '#fff2a8')
-    glow.addColorStop(0.55, '#ff7ad9')
+    glow.addColorStop(0.12, '#fff2d8')
+    glow.addColorStop(0.4, 'rgba(255,140,220,.65)')
+    glow.addColorStop(0.7, 'rgba(140,60,200,.25)')
     glow.addColorStop(1, 'rgba(80,30,160,0)')
     core.disc(0, 0, radius, radius, glow)
   })
   if (!light) return
-  pen.opacity = 0.5 + 0.5 * swelling
   pen.ctx.drawImage(light.canvas, x - 3 * size, y - 3 * size, 6 * size, 6 * size)
 }
 
@@ -89,7 +91,7 @@ function drawShockRings(pen: Pen, x: number, y: number, swelling: number, reach:
     if (way <= 0 || way >= 1) continue
     const radius = way * reach
     const colour = ring % 2 ? '#c8a6ff' : '#fff2c8'
-    pen.opacity = Math.min(1, 5 * way) * (1 - way) * 0.8
+    pen.opacity = Math.min(1, 5 * way) * (1 - way) * 0.55
     if (!pen.pixel) {
       line(ellipse(pen.ctx, x, y, radius), colour, 3 + 6 * (1 - way))
       continue

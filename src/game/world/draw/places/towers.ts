@@ -1,11 +1,12 @@
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { cloudNoise, paintHaze } from '#game/world/draw/haze.ts'
-import { atBothEnds, landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
+import { atBothEnds, landmarkY, parallaxWrap, ramp } from '#game/world/draw/parallax.ts'
 import type { Pen } from '#game/world/draw/pen.ts'
 import { drawPicture } from '#game/world/draw/picture.ts'
 import type { Sky } from '#game/world/draw/skyView.ts'
 
 const above = 120
+const reach = [72, 50, 72, 320] as const
 
 /** Towers of dust in which new stars light up. */
 export function drawTowers(pen: Pen, { width, height, cameraOffset }: Sky): void {
@@ -16,7 +17,7 @@ export function drawTowers(pen: Pen, { width, height, cameraOffset }: Sky): void
     atBothEnds(place, 200, above + height + 180, (wrapped) => {
       const y = wrapped - above
       pen.opacity = 0.8
-      drawPicture(pen, `tower${tower}`, x, y, [62, 50, 62, 320], (towerPen) => paintTower(towerPen, tower))
+      drawPicture(pen, `tower${tower}`, x, y, reach, (towerPen) => paintTower(towerPen, tower))
       drawYoungStars(pen, x, y, tower)
     })
   }
@@ -29,25 +30,27 @@ export function drawTowers(pen: Pen, { width, height, cameraOffset }: Sky): void
 }
 
 function paintTower(pen: Pen, tower: number): void {
-  const reach = [62, 50, 62, 320] as const
   const spine = (y: number) => 10 * Math.sin((0.9 * y) / 22 + tower)
-  const inside = (x: number, y: number) => {
-    const radius = 27 - (0.6 * y) / 22 + 3 * tower
-    const end = y < 0 ? -y / radius : Math.max(0, (y - 250) / 70)
-    const across = (x - spine(Math.max(0, y))) / radius
-    const ragged = 1.1 * (cloudNoise(x / 34 + 5, y / 40 + 5, tower) - 0.5)
-    return 1 - Math.hypot(across, end) + ragged
+  /** How deep in the dust a place lies; 0 at its edge. */
+  const depthAt = (x: number, y: number) => {
+    const radius = 24 + 3 * tower + 0.07 * Math.max(0, y)
+    const across = (x - 0.7 * spine(Math.max(0, y))) / radius
+    const ragged = 1.3 * (cloudNoise(x / 30 + 5, y / 44 + 5, tower) - 0.5)
+    return 1 - Math.hypot(across, Math.min(0, y) / radius) + ragged
   }
-  paintHaze(pen, reach, ['#3d2a1c', '#6b4522', '#a06a2a', '#c98a3c'], (x, y) => {
-    const depth = inside(x, y)
+  paintHaze(pen, reach, ['#241c1c', '#4a3327', '#80552f', '#b98442', '#e0b468'], (x, y) => {
+    const depth = depthAt(x, y)
     if (depth <= 0) return 0
-    // Light from the upper left reaches only what faces it.
-    const facing = inside(x, y) - inside(x - 7, y - 9)
-    return Math.min(0.62, 1.5 * depth) + 0.7 * facing
+    // The young stars at its upper left shine on what faces them.
+    const facing = depth - depthAt(x - 6, y - 7)
+    const light = 0.3 + 0.9 * facing + 0.25 * cloudNoise(x / 16 + 3, y / 24, tower + 5)
+    const foot = ramp(y, 310, 130)
+    return Math.min(4 * depth, 1) * Math.max(0.12, light) * foot
   })
-  paintHaze(pen, reach, ['#1d5f5c', '#3fb8a8', '#9af0dc'], (x, y) => {
-    const depth = inside(x, y)
-    return depth <= 0 || depth > 0.28 ? 0 : 1.2 * (inside(x + 5, y + 7) - depth) - 0.06
+  paintHaze(pen, reach, ['#2a8f88', '#7fe6d4'], (x, y) => {
+    const depth = depthAt(x, y)
+    if (depth <= -0.02 || depth > 0.2) return 0
+    return 1.1 * (depthAt(x + 5, y + 6) - depth) * ramp(y, 250, 60)
   })
 }
 

@@ -1,0 +1,30 @@
+import { withGamePage } from '../gamePage.ts'
+import type { FrameCosts } from './drawnRun.ts'
+
+/** What a step of the game and its picture may cost together, in milliseconds. */
+const mostAtMedian = 4
+const mostFor99Percent = 8
+
+/** Plays a run on a screen of 1440 by 900 in both styles. Says how often a limit was missed. */
+export async function benchFrames(): Promise<number> {
+  console.log('A frame of the game at 1440 × 900, in milliseconds, by the altitude')
+  let failures = 0
+  await withGamePage(async (page) => {
+    for (const pixel of [false, true]) {
+      const parts = await page.evaluate(
+        async ({ path, pixel }): Promise<FrameCosts[]> => (await import(path)).playDrawnRun(pixel),
+        { path: '/tools/bench/drawnRun.ts', pixel },
+      )
+      const all = { start: 'whole run', costs: parts.flatMap(({ costs }) => costs).sort((a, b) => a - b) }
+      for (const { start, costs } of [...parts, all]) {
+        const median = costs[Math.floor(costs.length / 2)]!
+        const slow = costs[Math.floor(costs.length * 0.99)]!
+        const title = `${pixel ? 'Pixel art' : 'Smooth'}, ${start}:`
+        console.log(title.padEnd(34), `median ${median.toFixed(1)}   99 % ${slow.toFixed(1)}`)
+        if (start === 'whole run' && (median > mostAtMedian || slow > mostFor99Percent)) failures += 1
+      }
+    }
+  })
+  console.log()
+  return failures
+}
