@@ -2,7 +2,7 @@ import { siteName } from '#shell/heads.ts'
 import { adClientId, fontFileHost, fontStylesheetHost, searchVerificationToken } from '#shell/settings.ts'
 import stylesheet from '#shell/theme.css?url'
 
-const fontFamilies = 'family=Lilita+One&family=Manrope:wght@400;500;600;700&family=Sora:wght@500;600;700'
+const fontFamilies = 'family=Lilita+One&family=Manrope:wght@400;500;600;700&family=Sora:wght@500;600;700;800'
 
 export function sharedHead() {
   return {
