@@ -1,6 +1,7 @@
-import { positiveMod } from '#game/model/rawData.ts'
+import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { ramp } from './parallax.ts'
 import { Pen } from './pen.ts'
+import { drawPicture } from './picture.ts'
 
 /** The woods and mountains that show behind the farm as it sinks. */
 
@@ -23,8 +24,10 @@ export function drawWoodsAndMountains(pen: Pen, scene: Scene): void {
   }
   const mountains = ramp(altitude, 150, 350) * (1 - ramp(altitude, 700, 950))
   if (mountains > 0) {
-    pen.opacity = mountains * (night ? 0.35 : 0.5)
-    drawMountains(pen, width, viewHeight, night)
+    pen.opacity = mountains * (night ? 0.5 : 0.7)
+    drawPicture(pen, `mountains${width}${night}`, 0, viewHeight, [0, 165, width, 12], (range) =>
+      paintMountains(range, width, night),
+    )
   }
   pen.opacity = 1
 }
@@ -67,41 +70,52 @@ export function drawPinesPixel(
   }
 }
 
-function drawMountains(pen: Pen, width: number, viewHeight: number, night: boolean): void {
-  if (pen.pixel) {
-    drawMountainsPixel(pen.ctx, width, viewHeight, night)
-    return
-  }
-  const valley = viewHeight - 30
-  const outline = [-10, viewHeight + 10, -10, valley]
-  for (let x = -10; x <= width + 10; x += 60) outline.push(x + 30, peakY(x, viewHeight), x + 60, valley)
-  outline.push(width + 70, viewHeight + 10)
-  pen.shape(outline, night ? '#2c4a66' : '#9fbfd6')
-}
-
-function peakY(x: number, viewHeight: number): number {
-  return viewHeight - 90 - positiveMod(13 * x, 70)
-}
-
-/** Mountains with a side in the light, one in the shade, and snow. */
+/** Mountains that stand on the bottom edge of the view. */
 export function drawMountainsPixel(
   ctx: CanvasRenderingContext2D,
   width: number,
   viewHeight: number,
   night: boolean,
 ): void {
-  const pen = new Pen(ctx, true)
-  const [lit, shade, snow] = night ? ['#3a5c7c', '#24405a', '#8aa6c4'] : ['#b8d3e6', '#86a8c2', '#ffffff']
-  const bottom = viewHeight + 10
+  new Pen(ctx, true).frame(0, viewHeight, 1, (pen) => paintMountains(pen, width, night))
+}
+
+/** Each has a side in the light, one in the shade, and snow. The origin lies on the view's bottom edge. */
+function paintMountains(pen: Pen, width: number, night: boolean): void {
+  const [lit, shade, snow, snowShade] = night
+    ? ['#3a5c7c', '#24405a', '#8aa6c4', '#5f7f9f']
+    : ['#b8d3e6', '#86a8c2', '#ffffff', '#d3e3f0']
+  const valley = -30
+  const bottom = 10
   for (let x = -10; x <= width + 10; x += 60) {
     const peak = x + 30
-    const top = peakY(x, viewHeight)
-    const slope = 30 / (viewHeight - 30 - top)
-    const half = (y: number) => Math.min(48, slope * (y - top))
-    const snowline = top + 0.18 * (viewHeight - 30 - top)
-    pen.shape([peak, top, peak, bottom, peak - half(bottom), bottom], lit)
-    pen.shape([peak, top, peak, bottom, peak + half(bottom), bottom], shade)
-    const cap = half(snowline)
-    pen.shape([peak, top, peak + cap / 2, snowline, peak - cap, snowline], snow)
+    const top = -90 - 70 * seededNoise(x / 60, 9)
+    const rise = valley - top
+    const half = (share: number) => Math.min(48, 30 * share)
+    const at = (share: number) => top + share * rise
+    const foot = (bottom - top) / rise
+    pen.shape([peak, top, peak + half(foot), bottom, peak - half(foot), bottom], lit)
+    const ridge = [peak + 4, at(0.3), peak - 3, at(0.5), peak + 6, at(0.75), peak, bottom]
+    pen.shape([peak, top, ...ridge, peak + half(foot), bottom], shade)
+    const line = 0.34
+    const side = half(line)
+    pen.shape(
+      [
+        peak,
+        top,
+        peak + side,
+        at(line),
+        peak + 0.5 * side,
+        at(0.27),
+        peak,
+        at(0.38),
+        peak - 0.5 * side,
+        at(0.28),
+        peak - side,
+        at(line),
+      ],
+      snow,
+    )
+    pen.shape([peak, top, peak + side, at(line), peak + 0.5 * side, at(0.27), peak + 2, at(0.33)], snowShade)
   }
 }

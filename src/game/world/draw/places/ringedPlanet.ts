@@ -13,7 +13,7 @@ const ice: RockColours = ['#7a8ca8', '#b8c8e0', '#ffffff']
 /** A giant with rings rises in the corner, among blocks of ice. */
 export function drawRingedPlanet(pen: Pen, { width, height, cameraOffset }: Sky): void {
   const [x, y] = [0.75 * width, 0.85 * height]
-  pen.opacity = 0.8
+  pen.opacity = 0.95
   drawPicture(pen, 'ringed planet', x, y, [206, 122, 206, 122], paintPlanet)
   pen.opacity = 0.5
   for (let ring = 0; ring < 3; ring += 1) {
@@ -41,7 +41,7 @@ function paintPlanet(pen: Pen): void {
       line(arc, colour, width * 0.5)
     }
   }
-  paintBall(pen, 0, 0, 120, ['#3a2818', '#8f6c3e', '#c9a46a'])
+  paintBall(pen, 0, 0, 120, ['#2c1e12', '#7a5b34', '#b8935c'])
   ctx.save()
   ctx.globalCompositeOperation = 'source-atop'
   for (const [y, height, colour, light] of [
