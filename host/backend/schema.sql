@@ -107,3 +107,75 @@ create policy "administrators add" on public.game_config for insert to authentic
 drop policy if exists "administrators change" on public.game_config;
 create policy "administrators change" on public.game_config for update to authenticated
   using ((select public.has_role(auth.uid(), 'admin')));
+
+
+-- The game's two rankings. Results arrive and are listed through server functions; administrators look after them.
+create table if not exists public.zorbo_leaderboard (
+  id uuid primary key default gen_random_uuid(),
+  created_at timestamptz not null default now(),
+  name text not null,
+  height double precision not null,
+  carrots double precision not null,
+  gems double precision not null,
+  platforms double precision not null,
+  perfects double precision not null,
+  score double precision not null,
+  seconds double precision not null,
+  real_inputs double precision not null,
+  fake_inputs double precision not null,
+  accessory text,
+  skin text,
+  color text,
+  trail text,
+  relics jsonb not null default '[]',
+  style text not null check (style in ('off', 'pixel', 'crt', 'vcrt'))
+);
+create index if not exists zorbo_leaderboard_order
+  on public.zorbo_leaderboard (height desc, score desc, created_at);
+alter table public.zorbo_leaderboard enable row level security;
+revoke all on public.zorbo_leaderboard from anon, authenticated;
+grant select, delete on public.zorbo_leaderboard to authenticated;
+
+drop policy if exists "administrators read" on public.zorbo_leaderboard;
+create policy "administrators read" on public.zorbo_leaderboard for select to authenticated
+  using ((select public.has_role(auth.uid(), 'admin')));
+drop policy if exists "administrators delete" on public.zorbo_leaderboard;
+create policy "administrators delete" on public.zorbo_leaderboard for delete to authenticated
+  using ((select public.has_role(auth.uid(), 'admin')));
+
+-- Roguelike runs also tell their cards, with the level of each.
+create table if not exists public.zorbo_adv_leaderboard (
+  like public.zorbo_leaderboard including defaults including constraints,
+  cards jsonb not null default '{}',
+  primary key (id)
+);
+create index if not exists zorbo_adv_leaderboard_order
+  on public.zorbo_adv_leaderboard (height desc, score desc, created_at);
+alter table public.zorbo_adv_leaderboard enable row level security;
+revoke all on public.zorbo_adv_leaderboard from anon, authenticated;
+grant select, delete on public.zorbo_adv_leaderboard to authenticated;
+
+drop policy if exists "administrators read" on public.zorbo_adv_leaderboard;
+create policy "administrators read" on public.zorbo_adv_leaderboard for select to authenticated
+  using ((select public.has_role(auth.uid(), 'admin')));
+drop policy if exists "administrators delete" on public.zorbo_adv_leaderboard;
+create policy "administrators delete" on public.zorbo_adv_leaderboard for delete to authenticated
+  using ((select public.has_role(auth.uid(), 'admin')));
+
+-- Each ticket is good for one result, and goes with it.
+create table if not exists public.ranking_tickets (
+  id uuid primary key default gen_random_uuid(),
+  created_at timestamptz not null default now()
+);
+alter table public.ranking_tickets enable row level security;
+revoke all on public.ranking_tickets from anon, authenticated;
+
+-- What was answered to each accepted result, so that one which arrives again counts once. The hash is of the secret
+-- that proves who may delete the entry.
+create table if not exists public.ranking_answers (
+  token_hash text primary key,
+  entry_id uuid not null unique,
+  position integer not null
+);
+alter table public.ranking_answers enable row level security;
+revoke all on public.ranking_answers from anon, authenticated;

@@ -2,10 +2,11 @@ import { functionIds } from '#shell/serverFunctions.ts'
 import { json, Refusal } from '../answers.ts'
 import type { Caller, Database } from '../backend/database.ts'
 import { parseJson } from '../json.ts'
+import { rankingFunctions } from './ranking.ts'
 import { reportCrm } from './reportCrm.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
-const functions = new Map<string, ServerFunction>([[functionIds.reportCrm, reportCrm]])
+const functions = new Map<string, ServerFunction>([[functionIds.reportCrm, reportCrm], ...rankingFunctions])
 
 /** Answers a call of `/_serverFn/<id>` with the function's one JSON result. */
 export async function answerFunction(

@@ -1,11 +1,10 @@
+import { takeRankingTicket } from '#game/account/ranking/tickets.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { haptic } from '#game/kit/haptics.ts'
 import { recordOwnershipAchievements } from '#game/model/achievements/recorders.ts'
 import { itchPageUrl } from '#shell/channel.ts'
-import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { browserClock } from './browserClock.ts'
 import type { GameParts } from './gameParts.ts'
-import { takeRankingTicket } from './neighbours.ts'
 import { journeySince, settleRun } from './settleRun.ts'
 import type { GamePage, Surroundings } from './surroundings.ts'
 
@@ -56,7 +55,7 @@ export function browserSurroundings(parts: GameParts): Surroundings {
     settleRun,
     journeySince,
     recordOwnership: recordOwnershipAchievements,
-    takeTicket: () => whenNoTestRuns().then(takeRankingTicket),
+    takeTicket: takeRankingTicket,
     haptic,
   }
 }

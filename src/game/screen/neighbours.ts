@@ -11,11 +11,6 @@ export async function reportPlayerStats(): Promise<void> {}
 
 export function syncCloudProgress(): void {}
 
-/** A ticket for the ranking; null when none can be had. */
-export async function takeRankingTicket(): Promise<string | null> {
-  return null
-}
-
 /** Whether the page runs in the Android app. */
 export function isApkWrapper(): boolean {
   return false

@@ -54,7 +54,8 @@ export const storedKeys: readonly StoredKey[] = [
   { key: 'zorboclimb.passSeasonSeen.v1', reset: 'keep', cloud: null, backup: 'copy' },
   { key: 'zorboclimb.pending.v1', reset: 'wipe', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.rank-ownership.v1', reset: 'keep', cloud: null, backup: 'skip' },
-  { key: 'zorboclimb.rankingTickets.v1', reset: 'wipe', cloud: null, backup: 'copy' },
+  // Each is good for one result: restored, they would be spent.
+  { key: 'zorboclimb.rankingTickets.v1', reset: 'wipe', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.reset-pending', reset: 'wipe', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.seasonSeen.v1', reset: 'keep', cloud: null, backup: 'copy' },
   { key: 'zorboclimb.seen-version', reset: 'keep', cloud: null, backup: 'skip' },

@@ -1,0 +1,178 @@
+import { createHash, timingSafeEqual } from 'node:crypto'
+import * as z from 'zod/mini'
+import { rankingFunctionIds } from '#game/account/ranking/functionIds.ts'
+import type { SubmitAnswer } from '#game/account/ranking/rankingFunctions.ts'
+import { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
+import { type Sql, serviceCaller } from '../backend/database.ts'
+import { isNameAllowed, tidyName } from './rankingNames.ts'
+import type { ServerFunction } from './serverFunction.ts'
+
+const mostRows = 1_000
+/** As many as a device keeps. */
+const mostTickets = 10
+
+const boardOf = (adv: boolean | undefined) => (adv ? 'zorbo_adv_leaderboard' : 'zorbo_leaderboard')
+
+const submitScore: ServerFunction = {
+  method: 'POST',
+  allows: 'anybody',
+  async run({ payload, database }): Promise<SubmitAnswer> {
+    const { data: result } = ScoreSubmission.safeParse(payload)
+    if (!result) return refuse('invalid')
+    if (result.relics?.length) return refuse('relics')
+    const name = tidyName(result.name)
+    try {
+      return await database.as(serviceCaller, async (sql) => {
+        const tokenHash = result.deletionToken && hashOf(result.deletionToken)
+        const first = tokenHash && (await findAnswer(sql, tokenHash))
+        if (first) return first
+        if (!isNameAllowed(name)) return refuse('name')
+        if (!(await spendTicket(sql, result.session))) return refuse('ticket')
+        const answer = await addEntry(sql, { ...result, name })
+        if (tokenHash) {
+          await sql.query(
+            'insert into public.ranking_answers (token_hash, entry_id, position) values ($1, $2, $3)',
+            [tokenHash, answer.id, answer.position],
+          )
+        }
+        return answer
+      })
+    } catch (error) {
+      // The device keeps the result and sends it again.
+      console.error('A result could not be stored:', (error as Error).stack)
+      return refuse('db')
+    }
+  },
+}
+
+function refuse(error: string): SubmitAnswer {
+  return { ok: false, error }
+}
+
+async function findAnswer(sql: Sql, tokenHash: string): Promise<SubmitAnswer | undefined> {
+  const { rows } = await sql.query<{ id: string; position: number }>(
+    'select entry_id as id, position from public.ranking_answers where token_hash = $1',
+    [tokenHash],
+  )
+  return rows[0] && { ok: true, ...rows[0] }
+}
+
+async function spendTicket(sql: Sql, ticket: string | undefined): Promise<boolean> {
+  if (!z.uuid().safeParse(ticket).success) return false
+  const { rows } = await sql.query('delete from public.ranking_tickets where id = $1 returning id', [ticket])
+  return rows.length > 0
+}
+
+async function addEntry(
+  sql: Sql,
+  result: ScoreSubmission,
+): Promise<{ ok: true; id: string; position: number }> {
+  const columns = {
+    name: result.name,
+    height: result.height,
+    carrots: result.carrots,
+    gems: result.gems ?? 0,
+    platforms: result.platforms,
+    perfects: result.perfects,
+    score: result.score,
+    seconds: result.time,
+    real_inputs: result.real,
+    fake_inputs: result.fake,
+    accessory: result.accessory,
+    skin: result.skin,
+    color: result.color,
+    trail: result.trail,
+    style: result.style,
+    ...(result.adv && { cards: result.cards ?? {} }),
+  }
+  const board = boardOf(result.adv)
+  const places = Object.keys(columns).map((_, index) => `$${index + 1}`)
+  const { rows } = await sql.query<{ id: string }>(
+    `insert into public.${board} (${Object.keys(columns)}) values (${places}) returning id`,
+    Object.values(columns),
+  )
+  // Of equal results the older one is ahead.
+  const { rows: ahead } = await sql.query<{ position: number }>(
+    `select count(*)::int as position from public.${board} where (height, score) >= ($1, $2)`,
+    [result.height, result.score],
+  )
+  return { ok: true, id: rows[0]!.id, position: ahead[0]!.position }
+}
+
+const listRanking: ServerFunction = {
+  method: 'GET',
+  allows: 'anybody',
+  async run({ payload, database }) {
+    const adv = Boolean((payload as { adv?: unknown } | null)?.adv)
+    const { rows } = await database.as(serviceCaller, (sql) =>
+      sql.query(
+        `select id, name, height, carrots, score, created_at, accessory, skin, color, trail, relics, style
+           ${adv ? ', cards' : ''}
+         from public.${boardOf(adv)} order by height desc, score desc, created_at limit ${mostRows}`,
+      ),
+    )
+    return { rows }
+  },
+}
+
+const RankEntry = z.object({ id: z.uuid(), token: z.string(), adv: z.boolean() })
+
+const deleteRankEntry: ServerFunction = {
+  method: 'POST',
+  allows: 'anybody',
+  async run({ payload, database }) {
+    const { data: entry } = RankEntry.safeParse(payload)
+    if (!entry) return { ok: false }
+    return database.as(serviceCaller, async (sql) => {
+      const { rows } = await sql.query<{ token_hash: string }>(
+        'select token_hash from public.ranking_answers where entry_id = $1',
+        [entry.id],
+      )
+      const known = rows[0]?.token_hash
+      if (!known || !timingSafeEqual(Buffer.from(known), Buffer.from(hashOf(entry.token))))
+        return { ok: false }
+      // The answer stays: a copy of the result that is still on its way must not bring the entry back.
+      await sql.query(`delete from public.${boardOf(entry.adv)} where id = $1`, [entry.id])
+      return { ok: true }
+    })
+  },
+}
+
+function hashOf(token: string): string {
+  return createHash('sha256').update(token).digest('hex')
+}
+
+const reserveRankingTickets: ServerFunction = {
+  method: 'POST',
+  allows: 'anybody',
+  async run({ payload, database }) {
+    const count = Number((payload as { count?: unknown } | null)?.count)
+    return { ids: await issueTickets(database, Math.min(mostTickets, Math.floor(count) || 0)) }
+  },
+}
+
+const reserveRankingTicket: ServerFunction = {
+  method: 'POST',
+  allows: 'anybody',
+  async run({ database }) {
+    return { id: (await issueTickets(database, 1))[0] }
+  },
+}
+
+async function issueTickets(database: Parameters<ServerFunction['run']>[0]['database'], count: number) {
+  const { rows } = await database.as(serviceCaller, (sql) =>
+    sql.query<{ id: string }>(
+      'insert into public.ranking_tickets select from generate_series(1, $1::int) returning id',
+      [count],
+    ),
+  )
+  return rows.map(({ id }) => id)
+}
+
+export const rankingFunctions: readonly (readonly [id: string, called: ServerFunction])[] = [
+  [rankingFunctionIds.submitScore, submitScore],
+  [rankingFunctionIds.listRanking, listRanking],
+  [rankingFunctionIds.deleteRankEntry, deleteRankEntry],
+  [rankingFunctionIds.reserveRankingTickets, reserveRankingTickets],
+  [rankingFunctionIds.reserveRankingTicket, reserveRankingTicket],
+]

@@ -1,0 +1,68 @@
+import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
+import { storeTogether } from '#shell/storage.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { ownershipKey, withOwnership } from './ownership.ts'
+import { type SubmitAnswer, submitScore } from './rankingFunctions.ts'
+import { type PendingScore, pendingScoresKey, readPendingScores } from './scoreQueue.ts'
+
+/** Sent to the window for every queued result that the ranking accepted or refused for good. */
+export const pendingFlushedEvent = 'zorbo-pending-flushed'
+
+export interface PendingFlushed {
+  key: string
+  ok: boolean
+  id: string | null
+  position: number | null
+}
+
+let isFlushing = false
+
+/** Sends what waits, the oldest first, until something fails. */
+export async function flushPendingScores(): Promise<void> {
+  if (isFlushing || typeof navigator === 'undefined' || navigator.onLine === false) return
+  if (readPendingScores().length === 0) return
+  isFlushing = true
+  try {
+    await withFreeLock('zorbo-ranking-flush', sendPendingScores)
+  } catch {
+    // The next flush goes on where this one ended.
+  } finally {
+    isFlushing = false
+  }
+}
+
+/** Does nothing while another tab is at it. */
+async function withFreeLock(name: string, action: () => Promise<void>): Promise<void> {
+  if (!navigator.locks) return action()
+  await navigator.locks.request(name, { ifAvailable: true }, (lock) => (lock ? action() : undefined))
+}
+
+async function sendPendingScores(): Promise<void> {
+  // Another tab may have sent some since anybody looked.
+  for (const item of readPendingScores()) {
+    await whenNoTestRuns()
+    const { key, ...submission } = item
+    const answer = await submitScore(submission)
+    if (!answer.ok && answer.error === 'db') return
+    settle(item, answer)
+  }
+}
+
+/** If the device refuses to store it, the result stays and is sent again: the ranking counts it once. */
+function settle({ key, deletionToken, adv }: PendingScore, answer: SubmitAnswer): void {
+  const queue = readPendingScores().filter((item) => item.key !== key)
+  const texts: Record<string, string> = { [pendingScoresKey]: JSON.stringify(queue) }
+  if (answer.ok && deletionToken) {
+    const entry = { id: answer.id, adv: Boolean(adv), token: deletionToken }
+    texts[ownershipKey] = JSON.stringify(withOwnership(entry))
+  }
+  if (!storeTogether(texts)) throw new Error('The queue could not be written')
+  if (answer.ok) recordRankingSubmission()
+  const detail: PendingFlushed = {
+    key,
+    ok: answer.ok,
+    id: answer.ok ? answer.id : null,
+    position: answer.ok ? answer.position : null,
+  }
+  window.dispatchEvent(new CustomEvent(pendingFlushedEvent, { detail }))
+}

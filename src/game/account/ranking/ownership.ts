@@ -1,0 +1,36 @@
+import { asList, asRecord } from '#game/model/rawData.ts'
+import { localStore } from '#shell/storage.ts'
+
+/** An entry of a ranking that this device sent, and may delete. */
+export interface RankOwnership {
+  id: string
+  /** On the Roguelike board. */
+  adv: boolean
+  token: string
+}
+
+export const ownershipKey = 'zorboclimb.rank-ownership.v1'
+
+export function readRankOwnership(): RankOwnership[] {
+  return asList(localStore.readJson(ownershipKey)).flatMap((raw) => {
+    const { id, adv, token } = asRecord(raw)
+    return typeof id === 'string' && typeof token === 'string' ? [{ id, adv: Boolean(adv), token }] : []
+  })
+}
+
+export function addRankOwnership(id: string, adv: boolean, token: string): void {
+  localStore.writeJson(ownershipKey, withOwnership({ id, adv, token }))
+}
+
+export function removeRankOwnership(id: string): void {
+  localStore.writeJson(ownershipKey, withoutOwnership(id))
+}
+
+/** The list with this entry at its end. */
+export function withOwnership(entry: RankOwnership): RankOwnership[] {
+  return [...withoutOwnership(entry.id), entry]
+}
+
+function withoutOwnership(id: string): RankOwnership[] {
+  return readRankOwnership().filter((entry) => entry.id !== id)
+}

@@ -1,0 +1,147 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { markTestRunning } from '#shell/testRunning.ts'
+import { sanitizeNickname } from './nickname.ts'
+import { readRankOwnership } from './ownership.ts'
+import { startPendingFlushLoop } from './pendingScores.ts'
+import { readRankingRows } from './rankingRow.ts'
+import { enqueueScore, readPendingScores } from './scoreQueue.ts'
+import type { ScoreSubmission } from './scoreSubmission.ts'
+import { readRankingTickets, refillRankingTickets, takeRankingTicket } from './tickets.ts'
+
+const server = vi.fn<(path: string, data: Record<string, unknown>) => unknown>()
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.stubGlobal('fetch', async (path: string, { body }: { body: string }) =>
+    Response.json(server(path, JSON.parse(body).data)),
+  )
+})
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+  server.mockReset()
+})
+
+const result: ScoreSubmission = {
+  v: 2,
+  name: 'Ana',
+  height: 100,
+  carrots: 7,
+  platforms: 40,
+  perfects: 3,
+  score: 900,
+  time: 61,
+  real: 50,
+  fake: 0,
+  style: 'off',
+}
+
+test.each([
+  ['João_99!', 'João99'],
+  ['a\tb\nc\u00a0d e', 'abcd e'],
+  ['x'.repeat(25), 'x'.repeat(20)],
+  ['👨‍👩‍👧'.repeat(21), '👨‍👩‍👧'.repeat(20)],
+  ['🇧🇷 #1 *', '🇧🇷 #1 *'],
+])('the name %j becomes %j', (typed, name) => {
+  expect(sanitizeNickname(typed)).toBe(name)
+})
+
+test('sends what waits in order, tells of each, and stops where the host cannot store', async () => {
+  const token = 'a'.repeat(64)
+  const keys = [
+    enqueueScore({ ...result, name: 'first', deletionToken: token }),
+    enqueueScore({ ...result, name: 'refused', deletionToken: token }),
+    enqueueScore({ ...result, name: 'later' }),
+    enqueueScore({ ...result, name: 'last' }),
+  ]
+  const answers: Record<string, object> = {
+    first: { ok: true, id: 'e1', position: 4 },
+    refused: { ok: false, error: 'name' },
+    later: { ok: false, error: 'db' },
+  }
+  server.mockImplementation((_, { name }) => answers[name as string])
+  const told: unknown[] = []
+  const hear = (event: Event) => told.push((event as CustomEvent).detail)
+  window.addEventListener('zorbo-pending-flushed', hear)
+
+  const endTest = markTestRunning()
+  const stop = startPendingFlushLoop()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(server).not.toHaveBeenCalled()
+  endTest()
+  await expect.poll(() => server.mock.calls.length).toBe(3)
+  await expect
+    .poll(() => told)
+    .toEqual([
+      { key: keys[0], ok: true, id: 'e1', position: 4 },
+      { key: keys[1], ok: false, id: null, position: null },
+    ])
+  stop()
+  window.removeEventListener('zorbo-pending-flushed', hear)
+  expect(server.mock.calls[0]![1]).not.toHaveProperty('key')
+  expect(readPendingScores().map(({ name }) => name)).toEqual(['later', 'last'])
+  expect(readRankOwnership()).toEqual([{ id: 'e1', adv: false, token }])
+})
+
+test('says so when a result cannot be kept', () => {
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('', 'QuotaExceededError')
+  })
+  expect(() => enqueueScore(result)).toThrow()
+})
+
+test('keeps a stock of ten tickets and hands out the oldest', async () => {
+  localStorage.setItem('zorboclimb.rankingTickets.v1', '["a",7,"b","a",null]')
+  server.mockImplementation((_, { count }) => ({
+    ids: Array.from({ length: Number(count) }, (_, index) => `new ${index}`),
+  }))
+  expect(await takeRankingTicket()).toBe('a')
+  await refillRankingTickets()
+  expect(server.mock.calls.map(([, data]) => data)).toEqual([{ count: 9 }])
+  expect(readRankingTickets()).toEqual(['b', ...Array.from({ length: 9 }, (_, index) => `new ${index}`)])
+  await refillRankingTickets()
+  expect(server).toHaveBeenCalledOnce()
+})
+
+test('without a stock a run gets its ticket from the ranking, or none', async () => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  expect(await takeRankingTicket()).toBeNull()
+  expect(server).not.toHaveBeenCalled()
+  vi.restoreAllMocks()
+  server.mockImplementation((_, data) => (data ? { ids: [] } : { id: 'only' }))
+  expect(await takeRankingTicket()).toBe('only')
+  server.mockImplementation(() => {
+    throw new Error('offline')
+  })
+  await refillRankingTickets()
+  expect(await takeRankingTicket()).toBeNull()
+})
+
+test('reads whatever a board answers', () => {
+  const [row, odd, ...others] = readRankingRows({
+    rows: [
+      {
+        id: '1',
+        name: 'Ana',
+        height: 99.5,
+        created_at: '2026-02-05T10:00:00+00:00',
+        cards: { spring: 9, constructor: 1 },
+      },
+      { id: '2', height: 'x', created_at: 'soon', relics: 'all', style: 'neon', cards: [], skin: 5 },
+      { name: 'no id' },
+      null,
+    ],
+  })
+  expect(row).toMatchObject({ height: 99.5, created_at: '2026-02-05T10:00:00.000Z', cards: { spring: 3 } })
+  expect(odd).toMatchObject({
+    name: '',
+    height: 0,
+    created_at: '',
+    relics: [],
+    style: null,
+    cards: null,
+    skin: null,
+  })
+  expect(others).toEqual([])
+  expect(readRankingRows('<html>')).toEqual([])
+})

@@ -1,0 +1,36 @@
+import { callServerFunction } from '#shell/serverFunctions.ts'
+import { rankingFunctionIds } from './functionIds.ts'
+import { type RankingRow, readRankingRows } from './rankingRow.ts'
+import type { ScoreSubmission } from './scoreSubmission.ts'
+
+/**
+ * `db`: could not be stored now, so send it again later. Everything else is final: `relics` don't count, the `name` is
+ * not allowed, and any other word says that the result can't be confirmed.
+ */
+export type SubmitAnswer = { ok: true; id: string; position: number } | { ok: false; error: string }
+
+export function submitScore(submission: ScoreSubmission): Promise<SubmitAnswer> {
+  return callServerFunction(rankingFunctionIds.submitScore, submission)
+}
+
+/** The best results of a board, the best first. */
+export async function listRanking(board: { adv: boolean }): Promise<{ rows: RankingRow[] }> {
+  const answer = await callServerFunction<unknown>(rankingFunctionIds.listRanking, board, { method: 'GET' })
+  return { rows: readRankingRows(answer) }
+}
+
+export function deleteRankEntry(entry: {
+  id: string
+  token: string
+  adv: boolean
+}): Promise<{ ok: boolean }> {
+  return callServerFunction(rankingFunctionIds.deleteRankEntry, entry)
+}
+
+export function reserveRankingTickets(wanted: { count: number }): Promise<{ ids: string[] }> {
+  return callServerFunction(rankingFunctionIds.reserveRankingTickets, wanted)
+}
+
+export function reserveRankingTicket(): Promise<{ id: string }> {
+  return callServerFunction(rankingFunctionIds.reserveRankingTicket)
+}

@@ -1,0 +1,67 @@
+import { type CardLevels, findCard } from '#game/model/cards/cards.ts'
+import { asList, asRecord, clamp, isOneOf, numberOf } from '#game/model/rawData.ts'
+import type { FxMode } from '#game/model/settings/graphics.ts'
+
+/** One result of a ranking's board. */
+export interface RankingRow {
+  id: string
+  name: string
+  /** Metres. */
+  height: number
+  carrots: number
+  score: number
+  /** ISO time; empty when it can't be read. */
+  created_at: string
+  accessory: string | null
+  skin: string | null
+  color: string | null
+  trail: string | null
+  relics: string[]
+  style: FxMode | null
+  /** Roguelike only. */
+  cards: CardLevels | null
+}
+
+/** Reads a board's answer. Rows without an id are left out. */
+export function readRankingRows(answer: unknown): RankingRow[] {
+  return asList(asRecord(answer).rows)
+    .map(readRankingRow)
+    .filter((row) => row !== null)
+}
+
+function readRankingRow(raw: unknown): RankingRow | null {
+  const row = asRecord(raw)
+  const id = textOf(row.id)
+  if (!id) return null
+  const time = Date.parse(textOf(row.created_at) ?? '')
+  return {
+    id,
+    name: textOf(row.name) ?? '',
+    height: numberOf(row.height),
+    carrots: numberOf(row.carrots),
+    score: numberOf(row.score),
+    created_at: Number.isNaN(time) ? '' : new Date(time).toISOString(),
+    accessory: textOf(row.accessory),
+    skin: textOf(row.skin),
+    color: textOf(row.color),
+    trail: textOf(row.trail),
+    relics: asList(row.relics).filter((relic) => typeof relic === 'string'),
+    style: isOneOf(styles, row.style) ? row.style : null,
+    cards: readCardLevels(row.cards),
+  }
+}
+
+const styles = ['off', 'pixel', 'crt', 'vcrt'] as const satisfies readonly FxMode[]
+
+/** The levels of cards that the game knows, none above its highest. */
+function readCardLevels(raw: unknown): CardLevels | null {
+  const levels = Object.entries(asRecord(raw)).flatMap(([id, level]) => {
+    const highest = findCard(id)?.max
+    return highest && numberOf(level) >= 1 ? [[id, clamp(Math.floor(numberOf(level)), 1, highest)]] : []
+  })
+  return levels.length > 0 ? Object.fromEntries(levels) : null
+}
+
+function textOf(value: unknown): string | null {
+  return typeof value === 'string' ? value : null
+}

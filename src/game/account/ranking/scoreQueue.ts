@@ -1,0 +1,23 @@
+import { localStore } from '#shell/storage.ts'
+import type { ScoreSubmission } from './scoreSubmission.ts'
+
+/** A result that waits for the ranking to be reached. */
+export interface PendingScore extends ScoreSubmission {
+  /** Names it on this device. It is never sent. */
+  key: string
+}
+
+export const pendingScoresKey = 'zorboclimb.pending.v1'
+
+export function readPendingScores(): PendingScore[] {
+  const items = localStore.readJson(pendingScoresKey)
+  return Array.isArray(items) ? items.filter((item) => typeof item?.key === 'string') : []
+}
+
+/** Keeps a result until it can be sent, and answers its key. Throws when it can't be kept. */
+export function enqueueScore(submission: ScoreSubmission): string {
+  const key = `${Date.now()}-${Math.random().toString(36).slice(2, 8)}`
+  const queue = [...readPendingScores(), { ...submission, key }]
+  if (!localStore.writeJson(pendingScoresKey, queue)) throw new Error('The result could not be kept')
+  return key
+}

@@ -1,0 +1,36 @@
+import * as z from 'zod/mini'
+
+const amount = z.number().check(z.minimum(0), z.maximum(1_000_000_000))
+/** An id of something worn, or of a card. */
+const id = z.string().check(z.regex(/^[\w-]{1,80}$/))
+
+/** A result as it goes to the ranking: the page sends it, the host checks it. */
+export const ScoreSubmission = z.object({
+  v: z.literal(2),
+  /** Proves later on which device the entry is from. */
+  deletionToken: z.optional(z.string().check(z.regex(/^[0-9a-f]{64}$/))),
+  /** The run's ranking ticket. */
+  session: z.optional(z.string()),
+  name: z.string().check(z.maxLength(400)),
+  height: amount,
+  carrots: amount,
+  gems: z.optional(amount),
+  platforms: amount,
+  perfects: amount,
+  score: amount,
+  /** Whole seconds. */
+  time: amount,
+  /** How often the run was steered by hand, and by scripts. */
+  real: amount,
+  fake: amount,
+  accessory: z.optional(id),
+  skin: z.optional(id),
+  color: z.optional(id),
+  trail: z.optional(id),
+  /** A Roguelike run, with the levels of its cards. */
+  adv: z.optional(z.literal(true)),
+  cards: z.optional(z.record(id, amount)),
+  relics: z.optional(z.array(id)),
+  style: z.enum(['off', 'pixel', 'crt', 'vcrt']),
+})
+export type ScoreSubmission = z.infer<typeof ScoreSubmission>

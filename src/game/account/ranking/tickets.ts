@@ -1,0 +1,83 @@
+import { asList } from '#game/model/rawData.ts'
+import { localStore } from '#shell/storage.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { reserveRankingTicket, reserveRankingTickets } from './rankingFunctions.ts'
+
+/**
+ * The ranking's tickets. Each is good for the result of one run; a stock of them lets people play offline and send
+ * their results later.
+ */
+
+const ticketsKey = 'zorboclimb.rankingTickets.v1'
+const fullStock = 10
+/** No run waits longer for a refill that got stuck. */
+const longestRefillMs = 15_000
+
+export function readRankingTickets(): string[] {
+  const ids = asList(localStore.readJson(ticketsKey)).filter((id) => typeof id === 'string')
+  return [...new Set(ids)]
+}
+
+/** A ticket for one run; null when none can be had. */
+export async function takeRankingTicket(): Promise<string | null> {
+  try {
+    const ticket = (await underLock(takeFromStock)) ?? (await reserveOne())
+    if (ticket) void refillRankingTickets()
+    return ticket
+  } catch {
+    return null
+  }
+}
+
+function takeFromStock(): string | null {
+  const [ticket, ...others] = readRankingTickets()
+  return ticket !== undefined && localStore.writeJson(ticketsKey, others) ? ticket : null
+}
+
+async function reserveOne(): Promise<string | null> {
+  if (isOffline()) return null
+  await whenNoTestRuns()
+  const { id } = await reserveRankingTicket()
+  return typeof id === 'string' ? id : null
+}
+
+let refill: Promise<void> | null = null
+
+/** Fills the stock up. It never rejects. */
+export function refillRankingTickets(): Promise<void> {
+  if (refill) return refill
+  if (isOffline()) return Promise.resolve()
+  refill = whenNoTestRuns()
+    .then(() => underLock(fillStock))
+    .catch(() => {
+      // The stock stays as it is until somebody asks again.
+    })
+    .finally(() => {
+      refill = null
+    })
+  return refill
+}
+
+async function fillStock(): Promise<void> {
+  const count = fullStock - readRankingTickets().length
+  if (count <= 0) return
+  const { ids } = await within(longestRefillMs, reserveRankingTickets({ count }))
+  const stock = new Set([...readRankingTickets(), ...ids])
+  localStore.writeJson(ticketsKey, [...stock].slice(0, fullStock))
+}
+
+/** One tab at a time changes the stock. */
+function underLock<T>(action: () => T | Promise<T>): Promise<T> {
+  return navigator.locks
+    ? (navigator.locks.request('zorbo-ranking-reserve', action) as Promise<T>)
+    : Promise.resolve().then(action)
+}
+
+function within<T>(ms: number, work: Promise<T>): Promise<T> {
+  const tooLate = new Promise<never>((_, reject) => setTimeout(reject, ms, new Error('No answer in time')))
+  return Promise.race([work, tooLate])
+}
+
+function isOffline(): boolean {
+  return navigator.onLine === false
+}

@@ -1,4 +1,0 @@
-/** Sends ranking submissions that were queued while offline. The game does not queue any yet. */
-export function startPendingFlushLoop(): () => void {
-  return () => {}
-}
