@@ -179,3 +179,21 @@ create table if not exists public.ranking_answers (
 );
 alter table public.ranking_answers enable row level security;
 revoke all on public.ranking_answers from anon, authenticated;
+
+
+-- The registry of players, for support: what each device last reported, through a server function.
+create table if not exists public.players (
+  device uuid primary key,
+  first_seen timestamptz not null default now(),
+  updated_at timestamptz not null default now(),
+  last_run timestamptz,
+  channel text not null,
+  channels text[] not null,
+  lang text,
+  installed boolean not null,
+  country text check (country ~ '^[A-Z]{2}$'),
+  stats jsonb not null
+);
+create index if not exists players_updated_at on public.players (updated_at);
+alter table public.players enable row level security;
+revoke all on public.players from anon, authenticated;

@@ -1,12 +1,18 @@
+import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { functionIds } from '#shell/serverFunctions.ts'
 import { json, Refusal } from '../answers.ts'
 import type { Caller, Database } from '../backend/database.ts'
 import { parseJson } from '../json.ts'
 import { rankingFunctions } from './ranking.ts'
 import { reportCrm } from './reportCrm.ts'
+import { reportPlayer } from './reportPlayer.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
-const functions = new Map<string, ServerFunction>([[functionIds.reportCrm, reportCrm], ...rankingFunctions])
+const functions = new Map<string, ServerFunction>([
+  [functionIds.reportCrm, reportCrm],
+  [gameFunctionIds.reportPlayer, reportPlayer],
+  ...rankingFunctions,
+])
 
 /** Answers a call of `/_serverFn/<id>` with the function's one JSON result. */
 export async function answerFunction(

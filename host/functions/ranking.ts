@@ -1,6 +1,6 @@
 import { createHash, timingSafeEqual } from 'node:crypto'
 import * as z from 'zod/mini'
-import { rankingFunctionIds } from '#game/account/ranking/functionIds.ts'
+import { gameFunctionIds } from '#game/account/functionIds.ts'
 import type { SubmitAnswer } from '#game/account/ranking/rankingFunctions.ts'
 import { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
 import { type Sql, serviceCaller } from '../backend/database.ts'
@@ -170,9 +170,9 @@ async function issueTickets(database: Parameters<ServerFunction['run']>[0]['data
 }
 
 export const rankingFunctions: readonly (readonly [id: string, called: ServerFunction])[] = [
-  [rankingFunctionIds.submitScore, submitScore],
-  [rankingFunctionIds.listRanking, listRanking],
-  [rankingFunctionIds.deleteRankEntry, deleteRankEntry],
-  [rankingFunctionIds.reserveRankingTickets, reserveRankingTickets],
-  [rankingFunctionIds.reserveRankingTicket, reserveRankingTicket],
+  [gameFunctionIds.submitScore, submitScore],
+  [gameFunctionIds.listRanking, listRanking],
+  [gameFunctionIds.deleteRankEntry, deleteRankEntry],
+  [gameFunctionIds.reserveRankingTickets, reserveRankingTickets],
+  [gameFunctionIds.reserveRankingTicket, reserveRankingTicket],
 ]

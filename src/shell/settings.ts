@@ -59,3 +59,6 @@ export const ipLookupUrl = env.ZORBO_IP_LOOKUP_URL || '/api/lookup'
 
 /** Further servers to measure against, as a JSON list of `TestServer` records. */
 export const testServers = env.ZORBO_TEST_SERVERS ?? ''
+
+/** The Android app's package name; without it, no sign-in is handed to the app. */
+export const apkPackageId = env.ZORBO_APK_PACKAGE ?? ''

@@ -3,18 +3,7 @@
  * the real one.
  */
 
-/** Counts a finished run among the device's play statistics. */
-export function recordUsage(_adventure: boolean, _seconds: number): void {}
-
-/** Reports this device's player, at most once a minute. */
-export async function reportPlayerStats(): Promise<void> {}
-
 export function syncCloudProgress(): void {}
-
-/** Whether the page runs in the Android app. */
-export function isApkWrapper(): boolean {
-  return false
-}
 
 /** Whether a newer version of the game waits to be applied. */
 export function useAppUpdates(): { pending: boolean } {

@@ -1,3 +1,5 @@
+import { isApkWrapper } from '#game/account/apkShell.ts'
+import { reportPlayerStats } from '#game/account/playerReport.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { loadLiveConfig } from '#game/model/live/load.ts'
 import {
@@ -15,7 +17,6 @@ import { followModes } from './followModes.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
 import { listenToPlayer } from './listenToPlayer.ts'
-import { isApkWrapper, reportPlayerStats } from './neighbours.ts'
 import { Picture } from './picture.ts'
 import { formatFor } from './screenSettings.ts'
 

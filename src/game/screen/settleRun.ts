@@ -1,3 +1,4 @@
+import { recordUsage } from '#game/account/playerReport.ts'
 import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { recordOutfitSetAchievements, recordRunAchievements } from '#game/model/achievements/finishedRun.ts'
 import { type AchievementProgress, achievementProgressDiff } from '#game/model/achievements/progressDiff.ts'
@@ -29,7 +30,7 @@ import type { GameWorld } from '#game/world/gameWorld.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
 import type { RunGoalsResult, RunNotes, RunResults } from './gameState.ts'
-import { recordUsage, syncCloudProgress } from './neighbours.ts'
+import { syncCloudProgress } from './neighbours.ts'
 
 /** Pays a run that has ended, and notes everything that it reached. */
 export function settleRun(world: GameWorld, run: RunNotes): RunResults {

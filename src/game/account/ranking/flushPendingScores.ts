@@ -48,14 +48,18 @@ async function sendPendingScores(): Promise<void> {
   }
 }
 
-/** If the device refuses to store it, the result stays and is sent again: the ranking counts it once. */
+/**
+ * Ownership is written before the queue: should the page die in between, the result is sent again, and the ranking
+ * counts it once.
+ */
 function settle({ key, deletionToken, adv }: PendingScore, answer: SubmitAnswer): void {
   const queue = readPendingScores().filter((item) => item.key !== key)
-  const texts: Record<string, string> = { [pendingScoresKey]: JSON.stringify(queue) }
+  const texts: Record<string, string> = {}
   if (answer.ok && deletionToken) {
     const entry = { id: answer.id, adv: Boolean(adv), token: deletionToken }
     texts[ownershipKey] = JSON.stringify(withOwnership(entry))
   }
+  texts[pendingScoresKey] = JSON.stringify(queue)
   if (!storeTogether(texts)) throw new Error('The queue could not be written')
   if (answer.ok) recordRankingSubmission()
   const detail: PendingFlushed = {

@@ -1,5 +1,5 @@
+import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
-import { rankingFunctionIds } from './functionIds.ts'
 import { type RankingRow, readRankingRows } from './rankingRow.ts'
 import type { ScoreSubmission } from './scoreSubmission.ts'
 
@@ -10,12 +10,12 @@ import type { ScoreSubmission } from './scoreSubmission.ts'
 export type SubmitAnswer = { ok: true; id: string; position: number } | { ok: false; error: string }
 
 export function submitScore(submission: ScoreSubmission): Promise<SubmitAnswer> {
-  return callServerFunction(rankingFunctionIds.submitScore, submission)
+  return callServerFunction(gameFunctionIds.submitScore, submission)
 }
 
 /** The best results of a board, the best first. */
 export async function listRanking(board: { adv: boolean }): Promise<{ rows: RankingRow[] }> {
-  const answer = await callServerFunction<unknown>(rankingFunctionIds.listRanking, board, { method: 'GET' })
+  const answer = await callServerFunction<unknown>(gameFunctionIds.listRanking, board, { method: 'GET' })
   return { rows: readRankingRows(answer) }
 }
 
@@ -24,13 +24,13 @@ export function deleteRankEntry(entry: {
   token: string
   adv: boolean
 }): Promise<{ ok: boolean }> {
-  return callServerFunction(rankingFunctionIds.deleteRankEntry, entry)
+  return callServerFunction(gameFunctionIds.deleteRankEntry, entry)
 }
 
 export function reserveRankingTickets(wanted: { count: number }): Promise<{ ids: string[] }> {
-  return callServerFunction(rankingFunctionIds.reserveRankingTickets, wanted)
+  return callServerFunction(gameFunctionIds.reserveRankingTickets, wanted)
 }
 
 export function reserveRankingTicket(): Promise<{ id: string }> {
-  return callServerFunction(rankingFunctionIds.reserveRankingTicket)
+  return callServerFunction(gameFunctionIds.reserveRankingTicket)
 }

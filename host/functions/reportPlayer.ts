@@ -1,0 +1,36 @@
+import { PlayerReport } from '#game/account/playerReportSchema.ts'
+import { serviceCaller } from '../backend/database.ts'
+import type { ServerFunction } from './serverFunction.ts'
+
+/** Devices without storage all send this one. */
+const unknownDevice = '00000000-0000-0000-0000-000000000000'
+
+/** Keeps the registry's entry of a device up to date. */
+export const reportPlayer: ServerFunction = {
+  method: 'POST',
+  allows: 'anybody',
+  async run({ payload, country, database }) {
+    const { data: report } = PlayerReport.safeParse(payload)
+    if (!report || report.device === unknownDevice) return { ok: false }
+    const { device, channel, lang, installed, ran, stats } = report
+    await database.as(serviceCaller, (sql) =>
+      sql.query(
+        `insert into public.players as known
+           (device, channel, channels, lang, installed, country, last_run, stats)
+         values ($1, $2, array[$2::text], $3, $4, $5, case when $6::boolean then now() end, $7)
+         on conflict (device) do update set
+           updated_at = now(),
+           channel = excluded.channel,
+           channels = case when excluded.channel = any (known.channels) then known.channels
+             else known.channels || excluded.channel end,
+           lang = coalesce(excluded.lang, known.lang),
+           installed = excluded.installed,
+           country = coalesce(excluded.country, known.country),
+           last_run = coalesce(excluded.last_run, known.last_run),
+           stats = excluded.stats`,
+        [device, channel, lang, installed, country, ran, stats],
+      ),
+    )
+    return { ok: true }
+  },
+}

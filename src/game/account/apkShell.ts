@@ -1,0 +1,53 @@
+import { asRecord } from '#game/model/rawData.ts'
+import { apkPackageId } from '#shell/settings.ts'
+import { randomUuid } from '#shell/uuid.ts'
+
+/** The Android app shows the game's pages, and takes a sign-in over from the browser. */
+
+/** When a hand-over began, in milliseconds since 1970. It ends after its lifetime. */
+export const apkLoginKey = 'zorboclimb.apkLogin'
+export const apkLoginLifetimeMs = 900_000
+/** "1" once this tab has tried to sign in for it. */
+export const apkLoginTriedKey = 'zorboclimb.apkLoginTried'
+
+/** Whether the page runs in the Android app. */
+export function isApkWrapper(): boolean {
+  return typeof navigator !== 'undefined' && navigator.userAgent.includes('ZorboClimbWebApk')
+}
+
+/** Leaves for the sign-in, which comes back to the game's page. */
+export function startApkGoogleLogin(): void {
+  const { origin } = location
+  const query = new URLSearchParams({
+    provider: 'google',
+    redirect_uri: `${origin}/jogo?apk-login=1`,
+    state: randomUuid().replaceAll('-', ''),
+    prompt: 'select_account',
+  })
+  location.assign(`${origin}/~oauth/initiate?${query}`)
+}
+
+/** A link that opens the app. */
+export function apkIntentLink(path: string, query: string): string {
+  return `intent://${path}?${query}#Intent;scheme=zorboclimb;package=${apkPackageId};end`
+}
+
+/** A link that opens the app signed in; null when the session doesn't hold, or any other app could take the link. */
+export function sessionIntentLink(session: unknown): string | null {
+  const tokens = validSessionTokens(session)
+  return tokens && apkPackageId ? apkIntentLink('auth', `${new URLSearchParams({ ...tokens })}`) : null
+}
+
+export interface SessionTokens {
+  access_token: string
+  refresh_token: string
+}
+
+export function validSessionTokens(session: unknown): SessionTokens | null {
+  const { access_token, refresh_token } = asRecord(session)
+  return isToken(access_token) && isToken(refresh_token) ? { access_token, refresh_token } : null
+}
+
+function isToken(value: unknown): value is string {
+  return typeof value === 'string' && /^[\w.-]{4,4000}$/.test(value)
+}

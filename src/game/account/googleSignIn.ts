@@ -1,0 +1,25 @@
+import { asList, asRecord } from '#game/model/rawData.ts'
+import type { Channel } from '#shell/channel.ts'
+
+/** Whether the backend's user has ever signed in with Google. */
+export function isGoogleUser(user: unknown): boolean {
+  const { app_metadata, identities } = asRecord(user)
+  const { provider, providers } = asRecord(app_metadata)
+  return (
+    provider === 'google' ||
+    asList(providers).includes('google') ||
+    asList(identities).some((identity) => asRecord(identity).provider === 'google')
+  )
+}
+
+/** Where a sign-in comes back to: this page, or the game's page in builds that show nothing else. */
+export function signInReturnUrl(address: string, channel: Channel): string {
+  const url = new URL(address)
+  url.hash = ''
+  if (channel !== 'web') {
+    const prefix = /^\/(en|es)(?=\/)/.exec(url.pathname)?.[0] ?? ''
+    url.pathname = `${prefix}/jogo`
+    url.searchParams.set('canal', channel)
+  }
+  return url.href
+}

@@ -1,0 +1,72 @@
+import { loadAchievements } from '#game/model/achievements/engine.ts'
+import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
+import { getBestHeight, getBestStreak, getStars } from '#game/model/progress/records.ts'
+import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { numberOf } from '#game/model/rawData.ts'
+import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { channel } from '#shell/channel.ts'
+import { parseUserAgent } from '#shell/reporting/clientInfo.ts'
+import { isTrackable } from '#shell/reporting/trackable.ts'
+import { callServerFunction } from '#shell/serverFunctions.ts'
+import { isStandalone } from '#shell/standalone.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { gameFunctionIds } from './functionIds.ts'
+import { getDeviceId } from './playerId.ts'
+import type { PlayerReport } from './playerReportSchema.ts'
+import { countRun, readUsage, wornSkin } from './usage.ts'
+
+const leastPauseMs = 60_000
+let lastReport = Number.NEGATIVE_INFINITY
+
+/** Counts a run that has ended, and tells the operators' registry. */
+export function recordUsage(adventure: boolean, seconds: number): void {
+  countRun(adventure, seconds)
+  void reportPlayerStats(true)
+}
+
+/** Tells the operators' registry how this device's player is doing: at most once a minute, unless a run has ended. */
+export async function reportPlayerStats(force = false): Promise<void> {
+  if (typeof window === 'undefined' || !isTrackable()) return
+  const now = performance.now()
+  if (!force && now - lastReport < leastPauseMs) return
+  lastReport = now
+  try {
+    await whenNoTestRuns()
+    await callServerFunction(gameFunctionIds.reportPlayer, describePlayer(force))
+  } catch {
+    // The next minute or run tells anew.
+  }
+}
+
+export function describePlayer(ran: boolean): PlayerReport {
+  const { coins, owned, equipped, trail } = getWardrobe()
+  const { ruby, emerald, diamond, skins, relics } = loadGemWallet()
+  const { lang } = document.documentElement
+  return {
+    channel: channel(),
+    device: getDeviceId(),
+    ...(lang && { lang: lang as PlayerReport['lang'] }),
+    installed: isStandalone(),
+    ran,
+    stats: {
+      ...readUsage(),
+      ...parseUserAgent(navigator.userAgent),
+      bestH: getBestHeight(),
+      bestAdv: numberOf(loadAdventureBest()?.h),
+      bestStreak: getBestStreak(),
+      coins,
+      ruby,
+      emerald,
+      diamond,
+      stars: getStars(),
+      skins: skins.length,
+      items: owned.length,
+      relics: relics.length,
+      ach: Object.keys(loadAchievements().unlocked).length,
+      ownedSkins: skins.slice(0, 200),
+      ownedItems: owned.slice(0, 300),
+      ownedRelics: relics.slice(0, 50),
+      equipped: { skin: wornSkin(), acc: equipped, trail: trail ?? null },
+    },
+  }
+}

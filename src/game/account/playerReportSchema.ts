@@ -1,0 +1,49 @@
+import * as z from 'zod/mini'
+
+const amount = z.number().check(z.minimum(0), z.maximum(Number.MAX_SAFE_INTEGER))
+const id = z.string().check(z.maxLength(80))
+const worn = z.nullable(id)
+const ids = (most: number) => z.array(id).check(z.maxLength(most))
+const counts = z.record(id, amount)
+
+/** What the operators' registry knows of a device: the page sends it, the host checks it. */
+export const PlayerReport = z.object({
+  channel: z.enum(['web', 'itch', 'steam', 'google_play']),
+  device: z.uuid(),
+  lang: z.optional(z.enum(['pt-BR', 'en', 'es'])),
+  /** The game runs as an installed app. */
+  installed: z.boolean(),
+  /** A run has just ended. */
+  ran: z.boolean(),
+  stats: z.object({
+    runsClassic: amount,
+    runsAdv: amount,
+    playSec: amount,
+    firstPlay: z.optional(z.string().check(z.maxLength(40))),
+    skin: counts,
+    acc: counts,
+    trail: counts,
+    browser: z.string().check(z.maxLength(30)),
+    os: z.string().check(z.maxLength(30)),
+    device: z.enum(['mobile', 'tablet', 'desktop']),
+    /** Metres. */
+    bestH: amount,
+    bestAdv: amount,
+    bestStreak: amount,
+    coins: amount,
+    ruby: amount,
+    emerald: amount,
+    diamond: amount,
+    stars: amount,
+    /** How many are owned. */
+    skins: amount,
+    items: amount,
+    relics: amount,
+    ach: amount,
+    ownedSkins: ids(200),
+    ownedItems: ids(300),
+    ownedRelics: ids(50),
+    equipped: z.object({ skin: worn, acc: worn, trail: worn }),
+  }),
+})
+export type PlayerReport = z.infer<typeof PlayerReport>

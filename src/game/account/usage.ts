@@ -1,0 +1,71 @@
+import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { asRecord, wholeNumber } from '#game/model/rawData.ts'
+import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { localStore } from '#shell/storage.ts'
+
+type Counts = Readonly<Record<string, number>>
+
+/** How much this device has played, and in what. It stays on the device. */
+export interface UsageCounters {
+  runsClassic: number
+  runsAdv: number
+  playSec: number
+  /** ISO time at which the first run ended. */
+  firstPlay?: string
+  /** Runs by what was worn; "none" counts those without. */
+  skin: Counts
+  acc: Counts
+  trail: Counts
+}
+
+const usageKey = 'zorboclimb.usage.v1'
+
+export function readUsage(): UsageCounters {
+  const { runsClassic, runsAdv, playSec, firstPlay, skin, acc, trail } = asRecord(
+    localStore.readJson(usageKey),
+  )
+  return {
+    runsClassic: countOf(runsClassic),
+    runsAdv: countOf(runsAdv),
+    playSec: countOf(playSec),
+    ...(typeof firstPlay === 'string' && { firstPlay }),
+    skin: readCounts(skin),
+    acc: readCounts(acc),
+    trail: readCounts(trail),
+  }
+}
+
+/** Counts a run that has ended. */
+export function countRun(adventure: boolean, seconds: number): void {
+  const usage = readUsage()
+  const { equipped, trail } = getWardrobe()
+  const run = adventure ? 'runsAdv' : 'runsClassic'
+  localStore.writeJson(usageKey, {
+    ...usage,
+    [run]: usage[run] + 1,
+    playSec: usage.playSec + Math.max(0, Math.round(seconds)),
+    firstPlay: usage.firstPlay ?? new Date().toISOString(),
+    skin: withOneMore(usage.skin, wornSkin()),
+    acc: withOneMore(usage.acc, equipped),
+    trail: withOneMore(usage.trail, trail),
+  })
+}
+
+/** The outfit that the player owns and wears. */
+export function wornSkin(): string | null {
+  const { skin, skins } = loadGemWallet()
+  return skin && skins.includes(skin) ? skin : null
+}
+
+function withOneMore(counts: Counts, id: string | null | undefined): Counts {
+  const name = id || 'none'
+  return { ...counts, [name]: (Object.hasOwn(counts, name) ? counts[name]! : 0) + 1 }
+}
+
+function readCounts(raw: unknown): Counts {
+  return Object.fromEntries(Object.entries(asRecord(raw)).map(([id, count]) => [id, countOf(count)]))
+}
+
+function countOf(value: unknown): number {
+  return wholeNumber(value, 0, Number.MAX_SAFE_INTEGER)
+}
