@@ -1,3 +1,4 @@
+import { applyRetroFilter } from '#game/kit/retroFilter.ts'
 import { setFarmSeasons } from '#game/model/farm/seasons.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
 import { liftTo, seededRandom, withRandom } from '#game/world/sim/playedRun.fixture.ts'
@@ -28,7 +29,10 @@ const describe: DescribeSheet = (rows, options) => {
       world.pixel = pixel
       const zoom = Number(options.lobby ?? 0)
       const pose: PresentationPose = zoom ? { zoom, time, cameraY: (size.height * -0.2) / zoom } : { time }
-      world.draw(ctx, ctx.canvas.width, ctx.canvas.height, night, false, pose)
+      const { canvas } = ctx
+      world.draw(ctx, canvas.width, canvas.height, night, false, pose)
+      ctx.setTransform(1, 0, 0, 1, 0, 0)
+      if (pixel) applyRetroFilter(ctx, canvas.width, canvas.height)
     },
   })
   return {

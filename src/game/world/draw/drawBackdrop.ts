@@ -45,7 +45,7 @@ function pixelBackdropCache(width: number, height: number): BackdropCache | null
 function paintLayers(ctx: CanvasRenderingContext2D, view: View): void {
   const { altitude, cameraOffset, height, time, night, width, pixel, reducedMotion, scale, left, top } = view
   ctx.setTransform(1, 0, 0, 1, 0, 0)
-  paintSky(ctx, skyColours(altitude, night), 0, ctx.canvas.height)
+  paintSky(ctx, skyColours(altitude, night), 0, ctx.canvas.height, pixel)
   ctx.setTransform(scale, 0, 0, scale, left, top)
   drawAltitudeBackdrop(ctx, altitude, cameraOffset, height, time, night, width, pixel, reducedMotion)
   farmFade(ctx, cameraOffset, height, () =>
@@ -87,7 +87,7 @@ export function drawBackdrop(
   ctx.save()
   try {
     ctx.setTransform(1, 0, 0, 1, 0, 0)
-    paintSky(ctx, skyColours(altitude, night), game.top, game.top + game.height)
+    paintSky(ctx, skyColours(altitude, night), game.top, game.top + game.height, pixel)
     ctx.setTransform(
       scale,
       0,

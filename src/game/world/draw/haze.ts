@@ -64,10 +64,10 @@ const paintBlend: Paint = (image, column, row, value, colours) => {
 }
 
 /** The order in which the dots of a square of four by four are filled. */
-const fillOrder = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5]
+export const dotOrder = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5]
 
 const paintDots: Paint = (image, column, row, value, colours) => {
-  const threshold = (fillOrder[(row % 4) * 4 + (column % 4)]! + 0.5) / 16
+  const threshold = (dotOrder[(row % 4) * 4 + (column % 4)]! + 0.5) / 16
   const shade = Math.floor(value * colours.length + threshold)
   if (shade === 0) return
   const colour = colours[Math.min(shade, colours.length) - 1]!

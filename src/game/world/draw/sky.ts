@@ -1,5 +1,6 @@
 import { setChameleonHue } from '#game/art/furs/chameleon.ts'
 import { mixColours } from '#game/art/paint/colours.ts'
+import { dotOrder } from './haze.ts'
 import { ramp } from './parallax.ts'
 
 /** By altitude: the colours at the top and at the bottom of the view, by day and by night. */
@@ -48,16 +49,45 @@ export function skyColours(altitude: number, night: boolean): [top: string, bott
   return colours
 }
 
-/** Fills the canvas, with the gradient running between the two rows of it. */
+/**
+ * Fills the canvas, with the gradient running between the two rows of it. Pixel art has few colours: it gets them mixed
+ * dot by dot.
+ */
 export function paintSky(
   ctx: CanvasRenderingContext2D,
   [top, bottom]: readonly [string, string],
   from: number,
   to: number,
+  pixel: boolean,
 ): void {
   const gradient = ctx.createLinearGradient(0, from, 0, to)
   gradient.addColorStop(0, top)
   gradient.addColorStop(1, bottom)
   ctx.fillStyle = gradient
   ctx.fillRect(0, 0, ctx.canvas.width, ctx.canvas.height)
+  const dots = pixel && mixingDots(ctx)
+  if (!dots) return
+  ctx.save()
+  ctx.globalCompositeOperation = 'lighter'
+  ctx.fillStyle = dots
+  ctx.fillRect(0, 0, ctx.canvas.width, ctx.canvas.height)
+  ctx.restore()
+}
+
+let dots: CanvasPattern | null = null
+
+/** Lifts some dots by up to one level of the palette, which later rounds all colours down. */
+function mixingDots(ctx: CanvasRenderingContext2D): CanvasPattern | null {
+  if (dots || typeof document === 'undefined') return dots
+  const tile = document.createElement('canvas')
+  Object.assign(tile, { width: 4, height: 4 })
+  const tileCtx = tile.getContext('2d')
+  if (!tileCtx) return null
+  dotOrder.forEach((order, dot) => {
+    const light = Math.floor(order / 2)
+    tileCtx.fillStyle = `rgb(${light},${light},${light})`
+    tileCtx.fillRect(dot % 4, Math.floor(dot / 4), 1, 1)
+  })
+  dots = ctx.createPattern(tile, 'repeat')
+  return dots
 }
