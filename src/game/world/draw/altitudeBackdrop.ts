@@ -32,14 +32,15 @@ export function drawAltitudeBackdrop(...scene: Scene): void {
 export function drawAltitudeScenery(...scene: Scene): void {
   const [ctx, altitude, cameraOffset, viewHeight, time, night, width = 360, pixel = false, still] = scene
   const pen = new Pen(ctx, pixel, time)
-  drawWoodsAndMountains(pen, { altitude, cameraOffset, viewHeight, width, night })
+  const sky = { width, height: viewHeight, cameraOffset }
+  drawWoodsAndMountains(pen, sky, altitude, night)
   const stars = ramp(altitude, 1100, 1600)
-  if (stars > 0) drawStarField(pen, { width, height: viewHeight, cameraOffset }, stars)
+  if (stars > 0) drawStarField(pen, sky, stars)
   drawNearSpace(ctx, altitude, cameraOffset, viewHeight, time, width, pixel)
   drawDeepSpaceZones(ctx, altitude, cameraOffset, viewHeight, time, width, pixel, still)
   drawOuterSpaceZones(ctx, altitude, cameraOffset, viewHeight, time, width, pixel, still)
   const orbs = ramp(altitude, 3700, 4200) * (1 - ramp(altitude, 4400, 4900))
-  if (orbs > 0) drawGlowOrbs(pen, { width, height: viewHeight, cameraOffset }, orbs)
+  if (orbs > 0) drawGlowOrbs(pen, sky, orbs)
 }
 
 function drawGlowOrbs(pen: Pen, { width, height, cameraOffset }: Sky, share: number): void {

@@ -112,18 +112,6 @@ function fraction(value: number): number {
   return value - Math.floor(value)
 }
 
-/** A cloud in the pixel style, in whole pixels of the canvas. */
-export function drawPixelCloud(
-  ctx: CanvasRenderingContext2D,
-  x: number,
-  y: number,
-  size: number,
-  colours: readonly [shadow: string, body: string, light: string],
-): void {
-  const [shadow, body, light] = colours
-  new Pen(ctx, true).frame(x, y, 1, (pen) => paintCloud(pen, size, { shadow, body, light }))
-}
-
 /** From below: its shadow, itself, and the light on top of it. */
 function paintCloud(pen: Pen, size: number, { shadow, body, light }: CloudColours): void {
   const passes = [

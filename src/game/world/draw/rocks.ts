@@ -11,19 +11,6 @@ export const ROCK_BROWN: RockColours = ['#4a3b36', '#76604f', '#a48a6c']
 
 /** A rock that tumbles in space, lit from the upper left. */
 export function drawRock(
-  ctx: CanvasRenderingContext2D,
-  x: number,
-  y: number,
-  size: number,
-  seed: number,
-  angle: number,
-  colours: RockColours,
-  pixel = false,
-): void {
-  paintRock(new Pen(ctx, pixel), x, y, size, seed, angle, colours)
-}
-
-export function paintRock(
   pen: Pen,
   x: number,
   y: number,
@@ -72,6 +59,6 @@ export function drawRockField(
     const base = (rock * span) / count + 60 * seededNoise(rock, seed + 1)
     const y = parallaxWrap(base, cameraOffset, parallax, span) - 2 * size
     const own = size * (0.75 + 0.5 * seededNoise(rock, seed + 2))
-    paintRock(pen, x, y, own, rock + seed, 0.2 * time * way + rock, colours)
+    drawRock(pen, x, y, own, rock + seed, 0.2 * time * way + rock, colours)
   }
 }

@@ -3,7 +3,7 @@ import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { cloudNoise, paintHaze } from '#game/world/draw/haze.ts'
 import type { Pen } from '#game/world/draw/pen.ts'
 import { drawPicture } from '#game/world/draw/picture.ts'
-import { paintRock, ROCK_GREY } from '#game/world/draw/rocks.ts'
+import { drawRock, ROCK_GREY } from '#game/world/draw/rocks.ts'
 import type { Sky } from '#game/world/draw/skyView.ts'
 import { drawRing } from './dots.ts'
 
@@ -52,7 +52,7 @@ function drawFallingThings(pen: Pen, x: number, y: number, reach: number): void 
     const [left, top] = [x + distance * Math.cos(angle), y + 0.6 * distance * Math.sin(angle)]
     pen.opacity = Math.min(1, 2 * fallen) * 0.85
     if (thing % 6 === 0) {
-      paintRock(pen, left, top, 4 + 6 * (1 - fallen), thing, pen.time + thing, ROCK_GREY)
+      drawRock(pen, left, top, 4 + 6 * (1 - fallen), thing, pen.time + thing, ROCK_GREY)
     } else {
       const size = fallen > 0.7 ? 1 : 2
       pen.box(left, top, size, size, thing % 5 ? '#ffd9a8' : '#9fd8ff')

@@ -4,7 +4,7 @@ import { paintBall } from '#game/world/draw/glow.ts'
 import { parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Pen } from '#game/world/draw/pen.ts'
 import { drawPicture } from '#game/world/draw/picture.ts'
-import { paintRock, type RockColours } from '#game/world/draw/rocks.ts'
+import { drawRock, type RockColours } from '#game/world/draw/rocks.ts'
 import type { Sky } from '#game/world/draw/skyView.ts'
 import { drawRing } from './dots.ts'
 
@@ -24,7 +24,7 @@ export function drawRingedPlanet(pen: Pen, { width, height, cameraOffset }: Sky)
     const drift = pen.time * (30 + 40 * seededNoise(rock, 272))
     const left = ((width * seededNoise(rock, 271) + drift) % (width + 40)) - 20
     const top = parallaxWrap(height * seededNoise(rock, 273), cameraOffset, 0.22, height)
-    paintRock(pen, left, top, 3 + 2 * (rock % 3), rock + 70, pen.time + rock, ice)
+    drawRock(pen, left, top, 3 + 2 * (rock % 3), rock + 70, pen.time + rock, ice)
   }
   pen.opacity = 1
 }
