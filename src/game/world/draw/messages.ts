@@ -1,6 +1,7 @@
 import { ellipse, fill, line, polygon, roundedBox } from '#game/art/paint/paths.ts'
-import type { Popup } from '#game/world/sim/types.ts'
 import { localeTag } from '#shell/languages.ts'
+import { Pen } from './pen.ts'
+import { drawPixelText, pixelTextWidth } from './pixelText.ts'
 import type { Frame } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
@@ -24,11 +25,17 @@ export function drawRecordLine({ world, view, ctx }: Frame): void {
   ctx.setLineDash([6, 5])
   line(polygon(ctx, [0, y, view.width, y], false), 'rgba(255,95,184,.8)', 1.5)
   ctx.setLineDash([])
-  const label = world.L('Seu recorde', 'Your best', 'Tu récord')
+  const metres = recordH.toLocaleString(localeTag(world.language))
+  const label = `${world.L('Seu recorde', 'Your best', 'Tu récord')}: ${metres} m`
+  if (view.pixel) {
+    const pen = new Pen(ctx, true)
+    drawPixelText(pen, label, 6 + pixelTextWidth(pen, label) / 2, y - 5, ['#ff5fb8'])
+    return
+  }
   ctx.font = '800 12px Sora, sans-serif'
   ctx.textAlign = 'left'
   ctx.fillStyle = '#ff5fb8'
-  ctx.fillText(`${label}: ${recordH.toLocaleString(localeTag(world.language))} m`, 6, y - 4)
+  ctx.fillText(label, 6, y - 4)
 }
 
 const labels = new Map<string, string>()
@@ -49,57 +56,60 @@ export function popupLabel(text: string): string {
 /** The texts that rise from what has just happened. */
 export function drawPopups(frame: Frame): void {
   const { world, view, ctx } = frame
-  if (world.popups.length === 0) return
+  const pen = new Pen(ctx, view.pixel, view.time)
   ctx.save()
   ctx.textAlign = 'center'
-  ctx.font = view.pixel ? '800 17px Sora, sans-serif' : '700 15px Sora, sans-serif'
-  for (const popup of world.popups) {
-    const label = popupLabel(popup.text)
+  ctx.font = '700 15px Sora, sans-serif'
+  for (const { x, y, t, text, color } of world.popups) {
+    const label = popupLabel(text)
     if (!label) continue
-    ctx.globalAlpha = Math.min(1, 2 * popup.t)
-    drawPopup(frame, popup, label, popup.y + view.cameraOffset - 30 * (1 - popup.t))
+    pen.opacity = 2 * t
+    const top = y + view.cameraOffset - 30 * (1 - t)
+    if (color === 'iris') drawRainbowLabel(frame, pen, label, x, top)
+    else if (view.pixel) drawPixelText(pen, label, x, top, [color], isDark(color) ? '#ffffff' : undefined)
+    else drawLabel(ctx, label, x, top, color)
   }
   ctx.restore()
 }
 
-function drawPopup(frame: Frame, { x, color }: Popup, label: string, y: number): void {
-  const { ctx } = frame
-  const isBlack = color === '#111111'
-  ctx.fillStyle = isBlack ? 'rgba(255,255,255,.9)' : 'rgba(10,14,30,.85)'
+/** The one dark colour that popups have. */
+function isDark(colour: string): boolean {
+  return colour === '#111111'
+}
+
+function drawLabel(ctx: CanvasRenderingContext2D, label: string, x: number, y: number, colour: string): void {
+  ctx.fillStyle = isDark(colour) ? 'rgba(255,255,255,.9)' : 'rgba(10,14,30,.85)'
   ctx.fillText(label, x + 1.5, y + 1.5)
-  if (isBlack || color === 'iris') {
-    ctx.lineWidth = 2
-    ctx.lineJoin = 'round'
-    ctx.strokeStyle = isBlack ? 'rgba(255,255,255,.85)' : 'rgba(255,255,255,.9)'
-    ctx.strokeText(label, x, y)
-  }
-  if (color === 'iris') {
-    drawRainbowLabel(frame, label, x, y)
-    return
-  }
-  ctx.fillStyle = color
+  if (isDark(colour)) outline(ctx, label, x, y, 'rgba(255,255,255,.85)')
+  ctx.fillStyle = colour
   ctx.fillText(label, x, y)
+}
+
+function outline(ctx: CanvasRenderingContext2D, label: string, x: number, y: number, colour: string): void {
+  ctx.lineWidth = 2
+  ctx.lineJoin = 'round'
+  ctx.strokeStyle = colour
+  ctx.strokeText(label, x, y)
 }
 
 const IRIS_COLOURS = ['#ff3b3b', '#ff8a1f', '#ffd93a', '#3fdc5a', '#2fa8ff', '#5b5cff', '#b04dff'] as const
 
 /** The colours run through the letters, and sparkles around them. */
-function drawRainbowLabel({ world, view, ctx }: Frame, label: string, x: number, y: number): void {
+function drawRainbowLabel({ world, view, ctx }: Frame, pen: Pen, label: string, x: number, y: number): void {
   const seconds = world.reducedMotion ? 0 : performance.now() / 1000
   const phase = (seconds / 0.9) % 1
-  const { width } = ctx.measureText(label)
-  const left = x - width / 2
   const colourAt = (index: number) => IRIS_COLOURS[Math.floor(index) % IRIS_COLOURS.length]!
+  let width: number
   if (view.pixel) {
-    ctx.textAlign = 'left'
-    let before = ''
-    for (const [at, letter] of [...label].entries()) {
-      ctx.fillStyle = colourAt(at + 7 * phase)
-      ctx.fillText(letter, left + ctx.measureText(before).width, y)
-      before += letter
-    }
-    ctx.textAlign = 'center'
+    width = pixelTextWidth(pen, label)
+    const first = Math.floor(7 * phase)
+    drawPixelText(pen, label, x, y, [...IRIS_COLOURS.slice(first), ...IRIS_COLOURS.slice(0, first)])
   } else {
+    width = ctx.measureText(label).width
+    ctx.fillStyle = 'rgba(10,14,30,.85)'
+    ctx.fillText(label, x + 1.5, y + 1.5)
+    outline(ctx, label, x, y, 'rgba(255,255,255,.9)')
+    const left = x - width / 2
     const rainbow = ctx.createLinearGradient(left - width * phase, 0, left + width * (2 - phase), 0)
     for (let stop = 0; stop <= 14; stop += 1) rainbow.addColorStop(stop / 14, colourAt(stop))
     ctx.fillStyle = rainbow
@@ -108,59 +118,51 @@ function drawRainbowLabel({ world, view, ctx }: Frame, label: string, x: number,
   if (world.lite) return
   for (let sparkle = 0; sparkle < 8; sparkle += 1) {
     const angle = 0.785 * sparkle + 1.3 * seconds
+    const ray = 2 + 2.5 * (0.5 + 0.5 * Math.sin(7 * seconds + 1.9 * sparkle))
     const placeX = x + (width / 2 + 10) * Math.cos(angle)
-    const placeY = y - 5 + 15 * Math.sin(angle)
-    const colour = colourAt(sparkle + Math.floor(4 * seconds))
-    if (view.pixel) {
-      ctx.fillStyle = colour
-      ctx.fillRect(placeX - 3.5, placeY - 0.5, 7, 1)
-      ctx.fillRect(placeX - 0.5, placeY - 3.5, 1, 7)
-    } else {
-      const ray = 2 + 2.5 * (0.5 + 0.5 * Math.sin(7 * seconds + 1.9 * sparkle))
-      fill(fourPointStar(ctx, placeX, placeY, ray, 0.3 * ray), colour)
-    }
+    pen.twinkle(placeX, y - 5 + 15 * Math.sin(angle), 1.3 * ray, colourAt(sparkle + Math.floor(4 * seconds)))
   }
-}
-
-function fourPointStar(ctx: CanvasRenderingContext2D, x: number, y: number, ray: number, waist: number) {
-  const corners: number[] = []
-  for (let corner = 0; corner < 8; corner += 1) {
-    const reach = corner % 2 ? waist : ray
-    const angle = (corner * Math.PI) / 4
-    corners.push(x + reach * Math.cos(angle), y + reach * Math.sin(angle))
-  }
-  return polygon(ctx, corners)
 }
 
 /** Announces the enemies that are about to come. */
-export function drawWaveWarning({ world, view, ctx }: Frame): void {
-  const { pixel, time, width } = view
+export function drawWaveWarning(frame: Frame): void {
+  const { world, view, ctx } = frame
+  const warning = world.L('ATENÇÃO', 'WARNING', '¡ATENCIÓN!')
+  const wave = world.L('ONDA DE INIMIGOS', 'ENEMY WAVE', 'OLEADA DE ENEMIGOS')
+  const pulse = world.reducedMotion ? 1 : 0.75 + 0.25 * Math.sin(10 * view.time)
+  const [x, y] = [view.width / 2, 150]
   const { accent } = WORLD_PALETTE
-  const words = [
-    world.L('ATENÇÃO', 'WARNING', '¡ATENCIÓN!'),
-    world.L('ONDA DE INIMIGOS', 'ENEMY WAVE', 'OLEADA DE ENEMIGOS'),
-  ]
-  const lines = pixel ? words : [words.join(' · ')]
-  const pulse = world.reducedMotion ? 1 : 0.75 + 0.25 * Math.sin(10 * time)
-  const [middle, y] = [width / 2, 150]
+  if (view.pixel) {
+    drawPixelWarning(new Pen(ctx, true), [warning, wave], x, y, pulse)
+    return
+  }
+  const text = `${warning} · ${wave}`
   ctx.save()
-  ctx.font = `bold ${pixel ? 16 : 11}px monospace`
+  ctx.globalAlpha = pulse
+  ctx.font = 'bold 11px monospace'
   ctx.textAlign = 'center'
   ctx.textBaseline = 'middle'
-  const textHalf = Math.max(...lines.map((text) => ctx.measureText(text).width)) / 2
-  const half = textHalf + (pixel ? 20 : 14)
-  const halfHeight = pixel ? 26 : 12
-  ctx.globalAlpha = pixel ? 1 : pulse
-  const box = roundedBox(ctx, middle - half, y - halfHeight, 2 * half, 2 * halfHeight, 12)
-  fill(box, pixel ? 'rgba(10,5,20,.96)' : 'rgba(20,10,30,.72)')
-  line(ctx, accent, pixel ? 2 : 1.5)
-  ctx.globalAlpha = pulse
-  for (const side of [-1, 1]) {
-    fill(ellipse(ctx, middle + side * (textHalf + (pixel ? 10 : 6)), y, pixel ? 3 : 2.5), accent)
-  }
-  ctx.globalAlpha = pixel ? 1 : pulse
+  const textHalf = ctx.measureText(text).width / 2
+  const half = textHalf + 14
+  fill(roundedBox(ctx, x - half, y - 12, 2 * half, 24, 12), 'rgba(20,10,30,.72)')
+  line(ctx, accent, 1.5)
+  for (const side of [-1, 1]) fill(ellipse(ctx, x + side * (textHalf + 6), y, 2.5), accent)
   ctx.fillStyle = '#ffe9a8'
-  const firstLine = pixel ? y - 10 : y + 0.5
-  for (const [row, text] of lines.entries()) ctx.fillText(text, middle, firstLine + 20 * row)
+  ctx.fillText(text, x, y + 0.5)
   ctx.restore()
+}
+
+function drawPixelWarning(pen: Pen, lines: readonly string[], x: number, y: number, pulse: number): void {
+  const { accent } = WORLD_PALETTE
+  const ground = '#0a0514'
+  const textHalf = Math.max(...lines.map((text) => pixelTextWidth(pen, text))) / 2
+  const half = textHalf + 20
+  pen.box(x - half, y - 26, 2 * half, 52, accent)
+  pen.box(x - half + 2.2, y - 23.8, 2 * half - 4.4, 47.6, ground)
+  lines.forEach((text, row) => {
+    drawPixelText(pen, text, x, y + 1 + 20 * row, ['#ffe9a8'], ground)
+  })
+  pen.opacity = pulse
+  for (const side of [-1, 1]) pen.blob(x + side * (textHalf + 10), y, 3, accent)
+  pen.opacity = 1
 }

@@ -1,0 +1,79 @@
+import type { Pen } from './pen.ts'
+import { drawPicture } from './picture.ts'
+import { accents, glyphs } from './pixelFont.data.ts'
+
+/** World units that a dot takes where pixel art is usually played: one pixel of the canvas. */
+const usualDot = 2.16
+const height = 7
+
+type Dot = readonly [column: number, row: number]
+
+interface Line {
+  /** The dots of each letter. */
+  letters: readonly (readonly Dot[])[]
+  width: number
+}
+
+/**
+ * Writes a line in capitals of whole pixels, since other letters blur where the canvas is that small. The text is
+ * centred on x and stands on y. With several colours, its letters take them in turn.
+ */
+export function drawPixelText(
+  pen: Pen,
+  text: string,
+  x: number,
+  y: number,
+  colours: readonly string[],
+  outline = '#0a0e1e',
+): void {
+  const line = lineOf(text)
+  const dot = dotSize(pen)
+  const reach = (line.width / 2 + 2) * dot
+  const key = `text ${text}|${colours.join()}|${outline}`
+  drawPicture(pen, key, x, y, [reach, (height + 5) * dot, reach, 3 * dot], (picture) => {
+    const left = Math.round(-line.width / 2)
+    const paint = (grown: number, colourOf: (letter: number) => string) =>
+      line.letters.forEach((dots, letter) => {
+        for (const [column, row] of dots) {
+          const top = (row - height - grown) * dot
+          const size = (1 + 2 * grown) * dot
+          picture.box((left + column - grown) * dot, top, size, size, colourOf(letter))
+        }
+      })
+    paint(1, () => outline)
+    paint(0, (letter) => colours[letter % colours.length]!)
+  })
+}
+
+/** How wide the text gets, in world units. */
+export function pixelTextWidth(pen: Pen, text: string): number {
+  return lineOf(text).width * dotSize(pen)
+}
+
+function dotSize({ scale }: Pen): number {
+  return Math.max(1, Math.round(usualDot * scale)) / scale
+}
+
+function lineOf(text: string): Line {
+  const letters: Dot[][] = []
+  let width = 0
+  for (const character of text.toUpperCase().normalize('NFD')) {
+    const accent = accents[character]
+    if (accent) {
+      const letter = letters.at(-1)
+      const middle = width - 3
+      letter?.push(...accent.map(([column, row]) => [middle + column, row] as const))
+      continue
+    }
+    const columns = glyphs[character] ?? glyphs['?']!
+    letters.push(
+      columns.flatMap((bits, column) =>
+        Array.from({ length: height }, (_, row) => [width + column, row] as const).filter(
+          ([, row]) => bits & (1 << row),
+        ),
+      ),
+    )
+    width += columns.length + 1
+  }
+  return { letters, width: width - 1 }
+}
