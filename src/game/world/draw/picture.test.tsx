@@ -1,0 +1,46 @@
+import { expect, test, vi } from 'vitest'
+import { Pen } from './pen.ts'
+import { drawPicture } from './picture.ts'
+
+function penAt(scale: number, pixel = false) {
+  const canvas = document.createElement('canvas')
+  Object.assign(canvas, { width: 60, height: 60 })
+  const ctx = canvas.getContext('2d', { willReadFrequently: true })!
+  ctx.scale(scale, scale)
+  return new Pen(ctx, pixel)
+}
+
+const isFilled = ({ ctx }: Pen, column: number, row: number) =>
+  ctx.getImageData(column, row, 1, 1).data[3] === 255
+
+test('paints once, and again only when a new scale has settled', () => {
+  const paint = vi.fn(({ box }: Pen) => box(-5, -5, 10, 10, '#ff0000'))
+  const drawAt = (scale: number, y = 12) => {
+    const pen = penAt(scale)
+    drawPicture(pen, 'square', 12, y, [5, 5, 5, 5], paint)
+    return [
+      isFilled(pen, 12 * scale, 12 * scale),
+      isFilled(pen, 19 * scale, 12 * scale),
+      paint.mock.calls.length,
+    ]
+  }
+  expect([drawAt(2), drawAt(2)]).toEqual([
+    [true, false, 1],
+    [true, false, 1],
+  ])
+  expect([drawAt(2.2), drawAt(2.4), drawAt(2.4), drawAt(2.4)]).toEqual([
+    [true, false, 1],
+    [true, false, 1],
+    [true, false, 2],
+    [true, false, 2],
+  ])
+  expect(drawAt(3, 90)).toEqual([false, false, 2])
+})
+
+test('keeps no more than a device can bear', () => {
+  const paint = vi.fn()
+  const draw = (key: number) => drawPicture(penAt(1), `large${key}`, 0, 0, [1000, 1000, 1000, 1000], paint)
+  for (const key of [0, 1, 2, 3, 0, 4, 0, 1]) draw(key)
+  // Four million pixels each: the fifth drives out the one that was not used for longest.
+  expect(paint).toHaveBeenCalledTimes(6)
+})
