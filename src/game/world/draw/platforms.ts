@@ -1,5 +1,18 @@
+import { fill, line } from '#game/art/paint/paths.ts'
 import type { Platform } from '#game/world/sim/types.ts'
 import type { Pen } from './pen.ts'
+import {
+  anomalyMargin,
+  jumpMarks,
+  platformColour,
+  platformCore,
+  platformOpacity,
+  platformShades,
+} from './platformLook.ts'
+import { drawGoldSparkles, drawPlatformPixel } from './platformPixel.ts'
+import { drawMovingRange, drawOrbitPath, drawPlatformOverhang } from './platformTraces.ts'
+import { drawWarpMarble } from './warpMarble.ts'
+import { WORLD_PALETTE } from './worldPalette.ts'
 
 /** What a platform's drawing needs to know beside the platform. */
 export interface PlatformScene {
@@ -14,5 +27,90 @@ export interface PlatformScene {
 
 /** Draws a platform and the star that stands on it. */
 export function drawPlatform(pen: Pen, platform: Platform, scene: PlatformScene): void {
-  pen.box(platform.x, platform.y + scene.cameraOffset, platform.w, 10, '#1d8a9e')
+  const { ctx, pixel, time } = pen
+  const y = platform.y + scene.cameraOffset
+  const core = platformCore(platform)
+  if (!pixel) drawOutline(pen, platform, y)
+  pen.opacity = pixel ? 1 : platformOpacity(platform)
+  if (platform.spent === undefined) {
+    if (platform.kind === 'orbit') drawOrbitPath(ctx, platform, scene.cameraOffset, pixel)
+    if (platform.kind === 'moving') drawMovingRange(ctx, platform, y, scene.worldWidth, pixel)
+  }
+  drawPlatformOverhang(ctx, platform, y, pixel, anomalyMargin(platform, scene.anomaly), time)
+  if (pixel) {
+    drawPlatformPixel(ctx, core, y, time)
+    if (platform.spent === undefined) {
+      pen.opacity = platformOpacity(platform)
+      if (core.kind === 'warp') drawWarpMarble(ctx, core.x, y, core.w, time, scene.warpFx, true)
+      if (core.kind === 'gold') drawGoldSparkles(pen, core, y)
+    }
+  } else drawSmoothPlatform(pen, core, y, scene)
+  pen.opacity = 1
+}
+
+/** White around a platform that was put under the hero; a ring that spreads from one that is used up. */
+function drawOutline(pen: Pen, { x, w, alt, spent }: Platform, y: number): void {
+  const { ctx } = pen
+  if (spent !== undefined) {
+    const spread = 1 - spent
+    pen.opacity = 0.5 * Math.max(0, spent)
+    roundedRectPath(ctx, x - 8 * spread, y - 4 * spread, w + 16 * spread, 10 + 8 * spread, 6)
+    line(ctx, WORLD_PALETTE.accent, 2)
+  } else if (alt !== undefined) {
+    pen.opacity = Math.min(1, alt) * (0.9 - 0.5 * alt)
+    line(roundedRectPath(ctx, x - 3, y - 3, w + 6, 16, 8), '#ffffff', 2)
+  }
+}
+
+function drawSmoothPlatform(pen: Pen, core: Platform, y: number, { warpFx }: PlatformScene): void {
+  const { ctx, time } = pen
+  const { x, w, kind } = core
+  const [, , , shade, rim] = platformShades(core)
+  const middle = x + w / 2
+  // A rim, as some platforms have the colour of the sky behind them, and light from above.
+  fill(roundedRectPath(ctx, x, y, w, 10, 5), rim)
+  fill(roundedRectPath(ctx, x + 1, y + 1, w - 2, 8, 4), shade)
+  fill(roundedRectPath(ctx, x + 1, y + 1, w - 2, 6.5, 3.5), platformColour(core))
+  fill(roundedRectPath(ctx, x + 4, y + 2, w - 8, 3, 2), 'rgba(255,255,255,.35)')
+
+  if (kind === 'warp') drawWarpMarble(ctx, x, y, w, time, warpFx, false)
+  if (kind === 'gold') {
+    drawGoldGlow(pen, core, y)
+    drawGoldSparkles(pen, core, y)
+  }
+  if (kind === 'boost') pen.shape([middle - 6, y + 9, middle, y + 1, middle + 6, y + 9], '#ffffff')
+  if (core.spent !== undefined) return
+  for (const mark of jumpMarks(core)) pen.blob(middle + mark, y + 5, 2.2, kind === 'orbit' ? rim : '#ffffff')
+  if (core.star) drawStar(pen, middle, y - 16 + 2.5 * Math.sin(3 * time + 0.05 * core.y))
+  pen.blob(x + 6, y + 5, 1.8, WORLD_PALETTE.accent)
+}
+
+/** It goes on glowing while the platform fades. */
+function drawGoldGlow({ ctx, time }: Pen, { x, w }: Platform, y: number): void {
+  ctx.save()
+  ctx.globalCompositeOperation = 'lighter'
+  ctx.globalAlpha = 0.35 + 0.25 * Math.sin(6 * time)
+  fill(roundedRectPath(ctx, x - 3, y - 3, w + 6, 16, 8), '#fff2a8')
+  ctx.restore()
+}
+
+function drawStar(pen: Pen, x: number, y: number): void {
+  pen.star(x, y, 10.5, '#a8660f')
+  pen.star(x, y, 9, `rgba(255,215,90,${0.75 + 0.25 * Math.sin(5 * pen.time)})`)
+  pen.star(x - 1, y - 1, 3.5, 'rgba(255,247,209,.9)')
+}
+
+/** A path to fill, stroke or clip. */
+export function roundedRectPath(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  w: number,
+  h: number,
+  r: number,
+): CanvasRenderingContext2D {
+  ctx.beginPath()
+  if (typeof ctx.roundRect === 'function') ctx.roundRect(x, y, w, h, r)
+  else ctx.rect(x, y, w, h)
+  return ctx
 }

@@ -1,0 +1,127 @@
+import { ellipse, fill, line } from '#game/art/paint/paths.ts'
+import { positiveMod } from '#game/model/rawData.ts'
+import { Pen } from './pen.ts'
+
+export const WARP_STRANDS: readonly (readonly [colour: string, width: number, opacity: number])[] = [
+  ['#701a75', 2.6, 0.55],
+  ['#f0abfc', 1.5, 0.8],
+  ['#fdf4ff', 0.9, 0.9],
+  ['#e5e7eb', 0.6, 0.7],
+]
+
+/** The surface of a warp platform. It flows, and races while a warp has just begun (`warpFx` from 0.5 to 0). */
+export function drawWarpMarble(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  width: number,
+  time: number,
+  warpFx: number,
+  pixel: boolean,
+): void {
+  const pen = new Pen(ctx, pixel, time)
+  // What a speed of 1.1 + 9 warpFx adds up to.
+  const flow = 1.1 * time - 4.5 * warpFx * warpFx
+  if (pixel) drawInPixels(pen, x, y, width, flow)
+  else drawSmooth(pen, x, y, width, flow)
+  if (warpFx > 0) {
+    pen.opacity = 2 * warpFx
+    const growth = 1 + (0.5 - warpFx) * 1.6
+    drawRing(pen, x + width / 2, y + 5, Math.max(18, width / 2) * growth, 5 * growth)
+  }
+  pen.opacity = 1
+}
+
+function drawRing(pen: Pen, x: number, y: number, radiusX: number, radiusY: number): void {
+  if (!pen.pixel) {
+    line(ellipse(pen.ctx, x, y, radiusX, radiusY), '#f0abfc', 2)
+    return
+  }
+  const dots = Math.round(2 * radiusX * pen.scale)
+  for (let dot = 0; dot < dots; dot += 1) {
+    const angle = (2 * Math.PI * dot) / dots
+    pen.box(x + radiusX * Math.cos(angle) - 1, y + radiusY * Math.sin(angle) - 1, 2, 2, '#f0abfc')
+  }
+}
+
+/** How high a strand lies at a place, around 0. */
+function wave(x: number, strand: number, flow: number): number {
+  return (
+    2.1 * Math.sin(x * (0.11 + 0.035 * strand) + flow * (1.2 + 0.5 * strand) + 1.9 * strand) +
+    1.5 * Math.sin(0.047 * x - flow * (0.8 + 0.3 * strand) + 4.1 * strand)
+  )
+}
+
+function drawInPixels(pen: Pen, x: number, y: number, width: number, flow: number): void {
+  const [left, right, top] = [x + 2, x + width - 2, y + 2]
+  const step = Math.max(2, 1 / pen.scale)
+  for (const [strand, [colour]] of WARP_STRANDS.slice(0, 3).entries()) {
+    // In play there are three rows of pixels for the strands: one more would leave nothing but noise.
+    if (strand === 1 && step > 2) continue
+    for (let place = left; place < right; place += step) {
+      const rise = 3 + Math.round(wave(place - x, strand, flow))
+      if (rise < 0 || rise > 5) continue
+      pen.box(place, top + rise, Math.min(step, right - place), strand === 0 ? 2 : 1, colour)
+    }
+  }
+  sparkle(pen, Math.max(3, Math.round(width / 12)), right - left - 2, flow, (place, sparkleAt, light) => {
+    if (light < 0.25) return
+    const row = y + 1 + ((7 * sparkleAt) % 5)
+    const column = left + 1 + Math.floor(place)
+    if (light > 0.7) {
+      pen.box(column - 1, row, 3, 1, '#fbd5ff')
+      pen.box(column, row - 1, 1, 3, '#fbd5ff')
+    }
+    pen.box(column, row, 1, 1, '#ffffff')
+  })
+}
+
+function drawSmooth(pen: Pen, x: number, y: number, width: number, flow: number): void {
+  const { ctx } = pen
+  ctx.save()
+  ctx.beginPath()
+  ctx.roundRect(x + 1, y + 1, width - 2, 8, 4)
+  ctx.clip()
+  const depth = ctx.createLinearGradient(0, y, 0, y + 10)
+  depth.addColorStop(0, '#e879f9')
+  depth.addColorStop(0.55, '#c026d3')
+  depth.addColorStop(1, '#86198f')
+  ctx.fillStyle = depth
+  ctx.fillRect(x, y, width, 10)
+  ctx.lineCap = 'round'
+  for (const [strand, [colour, thickness, opacity]] of WARP_STRANDS.entries()) {
+    pen.opacity = opacity
+    ctx.beginPath()
+    for (let place = -2; place <= width + 2; place += 3) {
+      ctx.lineTo(x + place, y + 5 + wave(place, strand, flow))
+    }
+    line(ctx, colour, thickness)
+  }
+  pen.opacity = 0.4
+  ctx.beginPath()
+  ctx.roundRect(x + 4, y + 1.2, width - 8, 2, 1)
+  fill(ctx, '#ffffff')
+  sparkle(pen, Math.max(4, Math.round(width / 9)), width - 8, flow, (place, sparkleAt, light) => {
+    if (light <= 0) return
+    pen.opacity = light * light
+    const colour = sparkleAt % 3 ? '#ffffff' : '#fbd5ff'
+    pen.twinkle(x + 4 + place, y + 2.2 + ((7 * sparkleAt) % 6), 0.7 + 2.1 * light * light, colour)
+  })
+  ctx.restore()
+}
+
+/** Lights that drift along the surface and come back at its beginning. */
+function sparkle(
+  { time }: Pen,
+  count: number,
+  width: number,
+  flow: number,
+  draw: (place: number, sparkle: number, light: number) => void,
+): void {
+  const range = Math.max(1, width)
+  for (let at = 0; at < count; at += 1) {
+    const light = Math.sin(time * (3.2 + 0.9 * (at % 4)) + 2.4 * at)
+    const place = positiveMod((((53 * at) % 97) / 97) * range + flow * (5 + 3 * (at % 3)), range)
+    draw(place, at, light)
+  }
+}

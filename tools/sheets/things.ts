@@ -1,0 +1,78 @@
+import { Pen } from '#game/world/draw/pen.ts'
+import { drawPlatform } from '#game/world/draw/platforms.ts'
+import type { Platform, PlatformKind } from '#game/world/sim/types.ts'
+import type { Backdrop, DescribeSheet, SheetColumn } from './sheet.ts'
+
+/**
+ * Everything that stands or flies in the climb, a row for each thing, in both styles before each sky. Pixel art has a
+ * canvas as small as the game's.
+ *
+ *   --time=5,9.5   the moments, in seconds
+ */
+const describe: DescribeSheet = (rows, { time = '5' }) => {
+  const column = (seconds: number, pixel: boolean, background: Backdrop): SheetColumn => ({
+    title: `${pixel ? 'pixel' : 'vector'} ${background} ${seconds}`,
+    width: 144,
+    height: 64,
+    origin: [72, 40],
+    scale: pixel ? 167 / 360 : 2,
+    ...(pixel && { magnified: (2 * 360) / 167 }),
+    background,
+    draw: (ctx, row) => things[row]!(new Pen(ctx, pixel, seconds)),
+  })
+  return {
+    rows: rows.length > 0 ? rows : Object.keys(things),
+    columns: time
+      .split(',')
+      .flatMap((seconds) =>
+        [false, true].flatMap((pixel) =>
+          (['day', 'night', 'space'] as const).map((sky) => column(Number(seconds), pixel, sky)),
+        ),
+      ),
+  }
+}
+export default describe
+
+const platform =
+  (kind: PlatformKind, extra: Partial<Platform> = {}, scene = {}) =>
+  (pen: Pen) => {
+    const { w = 76 } = extra
+    const slab: Platform = {
+      x: -w / 2,
+      y: 0,
+      w,
+      coreW: w,
+      kind,
+      vx: 0,
+      ox: -w / 2,
+      gone: false,
+      used: false,
+      used2: false,
+      carrot: null,
+      star: false,
+      puTaken: false,
+      ground: false,
+      branch: false,
+      ...extra,
+    }
+    drawPlatform(pen, slab, { cameraOffset: 0, worldWidth: 72, warpFx: 0, anomaly: 0, ...scene })
+  }
+
+const things: Readonly<Record<string, (pen: Pen) => void>> = {
+  normal: platform('normal'),
+  moving: platform('moving', { w: 60, range: 40 }),
+  gold: platform('gold'),
+  sling: platform('sling'),
+  warp: platform('warp'),
+  'warp begins': platform('warp', {}, { warpFx: 0.35 }),
+  boost: platform('boost'),
+  double: platform('double'),
+  'double, one jump left': platform('double', { left: 1 }),
+  orbit: platform('orbit', { w: 60, oy: -8, rx: 40, ry: 20 }),
+  star: platform('normal', { star: true }),
+  'widened by 2 cards': platform('moving', { w: 80, coreW: 56, range: 10 }, { anomaly: 2 }),
+  'put under the hero': platform('normal', { alt: 0.4 }),
+  'there for him': platform('normal', { alt: 1 }),
+  'spent gold': platform('gold', { spent: 0.6 }),
+  'spent warp': platform('warp', { spent: 0.3 }),
+}
