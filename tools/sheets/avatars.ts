@@ -8,13 +8,20 @@ import type { Backdrop, DescribeSheet, SheetColumn } from './sheet.ts'
 const describe: DescribeSheet = (rows) => ({
   rows: rows.length > 0 ? rows : ['hero', 'celestial', 'r_imperial', 'jetpack', 'trail_royalcoins', 'relics'],
   columns: [true, false].flatMap((pixel) => [
-    ...(['day', 'night', 'space'] as const).map((sky) => avatar(pixel, 40, sky)),
-    avatar(pixel, 100, 'day'),
+    ...(['day', 'night', 'space'] as const).map((sky) => avatar(pixel, 40, sky, lookOf)),
+    avatar(pixel, 100, 'day', lookOf),
   ]),
 })
 export default describe
 
-function avatar(pixel: boolean, size: number, background: Backdrop): SheetColumn {
+type Dressed = Pick<AvatarLook, 'skin' | 'fur' | 'accessory' | 'trail' | 'relics'>
+
+export function avatar(
+  pixel: boolean,
+  size: number,
+  background: Backdrop,
+  dressFor: (row: string) => Dressed,
+): SheetColumn {
   return {
     title: `${pixel ? 'pixel' : 'vector'} ${size}`,
     width: size,
@@ -23,7 +30,7 @@ function avatar(pixel: boolean, size: number, background: Backdrop): SheetColumn
     scale: 1,
     background,
     draw(ctx, id) {
-      const look = lookOf(id, pixel, size)
+      const look = { ...dressFor(id), size, pixel, framed: false }
       const canvas = document.createElement('canvas')
       canvas.width = canvas.height = avatarCanvasSize(look)
       drawAvatar(canvas.getContext('2d')!, look, 1.4)
@@ -33,16 +40,13 @@ function avatar(pixel: boolean, size: number, background: Backdrop): SheetColumn
   }
 }
 
-function lookOf(id: string, pixel: boolean, size: number): AvatarLook {
+function lookOf(id: string): Dressed {
   const isAccessory = !skinIds.has(id) && !isFurId(id) && !isTrailId(id) && id !== 'hero' && id !== 'relics'
   return {
-    size,
-    pixel,
     skin: id,
     fur: id,
     accessory: isAccessory ? id : null,
     trail: isTrailId(id) ? id : null,
     relics: id === 'relics' ? relicTable.map((relic) => relic.id) : [],
-    framed: false,
   }
 }

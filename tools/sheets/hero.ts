@@ -30,9 +30,8 @@ const describe: DescribeSheet = (rows) => ({
       background: '#8a8a94',
       draw: (ctx, id) => drawAlone(ctx, id, pixel),
     },
-    ...sides.map(([title, angle, background]) => worn(pixel, title, background, angle, 1.3)),
-    worn(pixel, 'rising', 'day', 0, 0.35, -600),
-    worn(pixel, 'falling', 'night', 0, 0.8, 400),
+    ...wornFromAllSides(pixel, putOn),
+    ...wornInFlight(pixel, putOn),
   ]),
 })
 export default describe
@@ -62,8 +61,28 @@ const sides: readonly (readonly [title: string, angle: number, background: Backd
 /** In pixel art the hero is larger than the world's units: this makes each of his cells two pixels wide. */
 const pixelUnit = 1 / 1.32
 
+/** Dresses the hero for a row, and tells what he wears besides his outfit and fur. */
+type PutOn = (row: string) => Worn
+interface Worn {
+  accessory?: string | null
+  trail?: string | null
+  relics?: readonly string[]
+}
+
+export function wornFromAllSides(pixel: boolean, dressFor: PutOn): SheetColumn[] {
+  return sides.map(([title, angle, sky]) => worn(pixel, dressFor, title, sky, angle, 1.3))
+}
+
+export function wornInFlight(pixel: boolean, dressFor: PutOn): SheetColumn[] {
+  return [
+    worn(pixel, dressFor, 'rising', 'day', 0, 0.35, -600),
+    worn(pixel, dressFor, 'falling', 'night', 0, 0.8, 400),
+  ]
+}
+
 function worn(
   pixel: boolean,
+  dressFor: PutOn,
   title: string,
   background: Backdrop,
   angle: number,
@@ -74,12 +93,12 @@ function worn(
     ...cell,
     title: `${styleOf(pixel)} ${title}`,
     background,
-    draw(ctx, id) {
+    draw(ctx, row) {
       if (pixel) ctx.scale(pixelUnit, pixelUnit)
       setFxMode(pixel ? 'pixel' : 'off')
-      const relics = id === 'relics' ? relicTable.map((relic) => relic.id) : []
-      if (isTrailId(id)) drawTrail(ctx, id, trailPoints(time), time, 0)
-      const accessory = dress(id) || isTrailId(id) ? null : id
+      setCurrentFur(null)
+      const { accessory = null, trail, relics = [] } = dressFor(row)
+      if (trail) drawTrail(ctx, trail, trailPoints(time), time, 0)
       setFacingAngle(angle)
       drawRelicOrbit(ctx, 0, -18, relics, pixel, time, true)
       const drawHero = pixel ? drawHeroPixel : drawHeroVector
@@ -90,7 +109,14 @@ function worn(
   }
 }
 
-function styleOf(pixel: boolean): string {
+function putOn(id: string): Worn {
+  const isDressed = dress(id)
+  if (isTrailId(id)) return { trail: id }
+  if (id === 'relics') return { relics: relicTable.map((relic) => relic.id) }
+  return { accessory: isDressed ? null : id }
+}
+
+export function styleOf(pixel: boolean): string {
   return pixel ? 'pixel' : 'vector'
 }
 
@@ -113,7 +139,7 @@ function trailPoints(time: number) {
   })
 }
 
-function drawAlone(ctx: CanvasRenderingContext2D, id: string, pixel: boolean) {
+export function drawAlone(ctx: CanvasRenderingContext2D, id: string, pixel: boolean) {
   const time = 1.3
   dress(id)
   if (isFurId(id)) drawFur(ctx)

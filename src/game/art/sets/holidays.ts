@@ -14,6 +14,7 @@ import {
 import { holidayArt } from './holidayArt.ts'
 import { itemExtras } from './itemExtras.ts'
 import type { Cell, Shade } from './setArt.ts'
+import { placedPlot } from './setKit.ts'
 
 /** The one way to the art of the holiday sets. Whoever asks with an id of another kind gets nothing. */
 
@@ -145,9 +146,12 @@ export function holidayItem(
   ctx.save()
   setItemInk(ctx, pixel)
   const cell = cellOn(ctx)
+  const plot: PixelPlot = (x, y, w, h, colour) => cell(x, y, colour, w, h)
+  const placement = HOLIDAY_ITEM_PLACEMENT.get(set.id)
   ctx.save()
-  placeItem(ctx, set.id, pixel)
-  holidayArt.get(set.id)?.item?.(ctx, time, pixel, (x, y, w, h, colour) => cell(x, y, colour, w, h), layer)
+  if (placement && !pixel) ctx.transform(...matrixOf(placement, false))
+  const placed = placement && pixel ? placedPlot(plot, placing(matrixOf(placement, true))) : plot
+  holidayArt.get(set.id)?.item?.(ctx, time, pixel, placed, layer)
   ctx.restore()
   holidayItemExtras(ctx, set, time, pixel, cell)
   ctx.restore()
@@ -186,14 +190,19 @@ const HOLIDAY_ITEM_PLACEMENT: ReadonlyMap<string, Placement> = new Map([
   ['orchid', { py: -16, s: 1.25 }],
 ])
 
-function placeItem(ctx: CanvasRenderingContext2D, setId: string, pixel: boolean) {
-  const placement = HOLIDAY_ITEM_PLACEMENT.get(setId)
-  if (!placement) return
+type Matrix = readonly [a: number, b: number, c: number, d: number, e: number, f: number]
+
+/** In the order in which a canvas takes its transform. */
+function matrixOf(placement: Placement, pixel: boolean): Matrix {
   const { px = 0, py = 0, r = 0, s = 1, sx = s, dy = 0, pdy = dy } = placement
-  ctx.translate(px, py)
-  ctx.rotate(r)
-  ctx.scale(sx, s)
-  ctx.translate(-px, (pixel ? pdy : dy) - py)
+  const [cos, sin] = [Math.cos(r), Math.sin(r)]
+  const [a, b, c, d] = [sx * cos, sx * sin, -s * sin, s * cos]
+  const [fromX, fromY] = [-px, (pixel ? pdy : dy) - py]
+  return [a, b, c, d, px + a * fromX + c * fromY, py + b * fromX + d * fromY]
+}
+
+function placing([a, b, c, d, e, f]: Matrix) {
+  return (x: number, y: number) => [a * x + c * y + e, b * x + d * y + f] as const
 }
 
 const heightOfSlot = { head: -40, face: -22, back: -16 } as const

@@ -1,8 +1,122 @@
+import { fillCircle, type PixelPlot } from '#game/art/paint/artPrimitives.ts'
+import { curve, fill } from '#game/art/paint/paths.ts'
 import { toBrasilia } from '#game/model/calendar/brasilia.ts'
 import { isEventActive } from '#game/model/calendar/events.ts'
+import type { SetPalette } from '#game/model/sets/cosmeticSet.ts'
+import { holidaySetById } from '#game/model/sets/holidays.ts'
+import { ZODIAC_SETS } from '#game/model/sets/zodiac.ts'
+import { facingFactors } from './mirrorPlot.ts'
 import type { Cell } from './setArt.ts'
 
-/** Strokes and signs that several sets share. */
+/**
+ * Strokes and signs that several sets share. Paths, inked fills, lines and moved frames are in `art/paint/paths.ts`,
+ * discs, stars and glows in `art/paint/artPrimitives.ts`, mirrored cells in `mirrorPlot.ts`.
+ */
+
+/** The colours of a set of either kind, by its own id. */
+export function setColours(setId: string): SetPalette {
+  const set = holidaySetById(setId) ?? ZODIAC_SETS.find(({ id }) => id === setId)
+  if (!set) throw new Error(`No set is called ${setId}`)
+  return set
+}
+
+/**
+ * Paints the left side, then the right one, each in a frame in which x grows outwards: what is drawn for x above 0
+ * appears on both. Silhouettes hand on their facing, which narrows the sides.
+ */
+export function bothSides(ctx: CanvasRenderingContext2D, paint: (side: number) => void, facing = 1): void {
+  const { sc, fl } = facingFactors(facing)
+  for (const side of [-fl, fl]) {
+    ctx.save()
+    ctx.scale(side * sc, 1)
+    paint(side)
+    ctx.restore()
+  }
+}
+
+/** A colour for `fill` that changes from the height `top` to the height `bottom`. */
+export function verticalFade(
+  ctx: CanvasRenderingContext2D,
+  top: number,
+  topColour: string,
+  bottom: number,
+  bottomColour: string,
+): CanvasGradient {
+  const gradient = ctx.createLinearGradient(0, top, 0, bottom)
+  gradient.addColorStop(0, topColour)
+  gradient.addColorStop(1, bottomColour)
+  return gradient
+}
+
+/** A colour for `fill` that changes from the middle of a disc to its rim. */
+export function radialFade(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  radius: number,
+  inner: string,
+  rim: string,
+): CanvasGradient {
+  const gradient = ctx.createRadialGradient(x, y, 0, x, y, radius)
+  gradient.addColorStop(0, inner)
+  gradient.addColorStop(1, rim)
+  return gradient
+}
+
+/** A flame or drop as a path: round at its foot (x, y), its tip `height` above and `lean` to the side. */
+export function flamePath(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  width: number,
+  height: number,
+  lean = 0,
+): CanvasRenderingContext2D {
+  const half = width / 2
+  return curve(
+    ctx,
+    [x, y],
+    [
+      [x - 1.3 * half, y, x - half, y - 0.5 * height, x + lean, y - height],
+      [x + half, y - 0.5 * height, x + 1.3 * half, y, x, y],
+    ],
+  )
+}
+
+/** Five round petals around a middle. */
+export function drawFlower(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  petals: { colour: string; radius: number; distance: number; turn?: number },
+  middle: { colour: string; radius: number },
+): void {
+  ctx.beginPath()
+  for (let petal = 0; petal < 5; petal++) {
+    const angle = (petals.turn ?? 0) + (2 * Math.PI * petal) / 5
+    const [petalX, petalY] = [x + petals.distance * Math.cos(angle), y + petals.distance * Math.sin(angle)]
+    ctx.moveTo(petalX + petals.radius, petalY)
+    ctx.arc(petalX, petalY, petals.radius, 0, 2 * Math.PI)
+  }
+  fill(ctx, petals.colour)
+  fillCircle(ctx, x, y, middle.radius, middle.colour)
+}
+
+/**
+ * A plot that moves, turns or scales whole cells. Each rectangle's corners are placed first and then rounded: on a
+ * scaled canvas cells would blur, and rounded before they would tear apart.
+ */
+export function placedPlot(
+  plot: PixelPlot,
+  place: (x: number, y: number) => readonly [x: number, y: number],
+): PixelPlot {
+  return (x, y, w, h, colour) => {
+    const [startX, startY] = place(x, y).map(Math.round) as [number, number]
+    const [endX, endY] = place(x + w, y + h).map(Math.round) as [number, number]
+    const [left, top] = [Math.min(startX, endX), Math.min(startY, endY)]
+    plot(left, top, Math.max(startX, endX) - left, Math.max(startY, endY) - top, colour)
+  }
+}
 
 export const SET_CONFETTI_COLORS = ['#ff2a4a', '#ffd23a', '#2a8aff', '#3ac84a', '#ff8a1a', '#c84aff'] as const
 

@@ -10,6 +10,11 @@ import {
   holidaySil,
 } from '#game/art/sets/holidays.ts'
 import { zodiacFront, zodiacPixFront, zodiacPixSil, zodiacSil } from '#game/art/sets/signs.ts'
+import { facingAngle } from '#game/model/sets/facing.ts'
+
+function isTurnedAway(): boolean {
+  return Math.cos(facingAngle) < -0.04
+}
 
 /** The outfits of the sets, which have their art elsewhere. */
 export const setBodies = {
@@ -27,12 +32,22 @@ export const setBodies = {
   },
   zodiac: {
     vector: {
-      cape: (ctx, _recipe, time, id) => zodiacSil(ctx, id, time, 1),
+      cape: (ctx, _recipe, time, id) => {
+        zodiacSil(ctx, id, time, 1)
+        if (!isTurnedAway()) return
+        // The silhouette covers the sign on his back. From behind it is mirrored, and the head covers what is higher.
+        ctx.scale(-1, 1)
+        ctx.translate(0, 4.5)
+        zodiacGlyph(ctx, id, time)
+      },
       front: (ctx, _recipe, time, id) => zodiacFront(ctx, id, time),
       back: (ctx, _recipe, time, id) => zodiacGlyph(ctx, id, time),
     },
     pixel: {
-      cape: (plot, _recipe, time, id) => zodiacPixSil(plot, id, time, 1, shadeColor),
+      cape: (plot, _recipe, time, id) => {
+        zodiacPixSil(plot, id, time, 1, shadeColor)
+        if (isTurnedAway()) zodiacPixGlyph(plot, id)
+      },
       front: (plot, _recipe, time, id) => zodiacPixFront(plot, id, time),
       back: (plot, _recipe, _time, id) => zodiacPixGlyph(plot, id),
     },
