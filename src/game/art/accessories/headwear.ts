@@ -13,6 +13,7 @@ import {
   strokeFill,
 } from '#game/art/paint/paths.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
+import { sparkle } from './sparkle.ts'
 
 /** Hats and what is worn like one. */
 export const headwear = {
@@ -234,36 +235,4 @@ function paintStrawHat(ctx: CanvasRenderingContext2D) {
   ctx.closePath()
   fillStroke(ctx, '#e8c063')
   fillRectColor(ctx, -8, -31.5, 16, 2, '#e23d4b')
-}
-
-/** A white four-pointed light. */
-function sparkle(ctx: CanvasRenderingContext2D, x: number, y: number, radius: number, opacity: number) {
-  const waist = 0.25 * radius
-  atOpacity(ctx, opacity, () => {
-    const points = [
-      0,
-      -radius,
-      waist,
-      -waist,
-      radius,
-      0,
-      waist,
-      waist,
-      0,
-      radius,
-      -waist,
-      waist,
-      -radius,
-      0,
-      -waist,
-      -waist,
-    ]
-    fill(
-      polygon(
-        ctx,
-        points.map((value, at) => value + (at % 2 ? y : x)),
-      ),
-      '#ffffff',
-    )
-  })
 }

@@ -124,7 +124,7 @@ function artKey(id: string): string {
 const accessoryRenderCache = new Map<string, HTMLCanvasElement>()
 const maxRenders = 1600
 
-/** How far up he shoots, in steps that the cached pictures tell apart. */
+/** How fast he shoots up, in steps that the cached pictures tell apart. They also tell falling from falling fast. */
 const riseSteps = [0, -175, -350, -525, -700] as const
 
 /**
@@ -143,7 +143,7 @@ export function drawAccessoryPixelCached(
   originY: number,
 ): void {
   const step = ((Math.floor(8 * time) % 16) + 16) % 16
-  const speed = vy > 0 ? 1 : riseSteps[Math.min(4, Math.ceil(-vy / 175))]!
+  const speed = vy > 150 ? 151 : vy > 0 ? 1 : riseSteps[Math.min(4, Math.ceil(-vy / 175))]!
   const key = `${artKey(id)}|${layer}|${step}|${speed}`
   let render = accessoryRenderCache.get(key)
   if (!render) {
