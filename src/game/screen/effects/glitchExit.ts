@@ -1,7 +1,7 @@
 /** How long what is left of a closed dialog stays. */
-const exitMs = 210
+export const DIALOG_EXIT_MS = 210
 /** The after-run goals have an end of their own, and the game itself is no dialog. */
-const neverCloned = ".zorbo-rungoals, [aria-label='Zorbo Climb']"
+export const DIALOG_EXIT_SKIP = ".zorbo-rungoals, [aria-label='Zorbo Climb']"
 const cloneClass = 'zorbo-glitch-exit'
 
 /** Lets every dialog below an element go with a flicker. Answers how to stop that. */
@@ -25,7 +25,7 @@ function holdsDialog(element: HTMLElement): boolean {
 
 /** Puts a lifeless copy where the dialog was: it takes no focus, no press, and is not read out. */
 export function cloneClosingDialog(element: HTMLElement, parent: Node, next: Node | null): void {
-  if (!parent.isConnected || element.matches(neverCloned)) return
+  if (!parent.isConnected || element.matches(DIALOG_EXIT_SKIP)) return
   const copy = element.cloneNode(true) as HTMLElement
   copyPictures(element, copy)
   copy.removeAttribute('role')
@@ -35,7 +35,7 @@ export function cloneClosingDialog(element: HTMLElement, parent: Node, next: Nod
   copy.classList.add(cloneClass)
   for (const part of copy.querySelectorAll('[id]')) part.removeAttribute('id')
   parent.insertBefore(copy, next?.parentNode === parent ? next : null)
-  setTimeout(() => copy.remove(), exitMs)
+  setTimeout(() => copy.remove(), DIALOG_EXIT_MS)
 }
 
 /** A copied canvas is empty. */
