@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest'
+import { createRecordingCanvas } from '#game/art/paint/recordingCanvas.fixture.ts'
+import { setFarmSeasons } from '#game/model/farm/seasons.ts'
+import { drawFarmBackdrop } from './farmBackdrop.ts'
+import { FARM_SEASON_DECOR } from './farmDecor.data.ts'
+import { drawFarmDecor } from './farmDecor.ts'
+import { drawFarmProp, drawFarmPropPixel, FARM_PROP_KINDS } from './props/farmProps.ts'
+import { drawKeyProp, drawKeyPropPixel } from './props/keyProps.ts'
+
+const seasons = Object.keys(FARM_SEASON_DECOR)
+
+test('knows how to draw every prop of every season, at any moment in both styles', () => {
+  const faults: unknown[] = []
+  for (const { props, c } of Object.values(FARM_SEASON_DECOR)) {
+    for (const kind of props) {
+      for (const time of [0, 0.7, 3.3, 61]) {
+        for (const pixel of [false, true]) {
+          const { ctx, leftovers, brokenCalls, paintedBox } = createRecordingCanvas()
+          const isKey = !FARM_PROP_KINDS.includes(kind)
+          const box = (x: number, y: number, w: number, h: number, colour: string) => {
+            ctx.fillStyle = colour
+            ctx.fillRect(x, y, w, h)
+          }
+          const blob = (x: number, y: number, r: number, colour: string) =>
+            box(x - r, y - r, 2 * r, 2 * r, colour)
+          if (isKey && pixel) drawKeyPropPixel(kind, 0, 0, 1, c[0], c[1], c[2], 2, { box, blob, time })
+          else if (isKey) drawKeyProp(ctx, kind, 0, 0, 1, c[0], c[1], c[2], 2, time)
+          else (pixel ? drawFarmPropPixel : drawFarmProp)(ctx, kind, 0, 0, time, -1)
+          const { top = 0, bottom = 99 } = paintedBox() ?? {}
+          const stands = top < -10 && bottom > -14 && bottom < 9
+          if (!stands || brokenCalls().length > 0 || Object.keys(leftovers()).length > 0) {
+            faults.push({ kind, time, pixel, top, bottom, broken: brokenCalls(), left: leftovers() })
+          }
+        }
+      }
+    }
+  }
+  expect(faults).toEqual([])
+})
+
+test('lets the seasons take turns, and passes over what it does not know', () => {
+  const look = (ids: readonly string[], pass: 'back' | 'front' = 'front') => {
+    const { ctx, calls } = createRecordingCanvas(600, 300)
+    drawFarmDecor({ ctx, b: 100, x0: -300, width: 600, t: 1, pixel: false, seasons: ids, pass })
+    return calls.flatMap(([name, colour]) =>
+      name === 'fillStyle' && typeof colour === 'string' ? [colour] : [],
+    )
+  }
+  const [, mat] = FARM_SEASON_DECOR.natal.c
+  const [, otherMat] = FARM_SEASON_DECOR.verao.c
+  expect(look(['constructor', 'unknown'])).toEqual([])
+  expect(look(['natal'])).toContain(mat)
+  expect(look(['natal'])).not.toContain(otherMat)
+  const both = look(['unknown', 'natal', 'verao'])
+  expect(both).toEqual(expect.arrayContaining([mat, otherMat]))
+  expect(look(['natal'], 'back')).toContain('#ffffff')
+})
+
+test('draws the farm wherever the ground lies, and fades it as a whole', () => {
+  setFarmSeasons(seasons.slice(0, 3))
+  for (const pixel of [false, true]) {
+    const layer = (groundY: number, opacity: number) => {
+      const { ctx, leftovers, brokenCalls } = createRecordingCanvas(360, 400)
+      ctx.setTransform(1, 0, 0, 1, 0, 0)
+      ctx.fillStyle = '#ff0000'
+      ctx.fillRect(0, 0, 360, 400)
+      ctx.globalAlpha = opacity
+      // The second frame copies what the first one painted.
+      for (const time of [0, 1]) drawFarmBackdrop(ctx, groundY, 400, time, 360, false, pixel)
+      ctx.globalAlpha = 1
+      expect(brokenCalls()).toEqual([])
+      expect(Object.keys(leftovers())).toEqual(['transform'])
+      return (x: number, y: number) => ctx.getImageData(x, y, 1, 1).data
+    }
+    for (const groundY of [248, 600, 1500]) layer(groundY, 1)
+    const whole = layer(248, 1)
+    expect([...whole(200, 380)]).not.toEqual([255, 0, 0, 255])
+    // Earth lies over hills there: a fade of each part would let the hills through.
+    const soil = whole(200, 330)
+    const faded = layer(248, 0.5)(200, 330)
+    const twice = (from: number, to: number) => from + (to - from) * 0.75
+    expect(Math.abs(faded[1]! - twice(0, soil[1]!))).toBeLessThan(4)
+  }
+  setFarmSeasons([])
+})

@@ -1,0 +1,214 @@
+import { ellipse, fill } from '#game/art/paint/paths.ts'
+import { isKeyOf } from '#game/model/rawData.ts'
+import { Pen } from '#game/world/draw/pen.ts'
+import { FARM_PROP_SCALE, FARM_SEASON_DECOR } from './farmDecor.data.ts'
+import { drawFarmProp, drawFarmPropPixel, FARM_PROP_KINDS } from './props/farmProps.ts'
+import { drawKeyProp, drawKeyPropPixel } from './props/keyProps.ts'
+
+type Season = (typeof FARM_SEASON_DECOR)[keyof typeof FARM_SEASON_DECOR]
+
+export interface DecorParams {
+  ctx: CanvasRenderingContext2D
+  /** The line on which this pass stands: the hedge at the back, the ground in front. */
+  b: number
+  /** The view's left edge and its width. */
+  x0: number
+  width: number
+  /** Seconds. */
+  t: number
+  pixel: boolean
+  /** Ids of events. Those without decor are passed over. */
+  seasons: readonly string[]
+  pass: 'back' | 'front'
+}
+
+/** Dresses the farm up for up to three events, which take turns. */
+export function drawFarmDecor({ ctx, b, x0, width, t, pixel, seasons, pass }: DecorParams): void {
+  const shown = seasons.flatMap((id) => (isKeyOf(FARM_SEASON_DECOR, id) ? [FARM_SEASON_DECOR[id]] : []))
+  if (shown.length === 0) return
+  const pen = new Pen(ctx, pixel, t)
+  if (pass === 'back') {
+    drawConfetti(pen, shown, b, x0, width)
+    drawOrnaments(pen, shown, b, x0 + width / 2, width / 2)
+    drawBackProps(pen, shown, b - 14, x0 + width / 2, width / 2)
+  } else {
+    drawFrontProps(pen, shown, b, x0 + width / 2, width / 2)
+  }
+}
+
+const seasonAt = (seasons: readonly Season[], place: number) => seasons[place % seasons.length]!
+const fraction = (value: number) => value - Math.floor(value)
+
+function drawConfetti(pen: Pen, seasons: readonly Season[], line: number, left: number, width: number): void {
+  if (!pen.shows(line - 480, line - 40)) return
+  pen.opacity = 0.9
+  for (let piece = 0; piece < 34; piece += 1) {
+    const season = seasonAt(seasons, piece)
+    const speed = 9 + ((7 * piece) % 11)
+    const fallen = (pen.time * speed + 420 * fraction(0.618 * piece)) % 420
+    const x = left + fraction(0.381 * piece + 0.07) * width + 10 * Math.sin(0.8 * pen.time + piece)
+    pen.frame(x, line - 470 + fallen, 1.8, (own) => paintConfetti(own, season, piece))
+  }
+  pen.opacity = 1
+}
+
+function paintConfetti(pen: Pen, { k, c }: Season, piece: number): void {
+  const { ctx, time, box, blob } = pen
+  const colour = c[piece % 3]!
+  const flutter = Math.sin(4 * time + piece)
+  if (!pen.pixel) {
+    ctx.rotate(time * (piece % 2 ? 1 : -1) + piece)
+    if (isOneOf(k, ['tree', 'snow'])) {
+      blob(0, 0, 1.6, '#ffffff')
+    } else if (isOneOf(k, ['heart', 'flower', 'egg'])) {
+      fill(ellipse(ctx, 0, 0, 2.6, 1.4), colour)
+    } else if (isOneOf(k, ['lantern', 'pumpkin', 'corn'])) {
+      ctx.beginPath()
+      ctx.moveTo(0, -3)
+      ctx.quadraticCurveTo(3, 0, 0, 3)
+      ctx.quadraticCurveTo(-3, 0, 0, -3)
+      fill(ctx, colour)
+    } else {
+      ctx.fillStyle = colour
+      ctx.fillRect(-1.5, -1, 3, 2 * Math.abs(flutter) + 0.4)
+    }
+  } else if (isOneOf(k, ['tree', 'snow', 'rocket'])) {
+    blob(0, 0, 2 + (piece % 2), '#ffffff')
+    box(-0.5, -0.5, 1, 1, colour)
+  } else if (isOneOf(k, ['heart', 'flower', 'egg'])) {
+    blob(-1.5, 0, 2, colour)
+    blob(1.5, 0, 2, colour)
+    box(-2, 1, 4, 2, colour)
+  } else if (isOneOf(k, ['lantern', 'pumpkin', 'corn'])) {
+    const sway = Math.round(2 * Math.sin(2 * time + piece))
+    box(-3 + sway, 0, 6, 3, colour)
+    box(-1 + sway, -1, 2, 5, c[(piece + 1) % 3]!)
+  } else {
+    box(0, 0, 3, flutter > 0 ? 4 : 2, colour)
+  }
+}
+
+function isOneOf(key: string, keys: readonly string[]): boolean {
+  return keys.includes(key)
+}
+
+function drawOrnaments(
+  pen: Pen,
+  seasons: readonly Season[],
+  line: number,
+  middle: number,
+  half: number,
+): void {
+  if (!pen.shows(line - 20, line)) return
+  for (let ornament = 0; ornament < 18; ornament += 1) {
+    const { c } = seasonAt(seasons, ornament)
+    const side = ornament % 2 ? 1 : -1
+    const x = middle + side * half * (0.12 + 0.1 * Math.floor(ornament / 2))
+    const y = line - 6 - 6 * Math.abs(Math.sin(1.7 * ornament))
+    pen.blob(x, y, 3.2, c[0])
+    pen.blob(x + 3, y + 1, 2.4, c[2])
+    pen.box(x - 1, y - 1, 2, 2, c[1])
+  }
+}
+
+/** How far from the middle each pair stands, and how large. */
+const backPlaces = {
+  wide: {
+    pixel: [
+      [0.46, 2],
+      [0.36, 1],
+      [0.26, 1],
+    ],
+    vector: [
+      [0.44, 1.3],
+      [0.33, 1.1],
+      [0.22, 0.9],
+    ],
+  },
+  narrow: {
+    pixel: [
+      [0.44, 2],
+      [0.28, 1],
+    ],
+    vector: [
+      [0.38, 1.3],
+      [0.22, 0.9],
+    ],
+  },
+} as const
+
+function drawBackProps(
+  pen: Pen,
+  seasons: readonly Season[],
+  line: number,
+  middle: number,
+  half: number,
+): void {
+  const places = backPlaces[half > 260 ? 'wide' : 'narrow'][pen.pixel ? 'pixel' : 'vector']
+  places.forEach(([place, scale], row) => {
+    const season = seasonAt(seasons, row)
+    const y = line + 10 * row
+    const at = (side: number) => middle + side * half * place
+    drawSeasonProp(pen, season, row, at(-1), y, scale, 2 * row - 1, 1.2)
+    drawSeasonProp(pen, season, row + 1, at(1), y, scale, 2 * row + 1, 1.2)
+  })
+}
+
+function drawFrontProps(
+  pen: Pen,
+  seasons: readonly Season[],
+  line: number,
+  middle: number,
+  half: number,
+): void {
+  if (!pen.shows(line - 120, line + 5)) return
+  const growth = Math.min(1.45, Math.max(1, half / 220))
+  const places = Math.max(3, Math.min(9, Math.round(half / 50)))
+  const inner = 52 * growth
+  const outer = 0.94 * half
+  for (let place = 0; place < places; place += 1) {
+    const share = (places - 1 - place) / (places - 1)
+    const fromMiddle = inner + (outer - inner) * share ** 1.15
+    const scale = pen.pixel ? Math.round(growth) : (0.85 - 0.05 * place) * growth
+    const season = seasonAt(seasons, place)
+    const round = Math.floor(place / seasons.length)
+    for (const side of [-1, 1]) {
+      const x = middle + side * fromMiddle
+      for (let mat = -10; mat <= 8; mat += 3) pen.box(x + mat, line - 2, 3, 2, season.c[mat === 8 ? 2 : 1])
+      drawSeasonProp(pen, season, round + (side > 0 ? 1 : 0), x, line - 1, scale, place)
+      if (place % 3 === 0) {
+        const companion = pen.pixel ? 1 : 0.7
+        drawSeasonProp(pen, season, round + 2, x - 16 * side, line - 1, companion, place + 5)
+      }
+    }
+  }
+}
+
+/** One of the season's three props, with its foot at (x, y). Some stand larger than drawn, up to a most. */
+function drawSeasonProp(
+  pen: Pen,
+  { props, c }: Season,
+  which: number,
+  x: number,
+  y: number,
+  scale: number,
+  seed: number,
+  mostGrowth = Infinity,
+): void {
+  const kind = props[which % 3]!
+  const growth = Math.min(mostGrowth, isKeyOf(FARM_PROP_SCALE, kind) ? FARM_PROP_SCALE[kind] : 1)
+  const size = pen.pixel ? Math.max(1, Math.round(scale * growth)) : scale * growth
+  if (!pen.shows(y - 56 * size, y + 4 * size)) return
+  const sway = Math.sin(1.4 * pen.time + seed)
+  const bob = pen.pixel ? Math.round(sway) : sway
+  pen.frame(x, y, size, (own) => {
+    if (FARM_PROP_KINDS.includes(kind)) {
+      const draw = pen.pixel ? drawFarmPropPixel : drawFarmProp
+      draw(own.ctx, kind, 0, 0, pen.time, seed)
+    } else if (pen.pixel) {
+      drawKeyPropPixel(kind, 0, 0, bob, c[0], c[1], c[2], seed, own)
+    } else {
+      drawKeyProp(own.ctx, kind, 0, 0, bob, c[0], c[1], c[2], seed, pen.time)
+    }
+  })
+}

@@ -1,0 +1,146 @@
+import { seededNoise } from '#game/art/paint/seededNoise.ts'
+import type { Pen } from '#game/world/draw/pen.ts'
+import { drawPicture } from '#game/world/draw/picture.ts'
+import { drawAlong, type FarmScene } from './farmScene.ts'
+
+/** The earth on which the climb begins, with the harvest around the hero's place. */
+export function drawGround(pen: Pen, scene: FarmScene): void {
+  const { left, width, height, groundY } = scene
+  if (!pen.shows(groundY - 40, height + 60)) return
+  const { grass, grassHi, soil } = scene.colours
+  pen.box(left - 20, groundY + 8, width + 40, height + 40, soil)
+  pen.box(left - 20, groundY, width + 40, 8, grass)
+  pen.box(left - 20, groundY, width + 40, 2, grassHi)
+  drawSpecks(pen, scene)
+  drawBlades(pen, scene)
+  drawHarvest(pen, scene)
+  drawCarrotPatch(pen, scene)
+  drawFlowers(pen, scene)
+}
+
+function drawSpecks(pen: Pen, scene: FarmScene): void {
+  const { soilLo, soilHi } = scene.colours
+  drawAlong(pen, scene, 'specks', scene.groundY, -14, 57, [soilLo, soilHi], (own, from, to) => {
+    for (let k = 0; 7 * k < scene.width + 40; k += 1) {
+      const x = scene.left - 20 + 7 * k + 4 * seededNoise(k, 5)
+      if (x < from - 3 || x > to) continue
+      own.box(x, 14 + 40 * seededNoise(k, 6), 3, 2, seededNoise(k, 7) > 0.5 ? soilLo : soilHi)
+    }
+  })
+}
+
+function drawBlades(pen: Pen, { left, width, groundY, from, to, colours }: FarmScene): void {
+  for (let k = 0; 5 * k < width + 40; k += 1) {
+    const x = left - 20 + 5 * k
+    if (x < from - 2 || x > to) continue
+    const wave = Math.sin(1.6 * pen.time + 0.7 * k)
+    const tall = 3 + 5 * seededNoise(k, 8) + (pen.pixel ? Math.round(wave) : 0.8 * wave)
+    pen.box(x, groundY - tall, 1.6, tall, k % 3 ? colours.grass : colours.grassHi)
+  }
+}
+
+function drawHarvest(pen: Pen, { left, width, groundY, colours }: FarmScene): void {
+  const middle = left + width / 2
+  const { wood, woodHi, woodLo, carrot, leafHi, flowers } = colours
+  const crateKey = ['crate', wood, woodHi, woodLo, carrot, leafHi].join('|')
+  const { sack, sackHi, sackLo, carrotHi, leaf } = colours
+  const sackKey = ['sack', sack, sackHi, sackLo, carrot, carrotHi, leaf, leafHi, flowers[2]].join('|')
+  for (const [kind, offset, up] of harvest) {
+    if (kind === 'crate') {
+      drawPicture(pen, crateKey, middle + offset - 10, groundY - 17 - up, [1, 7, 21, 18], (own) =>
+        paintCrate(own, colours),
+      )
+    } else {
+      const special = offset > 0
+      drawPicture(pen, sackKey + special, middle + offset, groundY + 1, [11, 32, 11, 1], (own) =>
+        paintSack(own, colours, special),
+      )
+    }
+  }
+}
+
+/** From the hero's place to the right; a crate may stand on others. */
+const harvest = [
+  ['crate', -118, 0],
+  ['crate', -94, 0],
+  ['crate', -106, 17],
+  ['sack', 92, 0],
+  ['sack', 112, 0],
+  ['sack', -150, 0],
+  ['crate', 140, 0],
+] as const
+
+type Colours = FarmScene['colours']
+
+function paintCrate({ box }: Pen, { wood, woodHi, woodLo, carrot, leafHi }: Colours): void {
+  box(0, 0, 20, 17, wood)
+  box(0, 0, 20, 2, woodHi)
+  box(0, 15, 20, 2, woodLo)
+  box(0, 7, 20, 2, woodLo)
+  box(1, 2, 2, 13, woodHi)
+  box(17, 2, 2, 13, woodLo)
+  for (const x of [4, 9, 14]) {
+    box(x, -3, 3, 4, carrot)
+    box(x + 1, -6, 1.6, 3, leafHi)
+  }
+}
+
+/** Its middle carrot may be a special one. The origin lies at its foot. */
+function paintSack(pen: Pen, colours: Colours, special: boolean): void {
+  const { box, blob } = pen
+  const { sack, sackHi, sackLo, carrot, carrotHi, leaf, leafHi, flowers } = colours
+  for (const x of [-4, 0, 4]) {
+    const top = x === 0 ? -25 : -22
+    box(x - 1, top, 3, 7, (special && x === 0 && flowers[2]) || carrot)
+    box(x - 1, top, 1, 5, carrotHi)
+    box(x - 2, top - 4, 2, 5, leaf)
+    box(x + 1, top - 6, 2, 6, leafHi)
+  }
+  if (pen.pixel) {
+    box(-8, -14, 16, 14, sack)
+    box(-6, -18, 12, 4, sack)
+    box(-3, -21, 6, 3, sackLo)
+    box(-8, -14, 3, 12, sackHi)
+    box(5, -12, 3, 12, sackLo)
+    box(-3, -9, 6, 4, carrot)
+    return
+  }
+  pen.shape([-4, -18, -10, -11, -9, 0, 9, 0, 10, -11, 4, -18], sack)
+  blob(0, -7, 8, sack)
+  box(-4, -20, 8, 3, sackLo)
+  blob(-4, -9, 2.2, sackHi)
+  pen.shape([-3, -11, 3, -11, 0, -5], carrot)
+}
+
+function drawCarrotPatch(pen: Pen, { left, width, groundY, from, to, colours }: FarmScene): void {
+  const { carrot, carrotHi, leaf, leafHi, flowers } = colours
+  const middle = left + width / 2
+  for (let k = 0; 26 * k < width + 40; k += 1) {
+    const x = left - 10 + 26 * k + 6 * seededNoise(k, 9)
+    if (Math.abs(x - middle) < 34 || x < from - 5 || x > to + 5) continue
+    const special = k % 13 === 8
+    pen.box(x - 2, groundY - 1, 5, 4, (special && flowers[2]) || carrot)
+    pen.box(x - 2, groundY - 1, 2, 2, (special && flowers[0]) || carrotHi)
+    const swing = Math.sin(2 * pen.time + k)
+    const sway = x + (pen.pixel ? Math.round(swing) : 0.8 * swing)
+    pen.box(sway - 3, groundY - 7, 2, 6, leaf)
+    pen.box(sway, groundY - 9, 2, 8, leafHi)
+    pen.box(sway + 2, groundY - 6, 2, 5, leaf)
+  }
+}
+
+function drawFlowers(pen: Pen, scene: FarmScene): void {
+  const { left, width, groundY } = scene
+  const { leaf, flowers } = scene.colours
+  const middle = left + width / 2
+  drawAlong(pen, scene, 'flowers', groundY, 11, 0, [leaf, ...flowers], (own, from, to) => {
+    for (let k = 0; 19 * k < width + 40; k += 1) {
+      const x = left - 14 + 19 * k + 10 * seededNoise(k, 10)
+      if (Math.abs(x - middle) < 22 || x < from - 3 || x > to + 3) continue
+      const y = -6 - 4 * seededNoise(k, 11)
+      own.box(x, y + 2, 1, -y - 2, leaf)
+      own.box(x - 1.5, y, 4, 3, flowers[k % flowers.length]!)
+      own.box(x - 0.5, y + 0.5, 1.6, 1.6, flowers[1]!)
+    }
+  })
+}

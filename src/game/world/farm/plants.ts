@@ -1,0 +1,128 @@
+import { seededNoise } from '#game/art/paint/seededNoise.ts'
+import type { Pen } from '#game/world/draw/pen.ts'
+import { keepPicture } from '#game/world/draw/picture.ts'
+import { baseline, drawAlong, type FarmScene } from './farmScene.ts'
+import { ridges } from './ridges.ts'
+
+/** Caps on the peaks of the snowy range. */
+export function drawSnow(pen: Pen, scene: FarmScene): void {
+  const { depth, lift, rise } = ridges.snowy
+  const line = baseline(scene, depth, lift)
+  const { snow } = scene.colours
+  for (let peak = 0; peak < 40; peak += 1) {
+    const x = (180 * peak - 310) / 0.9
+    if (x < scene.from - 12 || x > scene.to + 12) continue
+    const y = line - rise(x)
+    pen.shape([x - 12, y + 10, x, y - 1, x + 12, y + 10, x + 4, y + 7, x - 3, y + 10], snow)
+  }
+}
+
+export function drawDistantTrees(pen: Pen, scene: FarmScene): void {
+  const { treeTrunkLo, treeLeafLo, treeLeafHi } = scene.colours
+  const line = baseline(scene, 0.31, 24)
+  const paint = (tree: Pen) => {
+    tree.box(-2, -30, 4, 36, treeTrunkLo)
+    for (let tier = 0; tier < 4; tier += 1) {
+      const half = 5 + 4 * tier
+      tree.box(-half, 9 * tier - 43, 2 * half, 10, treeLeafLo)
+      tree.box(-half, 9 * tier - 43, half, 2, treeLeafHi)
+    }
+  }
+  const eachTree = (draw: (x: number, y: number) => void) => {
+    const count = Math.ceil(scene.width / 58) + 2
+    for (let tree = 0; tree < count; tree += 1) {
+      const x = scene.left - 20 + 58 * tree
+      if (x > scene.from - 20 && x < scene.to + 20) draw(x, line - 2 - 9 * Math.sin(0.02 * x))
+    }
+  }
+  const colours = [treeTrunkLo, treeLeafLo, treeLeafHi].join()
+  const picture = scene.isStill && keepPicture(pen, `farm tree|${colours}`, [20, 45, 20, 8], paint)
+  if (picture) pen.stampEach(picture, eachTree)
+  else eachTree((x, y) => pen.frame(x, y, 1, paint))
+}
+
+export function drawFence(pen: Pen, scene: FarmScene): void {
+  const { depth, lift, rise } = ridges.fenceField
+  const { fence, fenceLo } = scene.colours
+  const end = scene.left + scene.width + 10
+  drawAlong(pen, scene, 'fence', baseline(scene, depth, lift), 30, 0, [fence, fenceLo], (own, from, to) => {
+    for (let x = scene.left - 10; x < end; x += 16) {
+      if (x < from - 16 || x > to) continue
+      const y = -rise(x)
+      own.box(x, y - 7, 2, 7, fenceLo)
+      if (x + 16 < end) own.box(x, y - 5, 16, 1.5, fence)
+    }
+  })
+}
+
+/** Three rows of seedlings in their furrows. */
+export function drawCrops(pen: Pen, scene: FarmScene): void {
+  const { depth, lift, rise } = ridges.cropKnoll
+  const { row, leaf, leafHi } = scene.colours
+  const step = pen.pixel ? 9 : 8
+  drawAlong(
+    ...([pen, scene, 'crops', baseline(scene, depth, lift), 25, 20, [row, leaf, leafHi]] as const),
+    (own, from, to) => {
+      for (let line = 0; line < 3; line += 1) {
+        for (let x = scene.left - 10; x < scene.left + scene.width + 10; x += step) {
+          if (x < from - 6 || x > to) continue
+          const y = 8 + 7 * line - rise(x)
+          own.box(x, y + 2, 6, 2, row)
+          own.box(x + 2, y - 1, 2, 3, line === 1 ? leafHi : leaf)
+        }
+      }
+    },
+  )
+}
+
+export function drawBushes(pen: Pen, scene: FarmScene): void {
+  const { bush } = scene.colours
+  drawAlong(pen, scene, 'bushes', baseline(scene, 0.58, 6), 21, 5, [bush], (own, from, to) => {
+    for (let k = 0; 22 * k < scene.width + 40; k += 1) {
+      const x = scene.left - 20 + 22 * k + 8 * seededNoise(k, 3)
+      if (x > from - 12 && x < to + 12) own.blob(x, -8, 7 + 4 * seededNoise(k, 4), bush)
+    }
+  })
+}
+
+export function drawHedge(pen: Pen, scene: FarmScene): void {
+  const { bush, bushHi, bushLo, knollLo } = scene.colours
+  const line = baseline(scene, 0.7, 2)
+  drawAlong(pen, scene, 'hedge', line, 28, 12, [bush, bushHi, bushLo], (own, from, to) => {
+    for (let k = 0; 34 * k < scene.width + 60; k += 1) {
+      const x = scene.left - 20 + 34 * k + 14 * seededNoise(k, 1)
+      if (x < from - 20 || x > to + 20) continue
+      const radius = 9 + 7 * seededNoise(k, 2)
+      own.blob(x, -0.4 * radius, radius, bush)
+      own.blob(x - 0.3 * radius, -0.7 * radius, 0.55 * radius, bushHi)
+      own.blob(x + 0.35 * radius, -0.1 * radius, 0.5 * radius, bushLo)
+    }
+  })
+  const bottom = Math.min(scene.height + 60, scene.groundY + 2)
+  if (bottom > line) pen.box(scene.left - 20, line, scene.width + 40, bottom - line, knollLo)
+}
+
+/** Its crown lies far above the lobby: it comes into view as the hero jumps. */
+export function drawBigTree(pen: Pen, scene: FarmScene): void {
+  const { treeTrunk, treeTrunkHi, treeTrunkLo, treeLeaf, treeLeafHi, treeLeafLo } = scene.colours
+  const x = scene.left + scene.width - 26
+  const foot = baseline(scene, 0.48, 0)
+  if (!pen.shows(foot - 350, foot + 30)) return
+  pen.box(x - 9, foot - 260, 18, 290, treeTrunkLo)
+  pen.box(x - 8, foot - 260, 4, 290, treeTrunkHi)
+  for (let mark = 0; mark < 8; mark += 1) pen.box(x - 3, foot - 230 + 32 * mark, 7, 3, treeTrunk)
+  for (const [right, down, radius] of crown) {
+    const swing = 1.5 * Math.sin(1.2 * pen.time + right)
+    const sway = pen.pixel ? Math.round(swing) : swing
+    pen.blob(x + right + sway, foot + down, radius, treeLeafLo)
+    pen.blob(x + right - 5, foot + down - 7, 0.8 * radius, treeLeaf)
+    pen.blob(x + right - 12, foot + down - 14, 0.35 * radius, treeLeafHi)
+  }
+}
+
+const crown = [
+  [-20, -280, 35],
+  [14, -305, 43],
+  [37, -275, 32],
+  [-6, -248, 28],
+] as const

@@ -1,0 +1,55 @@
+import { paintBrazilFlagSprite, paintUsFlagSprite } from './flagSprites.ts'
+import { givingProps } from './givingProps.ts'
+import { harvestProps } from './harvestProps.ts'
+import { isCoarse, propSprite } from './propSprite.ts'
+import { drawProp, type PropPainter } from './propTools.ts'
+import { summerProps } from './summerProps.ts'
+import { winterProps } from './winterProps.ts'
+
+const painters: ReadonlyMap<string, PropPainter> = new Map(
+  Object.entries({ ...harvestProps, ...winterProps, ...summerProps, ...givingProps }),
+)
+
+/** The props that have their own colours; the others wear their season's. */
+export const FARM_PROP_KINDS: readonly string[] = [...painters.keys()]
+
+/** Draws a prop with its foot at (x, y). The seed keeps neighbours out of step; unknown kinds draw nothing. */
+export function drawFarmProp(
+  ctx: CanvasRenderingContext2D,
+  kind: string,
+  x: number,
+  y: number,
+  time: number,
+  seed: number,
+): void {
+  const paint = painters.get(kind)
+  if (paint) drawProp(ctx, x, y, time, seed, paint)
+}
+
+const framesPerSecond = 6
+const frames = 12
+
+/** The same as pixel art: twelve pictures in two seconds, each made once. */
+export function drawFarmPropPixel(
+  ctx: CanvasRenderingContext2D,
+  kind: string,
+  x: number,
+  y: number,
+  time: number,
+  seed: number,
+): void {
+  const paint = painters.get(kind)
+  if (!paint) return
+  const frame = Math.floor(framesPerSecond * time + seed) % frames
+  const flag = kind === 'brflag' ? paintBrazilFlagSprite : kind === 'usflag' ? paintUsFlagSprite : null
+  propSprite(ctx, `${kind}${frame}`, x, y, (own) => {
+    if (flag) {
+      own.imageSmoothingQuality = 'high'
+      own.drawImage(flag(frame), -3, -40)
+    } else {
+      // Small pixels leave no room for ink.
+      drawProp(own, 0, 0, frame / framesPerSecond, 0, paint, isCoarse(own) ? 0.3 : undefined)
+    }
+    return !flag
+  })
+}

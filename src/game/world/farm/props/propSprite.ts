@@ -1,0 +1,100 @@
+/** A prop's frame: its foot stands at (28, 54) of 56 by 56 units. */
+const side = 56
+const footX = 28
+const footY = 54
+
+/** Alpha from which a pixel belongs to the prop. */
+const solid = 110
+const outline = [0x1a, 0x12, 0x0c] as const
+
+interface Sprite {
+  canvas: HTMLCanvasElement
+  /** The pixel at which its foot stands. */
+  column: number
+  row: number
+}
+
+const PROP_SPRITE_CACHE = new Map<string, Sprite>()
+const mostSprites = 800
+
+/**
+ * Draws something as pixel art, in pixels of the canvas on which it will stand, and keeps it. The painter says whether
+ * its picture still needs an outline, a light edge and a dark one.
+ */
+export function propSprite(
+  ctx: CanvasRenderingContext2D,
+  name: string,
+  x: number,
+  y: number,
+  paint: (ctx: CanvasRenderingContext2D) => boolean,
+): void {
+  if (typeof document === 'undefined') return
+  const { a: scale, e, f } = ctx.getTransform()
+  const key = scale === 1 ? name : `${name}|${scale}`
+  let sprite = PROP_SPRITE_CACHE.get(key)
+  if (!sprite) {
+    const made = makeSprite(scale, paint)
+    if (!made) return
+    sprite = made
+    if (PROP_SPRITE_CACHE.size >= mostSprites)
+      PROP_SPRITE_CACHE.delete(PROP_SPRITE_CACHE.keys().next().value!)
+    PROP_SPRITE_CACHE.set(key, sprite)
+  }
+  ctx.save()
+  ctx.setTransform(1, 0, 0, 1, 0, 0)
+  ctx.imageSmoothingEnabled = false
+  ctx.drawImage(
+    sprite.canvas,
+    Math.round(x * scale + e) - sprite.column,
+    Math.round(y * scale + f) - sprite.row,
+  )
+  ctx.restore()
+}
+
+function makeSprite(scale: number, paint: (ctx: CanvasRenderingContext2D) => boolean): Sprite | null {
+  const canvas = document.createElement('canvas')
+  canvas.width = canvas.height = Math.ceil(side * scale)
+  const ctx = canvas.getContext('2d', { willReadFrequently: true })
+  if (!ctx) return null
+  const [column, row] = [Math.round(footX * scale), Math.round(footY * scale)]
+  ctx.setTransform(scale, 0, 0, scale, column, row)
+  const needsEdges = paint(ctx)
+  const image = ctx.getImageData(0, 0, canvas.width, canvas.height)
+  if (needsEdges) giveEdges(image, !isCoarse(ctx))
+  else for (let at = 3; at < image.data.length; at += 4) image.data[at] = image.data[at]! < solid ? 0 : 255
+  ctx.putImageData(image, 0, 0)
+  return { canvas, column, row }
+}
+
+/** Whether the canvas has too few pixels a unit for outlines of its own. */
+export function isCoarse(ctx: CanvasRenderingContext2D): boolean {
+  return ctx.getTransform().a < 1
+}
+
+/** Hard pixels, lighter where the light from the upper left meets them, with an outline around the whole. */
+function giveEdges({ data, width, height }: ImageData, outlined: boolean): void {
+  const isSolid = new Uint8Array(width * height)
+  for (let at = 0; at < isSolid.length; at += 1) isSolid[at] = Number(data[4 * at + 3]! >= solid)
+  for (let y = 0; y < height; y += 1) {
+    for (let x = 0; x < width; x += 1) {
+      const at = y * width + x
+      const up = y > 0 ? isSolid[at - width] : undefined
+      const left = x > 0 ? isSolid[at - 1] : undefined
+      const down = y < height - 1 ? isSolid[at + width] : undefined
+      const right = x < width - 1 ? isSolid[at + 1] : undefined
+      if (!isSolid[at]) {
+        const isOutline = outlined && (up || left || down || right)
+        data.set(isOutline ? [...outline, 255] : [0, 0, 0, 0], 4 * at)
+        continue
+      }
+      const lit = up === 0 || left === 0
+      const shaded = down === 0 || right === 0
+      for (let channel = 4 * at; channel < 4 * at + 3; channel += 1) {
+        const value = data[channel]!
+        if (lit && !shaded) data[channel] = value + (255 - value) * 0.28
+        if (shaded && !lit) data[channel] = value * 0.7
+      }
+      data[4 * at + 3] = 255
+    }
+  }
+}

@@ -1,0 +1,198 @@
+import { fillGlow } from '#game/art/paint/artPrimitives.ts'
+import { mixColor } from '#game/art/paint/colours.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  roundedBox,
+} from '#game/art/paint/paths.ts'
+
+/** The ink around the farm's decor. */
+export const PROP_INK = '#2a1a12'
+const propInkWidth = 1.1
+
+/** Draws one of the farm's props in its own frame: the origin between its feet, up is below 0. */
+export type PropPainter = (tools: PropTools) => void
+
+type Point = readonly [x: number, y: number]
+
+/** A colour as it looks in the light (amount above 0) or in the shade. */
+export function propShade(colour: string, amount: number): string {
+  return mixColor(colour, amount > 0 ? '#ffffff' : '#000000', Math.abs(amount))
+}
+
+/** A pole from the foot up. */
+export function drawPropPole(
+  ctx: CanvasRenderingContext2D,
+  height: number,
+  fillAndStroke: (colour: string) => void,
+): void {
+  roundedBox(ctx, -1, -height, 2, height, 1)
+  fillAndStroke('#7a5232')
+}
+
+/** What every prop is made of. Filled shapes are outlined in ink, unless told otherwise. */
+export class PropTools {
+  readonly ctx: CanvasRenderingContext2D
+  /** Seconds. */
+  readonly time: number
+  /** Keeps neighbours out of step. */
+  readonly seed: number
+
+  constructor(ctx: CanvasRenderingContext2D, time: number, seed: number) {
+    this.ctx = ctx
+    this.time = time
+    this.seed = seed
+  }
+
+  /** How far a swing is: `reach` times the sine of the time at this speed. */
+  swing(reach: number, speed: number, shift = this.seed): number {
+    return reach * Math.sin(speed * this.time + shift)
+  }
+
+  /** How far the thing that repeats so many times a second has come, from 0 to 1. */
+  phase(speed: number, shift: number): number {
+    const rounds = speed * this.time + shift
+    return rounds - Math.floor(rounds)
+  }
+
+  /** The paint of a round body lit from the upper left. */
+  ball(x: number, y: number, radius: number, colour: string): CanvasGradient {
+    const paint = this.ctx.createRadialGradient(
+      x - 0.35 * radius,
+      y - 0.4 * radius,
+      0.1 * radius,
+      x,
+      y,
+      radius,
+    )
+    paint.addColorStop(0, propShade(colour, 0.35))
+    paint.addColorStop(0.6, colour)
+    paint.addColorStop(1, propShade(colour, -0.35))
+    return paint
+  }
+
+  /** The paint of a flat body, lighter at its top. */
+  slope(top: number, bottom: number, colour: string): CanvasGradient {
+    const paint = this.ctx.createLinearGradient(0, top, 0, bottom)
+    paint.addColorStop(0, propShade(colour, 0.25))
+    paint.addColorStop(1, propShade(colour, -0.3))
+    return paint
+  }
+
+  shadow(radius: number): void {
+    atOpacity(this.ctx, 0.22, () => fill(ellipse(this.ctx, 0, 0, radius, 0.22 * radius), '#000000'))
+  }
+
+  glow(x: number, y: number, radius: number, colour: string, base = 0.5, pulse = 0.12): void {
+    atOpacity(this.ctx, base + this.swing(pulse, 3), () => fillGlow(this.ctx, x, y, radius, colour))
+  }
+
+  highlight(x: number, y: number, radiusX: number, radiusY: number, opacity = 0.5): void {
+    atOpacity(this.ctx, opacity, () => fill(ellipse(this.ctx, x, y, radiusX, radiusY, -0.5), '#ffffff'))
+  }
+
+  disc(x: number, y: number, radius: number, paint: string | CanvasGradient): void {
+    fillStroke(ellipse(this.ctx, x, y, radius), paint)
+  }
+
+  oval(
+    x: number,
+    y: number,
+    radiusX: number,
+    radiusY: number,
+    paint: string | CanvasGradient,
+    turn = 0,
+  ): void {
+    fillStroke(ellipse(this.ctx, x, y, radiusX, radiusY, turn), paint)
+  }
+
+  /** A round spot without ink. */
+  dot(x: number, y: number, radius: number, colour: string): void {
+    fill(ellipse(this.ctx, x, y, radius), colour)
+  }
+
+  box(x: number, y: number, w: number, h: number, radius: number, paint: string | CanvasGradient): void {
+    fillStroke(roundedBox(this.ctx, x, y, w, h, radius), paint)
+  }
+
+  /** A box without ink. */
+  patch(x: number, y: number, w: number, h: number, colour: string, radius = 0): void {
+    fill(roundedBox(this.ctx, x, y, w, h, radius), colour)
+  }
+
+  /** Corners as x, y, x, y … */
+  shape(corners: readonly number[], paint: string | CanvasGradient): void {
+    fillStroke(polygon(this.ctx, corners), paint)
+  }
+
+  /** Steps as `curve` takes them. */
+  body(start: Point, steps: readonly (readonly number[])[], paint: string | CanvasGradient): void {
+    fillStroke(curve(this.ctx, start, steps), paint)
+  }
+
+  line(points: readonly number[], colour: string, width = 1.2): void {
+    line(polygon(this.ctx, points, false), colour, width)
+  }
+
+  bend(start: Point, steps: readonly (readonly number[])[], colour: string, width = 1.2): void {
+    line(curve(this.ctx, start, steps, false), colour, width)
+  }
+
+  arc(x: number, y: number, radius: number, from: number, to: number, colour: string, width: number): void {
+    line(ellipse(this.ctx, x, y, radius, radius, 0, from, to), colour, width)
+  }
+
+  pole(height: number): void {
+    drawPropPole(this.ctx, height, (colour) => fillStroke(this.ctx, colour))
+  }
+
+  /** Paints in a frame of its own, moved and turned. */
+  frame(x: number, y: number, turn: number, paint: () => void): void {
+    this.ctx.save()
+    this.ctx.translate(x, y)
+    this.ctx.rotate(turn)
+    paint()
+    this.ctx.restore()
+  }
+
+  text(text: string, x: number, y: number, colour: string, size: number): void {
+    this.ctx.font = `bold ${size}px sans-serif`
+    this.ctx.textAlign = 'center'
+    this.ctx.fillStyle = colour
+    this.ctx.fillText(text, x, y)
+  }
+
+  /** A star with five points, one of them up. */
+  star(x: number, y: number, outer: number, inner: number, paint: string | CanvasGradient): void {
+    const corners = Array.from({ length: 10 }, (_, corner) => {
+      const angle = -Math.PI / 2 + (corner * Math.PI) / 5
+      const radius = corner % 2 ? inner : outer
+      return [x + radius * Math.cos(angle), y + radius * Math.sin(angle)]
+    })
+    this.shape(corners.flat(), paint)
+  }
+}
+
+/** Moves the origin to the prop's foot, with the ink and strokes that all props have. */
+export function drawProp(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  time: number,
+  seed: number,
+  paint: PropPainter,
+  inkWidth = propInkWidth,
+): void {
+  ctx.save()
+  ctx.translate(x, y)
+  ctx.lineJoin = ctx.lineCap = 'round'
+  ctx.lineWidth = inkWidth
+  ctx.strokeStyle = PROP_INK
+  paint(new PropTools(ctx, time, seed))
+  ctx.restore()
+}

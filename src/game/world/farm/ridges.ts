@@ -1,0 +1,138 @@
+import type { FarmColour } from '#game/model/farm/palette.ts'
+import type { Pen } from '#game/world/draw/pen.ts'
+import { baseline, type FarmScene } from './farmScene.ts'
+
+/** A line of mountains, hills or earth across the whole view, solid from there down. */
+interface Ridge {
+  depth: number
+  lift: number
+  /** How high it rises above its baseline at a place, given the view's right edge. */
+  rise(x: number, right: number): number
+  body: FarmColour
+  /** The light along its upper edge. */
+  line: FarmColour
+  /** The colour into which it darkens, and how far below its baseline that is reached. */
+  shade: FarmColour
+  reach: number
+}
+
+const { sin, abs, max } = Math
+
+/** From the farthest to the nearest. */
+export const ridges = {
+  mountFar: {
+    ...{ depth: 0.065, lift: 120, reach: 180, body: 'mountFar', line: 'mountFarHi', shade: 'mount' },
+    rise: (x) => 50 + 32 * sin(0.008 * x) + 13 * sin(0.023 * x),
+  },
+  snowy: {
+    ...{ depth: 0.12, lift: 70, reach: 140, body: 'mountFar', line: 'mountFarHi', shade: 'mount' },
+    rise: (x) => 115 - 0.9 * abs(((0.9 * x + 400) % 180) - 90) + 14 * sin(0.013 * x),
+  },
+  mountains: {
+    ...{ depth: 0.2, lift: 52, reach: 140, body: 'mount', line: 'mountHi', shade: 'mountLo' },
+    rise: (x) => 46 + 22 * sin(0.011 * x + 2.1) + 8 * sin(0.031 * x),
+  },
+  hills: {
+    ...{ depth: 0.28, lift: 38, reach: 120, body: 'hill', line: 'hillHi', shade: 'hillLo' },
+    rise: (x) => 34 + 16 * sin(0.021 * x + 1.3) + 7 * sin(0.047 * x),
+  },
+  treeLine: {
+    ...{ depth: 0.31, lift: 20, reach: 110, body: 'hillLo', line: 'hill', shade: 'knollLo' },
+    rise: (x) => 6 + 9 * sin(0.02 * x),
+  },
+  fenceField: {
+    ...{ depth: 0.37, lift: 18, reach: 100, body: 'hill', line: 'hillHi', shade: 'hillLo' },
+    rise: (x) => 14 + 7 * sin(0.017 * x + 0.9),
+  },
+  cropKnoll: {
+    ...{ depth: 0.44, lift: 14, reach: 100, body: 'knoll', line: 'knollHi', shade: 'knollLo' },
+    rise: (x) => 20 + 9 * sin(0.03 * x + 0.4),
+  },
+  /** Under the big tree. */
+  mound: {
+    ...{ depth: 0.48, lift: -2, reach: 90, body: 'knoll', line: 'knollHi', shade: 'knollLo' },
+    rise: (x, right) => max(0, 22 - 0.25 * abs(x - (right - 26))),
+  },
+  bushRidge: {
+    ...{ depth: 0.58, lift: 6, reach: 80, body: 'bushLo', line: 'bush', shade: 'knollLo' },
+    rise: (x) => 8 + 4 * sin(0.05 * x),
+  },
+} as const satisfies Record<string, Ridge>
+
+/** Draws a ridge, no farther down than the ones in front of it let it be seen. */
+export function drawRidge(pen: Pen, scene: FarmScene, ridge: Ridge, inFront: readonly Ridge[]): void {
+  const { ctx } = pen
+  const y = pen.snapY(baseline(scene, ridge.depth, ridge.lift))
+  const outline = ridgeOutline(pen, scene, ridge)
+  const covers = inFront.map(
+    (other) => baseline(scene, other.depth, other.lift) - ridgeOutline(pen, scene, other).lowest,
+  )
+  const bottom = Math.min(scene.height + 60, scene.groundY, baseline(scene, 0.7, 2), ...covers) + 3
+  if (!pen.shows(y - outline.highest, bottom)) return
+
+  const { colours, left, width } = scene
+  const edge = pen.pixel ? 1 / pen.scale : 2.5
+  ctx.save()
+  ctx.translate(0, y)
+  ctx.fillStyle = colours[ridge.line]
+  ctx.fill(outline.path)
+  ctx.translate(0, edge)
+  ctx.fillStyle = pen.pixel ? colours[ridge.body] : shaded(ctx, ridge, colours)
+  ctx.fill(outline.path)
+  const floor = 1 - outline.lowest
+  if (y + floor < bottom) ctx.fillRect(left - 20, floor, width + 40, bottom - y - floor)
+  ctx.restore()
+}
+
+/** The body, darkening downwards. */
+function shaded(
+  ctx: CanvasRenderingContext2D,
+  ridge: Ridge,
+  colours: FarmScene['colours'],
+): string | CanvasGradient {
+  const gradient = ctx.createLinearGradient(0, -10, 0, ridge.reach)
+  gradient.addColorStop(0, colours[ridge.body])
+  gradient.addColorStop(1, colours[ridge.shade])
+  return gradient
+}
+
+interface RidgeOutline {
+  /** Around the baseline at 0, closed a little below its lowest place. */
+  path: Path2D
+  lowest: number
+  highest: number
+}
+
+const outlines = new Map<string, RidgeOutline>()
+const mostOutlines = 96
+
+/** The outline is kept: its curves are worked out once for a view. */
+function ridgeOutline(pen: Pen, { left, width }: FarmScene, ridge: Ridge): RidgeOutline {
+  const offset = pen.pixel ? pen.ctx.getTransform().e : 0
+  const key = `${ridge.depth}|${left}|${width}|${pen.pixel ? `${pen.scale}|${offset % 1}` : ''}`
+  const known = outlines.get(key)
+  if (known) return known
+  const step = pen.pixel ? 1 / pen.scale : 6
+  // Pixel art begins at a whole pixel.
+  const first = pen.pixel ? (Math.floor((left - 20) * pen.scale + offset) - offset) / pen.scale : left - 20
+  const count = Math.ceil((left + width + 20 - first) / step)
+  const rises = Array.from({ length: count + 1 }, (_, at) => {
+    const x = first + (at + (pen.pixel ? 0.5 : 0)) * step
+    const rise = ridge.rise(x, left + width)
+    return pen.pixel ? Math.round(rise * pen.scale) / pen.scale : rise
+  })
+  const lowest = Math.min(...rises)
+  const path = new Path2D()
+  path.moveTo(first, 2 - lowest)
+  rises.forEach((rise, at) => {
+    const x = first + at * step
+    path.lineTo(x, -rise)
+    if (pen.pixel) path.lineTo(x + step, -rise)
+  })
+  path.lineTo(first + (count + 1) * step, 2 - lowest)
+  path.closePath()
+  const outline = { path, lowest, highest: Math.max(...rises) }
+  if (outlines.size >= mostOutlines) outlines.delete(outlines.keys().next().value!)
+  outlines.set(key, outline)
+  return outline
+}
