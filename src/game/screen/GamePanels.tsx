@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react'
-import { useModal } from '#game/kit/useModal.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { useGame } from './gameParts.ts'
 import { panelSlots } from './panelSlots.tsx'
+import { useFocusOnArrival } from './useFocusOnArrival.ts'
 
 /** Panels need the room a little longer than they are open, to close in it. */
 const closingMs = 240
@@ -66,23 +66,21 @@ function useLinger(value: boolean, ms: number): boolean {
   return value || lingers
 }
 
-/** Stands in for a panel that is not there yet. */
-export function ComingSoon({ onClose }: { onClose: () => void }) {
+/** Stands in for a panel that is not there yet. The dock stays at hand, so it is no modal dialog. */
+function ComingSoon({ onClose }: { onClose: () => void }) {
   const { tr } = useI18n()
-  const dialog = useModal<HTMLDivElement>(onClose)
+  const back = useFocusOnArrival<HTMLButtonElement>(true)
   return (
     <div
-      ref={dialog}
       role="dialog"
-      aria-modal="true"
       aria-label={tr(texts.soon)}
-      tabIndex={-1}
       className="zorbo-soon"
+      onKeyDown={(event) => event.key === 'Escape' && onClose()}
     >
       <ZorboAvatar size={96} />
       <p className="font-game text-2xl">{tr(texts.soon)}</p>
       <p className="text-balance text-muted">{tr(texts.building)}</p>
-      <button type="button" data-autofocus="" className="zorbo-settings-button" onClick={onClose}>
+      <button ref={back} type="button" className="zorbo-settings-button" onClick={onClose}>
         {tr(texts.back)}
       </button>
     </div>

@@ -28,8 +28,11 @@ export function cloneClosingDialog(element: HTMLElement, parent: Node, next: Nod
   if (!parent.isConnected || element.matches(DIALOG_EXIT_SKIP)) return
   const copy = element.cloneNode(true) as HTMLElement
   copyPictures(element, copy)
-  copy.removeAttribute('role')
-  copy.removeAttribute('aria-modal')
+  // Whoever looks for open dialogs must not find it, also where the dialog lay in a layer.
+  for (const part of [copy, ...copy.querySelectorAll('[role="dialog"]')]) {
+    part.removeAttribute('role')
+    part.removeAttribute('aria-modal')
+  }
   copy.setAttribute('aria-hidden', 'true')
   copy.inert = true
   copy.classList.add(cloneClass)

@@ -5,7 +5,7 @@ const followMs = 320
 
 /** Finds what scrolls below the root, now and later, and draws its bars in the layer. Answers how to undo all of it. */
 export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => void {
-  const tracks = new Map<HTMLElement, ScrollTrack>()
+  const tracks = new Map<Element, ScrollTrack>()
   const added = new Set<Element>()
   let hasChanged = false
   let followsUntil = 0
@@ -33,6 +33,8 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
     }
     for (const element of added) {
       if (!root.contains(element) || layer.contains(element)) continue
+      // What a target holds may grow without the target doing so.
+      if (tracks.has(element.parentElement!)) sizes.observe(element)
       for (const target of [element, ...element.querySelectorAll('*')]) consider(target)
     }
     added.clear()
@@ -43,7 +45,7 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
     const { overflowY, scrollbarWidth } = getComputedStyle(target)
     if (scrollbarWidth === 'none' || !['auto', 'scroll'].includes(overflowY)) return
     tracks.set(target, new ScrollTrack(target, layer, schedule))
-    sizes.observe(target)
+    for (const element of [target, ...target.children]) sizes.observe(element)
   }
 
   const changes = new MutationObserver((mutations) => {

@@ -44,9 +44,9 @@ const texts = {
 export function LobbyHome() {
   const { game, parts, state, shown } = useGame()
   const { tr } = useI18n()
-  const { adventure, homecoming, hasRunEnded, isBesideTest } = state
+  const { adventure, panel, homecoming, hasRunEnded, isBesideTest } = state
   // Beside a speed test nobody asked for the keyboard before he has played.
-  const isDue = shown.lobbyTakesInput && shown.playButton && (hasRunEnded || !isBesideTest)
+  const isDue = shown.lobbyTakesInput && panel === null && (hasRunEnded || !isBesideTest)
   const play = useFocusOnArrival<HTMLButtonElement>(isDue)
   return (
     <section

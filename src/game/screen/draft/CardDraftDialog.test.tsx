@@ -1,0 +1,102 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { findCard } from '#game/model/cards/cards.ts'
+import { CardDraftDialog } from './CardDraftDialog.tsx'
+
+const cards = (...ids: string[]) => ids.map((id) => findCard(id)!)
+const offer = cards('spring', 'shield', 'bag')
+const plain = { offer, levels: {}, rerolls: 0, onPick: vi.fn(), onReroll: vi.fn() }
+
+beforeEach(() => void vi.useFakeTimers({ now: 0 }))
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+  plain.onPick.mockReset()
+})
+
+test('picks by itself when the time is over: the locked card of the present offer', async () => {
+  const timer = page.getByRole('timer')
+  const screen = await render(<CardDraftDialog {...plain} timeLimit={20} />)
+  expect(timer.element().textContent).toBe('Tempo 0:20')
+  vi.advanceTimersByTime(15_100)
+  await expect.element(timer).toHaveTextContent('Tempo 0:05')
+  expect(timer.element()).toHaveAttribute('data-alarm', 'true')
+
+  // New cards don't stretch the time.
+  const others = { ...plain, offer: cards('legs', 'emp'), locked: 'emp' }
+  await screen.rerender(<CardDraftDialog {...others} timeLimit={20} />)
+  vi.advanceTimersByTime(4800)
+  expect(plain.onPick).not.toHaveBeenCalled()
+  vi.advanceTimersByTime(60_000)
+  expect(plain.onPick.mock.calls).toEqual([['emp']])
+})
+
+test('picks any card when the locked one is gone, and none without a limit or cards', async () => {
+  vi.spyOn(Math, 'random').mockReturnValue(0.5)
+  for (const props of [{ locked: 'legs', timeLimit: 1 }, { timeLimit: 0 }, { timeLimit: 1, offer: [] }]) {
+    const screen = await render(<CardDraftDialog {...plain} {...props} />)
+    expect(document.querySelectorAll('[role="timer"]').length).toBe(props.timeLimit)
+    vi.advanceTimersByTime(5000)
+    await screen.unmount()
+  }
+  expect(plain.onPick.mock.calls).toEqual([['shield']])
+})
+
+test('tells what a card would do next, and at which level it is held', async () => {
+  await render(<CardDraftDialog {...plain} levels={{ spring: 1 }} />)
+  const [spring, , bag] = page.getByRole('button').elements()
+  expect(spring!.textContent).toMatch(/Mobilidade.*Super Mola.*− /)
+  expect(spring!.querySelector('[role="img"]')).toHaveAttribute('aria-label', 'Nv 1/3')
+  expect(bag!.textContent).toMatch(/^Tesouro lendário/)
+  expect(bag!.querySelector('[role="img"]')).toBeNull()
+})
+
+test('offers rerolls for carrots, and keeps one card through them', async () => {
+  const onLock = vi.fn()
+  const reroll = page.getByRole('button', { name: /Trocar cartas/ })
+  const draw = (props: object) => <CardDraftDialog {...plain} rerolls={2} rerollCost={50} {...props} />
+  const press = (name: string) =>
+    (page.getByRole('button', { name }).first().element() as HTMLElement).click()
+  const screen = await render(draw({ coins: 50, onLock, locked: 'shield' }))
+  expect([reroll.element().textContent, (reroll.element() as HTMLButtonElement).disabled]).toEqual([
+    'Trocar cartas (2)50',
+    false,
+  ])
+  press('Travada')
+  press('Travar')
+  expect(onLock.mock.calls).toEqual([[null], ['spring']])
+
+  await screen.rerender(draw({ coins: 49, onLock, grimoire: true }))
+  expect(reroll.element().textContent).toContain('sem cenouras')
+  expect(reroll.element()).toBeDisabled()
+  // Every card is there: none needs to be kept.
+  expect(page.getByRole('button', { name: 'Travar' }).elements()).toEqual([])
+  expect(
+    page
+      .getByRole('listitem')
+      .elements()
+      .map(({ textContent }) => textContent)[0],
+  ).toBe('Mobilidade')
+})
+
+test('counts the cards before the climb down, and is walked through by keys', async () => {
+  const screen = await render(<CardDraftDialog {...plain} opening={{ left: 2, total: 2 }} />)
+  expect(page.getByRole('dialog', { name: 'Escolha sua carta inicial' }).element().textContent).toContain(
+    'carta 2 de 2',
+  )
+  const cardButtons = page.getByRole('button').elements()
+  const press = (key: string, repeat = false) =>
+    document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key, repeat, bubbles: true }))
+  const focused = () => cardButtons.indexOf(document.activeElement as HTMLElement)
+  expect(focused()).toBe(0)
+  press('ArrowLeft')
+  expect(focused()).toBe(2)
+  // The key that steered is still down.
+  press('ArrowRight', true)
+  expect(focused()).toBe(2)
+  press('ArrowRight')
+  expect(focused()).toBe(0)
+  await screen.rerender(<CardDraftDialog {...plain} opening={{ left: 1, total: 1 }} />)
+  expect(screen.container.textContent).not.toContain('carta 1')
+})

@@ -1,0 +1,125 @@
+import { createRef, type ReactNode } from 'react'
+import { expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import '#game/screen/game.css'
+import { CustomScrollbars } from './CustomScrollbars.tsx'
+
+const root = createRef<HTMLElement>()
+
+function Game({ children }: { children?: ReactNode }) {
+  return (
+    <section
+      ref={root}
+      className="zorbo-game"
+      style={{ position: 'absolute', inset: '0 auto auto 0', width: 300, height: 300, display: 'block' }}
+    >
+      {children}
+      <CustomScrollbars root={root} />
+    </section>
+  )
+}
+
+/** Shows 108 pixels, so that the bar is 100 long. */
+const list = (height: number, more: object = {}) => (
+  <div id="list" style={{ height: 108, overflowY: 'auto', paddingRight: 3 }} {...more}>
+    <div style={{ height }} />
+  </div>
+)
+const target = () => document.querySelector<HTMLElement>('#list')!
+const bars = () =>
+  [...document.querySelectorAll<HTMLElement>('.zorbo-scroll-track')].filter((bar) => !bar.hidden)
+
+test('gives whatever scrolls a bar of its own, as long as it is needed and seen', async () => {
+  await page.viewport(600, 500)
+  const screen = await render(<Game>{list(50)}</Game>)
+  await new Promise(requestAnimationFrame)
+  expect(bars()).toHaveLength(0)
+  await screen.rerender(<Game>{list(1080)}</Game>)
+  await expect.poll(bars).toHaveLength(1)
+  expect(target().style.paddingRight).toBe('16px')
+
+  // Something lies over it.
+  const cover = <div style={{ position: 'absolute', inset: 0, background: '#fff' }} />
+  await screen.rerender(
+    <Game>
+      {list(1080)}
+      {cover}
+    </Game>,
+  )
+  await expect.poll(bars).toHaveLength(0)
+  await screen.rerender(<Game>{list(1080)}</Game>)
+  await expect.poll(bars).toHaveLength(1)
+  await screen.rerender(
+    <Game>
+      {list(1080)}
+      <div className="zorbo-rungoals" />
+    </Game>,
+  )
+  await expect.poll(bars).toHaveLength(0)
+  await screen.rerender(<Game />)
+  await expect.poll(() => document.querySelectorAll('.zorbo-scroll-track')).toHaveLength(0)
+})
+
+test('scrolls by thumb, by a press beside it, by keys and by wheel', async () => {
+  await page.viewport(600, 500)
+  const screen = await render(<Game>{list(1080)}</Game>)
+  await expect.poll(bars).toHaveLength(1)
+  const [bar] = bars()
+  const thumb = bar!.firstElementChild as HTMLElement
+  const at = () => Math.round(target().scrollTop)
+  const frame = () => new Promise(requestAnimationFrame)
+  expect([bar!.offsetHeight, thumb.offsetHeight, bar!.ariaValueMax]).toEqual([100, 24, '972'])
+
+  const top = bar!.getBoundingClientRect().top
+  const point = (type: string, element: Element, y: number) =>
+    element.dispatchEvent(new PointerEvent(type, { pointerId: 9, clientY: top + y, bubbles: true }))
+  target().style.scrollBehavior = 'smooth'
+  point('pointerdown', thumb, 10)
+  point('pointermove', bar!, 48)
+  expect(at()).toBe(486)
+  point('pointerup', bar!, 48)
+  point('pointermove', bar!, 90)
+  expect([at(), target().style.scrollBehavior]).toEqual([486, 'smooth'])
+  target().style.scrollBehavior = ''
+  await frame()
+  expect([thumb.style.transform, bar!.ariaValueNow]).toEqual(['translateY(38px)', '486'])
+
+  // The thumb comes to the pointer, and the drag goes on from there.
+  point('pointerdown', bar!, 12)
+  expect(at()).toBe(0)
+  point('pointermove', bar!, 50)
+  expect(at()).toBe(486)
+  point('pointerup', bar!, 50)
+
+  const press = (key: string) => {
+    const event = new KeyboardEvent('keydown', { key, cancelable: true })
+    bar!.dispatchEvent(event)
+    return event.defaultPrevented && at()
+  }
+  expect(['End', 'Home', 'PageDown', 'ArrowDown', 'ArrowUp', 'x'].map(press)).toEqual([
+    972,
+    0,
+    108,
+    148,
+    108,
+    false,
+  ])
+  bar!.dispatchEvent(new WheelEvent('wheel', { deltaY: 92, cancelable: true }))
+  expect(at()).toBe(200)
+
+  await screen.unmount()
+  expect(document.querySelectorAll('.zorbo-scroll-track')).toHaveLength(0)
+})
+
+test('gives the list back as it was', async () => {
+  const element = document.createElement('div')
+  element.innerHTML =
+    '<div id="list" style="height:50px;overflow:auto;padding-right:3px"><p style="height:99px"></p></div>'
+  const screen = await render(<Game />)
+  root.current!.append(element)
+  await expect.poll(() => target().dataset.zorboScrollNative).toBe('true')
+  await screen.rerender(<div />)
+  expect(element.firstElementChild!.outerHTML).toContain('padding-right: 3px')
+  expect(element.firstElementChild!.outerHTML).not.toContain('data-zorbo')
+})

@@ -1,0 +1,114 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import { type FxMode, getFxLevels, getScreenFx, setScreenFx } from '#game/model/settings/graphics.ts'
+import { panelSlots } from '#game/screen/panelSlots.tsx'
+import '#shell/theme.css'
+import '#game/screen/game.css'
+import { SettingsPanel, type SettingsPanelProps } from './SettingsPanel.tsx'
+
+const slots = { ...panelSlots }
+afterEach(() => {
+  Object.assign(panelSlots, slots)
+  localStorage.clear()
+})
+
+const gear = page.getByRole('button', { name: 'Configurações de som e visual' })
+const dialog = page.getByRole('dialog', { name: 'Configurações' })
+const option = (group: string, name: string) =>
+  page.getByRole('radiogroup', { name: group }).getByRole('radio', { name, exact: true })
+const tab = (name: string) => page.getByRole('tab', { name }).click()
+
+async function open(props: Partial<SettingsPanelProps> = {}) {
+  const draw = (more: Partial<SettingsPanelProps> = {}) => (
+    <section className="zorbo-game">
+      <SettingsPanel fx="off" onFx={() => {}} {...props} {...more} />
+    </section>
+  )
+  const screen = await render(draw())
+  await gear.click()
+  return { ...screen, redraw: (more: Partial<SettingsPanelProps>) => screen.rerender(draw(more)) }
+}
+
+test('keeps old lines and pixel art apart, though both are one setting', async () => {
+  const onFx = vi.fn()
+  const { redraw } = await open({ fx: 'crt', onFx })
+  const choose = async (fx: FxMode, group: string, name: string) => {
+    await redraw({ fx })
+    await option(group, name).click()
+    return onFx.mock.lastCall![0]
+  }
+  expect([
+    await choose('crt', 'Estilo visual', 'Padrão'),
+    await choose('vcrt', 'Estilo visual', 'Pixel Art'),
+    await choose('vcrt', 'Efeito de tela', 'LCD'),
+    getScreenFx(),
+    await choose('pixel', 'Efeito de tela', 'CRT'),
+    getScreenFx(),
+    await choose('crt', 'Efeito de tela', 'Nenhum'),
+  ]).toEqual(['vcrt', 'crt', 'off', 'prisma', 'crt', 'none', 'pixel'])
+})
+
+test('shows the strength that was chosen, and keeps at least a little', async () => {
+  setScreenFx('prisma')
+  await open()
+  const slider = page.getByRole('slider', { name: 'Intensidade do LCD' })
+  await slider.fill('0')
+  expect(getFxLevels()).toEqual({ crt: 100, prisma: 10 })
+  await expect.element(dialog.getByText('0%', { exact: true })).toBeVisible()
+})
+
+test('brings sound back with the channel that is asked for', async () => {
+  audioEngine.setSettings({ music: 0.6, sfx: 0.9, muted: false })
+  await open()
+  await tab('Áudio')
+  const music = page.getByRole('slider', { name: 'Volume da música' })
+  await page.getByRole('switch', { name: 'Som' }).click()
+  expect(audioEngine.getSettings().muted).toBe(true)
+  await expect.element(music).toBeDisabled()
+  await page.getByRole('button', { name: 'Silenciar música' }).click()
+  expect(audioEngine.getSettings()).toEqual({ music: 0.6, sfx: 0.9, muted: false })
+  await music.fill('35')
+  expect(audioEngine.getSettings().music).toBe(0.35)
+})
+
+test('offers only what the game can do, and remembers the tab', async () => {
+  const onOpen = vi.fn()
+  const onFpsCap = vi.fn()
+  const { redraw } = await open({ onOpen })
+  await tab('Sistema')
+  expect(page.getByRole('switch').elements()).toHaveLength(0)
+  await redraw({ onFps: () => {}, onFpsCap })
+  await page.getByRole('switch', { name: 'Limitar FPS' }).click()
+  await redraw({ onFps: () => {}, onFpsCap, fpsCap: '60' })
+  await option('Máximo', '120').click()
+  await page.getByRole('switch', { name: 'Limitar FPS' }).click()
+  expect(onFpsCap.mock.calls).toEqual([['60'], ['120'], ['0']])
+
+  await userEvent.keyboard('{Escape}')
+  await expect.element(dialog).not.toBeInTheDocument()
+  expect(document.activeElement).toBe(gear.element())
+  await gear.click()
+  await expect.element(page.getByRole('tab', { name: 'Sistema' })).toHaveAttribute('aria-selected', 'true')
+  await userEvent.click(document.querySelector('.zorbo-game > .fixed')!, { position: { x: 2, y: 400 } })
+  await expect.element(dialog).not.toBeInTheDocument()
+  expect(onOpen).toHaveBeenCalledTimes(2)
+})
+
+test('gives its place to the dialogs that it opens, and comes back after them', async () => {
+  panelSlots.SupportTicketDialog = ({ onClose }) => (
+    <button type="button" onClick={onClose}>
+      enviado
+    </button>
+  )
+  const onOpen = vi.fn()
+  await open({ onOpen })
+  await tab('Mais')
+  expect(page.getByRole('button', { name: 'Sobre' }).elements()).toHaveLength(0)
+  await page.getByRole('button', { name: 'Suporte' }).click()
+  await expect.element(dialog).not.toBeInTheDocument()
+  await page.getByRole('button', { name: 'enviado' }).click()
+  await expect.element(dialog).toBeVisible()
+  expect(onOpen).toHaveBeenCalledTimes(1)
+})

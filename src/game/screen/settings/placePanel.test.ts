@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest'
+import { panelWidth, placePanel } from './placePanel.ts'
+
+const window = { width: 400, height: 800 }
+const place = (top: number, right: number, height: number) =>
+  placePanel({ top, bottom: top + 44, right }, { width: 300, height }, window)
+
+test('stays beside its button and inside the window', () => {
+  expect(place(8, 390, 500)).toEqual({ left: 90, top: 58 })
+  expect(place(8, 399, 500).left).toBe(92)
+  expect(place(8, 100, 500).left).toBe(8)
+  // No room below, then none above either.
+  expect(place(600, 390, 500).top).toBe(94)
+  expect(place(300, 390, 600).top).toBe(8)
+  expect(place(8, 390, 790).top).toBe(8)
+  expect([panelWidth(300), panelWidth(1000)]).toEqual([284, 380])
+})
