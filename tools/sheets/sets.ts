@@ -28,7 +28,7 @@ const describe: DescribeSheet = (rows) => ({
     ...wornInFlight(pixel, (set) => {
       setCurrentFur(piecesOf(set).fur)
       return { ...putOn(set), trail: piecesOf(set).trail }
-    }),
+    }).map((column): SheetColumn => ({ ...column, origin: [36, 58] })),
     ...(['day', 'night', 'space'] as const).map((sky) =>
       avatar(pixel, 40, sky, (set) => {
         const { outfit, fur, accessory, trail } = piecesOf(set)

@@ -20,6 +20,10 @@ export function setColours(setId: string): SetPalette {
   return set
 }
 
+/** How far a silhouette swings to the side: in vector drawings, and in whole cells. */
+export const swayAt = (time: number) => 0.8 * Math.sin(3 * time)
+export const cellSwayAt = (time: number) => Math.round(Math.sin(3 * time))
+
 /**
  * Paints the left side, then the right one, each in a frame in which x grows outwards: what is drawn for x above 0
  * appears on both. Silhouettes hand on their facing, which narrows the sides.
