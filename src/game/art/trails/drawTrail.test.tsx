@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest'
-import { drawTrail } from './drawTrail.ts'
+import { createRecordingCanvas } from '#game/art/paint/recordingCanvas.fixture.ts'
+import { drawTrail, drawTrailParticle } from './drawTrail.ts'
+import { nature } from './nature.ts'
+import { passTrails } from './passTrails.ts'
+import { seasonal } from './seasonal.ts'
+import { treats } from './treats.ts'
+import { wonders } from './wonders.ts'
 
 /** Counts the particles by the colour of the coins that were painted. */
 function paintedPixels(points: Parameters<typeof drawTrail>[2], now: number, thin = false): number {
@@ -19,4 +25,21 @@ test('shows a particle for every place of the last 1.3 seconds', () => {
   expect(paintedPixels([at(40, 8.7, 3), at(150, 10.1, 6)], 10)).toBe(0)
   expect(paintedPixels([at(40, 9.9, 3), at(150, 10, 6)], 10, true)).toBeLessThan(two)
   expect(paintedPixels([at(40, 9.9, 3), at(150, 10, 7)], 10, true)).toBe(0)
+})
+
+test('draws the particles of every trail at any age', () => {
+  const faults: string[] = []
+  for (const id of Object.keys({ ...passTrails, ...wonders, ...nature, ...treats, ...seasonal })) {
+    for (const age of [0, 0.3, 0.6, 0.75, 0.95]) {
+      const { ctx, ...canvas } = createRecordingCanvas(60, 60)
+      for (let serial = 0; serial < 12; serial++) {
+        drawTrailParticle(ctx, id, 0, 0, 3.4, serial, 1234.5, age)
+      }
+      const look = `${id} at age ${age}`
+      if (!canvas.paintedBox()) faults.push(`${look} is empty`)
+      faults.push(...canvas.brokenCalls().map((call) => `${look}: ${call}`))
+      faults.push(...Object.keys(canvas.leftovers()).map((left) => `${look} leaves ${left}`))
+    }
+  }
+  expect(faults).toEqual([])
 })
