@@ -1,5 +1,13 @@
+import { drawCosmicEffects } from '#game/world/draw/cosmicEffects.ts'
+import { drawEnemiesPixel, drawEnemiesVector } from '#game/world/draw/enemies.ts'
+import { drawCarrotVector } from '#game/world/draw/loot.ts'
 import { Pen } from '#game/world/draw/pen.ts'
+import { drawPickupIcon } from '#game/world/draw/pickupIcons.ts'
+import { drawCarrotPixel, drawChaosArrows, drawMagnetRing, drawPickupHalo } from '#game/world/draw/pickups.ts'
 import { drawPlatform } from '#game/world/draw/platforms.ts'
+import { WORLD_PALETTE } from '#game/world/draw/worldPalette.ts'
+import { CosmicEvents, CosmicReward, type CosmicRewardKind } from '#game/world/sim/cosmicEvents.ts'
+import type { Enemy, EnemyKind } from '#game/world/sim/obstacleWaves.ts'
 import type { Platform, PlatformKind } from '#game/world/sim/types.ts'
 import type { Backdrop, DescribeSheet, SheetColumn } from './sheet.ts'
 
@@ -58,6 +66,43 @@ const platform =
     drawPlatform(pen, slab, { cameraOffset: 0, worldWidth: 72, warpFx: 0, anomaly: 0, ...scene })
   }
 
+const enemy =
+  (kind: EnemyKind, extra: Partial<Enemy> = {}) =>
+  ({ ctx, pixel, time }: Pen) => {
+    const items: Enemy[] = [-1, 0, 1].map((place) => ({
+      ...{ kind, orbital: false, x: 48 * place, y: -10, vx: 60 * place, vy: 0, phase: 2 * place },
+      ...{ age: time + place / 3, hit: place > 0, repel: 0, seek: null, fuse: 0 },
+      ...extra,
+    }))
+    const draw = pixel ? drawEnemiesPixel : drawEnemiesVector
+    draw(ctx, { items }, 0, WORLD_PALETTE, false)
+  }
+
+const powerUps = ({ ctx, pixel, time }: Pen) => {
+  for (const [at, kind] of ['magnet', 'gun', 'chaos', 'life'].entries()) {
+    const x = 36 * at - 54
+    drawPickupHalo(ctx, x, -10, time + at, pixel)
+    drawPickupIcon(ctx, x, -10, kind, time, false, pixel)
+  }
+}
+
+const carrots = ({ ctx, pixel }: Pen) => {
+  for (const x of [-30, 0, 30.7]) (pixel ? drawCarrotPixel : drawCarrotVector)(ctx, x, -10 + x / 9)
+}
+
+const cosmic =
+  (change: Partial<CosmicEvents>) =>
+  ({ ctx, pixel, time }: Pen) => {
+    const events = Object.assign(new CosmicEvents(), change)
+    const scene = [events, 0, 16, 0, time, false, WORLD_PALETTE, true, 0, pixel] as const
+    if (change.wind) ctx.translate(-72, -160)
+    if (change.banner) ctx.translate(0, -80)
+    drawCosmicEffects(ctx, ...scene)
+  }
+
+const reward = (kind: CosmicRewardKind) =>
+  cosmic({ reward: new CosmicReward(kind, { x: 0, y: 18, w: 0, gone: false }) })
+
 const things: Readonly<Record<string, (pen: Pen) => void>> = {
   normal: platform('normal'),
   moving: platform('moving', { w: 60, range: 40 }),
@@ -75,4 +120,19 @@ const things: Readonly<Record<string, (pen: Pen) => void>> = {
   'there for him': platform('normal', { alt: 1 }),
   'spent gold': platform('gold', { spent: 0.6 }),
   'spent warp': platform('warp', { spent: 0.3 }),
+  sniffer: enemy('sniffer'),
+  'orbital sniffer': enemy('sniffer', { orbital: true }),
+  packet: enemy('packet'),
+  satellite: enemy('satellite'),
+  noise: enemy('noise'),
+  'power-ups': powerUps,
+  carrots,
+  'magnet ring': ({ ctx, pixel, time }) => drawMagnetRing(ctx, 0, 10, time, 5, pixel),
+  'chaos arrows': ({ ctx, pixel, time }) => drawChaosArrows(ctx, 0, 0, time, 5, pixel),
+  'rocket to take': reward('fibre'),
+  'shield to take': reward('shield'),
+  'shield worn': cosmic({ shield: true }),
+  'rocket flown': cosmic({ boost: 2 }),
+  wind: cosmic({ wind: 2 }),
+  banner: cosmic({ banner: 2, notice: '500 m · Órbita terrestre' }),
 }

@@ -16,7 +16,7 @@ export function PowerUpIcon({ id, pixel, size = 22 }: { id: string; pixel: boole
     context.imageSmoothingEnabled = !pixel
     context.translate(side / 2, side / 2)
     context.scale(side / pictureSize, side / pictureSize)
-    drawPowerUpIcon(context, id)
+    drawPowerUpIcon(context, id, pixel)
   }, [id, pixel, size])
   return (
     // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus

@@ -2,7 +2,7 @@ import { drawCustomElements } from '#game/art/paint/elementArt.ts'
 import { drawCarrotSplash } from '#game/world/hero/heroEffects.ts'
 import type { Platform, PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
-import { drawCosmicEffects, drawMilestoneBanner, drawRewardHalo } from './cosmicEffects.ts'
+import { drawCosmicEffects } from './cosmicEffects.ts'
 import { paintBackdrop, paintForeground } from './drawBackdrop.ts'
 import { drawEnemiesPixel, drawEnemiesVector } from './enemies.ts'
 import { drawHeroGroup } from './heroGroup.ts'
@@ -114,35 +114,19 @@ function drawBubble({ world, view, pose, ctx }: Frame): void {
 }
 
 function drawCosmicLayer({ world, view, ctx }: Frame): void {
-  const { cosmic, reducedMotion } = world
-  const { cameraOffset, time, width } = view
   // While he is away in a warp, what clings to him is out of sight too.
   const heroY = world.by + (world.warpS ? 99_999 : 0)
-  const draw = (target: CanvasRenderingContext2D, isWhole: boolean) =>
-    drawCosmicEffects(
-      target,
-      cosmic,
-      world.bx,
-      heroY,
-      cameraOffset,
-      time,
-      reducedMotion,
-      WORLD_PALETTE,
-      isWhole,
-      width,
-      isWhole,
-    )
-  if (!view.pixel) {
-    draw(ctx, true)
-    return
-  }
-  if (cosmic.reward || cosmic.shield || cosmic.boost > 0 || cosmic.wind > 0) {
-    drawRewardHalo(ctx, cosmic, cameraOffset, time, reducedMotion, WORLD_PALETTE)
-    const layer = beginPixelLayer(ctx)
-    if (layer) {
-      draw(layer, false)
-      compositePixelLayer(ctx)
-    }
-  }
-  drawMilestoneBanner(ctx, cosmic, WORLD_PALETTE, width)
+  drawCosmicEffects(
+    ctx,
+    world.cosmic,
+    world.bx,
+    heroY,
+    view.cameraOffset,
+    view.time,
+    world.reducedMotion,
+    WORLD_PALETTE,
+    true,
+    view.width,
+    view.pixel,
+  )
 }

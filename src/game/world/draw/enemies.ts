@@ -1,18 +1,110 @@
-import type { ObstacleWaves } from '#game/world/sim/obstacleWaves.ts'
+import { type Enemy, enemyDrawY, type ObstacleWaves } from '#game/world/sim/obstacleWaves.ts'
+import { enemyLook, paintEnemyBody, paintEnemyExtras } from './enemyPixel.ts'
+import { DANGER, enemyAlpha, enemyPose } from './enemyPose.ts'
+import { paintEnemyVector } from './enemyVector.ts'
+import { Pen } from './pen.ts'
+import { canvasOfSize } from './sharedCanvas.ts'
 import type { WorldPalette } from './worldPalette.ts'
 
-export function drawEnemiesVector(
-  _ctx: CanvasRenderingContext2D,
-  _waves: Pick<ObstacleWaves, 'items'>,
-  _yOffset: number,
-  _palette: WorldPalette,
-  _reducedMotion: boolean,
-): void {}
+type Enemies = Pick<ObstacleWaves, 'items'>
 
+/** No enemy reaches further from its middle. */
+const reach = 40
+
+export function drawEnemiesVector(
+  ctx: CanvasRenderingContext2D,
+  { items }: Enemies,
+  yOffset: number,
+  palette: WorldPalette,
+  reducedMotion: boolean,
+): void {
+  for (const enemy of items) {
+    const pose = enemyPose(enemy, reducedMotion)
+    ctx.save()
+    ctx.translate(enemy.x, enemyDrawY(enemy, reducedMotion) + yOffset)
+    ctx.rotate(pose.sway)
+    ctx.globalAlpha *= enemyAlpha(enemy)
+    ctx.lineCap = ctx.lineJoin = 'round'
+    ctx.lineWidth = 1.8
+    ctx.strokeStyle = palette.ink
+    paintEnemyVector(ctx, enemy, pose, palette)
+    ctx.restore()
+  }
+}
+
+/** Ghosts lie over the others. */
 export function drawEnemiesPixel(
-  _ctx: CanvasRenderingContext2D,
-  _waves: Pick<ObstacleWaves, 'items'>,
-  _yOffset: number,
-  _palette: WorldPalette,
-  _reducedMotion: boolean,
-): void {}
+  ctx: CanvasRenderingContext2D,
+  { items }: Enemies,
+  yOffset: number,
+  palette: WorldPalette,
+  reducedMotion: boolean,
+): void {
+  if (typeof document === 'undefined' || items.length === 0) return
+  const pen = new Pen(ctx, true)
+  const { a, e, f } = ctx.getTransform()
+  const margin = Math.ceil(reach * a) + 2
+  const isSeen = (place: number, size: number) => place + margin >= 0 && place - margin <= size
+  for (const ghosts of [false, true]) {
+    for (const enemy of items) {
+      if (enemy.hit !== ghosts) continue
+      const y = enemyDrawY(enemy, reducedMotion) + yOffset
+      const { width, height } = ctx.canvas
+      if (!isSeen(Math.floor(enemy.x * a + e), width) || !isSeen(Math.floor(y * a + f), height)) continue
+      const canvas = enemySprite(enemy, palette, reducedMotion, a)
+      if (!canvas) continue
+      pen.opacity = enemyAlpha(enemy)
+      pen.stamp({ canvas, column: canvas.width / 2, row: canvas.height / 2 }, enemy.x, y)
+    }
+  }
+  pen.opacity = 1
+}
+
+/** Enemies as they have looked, the oldest first. */
+export const ENEMY_SPRITES = new Map<string, HTMLCanvasElement>()
+const mostSprites = 192
+
+/** The enemy as it looks now, in the middle of a canvas of 80 × 80 units. Null where none can be made. */
+export function enemySprite(
+  enemy: Enemy,
+  palette: WorldPalette,
+  reducedMotion: boolean,
+  scale = 1,
+): HTMLCanvasElement | null {
+  const key = [enemyLook(enemy, reducedMotion), palette.accent, ...(scale === 1 ? [] : [scale])].join('|')
+  const known = ENEMY_SPRITES.get(key)
+  if (known) return known
+  const half = Math.ceil(reach * scale)
+  const ctx = canvasOfSize(null, 2 * half, 2 * half)
+  if (!ctx) return null
+  ctx.setTransform(scale, 0, 0, scale, half, half)
+  paintEnemyBody(ctx, enemy, reducedMotion)
+  surround(ctx, DANGER, Math.max(1, Math.round(2 * scale)))
+  paintEnemyExtras(ctx, enemy, reducedMotion, palette)
+  if (ENEMY_SPRITES.size >= mostSprites) ENEMY_SPRITES.delete(ENEMY_SPRITES.keys().next().value!)
+  ENEMY_SPRITES.set(key, ctx.canvas)
+  return ctx.canvas
+}
+
+let scratch: CanvasRenderingContext2D | null = null
+
+/** Lays an edge around everything that is on the canvas. */
+function surround(ctx: CanvasRenderingContext2D, colour: string, pixels: number): void {
+  const { width, height } = ctx.canvas
+  scratch = canvasOfSize(scratch, width, height)
+  if (!scratch) return
+  scratch.globalCompositeOperation = 'copy'
+  scratch.drawImage(ctx.canvas, 0, -pixels)
+  scratch.globalCompositeOperation = 'source-over'
+  scratch.drawImage(ctx.canvas, 0, pixels)
+  scratch.drawImage(ctx.canvas, -pixels, 0)
+  scratch.drawImage(ctx.canvas, pixels, 0)
+  scratch.globalCompositeOperation = 'source-in'
+  scratch.fillStyle = colour
+  scratch.fillRect(0, 0, width, height)
+  ctx.save()
+  ctx.setTransform(1, 0, 0, 1, 0, 0)
+  ctx.globalCompositeOperation = 'destination-over'
+  ctx.drawImage(scratch.canvas, 0, 0)
+  ctx.restore()
+}

@@ -52,8 +52,8 @@ export function drawHeroGroup(frame: Frame): void {
     drawHero(frame, feet)
     drawRelicOrbit(ctx, x, feet - 18, relics, pixel, time, false)
     if (!over) {
-      drawMagnetRing(ctx, x, feet, time, world.magnetT)
-      if (world.chaosT > 0) drawChaosArrows(ctx, x, feet - 62, time, world.chaosT)
+      drawMagnetRing(ctx, x, feet, time, world.magnetT, pixel)
+      if (world.chaosT > 0) drawChaosArrows(ctx, x, feet - 62, time, world.chaosT, pixel)
     }
   }
   ctx.restore()

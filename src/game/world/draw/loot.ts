@@ -17,13 +17,20 @@ export function hasLoot({ carrot, pu, puTaken }: Platform): boolean {
 /** The light behind a power-up. In pixel art it can't be drawn with the rest, on a layer that drops what is faint. */
 export function drawLootHalo(frame: Frame, platform: Platform): void {
   if (!platform.pu || platform.puTaken) return
-  drawPickupHalo(frame.ctx, ...powerUpPlace(frame, platform), frame.view.time)
+  drawPickupHalo(frame.ctx, ...powerUpPlace(frame, platform), frame.view.time, frame.view.pixel)
 }
 
 export function drawLoot(frame: Frame, platform: Platform): void {
   if (platform.carrot && !platform.carrot.taken) drawCarrots(frame, platform, platform.carrot)
   if (!platform.pu || platform.puTaken) return
-  drawPickupIcon(frame.ctx, ...powerUpPlace(frame, platform), platform.pu, frame.view.time, false)
+  drawPickupIcon(
+    frame.ctx,
+    ...powerUpPlace(frame, platform),
+    platform.pu,
+    frame.view.time,
+    false,
+    frame.view.pixel,
+  )
 }
 
 function powerUpPlace({ view }: Frame, { x, y, w }: Platform): [x: number, y: number] {

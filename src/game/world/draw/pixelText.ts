@@ -50,7 +50,7 @@ export function pixelTextWidth(pen: Pen, text: string): number {
   return lineOf(text).width * dotSize(pen)
 }
 
-function dotSize({ scale }: Pen): number {
+export function dotSize({ scale }: Pen): number {
   return Math.max(1, Math.round(usualDot * scale)) / scale
 }
 

@@ -1,6 +1,7 @@
 import type { Platform } from '#game/world/sim/types.ts'
 import { Pen } from './pen.ts'
 import { drawPicture } from './picture.ts'
+import { hasFineDetail, paintMask } from './pixelMask.ts'
 import { jumpMarks, platformOpacity, platformShades } from './platformLook.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
@@ -21,11 +22,6 @@ export function drawPlatformPixel(
   })
   pen.opacity = 1
   if (core.alt !== undefined || core.spent !== undefined) drawFrame(pen, core, y)
-}
-
-/** Whether details of one unit have a pixel of their own. In play two share one, and lesser details are left out. */
-function hasFineDetail({ scale }: Pen): boolean {
-  return scale > 0.75
 }
 
 function drawSlab(pen: Pen, core: Platform, width: number): void {
@@ -118,28 +114,13 @@ function paintFineStar({ box }: Pen): void {
   box(-3, -2, 1, 1, '#ffffff')
 }
 
-/** Seven pixels wide, with an outline that keeps it from fading into a bright sky. */
-function paintStar({ box, scale }: Pen): void {
-  const cells = (column: number, row: number, columns: number, rows: number, colour: string) =>
-    box(column / scale, row / scale, columns / scale, rows / scale, colour)
+/** Its outline keeps it from fading into a bright sky. */
+function paintStar(pen: Pen): void {
+  const cell = 1 / pen.scale
   const rows = ['   x   ', '   x   ', 'xxxxxxx', ' xxxxx ', ' xxxxx ', ' xx xx ', ' x   x ']
-  const draw = (across: number, down: number, colour: string) => {
-    for (const [row, line] of rows.entries()) {
-      for (const [column, cell] of [...line].entries()) {
-        if (cell === 'x') cells(column - 3 + across, row - 3 + down, 1, 1, colour)
-      }
-    }
-  }
-  for (const [across, down] of [
-    [-1, 0],
-    [1, 0],
-    [0, -1],
-    [0, 1],
-  ] as const)
-    draw(across, down, '#a8660f')
-  draw(0, 0, '#ffd75a')
-  cells(-1, -1, 2, 1, '#fff7d1')
-  cells(1, 1, 1, 1, '#e8a21e')
+  paintMask(pen, rows, '#ffd75a', '#a8660f')
+  pen.box(-cell, -cell, 2 * cell, cell, '#fff7d1')
+  pen.box(cell, cell, cell, cell, '#e8a21e')
 }
 
 /** White around a platform that was put under the hero; two lines that part from one that is used up. */

@@ -1,0 +1,35 @@
+import type { Pen } from './pen.ts'
+import { dotSize } from './pixelText.ts'
+
+/** One colour for all letters, or one for each. */
+export type MaskColours = string | Readonly<Record<string, string>>
+
+const around = [
+  [-1, 0],
+  [1, 0],
+  [0, -1],
+  [0, 1],
+] as const
+
+/** Fills a dot for each letter, around the origin: for things so small in pixel art that every dot counts. */
+export function paintMask(pen: Pen, rows: readonly string[], colours: MaskColours, outline?: string): void {
+  const dot = dotSize(pen)
+  const left = -Math.floor(rows[0]!.length / 2)
+  const top = -Math.floor(rows.length / 2)
+  const paint = (across: number, down: number, paintColours: MaskColours) => {
+    for (const [row, line] of rows.entries()) {
+      for (const [column, letter] of [...line].entries()) {
+        if (letter === ' ') continue
+        const colour = typeof paintColours === 'string' ? paintColours : paintColours[letter]!
+        pen.box((left + column + across) * dot, (top + row + down) * dot, dot, dot, colour)
+      }
+    }
+  }
+  if (outline) for (const [across, down] of around) paint(across, down, outline)
+  paint(0, 0, colours)
+}
+
+/** Whether details of one unit have a pixel of their own. In play two share one, and lesser details are left out. */
+export function hasFineDetail({ scale }: Pen): boolean {
+  return scale > 0.75
+}

@@ -1,0 +1,107 @@
+/**
+ * Small pieces of pixel art that are shaded cell by cell: painted once, and copied from then on. A cell is a world
+ * unit, or more where the canvas has fewer pixels than that.
+ */
+const pieces = new Map<string, HTMLCanvasElement>()
+
+/** The canvas of that key, painted when it is first asked for. */
+export function pixelPieceCanvas(
+  key: string,
+  width: number,
+  height: number,
+  paint: (ctx: CanvasRenderingContext2D) => void,
+): HTMLCanvasElement {
+  const known = pieces.get(key)
+  if (known) return known
+  const canvas = document.createElement('canvas')
+  Object.assign(canvas, { width, height })
+  const ctx = canvas.getContext('2d')
+  if (ctx) paint(ctx)
+  pieces.set(key, canvas)
+  return canvas
+}
+
+export function drawCrisp(
+  ctx: CanvasRenderingContext2D,
+  canvas: HTMLCanvasElement,
+  x: number,
+  y: number,
+  cell = 1,
+): void {
+  const { imageSmoothingEnabled } = ctx
+  ctx.imageSmoothingEnabled = false
+  ctx.drawImage(canvas, x, y, canvas.width * cell, canvas.height * cell)
+  ctx.imageSmoothingEnabled = imageSmoothingEnabled
+}
+
+/** How many units a cell takes on this canvas. */
+export function cellOn(ctx: CanvasRenderingContext2D): number {
+  return Math.max(1, 1 / ctx.getTransform().a)
+}
+
+/** A piece around an origin at (left, top) in it. The colour is asked for the middle of each cell. */
+function shadedPiece(
+  key: string,
+  [left, top, width, height]: readonly [left: number, top: number, width: number, height: number],
+  cell: number,
+  colourAt: (x: number, y: number) => string | null,
+): HTMLCanvasElement {
+  const columns = Math.round(width / cell)
+  const rows = Math.round(height / cell)
+  return pixelPieceCanvas(cell > 1 ? `${key}|${cell}` : key, columns, rows, (ctx) => {
+    for (let row = 0; row < rows; row += 1) {
+      for (let column = 0; column < columns; column += 1) {
+        const colour = colourAt((column + 0.5) * cell - left, (row + 0.5) * cell - top)
+        if (!colour) continue
+        ctx.fillStyle = colour
+        ctx.fillRect(column, row, 1, 1)
+      }
+    }
+  })
+}
+
+/** A ball lit from the upper left. */
+export function drawPixelDisc(
+  ctx: CanvasRenderingContext2D,
+  cx: number,
+  cy: number,
+  r: number,
+  colours: readonly [light: string, middle: string, dark: string, rim: string],
+): void {
+  const cell = cellOn(ctx)
+  const [light, middle, dark, rim] = colours
+  const disc = shadedPiece(`disc|${r}|${colours.join()}`, [r, r, 2 * r, 2 * r], cell, (x, y) => {
+    const distance = Math.hypot(x, y)
+    if (distance >= r) return null
+    const lit = (-0.6 * x - 0.8 * y) / r
+    if (lit > 0.45) return light
+    if (lit > -0.1) return middle
+    return distance > r - 1.6 * cell ? rim : dark
+  })
+  drawCrisp(ctx, disc, cx - (disc.width * cell) / 2, cy - (disc.height * cell) / 2, cell)
+}
+
+export const BOLT_POLYGON = [-6, -17, 10, -17, 3, -4, 14, -4, -5, 18, -1, 4, -13, 4] as const
+
+/** A bolt of lightning, 13 units to the right of the canvas's left edge and 17 below its top. */
+export function boltSprite(cell = 1): HTMLCanvasElement {
+  const edge = Math.max(2, cell)
+  return shadedPiece('bolt', [13, 17, 27, 35], cell, (x, y) => {
+    if (!isInBolt(x, y)) return null
+    if (!isInBolt(x + edge, y) || !isInBolt(x, y + edge)) return '#e8781e'
+    return isInBolt(x - edge, y) ? '#ffc93c' : '#fff6c8'
+  })
+}
+
+function isInBolt(x: number, y: number): boolean {
+  let isInside = false
+  let [fromX, fromY] = BOLT_POLYGON.slice(-2) as [number, number]
+  for (let corner = 0; corner < BOLT_POLYGON.length; corner += 2) {
+    const [toX, toY] = [BOLT_POLYGON[corner]!, BOLT_POLYGON[corner + 1]!]
+    if (fromY > y !== toY > y && x < fromX + ((y - fromY) / (toY - fromY)) * (toX - fromX)) {
+      isInside = !isInside
+    }
+    ;[fromX, fromY] = [toX, toY]
+  }
+  return isInside
+}
