@@ -4,42 +4,50 @@ import { deathLine } from '#game/world/sim/worldOps.ts'
 
 /** The altitudes from which the run is played on for some seconds each. */
 const starts = [0, 100, 400, 1900, 5050, 6450, 7950, 11_000, 14_050, 15_550, 21_550, 26_500]
-const secondsEach = 8
+const framesEach = 8 * 60
+/** The world that a full screen of 1440 by 900 pixels shows. */
+const [width, height] = [720, 450]
+/** Other programs on this machine slow some frames down: the quickest of these rounds counts, frame by frame. */
+const rounds = 3
 
 export interface FrameCosts {
   start: number
-  /** Milliseconds for a step and its picture, the quickest first. */
+  /** Milliseconds for a step and its picture, frame by frame. */
   costs: number[]
 }
 
 /** Plays and draws a run in the page, and waits for the pixels of every frame. */
 export function playDrawnRun(pixel: boolean): FrameCosts[] {
+  const canvas = document.createElement('canvas')
+  const scale = pixel ? 167 / 360 : 1440 / width
+  Object.assign(canvas, { width: width * scale, height: height * scale })
+  const ctx = canvas.getContext('2d')!
+  const played = Array.from({ length: rounds }, () => playRound(ctx, pixel))
+  return starts.map((start, part) => ({
+    start,
+    costs: played[0]![part]!.map((_, frame) => Math.min(...played.map((round) => round[part]![frame]!))),
+  }))
+}
+
+function playRound(ctx: CanvasRenderingContext2D, pixel: boolean): number[][] {
   return withRandom(seededRandom(5), () => {
-    const scale = pixel ? 167 / 360 : 1440 / 1040
-    const canvas = document.createElement('canvas')
-    canvas.width = 1040 * scale
-    canvas.height = 650 * scale
-    const ctx = canvas.getContext('2d')!
     const world = new GameWorld()
     world.pixel = pixel
-    world.setWorldWidth(1040)
+    world.setWorldWidth(width)
     world.accessory = 'jetpack'
     world.trail = 'trail_fire'
     return starts.map((start) => {
       world.reset()
       if (start > 0) liftTo(world, start)
-      const costs: number[] = []
-      for (let frame = 0; frame < secondsEach * 60; frame += 1) {
+      return Array.from({ length: framesEach }, (_, frame) => {
         steer(world)
         const begun = performance.now()
         world.step(1 / 60)
         world.bgReuse = frame % 2 === 1
-        world.draw(ctx, canvas.width, canvas.height, false)
+        world.draw(ctx, ctx.canvas.width, ctx.canvas.height, false)
         ctx.getImageData(0, 0, 1, 1)
-        // The first frames paint what is copied from then on.
-        if (frame >= 30) costs.push(performance.now() - begun)
-      }
-      return { start, costs: costs.sort((a, b) => a - b) }
+        return performance.now() - begun
+      })
     })
   })
 }

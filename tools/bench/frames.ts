@@ -15,8 +15,9 @@ export async function benchFrames(): Promise<number> {
         async ({ path, pixel }): Promise<FrameCosts[]> => (await import(path)).playDrawnRun(pixel),
         { path: '/tools/bench/drawnRun.ts', pixel },
       )
-      const all = { start: 'whole run', costs: parts.flatMap(({ costs }) => costs).sort((a, b) => a - b) }
+      const all = { start: 'whole run', costs: parts.flatMap(({ costs }) => costs) }
       for (const { start, costs } of [...parts, all]) {
+        costs.sort((a, b) => a - b)
         const median = costs[Math.floor(costs.length / 2)]!
         const slow = costs[Math.floor(costs.length * 0.99)]!
         const title = `${pixel ? 'Pixel art' : 'Smooth'}, ${start}:`

@@ -1,4 +1,3 @@
-import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { clamp } from '#game/model/rawData.ts'
 import type { Pen } from './pen.ts'
 import type { Reach } from './picture.ts'
@@ -74,30 +73,90 @@ const paintDots: Paint = (image, column, row, value, colours) => {
   image.data.set([colour >> 16, (colour >> 8) & 255, colour & 255, 255], 4 * (row * image.width + column))
 }
 
-const lattice = Float32Array.from({ length: 4096 }, (_, at) => seededNoise(at, 17))
+/** The function, quicker to read than to work out: known every few units, and even in between. */
+export function sampled(
+  [left, top, right, bottom]: Reach,
+  step: number,
+  value: (x: number, y: number) => number,
+): (x: number, y: number) => number {
+  const columns = Math.ceil((left + right) / step) + 2
+  const rows = Math.ceil((top + bottom) / step) + 2
+  const values = new Float32Array(columns * rows)
+  for (let at = 0; at < values.length; at += 1) {
+    values[at] = value((at % columns) * step - left, Math.floor(at / columns) * step - top)
+  }
+  return (x, y) => {
+    const column = clamp((x + left) / step, 0, columns - 1.001)
+    const row = clamp((y + top) / step, 0, rows - 1.001)
+    const at = Math.floor(row) * columns + Math.floor(column)
+    const [across, down] = [column % 1, row % 1]
+    const upper = values[at]! * (1 - across) + values[at + 1]! * across
+    const lower = values[at + columns]! * (1 - across) + values[at + columns + 1]! * across
+    return upper * (1 - down) + lower * down
+  }
+}
+
+/** The noise repeats after this many units, and is kept at this many points a unit. */
+const period = 16
+const fineness = 8
+const side = period * fineness
+
+let kept: Float32Array | null = null
 
 /** Smooth noise from 0 to 1 with details at several sizes, the largest about a unit wide. */
 export function cloudNoise(x: number, y: number, seed: number): number {
-  let sum = 0
-  let weight = 0.5
-  for (let octave = 0; octave < 4; octave += 1) {
-    const scale = 2 ** octave
-    sum += weight * smoothNoise(x * scale, y * scale, seed + 7 * octave)
-    weight /= 2
-  }
-  return sum / (1 - 2 * weight)
+  kept ??= layNoise()
+  const column = x * fineness + 37 * seed
+  const row = y * fineness + 91 * seed
+  const left = Math.floor(column)
+  const top = Math.floor(row)
+  const right = column - left
+  const down = row - top
+  const [x0, x1] = [left & (side - 1), (left + 1) & (side - 1)]
+  const [y0, y1] = [(top & (side - 1)) * side, ((top + 1) & (side - 1)) * side]
+  const upper = kept[y0 + x0]! * (1 - right) + kept[y0 + x1]! * right
+  const lower = kept[y1 + x0]! * (1 - right) + kept[y1 + x1]! * right
+  return upper * (1 - down) + lower * down
 }
 
-function smoothNoise(x: number, y: number, seed: number): number {
-  const column = Math.floor(x)
-  const row = Math.floor(y)
-  const right = ease(x - column)
-  const down = ease(y - row)
-  const corner = (dx: number, dy: number) =>
-    lattice[((row + dy + seed * 13) & 63) * 64 + ((column + dx) & 63)]!
-  const upper = corner(0, 0) * (1 - right) + corner(1, 0) * right
-  const lower = corner(0, 1) * (1 - right) + corner(1, 1) * right
-  return upper * (1 - down) + lower * down
+function layNoise(): Float32Array {
+  const noise = new Float32Array(side * side)
+  const octaves = 4
+  for (let octave = 0; octave < octaves; octave += 1) {
+    addNoise(noise, period * 2 ** octave, octave, 0.5 ** (octave + 1) / (1 - 0.5 ** octaves))
+  }
+  return noise
+}
+
+/** Lays a grid of random dots over the whole noise, with smooth ways between them. */
+function addNoise(noise: Float32Array, cells: number, seed: number, weight: number): void {
+  const dots = new Float32Array(cells * cells)
+  for (let at = 0; at < dots.length; at += 1) dots[at] = weight * randomDot(at, seed)
+  const points = side / cells
+  const ways = Array.from({ length: points }, (_, point) => ease(point / points))
+  for (let row = 0; row < cells; row += 1) {
+    const nextRow = (row + 1) % cells
+    for (let column = 0; column < cells; column += 1) {
+      const nextColumn = (column + 1) % cells
+      const upperLeft = dots[row * cells + column]!
+      const upperRight = dots[row * cells + nextColumn]!
+      const lowerLeft = dots[nextRow * cells + column]!
+      const lowerRight = dots[nextRow * cells + nextColumn]!
+      for (let y = 0; y < points; y += 1) {
+        const left = upperLeft + (lowerLeft - upperLeft) * ways[y]!
+        const right = upperRight + (lowerRight - upperRight) * ways[y]!
+        const start = (row * points + y) * side + column * points
+        for (let x = 0; x < points; x += 1) noise[start + x]! += left + (right - left) * ways[x]!
+      }
+    }
+  }
+}
+
+/** The same on every visit; sines would take ten times as long. */
+function randomDot(at: number, octave: number): number {
+  let mixed = Math.imul(at + 1, 0x9e3779b1) ^ Math.imul(octave + 1, 0x85ebca6b)
+  mixed = Math.imul(mixed ^ (mixed >>> 15), 0x2c1b3c6d)
+  return ((mixed ^ (mixed >>> 13)) >>> 0) / 2 ** 32
 }
 
 function ease(share: number): number {

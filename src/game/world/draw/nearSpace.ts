@@ -25,7 +25,7 @@ export function drawNearSpace(
   const sky = { width, height: viewHeight, cameraOffset }
   const pen = new Pen(ctx, pixel, time)
   if (nebulae > 0) {
-    pen.opacity = 0.55 * nebulae
+    pen.opacity = 0.75 * nebulae
     drawNebulae(pen, sky)
     drawColouredStars(pen, sky, nebulae)
     pen.opacity = nebulae
@@ -64,11 +64,11 @@ function drawNebulae(pen: Pen, { width, height, cameraOffset }: Sky): void {
   nebulaShades.forEach((shades, nebula) => {
     const x = width * seededNoise(nebula, 7)
     const y = parallaxWrap((nebula * range) / 3 + 80, cameraOffset, 0.02, range) - 200
-    const reach = [150, 85, 150, 85] as const
+    const reach = [175, 105, 175, 105] as const
     drawPicture(pen, `nebula${nebula}`, x, y, reach, (nebulaPen) =>
       paintHaze(nebulaPen, reach, shades, (dx, dy) => {
-        const distance = Math.hypot(dx / 150, dy / 85)
-        return 1.5 * cloudNoise(dx / 70 + 9, dy / 48 + 9, nebula) - 0.42 - 0.75 * distance
+        const distance = Math.hypot(dx / 175, dy / 105)
+        return 1.9 * cloudNoise(dx / 80 + 9, dy / 55 + 9, nebula) - 0.45 - 0.9 * distance
       }),
     )
   })
@@ -80,7 +80,7 @@ function drawHome(pen: Pen, { width, height }: Sky, altitude: number): void {
   const risen = ramp(altitude, 1100, 1900)
   const top = height + 30 - 135 * risen * (2 - risen) + Math.max(0, 0.6 * (altitude - 2200))
   if (!pen.shows(top - 30, top + 1)) return
-  const reach = [width / 2, 40, width / 2, 240] as const
+  const reach = [width / 2, 30, width / 2, 125] as const
   drawPicture(pen, `home${width}`, width / 2, top, reach, (homePen) => paintHome(homePen, radius, width / 2))
 }
 
@@ -104,7 +104,7 @@ function paintHome(pen: Pen, radius: number, half: number): void {
   ctx.save()
   ctx.globalCompositeOperation = 'source-atop'
   const curve = (x: number) => radius - Math.sqrt(Math.max(0, radius * radius - x * x))
-  const reach = [half, 0, half, 240] as const
+  const reach = [half, 0, half, 125] as const
   // Towards the horizon everything lies flatter.
   const ground = (x: number, y: number) => Math.sqrt(Math.max(0, y - curve(x)) / 200)
   paintHaze(pen, reach, ['#2f8a55', '#3f9d5a', '#6fbf6a'], (x, y) => {

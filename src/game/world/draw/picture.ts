@@ -15,6 +15,8 @@ const pictures = new Map<string, KeptPicture>()
 /** How many pixels all of them have, and may have: 4 bytes each. */
 let pixels = 0
 const mostPixels = 20_000_000
+/** When the last one was finished, in milliseconds. */
+let paintedAt = Number.NEGATIVE_INFINITY
 
 /**
  * Draws something that always looks the same, at (x, y): it is painted once and copied from then on. The key names
@@ -43,6 +45,9 @@ export function drawPicture(
     )
     return
   }
+  // What has only begun to fade in can wait for a frame in which nothing else is painted.
+  const canWait = pen.ctx.globalAlpha < 0.1 && performance.now() - paintedAt < 5
+  if (canWait && known?.scale !== pen.scale) return
   const picture = keepPicture(pen, key, reach, paint)
   if (picture) pen.stamp(picture, x, y)
   else pen.frame(x, y, 1, paint)
@@ -92,5 +97,6 @@ function paintPicture(
   if (!ctx) return null
   ctx.setTransform(scale, 0, 0, scale, column, row)
   paint(new Pen(ctx, pixel, time))
+  paintedAt = performance.now()
   return { canvas, column, row, scale }
 }

@@ -1,5 +1,5 @@
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { cloudNoise, paintHaze } from '#game/world/draw/haze.ts'
+import { cloudNoise, paintHaze, sampled } from '#game/world/draw/haze.ts'
 import { atBothEnds, landmarkY, parallaxWrap, ramp } from '#game/world/draw/parallax.ts'
 import type { Pen } from '#game/world/draw/pen.ts'
 import { drawPicture } from '#game/world/draw/picture.ts'
@@ -32,12 +32,12 @@ export function drawTowers(pen: Pen, { width, height, cameraOffset }: Sky): void
 function paintTower(pen: Pen, tower: number): void {
   const spine = (y: number) => 10 * Math.sin((0.9 * y) / 22 + tower)
   /** How deep in the dust a place lies; 0 at its edge. */
-  const depthAt = (x: number, y: number) => {
+  const depthAt = sampled(reach, 4, (x, y) => {
     const radius = 24 + 3 * tower + 0.07 * Math.max(0, y)
     const across = (x - 0.7 * spine(Math.max(0, y))) / radius
     const ragged = 1.3 * (cloudNoise(x / 30 + 5, y / 44 + 5, tower) - 0.5)
     return 1 - Math.hypot(across, Math.min(0, y) / radius) + ragged
-  }
+  })
   paintHaze(pen, reach, ['#241c1c', '#4a3327', '#80552f', '#b98442', '#e0b468'], (x, y) => {
     const depth = depthAt(x, y)
     if (depth <= 0) return 0
