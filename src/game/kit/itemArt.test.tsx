@@ -36,6 +36,15 @@ test('a framed item stands in the middle and fills its share', () => {
   }
 })
 
+test.each(['gold', 's_cauldron', 's_eggpack', 'tophat', 'halo'])(
+  '%s comes to the middle also unframed',
+  (id) => {
+    const { left, right, top, bottom } = drawn(id, 1, { pixel: false, framed: false })
+    expect(Math.abs((left + right) / 2 - side / 2)).toBeLessThan(4)
+    expect(Math.abs((top + bottom) / 2 - side / 2)).toBeLessThan(4)
+  },
+)
+
 test('what draws nothing has no bounds and leaves its picture empty', () => {
   expect(itemBounds('constructor', false)).toBeNull()
   expect(drawn('constructor', 1, { pixel: true, framed: true }).picture).toMatch(/^[0,]+$/)

@@ -67,7 +67,7 @@ export const ITEM_Y_OFFSETS: ReadonlyMap<string, number> = new Map([
 
 /** What sits beside the hero's middle. */
 export const ITEM_X_OFFSETS: ReadonlyMap<string, number> = new Map([
-  ['gold', -17],
-  ['s_cauldron', -13],
-  ['s_eggpack', 13],
+  ['gold', 17],
+  ['s_cauldron', 13],
+  ['s_eggpack', -13],
 ])
