@@ -11,10 +11,12 @@ interface CurrencyIconProps {
   id: GemIcon
   /** In CSS pixels. */
   size?: number
+  /** Without the glitter, where frames are dear. */
+  still?: boolean
 }
 
 /** A currency's carrot, which glitters a little. */
-export function CurrencyIcon({ id, size = 20 }: CurrencyIconProps) {
+export function CurrencyIcon({ id, size = 20, still = false }: CurrencyIconProps) {
   const pixel = usePixelArtMode()
   const canvas = useRef<HTMLCanvasElement>(null)
 
@@ -27,14 +29,14 @@ export function CurrencyIcon({ id, size = 20 }: CurrencyIconProps) {
     const start = performance.now()
     let frame = 0
     const draw = (now: number) => {
-      frame = requestAnimationFrame(draw)
+      if (!still) frame = requestAnimationFrame(draw)
       context.setTransform(side / units, 0, 0, side / units, 0, 0)
       context.clearRect(0, 0, units, units)
       drawGemCarrot(context, 11, 13, id, pixel, 0.3 + Math.max(0, now - start) / 1000)
     }
     draw(start)
     return () => cancelAnimationFrame(frame)
-  }, [id, size, pixel])
+  }, [id, size, pixel, still])
 
   return (
     // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus

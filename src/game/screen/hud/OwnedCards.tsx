@@ -93,7 +93,7 @@ export function OwnedCardChips({ levels, pixel = true }: { levels: CardLevels; p
   if (cards.length === 0) return null
   const { W, K } = cardIconPalette
   return (
-    <ul className="flex flex-wrap justify-center gap-2">
+    <ul className="flex flex-wrap justify-center gap-2 pb-1.5">
       {cards.map((card) => {
         const { L, D } = cardCategories[card.cat]
         const Icon = pixel ? CardPixelIcon : CardVectorIcon

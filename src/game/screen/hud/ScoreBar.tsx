@@ -33,8 +33,8 @@ export function ScoreBar() {
         {number('score')}
       </div>
       <div className="zorbo-score-finds">
-        {number('carrots', <CurrencyIcon id="carrot" size={16} />)}
-        {gemKinds.map((gem) => number(gem, <CurrencyIcon id={gem} size={16} />))}
+        {number('carrots', <CurrencyIcon id="carrot" size={16} still />)}
+        {gemKinds.map((gem) => number(gem, <CurrencyIcon id={gem} size={16} still />))}
         {number('stars', <GoalIcon kind="star" size={14} />, tr(titles.stars))}
       </div>
     </div>

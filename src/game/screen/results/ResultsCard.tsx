@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { Confetti } from '#game/kit/Confetti.tsx'
 import { GoalIcon } from '#game/kit/GoalIcon.tsx'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
+import { RankingSubmitForm } from '#game/panels/RankingSubmitForm.tsx'
 import { useGame } from '#game/screen/gameParts.ts'
 import type { RunResults } from '#game/screen/gameState.ts'
 import { OwnedCardChips } from '#game/screen/hud/OwnedCards.tsx'
@@ -71,10 +72,12 @@ export function ResultsCard({ results, hasFocus }: { results: RunResults; hasFoc
             streakRecord={results.isBestStreak}
           />
           {cards && <OwnedCardChips levels={cards} pixel={isPixelFx(state.settings.style)} />}
-          {placement && (
+          {placement ? (
             <Line icon="medal">
               {tr(texts.placed)} #{placement.pos}
             </Line>
+          ) : (
+            <Submission results={results} />
           )}
           {SeasonResultLink && <SeasonResultLink onShop={(season) => game.openPanel('shop', season)} />}
         </div>
@@ -108,5 +111,25 @@ function Line({ icon, children }: { icon: 'star' | 'bolt' | 'trophy' | 'medal'; 
       <GoalIcon kind={icon} size={20} />
       {children}
     </p>
+  )
+}
+
+function Submission({ results }: { results: RunResults }) {
+  const { game } = useGame()
+  const { run, stats, gems, cards, ticket } = results
+  return (
+    <RankingSubmitForm
+      stats={stats}
+      session={ticket}
+      inputs={run.inputs}
+      cards={cards ?? undefined}
+      gems={gems.ruby + gems.emerald + gems.diamond}
+      appearance={run.look}
+      onDone={(id, pos) => {
+        game.placeRun(run, { id, pos })
+        // The ranking opens with the new entry, once there is one to open.
+        if (!panelSlots.RankingDialog) game.closePanel()
+      }}
+    />
   )
 }

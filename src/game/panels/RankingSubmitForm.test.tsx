@@ -1,0 +1,117 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { readRankOwnership } from '#game/account/ranking/ownership.ts'
+import { readPendingScores } from '#game/account/ranking/scoreQueue.ts'
+import { copyAppearance } from '#game/model/appearance.ts'
+import { localStore } from '#shell/storage.ts'
+import { markTestRunning } from '#shell/testRunning.ts'
+import { RankingSubmitForm } from './RankingSubmitForm.tsx'
+
+const server = vi.fn<(data: Record<string, unknown>) => unknown>()
+const onDone = vi.fn()
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) =>
+    Response.json(server(JSON.parse(body).data)),
+  )
+})
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+  server.mockReset()
+  onDone.mockReset()
+})
+
+const look = { ...copyAppearance(), accessory: 'bow', style: 'crt' as const }
+const stats = {
+  height: 120,
+  platforms: 40,
+  carrots: 7,
+  perfects: 3,
+  mult: 1,
+  score: 900,
+  time: 61.4,
+  bestStreak: 2,
+}
+const run = { stats, session: 'ticket', inputs: { real: 2e7, fake: 1 }, gems: 0, appearance: look, onDone }
+const join = page.getByRole('button')
+const typeName = (name: string) => page.getByRole('textbox', { name: 'Digite seu nome' }).fill(name)
+
+test('sends the run with a tidy name, and remembers both', async () => {
+  server.mockReturnValue({ ok: true, id: 'e1', position: 7 })
+  await render(<RankingSubmitForm {...run} cards={{ spring: 2 }} />)
+  await expect.element(join).toBeDisabled()
+  await typeName('  Ana!  Maria ')
+  await join.click()
+  await expect.poll(() => onDone.mock.calls).toEqual([['e1', 7]])
+  const { deletionToken, ...sent } = server.mock.lastCall![0]
+  expect(sent).toEqual({
+    v: 2,
+    session: 'ticket',
+    name: 'Ana Maria',
+    height: 120,
+    carrots: 7,
+    platforms: 40,
+    perfects: 3,
+    score: 900,
+    time: 61,
+    real: 1e7,
+    fake: 1,
+    accessory: 'bow',
+    adv: true,
+    cards: { spring: 2 },
+    relics: [],
+    style: 'crt',
+  })
+  expect(deletionToken).toMatch(/^[0-9a-f]{64}$/)
+  expect(readRankOwnership()).toEqual([{ id: 'e1', adv: true, token: deletionToken }])
+  expect(localStore.read('zorboclimb.nick.v1')).toBe('Ana Maria')
+})
+
+test('keeps the result while the ranking cannot be reached, and says so when it cannot', async () => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  const refusal = vi.spyOn(localStore, 'writeJson').mockReturnValue(false)
+  await render(<RankingSubmitForm {...run} />)
+  await typeName('Ana')
+  await join.click()
+  await expect.element(page.getByRole('alert')).toBeVisible()
+  refusal.mockRestore()
+  await join.click()
+  await expect.element(page.getByText('Pontuação salva!')).toBeVisible()
+  const key = readPendingScores()[0]!.key
+  const settle = (detail: object) =>
+    window.dispatchEvent(
+      new CustomEvent('zorbo-pending-flushed', { detail: { id: null, position: null, ...detail } }),
+    )
+  settle({ key: 'another', ok: true, id: 'e2', position: 2 })
+  settle({ key, ok: false })
+  await expect.element(page.getByText('Não foi possível validar este resultado.')).toBeVisible()
+  expect(onDone).not.toHaveBeenCalled()
+})
+
+test('lets a refused name be changed, and sends nothing while a speed test runs', async () => {
+  server.mockReturnValue({ ok: false, error: 'name' })
+  const screen = await render(<RankingSubmitForm {...run} session={null} />)
+  await typeName('Ana')
+  const endTest = markTestRunning()
+  await join.click()
+  await expect.element(join).toHaveTextContent('…')
+  expect(server).not.toHaveBeenCalled()
+  endTest()
+  // The run's ticket was asked for only now.
+  await screen.rerender(<RankingSubmitForm {...run} session="late" />)
+  await expect.element(page.getByText('Nome não permitido. Escolha outro apelido.')).toBeVisible()
+  expect(server.mock.lastCall![0]).toMatchObject({ session: 'late', name: 'Ana' })
+})
+
+test.each([
+  [{ stats: { ...stats, height: 0.5 } }, /^$/],
+  [{ appearance: { ...look, custom: true } }, /Construtor/],
+  [{ appearance: { ...look, relics: ['relic_dice'] } }, /com relíquias/],
+])('has no form for %j', async (props, text) => {
+  const { container } = await render(<RankingSubmitForm {...run} {...props} />)
+  expect(container.textContent).toMatch(text)
+  expect(container.querySelector('form')).toBeNull()
+})

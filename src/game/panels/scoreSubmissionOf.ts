@@ -1,0 +1,63 @@
+import type { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
+import type { Appearance } from '#game/model/appearance.ts'
+import type { CardLevels } from '#game/model/cards/cards.ts'
+import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { getFxMode } from '#game/model/settings/graphics.ts'
+import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import type { RunStats } from '#game/world/sim/types.ts'
+
+const mostInputs = 10_000_000
+
+/** A finished run as the ranking asks for it. */
+export interface RankedRun {
+  stats: Readonly<RunStats>
+  /** Steering by the player's own hand, and by scripts. */
+  inputs: { real: number; fake: number }
+  /** Given for Roguelike runs only. */
+  cards?: CardLevels
+  gems?: number
+  appearance?: Appearance
+}
+
+export function scoreSubmissionOf(
+  run: RankedRun,
+  session: string,
+  name: string,
+): ScoreSubmission & { deletionToken: string } {
+  const { stats, inputs, cards, gems = 0, appearance } = run
+  const { height, carrots, platforms, perfects, score, time } = stats
+  const { accessory, color, trail, skin } = appearance ?? presentLook()
+  return {
+    v: 2,
+    deletionToken: randomToken(),
+    session,
+    name,
+    height,
+    carrots,
+    ...(gems > 0 && { gems }),
+    platforms,
+    perfects,
+    score,
+    time: Math.round(time || 0),
+    real: Math.min(mostInputs, inputs.real),
+    fake: Math.min(mostInputs, inputs.fake),
+    ...(accessory && { accessory }),
+    ...(color && { color }),
+    ...(trail && { trail }),
+    ...(skin && { skin }),
+    ...(cards && { adv: true as const, cards: { ...cards }, relics: [] }),
+    style: appearance?.style ?? getFxMode(),
+  }
+}
+
+function presentLook() {
+  const { equipped, color, trail } = getWardrobe()
+  const { skin, skins } = loadGemWallet()
+  return { accessory: equipped, color, trail, skin: skin && skins.includes(skin) ? skin : null }
+}
+
+/** 64 hexadecimal digits that nobody can guess. */
+function randomToken(): string {
+  const bytes = crypto.getRandomValues(new Uint8Array(32))
+  return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')
+}
