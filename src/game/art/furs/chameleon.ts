@@ -1,4 +1,4 @@
-import { readHex } from './patterns.ts'
+import { readHex } from './patternKit.ts'
 
 /** The hue around which the chameleon fur mottles, in degrees. It follows the sky. */
 export let chameleonHue = 120

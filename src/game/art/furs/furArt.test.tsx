@@ -2,8 +2,16 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { FUR_PALETTES } from '#game/model/furs/palettes.ts'
 import { chameleonHue, setChameleonHue } from './chameleon.ts'
-import { currentFurPalette, facetColor, furFrameIndex, furFrameTime, furShade } from './currentFurPalette.ts'
+import {
+  currentFurPalette,
+  facetColor,
+  furFrameIndex,
+  furFrameTime,
+  furShade,
+  patternColours,
+} from './currentFurPalette.ts'
 import { furPatternTexture } from './furTexture.ts'
+import { ANIMATED_FUR_PATTERNS, samplePattern } from './patterns.ts'
 import { wrapOnBody } from './wrapOnBody.ts'
 
 afterEach(() => {
@@ -77,4 +85,23 @@ test('paints a texture once for each frame and step of the turn', () => {
   expect(furPatternTexture('inkwash', colours, 9, 0)).toBe(furPatternTexture('inkwash', colours, 2, 0))
   for (let frame = 10; frame < 58; frame++) paint(frame / 8, 0)
   expect(paint(0.1, 0)).not.toBe(texture)
+})
+
+test('colours the whole coat in every pattern, and moves those that are said to move', () => {
+  const patterned = [...FUR_PALETTES.values()].filter((fur) => fur.fx)
+  expect(new Set(patterned.map((fur) => fur.fx)).size).toBe(57)
+  for (const fur of patterned) {
+    const coatAt = (time: number) => {
+      const coat: number[] = []
+      for (let x = -37; x <= 37; x += 1.5) {
+        for (let y = -47; y <= 3; y += 1.5)
+          coat.push(...samplePattern(fur.fx!, patternColours(fur), x, y, time))
+      }
+      return coat
+    }
+    const coat = coatAt(0.4)
+    expect(coat.every(Number.isFinite), fur.fx).toBe(true)
+    expect(new Set(coat).size, `${fur.fx} is plain`).toBeGreaterThan(3)
+    expect(String(coatAt(15.3)) !== String(coat), `${fur.fx} moves`).toBe(ANIMATED_FUR_PATTERNS.has(fur.fx!))
+  }
 })

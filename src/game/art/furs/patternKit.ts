@@ -14,6 +14,11 @@ export type PatternArt = (colours: readonly Rgb[], x: number, y: number, time: n
 
 export const white: Rgb = [255, 255, 255]
 
+export function readHex(colour: string): Rgb {
+  const value = Number.parseInt(colour.slice(1), 16)
+  return [(value >> 16) & 255, (value >> 8) & 255, value & 255]
+}
+
 export function fract(value: number): number {
   return value - Math.floor(value)
 }
@@ -53,6 +58,11 @@ export function cycle(colours: readonly Rgb[], at: number): Rgb {
   return colours[positiveMod(at, colours.length)]!
 }
 
+/** The same without the first colour, which is the ground that the others lie on. */
+export function accent(colours: readonly Rgb[], at: number): Rgb {
+  return colours[1 + positiveMod(at, colours.length - 1)] ?? white
+}
+
 /** Hue in degrees, saturation and lightness in percent. */
 export function hslToRgb(hue: number, saturation: number, lightness: number): Rgb {
   const light = lightness / 100
@@ -73,7 +83,8 @@ const latticeWidth = 256
 const latticeHeight = 512
 const lattice = new Float64Array(latticeWidth * latticeHeight)
 
-function latticeHash(x: number, y: number): number {
+/** The same for whole numbers, from a table where it can. */
+export function cellHash(x: number, y: number): number {
   const column = x + latticeWidth / 2
   const row = y + latticeHeight / 2
   if (column < 0 || column >= latticeWidth || row < 0 || row >= latticeHeight) return patternHash(x, y)
@@ -88,14 +99,19 @@ export function valueNoise(x: number, y: number): number {
   const [dx, dy] = [x - left, y - top]
   const across = dx * dx * (3 - 2 * dx)
   const down = dy * dy * (3 - 2 * dy)
-  const above = latticeHash(left, top) * (1 - across) + latticeHash(left + 1, top) * across
-  const below = latticeHash(left, top + 1) * (1 - across) + latticeHash(left + 1, top + 1) * across
+  const above = cellHash(left, top) * (1 - across) + cellHash(left + 1, top) * across
+  const below = cellHash(left, top + 1) * (1 - across) + cellHash(left + 1, top + 1) * across
   return above * (1 - down) + below * down
 }
 
 /** Noise with finer noise upon it. */
 export function fbmNoise(x: number, y: number): number {
   return 0.55 * valueNoise(x, y) + 0.3 * valueNoise(2.1 * x, 2.1 * y) + 0.15 * valueNoise(4.3 * x, 4.3 * y)
+}
+
+/** `Math.hypot` takes several times as long, and is asked thousands of times a frame. */
+export function distanceOf(x: number, y: number): number {
+  return Math.sqrt(x * x + y * y)
 }
 
 /** Cells of irregular shape: how far the point lies from the nearest border, and a number for its cell. */
@@ -106,11 +122,11 @@ export function voronoiEdge(x: number, y: number, size: number): { edge: number;
   let id = 0
   for (let j = row - 1; j <= row + 1; j++) {
     for (let i = column - 1; i <= column + 1; i++) {
-      const distance = Math.hypot(x - (i + latticeHash(i, j)) * size, y - (j + latticeHash(j, i + 7)) * size)
+      const distance = distanceOf(x - (i + cellHash(i, j)) * size, y - (j + cellHash(j, i + 7)) * size)
       if (distance < nearest) {
         second = nearest
         nearest = distance
-        id = latticeHash(i + 3, j + 5)
+        id = cellHash(i + 3, j + 5)
       } else if (distance < second) second = distance
     }
   }
@@ -119,5 +135,5 @@ export function voronoiEdge(x: number, y: number, size: number): { edge: number;
 
 /** Angle and distance as seen from the middle of the head. */
 export function headPolar(x: number, y: number): { angle: number; radius: number } {
-  return { angle: Math.atan2(y + 21, x), radius: Math.hypot(x, y + 21) }
+  return { angle: Math.atan2(y + 21, x), radius: distanceOf(x, y + 21) }
 }

@@ -1,6 +1,6 @@
 import type { FurPattern } from '#game/model/furs/furPatterns.data.ts'
 import type { PatternArt, Rgb } from './patternKit.ts'
-import { white } from './patternKit.ts'
+import { readHex, white } from './patternKit.ts'
 import { cloths } from './patterns/cloths.ts'
 import { elements } from './patterns/elements.ts'
 import { hides } from './patterns/hides.ts'
@@ -77,9 +77,4 @@ export function rgbList(colours: readonly string[]): readonly Rgb[] {
   const list = colours.map(readHex)
   lists.set(key, list)
   return list
-}
-
-export function readHex(colour: string): Rgb {
-  const value = Number.parseInt(colour.slice(1), 16)
-  return [(value >> 16) & 255, (value >> 8) & 255, value & 255]
 }
