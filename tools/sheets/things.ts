@@ -6,7 +6,7 @@ import { drawPickupIcon } from '#game/world/draw/pickupIcons.ts'
 import { drawCarrotPixel, drawChaosArrows, drawMagnetRing, drawPickupHalo } from '#game/world/draw/pickups.ts'
 import { drawPlatform } from '#game/world/draw/platforms.ts'
 import { WORLD_PALETTE } from '#game/world/draw/worldPalette.ts'
-import { CosmicEvents, CosmicReward, type CosmicRewardKind } from '#game/world/sim/cosmicEvents.ts'
+import { CosmicEvents, type CosmicRewardKind } from '#game/world/sim/cosmicEvents.ts'
 import type { Enemy, EnemyKind } from '#game/world/sim/obstacleWaves.ts'
 import type { Platform, PlatformKind } from '#game/world/sim/types.ts'
 import type { Backdrop, DescribeSheet, SheetColumn } from './sheet.ts'
@@ -90,18 +90,13 @@ const carrots = ({ ctx, pixel }: Pen) => {
   for (const x of [-30, 0, 30.7]) (pixel ? drawCarrotPixel : drawCarrotVector)(ctx, x, -10 + x / 9)
 }
 
-const cosmic =
-  (change: Partial<CosmicEvents>) =>
+const reward =
+  (kind: CosmicRewardKind) =>
   ({ ctx, pixel, time }: Pen) => {
-    const events = Object.assign(new CosmicEvents(), change)
-    const scene = [events, 0, 16, 0, time, false, WORLD_PALETTE, true, 0, pixel] as const
-    if (change.wind) ctx.translate(-72, -160)
-    if (change.banner) ctx.translate(0, -80)
-    drawCosmicEffects(ctx, ...scene)
+    const events = new CosmicEvents()
+    events.place(kind, { x: 0, y: 18, w: 0, gone: false })
+    drawCosmicEffects(ctx, events, 0, 0, 0, time, false, WORLD_PALETTE, true, 360, pixel)
   }
-
-const reward = (kind: CosmicRewardKind) =>
-  cosmic({ reward: new CosmicReward(kind, { x: 0, y: 18, w: 0, gone: false }) })
 
 const things: Readonly<Record<string, (pen: Pen) => void>> = {
   normal: platform('normal'),
@@ -131,8 +126,4 @@ const things: Readonly<Record<string, (pen: Pen) => void>> = {
   'chaos arrows': ({ ctx, pixel, time }) => drawChaosArrows(ctx, 0, 0, time, 5, pixel),
   'rocket to take': reward('fibre'),
   'shield to take': reward('shield'),
-  'shield worn': cosmic({ shield: true }),
-  'rocket flown': cosmic({ boost: 2 }),
-  wind: cosmic({ wind: 2 }),
-  banner: cosmic({ banner: 2, notice: '500 m · Órbita terrestre' }),
 }

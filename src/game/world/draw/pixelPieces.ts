@@ -95,13 +95,15 @@ export function boltSprite(cell = 1): HTMLCanvasElement {
 
 function isInBolt(x: number, y: number): boolean {
   let isInside = false
-  let [fromX, fromY] = BOLT_POLYGON.slice(-2) as [number, number]
-  for (let corner = 0; corner < BOLT_POLYGON.length; corner += 2) {
-    const [toX, toY] = [BOLT_POLYGON[corner]!, BOLT_POLYGON[corner + 1]!]
-    if (fromY > y !== toY > y && x < fromX + ((y - fromY) / (toY - fromY)) * (toX - fromX)) {
-      isInside = !isInside
-    }
-    ;[fromX, fromY] = [toX, toY]
+  let fromX: number = BOLT_POLYGON[12]
+  let fromY: number = BOLT_POLYGON[13]
+  for (let corner = 0; corner < 14; corner += 2) {
+    const toX = BOLT_POLYGON[corner]!
+    const toY = BOLT_POLYGON[corner + 1]!
+    const crosses = fromY > y !== toY > y
+    if (crosses && x < fromX + ((y - fromY) / (toY - fromY)) * (toX - fromX)) isInside = !isInside
+    fromX = toX
+    fromY = toY
   }
   return isInside
 }

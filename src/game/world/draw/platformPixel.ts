@@ -73,10 +73,11 @@ function drawMarks(pen: Pen, core: Platform, width: number): void {
   const { box } = pen
   const middle = Math.floor(width / 2)
   const [, light, , shade] = platformShades(core)
-  if (core.kind === 'boost') {
+  if (core.kind === 'boost' && !hasFineDetail(pen)) {
+    pen.frame(middle, 5, 1, (own) => paintMask(own, ['  x  ', ' xxx ', 'xx xx'], '#ffffff'))
+  } else if (core.kind === 'boost') {
     for (let row = 0; row < 4; row += 1) {
       box(middle - 1 - row, 2 + 2 * row, 2 + 2 * row, 1, '#ffffff')
-      if (!hasFineDetail(pen)) continue
       box(middle - 1 - row, 3 + 2 * row, 1, 1, shade)
       box(middle + row, 3 + 2 * row, 1, 1, shade)
     }

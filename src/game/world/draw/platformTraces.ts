@@ -1,9 +1,8 @@
+import { fill, line, roundedBox } from '#game/art/paint/paths.ts'
 import { positiveMod } from '#game/model/rawData.ts'
 import type { Platform } from '#game/world/sim/types.ts'
 import { Pen } from './pen.ts'
 import { platformColour, platformCore } from './platformLook.ts'
-
-const sides = [-1, 1] as const
 
 /** Shows how far a platform carries the hero beyond its solid part, by `extra` more on each side. */
 export function drawPlatformOverhang(
@@ -21,25 +20,45 @@ export function drawPlatformOverhang(
   const colour = platformColour(platform)
   const left = core.x - reach
   const width = core.w + 2 * reach
-  ctx.save()
   pen.opacity = 0.26
   if (pixel) pen.box(left, y, width, 10, colour)
+  else fill(roundedBox(ctx, left, y, width, 10, 5), colour)
+  pen.opacity = 0.65
+  if (pixel) forEachStrand(core, (edge, side, strand) => dotStrand(pen, edge, side, reach, strand, y, colour))
   else {
     ctx.beginPath()
-    ctx.roundRect(left, y, width, 10, 5)
-    ctx.fillStyle = colour
-    ctx.fill()
-    ctx.clip()
+    forEachStrand(core, (edge, side, strand) => {
+      // Where the ghost's corners begin to cut it off, it ends.
+      for (let distance = 0; distance <= reach - 1.5; distance += 1) {
+        const height = y + strandHeight(distance, strand, time)
+        if (distance === 0) ctx.moveTo(edge, height)
+        else ctx.lineTo(edge + side * distance, height)
+      }
+    })
+    line(ctx, colour, 1.2)
   }
-  for (const side of sides) {
-    const edge = side < 0 ? core.x : core.x + core.w
-    for (const strand of [0, 1]) drawStrand(pen, edge, side, reach, strand, y, colour)
-  }
-  ctx.restore()
+  pen.opacity = 0.9
+  const size = pixel ? 1 : 1.4
+  forEachStrand(core, (edge, side, strand) => {
+    const travelled = positiveMod(12 * time + (strand * reach) / 2, reach)
+    pen.box(edge + side * travelled - size / 2, y + 4 + 2 * strand, size, 1.4, colour)
+  })
+  pen.opacity = 1
 }
 
-/** A wave that runs out over the overhang, and a light that travels along it. */
-function drawStrand(
+/** Two waves run out over the overhang on each side, and a light along each. */
+function forEachStrand({ x, w }: Platform, draw: (edge: number, side: 1 | -1, strand: number) => void): void {
+  for (const strand of [0, 1]) {
+    draw(x, -1, strand)
+    draw(x + w, 1, strand)
+  }
+}
+
+function strandHeight(distance: number, strand: number, time: number): number {
+  return 3 + 4 * strand + 1.5 * Math.sin(0.33 * distance - 4 * time + 2 * strand)
+}
+
+function dotStrand(
   pen: Pen,
   edge: number,
   side: 1 | -1,
@@ -48,28 +67,12 @@ function drawStrand(
   y: number,
   colour: string,
 ): void {
-  const { ctx, time, pixel } = pen
-  const heightAt = (distance: number) =>
-    y + 3 + 4 * strand + 1.5 * Math.sin(0.33 * distance - 4 * time + 2 * strand)
-  pen.opacity = 0.65
-  if (pixel) {
-    for (let distance = 0; distance < reach; distance += 2) {
-      const length = Math.min(2, reach - distance)
-      const from = edge + side * distance
-      pen.box(side < 0 ? from - length : from, heightAt(distance) - 0.5, length, 1, colour)
-    }
-  } else {
-    ctx.beginPath()
-    for (let distance = 0; distance <= reach; distance += 1)
-      ctx.lineTo(edge + side * distance, heightAt(distance))
-    ctx.strokeStyle = colour
-    ctx.lineWidth = 1.2
-    ctx.stroke()
+  for (let distance = 0; distance < reach; distance += 2) {
+    const length = Math.min(2, reach - distance)
+    const from = edge + side * distance
+    const height = y + strandHeight(distance, strand, pen.time)
+    pen.box(side < 0 ? from - length : from, height - 0.5, length, 1, colour)
   }
-  pen.opacity = 0.9
-  const travelled = positiveMod(12 * time + (strand * reach) / 2, reach)
-  const size = pixel ? 1 : 1.4
-  pen.box(edge + side * travelled - size / 2, y + 4 + 2 * strand, size, 1.4, colour)
 }
 
 /** The circle on which an orbit platform travels. */
@@ -80,14 +83,12 @@ export function drawOrbitPath(
   pixel: boolean,
 ): void {
   if (oy === undefined) return
-  const pen = new Pen(ctx, pixel)
-  pen.opacity = 0.35
-  for (let dot = 0; dot < 18; dot += 1) {
-    const angle = (2 * Math.PI * dot) / 18
-    const middle = (ox ?? x) + w / 2
-    drawDot(pen, middle + rx * Math.cos(angle), oy + cameraOffset + 5 + ry * Math.sin(angle), '#e2e8f0')
-  }
-  pen.opacity = 1
+  const middle = (ox ?? x) + w / 2
+  const angles = Array.from({ length: 18 }, (_, dot) => (2 * Math.PI * dot) / 18)
+  const dots = angles.map(
+    (angle) => [middle + rx * Math.cos(angle), oy + cameraOffset + 5 + ry * Math.sin(angle)] as const,
+  )
+  drawDots(new Pen(ctx, pixel), dots, '#e2e8f0', 0.35)
 }
 
 /** How far a moving platform travels. */
@@ -99,16 +100,29 @@ export function drawMovingRange(
   pixel: boolean,
 ): void {
   const { x, w, ox: home = x, range = 70 } = platform
-  const pen = new Pen(ctx, pixel)
-  pen.opacity = 0.45
   const end = Math.min(worldWidth - 4, home + w + range) - 2
-  for (let dot = Math.max(4, home - range) + 2; dot <= end; dot += 8) {
-    drawDot(pen, dot, y + 5, platformColour(platform))
-  }
-  pen.opacity = 1
+  const dots: [number, number][] = []
+  for (let dot = Math.max(4, home - range) + 2; dot <= end; dot += 8) dots.push([dot, y + 5])
+  drawDots(new Pen(ctx, pixel), dots, platformColour(platform), 0.45)
 }
 
-function drawDot(pen: Pen, x: number, y: number, colour: string): void {
-  if (pen.pixel) pen.box(x - 0.5, y - 0.5, 1, 1, colour)
-  else pen.blob(x, y, 1.2, colour)
+function drawDots(
+  pen: Pen,
+  dots: readonly (readonly [x: number, y: number])[],
+  colour: string,
+  opacity: number,
+): void {
+  const { ctx, pixel } = pen
+  pen.opacity = opacity
+  if (pixel) for (const [x, y] of dots) pen.box(x - 0.5, y - 0.5, 1, 1, colour)
+  else {
+    // As one path: a fill for each dot takes much longer.
+    ctx.beginPath()
+    for (const [x, y] of dots) {
+      ctx.moveTo(x + 1.2, y)
+      ctx.arc(x, y, 1.2, 0, 2 * Math.PI)
+    }
+    fill(ctx, colour)
+  }
+  pen.opacity = 1
 }

@@ -1,4 +1,4 @@
-import { ellipse, fill, line } from '#game/art/paint/paths.ts'
+import { ellipse, fill, line, roundedBox } from '#game/art/paint/paths.ts'
 import { positiveMod } from '#game/model/rawData.ts'
 import { Pen } from './pen.ts'
 
@@ -78,29 +78,27 @@ function drawInPixels(pen: Pen, x: number, y: number, width: number, flow: numbe
 
 function drawSmooth(pen: Pen, x: number, y: number, width: number, flow: number): void {
   const { ctx } = pen
-  ctx.save()
-  ctx.beginPath()
-  ctx.roundRect(x + 1, y + 1, width - 2, 8, 4)
-  ctx.clip()
   const depth = ctx.createLinearGradient(0, y, 0, y + 10)
   depth.addColorStop(0, '#e879f9')
   depth.addColorStop(0.55, '#c026d3')
   depth.addColorStop(1, '#86198f')
-  ctx.fillStyle = depth
-  ctx.fillRect(x, y, width, 10)
+  fill(roundedBox(ctx, x + 1, y + 1, width - 2, 8, 4), depth)
+  ctx.save()
+  // The strands end before the corners: a clip with round ones takes much longer.
+  ctx.beginPath()
+  ctx.rect(x, y + 1, width, 8)
+  ctx.clip()
   ctx.lineCap = 'round'
   for (const [strand, [colour, thickness, opacity]] of WARP_STRANDS.entries()) {
     pen.opacity = opacity
     ctx.beginPath()
-    for (let place = -2; place <= width + 2; place += 3) {
+    for (let place = 4; place < width - 3; place += 4) {
       ctx.lineTo(x + place, y + 5 + wave(place, strand, flow))
     }
     line(ctx, colour, thickness)
   }
   pen.opacity = 0.4
-  ctx.beginPath()
-  ctx.roundRect(x + 4, y + 1.2, width - 8, 2, 1)
-  fill(ctx, '#ffffff')
+  fill(roundedBox(ctx, x + 4, y + 1.2, width - 8, 2, 1), '#ffffff')
   sparkle(pen, Math.max(4, Math.round(width / 9)), width - 8, flow, (place, sparkleAt, light) => {
     if (light <= 0) return
     pen.opacity = light * light
