@@ -1,5 +1,14 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  inFrame,
+  line,
+  polygon,
+  strokeFill,
+} from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { bothSides, setColours } from '#game/art/sets/setKit.ts'
@@ -55,8 +64,9 @@ export const capricorn: SetArt = {
             [x - 1.4, -3],
           ]
         })
-        fillStroke(curve(ctx, [0, -18], [[11, -18, 16, -6], ...tufts.flat(), [0, -3]]), fleece)
-        for (const x of [8, 11]) fillStroke(polygon(ctx, [x, -16, x + 1.4, -22, x + 2, -16]), steel)
+        // Open in the middle, where the sides meet.
+        strokeFill(curve(ctx, [0, -18], [[11, -18, 16, -6], ...tufts.flat(), [0, -3]], false), fleece)
+        for (const x of [8, 11]) strokeFill(polygon(ctx, [x, -16, x + 1.4, -22, x + 2, -16]), steel)
         fillStroke(polygon(ctx, [6, -18, 14, -17, 13, -12, 7, -13]), b)
         fillCircle(ctx, 10, -15, 1.1, a)
       },

@@ -57,7 +57,7 @@ export const gemini: SetArt = {
       ctx,
       (side) => {
         const half = [
-          [13, -18, hem, 3],
+          [15, -20, 17, -13, hem, 3],
           [9, 6, 0, 2],
         ]
         fillStroke(curve(ctx, [0, -18], half), side < 0 ? night : a)

@@ -70,7 +70,7 @@ export const taurus: SetArt = {
         for (const y of [-3, 1]) {
           line(polygon(ctx, [bellX, y, bellX, y + 1.6], false), '#5a3a1a', 0.7)
           fillStroke(ellipse(ctx, bellX, y + 2.8, 1.2, 1.6), '#c08a3a')
-          fillRectColor(ctx, bellX - 1.4, y + 1.2, 2.8, 1, '#6a4a22')
+          fillRectColor(ctx, bellX - 1.4, y + 3.4, 2.8, 1, '#6a4a22')
         }
       },
       facing,
@@ -95,9 +95,9 @@ export const taurus: SetArt = {
         [11 + cellSwayAt(time), 2],
       ] as const) {
         P(side, x, y, 1, 1, '#5a3a1a')
-        P(side, x, y + 1, 2, 1, '#6a4a22')
-        P(side, x, y + 2, 2, 2, '#c08a3a')
-        P(side, x, y + 2, 1, 1, '#e8b860')
+        P(side, x, y + 1, 2, 2, '#c08a3a')
+        P(side, x, y + 1, 1, 1, '#e8b860')
+        P(side, x, y + 3, 2, 1, '#6a4a22')
       }
     })
   },
