@@ -50,9 +50,10 @@ export function mirrorPlot(plot: PixelPlot, facing: number) {
     to: number,
     colourOf: (distance: number) => string,
     w = 1,
+    h = 1,
   ) {
     for (let distance = from; distance < to; distance++) {
-      pt(x + distance * Math.cos(angle), y + distance * Math.sin(angle), colourOf(distance), w)
+      pt(x + distance * Math.cos(angle), y + distance * Math.sin(angle), colourOf(distance), w, h)
     }
   }
 

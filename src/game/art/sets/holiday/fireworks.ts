@@ -1,3 +1,80 @@
+import { fillCircle } from '#game/art/paint/artPrimitives.ts'
+import { fireworkBurst, fireworksTrio } from '#game/art/paint/fireworks.ts'
+import { atOpacity, fill, line, polygon } from '#game/art/paint/paths.ts'
+import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
+import { setColours } from '#game/art/sets/setKit.ts'
 
-export const fireworks: Partial<SetArt> = {}
+const { lc, d, a, b } = setColours('fireworks')
+
+export const fireworks: SetArt = {
+  front(ctx, time) {
+    const phase = (0.8 * time) % 1
+    atOpacity(ctx, 1 - 0.6 * phase, () => {
+      for (let ray = 0; ray < 10; ray++) {
+        const [dx, dy] = [Math.cos((ray * Math.PI) / 5), Math.sin((ray * Math.PI) / 5)]
+        const end = 2.2 + 3 * phase
+        line(polygon(ctx, [-4 + 1.2 * dx, -11 + 1.2 * dy, -4 + end * dx, -11 + end * dy], false), a, 0.6)
+      }
+    })
+    fillCircle(ctx, -4, -11, 0.9, b)
+    fill(polygon(ctx, [2, -17, 6, -17, 3, -7]), lc)
+    for (const y of [-12, -8, -4]) {
+      fillCircle(ctx, 4.5, y, 0.7, a)
+      fillCircle(ctx, 4.5, y, 0.3, '#ffffff')
+    }
+    for (const side of [-1, 1]) fill(polygon(ctx, [3 * side, -2, 10 * side, -2, 8 * side, 3]), d)
+  },
+
+  pixFront(plot, time) {
+    const reach = 1 + (Math.floor(4 * time) % 3)
+    for (const dx of [-1, 0, 1]) {
+      for (const dy of [-1, 0, 1]) plot(-4 + reach * dx, -9 + reach * dy, 1, 1, dx || dy ? a : b)
+    }
+    plot(2, -12, 3, 2, lc)
+    plot(2, -10, 2, 2, lc)
+    for (const y of [-10, -7, -4]) plot(4, y, 1, 1, a)
+    plot(-6, -2, 4, 2, d)
+    plot(2, -2, 4, 2, d)
+  },
+
+  sil() {
+    // The show above his head is enough.
+  },
+
+  pixSil(plot, time, facing) {
+    const { pt } = mirrorPlot(plot, facing)
+    for (const [burst, [x, y, colour]] of (
+      [
+        [-11, -16, a],
+        [0, -24, b],
+        [11, -14, lc],
+      ] as const
+    ).entries()) {
+      const phase = (0.7 * time + burst / 3) % 1
+      if (phase > 0.85) continue
+      const reach = 2 + Math.round(8 * phase)
+      for (let ray = 0; ray < 8; ray++) {
+        const [dx, dy] = [reach * Math.cos((ray * Math.PI) / 4), reach * Math.sin((ray * Math.PI) / 4)]
+        pt(x + dx, y + dy, phase > 0.6 ? '#ffffff' : colour)
+        pt(x + 0.6 * dx, y + 0.6 * dy, colour)
+      }
+    }
+  },
+
+  item(ctx, time, pixel) {
+    fireworksTrio(ctx, time, pixel)
+  },
+
+  extras({ time, orbitAround, sparkleAt }) {
+    orbitAround(10, 14, 6, 0.3, -16, (x, y, index) => {
+      const phase = (2 * time + 0.3 * index) % 1
+      if (phase >= 0.5) return
+      sparkleAt(x, y, 1.6 * (1 - 2 * phase), ['#ff5a8a', '#ffd23a', '#5ad8ff'][index % 3]!)
+    })
+  },
+
+  trail(ctx, x, y, _size, serial, _time, age, pixel) {
+    if (serial % 3 === 0) fireworkBurst(ctx, x, y, 9 + (serial % 5), age, serial, pixel)
+  },
+}
