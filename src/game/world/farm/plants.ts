@@ -24,8 +24,16 @@ export function drawDistantTrees(pen: Pen, scene: FarmScene): void {
     tree.box(-2, -30, 4, 36, treeTrunkLo)
     for (let tier = 0; tier < 4; tier += 1) {
       const half = 5 + 4 * tier
-      tree.box(-half, 9 * tier - 43, 2 * half, 10, treeLeafLo)
-      tree.box(-half, 9 * tier - 43, half, 2, treeLeafHi)
+      const top = 9 * tier - 43
+      if (tree.pixel) {
+        tree.box(-half, top, 2 * half, 10, treeLeafLo)
+        tree.box(-half, top, half, 2, treeLeafHi)
+      } else {
+        // The lobby looks at them closely: boughs, not boxes.
+        const shoulder = half - 5
+        tree.shape([-shoulder, top, shoulder, top, half, top + 10, -half, top + 10], treeLeafLo)
+        tree.shape([-shoulder, top, 0, top, -0.35 * half, top + 10, -half, top + 10], treeLeafHi)
+      }
     }
   }
   const eachTree = (draw: (x: number, y: number) => void) => {

@@ -12,10 +12,16 @@ interface Sprite {
   /** The pixel at which its foot stands. */
   column: number
   row: number
+  scale: number
 }
 
 const PROP_SPRITE_CACHE = new Map<string, Sprite>()
 const mostSprites = 800
+
+/** The last sprite made of each thing, at whatever scale. */
+const newest = new Map<string, Sprite>()
+/** The sprite that was last missing, and shown as another one stretched. */
+const missed = new Set<string>()
 
 /**
  * Draws something as pixel art, in pixels of the canvas on which it will stand, and keeps it. The painter says whether
@@ -31,24 +37,45 @@ export function propSprite(
   if (typeof document === 'undefined') return
   const { a: scale, e, f } = ctx.getTransform()
   const key = scale === 1 ? name : `${name}|${scale}`
-  let sprite = PROP_SPRITE_CACHE.get(key)
-  if (!sprite) {
-    const made = makeSprite(scale, paint)
-    if (!made) return
-    sprite = made
-    if (PROP_SPRITE_CACHE.size >= mostSprites)
-      PROP_SPRITE_CACHE.delete(PROP_SPRITE_CACHE.keys().next().value!)
-    PROP_SPRITE_CACHE.set(key, sprite)
-  }
+  const sprite = PROP_SPRITE_CACHE.get(key) ?? standIn(name, key) ?? keepSprite(name, key, scale, paint)
+  if (!sprite) return
+  const { canvas } = sprite
+  const stretch = scale / sprite.scale
   ctx.save()
   ctx.setTransform(1, 0, 0, 1, 0, 0)
   ctx.imageSmoothingEnabled = false
   ctx.drawImage(
-    sprite.canvas,
-    Math.round(x * scale + e) - sprite.column,
-    Math.round(y * scale + f) - sprite.row,
+    canvas,
+    Math.round(x * scale + e - sprite.column * stretch),
+    Math.round(y * scale + f - sprite.row * stretch),
+    Math.round(canvas.width * stretch),
+    Math.round(canvas.height * stretch),
   )
   ctx.restore()
+}
+
+/** While the view grows or shrinks, every frame has a scale of its own: none of them is worth a sprite. */
+function standIn(name: string, key: string): Sprite | undefined {
+  if (missed.has(key)) return undefined
+  if (missed.size >= mostSprites) missed.clear()
+  missed.add(key)
+  return newest.get(name)
+}
+
+function keepSprite(
+  name: string,
+  key: string,
+  scale: number,
+  paint: (ctx: CanvasRenderingContext2D) => boolean,
+): Sprite | null {
+  const sprite = makeSprite(scale, paint)
+  if (!sprite) return null
+  if (PROP_SPRITE_CACHE.size >= mostSprites) {
+    PROP_SPRITE_CACHE.delete(PROP_SPRITE_CACHE.keys().next().value!)
+  }
+  PROP_SPRITE_CACHE.set(key, sprite)
+  newest.set(name, sprite)
+  return sprite
 }
 
 function makeSprite(scale: number, paint: (ctx: CanvasRenderingContext2D) => boolean): Sprite | null {
@@ -63,7 +90,7 @@ function makeSprite(scale: number, paint: (ctx: CanvasRenderingContext2D) => boo
   if (needsEdges) giveEdges(image, !isCoarse(ctx))
   else for (let at = 3; at < image.data.length; at += 4) image.data[at] = image.data[at]! < solid ? 0 : 255
   ctx.putImageData(image, 0, 0)
-  return { canvas, column, row }
+  return { canvas, column, row, scale }
 }
 
 /** Whether the canvas has too few pixels a unit for outlines of its own. */
