@@ -1,4 +1,5 @@
 import { Pen, type Picture } from './pen.ts'
+import { canvasOfSize } from './sharedCanvas.ts'
 
 /** How far a picture reaches from its origin to each side, in units. */
 export type Reach = readonly [left: number, top: number, right: number, bottom: number]
@@ -6,6 +7,7 @@ export type Reach = readonly [left: number, top: number, right: number, bottom: 
 interface KeptPicture extends Picture {
   /** Canvas pixels a unit. */
   scale: number
+  version: number
   /** The other scale at which it was wanted last. */
   wanted?: number
 }
@@ -20,7 +22,8 @@ let paintedAt = Number.NEGATIVE_INFINITY
 
 /**
  * Draws something that always looks the same, at (x, y): it is painted once and copied from then on. The key names
- * everything that changes its look, other than the style.
+ * everything that changes its look, other than the style. What moves a little gets a version that changes now and then:
+ * it is painted anew with each.
  */
 export function drawPicture(
   pen: Pen,
@@ -29,10 +32,12 @@ export function drawPicture(
   y: number,
   reach: Reach,
   paint: (pen: Pen) => void,
+  version = 0,
 ): void {
   if (!pen.shows(y - reach[1], y + reach[3])) return
   const known = pictures.get(nameOf(pen, key))
-  if (known && known.scale !== pen.scale && known.wanted !== pen.scale && !pen.pixel) {
+  const isZooming = known && known.scale !== pen.scale && known.wanted !== pen.scale
+  if (isZooming && known.version === version && !pen.pixel) {
     // While the view zooms in or out, every frame has a scale of its own.
     known.wanted = pen.scale
     const { canvas, column, row, scale } = known
@@ -48,17 +53,24 @@ export function drawPicture(
   // What has only begun to fade in can wait for a frame in which nothing else is painted.
   const canWait = pen.ctx.globalAlpha < 0.1 && performance.now() - paintedAt < 5
   if (canWait && known?.scale !== pen.scale) return
-  const picture = keepPicture(pen, key, reach, paint)
+  const picture = keepPicture(pen, key, reach, paint, version)
   if (picture) pen.stamp(picture, x, y)
   else pen.frame(x, y, 1, paint)
 }
 
 /** The same, for whoever draws it many times in a row with `pen.stamp`. Null where no canvas can be made. */
-export function keepPicture(pen: Pen, key: string, reach: Reach, paint: (pen: Pen) => void): Picture | null {
+export function keepPicture(
+  pen: Pen,
+  key: string,
+  reach: Reach,
+  paint: (pen: Pen) => void,
+  version = 0,
+): Picture | null {
   const name = nameOf(pen, key)
   const known = pictures.get(name)
   if (known) forget(name, known)
-  const picture = known?.scale === pen.scale ? known : paintPicture(pen, reach, paint)
+  const isGood = known?.scale === pen.scale && known.version === version
+  const picture = isGood ? known : paintPicture(pen, reach, paint, version, known?.canvas)
   if (!picture) return null
   pictures.set(name, picture)
   pixels += areaOf(picture)
@@ -86,17 +98,23 @@ function paintPicture(
   { scale, pixel, time }: Pen,
   reach: Reach,
   paint: (pen: Pen) => void,
+  version: number,
+  before: HTMLCanvasElement | undefined,
 ): KeptPicture | null {
-  if (typeof document === 'undefined') return null
   const toPixels = (units: number) => Math.ceil(units * scale) + 1
   const column = toPixels(reach[0])
   const row = toPixels(reach[1])
-  const canvas = document.createElement('canvas')
-  Object.assign(canvas, { width: column + toPixels(reach[2]), height: row + toPixels(reach[3]) })
-  const ctx = canvas.getContext('2d')
+  const width = column + toPixels(reach[2])
+  const height = row + toPixels(reach[3])
+  const ctx = canvasOfSize(before?.getContext('2d') ?? null, width, height)
   if (!ctx) return null
+  const { canvas } = ctx
+  if (before) {
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    ctx.clearRect(0, 0, width, height)
+  }
   ctx.setTransform(scale, 0, 0, scale, column, row)
   paint(new Pen(ctx, pixel, time))
   paintedAt = performance.now()
-  return { canvas, column, row, scale }
+  return { canvas, column, row, scale, version }
 }

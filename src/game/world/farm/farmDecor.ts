@@ -1,6 +1,7 @@
 import { ellipse, fill } from '#game/art/paint/paths.ts'
 import { isKeyOf } from '#game/model/rawData.ts'
 import { Pen } from '#game/world/draw/pen.ts'
+import { drawPicture } from '#game/world/draw/picture.ts'
 import { FARM_PROP_SCALE, FARM_SEASON_DECOR } from './farmDecor.data.ts'
 import { drawFarmProp, drawFarmPropPixel, FARM_PROP_KINDS } from './props/farmProps.ts'
 import { drawKeyProp, drawKeyPropPixel } from './props/keyProps.ts'
@@ -184,6 +185,8 @@ function drawFrontProps(
   }
 }
 
+const propStepsPerSecond = 10
+
 /** One of the season's three props, with its foot at (x, y). Some stand larger than drawn, up to a most. */
 function drawSeasonProp(
   pen: Pen,
@@ -201,7 +204,7 @@ function drawSeasonProp(
   if (!pen.shows(y - 56 * size, y + 4 * size)) return
   const sway = Math.sin(1.4 * pen.time + seed)
   const bob = pen.pixel ? Math.round(sway) : sway
-  pen.frame(x, y, size, (own) => {
+  const paint = (own: Pen) => {
     if (FARM_PROP_KINDS.includes(kind)) {
       const draw = pen.pixel ? drawFarmPropPixel : drawFarmProp
       draw(own.ctx, kind, 0, 0, pen.time, seed)
@@ -210,5 +213,13 @@ function drawSeasonProp(
     } else {
       drawKeyProp(own.ctx, kind, 0, 0, bob, c[0], c[1], c[2], seed, pen.time)
     }
-  })
+  }
+  if (pen.pixel) {
+    pen.frame(x, y, size, paint)
+    return
+  }
+  // Smooth props take long to paint: each moves in small steps, and not all of them in the same frame.
+  const step = Math.floor(propStepsPerSecond * pen.time + 0.37 * seed + 0.01 * x)
+  const reach = [32 * size, 56 * size, 32 * size, 6 * size] as const
+  drawPicture(pen, `prop ${kind} ${seed} ${x}`, x, y, reach, (own) => own.frame(0, 0, size, paint), step)
 }
