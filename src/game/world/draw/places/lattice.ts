@@ -10,18 +10,18 @@ export function drawLattice(pen: Pen, { width, height, cameraOffset }: Sky): voi
   for (let row = 0; row * gap < height; row += 1) {
     const y = row * gap
     for (let x = row % 2 ? gap / 2 : 0; x < width; x += gap) {
-      pen.opacity = 0.15 + 0.15 * Math.sin(time + 0.02 * x + 0.03 * y)
+      pen.opacity = 0.24 + 0.16 * Math.sin(time + 0.02 * x + 0.03 * y)
       pen.box(x, (y + 0.04 * cameraOffset) % height, 2, 2, '#f5c22e')
     }
   }
   const [middle, top] = [width / 2, 0.4 * height]
   const turn = 0.2 * time
   const light = '#fff2c8'
-  pen.opacity = 0.6
+  pen.opacity = pen.pixel ? 0.6 : 0.85
   drawRing(pen, middle, top, 60, 60, 60, light, 2, turn)
   for (let petal = 0; petal < 6; petal += 1) {
     const angle = turn + (petal * Math.PI) / 3
-    drawRing(pen, middle + 60 * Math.cos(angle), top + 60 * Math.sin(angle), 60, 60, 48, light, 1)
+    drawRing(pen, middle + 60 * Math.cos(angle), top + 60 * Math.sin(angle), 60, 60, 48, light, 1.7)
   }
   pen.opacity = 1
 }

@@ -17,13 +17,13 @@ export function drawNetwork(pen: Pen, { width, height, cameraOffset }: Sky): voi
   for (let node = 0; node < nodes; node += 1) {
     const next = (node + 2) % nodes
     for (let way = 0; way < 1; way += 0.03) {
-      pen.opacity = 0.25 + 0.25 * Math.sin(3 * time + 20 * way + node)
+      pen.opacity = 0.4 + 0.3 * Math.sin(3 * time + 20 * way + node)
       const x = xs[node]! + (xs[next]! - xs[node]!) * way
       const y = ys[node]! + (ys[next]! - ys[node]!) * way
       pen.box(x, y + 8 * Math.sin(9 * way + time + node), 2, 2, '#8a5cff')
     }
   }
   pen.opacity = 0.8
-  for (let node = 0; node < nodes; node += 1) pen.blob(xs[node]!, ys[node]!, 4, '#5fb8ff')
+  for (let node = 0; node < nodes; node += 1) pen.blob(xs[node]!, ys[node]!, 5, '#5fb8ff')
   pen.opacity = 1
 }
