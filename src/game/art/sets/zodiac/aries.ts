@@ -102,7 +102,8 @@ export const aries: SetArt = {
           const radius = 6 - 0.3 * cell
           const horn = cell < 6 ? '#f0c070' : '#c88a3a'
           const [x, y] = [13 + radius * Math.cos(angle), -26 + radius * Math.sin(angle)]
-          P(side, x, y, 2, 2, cell % 3 === 2 ? flame : horn)
+          const thickness = cell < 6 ? 3 : 2
+          P(side, x, y, thickness, thickness, cell % 3 === 2 ? flame : horn)
         }
       })
       return

@@ -95,7 +95,7 @@ export const cancer: SetArt = {
       return
     }
     bothSides(ctx, () => {
-      line(polygon(ctx, [9, -6, 14, -11], false), '#b0a8c8', 1.4)
+      line(polygon(ctx, [9, -6, 15, -12], false), '#b0a8c8', 1.4)
       for (const blade of [1, -1]) {
         inFrame(ctx, 16, -13, -0.3 + blade * (0.35 + 0.25 * snap), () => {
           const edges = [

@@ -105,12 +105,9 @@ export const capricorn: SetArt = {
     if (pixel) {
       const { P, both } = mirrorPlot(plot, 1)
       both((side) => {
-        for (let cell = 0; cell < 10; cell++) {
-          const along = cell / 9
-          const y = -33 + 2 * along - 6.5 * Math.sin(Math.PI * along)
-          const horn = cell < 5 ? '#3a3640' : '#24222a'
-          P(side, 12 - 8 * along, y, 2, 2, cell % 4 === 3 ? gold : horn)
-        }
+        hornCells.forEach(([x, y], cell) => {
+          P(side, x, y, 2, 2, cell % 4 === 3 ? gold : cell < 5 ? '#3a3640' : '#24222a')
+        })
         P(side, 4, -31, 1, 1, '#7a7488')
       })
       return
@@ -155,3 +152,17 @@ export const capricorn: SetArt = {
     })
   },
 }
+
+/** The curl of the right horn in pixel art, from its tip to its root. */
+const hornCells = [
+  [12, -33],
+  [13, -35],
+  [12, -37],
+  [10, -38],
+  [8, -39],
+  [6, -38],
+  [5, -36],
+  [4, -35],
+  [4, -33],
+  [4, -31],
+] as const

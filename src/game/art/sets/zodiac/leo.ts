@@ -1,13 +1,19 @@
-import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { ellipse, fill, fillStroke, line, polygon } from '#game/art/paint/paths.ts'
+import { fillCircle, fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
+import { ellipse, fill, fillStroke, line, polygon, strokeFill } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { placedPlot, setColours } from '#game/art/sets/setKit.ts'
 
 const { lc, a, b } = setColours('leo')
 const mane = '#ff6a1a'
 const pale = '#fff4c8'
 const gold = '#ffbe48'
+
+/** Just soft enough to stay in place as light does while the crown turns with his head. */
+const sunburst = 'rgba(255,190,72,.49)'
+
+/** The mane's middle, as high as his face: from the chest it would not show behind his head. */
+const maneY = -17
 
 export const leo: SetArt = {
   front(ctx, time) {
@@ -44,24 +50,26 @@ export const leo: SetArt = {
     const { sc } = facingFactors(facing)
     for (let lock = 0; lock < 16; lock++) {
       const angle = Math.PI * (0.92 + 0.077 * lock)
-      const root = (turn: number) => [9 * sc * Math.cos(angle + turn), -10 + 8 * Math.sin(angle + turn)]
+      const root = (turn: number) => [9 * sc * Math.cos(angle + turn), maneY + 8 * Math.sin(angle + turn)]
       const length = 18 + 2 * Math.sin(7 * time + 1.3 * lock) + (lock % 2 ? 3 : 0)
-      const tip = [sc * (9 + length) * Math.cos(angle), -10 + (8 + length) * Math.sin(angle)]
-      fill(polygon(ctx, [...root(-0.24), ...tip, ...root(0.24)]), lock % 2 ? mane : a)
-      if (lock % 3 === 0) fillCircle(ctx, 13 * sc * Math.cos(angle), -10 + 12 * Math.sin(angle), 0.9, pale)
+      const tip = [sc * length * Math.cos(angle), maneY + length * Math.sin(angle)]
+      fill(polygon(ctx, [...root(-0.4), ...tip, ...root(0.4)]), lock % 2 ? mane : a)
+      if (lock % 3 === 0) fillCircle(ctx, 13 * sc * Math.cos(angle), maneY + 12 * Math.sin(angle), 0.9, pale)
     }
   },
 
   pixSil(plot, time, facing, shade) {
-    const { pixelRay } = mirrorPlot(plot, facing)
+    // Larger than its cells are written, or his head would hide most of it.
+    const larger = placedPlot(plot, (x, y) => [1.35 * x, maneY + 1.35 * (y - maneY)])
+    const { pixelRay } = mirrorPlot(larger, facing)
     const frame = Math.floor(6 * time)
     for (let lock = 0; lock < 15; lock++) {
       const angle = Math.PI * (0.94 + 0.08 * lock)
       const end = 12 + ((lock + frame) % 3) + (lock % 2 ? 2 : 0)
       const hair = shade(mane, lock % 2 ? 0 : -0.15)
       const colourOf = (distance: number) => (distance === end - 1 ? pale : distance >= end - 3 ? a : hair)
-      pixelRay(0, -9, angle, 5, end - 3, colourOf, 2)
-      pixelRay(0, -9, angle, end - 3, end, colourOf)
+      pixelRay(0, maneY, angle, 5, end - 3, colourOf, 2)
+      pixelRay(0, maneY, angle, end - 3, end, colourOf)
     }
   },
 
@@ -80,10 +88,11 @@ export const leo: SetArt = {
       if (Math.sin(4 * time) > 0.6) plot(0, -43, 1, 1, '#ffffff')
       return
     }
+    fillGlow(ctx, 0, -36, 9 + Math.sin(3 * time), 'rgba(255,224,112,.35)')
     for (let spike = -3; spike <= 3; spike++) {
       const [x, height] = [3.2 * spike, 6 + 2.2 * (3 - Math.abs(spike))]
       const corners = [x - 1.6, -31, x + 0.4 * spike, -32 - height, x + 1.6, -31]
-      fillStroke(polygon(ctx, corners), spike % 2 ? '#ffe070' : gold)
+      strokeFill(polygon(ctx, corners), spike % 2 ? '#ffe070' : gold)
     }
     fillStroke(ellipse(ctx, 0, -30.5, 11, 2.6), gold)
     for (const x of [-6.4, 0, 6.4]) fillCircle(ctx, x, -30.5, 1.1, '#d8203a')
@@ -98,10 +107,9 @@ export const leo: SetArt = {
       if (Math.sin(6 * time) > 0.4) cell(-9, -40, '#ff4a5a')
       return
     }
-    glowAt(0, -36, 9 + Math.sin(3 * time), 'rgba(255,224,112,.35)')
     for (let ray = 0; ray < 16; ray++) {
       const angle = 0.6 * time + (Math.PI / 8) * ray
-      paintRay(ctx, 0, -36, angle, 13, ray % 2 ? 20 : 17, 'rgba(255,190,72,.55)', 1, 0.6)
+      paintRay(ctx, 0, -36, angle, 13, ray % 2 ? 20 : 17, sunburst, 1, 0.6)
     }
     orbitAround(3, 11, 4, 2.2, -36, (x, y) => glowAt(x, y, 1.8, 'rgba(255,74,90,.9)'))
   },

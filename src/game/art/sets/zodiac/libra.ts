@@ -1,5 +1,5 @@
 import { fillRectColor, fillStarPath } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import { atOpacity, curve, ellipse, fill, inFrame, line, polygon, strokeFill } from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { bothSides, setColours } from '#game/art/sets/setKit.ts'
@@ -43,7 +43,7 @@ export const libra: SetArt = {
         ]
         line(curve(ctx, [8, -14], loop, false), side < 0 ? a : blue, 2.2)
         ctx.lineWidth = 1
-        fillStroke(ellipse(ctx, 18, end + 1, 3, 1), brass)
+        strokeFill(ellipse(ctx, 18, end + 1, 3, 1), brass)
       },
       facing,
     )
@@ -57,7 +57,7 @@ export const libra: SetArt = {
       for (let cell = 0; cell < 28; cell++) {
         const angle = (2 * Math.PI * cell) / 28
         const [x, y] = [11 + 5 * Math.sin(angle), -8 + 5 * Math.sin(2 * angle) + rise]
-        P(side, x, y, 2, 1, cell % 4 === 0 ? shade(ribbon, 0.4) : ribbon)
+        P(side, x, y, 2, 2, cell % 4 === 0 ? shade(ribbon, 0.4) : ribbon)
       }
       P(side, 14, -2 + rise, 1, 3, bronze)
       P(side, 12, 1 + rise, 6, 1, brass)

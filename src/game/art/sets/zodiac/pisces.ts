@@ -34,7 +34,8 @@ export const pisces: SetArt = {
         const x = 2 * scale + (isOdd ? 0 : -1)
         const isWhite = positiveMod(frame + scale + row, 5) === 0
         plot(x, -11 + 2 * row, 2, 1, isWhite ? '#ffffff' : isOdd ? lc : c)
-        plot(x, -10 + 2 * row, 2, 1, isOdd ? c : d)
+        plot(x, -10 + 2 * row, 1, 1, c)
+        plot(x + 1, -10 + 2 * row, 1, 1, d)
       }
     }
     for (let x = -6; x <= 4; x += 2) plot(x, -2 + positiveMod(frame + x / 2, 2), 2, 1, a)

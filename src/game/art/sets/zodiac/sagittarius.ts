@@ -125,7 +125,7 @@ export const sagittarius: SetArt = {
     if (pixel) {
       for (let part = 0; part < 9; part++) {
         const angle = -1 + 0.25 * part
-        cell(14 + 3 * Math.cos(angle), -22 + 8 * Math.sin(angle), part % 3 ? blue : '#ffffff')
+        cell(14 + 3 * Math.cos(angle), -22 + 8 * Math.sin(angle), part % 3 ? blue : '#ffffff', 1, 2)
       }
       cell(10, -22, pink, 6, 1)
       cell(16, -22, '#ffffff')
@@ -155,10 +155,11 @@ const constellation = [
   [13, 0],
 ] as const
 
+/** Nearer to him than in vector art: the cape of cells is narrower. */
 const cellConstellation = [
-  [6, -9],
-  [10, -6],
-  [14, -7],
-  [15, -1],
-  [11, 1],
+  [5, -9],
+  [8, -6],
+  [10, -7],
+  [12, -1],
+  [8, 1],
 ] as const

@@ -1,11 +1,13 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, line, polygon } from '#game/art/paint/paths.ts'
+import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, flamePath, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, flamePath, placedPlot, setColours } from '#game/art/sets/setKit.ts'
 
 const { lc, a, b } = setColours('scorpio')
 const shell = '#1e0a12'
+/** Any smaller it would not show behind his head. */
+const shellSize = 1.45
 const venom = '#ff2a4a'
 
 /** The segments of the tail, from the back up and over the head to the sting. */
@@ -59,18 +61,31 @@ export const scorpio: SetArt = {
     const edge = tips.flatMap(([x, y], spike) =>
       spike < 6 ? [x!, y!, x! + 2.33 * sc, Math.max(y!, tips[spike + 1]![1]!) + 4] : [x!, y!],
     )
-    fillStroke(polygon(ctx, [-6 * sc, -15, ...edge, 6 * sc, -15]), shell)
-    atOpacity(ctx, 0.6 + 0.4 * Math.sin(3 * time), () => {
-      for (const tip of tips) line(polygon(ctx, [0, -15, ...tip], false), a, 0.7)
+    inFrame(ctx, 0, -15, 0, () => {
+      ctx.scale(shellSize, shellSize)
+      ctx.translate(0, 15)
+      ctx.lineWidth /= shellSize
+      fillStroke(polygon(ctx, [-6 * sc, -15, ...edge, 6 * sc, -15]), shell)
+      atOpacity(ctx, 0.6 + 0.4 * Math.sin(3 * time), () => {
+        for (const tip of tips) line(polygon(ctx, [0, -15, ...tip], false), a, 0.7)
+      })
     })
     bothSides(ctx, () => fillStroke(polygon(ctx, [8, -14, 18, -12, 9, -9]), lc), facing)
   },
 
   pixSil(plot, time, facing, shade) {
-    const { P, row, pt, both } = mirrorPlot(plot, facing)
+    const { P, both } = mirrorPlot(plot, facing)
+    const larger = placedPlot(plot, (x, y) => [shellSize * x, -12 + shellSize * (y + 12)])
+    const { row, pt } = mirrorPlot(larger, facing)
     for (let y = -24; y <= -11; y++) {
       const half = 5 + Math.round(0.6 * (-y - 11)) - (y % 2 && y < -20 ? 1 : 0)
-      row(y, half, y < -22 ? shade(shell, 0.25) : shell)
+      const colour = y < -22 ? shade(shell, 0.25) : shell
+      if (y > -21) row(y, half, colour)
+      else {
+        // The rim is cut into spikes, one around each vein.
+        const width = y === -24 ? 1 : y === -21 ? 3 : 2
+        for (let ray = -3; ray <= 3; ray++) pt(0.4 * ray * (-12 - y) - (width - 1) / 2, y, colour, width)
+      }
     }
     const vein = Math.sin(3 * time) > 0 ? a : shade(a, -0.4)
     for (let ray = -3; ray <= 3; ray++) {
@@ -134,6 +149,7 @@ type Tail = ReturnType<typeof tailAt>
 
 function paintTail(ctx: CanvasRenderingContext2D, tail: Tail) {
   const joints = tail.flatMap(({ x, y }) => [x, y])
+  ctx.lineCap = 'round'
   line(polygon(ctx, joints, false), '#8a90a0', 2)
   tail.slice(0, -1).forEach(({ x, y, radius }, segment) => {
     fillStroke(ellipse(ctx, x, y, radius), segment % 2 ? '#c8ccd8' : '#8a90a0')

@@ -1,5 +1,15 @@
 import { fillCircle } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  inFrame,
+  line,
+  polygon,
+  strokeFill,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { bothSides, cellSwayAt, drawFlower, setColours, swayAt, verticalFade } from '#game/art/sets/setKit.ts'
@@ -100,7 +110,7 @@ export const virgo: SetArt = {
         continue
       }
       inFrame(ctx, 12.5 * Math.cos(angle), -21 + 12.5 * Math.sin(angle), angle + Math.PI / 2, () => {
-        fillStroke(ellipse(ctx, 0, 0, isGreen ? 1.2 : 0.9, 2.6), colour)
+        strokeFill(ellipse(ctx, 0, 0, isGreen ? 1.2 : 0.9, 2.6), colour)
         if (isGreen) return
         fillCircle(ctx, 0, -1.1, 0.4, grain)
         fillCircle(ctx, 0, 0.5, 0.4, grain)
