@@ -1,3 +1,4 @@
+import '#game/art/sets/allSets.ts'
 import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { skinIds } from '#game/model/catalog/skins.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'

@@ -1,3 +1,4 @@
+import '#game/art/sets/allSets.ts'
 import { currentFurPalette, patternColours } from '#game/art/furs/currentFurPalette.ts'
 import { furPatternTexture } from '#game/art/furs/furTexture.ts'
 import { drawOutfitCape } from '#game/art/outfits/outfitCape.ts'

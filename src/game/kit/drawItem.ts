@@ -1,3 +1,4 @@
+import '#game/art/sets/allSets.ts'
 import { isTrailId } from '#game/model/catalog/itemIds.ts'
 import { spriteOverrideKey } from '#game/model/sprites/overrides.ts'
 import { drawAccessory } from '#game/world/hero/drawAccessory.ts'

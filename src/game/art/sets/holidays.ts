@@ -11,8 +11,8 @@ import {
   holidayOutfitById,
   holidayTrailById,
 } from '#game/model/sets/holidays.ts'
-import { holidayArt } from './holidayArt.ts'
 import { itemExtras } from './itemExtras.ts'
+import { loadedSet } from './loadedSets.ts'
 import type { Cell, Shade } from './setArt.ts'
 import { placedPlot } from './setKit.ts'
 
@@ -60,7 +60,7 @@ export function holidayPixSil(
 
 function outfitArt(outfitId: string) {
   const set = holidayOutfitById(outfitId)
-  return set && holidayArt.get(set.id)
+  return set && loadedSet(set.id)
 }
 
 /** What the outfit shows on its back. */
@@ -151,7 +151,7 @@ export function holidayItem(
   ctx.save()
   if (placement && !pixel) ctx.transform(...matrixOf(placement, false))
   const placed = placement && pixel ? placedPlot(plot, placing(matrixOf(placement, true))) : plot
-  holidayArt.get(set.id)?.item?.(ctx, time, pixel, placed, layer)
+  loadedSet(set.id)?.item?.(ctx, time, pixel, placed, layer)
   ctx.restore()
   holidayItemExtras(ctx, set, time, pixel, cell)
   ctx.restore()
@@ -214,7 +214,7 @@ export function holidayItemExtras(
   pixel: boolean,
   cell: Cell,
 ): void {
-  const art = holidayArt.get(set.id)
+  const art = loadedSet(set.id)
   if (!art?.extras) return
   ctx.save()
   ctx.lineWidth = 0.7
@@ -238,7 +238,7 @@ export function holidayTrail(
   if (!set) return false
   ctx.save()
   ctx.globalAlpha *= 1 - age
-  holidayArt.get(set.id)?.trail?.(ctx, x, y, size, serial, time, age, pixel)
+  loadedSet(set.id)?.trail?.(ctx, x, y, size, serial, time, age, pixel)
   ctx.restore()
   return true
 }

@@ -2,8 +2,8 @@ import { type PixelPlot, SET_OUTLINE_COLOR } from '#game/art/paint/artPrimitives
 import { zodiacByItemId, zodiacOutfitById, zodiacTrailById } from '#game/model/sets/zodiac.ts'
 import { cellOn, setItemInk } from './holidays.ts'
 import { itemExtras } from './itemExtras.ts'
+import { loadedSet } from './loadedSets.ts'
 import type { Cell, Shade } from './setArt.ts'
-import { zodiacArt } from './zodiacArt.ts'
 
 /** The one way to the art of the zodiac's sets. Whoever asks with an id of another kind gets nothing. */
 
@@ -49,7 +49,7 @@ export function zodiacPixSil(
 
 function outfitArt(outfitId: string) {
   const sign = zodiacOutfitById(outfitId)
-  return sign && zodiacArt.get(sign.id)
+  return sign && loadedSet(sign.id)
 }
 
 /** Draws the accessory on its own layer. False for an id that is none of a sign. */
@@ -69,7 +69,7 @@ export function zodiacItem(
   ctx.save()
   setItemInk(ctx, pixel)
   const cell = cellOn(ctx)
-  zodiacArt.get(sign.id)?.item?.(ctx, time, pixel, (x, y, w, h, colour) => cell(x, y, colour, w, h), layer)
+  loadedSet(sign.id)?.item?.(ctx, time, pixel, (x, y, w, h, colour) => cell(x, y, colour, w, h), layer)
   if (!hasBothLayers || layer === 'front') zodiacItemExtras(ctx, sign.id, time, pixel, cell)
   ctx.restore()
   return true
@@ -82,7 +82,7 @@ export function zodiacItemExtras(
   pixel: boolean,
   cell: Cell,
 ): void {
-  zodiacArt.get(signId)?.extras?.(itemExtras(ctx, time, pixel, cell, 0))
+  loadedSet(signId)?.extras?.(itemExtras(ctx, time, pixel, cell, 0))
 }
 
 /** One particle of the trail. False for an id that is none of a sign. */
@@ -100,7 +100,7 @@ export function zodiacTrail(
   if (!sign) return false
   ctx.save()
   ctx.globalAlpha *= 1 - age
-  zodiacArt.get(sign.id)?.trail?.(ctx, x, y, size, serial, time, age, false)
+  loadedSet(sign.id)?.trail?.(ctx, x, y, size, serial, time, age, false)
   ctx.restore()
   return true
 }

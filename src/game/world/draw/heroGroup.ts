@@ -1,3 +1,4 @@
+import '#game/art/sets/allSets.ts'
 import { ellipse, line } from '#game/art/paint/paths.ts'
 import { drawRelicOrbit } from '#game/art/relics/relicOrbit.ts'
 import { drawTrail } from '#game/art/trails/drawTrail.ts'

@@ -1,7 +1,9 @@
 import { useLayoutEffect, useRef } from 'react'
+import { areSetsLoaded } from '#game/art/sets/loadedSets.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { useFxMode } from '#game/model/settings/usePixelArtMode.ts'
 import type { ZorboAvatarProps } from '#game/world/ZorboAvatar.tsx'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { runAvatar } from './runAvatar.ts'
 
 /** The hero as the game draws him, in any look. */
@@ -34,7 +36,8 @@ export function AvatarCanvas({
       relics: relicIds ? relicIds.split(',') : [],
       framed,
     }
-    return runAvatar(canvas.current!, look, { still: isStill, lazy })
+    const run = () => runAvatar(canvas.current!, look, { still: isStill, lazy })
+    return areSetsLoaded() || ![skin, accessory, trail].some(isOfSet) ? run() : onceLoaded(run)
   }, [size, pixel, skin, fur, accessory, trail, relicIds, framed, still, lazy])
 
   return (
@@ -47,4 +50,24 @@ export function AvatarCanvas({
       style={{ width: size, height: size, imageRendering: pixel ? 'pixelated' : 'auto' }}
     />
   )
+}
+
+function isOfSet(id: string | null): boolean {
+  return /^(trail_)?[zh]r?_/.test(id ?? '')
+}
+
+/** Runs him when the sets' drawings have come; without them if they cannot. Answers how to stop. */
+function onceLoaded(run: () => () => void): () => void {
+  let isStopped = false
+  let stop = () => {}
+  whenNoTestRuns()
+    .then(() => import('#game/art/sets/allSets.ts'))
+    .catch(() => {})
+    .then(() => {
+      if (!isStopped) stop = run()
+    })
+  return () => {
+    isStopped = true
+    stop()
+  }
 }

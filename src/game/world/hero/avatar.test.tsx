@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
+import { areSetsLoaded } from '#game/art/sets/loadedSets.ts'
 import { currentSkin, setCurrentSkin } from '#game/model/catalog/skins.ts'
 import { currentFurId, setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { setFxMode } from '#game/model/settings/graphics.ts'
@@ -81,4 +82,18 @@ test('shows a sketch while a speed test runs, then the hero in the style that is
   const isPainted = () =>
     (shown() as HTMLCanvasElement).getContext('2d')!.getImageData(0, 0, 100, 100).data.some(Boolean)
   await expect.poll(isPainted).toBe(true)
+})
+
+test('waits for the drawings of the sets before it shows the pieces of one', async () => {
+  expect(areSetsLoaded()).toBe(false)
+  const screen = await render(<ZorboAvatar size={100} accessory="z_leo" style={null} />)
+  const hasCrown = () => {
+    const canvas = screen.container.querySelector('canvas')
+    if (!canvas) return false
+    const { data } = canvas.getContext('2d')!.getImageData(0, 0, canvas.width, canvas.height)
+    return data.some(
+      (red, at) => at % 4 === 0 && red === 0xff && data[at + 1] === 0xbe && data[at + 2] === 0x48,
+    )
+  }
+  await expect.poll(hasCrown).toBe(true)
 })
