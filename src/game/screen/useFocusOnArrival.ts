@@ -1,10 +1,12 @@
 import { type RefObject, useEffect, useRef } from 'react'
 
-/** Gives the focus to an element as soon as it is the next thing to press. */
+const modalDialogs = '[role="dialog"][aria-modal="true"]'
+
+/** Gives the focus to an element as soon as it is the next thing to press, unless a dialog has it. */
 export function useFocusOnArrival<T extends HTMLElement>(isDue: boolean): RefObject<T | null> {
   const element = useRef<T>(null)
   useEffect(() => {
-    if (isDue) element.current?.focus({ preventScroll: true })
+    if (isDue && !document.querySelector(modalDialogs)) element.current?.focus({ preventScroll: true })
   }, [isDue])
   return element
 }

@@ -4,6 +4,7 @@ import { PlayButton } from '#game/kit/PlayButton.tsx'
 import { formatClock } from '#game/screen/formatClock.ts'
 import { useGame } from '#game/screen/gameParts.ts'
 import { panelSlots } from '#game/screen/panelSlots.tsx'
+import { useFocusOnArrival } from '#game/screen/useFocusOnArrival.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { CountdownText } from './CountdownText.tsx'
@@ -59,6 +60,7 @@ function PauseCard() {
   const { game, state } = useGame()
   const { tr } = useI18n()
   const { isTestFinished, run, cards } = state
+  const resume = useFocusOnArrival<HTMLButtonElement>(true)
   const { CardsCatalog, AchievementsDialog, GoalsPanel } = panelSlots
   const hasDeck = CardsCatalog && state.adventure && Object.values(cards).some((level) => level > 0)
   return (
@@ -70,7 +72,9 @@ function PauseCard() {
         </div>
       )}
       <div className="flex items-center justify-center gap-2">
-        <PlayButton onClick={game.pressPlay}>{tr(texts.resume)}</PlayButton>
+        <PlayButton ref={resume} onClick={game.pressPlay}>
+          {tr(texts.resume)}
+        </PlayButton>
         {hasDeck && !isTestFinished && (
           <button
             type="button"
