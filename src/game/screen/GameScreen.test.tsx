@@ -1,4 +1,3 @@
-import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from '@tanstack/react-router'
 import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
@@ -6,20 +5,9 @@ import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { gameClosedEvent, reloadBlocked } from '#shell/reloadGuard.ts'
 import '#shell/theme.css'
 import { GameErrorBoundary } from './GameErrorBoundary.tsx'
-import { GameScreen } from './GameScreen.tsx'
+import { openGame, playASecond } from './openGame.fixture.tsx'
 
 afterEach(() => vi.restoreAllMocks())
-
-/** Without motion there is neither a splash nor a flight into the climb. */
-async function openGame(props: Partial<Parameters<typeof GameScreen>[0]> = {}) {
-  const real = window.matchMedia.bind(window)
-  vi.spyOn(window, 'matchMedia').mockImplementation((query) =>
-    real(query === '(prefers-reduced-motion: reduce)' ? 'all' : query),
-  )
-  const routeTree = createRootRoute({ component: () => <GameScreen testDone={false} {...props} /> })
-  const router = createRouter({ routeTree, history: createMemoryHistory() })
-  return render(<RouterProvider router={router} />)
-}
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const asksBeforeLeaving = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }))
@@ -37,7 +25,7 @@ test('is played by keys, and pays the run with which it is closed', async () => 
   await userEvent.keyboard('{Enter}')
   await expect.element(button('Pausar')).toBeVisible()
   expect([onPlay.mock.calls.length, asksBeforeLeaving()]).toEqual([1, true])
-  await new Promise((resolve) => setTimeout(resolve, 1500))
+  await playASecond()
   await userEvent.keyboard('p')
   await expect.element(button('Continuar').first()).toBeVisible()
   await userEvent.keyboard('p')

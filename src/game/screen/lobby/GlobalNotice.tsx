@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { isNoticeActive } from '#game/model/live/notice.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
+import { readTexts } from '#game/model/rawData.ts'
 import { useI18n } from '#shell/i18n.tsx'
 
 /** Longer waits would end at once. */
@@ -19,9 +20,10 @@ export function GlobalNotice({ notice }: { notice: LiveConfig['notice'] }) {
     return () => clearTimeout(timer)
   }, [until])
   if (!notice || !isNoticeActive(notice, now)) return null
+  const texts = readTexts(notice.text)
   return (
     <p role="status" className="zorbo-global-notice">
-      {notice.text[lang]?.trim() || notice.text.pt}
+      {texts[lang] || texts.en || texts.es}
     </p>
   )
 }
