@@ -79,7 +79,7 @@ export const libra: SetArt = {
         [-9, rose, lower],
         [5, sky, -lower],
       ] as const) {
-        plot(x + 1, top + 1, 1, Math.max(1, 1 + sink), gold)
+        if (sink >= 0) plot(x + 1, top + 1, 1, 1 + sink, gold)
         plot(x, top + 2 + sink, 4, 1, colour)
       }
       return
