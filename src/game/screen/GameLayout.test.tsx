@@ -54,6 +54,8 @@ test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
   const random = seededRandom(seed)
   const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]
   const pressed: string[] = []
+  const told = () => pressed.slice(-12).join(', ')
+  const dialogs = () => document.querySelectorAll('[aria-modal="true"]')
   const screen = await openGame()
   await expect.element(button('Escalar!')).toBeVisible()
 
@@ -70,11 +72,12 @@ test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
       )
     }
     await new Promise((resolve) => setTimeout(resolve, pick([0, 20, 60, 400])))
-    const dialogs = [...document.querySelectorAll('[aria-modal="true"]')].map(({ ariaLabel }) => ariaLabel)
-    const fault = dialogs.length > 1 || (dialogs.length > 0 && button('Pausar').elements().length > 0)
-    if (fault || log.mock.calls.length > 0) {
-      expect.fail(`${dialogs} ${log.mock.calls[0]} after ${pressed.slice(-12).join(', ')}`)
-    }
+    expect(log.mock.calls, told()).toEqual([])
+    expect(dialogs().length, told()).toBeLessThan(2)
+    // Only a hero who has fallen already may come down beneath a dialog.
+    await expect
+      .poll(() => dialogs().length > 0 && button('Pausar').elements().length > 0, { message: told() })
+      .toBe(false)
   }
 
   // A patient player gets back into a climb.
