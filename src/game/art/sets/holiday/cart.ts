@@ -1,4 +1,5 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
+import { shadeColor } from '#game/art/paint/colours.ts'
 import { curve, ellipse, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
@@ -67,7 +68,8 @@ export const cart: SetArt = {
       if (Math.sin(angle) < -0.2) return
       const [x, y] = [14 * Math.cos(angle), -12 + 3 * Math.sin(angle)]
       if (pixel) {
-        plot(x - 2, y - 2, 5, 5, colour)
+        plot(x - 2, y - 2, 5, 5, shadeColor(colour, -0.35))
+        plot(x - 2, y - 2, 4, 4, colour)
         plot(x - 1, y - 4, 1, 2, handle)
         plot(x + 1, y - 4, 1, 2, handle)
         plot(x - 1, y - 4, 3, 1, handle)
@@ -95,7 +97,9 @@ export const cart: SetArt = {
     glowAt(15, -16, 7, 'rgba(255,210,58,.35)')
   },
 
-  trail(ctx, x, y, size, serial, _time, age) {
+  trail(ctx, x, y, fullSize, serial, _time, age) {
+    // At their full size the receipts overlap into one white cloud.
+    const size = fullSize / 2
     const curl: number[] = []
     for (let joint = 0; joint < 7; joint++) {
       const [angle, distance] = [0.7 * joint + 4 * age + serial, size * (0.4 + 0.2 * joint)]

@@ -23,7 +23,7 @@ export const dealhunter: SetArt = {
       ctx.font = 'bold 3px sans-serif'
       ctx.textAlign = 'center'
       ctx.fillStyle = b
-      ctx.fillText('-70%', 0, 6.6)
+      ctx.fillText('-70%', 0, 6.6, 4.8)
     })
   },
 
@@ -111,7 +111,9 @@ export const dealhunter: SetArt = {
     })
   },
 
-  trail(ctx, x, y, size, serial, time, age) {
+  trail(ctx, x, y, fullSize, serial, time, age) {
+    // At their full size the tags overlap into one yellow cloud.
+    const size = fullSize / 2
     inFrame(ctx, x, y + 6 * age, 0.5 * Math.sin(3 * time + serial), () => {
       const [left, shoulder, tip] = [-1.4 * size, 0.8 * size, 1.6 * size]
       fill(polygon(ctx, [left, -size, shoulder, -size, tip, 0, shoulder, size, left, size]), a)

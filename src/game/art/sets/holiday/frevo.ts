@@ -6,15 +6,14 @@ import { bothSides, setColours } from '#game/art/sets/setKit.ts'
 
 const { c, a, b } = setColours('frevo')
 const green = '#2ac85a'
-const ruffles = [a, c, b, green] as const
-const canopy = [a, c, b, green, '#ff8a1a', '#a84ae8'] as const
-const streamers = [a, c, b, green] as const
+const cloths = [a, c, b, green] as const
+const canopy = [...cloths, '#ff8a1a', '#a84ae8'] as const
 const carnival = ['#ff2a4a', '#ffd23a', '#2a8aff', '#3ac84a'] as const
 const pole = '#4a4a4a'
 
 export const frevo: SetArt = {
   front(ctx, time) {
-    ruffles.forEach((colour, tier) => {
+    cloths.forEach((colour, tier) => {
       const [y, sway] = [-15 + 4 * tier, 0.8 * Math.sin(6 * time + tier)]
       const scallops = Array.from({ length: 9 }, (_, scallop) => {
         const x = -10 + 2.5 * scallop
@@ -26,7 +25,7 @@ export const frevo: SetArt = {
 
   pixFront(plot, time) {
     const step = Math.floor(4 * time)
-    ruffles.forEach((colour, tier) => {
+    cloths.forEach((colour, tier) => {
       for (let x = -6; x <= 3; x += 3) {
         const left = x + ((step + tier) % 2)
         plot(left, -12 + 3 * tier, 3, 2, colour)
@@ -75,7 +74,7 @@ export const frevo: SetArt = {
       canopy.forEach((colour, wedge) => {
         const angle = spin + (wedge * Math.PI) / 3
         const [dx, dy] = [Math.round(5 * Math.cos(angle)), Math.round(2 * Math.sin(angle))]
-        plot(-18 + dx, y - 1 + dy, 3, 2, colour)
+        plot(-19 + dx, y - 2 + dy, 5, 3, colour)
       })
       plot(-24, y + 2, 15, 1, canopy[Math.floor(spin) % 6]!)
       plot(-17, y - 1, 1, 1, '#ffffff')
@@ -93,7 +92,7 @@ export const frevo: SetArt = {
   },
 
   extras({ orbitAround, dotAt }) {
-    orbitAround(4, 8, 3, 3, -16, (x, y, index) => dotAt(x, y, 0.9, carnival[index]!), 14)
+    orbitAround(4, 8, 3, 3, -9, (x, y, index) => dotAt(x, y, 0.9, carnival[index]!), 14)
   },
 
   trail(ctx, x, y, size, serial, _time, age) {
@@ -105,6 +104,6 @@ export const frevo: SetArt = {
         y + 6 * age + 0.18 * size * joint + 0.4 * size * Math.sin(angle),
       )
     }
-    line(polygon(ctx, spiral, false), streamers[serial % 4]!, 0.5 * size)
+    line(polygon(ctx, spiral, false), cloths[serial % 4]!, 0.5 * size)
   },
 }

@@ -116,7 +116,7 @@ export const gratitude: SetArt = {
   },
 
   extras({ ctx, glowAt, orbitAround, sparkleAt }) {
-    glowAt(0, -16, 14, 'rgba(255,200,90,.35)')
+    glowAt(0, -8, 14, 'rgba(255,200,90,.35)')
     orbitAround(8, 12, 4, 0.8, -16, (x, y, index, isInFront) => {
       // Behind the head they are out of sight.
       if (!isInFront && Math.abs(x) < 11) return

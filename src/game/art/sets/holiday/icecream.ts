@@ -76,8 +76,8 @@ export const icecream: SetArt = {
     if (pixel) {
       plot(-6, -34, 12, 4, wafer)
       for (let x = -6; x <= 4; x += 2) plot(x, -33, 1, 1, grid)
-      plot(-7, -38, 6, 4, c)
-      plot(1, -38, 6, 4, a)
+      plot(-7, -38, 7, 4, c)
+      plot(0, -38, 7, 4, a)
       plot(-3, -42, 6, 4, b)
       plot(-4, -38, 1, 2 + Math.round(drip), lc)
       plot(-1, -42, 2, 1, cherry)

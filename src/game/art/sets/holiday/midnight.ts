@@ -65,15 +65,13 @@ export const midnight: SetArt = {
   },
 
   pixSil(plot, time, facing, shade) {
-    const { row, pt, pixelRay } = mirrorPlot(plot, facing)
-    for (let y = -38; y <= -14; y++) {
-      const halfWidth = Math.round(17 * Math.sqrt(1 - ((y + 22) / 17) ** 2))
-      row(y, halfWidth, y === -38 ? '#ffffff' : dial)
+    const { row, pixelRay } = mirrorPlot(plot, facing)
+    for (let y = -38; y <= -6; y++) {
+      const halfWidth = Math.round(16 * Math.sqrt(1 - ((y + 22) / 16.5) ** 2))
+      row(y, halfWidth + 1, lc)
+      row(y, halfWidth, dial)
     }
-    for (let quarter = 0; quarter < 12; quarter++) {
-      const angle = (quarter * Math.PI) / 6
-      pt(15 * Math.cos(angle), -22 + 15 * Math.sin(angle), d)
-    }
+    for (let hour = 0; hour < 12; hour++) pixelRay(0, -22, (hour * Math.PI) / 6, 13, 16, () => d)
     plot(0, -34, 1, 12, d)
     pixelRay(0, -22, time - Math.PI / 2, 1, 15, () => d)
     for (let y = -18; y <= 3; y++) {
@@ -115,7 +113,9 @@ export const midnight: SetArt = {
     })
   },
 
-  trail(ctx, x, y, size, serial, _time, age) {
+  trail(ctx, x, y, fullSize, serial, _time, age) {
+    // At their full size the coupons overlap into one golden cloud.
+    const size = fullSize / 2
     inFrame(ctx, x, y + 6 * age, 0.5 * serial + 2 * age, () => {
       fillRectColor(ctx, -1.5 * size, -0.8 * size, 3 * size, 1.6 * size, a)
       for (const hole of [-1, 0, 1]) fillRectColor(ctx, 0.6 * size, 0.5 * size * hole - 0.15, 0.3, 0.3, c)

@@ -77,7 +77,8 @@ export const palm: SetArt = {
         for (let cell = 0; cell < 15; cell++) {
           const [x, y] = [5 + cell * Math.cos(angle), -12 - cell * Math.sin(angle) + 0.02 * cell ** 2]
           const leaf = frond === 1 ? c : lc
-          P(side, x, y, 2, 3, cell % 3 === 2 ? d : leaf)
+          P(side, x, y, 1, 2, cell % 3 === 2 ? d : leaf)
+          if (cell % 2) P(side, x, y + 2, 1, 2, leaf)
         }
       })
     })

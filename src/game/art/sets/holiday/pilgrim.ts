@@ -106,7 +106,9 @@ export const pilgrim: SetArt = {
     })
   },
 
-  trail(ctx, x, y, size, serial, _time, age) {
+  trail(ctx, x, y, fullSize, serial, _time, age) {
+    // At their full size the leaves overlap into one cloud.
+    const size = fullSize / 2
     const drift = 3 * Math.sin(4 * age + serial)
     const colour = maple[serial % 3]!
     inFrame(ctx, x + drift, y + 7 * age, serial + 4 * age, () => {

@@ -33,6 +33,10 @@ export const surf: SetArt = {
   sil(ctx, time, facing) {
     const { sc } = facingFactors(facing)
     const sway = swayAt(time)
+    // Large enough for the crest to curl over his head: any smaller, the head hides it.
+    ctx.translate(0, 6)
+    ctx.scale(1.4, 1.4)
+    ctx.translate(0, -6)
     const wave = [
       [-20 * sc, -14, -4 * sc, -32, 10 * sc, -26 + sway],
       [2 * sc, -24, -2 * sc, -16, 4 * sc, -12],
@@ -48,20 +52,15 @@ export const surf: SetArt = {
   pixSil(plot, time, facing) {
     const { pt } = mirrorPlot(plot, facing)
     const { ws, flip } = facingFactors(facing)
-    for (let y = -24; y <= 4; y++) {
-      const depth = (y + 24) / 28
-      const isCrest = y < -18
-      const edges = [
-        -13 - Math.round(2 * Math.sin(3 * depth)),
-        isCrest ? -2 + 2 * (y + 24) : 12 - Math.round(6 * (1 - depth)),
-      ].map((x) => Math.round(x * ws) * flip)
+    for (let y = -37; y <= 4; y++) {
+      const edges = waveEdges(y).map((x) => Math.round(x * ws) * flip)
       const left = Math.min(...edges)
       const water = y < -8 ? '#3ab0e0' : '#1a6ab8'
-      plot(left, y, Math.max(...edges) - left, 1, isCrest ? spray : water)
+      plot(left, y, Math.max(...edges) - left, 1, y < -18 ? spray : water)
     }
     const frame = Math.floor(6 * time)
     for (let foam = 0; foam < 5; foam++) {
-      pt(-3 + 2 * foam, -24 + foam + ((frame + foam) % 2), '#ffffff', 2, 1)
+      pt(13 - 3 * foam, -38 + ((frame + foam) % 2), '#ffffff', 3, 2)
     }
   },
 
@@ -112,4 +111,12 @@ export const surf: SetArt = {
     }
     if (serial % 3 === 0) fillCircle(ctx, x, middle - size, 0.3 * size, b)
   },
+}
+
+/** Where the pixel wave starts and ends at a height. Above the head its crest curls over to the right. */
+function waveEdges(y: number): readonly [left: number, right: number] {
+  if (y < -24) return [2 - Math.round(15 * Math.sqrt(1 - ((y + 24) / 14) ** 2)), y < -32 ? 15 : 4]
+  const depth = (y + 24) / 28
+  const right = y < -18 ? -2 + 2 * (y + 24) : 12 - Math.round(6 * (1 - depth))
+  return [-13 - Math.round(2 * Math.sin(3 * depth)), right]
 }
