@@ -108,6 +108,9 @@ function drawWind(pen: Pen, direction: 1 | -1, colour: string, reducedMotion: bo
   pen.opacity = 1
 }
 
+/** Below the score and the buttons, above the warning of a wave, which often comes at the same height. */
+const bannerTop = 92
+
 /** Announces an altitude that has been reached, at the same place of the view for some seconds. */
 export function drawMilestoneBanner(
   ctx: CanvasRenderingContext2D,
@@ -120,13 +123,13 @@ export function drawMilestoneBanner(
   const pen = new Pen(ctx, pixel)
   const middle = worldWidth / 2
   pen.opacity = banner
-  pen.box(middle - 168, 40, 336, 50, palette.ink)
-  for (const y of [40, 87]) pen.box(middle - 168, y, 336, 3, palette.accent)
+  pen.box(middle - 168, bannerTop, 336, 50, palette.ink)
+  for (const y of [bannerTop, bannerTop + 47]) pen.box(middle - 168, y, 336, 3, palette.accent)
   if (pixel) {
     // Its letters are wider.
     const lines = notice.split(' · ')
     lines.forEach((text, row) => {
-      const y = 73 + 20 * (row - (lines.length - 1) / 2)
+      const y = bannerTop + 33 + 20 * (row - (lines.length - 1) / 2)
       drawPixelText(pen, text, middle, y, [palette.white], palette.ink)
     })
   } else {
@@ -134,9 +137,9 @@ export function drawMilestoneBanner(
     ctx.font = '800 17px Sora, sans-serif'
     ctx.textAlign = 'center'
     ctx.fillStyle = 'rgba(0,0,0,.6)'
-    ctx.fillText(notice, middle + 1.5, 72.5, 316)
+    ctx.fillText(notice, middle + 1.5, bannerTop + 32.5, 316)
     ctx.fillStyle = palette.white
-    ctx.fillText(notice, middle, 71, 316)
+    ctx.fillText(notice, middle, bannerTop + 31, 316)
     ctx.restore()
   }
   pen.opacity = 1
