@@ -151,6 +151,10 @@ export class Pen {
     return top * this.scale + this.top < this.ctx.canvas.height && bottom * this.scale + this.top > 0
   }
 
+  showsAcross(left: number, right: number): boolean {
+    return left * this.scale + this.left < this.ctx.canvas.width && right * this.scale + this.left > 0
+  }
+
   private column(x: number): number {
     return Math.round(x * this.scale + this.left)
   }

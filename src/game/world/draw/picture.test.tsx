@@ -37,10 +37,22 @@ test('paints once, and again only when a new scale has settled', () => {
   expect(drawAt(3, 90)).toEqual([false, false, 2])
 })
 
-test('keeps no more than a device can bear', () => {
-  const paint = vi.fn()
-  const draw = (key: number) => drawPicture(penAt(1), `large${key}`, 0, 0, [1000, 1000, 1000, 1000], paint)
-  for (const key of [0, 1, 2, 3, 0, 4, 0, 1]) draw(key)
+test('keeps no more than a device can bear, and what is in view', () => {
+  const clock = vi.spyOn(performance, 'now')
+  const paintsOf = (keys: readonly string[], secondsBetween: number) => {
+    const paint = vi.fn()
+    for (const key of keys) {
+      clock.mockReturnValue(performance.now() + 1000 * secondsBetween)
+      drawPicture(penAt(1), key, 0, 0, [1000, 1000, 1000, 1000], paint)
+    }
+    return paint.mock.calls.length
+  }
+  clock.mockReturnValue(1e6)
   // Four million pixels each: the fifth drives out the one that was not used for longest.
-  expect(paint).toHaveBeenCalledTimes(6)
+  expect(paintsOf(['a', 'b', 'c', 'd', 'a', 'e', 'a', 'b'], 1)).toBe(6)
+  clock.mockReturnValue(2e6)
+  // In one frame, the sixth and the seventh are painted without being kept.
+  const frame = ['f', 'g', 'h', 'i', 'j', 'k', 'l']
+  expect([paintsOf(frame, 0), paintsOf(frame, 0)]).toEqual([7, 2])
+  clock.mockRestore()
 })

@@ -8,6 +8,8 @@ interface KeptPicture extends Picture {
   /** Canvas pixels a unit. */
   scale: number
   version: number
+  /** When it was drawn last, in milliseconds. */
+  usedAt: number
   /** The other scale at which it was wanted last. */
   wanted?: number
 }
@@ -17,6 +19,8 @@ const pictures = new Map<string, KeptPicture>()
 /** How many pixels all of them have, and may have: 4 bytes each. */
 let pixels = 0
 const mostPixels = 20_000_000
+/** A picture that was drawn so recently is still in view: another one must not take its place. */
+const inViewMs = 100
 /** When the last one was finished, in milliseconds. */
 let paintedAt = Number.NEGATIVE_INFINITY
 
@@ -34,7 +38,7 @@ export function drawPicture(
   paint: (pen: Pen) => void,
   version = 0,
 ): void {
-  if (!pen.shows(y - reach[1], y + reach[3])) return
+  if (!pen.shows(y - reach[1], y + reach[3]) || !pen.showsAcross(x - reach[0], x + reach[2])) return
   const known = pictures.get(nameOf(pen, key))
   const isZooming = known && known.scale !== pen.scale && known.wanted !== pen.scale
   if (isZooming && known.version === version && !pen.pixel) {
@@ -58,7 +62,7 @@ export function drawPicture(
   else pen.frame(x, y, 1, paint)
 }
 
-/** The same, for whoever draws it many times in a row with `pen.stamp`. Null where no canvas can be made. */
+/** The same, for whoever draws it many times in a row with `pen.stamp`. Null where it can't be kept. */
 export function keepPicture(
   pen: Pen,
   key: string,
@@ -69,13 +73,17 @@ export function keepPicture(
   const name = nameOf(pen, key)
   const known = pictures.get(name)
   if (known) forget(name, known)
+  const now = performance.now()
+  const [oldest] = pictures.values()
+  if (!known && pixels > mostPixels && oldest && now - oldest.usedAt < inViewMs) return null
   const isGood = known?.scale === pen.scale && known.version === version
   const picture = isGood ? known : paintPicture(pen, reach, paint, version, known?.canvas)
   if (!picture) return null
+  picture.usedAt = now
   pictures.set(name, picture)
   pixels += areaOf(picture)
   for (const [oldName, old] of pictures) {
-    if (pixels <= mostPixels || old === picture) break
+    if (pixels <= mostPixels || now - old.usedAt < inViewMs) break
     forget(oldName, old)
   }
   return picture
@@ -116,5 +124,5 @@ function paintPicture(
   ctx.setTransform(scale, 0, 0, scale, column, row)
   paint(new Pen(ctx, pixel, time))
   paintedAt = performance.now()
-  return { canvas, column, row, scale, version }
+  return { canvas, column, row, scale, version, usedAt: paintedAt }
 }

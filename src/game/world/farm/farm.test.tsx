@@ -56,6 +56,23 @@ test('lets the seasons take turns, and passes over what it does not know', () =>
   expect(look(['natal'], 'back')).toContain('#ffffff')
 })
 
+test('looks the same while the camera rests, when the land is copied', () => {
+  for (const pixel of [false, true]) {
+    const { ctx } = createRecordingCanvas(360, 400)
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    const frames = [0, 1, 2].map(() => {
+      ctx.clearRect(0, 0, 360, 400)
+      drawFarmBackdrop(ctx, 300, 400, 0, 360, false, pixel)
+      return ctx.getImageData(0, 0, 360, 400).data
+    })
+    const [moving, ...resting] = frames
+    for (const frame of resting) {
+      const changed = frame.filter((value, at) => Math.abs(value - moving![at]!) > 40)
+      expect(changed.length / frame.length).toBeLessThan(0.003)
+    }
+  }
+})
+
 test('draws the farm wherever the ground lies, and fades it as a whole', () => {
   setFarmSeasons(seasons.slice(0, 3))
   for (const pixel of [false, true]) {

@@ -3,18 +3,10 @@ import { decorSeasons } from '#game/model/farm/seasons.ts'
 import { Pen } from '#game/world/draw/pen.ts'
 import { canvasOfSize } from '#game/world/draw/sharedCanvas.ts'
 import { drawFarmDecor } from './farmDecor.ts'
-import { baseline, type FarmScene, keepSpan } from './farmScene.ts'
+import { baseline, type FarmView, keepSpan } from './farmScene.ts'
 import { drawGround } from './ground.ts'
-import {
-  drawBigTree,
-  drawBushes,
-  drawCrops,
-  drawDistantTrees,
-  drawFence,
-  drawHedge,
-  drawSnow,
-} from './plants.ts'
-import { drawRidge, ridges } from './ridges.ts'
+import { drawLand } from './land.ts'
+import { drawCrown, drawHedge } from './plants.ts'
 
 /** Draws the farm at the foot of the climb, with the ground at `groundY`. The given colours hold at any hour. */
 export function drawFarmBackdrop(
@@ -49,28 +41,10 @@ export function drawFarmBackdrop(
 
 let fading: CanvasRenderingContext2D | null = null
 
-function paintFarm(pen: Pen, view: Omit<FarmScene, 'from' | 'to' | 'isStill'>): void {
+function paintFarm(pen: Pen, view: FarmView): void {
   const scene = keepSpan(pen, view)
-  const { mountFar, snowy, mountains, hills, treeLine, fenceField, cropKnoll, mound, bushRidge } = ridges
-  const back = [mountFar, snowy, mountains, hills, treeLine, fenceField, cropKnoll, mound, bushRidge]
-  const drawTo = (ridge: (typeof back)[number]) =>
-    drawRidge(pen, scene, ridge, back.slice(back.indexOf(ridge) + 1))
-
-  drawTo(mountFar)
-  drawTo(snowy)
-  drawSnow(pen, scene)
-  drawTo(mountains)
-  drawTo(hills)
-  drawTo(treeLine)
-  drawDistantTrees(pen, scene)
-  drawTo(fenceField)
-  drawFence(pen, scene)
-  drawTo(cropKnoll)
-  drawCrops(pen, scene)
-  drawTo(mound)
-  drawBigTree(pen, scene)
-  drawTo(bushRidge)
-  drawBushes(pen, scene)
+  drawLand(pen, scene)
+  drawCrown(pen, scene)
   const { ctx, pixel, time } = pen
   const decor = { ctx, pixel, t: time, x0: view.left, width: view.width, seasons: decorSeasons }
   drawFarmDecor({ ...decor, b: baseline(scene, 0.7, 2), pass: 'back' })

@@ -201,7 +201,7 @@ function drawSeasonProp(
   const kind = props[which % 3]!
   const growth = Math.min(mostGrowth, isKeyOf(FARM_PROP_SCALE, kind) ? FARM_PROP_SCALE[kind] : 1)
   const size = pen.pixel ? Math.max(1, Math.round(scale * growth)) : scale * growth
-  if (!pen.shows(y - 56 * size, y + 4 * size)) return
+  if (!pen.shows(y - 56 * size, y + 4 * size) || !pen.showsAcross(x - 28 * size, x + 28 * size)) return
   const sway = Math.sin(1.4 * pen.time + seed)
   const bob = pen.pixel ? Math.round(sway) : sway
   const paint = (own: Pen) => {
@@ -220,6 +220,6 @@ function drawSeasonProp(
   }
   // Smooth props take long to paint: each moves in small steps, and not all of them in the same frame.
   const step = Math.floor(propStepsPerSecond * pen.time + 0.37 * seed + 0.01 * x)
-  const reach = [32 * size, 56 * size, 32 * size, 6 * size] as const
+  const reach = [20 * size, 47 * size, 20 * size, 4 * size] as const
   drawPicture(pen, `prop ${kind} ${seed} ${x}`, x, y, reach, (own) => own.frame(0, 0, size, paint), step)
 }

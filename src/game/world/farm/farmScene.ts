@@ -17,17 +17,22 @@ export interface FarmScene {
   isStill: boolean
 }
 
+export type FarmView = Omit<FarmScene, 'from' | 'to' | 'isStill'>
+
 let scaleBefore = 0
 
 /** The scene with what the canvas shows of it. */
-export function keepSpan(pen: Pen, view: Omit<FarmScene, 'from' | 'to' | 'isStill'>): FarmScene {
+export function keepSpan(pen: Pen, view: FarmView): FarmScene {
   const { e } = pen.ctx.getTransform()
   const isStill = pen.scale === scaleBefore
   scaleBefore = pen.scale
+  // In steps, so that a shaking view still shows the same span.
+  const from = 20 * Math.floor(-e / pen.scale / 20 - 1)
+  const to = 20 * Math.ceil((pen.ctx.canvas.width - e) / pen.scale / 20 + 1)
   return {
     ...view,
-    from: Math.max(view.left - 20, -e / pen.scale - 20),
-    to: Math.min(view.left + view.width + 20, (pen.ctx.canvas.width - e) / pen.scale + 20),
+    from: Math.max(view.left - 20, from),
+    to: Math.min(view.left + view.width + 20, to),
     isStill,
   }
 }
@@ -56,13 +61,12 @@ export function drawAlong(
   paint: (pen: Pen, from: number, to: number) => void,
 ): void {
   if (!pen.shows(y - up, y + down)) return
-  const { left, width, from, to } = scene
+  const { from, to } = scene
   if (!scene.isStill) {
     pen.frame(0, y, 1, (own) => paint(own, from, to))
     return
   }
-  const [first, last] = [left - 20, left + width + 20]
-  drawPicture(pen, `${name}|${first}|${last}|${colours.join()}`, 0, y, [-first, up, last, down], (own) =>
-    paint(own, first, last),
-  )
+  // What stands where depends on the whole view, also when only a part of it is seen.
+  const key = [name, scene.left, scene.width, from, to, ...colours].join('|')
+  drawPicture(pen, key, 0, y, [-from, up, to, down], (own) => paint(own, from, to))
 }

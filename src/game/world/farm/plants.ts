@@ -110,15 +110,22 @@ export function drawHedge(pen: Pen, scene: FarmScene): void {
   if (bottom > line) pen.box(scene.left - 20, line, scene.width + 40, bottom - line, knollLo)
 }
 
-/** Its crown lies far above the lobby: it comes into view as the hero jumps. */
-export function drawBigTree(pen: Pen, scene: FarmScene): void {
-  const { treeTrunk, treeTrunkHi, treeTrunkLo, treeLeaf, treeLeafHi, treeLeafLo } = scene.colours
+/** The trunk of the big tree, at the right edge of the view. */
+export function drawTrunk(pen: Pen, scene: FarmScene): void {
+  const { treeTrunk, treeTrunkHi, treeTrunkLo } = scene.colours
   const x = scene.left + scene.width - 26
   const foot = baseline(scene, 0.48, 0)
-  if (!pen.shows(foot - 350, foot + 30)) return
   pen.box(x - 9, foot - 260, 18, 290, treeTrunkLo)
   pen.box(x - 8, foot - 260, 4, 290, treeTrunkHi)
   for (let mark = 0; mark < 8; mark += 1) pen.box(x - 3, foot - 230 + 32 * mark, 7, 3, treeTrunk)
+}
+
+/** It lies far above the lobby, and comes into view as the hero jumps. */
+export function drawCrown(pen: Pen, scene: FarmScene): void {
+  const { treeLeaf, treeLeafHi, treeLeafLo } = scene.colours
+  const x = scene.left + scene.width - 26
+  const foot = baseline(scene, 0.48, 0)
+  if (!pen.shows(foot - 350, foot - 215)) return
   for (const [right, down, radius] of crown) {
     const swing = 1.5 * Math.sin(1.2 * pen.time + right)
     const sway = pen.pixel ? Math.round(swing) : swing

@@ -103,14 +103,14 @@ interface RidgeOutline {
   highest: number
 }
 
-const outlines = new Map<string, RidgeOutline>()
+const RIDGE_PATH_CACHE = new Map<string, RidgeOutline>()
 const mostOutlines = 96
 
 /** The outline is kept: its curves are worked out once for a view. */
 function ridgeOutline(pen: Pen, { left, width }: FarmScene, ridge: Ridge): RidgeOutline {
   const offset = pen.pixel ? pen.ctx.getTransform().e : 0
   const key = `${ridge.depth}|${left}|${width}|${pen.pixel ? `${pen.scale}|${offset % 1}` : ''}`
-  const known = outlines.get(key)
+  const known = RIDGE_PATH_CACHE.get(key)
   if (known) return known
   const step = pen.pixel ? 1 / pen.scale : 6
   // Pixel art begins at a whole pixel.
@@ -132,7 +132,7 @@ function ridgeOutline(pen: Pen, { left, width }: FarmScene, ridge: Ridge): Ridge
   path.lineTo(first + (count + 1) * step, 2 - lowest)
   path.closePath()
   const outline = { path, lowest, highest: Math.max(...rises) }
-  if (outlines.size >= mostOutlines) outlines.delete(outlines.keys().next().value!)
-  outlines.set(key, outline)
+  if (RIDGE_PATH_CACHE.size >= mostOutlines) RIDGE_PATH_CACHE.delete(RIDGE_PATH_CACHE.keys().next().value!)
+  RIDGE_PATH_CACHE.set(key, outline)
   return outline
 }
