@@ -62,3 +62,23 @@ test('keeps 192 looks and forgets the oldest', () => {
   sprite(192)
   expect([ENEMY_SPRITES.size, sprite(0) === first]).toEqual([192, false])
 })
+
+test('makes the pictures of the enemies that come while their wave is announced, one a frame', () => {
+  const { ctx } = createRecordingCanvas(100, 100)
+  const looks = new Set<string>()
+  for (let frame = 0; frame < 30; frame += 1) {
+    const waves = { items: [], wavePhase: 'warning', waveLeft: 3.5 - frame / 60 } as const
+    drawEnemiesPixel(ctx, waves, 0, WORLD_PALETTE, false)
+    expect(ENEMY_SPRITES.size - looks.size).toBeLessThanOrEqual(1)
+    for (const look of ENEMY_SPRITES.keys()) looks.add(look)
+  }
+  const seen = new Set(
+    [...looks].map((look) =>
+      look
+        .split('|')
+        .slice(0, look.startsWith('sniffer') ? 2 : 1)
+        .join(' '),
+    ),
+  )
+  expect([...seen].sort()).toEqual(['noise', 'packet', 'satellite', 'sniffer false', 'sniffer true'])
+})

@@ -6,7 +6,7 @@ import { Pen } from './pen.ts'
 import { canvasOfSize } from './sharedCanvas.ts'
 import type { WorldPalette } from './worldPalette.ts'
 
-type Enemies = Pick<ObstacleWaves, 'items'>
+type Enemies = Pick<ObstacleWaves, 'items'> & Partial<Pick<ObstacleWaves, 'wavePhase' | 'waveLeft'>>
 
 /** No enemy reaches further from its middle. */
 const reach = 40
@@ -35,14 +35,16 @@ export function drawEnemiesVector(
 /** Ghosts lie over the others. */
 export function drawEnemiesPixel(
   ctx: CanvasRenderingContext2D,
-  { items }: Enemies,
+  { items, wavePhase, waveLeft = 0 }: Enemies,
   yOffset: number,
   palette: WorldPalette,
   reducedMotion: boolean,
 ): void {
-  if (typeof document === 'undefined' || items.length === 0) return
+  const isWarning = wavePhase === 'warning'
+  if (typeof document === 'undefined' || (items.length === 0 && !isWarning)) return
   const pen = new Pen(ctx, true)
   const { a, e, f } = ctx.getTransform()
+  if (isWarning) enemySprite(comingEnemy(waveLeft), palette, reducedMotion, a)
   const margin = Math.ceil(reach * a) + 2
   const isSeen = (place: number, size: number) => place + margin >= 0 && place - margin <= size
   for (const ghosts of [false, true]) {
@@ -58,6 +60,21 @@ export function drawEnemiesPixel(
     }
   }
   pen.opacity = 1
+}
+
+const kinds = ['packet', 'noise', 'sniffer', 'satellite', 'orbital sniffer'] as const
+
+/**
+ * An enemy as the next wave may bring it, another one in each frame of the warning: its sprite is made then, when
+ * nothing else happens, and not when it comes into view.
+ */
+function comingEnemy(secondsLeft: number): Enemy {
+  const frame = Math.round(60 * secondsLeft)
+  const kind = kinds[frame % kinds.length]!
+  const orbital = kind === 'orbital sniffer'
+  const vx = 20 * ((frame % 7) - 3)
+  const still = { x: 0, y: 0, vy: 0, phase: 0, hit: false, repel: 0, seek: null, fuse: 0 }
+  return { ...still, kind: orbital ? 'sniffer' : kind, orbital, vx, age: secondsLeft }
 }
 
 /** Enemies as they have looked, the oldest first. */
