@@ -67,7 +67,7 @@ test('makes the pictures of the enemies that come while their wave is announced,
   const { ctx } = createRecordingCanvas(100, 100)
   const looks = new Set<string>()
   for (let frame = 0; frame < 30; frame += 1) {
-    const waves = { items: [], wavePhase: 'warning', waveLeft: 3.5 - frame / 60 } as const
+    const waves = { items: [], wavePhase: 'warning' as const, waveLeft: 3.5 - frame / 60 }
     drawEnemiesPixel(ctx, waves, 0, WORLD_PALETTE, false)
     expect(ENEMY_SPRITES.size - looks.size).toBeLessThanOrEqual(1)
     for (const look of ENEMY_SPRITES.keys()) looks.add(look)

@@ -88,7 +88,8 @@ export function enemySprite(
   reducedMotion: boolean,
   scale = 1,
 ): HTMLCanvasElement | null {
-  const key = [enemyLook(enemy, reducedMotion), palette.accent, ...(scale === 1 ? [] : [scale])].join('|')
+  const variant = [...(scale === 1 ? [] : [scale]), ...(enemy.hit ? ['ghost'] : [])]
+  const key = [enemyLook(enemy, reducedMotion), palette.accent, ...variant].join('|')
   const known = ENEMY_SPRITES.get(key)
   if (known) return known
   const half = Math.ceil(reach * scale)
@@ -96,7 +97,7 @@ export function enemySprite(
   if (!ctx) return null
   ctx.setTransform(scale, 0, 0, scale, half, half)
   paintEnemyBody(ctx, enemy, reducedMotion)
-  surround(ctx, DANGER, Math.max(1, Math.round(2 * scale)))
+  if (!enemy.hit) surround(ctx, DANGER, Math.max(1, Math.round(2 * scale)))
   paintEnemyExtras(ctx, enemy, reducedMotion, palette)
   if (ENEMY_SPRITES.size >= mostSprites) ENEMY_SPRITES.delete(ENEMY_SPRITES.keys().next().value!)
   ENEMY_SPRITES.set(key, ctx.canvas)

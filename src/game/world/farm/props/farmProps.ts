@@ -1,4 +1,4 @@
-import { paintBrazilFlagSprite, paintUsFlagSprite } from './flagSprites.ts'
+import { paintBrazilFlagSprite, paintSmallFlag, paintUsFlagSprite } from './flagSprites.ts'
 import { givingProps } from './givingProps.ts'
 import { harvestProps } from './harvestProps.ts'
 import { isCoarse, propSprite } from './propSprite.ts'
@@ -41,15 +41,15 @@ export function drawFarmPropPixel(
   const paint = painters.get(kind)
   if (!paint) return
   const frame = Math.floor(framesPerSecond * time + seed) % frames
-  const flag = kind === 'brflag' ? paintBrazilFlagSprite : kind === 'usflag' ? paintUsFlagSprite : null
   propSprite(ctx, `${kind}${frame}`, x, y, (own) => {
-    if (flag) {
-      own.imageSmoothingQuality = 'high'
-      own.drawImage(flag(frame), -3, -40)
-    } else {
-      // Small pixels leave no room for ink.
-      drawProp(own, 0, 0, frame / framesPerSecond, 0, paint, isCoarse(own) ? 0.3 : undefined)
+    if (kind === 'brflag' || kind === 'usflag') {
+      own.imageSmoothingEnabled = false
+      const flag = kind === 'brflag' ? paintBrazilFlagSprite : paintUsFlagSprite
+      if (isCoarse(own)) paintSmallFlag(own, kind, frame)
+      else own.drawImage(flag(frame), -3, -40)
+      return false
     }
-    return !flag
+    drawProp(own, 0, 0, frame / framesPerSecond, 0, paint, isCoarse(own))
+    return true
   })
 }

@@ -6,6 +6,40 @@ const height = 40
 
 type Cloth = (column: number, row: number) => string
 
+const smallFlags = {
+  brflag: {
+    colours: { g: '#009b3a', y: '#ffdf00', b: '#002776' },
+    rows: ['ggggggggg', 'gggyyyggg', 'gyyybyyyg', 'yyybbbyyy', 'gyyybyyyg', 'gggyyyggg', 'ggggggggg'],
+  },
+  usflag: {
+    colours: { b: '#1d3fa8', r: '#d62828', w: '#ffffff' },
+    rows: ['bbbbrrrrr', 'bwbwwwwww', 'bbbbrrrrr', 'wbwbwwwww', 'rrrrrrrrr', 'wwwwwwwww', 'rrrrrrrrr'],
+  },
+} as const
+
+/** The same for a canvas on which two units share a pixel, with the foot of the pole at its origin. */
+export function paintSmallFlag(
+  ctx: CanvasRenderingContext2D,
+  kind: keyof typeof smallFlags,
+  frame: number,
+): void {
+  const scale = ctx.getTransform().a
+  const dot = Math.max(1, Math.round(2 * scale)) / scale
+  const plot = (column: number, row: number, rows: number, colour: string) => {
+    ctx.fillStyle = colour
+    ctx.fillRect(column * dot, row * dot, dot, rows * dot)
+  }
+  plot(0, -16, 16, '#7a5232')
+  plot(0, -17, 1, '#e8c45a')
+  const { rows, colours } = smallFlags[kind]
+  rows.forEach((line, row) => {
+    for (const [column, letter] of [...line].entries()) {
+      const wave = Math.sin(0.8 * frame - 0.9 * column) > 0.4 ? 1 : 0
+      plot(1 + column, row - 16 + wave, 1, (colours as Readonly<Record<string, string>>)[letter]!)
+    }
+  })
+}
+
 /** The flag of Brazil on its pole, in one of the twelve pictures of its wave. */
 export function paintBrazilFlagSprite(frame: number): HTMLCanvasElement {
   return paintFlag(frame, 14, brazil)

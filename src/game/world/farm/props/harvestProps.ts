@@ -36,7 +36,8 @@ export const harvestProps = {
           [7, -13, 7, -3],
         ]
         p.body([-7, 6], [[-7, -3], ...dome, [7, 6], ...hem], p.ball(0, -4, 11, '#f4f1ff'))
-        for (const side of [-1, 1]) p.dot(2.6 * side, -3, 1.4, PROP_INK)
+        for (const side of [-1, 1]) p.dot(2.6 * side, -3, p.isSmall ? 1.8 : 1.4, PROP_INK)
+        if (p.isSmall) return
         p.ctx.beginPath()
         p.ctx.ellipse(0, 1, 1.4, 1.9, 0, 0, 2 * Math.PI)
         p.ctx.fillStyle = PROP_INK
@@ -113,7 +114,7 @@ export const harvestProps = {
       [-5, -3],
       [4, 2],
     ] as const) {
-      p.line([x, -14, x + lean, -24], '#c9a043', 0.9)
+      p.line([x, -14, x + lean, -24], '#c9a043', p.thread(0.9))
       p.dot(x + lean, -24.8, 1.2, '#f2c14e')
     }
   },
@@ -145,7 +146,7 @@ export const harvestProps = {
   },
   bunting(p) {
     for (const x of [-14, 14]) p.frame(x, 0, 0, () => p.pole(28))
-    p.bend([-14, -27], [[0, -11, 14, -27]], '#5a3a1a', 0.9)
+    p.bend([-14, -27], [[0, -11, 14, -27]], '#5a3a1a', p.thread(0.9))
     const colours = ['#e63946', '#ffcc33', '#2a9d8f', '#3a6ee8', '#ff8fab', '#7cb342']
     const { lineWidth } = p.ctx
     p.ctx.lineWidth = 0.5

@@ -42,11 +42,19 @@ export class PropTools {
   readonly time: number
   /** Keeps neighbours out of step. */
   readonly seed: number
+  /** Two units share a pixel: there is no room for ink, and what is thinner than a pixel is lost. */
+  readonly isSmall: boolean
 
-  constructor(ctx: CanvasRenderingContext2D, time: number, seed: number) {
+  constructor(ctx: CanvasRenderingContext2D, time: number, seed: number, isSmall = false) {
     this.ctx = ctx
     this.time = time
     this.seed = seed
+    this.isSmall = isSmall
+  }
+
+  /** The width of a line that has nothing behind it. */
+  thread(width: number): number {
+    return this.isSmall ? Math.max(2, width) : width
   }
 
   /** How far a swing is: `reach` times the sine of the time at this speed. */
@@ -186,13 +194,13 @@ export function drawProp(
   time: number,
   seed: number,
   paint: PropPainter,
-  inkWidth = propInkWidth,
+  isSmall = false,
 ): void {
   ctx.save()
   ctx.translate(x, y)
   ctx.lineJoin = ctx.lineCap = 'round'
-  ctx.lineWidth = inkWidth
+  ctx.lineWidth = isSmall ? 0.3 : propInkWidth
   ctx.strokeStyle = PROP_INK
-  paint(new PropTools(ctx, time, seed))
+  paint(new PropTools(ctx, time, seed, isSmall))
   ctx.restore()
 }
