@@ -48,7 +48,8 @@ function paintSniffer(
   const body = () => ellipse(ctx, 0, 0, 12)
   edge(body)
   polygon(ctx, [0, -11, 0, -16], false).stroke()
-  ellipse(ctx, 0, -17, 13 * pose.rotor + 2, 2).stroke()
+  // Ink alone is lost before a dark sky.
+  fillStroke(ellipse(ctx, 0, -17, 13 * pose.rotor + 2, 2), '#cfd8e6')
   fillStroke(body(), orbital ? palette.primary : palette.double)
   if (orbital) line(ellipse(ctx, 0, 0, 18, 5, -0.3), palette.accent, 1.8)
   fill(ellipse(ctx, 0, -1, 6), palette.white)
