@@ -13,7 +13,6 @@ import {
   holidaySil,
   holidayTrail,
 } from './holidays.ts'
-import { loadedSet } from './loadedSets.ts'
 import { zodiacFront, zodiacItem, zodiacPixFront, zodiacPixSil, zodiacSil, zodiacTrail } from './signs.ts'
 
 const times = [0, 0.31, 0.5, 0.77, 1.25, 1.9, 2.6, 3.3, 4.7, 6.1, 7.9, 13.37, 29.6, 59.95, 70]
@@ -66,7 +65,7 @@ const particles = ages.flatMap((age) => serials.map((serial) => ({ age, serial, 
 const sets = [
   ...ZODIAC_SETS.map(({ id }) => ({ id, ids: [`zr_${id}`, `z_${id}`, `trail_z_${id}`] as const })),
   ...HOLIDAY_SETS.map(({ id }) => ({ id, ids: [`hr_${id}`, `h_${id}`, `trail_h_${id}`] as const })),
-].filter(({ id }) => Object.keys(loadedSet(id) ?? {}).length > 0)
+]
 
 test.each(sets)(
   'draws all of $id at any time, and leaves the canvas as it was',

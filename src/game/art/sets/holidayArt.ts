@@ -49,7 +49,7 @@ import { windup } from './holiday/windup.ts'
 import type { SetArt } from './setArt.ts'
 
 /** The art of every holiday set, by the set's own id. */
-export const holidayArt: ReadonlyMap<string, Partial<SetArt>> = new Map(
+export const holidayArt: ReadonlyMap<string, SetArt> = new Map(
   Object.entries({
     pilgrim,
     turkey,

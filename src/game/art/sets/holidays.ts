@@ -20,7 +20,7 @@ import { placedPlot } from './setKit.ts'
 
 export function holidayFront(ctx: CanvasRenderingContext2D, outfitId: string, time: number): void {
   const art = outfitArt(outfitId)
-  if (!art?.front) return
+  if (!art) return
   ctx.save()
   ctx.lineWidth = 0.8
   ctx.strokeStyle = SET_OUTLINE_COLOR
@@ -29,7 +29,7 @@ export function holidayFront(ctx: CanvasRenderingContext2D, outfitId: string, ti
 }
 
 export function holidayPixFront(plot: PixelPlot, outfitId: string, time: number): void {
-  outfitArt(outfitId)?.pixFront?.(plot, time)
+  outfitArt(outfitId)?.pixFront(plot, time)
 }
 
 export function holidaySil(
@@ -39,7 +39,7 @@ export function holidaySil(
   facing: number,
 ): void {
   const art = outfitArt(outfitId)
-  if (!art?.sil) return
+  if (!art) return
   ctx.save()
   ctx.lineWidth = 1.3
   ctx.strokeStyle = SET_OUTLINE_COLOR
@@ -55,7 +55,7 @@ export function holidayPixSil(
   facing: number,
   shade: Shade,
 ): void {
-  outfitArt(outfitId)?.pixSil?.(plot, time, facing, shade)
+  outfitArt(outfitId)?.pixSil(plot, time, facing, shade)
 }
 
 function outfitArt(outfitId: string) {
@@ -151,7 +151,7 @@ export function holidayItem(
   ctx.save()
   if (placement && !pixel) ctx.transform(...matrixOf(placement, false))
   const placed = placement && pixel ? placedPlot(plot, placing(matrixOf(placement, true))) : plot
-  loadedSet(set.id)?.item?.(ctx, time, pixel, placed, layer)
+  loadedSet(set.id)?.item(ctx, time, pixel, placed, layer)
   ctx.restore()
   holidayItemExtras(ctx, set, time, pixel, cell)
   ctx.restore()
@@ -238,7 +238,7 @@ export function holidayTrail(
   if (!set) return false
   ctx.save()
   ctx.globalAlpha *= 1 - age
-  loadedSet(set.id)?.trail?.(ctx, x, y, size, serial, time, age, pixel)
+  loadedSet(set.id)?.trail(ctx, x, y, size, serial, time, age, pixel)
   ctx.restore()
   return true
 }

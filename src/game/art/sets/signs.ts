@@ -9,7 +9,7 @@ import type { Cell, Shade } from './setArt.ts'
 
 export function zodiacFront(ctx: CanvasRenderingContext2D, outfitId: string, time: number): void {
   const art = outfitArt(outfitId)
-  if (!art?.front) return
+  if (!art) return
   ctx.save()
   ctx.lineWidth = 0.8
   ctx.strokeStyle = SET_OUTLINE_COLOR
@@ -18,7 +18,7 @@ export function zodiacFront(ctx: CanvasRenderingContext2D, outfitId: string, tim
 }
 
 export function zodiacPixFront(plot: PixelPlot, outfitId: string, time: number): void {
-  outfitArt(outfitId)?.pixFront?.(plot, time)
+  outfitArt(outfitId)?.pixFront(plot, time)
 }
 
 export function zodiacSil(
@@ -28,7 +28,7 @@ export function zodiacSil(
   facing: number,
 ): void {
   const art = outfitArt(outfitId)
-  if (!art?.sil) return
+  if (!art) return
   ctx.save()
   ctx.lineWidth = 1.4
   ctx.strokeStyle = SET_OUTLINE_COLOR
@@ -44,7 +44,7 @@ export function zodiacPixSil(
   facing: number,
   shade: Shade,
 ): void {
-  outfitArt(outfitId)?.pixSil?.(plot, time, facing, shade)
+  outfitArt(outfitId)?.pixSil(plot, time, facing, shade)
 }
 
 function outfitArt(outfitId: string) {
@@ -69,7 +69,7 @@ export function zodiacItem(
   ctx.save()
   setItemInk(ctx, pixel)
   const cell = cellOn(ctx)
-  loadedSet(sign.id)?.item?.(ctx, time, pixel, (x, y, w, h, colour) => cell(x, y, colour, w, h), layer)
+  loadedSet(sign.id)?.item(ctx, time, pixel, (x, y, w, h, colour) => cell(x, y, colour, w, h), layer)
   if (!hasBothLayers || layer === 'front') zodiacItemExtras(ctx, sign.id, time, pixel, cell)
   ctx.restore()
   return true
@@ -100,7 +100,7 @@ export function zodiacTrail(
   if (!sign) return false
   ctx.save()
   ctx.globalAlpha *= 1 - age
-  loadedSet(sign.id)?.trail?.(ctx, x, y, size, serial, time, age, false)
+  loadedSet(sign.id)?.trail(ctx, x, y, size, serial, time, age, false)
   ctx.restore()
   return true
 }

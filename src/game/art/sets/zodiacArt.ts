@@ -13,7 +13,7 @@ import { taurus } from './zodiac/taurus.ts'
 import { virgo } from './zodiac/virgo.ts'
 
 /** The art of every zodiac set, by the set's own id. */
-export const zodiacArt: ReadonlyMap<string, Partial<SetArt>> = new Map(
+export const zodiacArt: ReadonlyMap<string, SetArt> = new Map(
   Object.entries({
     capricorn,
     aquarius,
