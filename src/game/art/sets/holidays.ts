@@ -13,55 +13,18 @@ import {
 } from '#game/model/sets/holidays.ts'
 import { itemExtras } from './itemExtras.ts'
 import { loadedSet } from './loadedSets.ts'
-import type { Cell, Shade } from './setArt.ts'
+import { outfitDrawings } from './outfitDrawings.ts'
+import type { Cell } from './setArt.ts'
 import { placedPlot } from './setKit.ts'
 
 /** The one way to the art of the holiday sets. Whoever asks with an id of another kind gets nothing. */
 
-export function holidayFront(ctx: CanvasRenderingContext2D, outfitId: string, time: number): void {
-  const art = outfitArt(outfitId)
-  if (!art) return
-  ctx.save()
-  ctx.lineWidth = 0.8
-  ctx.strokeStyle = SET_OUTLINE_COLOR
-  art.front(ctx, time)
-  ctx.restore()
-}
-
-export function holidayPixFront(plot: PixelPlot, outfitId: string, time: number): void {
-  outfitArt(outfitId)?.pixFront(plot, time)
-}
-
-export function holidaySil(
-  ctx: CanvasRenderingContext2D,
-  outfitId: string,
-  time: number,
-  facing: number,
-): void {
-  const art = outfitArt(outfitId)
-  if (!art) return
-  ctx.save()
-  ctx.lineWidth = 1.3
-  ctx.strokeStyle = SET_OUTLINE_COLOR
-  ctx.lineJoin = 'round'
-  art.sil(ctx, time, facing)
-  ctx.restore()
-}
-
-export function holidayPixSil(
-  plot: PixelPlot,
-  outfitId: string,
-  time: number,
-  facing: number,
-  shade: Shade,
-): void {
-  outfitArt(outfitId)?.pixSil(plot, time, facing, shade)
-}
-
-function outfitArt(outfitId: string) {
-  const set = holidayOutfitById(outfitId)
-  return set && loadedSet(set.id)
-}
+export const {
+  front: holidayFront,
+  pixFront: holidayPixFront,
+  sil: holidaySil,
+  pixSil: holidayPixSil,
+} = outfitDrawings(holidayOutfitById, 1.3)
 
 /** What the outfit shows on its back. */
 export function holidayEmblem(ctx: CanvasRenderingContext2D, outfitId: string, time: number): void {

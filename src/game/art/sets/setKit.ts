@@ -1,4 +1,4 @@
-import { fillCircle, type PixelPlot } from '#game/art/paint/artPrimitives.ts'
+import { fillCircle, fillStarPath, type PixelPlot } from '#game/art/paint/artPrimitives.ts'
 import { curve, fill } from '#game/art/paint/paths.ts'
 import { toBrasilia } from '#game/model/calendar/brasilia.ts'
 import { isEventActive } from '#game/model/calendar/events.ts'
@@ -85,6 +85,19 @@ export function flamePath(
       [x + half, y - 0.5 * height, x + 1.3 * half, y, x, y],
     ],
   )
+}
+
+/** A five-pointed star as slim as its inner radius says. */
+export function drawStar(
+  ctx: CanvasRenderingContext2D,
+  x: number,
+  y: number,
+  outerRadius: number,
+  innerRadius: number,
+  paint: string | CanvasGradient,
+): void {
+  ctx.fillStyle = paint
+  fillStarPath(ctx, x, y, outerRadius, innerRadius)
 }
 
 /** Five round petals around a middle. */

@@ -1,56 +1,18 @@
-import { type PixelPlot, SET_OUTLINE_COLOR } from '#game/art/paint/artPrimitives.ts'
 import { zodiacByItemId, zodiacOutfitById, zodiacTrailById } from '#game/model/sets/zodiac.ts'
 import { cellOn, setItemInk } from './holidays.ts'
 import { itemExtras } from './itemExtras.ts'
 import { loadedSet } from './loadedSets.ts'
-import type { Cell, Shade } from './setArt.ts'
+import { outfitDrawings } from './outfitDrawings.ts'
+import type { Cell } from './setArt.ts'
 
 /** The one way to the art of the zodiac's sets. Whoever asks with an id of another kind gets nothing. */
 
-export function zodiacFront(ctx: CanvasRenderingContext2D, outfitId: string, time: number): void {
-  const art = outfitArt(outfitId)
-  if (!art) return
-  ctx.save()
-  ctx.lineWidth = 0.8
-  ctx.strokeStyle = SET_OUTLINE_COLOR
-  art.front(ctx, time)
-  ctx.restore()
-}
-
-export function zodiacPixFront(plot: PixelPlot, outfitId: string, time: number): void {
-  outfitArt(outfitId)?.pixFront(plot, time)
-}
-
-export function zodiacSil(
-  ctx: CanvasRenderingContext2D,
-  outfitId: string,
-  time: number,
-  facing: number,
-): void {
-  const art = outfitArt(outfitId)
-  if (!art) return
-  ctx.save()
-  ctx.lineWidth = 1.4
-  ctx.strokeStyle = SET_OUTLINE_COLOR
-  ctx.lineJoin = 'round'
-  art.sil(ctx, time, facing)
-  ctx.restore()
-}
-
-export function zodiacPixSil(
-  plot: PixelPlot,
-  outfitId: string,
-  time: number,
-  facing: number,
-  shade: Shade,
-): void {
-  outfitArt(outfitId)?.pixSil(plot, time, facing, shade)
-}
-
-function outfitArt(outfitId: string) {
-  const sign = zodiacOutfitById(outfitId)
-  return sign && loadedSet(sign.id)
-}
+export const {
+  front: zodiacFront,
+  pixFront: zodiacPixFront,
+  sil: zodiacSil,
+  pixSil: zodiacPixSil,
+} = outfitDrawings(zodiacOutfitById, 1.4)
 
 /** Draws the accessory on its own layer. False for an id that is none of a sign. */
 export function zodiacItem(

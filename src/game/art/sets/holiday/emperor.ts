@@ -1,8 +1,8 @@
-import { fillCircle, fillGlow, fillRectColor, fillStarPath } from '#game/art/paint/artPrimitives.ts'
+import { fillCircle, fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
 import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, drawStar, setColours } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/rawData.ts'
 
 const { c, a } = setColours('emperor')
@@ -36,18 +36,6 @@ const pixelStars = [
   [-7, 2],
 ] as const
 
-function star(
-  ctx: CanvasRenderingContext2D,
-  x: number,
-  y: number,
-  outer: number,
-  inner: number,
-  colour: string,
-) {
-  ctx.fillStyle = colour
-  fillStarPath(ctx, x, y, outer, inner)
-}
-
 export const emperor: SetArt = {
   front(ctx, time) {
     bothSides(ctx, () => {
@@ -59,9 +47,9 @@ export const emperor: SetArt = {
     ctx.lineWidth = 0.4
     fillStroke(polygon(ctx, [-10, -15, -7, -16.5, 10, -1, 7, 0]), white)
     fill(polygon(ctx, [-9, -15, -7.6, -15.8, 9, -1.2, 7.6, -0.6]), c)
-    star(ctx, -4, -6, 3.2, 1.4, a)
+    drawStar(ctx, -4, -6, 3.2, 1.4, a)
     ctx.stroke()
-    atOpacity(ctx, 0.6 + 0.4 * Math.sin(3 * time), () => star(ctx, -4, -6, 1.4, 0.6, white))
+    atOpacity(ctx, 0.6 + 0.4 * Math.sin(3 * time), () => drawStar(ctx, -4, -6, 1.4, 0.6, white))
     for (const [x, ribbon] of [
       [4, red],
       [6.4, blue],
@@ -108,7 +96,7 @@ export const emperor: SetArt = {
     })
     line(polygon(ctx, zigzag.flat(), false), a, 0.6)
     for (const [k, [x, y]] of stars.entries()) {
-      star(ctx, x * sc + (sway * (y + 10)) / 22, y, Math.sin(3 * time + k) > 0.7 ? 1.6 : 1.2, 0.5, a)
+      drawStar(ctx, x * sc + (sway * (y + 10)) / 22, y, Math.sin(3 * time + k) > 0.7 ? 1.6 : 1.2, 0.5, a)
     }
     ctx.lineWidth = 0.4
     for (const [row, colour] of toucan.entries()) {
@@ -204,7 +192,7 @@ export const emperor: SetArt = {
   trail(ctx, x, y, size, serial, time, age) {
     if (serial % 3) {
       inFrame(ctx, x, y - 4 * age, time + serial, () =>
-        star(ctx, 0, 0, 1.2 * size, 0.5 * size, serial % 2 ? '#ffc020' : white),
+        drawStar(ctx, 0, 0, 1.2 * size, 0.5 * size, serial % 2 ? '#ffc020' : white),
       )
       return
     }

@@ -1,33 +1,21 @@
-import { fillCircle, fillRectColor, fillStarPath } from '#game/art/paint/artPrimitives.ts'
+import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
 import { atOpacity, curve, ellipse, fill, inFrame, line, polygon } from '#game/art/paint/paths.ts'
 import { facingFactors } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { setColours } from '#game/art/sets/setKit.ts'
+import { drawStar, setColours } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/rawData.ts'
 
 const { c, a } = setColours('patriot')
 const white = '#ffffff'
-
-function star(
-  ctx: CanvasRenderingContext2D,
-  x: number,
-  y: number,
-  outer: number,
-  inner: number,
-  colour: string | CanvasGradient,
-) {
-  ctx.fillStyle = colour
-  fillStarPath(ctx, x, y, outer, inner)
-}
 
 export const patriot: SetArt = {
   front(ctx) {
     fill(polygon(ctx, [-4, -17, 4, -17, 0, -12]), white)
     fillRectColor(ctx, -10, -3, 20, 3, a)
     for (let x = -9; x <= 9; x += 2) fillRectColor(ctx, x, -2.2, 1, 1.4, white)
-    star(ctx, -4, -9, 4.4, 1.9, white)
+    drawStar(ctx, -4, -9, 4.4, 1.9, white)
     ctx.stroke()
-    star(ctx, -4, -9, 2.6, 1.1, a)
+    drawStar(ctx, -4, -9, 2.6, 1.1, a)
     for (const y of [-14, -10, -6]) fillCircle(ctx, 4, y, 0.8, white)
   },
 
@@ -63,7 +51,7 @@ export const patriot: SetArt = {
     // It reaches down to where the head doesn't cover it.
     fillRectColor(ctx, 0, -3, 10.8, 16.5, a)
     for (let k = 0; k < 9; k++) {
-      star(ctx, 2 + 3.4 * (k % 3), 5 + 3 * Math.floor(k / 3) + waveAt(k / 30), 0.9, 0.4, white)
+      drawStar(ctx, 2 + 3.4 * (k % 3), 5 + 3 * Math.floor(k / 3) + waveAt(k / 30), 0.9, 0.4, white)
     }
     ctx.restore()
     ctx.lineWidth = 1.2
@@ -110,12 +98,12 @@ export const patriot: SetArt = {
       [-5.6, '#ff5a6a', '#8a0e1e'],
       [5.6, '#5a7aff', '#0e1e4a'],
     ] as const) {
-      star(ctx, x, -25, 6.4, 3, '#e8ecf4')
+      drawStar(ctx, x, -25, 6.4, 3, '#e8ecf4')
       ctx.stroke()
       const lens = ctx.createLinearGradient(x - 4, -29, x + 4, -21)
       lens.addColorStop(0, light)
       lens.addColorStop(1, dark)
-      star(ctx, x, -25, 4.8, 2.2, lens)
+      drawStar(ctx, x, -25, 4.8, 2.2, lens)
       atOpacity(ctx, 1 - phase, () => {
         for (let ray = 0; ray < 6; ray++) {
           const [cos, sin] = [Math.cos(1.047 * ray), Math.sin(1.047 * ray)]

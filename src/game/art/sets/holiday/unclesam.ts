@@ -1,32 +1,20 @@
-import { fillCircle, fillGlow, fillRectColor, fillStarPath } from '#game/art/paint/artPrimitives.ts'
+import { fillCircle, fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
 import { curve, ellipse, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, drawStar, setColours } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/rawData.ts'
 
 const { c, a } = setColours('unclesam')
 const white = '#ffffff'
 const gold = '#ffd23a'
 
-function star(
-  ctx: CanvasRenderingContext2D,
-  x: number,
-  y: number,
-  outer: number,
-  inner: number,
-  colour: string,
-) {
-  ctx.fillStyle = colour
-  fillStarPath(ctx, x, y, outer, inner)
-}
-
 export const unclesam: SetArt = {
   front(ctx) {
     for (let k = 0; k < 6; k++) fillRectColor(ctx, -5, -16 + 2.6 * k, 10, 2.6, k % 2 ? white : a)
     for (const side of [-1, 1]) {
       fillStroke(polygon(ctx, [5 * side, -17, 10 * side, -16, 6 * side, -2, 4 * side, -2]), c)
-      for (const y of [-13, -9, -5]) star(ctx, 6.6 * side, y, 1.1, 0.45, white)
+      for (const y of [-13, -9, -5]) drawStar(ctx, 6.6 * side, y, 1.1, 0.45, white)
     }
     for (const side of [-1, 1]) fillStroke(polygon(ctx, [0, -16.5, 4 * side, -18.5, 4 * side, -14.5]), a)
   },
@@ -68,7 +56,7 @@ export const unclesam: SetArt = {
           line(polygon(ctx, fringe, false), '#c8ccd8', 0.6)
         }
         fillStroke(ellipse(ctx, 11, -16, 4, 1.8), white)
-        star(ctx, 11, -16, 1.3, 0.55, gold)
+        drawStar(ctx, 11, -16, 1.3, 0.55, gold)
       },
       facing,
     )
@@ -111,19 +99,19 @@ export const unclesam: SetArt = {
     polygon(ctx, crown).clip()
     for (let k = 0; k < 9; k++) fillRectColor(ctx, -7, -50 + 2 * k, 14, 2, k % 2 ? white : a)
     fillRectColor(ctx, -7, -38, 14, 4.4, c)
-    for (const x of [-4, 0, 4]) star(ctx, x, -35.8, 1.3, 0.5, white)
+    for (const x of [-4, 0, 4]) drawStar(ctx, x, -35.8, 1.3, 0.5, white)
     ctx.restore()
     polygon(ctx, crown, false).stroke()
     fillStroke(ellipse(ctx, 0, -50, 5.5, 1.2), c)
     if (shines) fillGlow(ctx, 0, -55, 6, 'rgba(255,230,120,.7)')
-    star(ctx, 0, -55, 3, 1.2, gold)
+    drawStar(ctx, 0, -55, 3, 1.2, gold)
     ctx.stroke()
     fillCircle(ctx, -0.8, -55.6, 0.5, '#fff6c0')
   },
 
   trail(ctx, x, y, size, serial, time, age) {
     inFrame(ctx, x, y + 5 * age, 2 * time + serial, () =>
-      star(ctx, 0, 0, 1.4 * size, 0.6 * size, [a, white, '#3a5ac8'][serial % 3]!),
+      drawStar(ctx, 0, 0, 1.4 * size, 0.6 * size, [a, white, '#3a5ac8'][serial % 3]!),
     )
   },
 }

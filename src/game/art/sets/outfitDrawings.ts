@@ -1,0 +1,41 @@
+import { type PixelPlot, SET_OUTLINE_COLOR } from '#game/art/paint/artPrimitives.ts'
+import { loadedSet } from './loadedSets.ts'
+import type { Shade } from './setArt.ts'
+
+/**
+ * The drawings of one kind of sets' outfits, by the outfit's id: its front and its silhouette in both styles. An id of
+ * another kind draws nothing.
+ */
+export function outfitDrawings(
+  setOf: (outfitId: string) => { id: string } | null | undefined,
+  silhouetteInkWidth: number,
+) {
+  const artOf = (outfitId: string) => {
+    const set = setOf(outfitId)
+    return set && loadedSet(set.id)
+  }
+
+  function withInk(ctx: CanvasRenderingContext2D, width: number, paint: () => void) {
+    ctx.save()
+    ctx.lineWidth = width
+    ctx.strokeStyle = SET_OUTLINE_COLOR
+    ctx.lineJoin = 'round'
+    paint()
+    ctx.restore()
+  }
+
+  return {
+    front(ctx: CanvasRenderingContext2D, outfitId: string, time: number): void {
+      withInk(ctx, 0.8, () => artOf(outfitId)?.front(ctx, time))
+    },
+    pixFront(plot: PixelPlot, outfitId: string, time: number): void {
+      artOf(outfitId)?.pixFront(plot, time)
+    },
+    sil(ctx: CanvasRenderingContext2D, outfitId: string, time: number, facing: number): void {
+      withInk(ctx, silhouetteInkWidth, () => artOf(outfitId)?.sil(ctx, time, facing))
+    },
+    pixSil(plot: PixelPlot, outfitId: string, time: number, facing: number, shade: Shade): void {
+      artOf(outfitId)?.pixSil(plot, time, facing, shade)
+    },
+  }
+}
