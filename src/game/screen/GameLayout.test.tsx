@@ -3,7 +3,7 @@ import { page, userEvent } from 'vitest/browser'
 import { saveBestHeight } from '#game/model/progress/records.ts'
 import { seededRandom } from '#game/world/sim/playedRun.fixture.ts'
 import '#shell/theme.css'
-import { openGame, playASecond } from './openGame.fixture.tsx'
+import { openGame, playASecondAndPause } from './openGame.fixture.tsx'
 
 beforeEach(async () => {
   localStorage.clear()
@@ -32,8 +32,7 @@ test('leads from the lobby through a run and back', async () => {
 
   await userEvent.keyboard('{Enter}')
   await expect.element(button('Pausar')).toBeVisible()
-  await playASecond()
-  await userEvent.keyboard('p')
+  await playASecondAndPause()
   await expect.poll(focused).toBe('Continuar')
   await button('Encerrar partida').click()
   await button('Cancelar').click()
@@ -47,6 +46,28 @@ test('leads from the lobby through a run and back', async () => {
   expect(focused()).toBe('Jogar novamente')
   await userEvent.keyboard('{Enter}')
   await expect.poll(focused).toBe('Escalar!')
+})
+
+test('a finger that steers as the run ends presses nothing that appears beneath it', async () => {
+  await openGame()
+  await button('Escalar!').click()
+  await expect.element(button('Pausar')).toBeVisible()
+  const press = (target: Element) =>
+    target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: 'touch' }))
+  /** Answers whether the click did anything. */
+  const lift = (target: Element) =>
+    target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
+  press(document.querySelector('.zorbo-canvas')!)
+
+  // Nobody steers: two jumps later the run is over.
+  const again = button('Jogar novamente')
+  await expect.element(again, { timeout: 30_000 }).toBeVisible()
+  expect(lift(again.element())).toBe(false)
+  press(again.element())
+  expect(lift(again.element())).toBe(true)
+  await expect.poll(focused).toBe('Escalar!')
+  // He hardly left the ground, so the lobby goes on telling how to steer.
+  await expect.element(page.getByText('O Zorbo pula sozinho', { exact: false })).toBeVisible()
 })
 
 test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {

@@ -5,7 +5,7 @@ import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { gameClosedEvent, reloadBlocked } from '#shell/reloadGuard.ts'
 import '#shell/theme.css'
 import { GameErrorBoundary } from './GameErrorBoundary.tsx'
-import { openGame, playASecond } from './openGame.fixture.tsx'
+import { openGame, playASecondAndPause } from './openGame.fixture.tsx'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -25,8 +25,7 @@ test('is played by keys, and pays the run with which it is closed', async () => 
   await userEvent.keyboard('{Enter}')
   await expect.element(button('Pausar')).toBeVisible()
   expect([onPlay.mock.calls.length, asksBeforeLeaving()]).toEqual([1, true])
-  await playASecond()
-  await userEvent.keyboard('p')
+  await playASecondAndPause()
   await expect.element(button('Continuar').first()).toBeVisible()
   await userEvent.keyboard('p')
   await expect.poll(() => onPlay.mock.calls.length).toBe(2)

@@ -65,21 +65,24 @@ export function listenToPlayer(
   keepPageStill(section, signal)
 }
 
-/** The finger that pressed Play, or steers by tapping, takes no card that appears beneath it. */
+/**
+ * A press does only what could be seen when it began: the finger that pressed Play, or still steers as the run ends,
+ * lies on whatever appears beneath it.
+ */
 function ignoreBlindPresses(game: GameController, section: HTMLElement, signal: AbortSignal): void {
-  const seenOffer = () => {
-    const { offer } = game.view()
-    return offer?.takesPresses ? offer.id : undefined
+  const whatIsSeen = () => {
+    const { mode, offer } = game.view()
+    return { mode, offer: offer?.takesPresses ? offer.id : undefined }
   }
-  let pressedOffer: number | undefined
+  let pressed = whatIsSeen()
   const notePress = () => {
-    pressedOffer = seenOffer()
+    pressed = whatIsSeen()
   }
   const checkClick = (event: MouseEvent) => {
-    const { offer } = game.view()
+    const { mode, offer } = game.view()
     // A click without a count comes from the keyboard.
-    const seen = event.detail === 0 ? seenOffer() : pressedOffer
-    if (offer && seen !== offer.id) {
+    const seen = event.detail === 0 ? whatIsSeen() : pressed
+    if (seen.mode !== mode || (offer && seen.offer !== offer.id)) {
       event.stopPropagation()
       event.preventDefault()
     }

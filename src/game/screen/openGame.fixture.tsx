@@ -15,8 +15,15 @@ export async function openGame(props: Partial<ComponentProps<typeof GameScreen>>
   return render(<RouterProvider router={router} />)
 }
 
-/** Of the run's own time: on a busy machine that takes longer. */
-export async function playASecond() {
-  const time = () => document.querySelector('[data-number="time"]')?.textContent
-  await expect.poll(time, { timeout: 30_000 }).toMatch(/:(?!00)/)
+/**
+ * Plays for a second of the run's own time, which takes longer on a busy machine, and presses the key that pauses. The
+ * key comes at once: nobody steers, so the run is over a second later.
+ */
+export async function playASecondAndPause() {
+  const pauseWhenDue = () => {
+    const isDue = /:(?!00)/.test(document.querySelector('[data-number="time"]')?.textContent ?? '')
+    if (isDue) window.dispatchEvent(new KeyboardEvent('keydown', { key: 'p' }))
+    return isDue
+  }
+  await expect.poll(pauseWhenDue, { timeout: 30_000 }).toBe(true)
 }

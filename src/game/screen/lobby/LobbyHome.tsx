@@ -16,6 +16,8 @@ import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
 const firstCard = metresOf(firstCardPickAltitude)
+/** Whoever has climbed this far knows how to steer. A hero left alone ends at 4 m. */
+const learnedMetres = 20
 
 const texts = {
   best: trilingual('Recorde pessoal', 'Personal best', 'Récord personal'),
@@ -55,6 +57,7 @@ export function LobbyHome() {
     >
       <div className="zorbo-home-controls">
         <Record />
+        <SteeringHint />
         <fieldset aria-label={tr(texts.mode)} className="zorbo-modes">
           {[false, true].map((isAdventure) => (
             <button
@@ -112,6 +115,19 @@ function Record() {
       {ShareButton && <ShareButton stats={stats} appearance={appearance} />}
     </div>
   )
+}
+
+/** Stays after a first fall, when the record has taken the place of the other hint. */
+function SteeringHint() {
+  const { adventure } = useGame().state
+  const { tr } = useI18n()
+  const isToldAbove = !useStored(classicRecord) && !adventure
+  const isNew = useStored(highestClimb) < learnedMetres
+  return isNew && !isToldAbove && <p className="zorbo-chip">{tr(texts.howTo)}</p>
+}
+
+function highestClimb(): number {
+  return Math.max(classicRecord()?.height ?? 0, adventureRecord()?.height ?? 0)
 }
 
 function classicRecord() {
