@@ -21,10 +21,11 @@ export function paintBackdrop(ctx: CanvasRenderingContext2D, view: View, mayReus
     paintLayers(cache.ctx, view)
     cache.stamp = stamp
   }
-  ctx.drawImage(cache.ctx.canvas, 0, 0)
+  ctx.drawImage(cache.canvas, 0, 0)
 }
 
 interface BackdropCache {
+  canvas: HTMLCanvasElement
   ctx: CanvasRenderingContext2D
   /** What it shows; empty when it shows nothing yet. */
   stamp: string
@@ -32,12 +33,13 @@ interface BackdropCache {
 
 let shared: BackdropCache | null = null
 
-function pixelBackdropCache(width: number, height: number): BackdropCache | null {
-  const before = shared?.ctx.canvas
+/** The page's canvas for pixel backdrops, in this size. Null where none can be made. */
+export function pixelBackdropCache(width: number, height: number): BackdropCache | null {
+  const before = shared?.canvas
   const isSame = before?.width === width && before.height === height
   const ctx = canvasOfSize(shared?.ctx ?? null, width, height, { willReadFrequently: !gpuFiltersAvailable() })
   if (!ctx) return null
-  if (!shared || !isSame) shared = { ctx, stamp: '' }
+  if (!shared || !isSame) shared = { canvas: ctx.canvas, ctx, stamp: '' }
   ctx.imageSmoothingEnabled = false
   return shared
 }

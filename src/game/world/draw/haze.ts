@@ -23,9 +23,11 @@ export function paintHaze(
   const paint = pen.pixel ? paintDots : paintBlend
   const colours = shades.map((shade) => Number.parseInt(shade.slice(1), 16))
   for (let row = 0; row < canvas.height; row += 1) {
+    const y = (row + 0.5) / fineness - top
+    // Smooth clouds blend neighbouring rows.
+    if (!pen.shows(y - 2 / fineness, y + 2 / fineness)) continue
     for (let column = 0; column < canvas.width; column += 1) {
       const x = (column + 0.5) / fineness - left
-      const y = (row + 0.5) / fineness - top
       const value = clamp(density(x, y), 0, 1)
       if (value > 0) paint(image, column, row, value, colours)
     }
@@ -81,24 +83,31 @@ export function sampled(
 ): (x: number, y: number) => number {
   const columns = Math.ceil((left + right) / step) + 2
   const rows = Math.ceil((top + bottom) / step) + 2
-  const values = new Float32Array(columns * rows)
-  for (let at = 0; at < values.length; at += 1) {
-    values[at] = value((at % columns) * step - left, Math.floor(at / columns) * step - top)
+  const values = new Float32Array(columns * rows).fill(Number.NaN)
+  const valueAt = (column: number, row: number) => {
+    const at = row * columns + column
+    if (Number.isNaN(values[at])) values[at] = value(column * step - left, row * step - top)
+    return values[at]!
   }
   return (x, y) => {
-    const column = clamp((x + left) / step, 0, columns - 1.001)
-    const row = clamp((y + top) / step, 0, rows - 1.001)
-    const at = Math.floor(row) * columns + Math.floor(column)
-    const [across, down] = [column % 1, row % 1]
-    const upper = values[at]! * (1 - across) + values[at + 1]! * across
-    const lower = values[at + columns]! * (1 - across) + values[at + columns + 1]! * across
-    return upper * (1 - down) + lower * down
+    const [column, row] = [
+      clamp((x + left) / step, 0, columns - 1.001),
+      clamp((y + top) / step, 0, rows - 1.001),
+    ]
+    const [firstColumn, firstRow] = [Math.floor(column), Math.floor(row)]
+    const [across, down] = [column - firstColumn, row - firstRow]
+    const between = (from: number, to: number, share: number) => from + (to - from) * share
+    return between(
+      between(valueAt(firstColumn, firstRow), valueAt(firstColumn + 1, firstRow), across),
+      between(valueAt(firstColumn, firstRow + 1), valueAt(firstColumn + 1, firstRow + 1), across),
+      down,
+    )
   }
 }
 
 /** The noise repeats after this many units, and is kept at this many points a unit. */
 const period = 16
-const fineness = 8
+const fineness = 16
 const side = period * fineness
 
 let kept: Float32Array | null = null

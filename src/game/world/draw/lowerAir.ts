@@ -1,6 +1,6 @@
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { ramp } from './parallax.ts'
-import type { Pen } from './pen.ts'
+import { Pen } from './pen.ts'
 import { drawPicture } from './picture.ts'
 import type { Sky } from './skyView.ts'
 
@@ -23,6 +23,26 @@ export function drawWoodsAndMountains(pen: Pen, sky: Sky, altitude: number, nigh
     )
   }
   pen.opacity = 1
+}
+
+/** The woods as pixel art, on a ground at this height. */
+export function drawPinesPixel(
+  ctx: CanvasRenderingContext2D,
+  width: number,
+  groundY: number,
+  night: boolean,
+): void {
+  new Pen(ctx, true).frame(0, groundY, 1, (row) => paintPines(row, width, night))
+}
+
+/** The mountains as pixel art, in a view that ends at this height. */
+export function drawMountainsPixel(
+  ctx: CanvasRenderingContext2D,
+  width: number,
+  baseY: number,
+  night: boolean,
+): void {
+  new Pen(ctx, true).frame(0, baseY, 1, (range) => paintMountains(range, width, night))
 }
 
 /** A row of pines in tiers, lit from the left. The origin lies on their ground. */

@@ -2,9 +2,10 @@ import { ellipse, line } from '#game/art/paint/paths.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { paintBall } from './glow.ts'
 import { cloudNoise, paintHaze } from './haze.ts'
+import { drawLandmark } from './landmark.ts'
 import { parallaxWrap, ramp } from './parallax.ts'
 import { Pen } from './pen.ts'
-import { drawPicture } from './picture.ts'
+import type { Reach } from './picture.ts'
 import { drawRockField, ROCK_BROWN, ROCK_GREY } from './rocks.ts'
 import type { Sky } from './skyView.ts'
 import { drawColouredStars } from './stars.ts'
@@ -25,20 +26,23 @@ export function drawNearSpace(
   const sky = { width, height: viewHeight, cameraOffset }
   const pen = new Pen(ctx, pixel, time)
   if (nebulae > 0) {
-    pen.opacity = 0.75 * nebulae
+    // The aurora outshines them.
+    const outshone = ramp(altitude, 4200, 4600) * (1 - ramp(altitude, 5500, 5900))
+    pen.opacity = 0.75 * nebulae * (1 - 0.65 * outshone)
     drawNebulae(pen, sky)
     drawColouredStars(pen, sky, nebulae)
     pen.opacity = nebulae
     drawRockField(ctx, cameraOffset, viewHeight, time, 0.1, 6, 5, 40, ROCK_GREY, width, pixel)
   }
   const planets = Math.max(purple, 0.9 * nebulae)
+  const distance = ramp(altitude, 4200, 4700)
   if (planets > 0) {
     pen.opacity = planets
-    drawRedPlanet(pen, sky)
-    drawMoon(pen, sky)
+    drawRedPlanet(pen, sky, distance)
+    drawMoon(pen, sky, distance)
     if (purple > 0) {
       pen.opacity = purple
-      drawPurplePlanet(pen, sky)
+      drawPurplePlanet(pen, sky, distance)
       drawComet(pen, sky)
       pen.opacity = planets
     }
@@ -65,10 +69,13 @@ function drawNebulae(pen: Pen, { width, height, cameraOffset }: Sky): void {
     const x = width * seededNoise(nebula, 7)
     const y = parallaxWrap((nebula * range) / 3 + 80, cameraOffset, 0.02, range) - 200
     const reach = [175, 105, 175, 105] as const
-    drawPicture(pen, `nebula${nebula}`, x, y, reach, (nebulaPen) =>
+    drawLandmark(pen, `nebula${nebula}`, x, y, reach, (nebulaPen) =>
       paintHaze(nebulaPen, reach, shades, (dx, dy) => {
         const distance = Math.hypot(dx / 175, dy / 105)
-        return 1.9 * cloudNoise(dx / 80 + 9, dy / 55 + 9, nebula) - 0.45 - 0.9 * distance
+        // Stirred, or the noise would show its grid.
+        const stir = 2 * cloudNoise(dx / 150 + 4, dy / 100 + 4, nebula + 5) - 1
+        const density = cloudNoise((dx + 0.5 * dy) / 80 + 9 + stir, (dy - 0.4 * dx) / 60 + 9 - stir, nebula)
+        return 1.9 * density - 0.45 - 1.25 * distance ** 2
       }),
     )
   })
@@ -79,9 +86,8 @@ function drawHome(pen: Pen, { width, height }: Sky, altitude: number): void {
   const radius = Math.max(366, 0.62 * width)
   const risen = ramp(altitude, 1100, 1900)
   const top = height + 30 - 135 * risen * (2 - risen) + Math.max(0, 0.6 * (altitude - 2200))
-  if (!pen.shows(top - 30, top + 1)) return
   const reach = [width / 2, 30, width / 2, 125] as const
-  drawPicture(pen, `home${width}`, width / 2, top, reach, (homePen) => paintHome(homePen, radius, width / 2))
+  drawLandmark(pen, `home${width}`, width / 2, top, reach, (homePen) => paintHome(homePen, radius, width / 2))
 }
 
 function paintHome(pen: Pen, radius: number, half: number): void {
@@ -118,9 +124,34 @@ function paintHome(pen: Pen, radius: number, half: number): void {
   ctx.restore()
 }
 
-function drawRedPlanet(pen: Pen, { width, height, cameraOffset }: Sky): void {
+/** At a distance of 1 it lies in the dusk, behind the landmarks of later places. */
+function drawPlanet(
+  pen: Pen,
+  key: string,
+  x: number,
+  y: number,
+  reach: Reach,
+  distance: number,
+  paint: (pen: Pen) => void,
+): void {
+  if (distance < 1) drawLandmark(pen, key, x, y, reach, paint)
+  if (distance === 0) return
+  const { ctx } = pen
+  const { globalAlpha } = ctx
+  ctx.globalAlpha = globalAlpha * distance
+  drawLandmark(pen, `${key} afar`, x, y, reach, (planetPen) => {
+    paint(planetPen)
+    const [left, top, right, bottom] = reach
+    planetPen.ctx.globalCompositeOperation = 'source-atop'
+    planetPen.opacity = 0.62
+    planetPen.box(-left, -top, left + right, top + bottom, '#100e28')
+  })
+  ctx.globalAlpha = globalAlpha
+}
+
+function drawRedPlanet(pen: Pen, { width, height, cameraOffset }: Sky, distance: number): void {
   const y = parallaxWrap(120, cameraOffset, 0.06, height + 500) - 160
-  drawPicture(pen, 'red planet', width - 70, y, [56, 34, 56, 34], (planetPen) => {
+  drawPlanet(pen, 'red planet', width - 70, y, [56, 34, 56, 34], distance, (planetPen) => {
     const ring = (start: number) =>
       ellipse(planetPen.ctx, 0, -1, 50, 9, -0.12, start * Math.PI, (start + 1) * Math.PI)
     line(ring(1), '#ffd9b0', 3)
@@ -129,10 +160,10 @@ function drawRedPlanet(pen: Pen, { width, height, cameraOffset }: Sky): void {
   })
 }
 
-function drawMoon(pen: Pen, { height, cameraOffset }: Sky): void {
+function drawMoon(pen: Pen, { height, cameraOffset }: Sky, distance: number): void {
   const range = height + 500
   const y = parallaxWrap(0.55 * range, cameraOffset, 0.1, range) - 160
-  drawPicture(pen, 'moon', 60, y, [15, 15, 15, 15], (moonPen) => {
+  drawPlanet(pen, 'moon', 60, y, [15, 15, 15, 15], distance, (moonPen) => {
     paintBall(moonPen, 0, 0, 14, ['#8e98ad', '#c4cddf', '#dfe6f2'])
     for (const [x, top, radius] of [
       [-4, 4, 2.4],
@@ -145,10 +176,10 @@ function drawMoon(pen: Pen, { height, cameraOffset }: Sky): void {
   })
 }
 
-function drawPurplePlanet(pen: Pen, { width, height, cameraOffset }: Sky): void {
+function drawPurplePlanet(pen: Pen, { width, height, cameraOffset }: Sky, distance: number): void {
   const range = height + 500
   const y = parallaxWrap(0.3 * range, cameraOffset, 0.035, range) - 160
-  drawPicture(pen, 'purple planet', 0.42 * width, y, [44, 44, 44, 44], (planetPen) => {
+  drawPlanet(pen, 'purple planet', 0.42 * width, y, [44, 44, 44, 44], distance, (planetPen) => {
     paintBall(planetPen, 0, 0, 42, ['#2e1f5e', '#4f3696', '#7b5fd0'])
     const { ctx } = planetPen
     ctx.save()

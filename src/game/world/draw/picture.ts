@@ -89,6 +89,11 @@ export function keepPicture(
   return picture
 }
 
+/** Whether it was painted already, at this scale or another one. */
+export function hasPicture(pen: Pen, key: string): boolean {
+  return pictures.has(nameOf(pen, key))
+}
+
 function nameOf({ pixel }: Pen, key: string): string {
   return pixel ? `${key}|pixel` : key
 }
@@ -109,11 +114,7 @@ function paintPicture(
   version: number,
   before: HTMLCanvasElement | undefined,
 ): KeptPicture | null {
-  const toPixels = (units: number) => Math.ceil(units * scale) + 1
-  const column = toPixels(reach[0])
-  const row = toPixels(reach[1])
-  const width = column + toPixels(reach[2])
-  const height = row + toPixels(reach[3])
+  const { column, row, width, height } = sizeOfPicture(scale, reach)
   const ctx = canvasOfSize(before?.getContext('2d') ?? null, width, height)
   if (!ctx) return null
   const { canvas } = ctx
@@ -125,4 +126,19 @@ function paintPicture(
   paint(new Pen(ctx, pixel, time))
   paintedAt = performance.now()
   return { canvas, column, row, scale, version, usedAt: paintedAt }
+}
+
+/** The pixels that a picture takes, and the one at which its origin lies. */
+export interface PictureSize {
+  column: number
+  row: number
+  width: number
+  height: number
+}
+
+export function sizeOfPicture(scale: number, [left, top, right, bottom]: Reach): PictureSize {
+  const toPixels = (units: number) => Math.ceil(units * scale) + 1
+  const column = toPixels(left)
+  const row = toPixels(top)
+  return { column, row, width: column + toPixels(right), height: row + toPixels(bottom) }
 }

@@ -11,14 +11,16 @@ export const ROCK_BROWN: RockColours = ['#4a3b36', '#76604f', '#a48a6c']
 
 /** A rock that tumbles in space, lit from the upper left. */
 export function drawRock(
-  pen: Pen,
+  ctx: CanvasRenderingContext2D,
   x: number,
   y: number,
   size: number,
   seed: number,
   angle: number,
   [body, lit, shine]: RockColours,
+  pixel = false,
 ): void {
+  const pen = new Pen(ctx, pixel)
   const corners = Array.from({ length: 8 }, (_, corner) => {
     const reach = size * (0.72 + 0.32 * seededNoise(seed, corner + 10))
     const turn = angle + (corner * Math.PI) / 4
@@ -50,7 +52,6 @@ export function drawRockField(
   width = 360,
   pixel = false,
 ): void {
-  const pen = new Pen(ctx, pixel, time)
   const span = viewHeight + 4 * size
   for (let rock = 0; rock < count; rock += 1) {
     const way = rock % 2 ? 1 : -1
@@ -59,6 +60,6 @@ export function drawRockField(
     const base = (rock * span) / count + 60 * seededNoise(rock, seed + 1)
     const y = parallaxWrap(base, cameraOffset, parallax, span) - 2 * size
     const own = size * (0.75 + 0.5 * seededNoise(rock, seed + 2))
-    drawRock(pen, x, y, own, rock + seed, 0.2 * time * way + rock, colours)
+    drawRock(ctx, x, y, own, rock + seed, 0.2 * time * way + rock, colours, pixel)
   }
 }

@@ -22,7 +22,9 @@ interface Zone {
   /** The altitudes between which it shows fully. It comes and goes over 400 more. */
   from: number
   to: number
-  draw: (pen: Pen, sky: Sky, reducedMotion: boolean) => void
+  /** Its landmark rises and sets, and needs hardly fade: it would look like glass. */
+  rises?: boolean
+  draw: (pen: Pen, sky: Sky, reducedMotion: boolean, share: number) => void
 }
 
 const deepZones: readonly Zone[] = [
@@ -41,7 +43,7 @@ const outerZones: readonly Zone[] = [
   { from: 18_000, to: 19_100, draw: drawShips },
   { from: 19_500, to: 20_600, draw: drawRainbow },
   { from: 21_000, to: 22_100, draw: drawNetwork },
-  { from: 22_500, to: 23_600, draw: drawRingedPlanet },
+  { from: 22_500, to: 23_600, rises: true, draw: drawRingedPlanet },
   { from: 24_000, to: 25_100, draw: drawPulsar },
   { from: 25_500, to: 1_000_000, draw: drawLattice },
 ]
@@ -68,11 +70,11 @@ export function drawOuterSpaceZones(...scene: Scene): void {
 function drawZones(zones: readonly Zone[], ...scene: Scene): void {
   const [ctx, altitude, cameraOffset, height, time, width = 360, pixel = false, reducedMotion = false] = scene
   const { globalAlpha } = ctx
-  for (const { from, to, draw } of zones) {
+  for (const { from, to, rises, draw } of zones) {
     const share = ramp(altitude, from - 400, from) * (1 - ramp(altitude, to, to + 400))
     if (share === 0) continue
-    ctx.globalAlpha = globalAlpha * share
-    draw(new Pen(ctx, pixel, time), { width, height, cameraOffset }, reducedMotion)
+    ctx.globalAlpha = globalAlpha * (rises ? Math.min(1, 4 * share) : share)
+    draw(new Pen(ctx, pixel, time), { width, height, cameraOffset }, reducedMotion, share)
   }
   ctx.globalAlpha = globalAlpha
 }

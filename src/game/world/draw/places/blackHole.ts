@@ -1,8 +1,8 @@
 import { ellipse, line } from '#game/art/paint/paths.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { cloudNoise, paintHaze } from '#game/world/draw/haze.ts'
+import { drawLandmark } from '#game/world/draw/landmark.ts'
 import type { Pen } from '#game/world/draw/pen.ts'
-import { drawPicture } from '#game/world/draw/picture.ts'
 import { drawRock, ROCK_GREY } from '#game/world/draw/rocks.ts'
 import type { Sky } from '#game/world/draw/skyView.ts'
 import { drawRing } from './dots.ts'
@@ -14,7 +14,7 @@ const flatness = 0.28
 export function drawBlackHole(pen: Pen, { width, height }: Sky): void {
   const [x, y] = [width / 2, 0.38 * height]
   pen.opacity = 0.85
-  drawPicture(pen, 'black hole', x, y, [125, 62, 125, 62], paintBlackHole)
+  drawLandmark(pen, 'black hole', x, y, [125, 62, 125, 62], paintBlackHole)
   pen.opacity = 0.45
   drawRing(pen, x, y, 34, 34, 48, '#ffcf7a', 1.4, 0.8 * pen.time)
   drawFallingThings(pen, x, y, 0.7 * Math.max(width, height))
@@ -52,7 +52,7 @@ function drawFallingThings(pen: Pen, x: number, y: number, reach: number): void 
     const [left, top] = [x + distance * Math.cos(angle), y + 0.6 * distance * Math.sin(angle)]
     pen.opacity = Math.min(1, 2 * fallen) * 0.85
     if (thing % 6 === 0) {
-      drawRock(pen, left, top, 4 + 6 * (1 - fallen), thing, pen.time + thing, ROCK_GREY)
+      drawRock(pen.ctx, left, top, 4 + 6 * (1 - fallen), thing, pen.time + thing, ROCK_GREY, pen.pixel)
     } else {
       const size = fallen > 0.7 ? 1 : 2
       pen.box(left, top, size, size, thing % 5 ? '#ffd9a8' : '#9fd8ff')

@@ -1,8 +1,8 @@
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { cloudNoise, paintHaze } from '#game/world/draw/haze.ts'
+import { drawLandmark } from '#game/world/draw/landmark.ts'
 import { landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Pen } from '#game/world/draw/pen.ts'
-import { drawPicture } from '#game/world/draw/picture.ts'
 import type { Sky } from '#game/world/draw/skyView.ts'
 
 const place = { altitude: 6450, place: 0.35, factor: 0.04, above: 200, below: 300 }
@@ -10,7 +10,7 @@ const place = { altitude: 6450, place: 0.35, factor: 0.04, above: 200, below: 30
 /** A galaxy seen from the side, whose middle shoots light out of its plane. */
 export function drawGalaxy(pen: Pen, { width, height, cameraOffset }: Sky): void {
   const y = landmarkY(place, cameraOffset, height)
-  drawPicture(pen, 'galaxy', 0.3 * width, y, [130, 78, 130, 78], paintGalaxy)
+  drawLandmark(pen, 'galaxy', 0.3 * width, y, [130, 78, 130, 78], paintGalaxy)
   for (let star = 0; star < 6; star += 1) {
     const x = width * seededNoise(star, 81)
     const top = parallaxWrap(height * seededNoise(star, 82), cameraOffset, 0.14, height)

@@ -1,9 +1,9 @@
 import { ellipse, line } from '#game/art/paint/paths.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { paintBall } from '#game/world/draw/glow.ts'
+import { drawLandmark } from '#game/world/draw/landmark.ts'
 import { parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Pen } from '#game/world/draw/pen.ts'
-import { drawPicture } from '#game/world/draw/picture.ts'
 import { drawRock, type RockColours } from '#game/world/draw/rocks.ts'
 import type { Sky } from '#game/world/draw/skyView.ts'
 import { drawRing } from './dots.ts'
@@ -11,10 +11,15 @@ import { drawRing } from './dots.ts'
 const ice: RockColours = ['#7a8ca8', '#b8c8e0', '#ffffff']
 
 /** A giant with rings rises in the corner, among blocks of ice. */
-export function drawRingedPlanet(pen: Pen, { width, height, cameraOffset }: Sky): void {
-  const [x, y] = [0.75 * width, 0.85 * height]
-  pen.opacity = 0.95
-  drawPicture(pen, 'ringed planet', x, y, [206, 122, 206, 122], paintPlanet)
+export function drawRingedPlanet(
+  pen: Pen,
+  { width, height, cameraOffset }: Sky,
+  _reducedMotion: boolean,
+  risen: number,
+): void {
+  const [x, y] = [0.75 * width, 0.85 * height + 280 * (1 - risen) ** 2]
+  pen.opacity = 1
+  drawLandmark(pen, 'ringed planet', x, y, [206, 122, 206, 122], paintPlanet)
   pen.opacity = 0.5
   for (let ring = 0; ring < 3; ring += 1) {
     drawRing(pen, x, y, 170 + 14 * ring, 32 + 3 * ring, 120, '#e8dcc0', 1.4, 0.05 * pen.time)
@@ -24,7 +29,7 @@ export function drawRingedPlanet(pen: Pen, { width, height, cameraOffset }: Sky)
     const drift = pen.time * (30 + 40 * seededNoise(rock, 272))
     const left = ((width * seededNoise(rock, 271) + drift) % (width + 40)) - 20
     const top = parallaxWrap(height * seededNoise(rock, 273), cameraOffset, 0.22, height)
-    drawRock(pen, left, top, 3 + 2 * (rock % 3), rock + 70, pen.time + rock, ice)
+    drawRock(pen.ctx, left, top, 3 + 2 * (rock % 3), rock + 70, pen.time + rock, ice, pen.pixel)
   }
   pen.opacity = 1
 }

@@ -1,9 +1,9 @@
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { positiveMod } from '#game/model/rawData.ts'
 import { paintGlow } from '#game/world/draw/glow.ts'
+import { drawLandmark } from '#game/world/draw/landmark.ts'
 import { atBothEnds, landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Pen } from '#game/world/draw/pen.ts'
-import { drawPicture } from '#game/world/draw/picture.ts'
 import type { Sky } from '#game/world/draw/skyView.ts'
 
 const SPIRAL_GALAXIES = [
@@ -22,7 +22,7 @@ export function drawSpirals(pen: Pen, { width, height, cameraOffset }: Sky): voi
     const colour = disc % 2 ? '#b36bff' : '#3fa8ff'
     pen.opacity = 0.55
     atBothEnds(y, radius, height, (top) =>
-      drawPicture(pen, `haze${disc}`, x, top, [radius, radius, radius, radius], (haze) =>
+      drawLandmark(pen, `haze${disc}`, x, top, [radius, radius, radius, radius], (haze) =>
         paintGlow(haze, 0, 0, radius, radius, colour),
       ),
     )
@@ -32,7 +32,7 @@ export function drawSpirals(pen: Pen, { width, height, cameraOffset }: Sky): voi
     const y = landmarkY(landmark, cameraOffset, height)
     const reach = [radius * 1.3, radius * 0.6, radius * 1.3, radius * 0.6] as const
     pen.opacity = 0.7
-    drawPicture(pen, `spiral${galaxy}`, x * width, y, reach, (glow) =>
+    drawLandmark(pen, `spiral${galaxy}`, x * width, y, reach, (glow) =>
       paintGlow(glow, 0, 0, radius * 1.3, radius * 0.6, arms),
     )
     drawArms(pen, x * width, y, radius, arms, pen.time * (0.15 + 0.05 * galaxy) * (galaxy === 1 ? -1 : 1))

@@ -1,8 +1,8 @@
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { cloudNoise, paintHaze, sampled } from '#game/world/draw/haze.ts'
+import { drawLandmark } from '#game/world/draw/landmark.ts'
 import { atBothEnds, landmarkY, parallaxWrap, ramp } from '#game/world/draw/parallax.ts'
 import type { Pen } from '#game/world/draw/pen.ts'
-import { drawPicture } from '#game/world/draw/picture.ts'
 import type { Sky } from '#game/world/draw/skyView.ts'
 
 const above = 120
@@ -17,7 +17,7 @@ export function drawTowers(pen: Pen, { width, height, cameraOffset }: Sky): void
     atBothEnds(place, 200, above + height + 180, (wrapped) => {
       const y = wrapped - above
       pen.opacity = 0.8
-      drawPicture(pen, `tower${tower}`, x, y, reach, (towerPen) => paintTower(towerPen, tower))
+      drawLandmark(pen, `tower${tower}`, x, y, reach, (towerPen) => paintTower(towerPen, tower))
       drawYoungStars(pen, x, y, tower)
     })
   }

@@ -1,0 +1,56 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { paintHaze } from './haze.ts'
+import { drawLandmark } from './landmark.ts'
+import { Pen } from './pen.ts'
+import { drawPicture } from './picture.ts'
+
+afterEach(() => vi.restoreAllMocks())
+
+const reach = [40, 40, 40, 40] as const
+
+/** A cloud with a ball on it: what neighbouring strips could fail to join. */
+const paint = vi.fn((pen: Pen) => {
+  paintHaze(pen, reach, ['#204060', '#ffffff'], (x, y) => 1 - Math.hypot(x, y) / 40)
+  pen.blob(5, 5, 12, '#ff8800')
+})
+
+function frame(opacity: number, pixel: boolean, draw: (pen: Pen) => void): Uint8ClampedArray {
+  const canvas = document.createElement('canvas')
+  Object.assign(canvas, { width: 150, height: 150 })
+  const ctx = canvas.getContext('2d', { willReadFrequently: true })!
+  ctx.scale(1.5, 1.5)
+  ctx.globalAlpha = opacity
+  draw(new Pen(ctx, pixel))
+  return ctx.getImageData(0, 0, 150, 150).data
+}
+
+let now = 1e6
+
+test.each([false, true])('spreads a landmark over frames in which it is hardly seen (pixel: %s)', (pixel) => {
+  // Every look at the clock finds that a millisecond has passed.
+  vi.spyOn(performance, 'now').mockImplementation(() => {
+    now += 1
+    return now
+  })
+  const land = (opacity: number) => {
+    now += 16
+    paint.mockClear()
+    const data = frame(opacity, pixel, (pen) => drawLandmark(pen, 'land', 50, 50, reach, paint))
+    return { data, strips: paint.mock.calls.length, isSeen: data.some((value) => value > 0) }
+  }
+  const faint = Array.from({ length: 12 }, () => land(0.05))
+  expect(Math.max(...faint.map(({ strips }) => strips))).toBe(2)
+  expect([faint[0]!.isSeen, faint.at(-1)!.isSeen]).toEqual([false, true])
+
+  const { data, strips } = land(1)
+  const whole = frame(1, pixel, (pen) => drawPicture(pen, 'whole', 50, 50, reach, paint))
+  const difference = Math.max(...data.map((value, at) => Math.abs(value - whole[at]!)))
+  expect(strips).toBe(0)
+  // The edge of the ball is smoothed a little differently.
+  expect(difference).toBeLessThan(pixel ? 1 : 32)
+})
+
+test('shows a landmark at once that nobody saw coming', () => {
+  const data = frame(1, false, (pen) => drawLandmark(pen, 'sudden', 50, 50, reach, paint))
+  expect(data.some((value) => value > 0)).toBe(true)
+})

@@ -1,0 +1,105 @@
+import { Pen } from './pen.ts'
+import {
+  drawPicture,
+  hasPicture,
+  keepPicture,
+  type PictureSize,
+  type Reach,
+  sizeOfPicture,
+} from './picture.ts'
+import { canvasOfSize } from './sharedCanvas.ts'
+
+/** A picture on its way: painted from the top, strip by strip. */
+interface Draft extends PictureSize {
+  ctx: CanvasRenderingContext2D
+  scale: number
+  paintedRows: number
+}
+
+const drafts = new Map<string, Draft>()
+const strips = 16
+/** How far from the view a landmark is when its painting begins, in units. */
+const foresight = 80
+/** As long as it shows less than this, a landmark may still be missing. */
+const faint = 0.1
+
+/**
+ * Draws a picture that takes long to paint, as `drawPicture` does. So that no frame has to wait for it, some strips
+ * of it are painted with each frame in which it is still faint or comes near.
+ */
+export function drawLandmark(
+  pen: Pen,
+  key: string,
+  x: number,
+  y: number,
+  reach: Reach,
+  paint: (pen: Pen) => void,
+): void {
+  if (hasPicture(pen, key)) {
+    drawPicture(pen, key, x, y, reach, paint)
+    return
+  }
+  const [, top, , bottom] = reach
+  if (!pen.shows(y - top - foresight, y + bottom + foresight)) return
+  const name = `${key}${pen.pixel}`
+  const draft = draftOf(pen, name, reach)
+  if (!draft) {
+    drawPicture(pen, key, x, y, reach, paint)
+    return
+  }
+  const isNeeded = pen.ctx.globalAlpha >= faint && pen.shows(y - top, y + bottom)
+  if (isNeeded) paintRows(pen, draft, draft.height, paint)
+  else paintSomeStrips(pen, draft, paint)
+  if (draft.paintedRows < draft.height) return
+  const { canvas } = draft.ctx
+  const picture = keepPicture(pen, key, reach, ({ ctx }) => {
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    ctx.drawImage(canvas, 0, 0)
+  })
+  if (picture) drafts.delete(name)
+  pen.stamp(picture ?? { ...draft, canvas }, x, y)
+}
+
+function draftOf({ scale }: Pen, name: string, reach: Reach): Draft | null {
+  const begun = drafts.get(name)
+  if (begun?.scale === scale) return begun
+  const size = sizeOfPicture(scale, reach)
+  const ctx = canvasOfSize(null, size.width, size.height)
+  if (!ctx) return null
+  const draft = { ...size, ctx, scale, paintedRows: 0 }
+  drafts.set(name, draft)
+  return draft
+}
+
+/** What this frame has spent on strips, and when it painted the last one, in milliseconds. */
+let spent = 0
+let paintedAt = Number.NEGATIVE_INFINITY
+
+function paintSomeStrips(pen: Pen, draft: Draft, paint: (pen: Pen) => void): void {
+  const isNewFrame = performance.now() - paintedAt > 5
+  if (isNewFrame) spent = 0
+  while (spent < 2 && draft.paintedRows < draft.height) {
+    const begun = performance.now()
+    paintRows(pen, draft, Math.ceil(draft.height / strips), paint)
+    paintedAt = performance.now()
+    spent += paintedAt - begun
+  }
+}
+
+let strip: CanvasRenderingContext2D | null = null
+
+/** On a canvas as small as the strip, drawings leave out what lies beside it. */
+function paintRows({ pixel, time }: Pen, draft: Draft, count: number, paint: (pen: Pen) => void): void {
+  const { ctx, scale, column, row, width, height, paintedRows } = draft
+  const rows = Math.min(count, height - paintedRows)
+  strip = canvasOfSize(strip, width, rows)
+  draft.paintedRows += rows
+  if (!strip) return
+  strip.setTransform(1, 0, 0, 1, 0, 0)
+  strip.clearRect(0, 0, width, rows)
+  strip.setTransform(scale, 0, 0, scale, column, row - paintedRows)
+  strip.save()
+  paint(new Pen(strip, pixel, time))
+  strip.restore()
+  ctx.drawImage(strip.canvas, 0, paintedRows)
+}
