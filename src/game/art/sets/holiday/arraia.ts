@@ -60,7 +60,7 @@ export const arraia: SetArt = {
     ]
     fill(curve(ctx, [12 * sc, -12], lining), c)
     for (let k = 0; k < 9; k++) {
-      const [x, y] = [(-16 + 4 * k) * sc, -10 + 6 * (k % 3)]
+      const [x, y] = [Math.max(-12.5, -16 + 4 * k) * sc, -10 + 6 * (k % 3)]
       for (let petal = 0; petal < 5; petal++) {
         const angle = 1.257 * petal
         fillCircle(ctx, x + 1.2 * sc * Math.cos(angle), y + 1.2 * Math.sin(angle), 0.9, flowers[k % 3]!)
@@ -89,7 +89,7 @@ export const arraia: SetArt = {
       row(y, half, y % 2 ? lc : shade(lc, 0.1), y > 0 ? sway : 0)
       pt(half - 1, y, c, 2, 1)
     }
-    for (let k = 0; k < 9; k++) pt(-14 + 3.5 * k, -9 + 5 * (k % 3), flowers[k % 3]!, 2, 2)
+    for (let k = 0; k < 9; k++) pt(Math.max(-9, -14 + 3.5 * k), -9 + 5 * (k % 3), flowers[k % 3]!, 2, 2)
     for (let k = 0; k < 10; k++) {
       const x = -15 + 3 * k + sway
       pt(x, 8, confetti(k), 3, 1)
@@ -168,7 +168,7 @@ function seam(place: number, isUpwards = false): (readonly number[])[] {
 }
 
 function drawPixelBalloon(plot: Parameters<SetArt['pixFront']>[0], time: number, middle: number) {
-  for (let k = 0; k < 8; k++) plot(6 + 0.6 * k, middle + 10 + 1.6 * k, 1, 1, '#8a6a3a')
+  for (let k = 0; k < 8; k++) plot(14 - k, middle + 10 + 0.6 * k, 1, 1, '#8a6a3a')
   for (let dy = -10; dy <= 8; dy++) {
     const half = Math.round(6 * Math.sin((Math.PI * (dy + 10)) / 18) + 1)
     for (let m = -half; m < half; m++) {

@@ -51,7 +51,7 @@ export const caipira: SetArt = {
           -9 + 2.4 * (r % 2) + 0.4 * Math.sin(5 * time + r),
         ])
         ctx.lineWidth = 1
-        fillStroke(curve(ctx, [5, -18], [[13, -18, 15, -12], ...fringe, [5, -12]]), straw)
+        fillStroke(curve(ctx, [5, -17], [[13, -18, 15, -12], ...fringe, [5, -12]]), straw)
         for (let k = 0; k < 5; k++) {
           line(polygon(ctx, [7 + 1.6 * k, -16, 6.5 + 1.6 * k, -10], false), '#a8803a', 0.4)
         }
@@ -78,10 +78,10 @@ export const caipira: SetArt = {
       }
       for (let k = 0; k < 5; k++) P(side, 5 + 1.5 * k, -7, 1, 1 + positiveMod(k + frame, 2), '#a8803a')
     })
+    for (let x = -15; x <= 16; x++) pt(x, -13 + 5 * Math.sin((Math.PI * (x + 15)) / 31), '#8a6a3a')
     for (let k = 0; k < 9; k++) {
       const x = -15 + 3.75 * k
       const y = -13 + Math.round(5 * Math.sin((Math.PI * k) / 8))
-      pt(x, y, '#8a6a3a', 2, 1)
       pt(x, y + 1, confetti(k), 2, 1)
       pt(x + 0.5, y + 2 + positiveMod(frame + k, 2), confetti(k))
     }
@@ -99,7 +99,7 @@ export const caipira: SetArt = {
         const angle = 0.785 * petal + time
         plot(8 + 3 * Math.cos(angle), -38 + 3 * Math.sin(angle), 2, 2, '#ffd23a')
       }
-      plot(7, -39, 3, 3, '#6a3a10')
+      plot(7, -39, 4, 4, '#6a3a10')
       plot(-12, -30, 1, 4 + positiveMod(Math.floor(3 * time), 2), a)
       return
     }

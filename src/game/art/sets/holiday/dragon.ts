@@ -85,7 +85,7 @@ export const dragon: SetArt = {
     both((side) => {
       for (let n = 0; n < 3; n++) {
         for (let k = 0; k < 3; k++) {
-          P(side, 6 + 2 * k + n, -14 + 2 * n, 2, 1, (n + k) % 2 ? steel : darkSteel)
+          P(side, 6 + 2 * k + n, -14 + 2 * n, 2, 2, (n + k) % 2 ? steel : darkSteel)
         }
       }
     })

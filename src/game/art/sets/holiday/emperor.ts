@@ -44,7 +44,7 @@ export const emperor: SetArt = {
         line(curve(ctx, [2, y], [[4.5, y - 1.2, 6, y + 0.4]], false), a, 0.6)
       }
     })
-    ctx.lineWidth = 0.4
+    ctx.lineWidth = 0.5
     fillStroke(polygon(ctx, [-10, -15, -7, -16.5, 10, -1, 7, 0]), white)
     fill(polygon(ctx, [-9, -15, -7.6, -15.8, 9, -1.2, 7.6, -0.6]), c)
     drawStar(ctx, -4, -6, 3.2, 1.4, a)
@@ -139,8 +139,11 @@ export const emperor: SetArt = {
   item(ctx, time, pixel, plot) {
     const glint = -9 + 18 * ((0.7 * time) % 1)
     if (pixel) {
+      const archAt = (x: number) => Math.round(0.9 * Math.sqrt(Math.max(0, 81 - x * x)))
       for (let x = -9; x <= 9; x++) {
-        plot(x, -34 - Math.round(0.9 * Math.sqrt(Math.max(0, 81 - x * x))), 1, 1, a)
+        // Each column reaches down to its outer neighbour, or the steep ends would fall apart.
+        const height = archAt(x) - archAt(Math.abs(x) + 1)
+        plot(x, -34 - archAt(x), 1, Math.max(1, height), a)
       }
       plot(0, -44, 1, 10, a)
       plot(-4, -40, 1, 6, a)

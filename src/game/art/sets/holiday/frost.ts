@@ -53,8 +53,10 @@ export const frost: SetArt = {
       const angle = Math.PI * (1.06 + 0.11 * k)
       const [cos, sin] = [sc * Math.cos(angle), Math.sin(angle)]
       const reach = 15 + 4 * (k % 2)
-      const foot = -18 + 2 * sin
-      const spike = [6 * cos - 1.6 * sc, foot, reach * cos, -18 + (reach - 6) * sin, 6 * cos + 1.6 * sc, foot]
+      const [footX, footY] = [6 * cos, -18 + 2 * sin]
+      const [acrossX, acrossY] = [2 * sc * sin, -2 * Math.cos(angle)]
+      const tip = [reach * cos, -18 + (reach - 6) * sin]
+      const spike = [footX + acrossX, footY + acrossY, ...tip, footX - acrossX, footY - acrossY]
       fillStroke(polygon(ctx, spike), k % 2 ? white : lc)
     }
     const icicles = Array.from({ length: 11 }, (_, n) => {
@@ -88,7 +90,7 @@ export const frost: SetArt = {
       const length = 8 + 3 * (k % 2)
       for (let r = 5; r <= 4 + length; r++) {
         const colour = k % 2 || r === 4 + length ? white : lc
-        pt(r * Math.cos(angle), -14 + (r - 5) * Math.sin(angle), colour)
+        pt(r * Math.cos(angle), -14 + (r - 5) * Math.sin(angle), colour, 1, 2)
       }
     }
     for (let y = -13; y <= 4; y++) {
@@ -96,7 +98,7 @@ export const frost: SetArt = {
     }
     for (let k = -6; k <= 6; k++) {
       const length = 2 + 2 * ((k + 6) % 3)
-      for (let m = 0; m < length; m++) pt(2 * k, 5 + m, m === length - 1 ? white : lc)
+      for (let m = 0; m < length; m++) pt(2 * k, 5 + m, m === length - 1 ? white : c)
     }
     for (let x = -12; x <= 12; x += 2) pt(x, -2 + Math.round(Math.sin(0.6 * x + 2 * time)), b)
   },

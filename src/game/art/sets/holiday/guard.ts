@@ -92,7 +92,7 @@ export const guard: SetArt = {
       plot(-2, -40, 4, 4, a)
       plot(-1, -39, 2, 2, b)
       plot(-8, -31, 16, 1, '#2a1a10')
-      for (let x = -7; x <= 6; x++) plot(x, -30 + Math.round(0.2 * Math.abs(x)), 1, 1, a)
+      for (let x = -7; x <= 6; x++) plot(x, -29 - Math.round(0.2 * Math.abs(x)), 1, 1, a)
       return
     }
     inFrame(ctx, 0, -46, 0.12 * Math.sin(3 * time), () => {

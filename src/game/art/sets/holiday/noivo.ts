@@ -74,7 +74,7 @@ export const noivo: SetArt = {
           for (let k = 0; k < 6; k++) {
             const angle = 1.047 * k + (r % 2 ? time : -time)
             const colour = patches[(r + k) % 5]!
-            fillCircle(ctx, x + 1.4 * Math.cos(angle), y + 1.4 * Math.sin(angle), 1, colour)
+            fillCircle(ctx, x + 1.4 * side * Math.cos(angle), y + 1.4 * Math.sin(angle), 1, colour)
           }
           fillCircle(ctx, x, y, 0.7, '#ffffff')
         }
@@ -124,7 +124,7 @@ export const noivo: SetArt = {
       ctx.beginPath()
       ctx.moveTo(0, -18.5)
       ctx.bezierCurveTo(4, -20.5, 8, -17, 9, -20 + bob)
-      ctx.arc(8, -21 + bob, 1.3, 0.7, Math.PI)
+      ctx.arc(8, -21 + bob, 1.3, 0, Math.PI)
       ctx.bezierCurveTo(7, -18, 4, -18, 0, -17)
       fill(ctx, hair)
     })
@@ -139,8 +139,8 @@ export const noivo: SetArt = {
 
   trail(ctx, x, y, size, serial, time, age) {
     const hasPopped = age > 0.35
-    const flownX = hasPopped ? 2 * size * age * Math.sin(2.3 * serial) : 0
-    inFrame(ctx, x + flownX, y - (hasPopped ? 14 * (age - 0.35) : 0), serial + time, () => {
+    const drift = 2 * size * age * Math.sin(2.3 * serial)
+    inFrame(ctx, x + drift, y - (hasPopped ? 14 * (age - 0.35) : 0), serial + time, () => {
       if (!hasPopped) {
         fill(ellipse(ctx, 0, 0, 0.5 * size, 0.8 * size), gold)
         return

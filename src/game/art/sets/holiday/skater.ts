@@ -87,7 +87,7 @@ export const skater: SetArt = {
   item(ctx, time, pixel, plot) {
     if (pixel) {
       const swing = positiveMod(Math.floor(3 * time), 2)
-      for (let x = -9; x <= 9; x++) plot(x, -39 + Math.round((x * x) / 14), 1, 2, x % 2 ? c : lc)
+      for (let x = -9; x <= 9; x++) plot(x, -33 + Math.round((x * x) / 27), 1, 2, x % 2 ? c : lc)
       for (const [x, lace, boot] of [
         [9, 13, 11],
         [-14, -14, -14],
@@ -101,7 +101,7 @@ export const skater: SetArt = {
       }
       return
     }
-    const band = () => ellipse(ctx, 0, -27, 13.5, 11.5, 0, 1.08 * Math.PI, 1.92 * Math.PI)
+    const band = () => ellipse(ctx, 0, -21, 14.3, 14.3, 0, 1.14 * Math.PI, 1.86 * Math.PI)
     line(band(), c, 2.6)
     ctx.setLineDash([1, 1])
     line(band(), lc, 0.6)

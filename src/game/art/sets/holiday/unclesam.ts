@@ -1,5 +1,5 @@
-import { fillCircle, fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { curve, ellipse, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import { fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
+import { curve, ellipse, fillStroke, inFrame, line, polygon, strokeFill } from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { bothSides, drawStar, setColours } from '#game/art/sets/setKit.ts'
@@ -87,9 +87,9 @@ export const unclesam: SetArt = {
       plot(-4, -37, 1, 1, white)
       plot(0, -36, 1, 1, white)
       plot(3, -37, 1, 1, white)
+      plot(-1, -52, 3, 3, shines ? white : gold)
       plot(0, -53, 1, 5, gold)
       plot(-2, -51, 5, 1, gold)
-      plot(-1, -52, 3, 3, shines ? white : gold)
       return
     }
     ctx.lineWidth = 1
@@ -103,10 +103,9 @@ export const unclesam: SetArt = {
     ctx.restore()
     polygon(ctx, crown, false).stroke()
     fillStroke(ellipse(ctx, 0, -50, 5.5, 1.2), c)
-    if (shines) fillGlow(ctx, 0, -55, 6, 'rgba(255,230,120,.7)')
-    drawStar(ctx, 0, -55, 3, 1.2, gold)
-    ctx.stroke()
-    fillCircle(ctx, -0.8, -55.6, 0.5, '#fff6c0')
+    if (shines) fillGlow(ctx, 0, -54, 6, 'rgba(255,230,120,.7)')
+    drawStar(ctx, 0, -54, 3, 1.2, gold)
+    strokeFill(ctx, gold)
   },
 
   trail(ctx, x, y, size, serial, time, age) {
