@@ -110,6 +110,7 @@ function drawWind(pen: Pen, direction: 1 | -1, colour: string, reducedMotion: bo
 
 /** Below the score and the buttons, above the warning of a wave, which often comes at the same height. */
 const bannerTop = 92
+export const bannerBottom = bannerTop + 50
 
 /** Announces an altitude that has been reached, at the same place of the view for some seconds. */
 export function drawMilestoneBanner(

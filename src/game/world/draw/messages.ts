@@ -1,5 +1,6 @@
 import { ellipse, fill, line, polygon, roundedBox } from '#game/art/paint/paths.ts'
 import { localeTag } from '#shell/languages.ts'
+import { bannerBottom } from './cosmicEffects.ts'
 import { Pen } from './pen.ts'
 import { drawPixelText, pixelTextWidth } from './pixelText.ts'
 import type { Frame } from './view.ts'
@@ -130,7 +131,9 @@ export function drawWaveWarning(frame: Frame): void {
   const warning = world.L('ATENÇÃO', 'WARNING', '¡ATENCIÓN!')
   const wave = world.L('ONDA DE INIMIGOS', 'ENEMY WAVE', 'OLEADA DE ENEMIGOS')
   const pulse = world.reducedMotion ? 1 : 0.75 + 0.25 * Math.sin(10 * view.time)
-  const [x, y] = [view.width / 2, 150]
+  const x = view.width / 2
+  // An altitude may be announced at the same time.
+  const y = bannerBottom + (view.pixel ? 32 : 18)
   const { accent } = WORLD_PALETTE
   if (view.pixel) {
     drawPixelWarning(new Pen(ctx, true), [warning, wave], x, y, pulse)

@@ -23,19 +23,20 @@ export function drawNearSpace(
   const home = ramp(altitude, 1100, 1700) * (1 - ramp(altitude, 2600, 3200))
   const nebulae = ramp(altitude, 1700, 2400)
   const purple = ramp(altitude, 3200, 3900)
+  const distance = ramp(altitude, 4200, 4700)
   const sky = { width, height: viewHeight, cameraOffset }
   const pen = new Pen(ctx, pixel, time)
   if (nebulae > 0) {
     // The aurora outshines them.
-    const outshone = ramp(altitude, 4200, 4600) * (1 - ramp(altitude, 5500, 5900))
-    pen.opacity = 0.75 * nebulae * (1 - 0.65 * outshone)
+    const aurora = distance * (1 - ramp(altitude, 5500, 5900))
+    // By day the sky is still light when they begin to show.
+    pen.opacity = nebulae ** 2 * (0.75 - 0.25 * distance - 0.25 * aurora)
     drawNebulae(pen, sky)
     drawColouredStars(pen, sky, nebulae)
     pen.opacity = nebulae
     drawRockField(ctx, cameraOffset, viewHeight, time, 0.1, 6, 5, 40, ROCK_GREY, width, pixel)
   }
   const planets = Math.max(purple, 0.9 * nebulae)
-  const distance = ramp(altitude, 4200, 4700)
   if (planets > 0) {
     pen.opacity = planets
     drawRedPlanet(pen, sky, distance)

@@ -26,8 +26,8 @@ export function drawStarField(pen: Pen, { width, height, cameraOffset }: Sky, sh
     }
     pen.blob(x * width, top, radius, '#ffffff')
     if (radius <= 1.7) continue
-    pen.opacity = light / 4
-    pen.blob(x * width, top, 2.4 * radius, '#ffffff')
+    pen.opacity = light / 10
+    for (const reach of [1.5, 2, 2.6]) pen.blob(x * width, top, reach * radius, '#ffffff')
   }
   pen.opacity = 1
 }

@@ -27,7 +27,7 @@ const stars = [
 export function drawConstellation(pen: Pen, { width, height, cameraOffset }: Sky): void {
   const left = width / 2 - 80
   const y = landmarkY(place, cameraOffset, height)
-  drawPicture(pen, 'hare', left, y, [10, 55, 160, 85], paintHare)
+  drawPicture(pen, 'hare', left, y, [14, 55, 160, 100], paintHare)
   stars.forEach(([dx, dy], star) => {
     const isBright = star % 3 === 0
     pen.opacity = 0.6 + 0.4 * Math.sin(2 * pen.time + star)
@@ -43,9 +43,8 @@ export function drawConstellation(pen: Pen, { width, height, cameraOffset }: Sky
 }
 
 function paintHare(pen: Pen): void {
+  paintFigure(pen)
   const corners = stars.flat()
-  pen.opacity = 0.13
-  pen.shape(corners, '#ffd27a')
   pen.opacity = 0.75
   if (!pen.pixel) {
     pen.ctx.setLineDash([3, 3])
@@ -60,4 +59,27 @@ function paintHare(pen: Pen): void {
       pen.box(x + (nextX - x) * way, y + (nextY - y) * way, 2, 2, '#f5c22e')
     }
   })
+}
+
+/** The animal that people see in those stars, as old maps of the sky show it. */
+function paintFigure(pen: Pen): void {
+  const gold = '#ffd27a'
+  pen.blob(-3, 61, 8, gold)
+  pen.disc(30, 60, 27, 23, gold)
+  pen.disc(62, 58, 42, 18, gold)
+  pen.disc(98, 50, 19, 21, gold)
+  pen.shape([80, 46, 108, 14, 136, 32, 112, 62], gold)
+  pen.disc(128, 22, 22, 15, gold)
+  pen.shape([107, 16, 106, -18, 117, -47, 125, -20, 122, 12], gold)
+  pen.shape([122, 12, 125, -16, 136, -42, 143, -16, 137, 12], gold)
+  pen.disc(34, 83, 23, 6, gold)
+  pen.shape([84, 60, 100, 62, 106, 92, 94, 92], gold)
+  pen.shape([98, 56, 112, 54, 122, 86, 110, 88], gold)
+  const { ctx } = pen
+  ctx.save()
+  ctx.globalCompositeOperation = 'destination-out'
+  pen.blob(134, 19, 2.2, gold)
+  pen.opacity = 0.8
+  pen.box(-14, -55, 174, 155, gold)
+  ctx.restore()
 }
