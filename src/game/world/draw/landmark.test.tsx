@@ -38,7 +38,7 @@ test.each([false, true])('spreads a landmark over frames in which it is hardly s
     const data = frame(opacity, pixel, (pen) => drawLandmark(pen, 'land', 50, 50, reach, paint))
     return { data, strips: paint.mock.calls.length, isSeen: data.some((value) => value > 0) }
   }
-  const faint = Array.from({ length: 12 }, () => land(0.05))
+  const faint = Array.from({ length: 12 }, () => land(0.15))
   expect(Math.max(...faint.map(({ strips }) => strips))).toBe(2)
   expect([faint[0]!.isSeen, faint.at(-1)!.isSeen]).toEqual([false, true])
 

@@ -21,7 +21,7 @@ const strips = 16
 /** How far from the view a landmark is when its painting begins, in units. */
 const foresight = 80
 /** As long as it shows less than this, a landmark may still be missing. */
-const faint = 0.1
+const faint = 0.2
 
 /**
  * Draws a picture that takes long to paint, as `drawPicture` does. So that no frame has to wait for it, some strips
