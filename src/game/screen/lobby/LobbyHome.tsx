@@ -56,8 +56,10 @@ export function LobbyHome() {
       className={`zorbo-home zorbo-live-home ${shown.lobbyIsNarrow ? 'zorbo-visual-open' : ''} ${homecoming === 'arriving' ? 'zorbo-fade-enter' : ''} ${shown.lobbyTakesInput ? '' : 'pointer-events-none'}`}
     >
       <div className="zorbo-home-controls">
-        <Record />
-        <SteeringHint />
+        <div className="flex flex-wrap justify-center gap-2">
+          <Record />
+          <SteeringHint />
+        </div>
         <fieldset aria-label={tr(texts.mode)} className="zorbo-modes">
           {[false, true].map((isAdventure) => (
             <button

@@ -46,7 +46,8 @@ function drawConfetti(pen: Pen, seasons: readonly Season[], line: number, left: 
   for (let piece = 0; piece < 34; piece += 1) {
     const season = seasonAt(seasons, piece)
     const speed = 9 + ((7 * piece) % 11)
-    const fallen = (pen.time * speed + 420 * fraction(0.618 * piece)) % 420
+    // This step beside that of the places spreads the pieces evenly. Most others line them up.
+    const fallen = (pen.time * speed + 420 * fraction(0.295 * piece)) % 420
     const x = left + fraction(0.381 * piece + 0.07) * width + 10 * Math.sin(0.8 * pen.time + piece)
     pen.frame(x, line - 470 + fallen, 1.8, (own) => paintConfetti(own, season, piece))
   }
