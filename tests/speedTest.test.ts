@@ -66,6 +66,16 @@ test('a visitor measures, reads the result, switches the language and tells an o
   ])
 })
 
+test('a start that is pressed before the page has come to life counts', async () => {
+  const page = await site.visit('/')
+  await page.addInitScript(() => {
+    const press = () => document.querySelector<HTMLElement>('main button')!.click()
+    document.addEventListener('readystatechange', press, { once: true })
+  })
+  await page.reload()
+  await page.getByRole('status').filter({ hasText: 'Medindo latência' }).waitFor()
+})
+
 test('a cancel stops every request, and the next start begins afresh', async () => {
   const page = await site.visit('/')
   await start(page)

@@ -1,6 +1,7 @@
 import { HeadContent, ScriptOnce, Scripts, useRouter, useRouterState } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
 import { adScriptUrl } from '#shell/ads/ads.ts'
+import { earlyClickCapture } from '#shell/earlyClick.ts'
 import { languageTags } from '#shell/languages.ts'
 import { adClientId } from '#shell/settings.ts'
 import { themeInitScript } from '#shell/theme.ts'
@@ -20,6 +21,7 @@ export function RootDocument({ children }: { children: ReactNode }) {
         {/* In a route's head these would run again at each change of page. */}
         <ScriptOnce>{themeInitScript}</ScriptOnce>
         <ScriptOnce>{installPromptCapture}</ScriptOnce>
+        <ScriptOnce>{earlyClickCapture}</ScriptOnce>
         <HeadContent />
         {hasAds && <script async src={adScriptUrl} crossOrigin="anonymous" />}
         <link rel="manifest" href={isAdminPath(path) ? '/adm.webmanifest' : '/manifest.webmanifest'} />

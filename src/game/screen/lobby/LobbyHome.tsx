@@ -56,7 +56,7 @@ export function LobbyHome() {
       className={`zorbo-home zorbo-live-home ${shown.lobbyIsNarrow ? 'zorbo-visual-open' : ''} ${homecoming === 'arriving' ? 'zorbo-fade-enter' : ''} ${shown.lobbyTakesInput ? '' : 'pointer-events-none'}`}
     >
       <div className="zorbo-home-controls">
-        <div className="flex flex-wrap justify-center gap-2">
+        <div className="flex items-center justify-center gap-2">
           <Record />
           <SteeringHint />
         </div>
@@ -109,7 +109,7 @@ function Record() {
         role="img"
         title={tr(texts.best)}
         aria-label={`${tr(texts.best)}: ${metres}`}
-        className="zorbo-chip font-display font-bold tabular-nums"
+        className="zorbo-chip shrink-0 whitespace-nowrap font-display font-bold tabular-nums"
       >
         <GoalIcon kind="trophy" size={18} />
         {metres}
@@ -125,7 +125,7 @@ function SteeringHint() {
   const { tr } = useI18n()
   const isToldAbove = !useStored(classicRecord) && !adventure
   const isNew = useStored(highestClimb) < learnedMetres
-  return isNew && !isToldAbove && <p className="zorbo-chip">{tr(texts.howTo)}</p>
+  return isNew && !isToldAbove && <p className="zorbo-chip leading-tight">{tr(texts.howTo)}</p>
 }
 
 function highestClimb(): number {
