@@ -1,3 +1,4 @@
+import { whenNoTestRuns } from '#shell/testRunning.ts'
 import type { AudioGraph } from './graph.ts'
 import { begin, hold, nearSilence } from './schedule.ts'
 
@@ -62,10 +63,11 @@ export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
     voices.clear()
   }
 
-  /** A sound that can't be fetched or read stays silent. */
-  function loadEnemySounds(): void {
+  /** A sound that can't be fetched or read stays silent, and all are silent beside a speed test. */
+  async function loadEnemySounds(): Promise<void> {
     if (enemyLoading) return
     enemyLoading = true
+    await whenNoTestRuns()
     for (const sound of enemySounds) {
       fetch(`/sfx/enemy-${sound}.wav`)
         .then((answer) => answer.arrayBuffer())
