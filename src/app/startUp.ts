@@ -1,5 +1,5 @@
-import { handleApkLoginReturn } from '#game/account/apkLogin.ts'
 import { startPendingFlushLoop } from '#game/account/ranking/pendingScores.ts'
+import { handleApkLoginReturn } from '#game/account/session/apkLogin.ts'
 import { stripLanguagePrefix } from '#shell/languages.ts'
 import { recordSiteEvent, watchInstallEvents } from '#shell/reporting/siteEvents.ts'
 import { registerServiceWorker } from '#shell/worker/serviceWorker.ts'

@@ -1,4 +1,4 @@
-import { Pen } from '#game/world/draw/pen.ts'
+import { Pen } from '#game/art/paint/pen.ts'
 import { FARM_SEASON_DECOR } from '#game/world/farm/farmDecor.data.ts'
 import { drawFarmProp, drawFarmPropPixel, FARM_PROP_KINDS } from '#game/world/farm/props/farmProps.ts'
 import { drawKeyProp, drawKeyPropPixel } from '#game/world/farm/props/keyProps.ts'

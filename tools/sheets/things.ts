@@ -1,7 +1,7 @@
+import { Pen } from '#game/art/paint/pen.ts'
 import { drawCosmicEffects } from '#game/world/draw/cosmicEffects.ts'
 import { drawEnemiesPixel, drawEnemiesVector } from '#game/world/draw/enemies.ts'
 import { drawCarrotVector } from '#game/world/draw/loot.ts'
-import { Pen } from '#game/world/draw/pen.ts'
 import { drawPickupIcon } from '#game/world/draw/pickupIcons.ts'
 import { drawCarrotPixel, drawChaosArrows, drawMagnetRing, drawPickupHalo } from '#game/world/draw/pickups.ts'
 import { drawPlatform } from '#game/world/draw/platforms.ts'

@@ -8,9 +8,13 @@ const stops =
 
 /**
  * Makes an element with the role `dialog` a modal one: the focus goes into it, stays there and returns afterwards, and
- * Escape closes it. The focus begins at the element with `data-autofocus`, else at the dialog itself.
+ * Escape closes it. The focus begins at the element with `data-autofocus`, else at the dialog itself. Without
+ * `keepsFocus` the rest of the page stays in use, and has its own Escape while the focus is there.
  */
-export function useModal<T extends HTMLElement>(onClose: () => void): RefObject<T | null> {
+export function useModal<T extends HTMLElement>(
+  onClose: () => void,
+  { keepsFocus = true } = {},
+): RefObject<T | null> {
   const dialog = useRef<T>(null)
   const close = useRef(onClose)
   useLayoutEffect(() => {
@@ -26,6 +30,7 @@ export function useModal<T extends HTMLElement>(onClose: () => void): RefObject<
 
     const hear = (event: KeyboardEvent) => {
       if (open.at(-1) !== element) return
+      if (!keepsFocus && (event.key === 'Tab' || !belongsTo(event, element))) return
       if (event.key === 'Tab') {
         keepInside(event, element)
       } else if (event.key === 'Escape') {
@@ -41,8 +46,12 @@ export function useModal<T extends HTMLElement>(onClose: () => void): RefObject<
       open.splice(open.indexOf(element), 1)
       if (before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true })
     }
-  }, [])
+  }, [keepsFocus])
   return dialog
+}
+
+function belongsTo({ target }: KeyboardEvent, dialog: HTMLElement): boolean {
+  return target === document.body || (target instanceof Node && dialog.contains(target))
 }
 
 function keepInside(event: KeyboardEvent, dialog: HTMLElement): void {

@@ -3,12 +3,12 @@ import { useEffect, useLayoutEffect, useState } from 'react'
 import { protectWardrobe } from '#game/model/progress/wardrobe.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { useObservable } from '#shell/useObservable.ts'
-import { browserSurroundings } from './browserPage.ts'
-import { GameLayout } from './GameLayout.tsx'
-import { GameController } from './gameController.ts'
-import { createGameParts, GameContext } from './gameParts.ts'
-import { runGame } from './runGame.ts'
-import { whatShows } from './whatShows.ts'
+import { browserSurroundings } from './control/browserPage.ts'
+import { GameController } from './control/gameController.ts'
+import { createGameParts, GameContext } from './control/gameParts.ts'
+import { runGame } from './control/runGame.ts'
+import { whatShows } from './control/whatShows.ts'
+import { GameLayout } from './stage/GameLayout.tsx'
 
 interface GameScreenProps {
   /** The speed test beside the game has finished. */

@@ -1,6 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { useEffect, useState } from 'react'
-import { InstallPrompt } from '#game/account/InstallPrompt.tsx'
+import { InstallPrompt } from '#game/account/updates/InstallPrompt.tsx'
 import { AdSlotResult } from '#shell/ads/AdSlot.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'

@@ -1,6 +1,6 @@
 import { Dices, Lock, LockOpen } from 'lucide-react'
 import { type CSSProperties, Fragment, type KeyboardEvent, useEffect, useRef } from 'react'
-import { CurrencyIcon } from '#game/kit/CurrencyIcon.tsx'
+import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import { type CardDef, type CardLevels, cardCategories } from '#game/model/cards/cards.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'

@@ -1,5 +1,5 @@
-import { CardPixelIcon } from '#game/kit/CardPixelIcon.tsx'
-import { CardVectorIcon } from '#game/kit/CardVectorIcon.tsx'
+import { CardPixelIcon } from '#game/kit/icons/CardPixelIcon.tsx'
+import { CardVectorIcon } from '#game/kit/icons/CardVectorIcon.tsx'
 import {
   type CardDef,
   cardCategories,

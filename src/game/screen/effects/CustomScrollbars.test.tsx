@@ -2,7 +2,7 @@ import { createRef, type ReactNode } from 'react'
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import '#game/screen/game.css'
+import '#game/screen/stage/game.css'
 import { CustomScrollbars } from './CustomScrollbars.tsx'
 
 const root = createRef<HTMLElement>()

@@ -7,7 +7,7 @@ import {
   isScanlineFx,
   screenFxEvent,
 } from '#game/model/settings/graphics.ts'
-import { useGame } from '#game/screen/gameParts.ts'
+import { useGame } from '#game/screen/control/gameParts.ts'
 import { CrtScanlines } from './CrtScanlines.tsx'
 
 /** The width of the world where it has no room to widen. */

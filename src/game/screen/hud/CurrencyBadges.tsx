@@ -1,5 +1,5 @@
 import type { CSSProperties, ReactNode } from 'react'
-import { CurrencyIcon } from '#game/kit/CurrencyIcon.tsx'
+import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import type { RunReward } from '#game/world/sim/types.ts'
 
 const currencies = [

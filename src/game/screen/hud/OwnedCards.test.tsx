@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import '#game/screen/game.css'
+import '#game/screen/stage/game.css'
 import { OwnedCardChips, OwnedCardsStrip } from './OwnedCards.tsx'
 
 const titles = () => [...document.querySelectorAll('li')].map(({ title }) => title)

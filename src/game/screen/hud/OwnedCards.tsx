@@ -1,6 +1,6 @@
 import { type PointerEvent, useLayoutEffect, useRef, useState } from 'react'
-import { CardPixelIcon } from '#game/kit/CardPixelIcon.tsx'
-import { CardVectorIcon } from '#game/kit/CardVectorIcon.tsx'
+import { CardPixelIcon } from '#game/kit/icons/CardPixelIcon.tsx'
+import { CardVectorIcon } from '#game/kit/icons/CardVectorIcon.tsx'
 import {
   type CardDef,
   type CardLevels,

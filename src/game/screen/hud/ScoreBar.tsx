@@ -1,12 +1,12 @@
 import type { ReactNode } from 'react'
-import { CurrencyIcon } from '#game/kit/CurrencyIcon.tsx'
 import { GameWordmark } from '#game/kit/GameWordmark.tsx'
-import { GoalIcon } from '#game/kit/GoalIcon.tsx'
+import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
+import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { gemKinds } from '#game/model/cost.ts'
-import { useGame } from '#game/screen/gameParts.ts'
-import type { HudNumber } from '#game/screen/hudTexts.ts'
+import { useGame } from '#game/screen/control/gameParts.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
+import type { HudNumber } from './hudTexts.ts'
 
 const titles = {
   time: trilingual('Duração da partida', 'Run duration', 'Duración de la partida'),

@@ -1,5 +1,5 @@
-import { GoalIcon } from '#game/kit/GoalIcon.tsx'
-import { useGame } from '#game/screen/gameParts.ts'
+import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
+import { useGame } from '#game/screen/control/gameParts.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 

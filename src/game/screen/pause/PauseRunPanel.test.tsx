@@ -8,7 +8,7 @@ import { currentMissionList, missionBoardEntry } from '#game/model/missions/prog
 import { loadMissionRecord, saveMissionRecord } from '#game/model/missions/record.ts'
 import { CarrotSpendBadge, CurrencyGainBadge } from '#game/screen/hud/CurrencyBadges.tsx'
 import { GameWorld } from '#game/world/gameWorld.ts'
-import '#game/screen/game.css'
+import '#game/screen/stage/game.css'
 import { PauseRunPanel } from './PauseRunPanel.tsx'
 import { RunStatsList } from './RunStatsList.tsx'
 

@@ -1,15 +1,15 @@
 import type { ReactNode } from 'react'
 import { Confetti } from '#game/kit/Confetti.tsx'
-import { GoalIcon } from '#game/kit/GoalIcon.tsx'
+import { formatCount } from '#game/kit/formatCount.ts'
+import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
+import { useFocusOnArrival } from '#game/kit/useFocusOnArrival.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
-import { RankingSubmitForm } from '#game/panels/RankingSubmitForm.tsx'
-import { useGame } from '#game/screen/gameParts.ts'
-import type { RunResults } from '#game/screen/gameState.ts'
+import { RankingSubmitForm } from '#game/panels/ranking/RankingSubmitForm.tsx'
+import { useGame } from '#game/screen/control/gameParts.ts'
+import type { RunResults } from '#game/screen/control/gameState.ts'
 import { OwnedCardChips } from '#game/screen/hud/OwnedCards.tsx'
-import { panelSlots } from '#game/screen/panelSlots.tsx'
 import { RunStatsList } from '#game/screen/pause/RunStatsList.tsx'
-import { useFocusOnArrival } from '#game/screen/useFocusOnArrival.ts'
-import { formatCount } from '#game/screen/writeHud.ts'
+import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -126,7 +126,7 @@ function Submission({ results }: { results: RunResults }) {
       gems={gems.ruby + gems.emerald + gems.diamond}
       appearance={run.look}
       onDone={(id, pos) => {
-        game.placeRun(run, { id, pos })
+        game.placeRun(run, { id, pos, adv: cards !== null })
         // The ranking opens with the new entry, once there is one to open.
         if (!panelSlots.RankingDialog) game.closePanel()
       }}

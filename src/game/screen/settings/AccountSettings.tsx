@@ -1,7 +1,7 @@
 import { Copy, User } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { getPlayerId } from '#game/account/playerId.ts'
-import { panelSlots } from '#game/screen/panelSlots.tsx'
+import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { SettingsSection } from './SettingsRows.tsx'

@@ -1,7 +1,7 @@
 import { Trash2 } from 'lucide-react'
 import { useState } from 'react'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
-import { cloudDeletion } from '#game/screen/neighbours.ts'
+import { cloudDeletion } from '#game/screen/stage/neighbours.ts'
 import { backend } from '#shell/backend.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'

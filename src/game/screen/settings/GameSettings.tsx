@@ -1,7 +1,7 @@
 import { gateFlag } from '#game/model/performance.ts'
-import { useGame } from '#game/screen/gameParts.ts'
-import type { FrameCap } from '#game/screen/screenSettings.ts'
+import { useGame } from '#game/screen/control/gameParts.ts'
 import { SettingsPanel } from './SettingsPanel.tsx'
+import type { FrameCap } from './screenSettings.ts'
 
 /** The settings of the running game. */
 export function GameSettings() {

@@ -1,7 +1,7 @@
 import { Info, LifeBuoy, Music, ScrollText, Sparkles } from 'lucide-react'
 import type { ComponentType } from 'react'
-import { panelSlots } from '#game/screen/panelSlots.tsx'
 import { SoundtrackDialog } from '#game/screen/sound/SoundtrackDialog.tsx'
+import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { DeleteGameData } from './DeleteGameData.tsx'

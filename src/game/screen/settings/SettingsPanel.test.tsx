@@ -3,9 +3,9 @@ import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { type FxMode, getFxLevels, getScreenFx, setScreenFx } from '#game/model/settings/graphics.ts'
-import { panelSlots } from '#game/screen/panelSlots.tsx'
+import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
 import '#shell/theme.css'
-import '#game/screen/game.css'
+import '#game/screen/stage/game.css'
 import { SettingsPanel, type SettingsPanelProps } from './SettingsPanel.tsx'
 
 const slots = { ...panelSlots }

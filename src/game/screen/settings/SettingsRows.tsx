@@ -1,6 +1,6 @@
 import { type ReactNode, useId } from 'react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
-import { UiIcon } from '#game/kit/UiIcon.tsx'
+import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { VolumeSlider } from '#game/screen/sound/VolumeSlider.tsx'
 
 export function SettingsSection({

@@ -1,7 +1,7 @@
 import { Gamepad2, Music } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
-import { UiIcon } from '#game/kit/UiIcon.tsx'
+import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { type Channel, changeAudio, channels, isSilent, useAudioSettings } from './channels.ts'

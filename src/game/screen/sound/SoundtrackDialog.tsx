@@ -1,71 +1,29 @@
 import { useContext, useEffect, useState } from 'react'
-import { createPortal } from 'react-dom'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import type { TrackInfo } from '#game/audio/soundtrack.ts'
-import { gameSection } from '#game/kit/gameSection.ts'
+import { formatClock } from '#game/kit/formatClock.ts'
+import { GameDialog } from '#game/kit/GameDialog.tsx'
+import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { soundtrackGroups, soundtrackNames } from '#game/kit/soundtrackNames.ts'
-import { UiIcon } from '#game/kit/UiIcon.tsx'
-import { useModal } from '#game/kit/useModal.ts'
-import { formatClock } from '#game/screen/formatClock.ts'
-import { GameContext } from '#game/screen/gameParts.ts'
+import { GameContext } from '#game/screen/control/gameParts.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
 const texts = {
   title: trilingual('Trilha sonora', 'Soundtrack', 'Banda sonora'),
-  close: trilingual('Fechar', 'Close', 'Cerrar'),
   hint: trilingual('Toque em uma faixa para ouvir', 'Tap a track to listen', 'Toca una pista para escuchar'),
 }
 
 /** All songs of the game, to listen to. */
 export function SoundtrackDialog({ onClose }: { onClose: () => void }) {
   const { tr } = useI18n()
-  const dialog = useModal<HTMLDivElement>(onClose)
   const { song, isPaused, info, press } = usePreview()
-  return createPortal(
-    <div
-      className="zorbo-dialog-layer"
-      onPointerDown={(event) => event.target === event.currentTarget && onClose()}
-    >
-      <div
-        ref={dialog}
-        role="dialog"
-        aria-modal="true"
-        aria-label={tr(texts.title)}
-        tabIndex={-1}
-        className="zorbo-dialog max-w-md"
-      >
-        <header className="zorbo-dialog-header">
-          <UiIcon kind="music" size={20} />
-          <h2>{tr(texts.title)}</h2>
-          <button type="button" data-autofocus="" aria-label={tr(texts.close)} onClick={onClose}>
-            <UiIcon kind="close" size={20} />
-          </button>
-        </header>
-        <div className="zorbo-dialog-body space-y-4">
-          {soundtrackGroups.map(({ title, songs }) => (
-            <section key={title.en}>
-              <h3 className="zorbo-settings-title">{tr(title)}</h3>
-              <div className="mt-1.5 space-y-1">
-                {songs.map((track, place) => {
-                  const isChosen = track === song
-                  return (
-                    <button
-                      key={track}
-                      type="button"
-                      aria-pressed={isChosen}
-                      className="zorbo-track"
-                      onClick={() => press(track)}
-                    >
-                      <UiIcon kind={isChosen && !isPaused ? 'pause' : 'play'} size={16} />
-                      {place + 1}. {tr(soundtrackNames[track]!)}
-                    </button>
-                  )
-                })}
-              </div>
-            </section>
-          ))}
-        </div>
+  return (
+    <GameDialog
+      title={tr(texts.title)}
+      icon={<UiIcon kind="music" size={20} />}
+      onClose={onClose}
+      footer={
         <footer className="flex min-h-18 items-center gap-3 border-t px-4 py-3">
           {song === null ? (
             <p className="w-full text-center text-sm text-muted">{tr(texts.hint)}</p>
@@ -93,9 +51,33 @@ export function SoundtrackDialog({ onClose }: { onClose: () => void }) {
             </>
           )}
         </footer>
+      }
+    >
+      <div className="space-y-4">
+        {soundtrackGroups.map(({ title, songs }) => (
+          <section key={title.en}>
+            <h3 className="zorbo-settings-title">{tr(title)}</h3>
+            <div className="mt-1.5 space-y-1">
+              {songs.map((track, place) => {
+                const isChosen = track === song
+                return (
+                  <button
+                    key={track}
+                    type="button"
+                    aria-pressed={isChosen}
+                    className="zorbo-track"
+                    onClick={() => press(track)}
+                  >
+                    <UiIcon kind={isChosen && !isPaused ? 'pause' : 'play'} size={16} />
+                    {place + 1}. {tr(soundtrackNames[track]!)}
+                  </button>
+                )
+              })}
+            </div>
+          </section>
+        ))}
       </div>
-    </div>,
-    gameSection(),
+    </GameDialog>
   )
 }
 

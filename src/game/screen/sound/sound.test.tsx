@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
-import '#game/screen/game.css'
+import '#game/screen/stage/game.css'
 import { HudVolumePopover } from './HudVolumePopover.tsx'
 import { SoundtrackDialog } from './SoundtrackDialog.tsx'
 

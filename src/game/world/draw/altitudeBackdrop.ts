@@ -1,14 +1,14 @@
+import { Pen } from '#game/art/paint/pen.ts'
+import { drawPicture } from '#game/art/paint/picture.ts'
 import { positiveMod } from '#game/model/rawData.ts'
-import { drawCloudLayers } from './clouds.ts'
 import { paintGlow } from './glow.ts'
-import { drawWoodsAndMountains } from './lowerAir.ts'
-import { drawNearSpace } from './nearSpace.ts'
 import { atBothEnds, ramp } from './parallax.ts'
-import { Pen } from './pen.ts'
-import { drawPicture } from './picture.ts'
-import type { Sky } from './skyView.ts'
-import { drawDeepSpaceZones, drawOuterSpaceZones } from './spaceZones.ts'
-import { drawStarField } from './stars.ts'
+import { drawCloudLayers } from './sky/clouds.ts'
+import { drawWoodsAndMountains } from './sky/lowerAir.ts'
+import { drawNearSpace } from './sky/nearSpace.ts'
+import type { Sky } from './sky/skyView.ts'
+import { drawDeepSpaceZones, drawOuterSpaceZones } from './sky/spaceZones.ts'
+import { drawStarField } from './sky/stars.ts'
 
 type Scene = [
   ctx: CanvasRenderingContext2D,

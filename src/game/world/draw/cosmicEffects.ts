@@ -1,7 +1,7 @@
 import { line, polygon } from '#game/art/paint/paths.ts'
+import { Pen } from '#game/art/paint/pen.ts'
 import { positiveMod } from '#game/model/rawData.ts'
 import type { CosmicEvents, CosmicReward } from '#game/world/sim/cosmicEvents.ts'
-import { Pen } from './pen.ts'
 import { drawRocket, drawShield } from './pickupIcons.ts'
 import { drawPickupHalo } from './pickups.ts'
 import { drawPixelText } from './pixelText.ts'

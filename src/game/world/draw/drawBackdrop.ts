@@ -1,11 +1,11 @@
+import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { drawFarmBackdrop } from '#game/world/farm/farmBackdrop.ts'
 import type { PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
 import { drawAltitudeBackdrop, farmFade } from './altitudeBackdrop.ts'
-import { drawForegroundClouds } from './clouds.ts'
 import { gpuFiltersAvailable } from './paletteFilter.ts'
-import { canvasOfSize } from './sharedCanvas.ts'
-import { paintSky, skyColours } from './sky.ts'
+import { drawForegroundClouds } from './sky/clouds.ts'
+import { paintSky, skyColours } from './sky/sky.ts'
 import { heroLine, type View } from './view.ts'
 
 /** Paints everything behind the playfield on the whole canvas. Pixel art may show that of the frame before again. */

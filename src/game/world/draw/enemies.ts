@@ -1,9 +1,9 @@
+import { Pen } from '#game/art/paint/pen.ts'
+import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { type Enemy, enemyDrawY, type ObstacleWaves } from '#game/world/sim/obstacleWaves.ts'
 import { enemyLook, paintEnemyBody, paintEnemyExtras } from './enemyPixel.ts'
 import { DANGER, enemyAlpha, enemyPose } from './enemyPose.ts'
 import { paintEnemyVector } from './enemyVector.ts'
-import { Pen } from './pen.ts'
-import { canvasOfSize } from './sharedCanvas.ts'
 import type { WorldPalette } from './worldPalette.ts'
 
 type Enemies = Pick<ObstacleWaves, 'items'> & Partial<Pick<ObstacleWaves, 'wavePhase' | 'waveLeft'>>

@@ -1,6 +1,6 @@
+import { Pen } from '#game/art/paint/pen.ts'
 import type { Enemy } from '#game/world/sim/obstacleWaves.ts'
 import { enemyPose } from './enemyPose.ts'
-import { Pen } from './pen.ts'
 import { hasFineDetail } from './pixelMask.ts'
 import { boltSprite, cellOn, drawCrisp, drawPixelDisc } from './pixelPieces.ts'
 import type { WorldPalette } from './worldPalette.ts'

@@ -1,8 +1,8 @@
 import { mixColor } from '#game/art/paint/colours.ts'
 import { atOpacity } from '#game/art/paint/paths.ts'
+import type { Pen } from '#game/art/paint/pen.ts'
 import { clamp } from '#game/model/rawData.ts'
-import { paintHaze } from './haze.ts'
-import type { Pen } from './pen.ts'
+import { paintHaze } from './sky/haze.ts'
 
 /** A soft light, which pixel art mixes from dots. The colour is written as `#rrggbb`. */
 export function paintGlow(

@@ -1,6 +1,6 @@
 import { ellipse, line } from '#game/art/paint/paths.ts'
+import { Pen } from '#game/art/paint/pen.ts'
 import { isPerformanceMode } from '#game/model/performance.ts'
-import { Pen } from './pen.ts'
 
 const ringColours = ['#8fe6ff', '#3b8cff'] as const
 /** It is a little taller than wide. */

@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { paintHaze } from './haze.ts'
+import { Pen } from '#game/art/paint/pen.ts'
+import { drawPicture } from '#game/art/paint/picture.ts'
 import { drawLandmark } from './landmark.ts'
-import { Pen } from './pen.ts'
-import { drawPicture } from './picture.ts'
+import { paintHaze } from './sky/haze.ts'
 
 afterEach(() => vi.restoreAllMocks())
 

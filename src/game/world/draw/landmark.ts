@@ -1,4 +1,4 @@
-import { Pen } from './pen.ts'
+import { Pen } from '#game/art/paint/pen.ts'
 import {
   drawPicture,
   hasPicture,
@@ -6,8 +6,8 @@ import {
   type PictureSize,
   type Reach,
   sizeOfPicture,
-} from './picture.ts'
-import { canvasOfSize } from './sharedCanvas.ts'
+} from '#game/art/paint/picture.ts'
+import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 
 /** A picture on its way: painted from the top, strip by strip. */
 interface Draft extends PictureSize {

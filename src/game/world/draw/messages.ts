@@ -1,7 +1,7 @@
 import { ellipse, fill, line, polygon, roundedBox } from '#game/art/paint/paths.ts'
+import { Pen } from '#game/art/paint/pen.ts'
 import { localeTag } from '#shell/languages.ts'
 import { bannerBottom } from './cosmicEffects.ts'
-import { Pen } from './pen.ts'
 import { drawPixelText, pixelTextWidth } from './pixelText.ts'
 import type { Frame } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'

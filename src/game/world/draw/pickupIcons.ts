@@ -1,9 +1,9 @@
 import { curve, ellipse, fill, fillStroke, line, polygon, roundedBox } from '#game/art/paint/paths.ts'
+import { Pen } from '#game/art/paint/pen.ts'
+import { drawPicture } from '#game/art/paint/picture.ts'
 import type { PlacedPowerUp } from '#game/world/sim/types.ts'
-import { Pen } from './pen.ts'
 import { PICKUP_MASKS } from './pickupMasks.data.ts'
 import { drawPickupHalo } from './pickups.ts'
-import { drawPicture } from './picture.ts'
 import { paintMask } from './pixelMask.ts'
 
 type Context = CanvasRenderingContext2D

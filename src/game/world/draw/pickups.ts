@@ -1,6 +1,6 @@
 import { ellipse, line, polygon } from '#game/art/paint/paths.ts'
-import { Pen } from './pen.ts'
-import { drawPicture } from './picture.ts'
+import { Pen } from '#game/art/paint/pen.ts'
+import { drawPicture } from '#game/art/paint/picture.ts'
 import { hasFineDetail, paintMask } from './pixelMask.ts'
 
 export function drawCarrotPixel(ctx: CanvasRenderingContext2D, x: number, y: number): void {

@@ -1,6 +1,6 @@
 import { crispAlpha } from '#game/art/paint/crispAlpha.ts'
+import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { crispFilterUrl, gpuFiltersAvailable } from './paletteFilter.ts'
-import { canvasOfSize } from './sharedCanvas.ts'
 
 /**
  * A canvas on which smooth drawings become pixel art: what they leave half transparent is either filled or dropped when

@@ -1,4 +1,4 @@
-import type { Pen } from './pen.ts'
+import type { Pen } from '#game/art/paint/pen.ts'
 import { dotSize } from './pixelText.ts'
 
 /** One colour for all letters, or one for each. */

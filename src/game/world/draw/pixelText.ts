@@ -1,5 +1,5 @@
-import type { Pen } from './pen.ts'
-import { drawPicture } from './picture.ts'
+import type { Pen } from '#game/art/paint/pen.ts'
+import { drawPicture } from '#game/art/paint/picture.ts'
 import { accents, glyphs } from './pixelFont.data.ts'
 
 /** World units that a dot takes where pixel art is usually played: one pixel of the canvas. */

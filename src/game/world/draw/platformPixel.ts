@@ -1,6 +1,6 @@
+import { Pen } from '#game/art/paint/pen.ts'
+import { drawPicture } from '#game/art/paint/picture.ts'
 import type { Platform } from '#game/world/sim/types.ts'
-import { Pen } from './pen.ts'
-import { drawPicture } from './picture.ts'
 import { hasFineDetail, paintMask } from './pixelMask.ts'
 import { jumpMarks, platformOpacity, platformShades } from './platformLook.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'

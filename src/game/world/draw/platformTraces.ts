@@ -1,7 +1,7 @@
 import { fill, line, roundedBox } from '#game/art/paint/paths.ts'
+import { Pen } from '#game/art/paint/pen.ts'
 import { positiveMod } from '#game/model/rawData.ts'
 import type { Platform } from '#game/world/sim/types.ts'
-import { Pen } from './pen.ts'
 import { platformColour, platformCore } from './platformLook.ts'
 
 /** Shows how far a platform carries the hero beyond its solid part, by `extra` more on each side. */

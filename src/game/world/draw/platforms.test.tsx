@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
+import { Pen } from '#game/art/paint/pen.ts'
 import { createRecordingCanvas } from '#game/art/paint/recordingCanvas.fixture.ts'
 import type { Platform, PlatformKind } from '#game/world/sim/types.ts'
-import { Pen } from './pen.ts'
 import { drawPlatform } from './platforms.ts'
 
 const kinds: PlatformKind[] = ['normal', 'moving', 'boost', 'double', 'orbit', 'gold', 'sling', 'warp']

@@ -1,6 +1,6 @@
 import { fill, line } from '#game/art/paint/paths.ts'
+import type { Pen } from '#game/art/paint/pen.ts'
 import type { Platform } from '#game/world/sim/types.ts'
-import type { Pen } from './pen.ts'
 import {
   anomalyMargin,
   jumpMarks,

@@ -1,7 +1,7 @@
+import { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { positiveMod } from '#game/model/rawData.ts'
 import { parallaxWrap } from './parallax.ts'
-import { Pen } from './pen.ts'
 
 /** Its body, the side in the light and the spot that shines. */
 export type RockColours = readonly [body: string, lit: string, shine: string]

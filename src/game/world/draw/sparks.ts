@@ -1,7 +1,7 @@
 import { fillRectColor } from '#game/art/paint/artPrimitives.ts'
 import { ellipse, inFrame, line } from '#game/art/paint/paths.ts'
+import { Pen } from '#game/art/paint/pen.ts'
 import type { Shot } from '#game/world/sim/types.ts'
-import { Pen } from './pen.ts'
 import type { Frame } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 

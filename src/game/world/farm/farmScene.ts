@@ -1,6 +1,6 @@
+import type { Pen } from '#game/art/paint/pen.ts'
+import { drawPicture } from '#game/art/paint/picture.ts'
 import type { FarmPalette } from '#game/model/farm/palette.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
-import { drawPicture } from '#game/world/draw/picture.ts'
 
 /** One look at the farm, in world units. */
 export interface FarmScene {

@@ -1,6 +1,6 @@
+import type { Pen } from '#game/art/paint/pen.ts'
+import { drawPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
-import { drawPicture } from '#game/world/draw/picture.ts'
 import { drawAlong, type FarmScene } from './farmScene.ts'
 
 /** The earth on which the climb begins, with the harvest around the hero's place. */

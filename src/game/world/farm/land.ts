@@ -1,5 +1,5 @@
-import { Pen } from '#game/world/draw/pen.ts'
-import { canvasOfSize } from '#game/world/draw/sharedCanvas.ts'
+import { Pen } from '#game/art/paint/pen.ts'
+import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import type { FarmScene } from './farmScene.ts'
 import { drawBushes, drawCrops, drawDistantTrees, drawFence, drawSnow, drawTrunk } from './plants.ts'
 import { drawRidge, ridges } from './ridges.ts'

@@ -1,6 +1,6 @@
+import type { Pen } from '#game/art/paint/pen.ts'
+import { keepPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
-import { keepPicture } from '#game/world/draw/picture.ts'
 import { baseline, drawAlong, type FarmScene } from './farmScene.ts'
 import { ridges } from './ridges.ts'
 

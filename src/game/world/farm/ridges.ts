@@ -1,5 +1,5 @@
+import type { Pen } from '#game/art/paint/pen.ts'
 import type { FarmColour } from '#game/model/farm/palette.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
 import { baseline, type FarmScene } from './farmScene.ts'
 
 /** A line of mountains, hills or earth across the whole view, solid from there down. */

@@ -1,9 +1,9 @@
+import type { Pen } from '#game/art/paint/pen.ts'
+import { drawPicture, keepPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { positiveMod } from '#game/model/rawData.ts'
 import { landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
-import { drawPicture, keepPicture } from '#game/world/draw/picture.ts'
-import type { Sky } from '#game/world/draw/skyView.ts'
+import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 /** Curtains of light that wave over a sky full of ice. */
 export function drawAurora(pen: Pen, sky: Sky): void {

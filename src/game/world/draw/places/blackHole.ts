@@ -1,10 +1,10 @@
 import { ellipse, line } from '#game/art/paint/paths.ts'
+import type { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { cloudNoise, paintHaze } from '#game/world/draw/haze.ts'
 import { drawLandmark } from '#game/world/draw/landmark.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
 import { drawRock, ROCK_GREY } from '#game/world/draw/rocks.ts'
-import type { Sky } from '#game/world/draw/skyView.ts'
+import { cloudNoise, paintHaze } from '#game/world/draw/sky/haze.ts'
+import type { Sky } from '#game/world/draw/sky/skyView.ts'
 import { drawRing } from './dots.ts'
 
 const radius = 28

@@ -1,9 +1,9 @@
 import { line, polygon } from '#game/art/paint/paths.ts'
+import type { Pen } from '#game/art/paint/pen.ts'
+import { drawPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
-import { drawPicture } from '#game/world/draw/picture.ts'
-import type { Sky } from '#game/world/draw/skyView.ts'
+import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const place = { altitude: 9450, place: 0.35, factor: 0.03, above: 160, below: 240 }
 

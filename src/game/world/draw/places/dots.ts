@@ -1,4 +1,4 @@
-import type { Pen } from '#game/world/draw/pen.ts'
+import type { Pen } from '#game/art/paint/pen.ts'
 
 /** Square dots on an ellipse. */
 export function drawRing(

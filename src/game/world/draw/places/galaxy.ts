@@ -1,9 +1,9 @@
+import type { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { cloudNoise, paintHaze } from '#game/world/draw/haze.ts'
 import { drawLandmark } from '#game/world/draw/landmark.ts'
 import { landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
-import type { Sky } from '#game/world/draw/skyView.ts'
+import { cloudNoise, paintHaze } from '#game/world/draw/sky/haze.ts'
+import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const place = { altitude: 6450, place: 0.35, factor: 0.04, above: 200, below: 300 }
 

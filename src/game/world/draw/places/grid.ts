@@ -1,8 +1,8 @@
+import type { Pen } from '#game/art/paint/pen.ts'
+import { drawPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { parallaxWrap } from '#game/world/draw/parallax.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
-import { drawPicture } from '#game/world/draw/picture.ts'
-import type { Sky } from '#game/world/draw/skyView.ts'
+import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const colour = '#19e0b0'
 /** How far the first line lies below the horizon when the next one takes its place. */

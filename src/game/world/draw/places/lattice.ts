@@ -1,5 +1,5 @@
-import type { Pen } from '#game/world/draw/pen.ts'
-import type { Sky } from '#game/world/draw/skyView.ts'
+import type { Pen } from '#game/art/paint/pen.ts'
+import type { Sky } from '#game/world/draw/sky/skyView.ts'
 import { drawRing } from './dots.ts'
 
 const gap = 30

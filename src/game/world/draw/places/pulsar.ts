@@ -1,8 +1,8 @@
+import type { Pen } from '#game/art/paint/pen.ts'
 import { paintGlow } from '#game/world/draw/glow.ts'
 import { drawLandmark } from '#game/world/draw/landmark.ts'
 import { landmarkY } from '#game/world/draw/parallax.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
-import type { Sky } from '#game/world/draw/skyView.ts'
+import type { Sky } from '#game/world/draw/sky/skyView.ts'
 import { drawRing } from './dots.ts'
 
 const place = { altitude: 24_550, place: 0.35, factor: 0.02, above: 100, below: 100 }

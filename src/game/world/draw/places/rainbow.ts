@@ -1,7 +1,7 @@
+import type { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { atBothEnds, parallaxWrap } from '#game/world/draw/parallax.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
-import type { Sky } from '#game/world/draw/skyView.ts'
+import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const colours = ['#ff5f6d', '#ffb347', '#ffe66b', '#6bff9a', '#5fd0ff', '#b36bff'] as const
 /** How far it falls for each unit to the right. */

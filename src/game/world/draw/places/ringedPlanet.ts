@@ -1,11 +1,11 @@
 import { ellipse, line } from '#game/art/paint/paths.ts'
+import type { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { paintBall } from '#game/world/draw/glow.ts'
 import { drawLandmark } from '#game/world/draw/landmark.ts'
 import { parallaxWrap } from '#game/world/draw/parallax.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
 import { drawRock, type RockColours } from '#game/world/draw/rocks.ts'
-import type { Sky } from '#game/world/draw/skyView.ts'
+import type { Sky } from '#game/world/draw/sky/skyView.ts'
 import { drawRing } from './dots.ts'
 
 const ice: RockColours = ['#7a8ca8', '#b8c8e0', '#ffffff']

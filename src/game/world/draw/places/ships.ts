@@ -1,8 +1,8 @@
+import type { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { positiveMod } from '#game/model/rawData.ts'
 import { parallaxWrap } from '#game/world/draw/parallax.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
-import type { Sky } from '#game/world/draw/skyView.ts'
+import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const far = { parallax: 0.06, scale: 0.8, speed: 2, colour: '#3d4560', opacity: 0.45 }
 const near = { parallax: 0.16, scale: 1.4, speed: 5, colour: '#2c3346', opacity: 0.75 }

@@ -1,10 +1,10 @@
+import type { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { positiveMod } from '#game/model/rawData.ts'
 import { paintGlow } from '#game/world/draw/glow.ts'
 import { drawLandmark } from '#game/world/draw/landmark.ts'
 import { atBothEnds, landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
-import type { Sky } from '#game/world/draw/skyView.ts'
+import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const SPIRAL_GALAXIES = [
   { x: 0.22, place: 0.2, radius: 46, arms: '#c8a6ff', core: '#ffd6f0' },

@@ -1,9 +1,9 @@
 import { ellipse, line } from '#game/art/paint/paths.ts'
+import type { Pen } from '#game/art/paint/pen.ts'
+import { drawPicture, keepPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { paintHaze } from '#game/world/draw/haze.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
-import { drawPicture, keepPicture } from '#game/world/draw/picture.ts'
-import type { Sky } from '#game/world/draw/skyView.ts'
+import { paintHaze } from '#game/world/draw/sky/haze.ts'
+import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 /** Seconds from one burst to the next, and those that its light takes to ebb away. */
 const cycle = 16

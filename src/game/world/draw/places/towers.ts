@@ -1,9 +1,9 @@
+import type { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { cloudNoise, paintHaze, sampled } from '#game/world/draw/haze.ts'
 import { drawLandmark } from '#game/world/draw/landmark.ts'
 import { atBothEnds, landmarkY, parallaxWrap, ramp } from '#game/world/draw/parallax.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
-import type { Sky } from '#game/world/draw/skyView.ts'
+import { cloudNoise, paintHaze, sampled } from '#game/world/draw/sky/haze.ts'
+import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const above = 120
 const reach = [72, 50, 72, 320] as const

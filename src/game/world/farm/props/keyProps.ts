@@ -1,5 +1,5 @@
 import { atOpacity, curve, ellipse, fill, polygon } from '#game/art/paint/paths.ts'
-import type { Pen } from '#game/world/draw/pen.ts'
+import type { Pen } from '#game/art/paint/pen.ts'
 import { drawProp, PROP_INK, type PropTools } from './propTools.ts'
 
 /** A season's three colours. */

@@ -1,0 +1,234 @@
+import { fill, polygon } from './paths.ts'
+
+/** A canvas with the pixel at which its origin lies. */
+export interface Picture {
+  canvas: HTMLCanvasElement
+  column: number
+  row: number
+}
+
+/**
+ * What every drawing of the world draws with, in world units. In pixel art everything ends at whole pixels of the
+ * canvas, which has about one for two units, and nothing is thinner than one.
+ */
+export class Pen {
+  readonly ctx: CanvasRenderingContext2D
+  /** Pixel art; else smooth shapes. */
+  readonly pixel: boolean
+  /** The clock of everything that moves, in seconds. */
+  readonly time: number
+  /** Canvas pixels a unit. */
+  readonly scale: number
+  /** Where the origin lies on the canvas. */
+  private readonly left: number
+  private readonly top: number
+  private readonly opacityBefore: number
+
+  /** Reads how the context is moved and scaled, which takes longer than a stroke: keep the pen for a whole drawing. */
+  constructor(ctx: CanvasRenderingContext2D, pixel: boolean, time = 0) {
+    const { a, e, f } = ctx.getTransform()
+    this.ctx = ctx
+    this.pixel = pixel
+    this.time = time
+    this.scale = a
+    this.left = e
+    this.top = f
+    this.opacityBefore = ctx.globalAlpha
+  }
+
+  /** A share of the opacity that the context had for this pen. Set it back to 1 at the end. */
+  set opacity(share: number) {
+    this.ctx.globalAlpha = this.opacityBefore * Math.max(0, Math.min(1, share))
+  }
+
+  readonly box = (x: number, y: number, w: number, h: number, colour: string): void => {
+    this.ctx.fillStyle = colour
+    if (!this.pixel) {
+      this.ctx.fillRect(x, y, w, h)
+      return
+    }
+    const column = this.column(x)
+    const row = this.row(y)
+    this.cells(column, row, Math.max(1, this.column(x + w) - column), Math.max(1, this.row(y + h) - row))
+  }
+
+  /** A round shape. */
+  readonly blob = (x: number, y: number, radius: number, colour: string): void => {
+    this.disc(x, y, radius, radius, colour)
+  }
+
+  /** A round shape, flattened or not. */
+  disc(x: number, y: number, radiusX: number, radiusY: number, colour: string | CanvasGradient): void {
+    this.ctx.fillStyle = colour
+    if (this.pixel) {
+      this.discOfCells(x, y, radiusX, radiusY)
+      return
+    }
+    this.ctx.beginPath()
+    this.ctx.ellipse(x, y, Math.max(0, radiusX), Math.max(0, radiusY), 0, 0, 2 * Math.PI)
+    this.ctx.fill()
+  }
+
+  /** Corners as x, y, x, y … */
+  shape(corners: readonly number[], colour: string | CanvasGradient): void {
+    if (!this.pixel) {
+      fill(polygon(this.ctx, corners), colour)
+      return
+    }
+    this.ctx.fillStyle = colour
+    this.shapeOfCells(corners)
+  }
+
+  /** A star with five points, one of them up. */
+  star(x: number, y: number, radius: number, colour: string): void {
+    const corners: number[] = []
+    for (let corner = 0; corner < 10; corner += 1) {
+      const angle = -Math.PI / 2 + (corner * Math.PI) / 5
+      const reach = corner % 2 ? 0.45 * radius : radius
+      corners.push(x + reach * Math.cos(angle), y + reach * Math.sin(angle))
+    }
+    this.shape(corners, colour)
+  }
+
+  /** A light with four rays, or a single pixel when the rays are shorter than that. */
+  twinkle(x: number, y: number, ray: number, colour: string): void {
+    if (!this.pixel) {
+      const waist = ray / 4
+      this.shape(
+        [0, 1, 2, 3].flatMap((turn) => {
+          const [right, down] = quarters[turn]!
+          return [x + right * ray, y + down * ray, x + (right - down) * waist, y + (down + right) * waist]
+        }),
+        colour,
+      )
+      return
+    }
+    this.ctx.fillStyle = colour
+    const column = Math.floor(x * this.scale + this.left)
+    const row = Math.floor(y * this.scale + this.top)
+    const arm = Math.max(0, Math.round(ray * this.scale - 0.5))
+    this.cells(column - arm, row, 2 * arm + 1, 1)
+    if (arm > 0) this.cells(column, row - arm, 1, 2 * arm + 1)
+    if (arm > 1) this.cells(column - 1, row - 1, 3, 3)
+  }
+
+  /**
+   * Draws in a frame of its own, moved and enlarged, whose origin lies on a whole pixel in pixel art. The pen that the
+   * drawing gets is good for this frame only.
+   */
+  frame(x: number, y: number, enlargement: number, paint: (pen: Pen) => void): void {
+    this.ctx.save()
+    this.ctx.translate(this.snapX(x), this.snapY(y))
+    if (enlargement !== 1) this.ctx.scale(enlargement, enlargement)
+    paint(new Pen(this.ctx, this.pixel, this.time))
+    this.ctx.restore()
+  }
+
+  /** Copies a picture pixel by pixel, with its origin at (x, y). */
+  stamp(picture: Picture, x: number, y: number): void {
+    this.stampEach(picture, (stamp) => stamp(x, y))
+  }
+
+  /** The same for many places: quicker than one by one. */
+  stampEach({ canvas, column, row }: Picture, places: (stamp: (x: number, y: number) => void) => void): void {
+    const { ctx, scale, left, top } = this
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    places((x, y) => ctx.drawImage(canvas, this.column(x) - column, this.row(y) - row))
+    ctx.setTransform(scale, 0, 0, scale, left, top)
+  }
+
+  /** The nearest x that lies between two pixels, in pixel art. Draw pictures there. */
+  snapX(x: number): number {
+    return this.pixel ? (this.column(x) - this.left) / this.scale : x
+  }
+
+  snapY(y: number): number {
+    return this.pixel ? (this.row(y) - this.top) / this.scale : y
+  }
+
+  /** Whether anything can be seen that lies between these heights. */
+  shows(top: number, bottom: number): boolean {
+    return top * this.scale + this.top < this.ctx.canvas.height && bottom * this.scale + this.top > 0
+  }
+
+  showsAcross(left: number, right: number): boolean {
+    return left * this.scale + this.left < this.ctx.canvas.width && right * this.scale + this.left > 0
+  }
+
+  private column(x: number): number {
+    return Math.round(x * this.scale + this.left)
+  }
+
+  private row(y: number): number {
+    return Math.round(y * this.scale + this.top)
+  }
+
+  /** Fills whole pixels of the canvas. */
+  private cells(column: number, row: number, columns: number, rows: number): void {
+    const { scale, left, top } = this
+    this.ctx.fillRect((column - left) / scale, (row - top) / scale, columns / scale, rows / scale)
+  }
+
+  private discOfCells(x: number, y: number, radiusX: number, radiusY: number): void {
+    const columns = Math.max(1, Math.round(2 * radiusX * this.scale))
+    const rows = Math.max(1, Math.round(2 * radiusY * this.scale))
+    const left = Math.round(x * this.scale + this.left - columns / 2)
+    const top = Math.round(y * this.scale + this.top - rows / 2)
+    const middle = rows / 2
+    let begun = 0
+    let widest = 0
+    for (let row = 0; row <= rows; row += 1) {
+      const height = (row + 0.5 - middle) / middle
+      const half = (columns / 2) * Math.sqrt(Math.max(0, 1 - height * height))
+      // Left and right stay alike when every row is odd or even as the whole is.
+      const odd = columns % 2
+      const width = row < rows ? Math.max(2 * Math.round(half - odd / 2) + odd, odd || 2) : 0
+      if (width === widest) continue
+      if (widest > 0) this.cells(left + (columns - widest) / 2, top + begun, widest, row - begun)
+      begun = row
+      widest = width
+    }
+  }
+
+  /** A pixel belongs to the shape when its middle does. */
+  private shapeOfCells(corners: readonly number[]): void {
+    const { scale, left, top } = this
+    let first = Infinity
+    let last = -Infinity
+    for (let at = 1; at < corners.length; at += 2) {
+      first = Math.min(first, corners[at]!)
+      last = Math.max(last, corners[at]!)
+    }
+    const end = Math.min(this.ctx.canvas.height, Math.round(last * scale + top))
+    for (let row = Math.max(0, Math.round(first * scale + top)); row < end; row += 1) {
+      const edges = crossings(corners, (row + 0.5 - top) / scale)
+      for (let at = 0; at + 1 < edges.length; at += 2) {
+        const column = Math.round(edges[at]! * scale + left)
+        const columns = Math.round(edges[at + 1]! * scale + left) - column
+        if (columns > 0) this.cells(column, row, columns, 1)
+      }
+    }
+  }
+}
+
+const quarters = [
+  [0, -1],
+  [1, 0],
+  [0, 1],
+  [-1, 0],
+] as const
+
+/** Where the edges of a shape cross a height, from left to right. */
+function crossings(corners: readonly number[], y: number): number[] {
+  const found: number[] = []
+  let x0 = corners.at(-2)!
+  let y0 = corners.at(-1)!
+  for (let at = 0; at < corners.length; at += 2) {
+    const x1 = corners[at]!
+    const y1 = corners[at + 1]!
+    if (y0 <= y !== y1 <= y) found.push(x0 + ((y - y0) / (y1 - y0)) * (x1 - x0))
+    x0 = x1
+    y0 = y1
+  }
+  return found.sort((a, b) => a - b)
+}

@@ -1,0 +1,233 @@
+import { type FormEvent, type ReactNode, useEffect, useRef, useState } from 'react'
+import {
+  flushPendingScores,
+  type PendingFlushed,
+  pendingFlushedEvent,
+} from '#game/account/ranking/flushPendingScores.ts'
+import { sanitizeNickname } from '#game/account/ranking/nickname.ts'
+import { addRankOwnership } from '#game/account/ranking/ownership.ts'
+import { submitScore } from '#game/account/ranking/rankingFunctions.ts'
+import { enqueueScore } from '#game/account/ranking/scoreQueue.ts'
+import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
+import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
+import { activeRelics } from '#game/model/wallet/gemWallet.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { localStore } from '#shell/storage.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { type RankedRun, scoreSubmissionOf } from './scoreSubmissionOf.ts'
+
+const nicknameKey = 'zorboclimb.nick.v1'
+const retryMs = 15_000
+/** A ticket may still be on its way when the run is over already. */
+const ticketPatienceMs = 4000
+
+const texts = {
+  heading: trilingual('Você entrou para o ranking?', 'Did you make the ranking?', '¿Entraste al ranking?'),
+  name: trilingual('Digite seu nome', 'Enter your name', 'Escribe tu nombre'),
+  join: trilingual('Entrar no ranking', 'Join ranking', 'Entrar al ranking'),
+  builder: trilingual(
+    'Partida casual com elementos do Construtor: progresso salvo, mas fora do ranking.',
+    "Casual run with Builder elements: progress saved, but it doesn't count for the ranking.",
+    'Partida casual con elementos del Constructor: progreso guardado, pero fuera del ranking.',
+  ),
+  relics: trilingual(
+    'Partida casual com relíquias: cenouras, gemas, conquistas e recordes pessoais foram salvos, mas o resultado não conta para o ranking.',
+    "Casual run with relics: carrots, gems, achievements and personal bests were saved, but this result doesn't count for the ranking.",
+    'Partida casual con reliquias: zanahorias, gemas, logros y récords personales se guardaron, pero el resultado no cuenta para el ranking.',
+  ),
+  saved: trilingual('Pontuação salva!', 'Score saved!', '¡Puntuación guardada!'),
+  sentLater: trilingual(
+    'Ela será enviada ao ranking assim que a internet voltar.',
+    "It will be sent to the ranking as soon as you're back online.",
+    'Se enviará al ranking en cuanto vuelva internet.',
+  ),
+}
+
+const problems = {
+  ticket: trilingual(
+    'Esta partida não tinha uma ficha reservada. Seu progresso está salvo no aparelho; conecte-se para reservar fichas para as próximas partidas.',
+    'This run had no reserved ticket. Your progress is saved locally; connect to reserve tickets for future runs.',
+    'Esta partida no tenía ficha reservada. Tu progreso está guardado; conéctate para reservar fichas para próximas partidas.',
+  ),
+  relics: trilingual(
+    'Partidas com relíquias não contam para o ranking.',
+    "Runs with relics don't count for the ranking.",
+    'Las partidas con reliquias no cuentan para el ranking.',
+  ),
+  name: trilingual(
+    'Nome não permitido. Escolha outro apelido.',
+    'Name not allowed. Please choose another nickname.',
+    'Nombre no permitido. Elige otro apodo.',
+  ),
+  invalid: trilingual(
+    'Não foi possível validar este resultado.',
+    "This result couldn't be validated.",
+    'No se pudo validar este resultado.',
+  ),
+  full: trilingual(
+    'Sem conexão, e não há espaço no aparelho para guardar a pontuação. Tente de novo com internet.',
+    'No connection, and no room on this device to keep the score. Try again when you are online.',
+    'Sin conexión, y no hay espacio en el dispositivo para guardar la puntuación. Inténtalo de nuevo con internet.',
+  ),
+} satisfies Record<string, LocalizedString>
+type Problem = keyof typeof problems
+
+interface RankingSubmitFormProps extends RankedRun {
+  /** The run's ticket, which may come later. */
+  session: string | null
+  /** Told once the ranking has taken the result. */
+  onDone: (id: string, position: number) => void
+}
+
+/** Takes a finished run into the ranking, or says why it stays outside. */
+export function RankingSubmitForm(props: RankingSubmitFormProps) {
+  const { tr } = useI18n()
+  const { stats, cards, appearance } = props
+  const [queuedKey, setQueuedKey] = useState<string | null>(null)
+  const [problem, setProblem] = useState<Problem | null>(null)
+  const done = useRef(props.onDone)
+  useEffect(() => {
+    done.current = props.onDone
+  })
+
+  useEffect(() => {
+    if (!queuedKey) return
+    const hear = (event: Event) => {
+      const { key, ok, id, position } = (event as CustomEvent<PendingFlushed>).detail
+      if (key !== queuedKey) return
+      setQueuedKey(null)
+      if (ok && id && position) done.current(id, position)
+      else setProblem('invalid')
+    }
+    window.addEventListener(pendingFlushedEvent, hear)
+    return () => window.removeEventListener(pendingFlushedEvent, hear)
+  }, [queuedKey])
+
+  const relics = appearance?.relics ?? (cards ? activeRelics() : [])
+  if (stats.height < 1) return null
+  if (appearance?.custom) return <Note>{tr(texts.builder)}</Note>
+  if (relics.length > 0) return <Note>{tr(texts.relics)}</Note>
+  if (queuedKey) {
+    return (
+      <Note>
+        <b className="block">{tr(texts.saved)}</b>
+        {tr(texts.sentLater)}
+      </Note>
+    )
+  }
+  return <NameForm run={props} problem={problem} onProblem={setProblem} onQueued={setQueuedKey} />
+}
+
+function Note({ children }: { children: ReactNode }) {
+  return (
+    <div role="status" className="flex gap-2 rounded-2xl bg-soft p-3 text-left text-sm">
+      <GoalIcon kind="trophy" size={20} />
+      <p>{children}</p>
+    </div>
+  )
+}
+
+function NameForm({
+  run,
+  problem,
+  onProblem,
+  onQueued,
+}: {
+  run: RankingSubmitFormProps
+  problem: Problem | null
+  onProblem: (problem: Problem | null) => void
+  onQueued: (key: string) => void
+}) {
+  const { tr } = useI18n()
+  const [name, setName] = useState(() => localStore.read(nicknameKey) ?? '')
+  const [isBusy, setIsBusy] = useState(false)
+  const latest = useRef(run)
+  useEffect(() => {
+    latest.current = run
+  })
+
+  async function send(event: FormEvent) {
+    event.preventDefault()
+    const nickname = name.trim().replace(/\s+/g, ' ')
+    if (!nickname || isBusy) return
+    setIsBusy(true)
+    onProblem(null)
+    onProblem(await join(nickname))
+    setIsBusy(false)
+  }
+
+  /** Answers what went wrong, if anything. */
+  async function join(nickname: string): Promise<Problem | null> {
+    // Beside a speed test, ticket and result wait for its end.
+    await whenNoTestRuns()
+    const session = await ticket()
+    if (!session) return 'ticket'
+    const submission = scoreSubmissionOf(latest.current, session, nickname)
+    const queue = (): Problem | null => {
+      try {
+        localStore.write(nicknameKey, nickname)
+        onQueued(enqueueScore(submission))
+        return null
+      } catch {
+        return 'full'
+      }
+    }
+    if (!navigator.onLine) return queue()
+    try {
+      const answer = await submitScore(submission)
+      if (answer.ok) {
+        addRankOwnership(answer.id, run.cards !== undefined, submission.deletionToken)
+        recordRankingSubmission()
+        localStore.write(nicknameKey, nickname)
+        latest.current.onDone(answer.id, answer.position)
+        return null
+      }
+      if (answer.error === 'db') return queue()
+      return answer.error === 'relics' || answer.error === 'name' ? answer.error : 'invalid'
+    } catch {
+      setTimeout(flushPendingScores, retryMs)
+      return queue()
+    }
+  }
+
+  async function ticket(): Promise<string | null> {
+    const patience = navigator.onLine ? ticketPatienceMs : 0
+    for (let waited = 0; !latest.current.session && waited < patience; waited += 100) {
+      await new Promise((resolve) => setTimeout(resolve, 100))
+    }
+    return latest.current.session
+  }
+
+  return (
+    <form onSubmit={send} className="w-full text-left">
+      <p className="flex items-center gap-1.5 text-sm font-bold">
+        <GoalIcon kind="trophy" size={18} />
+        {tr(texts.heading)}
+      </p>
+      <div className="mt-1.5 flex gap-2">
+        <input
+          value={name}
+          aria-label={tr(texts.name)}
+          placeholder={tr(texts.name)}
+          autoComplete="nickname"
+          enterKeyHint="send"
+          className="min-h-11 w-full min-w-0 flex-1 rounded-xl border bg-background px-3 text-base"
+          onChange={(event) => setName(sanitizeNickname(event.target.value))}
+        />
+        <button
+          type="submit"
+          disabled={isBusy || name.trim() === ''}
+          className="min-h-11 shrink-0 rounded-xl bg-primary px-3 text-sm font-bold text-on-primary transition hover:bg-primary-strong disabled:opacity-50"
+        >
+          {isBusy ? '…' : tr(texts.join)}
+        </button>
+      </div>
+      {problem && (
+        <p role="alert" className="mt-1.5 text-sm font-semibold text-rating-1">
+          {tr(problems[problem])}
+        </p>
+      )}
+    </form>
+  )
+}

@@ -1,0 +1,53 @@
+import { writeHud } from '#game/screen/hud/writeHud.ts'
+import type { GameController } from './gameController.ts'
+import type { GameParts } from './gameParts.ts'
+import { startLobbyLoop } from './lobbyLoop.ts'
+import type { Picture } from './picture.ts'
+import { startPlayLoop } from './playLoop.ts'
+import { isPlayfieldActive } from './runModes.ts'
+import type { Cancel, Surroundings } from './surroundings.ts'
+
+/** Runs what moves in the present mode, and leaves the pointer to whom it belongs there. */
+export function followModes(
+  game: GameController,
+  picture: Pick<Picture, 'draw' | 'fit' | 'pixelRatioCap' | 'layouts'>,
+  parts: GameParts,
+  { clock, audio, page }: Pick<Surroundings, 'clock' | 'audio' | 'page'>,
+): Cancel {
+  let stopLoop: Cancel = () => {}
+  let shown = game.view()
+
+  function startLoop(): void {
+    stopLoop()
+    stopLoop = () => {}
+    const { mode } = game.view()
+    if (mode === 'playing') {
+      stopLoop = startPlayLoop(game, picture, clock, (level) => audio.setLevel(level))
+    } else if (mode === 'ready' || mode === 'intro' || mode === 'start') {
+      stopLoop = startLobbyLoop(game, picture, parts, clock, page)
+    } else {
+      game.pose = null
+      picture.draw()
+    }
+    writeHud(game)
+  }
+
+  const unfollow = game.subscribe(() => {
+    const before = shown
+    shown = game.view()
+    const { mode, countdown, settings, isFullScreen } = shown
+    const isNewMode = mode !== before.mode
+    if ((isNewMode || countdown !== before.countdown) && !isPlayfieldActive(mode, countdown !== null)) {
+      game.steering.release()
+    }
+    if (isNewMode) startLoop()
+    // Once the page has its new layout.
+    if (settings !== before.settings || isFullScreen !== before.isFullScreen)
+      clock.onFrame(() => picture.fit())
+  })
+  startLoop()
+  return () => {
+    unfollow()
+    stopLoop()
+  }
+}

@@ -1,0 +1,466 @@
+import { loadAchievements } from '#game/model/achievements/engine.ts'
+import { newRunCounters } from '#game/model/achievements/finishedRun.ts'
+import type { Appearance } from '#game/model/appearance.ts'
+import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
+import { getBestHeight } from '#game/model/progress/records.ts'
+import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { asRecord, numberOf } from '#game/model/rawData.ts'
+import type { RankPlacement } from '#game/model/runOutcome.ts'
+import { activeRelics, initSkinAndFur, loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { HudTexts } from '#game/screen/hud/hudTexts.ts'
+import {
+  loadScreenSettings,
+  type ScreenSettings,
+  storeChoice,
+  withChoice,
+} from '#game/screen/settings/screenSettings.ts'
+import { ScreenMusic } from '#game/screen/sound/screenMusic.ts'
+import { GameWorld } from '#game/world/gameWorld.ts'
+import type { PresentationPose } from '#game/world/sim/types.ts'
+import { createObservable, type Observable } from '#shell/observable.ts'
+import { trackEvent } from '#shell/reporting/analytics.ts'
+import { localStore, sessionStore } from '#shell/storage.ts'
+import { CardPicks, heldCards } from './cardPicks.ts'
+import type { GameCore } from './gameCore.ts'
+import { type GameState, initialGameState, type Panel, type RunNotes } from './gameState.ts'
+import { introMs, startLobbyMusic } from './lobbyPose.ts'
+import { Pauses } from './pauses.ts'
+import { PAUSE_BUDGET_SECONDS, type ResumeCountdown, type RunMode } from './runModes.ts'
+import { Steering } from './steering.ts'
+import type { Cancel, Surroundings } from './surroundings.ts'
+import { Timers } from './timers.ts'
+import { listenToWorld } from './worldNews.ts'
+
+const modeKey = 'zorboclimb.mode'
+const fullScreenKey = 'zorboclimb.full'
+const splashKey = 'zorboclimb.splash'
+
+const resultsDelayMs = 1250
+
+/** Where the game is opened. */
+export interface Place {
+  isBesideTest: boolean
+  isInStore: boolean
+  isInApp: boolean
+}
+
+/**
+ * The game between its screens: which one shows, what a press does, and what each change brings with it. It draws
+ * nothing and knows no element of the page.
+ */
+export class GameController implements Observable<GameState> {
+  readonly world = new GameWorld()
+  readonly hud = new HudTexts()
+  readonly steering: Steering
+  readonly cards: CardPicks
+  readonly pauses: Pauses
+  /** Where the lobby and the intro show the hero; none in the climb. */
+  pose: PresentationPose | null = null
+  /** The flight into the climb: when it began, how long it takes and the pose it began with. */
+  intro: { from: PresentationPose | null; startedAt: number; lengthMs: number } | null = null
+  /** When the splash began to fade: 0 without one, never while its logo stands. */
+  splashFadedAt = 0
+  /** When the hero changed his look in the lobby. */
+  lookChangedAt = Number.NEGATIVE_INFINITY
+  /** The relics that circle him there. */
+  relics: readonly string[] = []
+  /** How near the lobby's camera has come to the hero for his wardrobe, from 0 to 1. */
+  wardrobeZoom = 0
+  /** Draws the present picture, once there is something to draw on. */
+  draw = () => {}
+  /** Leads to the site's home. */
+  openHome = () => {}
+  /** Told whenever a climb begins or goes on. */
+  onPlay: (() => void) | undefined
+
+  private readonly state = createObservable<GameState>(initialGameState(loadScreenSettings()))
+  private readonly around: Surroundings
+  private readonly timers: Timers
+  private readonly music: ScreenMusic
+  private stopFollowing: Cancel = () => {}
+  private callOffTheme: Cancel = () => {}
+  private hasPlayedAgain = false
+  private showedSplash = false
+
+  constructor(surroundings: Surroundings) {
+    this.around = surroundings
+    this.timers = new Timers(surroundings.clock)
+    this.steering = new Steering(this.world, surroundings.page)
+    const core: GameCore = {
+      world: this.world,
+      state: this.state,
+      timers: this.timers,
+      around: surroundings,
+    }
+    this.music = new ScreenMusic(core)
+    this.pauses = new Pauses(core, this)
+    this.cards = new CardPicks(core, () => {
+      this.steering.lockPointer()
+      this.pauses.countDown()
+    })
+    listenToWorld(core, this.hud, (run) => this.finishRun(run))
+  }
+
+  readonly view = () => this.state.view()
+  readonly subscribe = (listener: () => void) => this.state.subscribe(listener)
+
+  /** Opens the lobby. The wardrobe must be safe by then, for it is read here. */
+  open(place: Place): void {
+    const adventure = localStore.read(modeKey) === 'adv'
+    const isFullScreen = place.isInStore || (!place.isBesideTest && localStore.read(fullScreenKey) === '1')
+    this.state.change({ ...place, adventure, isFullScreen })
+    this.freshWorld()
+    this.setRunMode('ready')
+    this.showSplash()
+    this.timers.after(this.showedSplash ? 8200 : 1800, 'popups', () =>
+      this.state.change({ popupsAllowed: true }),
+    )
+    this.stopFollowing = this.state.subscribe(() => {
+      this.pauses.watchClock()
+      this.music.follow()
+    })
+    this.music.restore()
+  }
+
+  /** The screen goes away. A run that is still played is paid. */
+  close(): void {
+    this.stopFollowing()
+    this.payUnfinishedRun()
+    this.timers.cancelAll()
+    this.callOffTheme()
+    if (this.showedSplash) sessionStore.remove(splashKey)
+    this.splashFadedAt = 0
+    this.state.set(initialGameState(this.view().settings))
+    this.around.audio.playTheme(null)
+    this.around.audio.silenceAll()
+  }
+
+  /** Once in a browser tab, and again after the game was left. */
+  private showSplash(): void {
+    const { clock, audio, page } = this.around
+    const wasSeen = sessionStore.read(splashKey) === '1'
+    sessionStore.write(splashKey, '1')
+    this.showedSplash = !wasSeen && !page.prefersReducedMotion()
+    this.callOffTheme = startLobbyMusic(audio, !this.showedSplash, undefined, clock)
+    if (!this.showedSplash) return
+    this.splashFadedAt = Number.POSITIVE_INFINITY
+    this.state.change({ splash: 'logo' })
+    this.timers.after(2400, 'splash', () => this.fadeSplash())
+  }
+
+  private fadeSplash(): void {
+    if (this.view().splash !== 'logo') return
+    this.splashFadedAt = this.around.clock.now()
+    this.state.change({ splash: 'fading' })
+    this.timers.after(700, 'splash', () => this.state.change({ splash: 'gone' }))
+  }
+
+  /** Brings everything with it that belongs to a change of mode. Panels stay behind in the mode they were opened in. */
+  setRunMode(mode: RunMode, countdown: ResumeCountdown | null = null): void {
+    const before = this.view()
+    if (!countdown) this.timers.cancel('countdown')
+    this.world.hidePlatforms = mode === 'ready' || mode === 'over' || mode === 'start'
+    const isTestFinished = mode === 'paused' && before.isTestFinished
+    const isNew = mode !== before.mode
+    this.state.change({ mode, countdown, isTestFinished, ...(isNew && this.withoutPanel()) })
+    if (isNew) this.around.audio.setMenuActive(this.world.hidePlatforms)
+  }
+
+  // Play.
+
+  /** Begins a run in the lobby, and goes on with a paused one. */
+  pressPlay = (): void => {
+    this.around.audio.unlock()
+    const { mode } = this.view()
+    if (mode === 'ready') this.play()
+    else if (mode === 'paused') this.pauses.resume()
+  }
+
+  private play(): void {
+    const { world } = this
+    this.callOffTheme()
+    this.fadeSplash()
+    this.dress()
+    world.adventure = this.view().adventure
+    world.recordH = world.adventure ? numberOf(asRecord(loadAdventureBest()).h) : getBestHeight()
+    this.steering.startRun()
+    const run = this.newRun()
+    world.arm()
+    this.state.change({
+      run,
+      cooldownIds: [],
+      pauseSeconds: PAUSE_BUDGET_SECONDS,
+      asksToEnd: false,
+      spent: null,
+      gained: null,
+      results: null,
+      homecoming: null,
+      ...heldCards(world),
+    })
+    if (this.cards.openOpening()) {
+      this.setRunMode('start')
+    } else {
+      this.steering.lockPointer()
+      this.startIntro()
+    }
+  }
+
+  private newRun(): RunNotes {
+    return {
+      look: this.presentLook(),
+      counters: newRunCounters(),
+      achievementsBefore: loadAchievements(),
+      countedInRun: {},
+      inputs: { real: 0, fake: 0 },
+      ticket: null,
+    }
+  }
+
+  private presentLook(): Appearance {
+    const { skin, skins } = loadGemWallet()
+    const { color, trail } = getWardrobe()
+    const { adventure, settings } = this.view()
+    return {
+      skin: skin !== null && skins.includes(skin) ? skin : null,
+      color,
+      accessory: this.world.accessory,
+      trail,
+      relics: adventure ? this.relics : [],
+      style: settings.style,
+    }
+  }
+
+  startIntro(): void {
+    const { hasPlayedAgain } = this
+    const lengthMs = hasPlayedAgain ? 800 : introMs
+    this.intro = { from: this.pose, startedAt: this.around.clock.now(), lengthMs }
+    this.setRunMode('intro')
+    const start = hasPlayedAgain ? 'zorbo_game_restart' : 'zorbo_game_start'
+    trackEvent(this.world.adventure ? 'zorbo_adventure_start' : start)
+  }
+
+  endIntro(): void {
+    const { run, mode } = this.view()
+    if (mode !== 'intro' || !run) return
+    const { world, pose } = this
+    world.trailPts.length = 0
+    world.continuePresentation(pose?.time ?? world.renderTime)
+    world.squash = pose?.squash ?? 0
+    this.pose = null
+    this.intro = null
+    this.steering.carryFinger()
+    this.steering.inputs = run.inputs
+    this.around.takeTicket().then((ticket) => this.keepTicket(run, ticket))
+    this.around.audio.sfx('jump')
+    this.pauses.climb()
+  }
+
+  /** A ticket may arrive while the results are shown, or when another run is on its way. */
+  private keepTicket(run: RunNotes, ticket: string | null): void {
+    run.ticket = ticket
+    const { results } = this.view()
+    if (results?.run === run) this.state.change({ results: { ...results, ticket } })
+  }
+
+  /** Opens the card offer that the world asks for. Answers whether there is one. */
+  openDraft(): boolean {
+    const isOpen = this.cards.openDraft()
+    if (isOpen) this.setRunMode('draft')
+    return isOpen
+  }
+
+  // The end of a run.
+
+  askToEndRun = (): void => this.state.change({ asksToEnd: true })
+  keepRun = (): void => this.state.change({ asksToEnd: false })
+
+  endRun = (): void => {
+    this.keepRun()
+    if (this.view().mode !== 'paused' || this.world.over) return
+    this.world.over = true
+    this.world.onEvent?.('over')
+  }
+
+  private finishRun(run: RunNotes): void {
+    const { audio, settleRun } = this.around
+    audio.stopMusic()
+    audio.carrotSplash(this.world.splashK)
+    this.timers.after(resultsDelayMs, 'results', () => {
+      // Whatever went wrong with the results, the next run is near.
+      if (this.view().results) this.setRunMode('over')
+      else this.playAgain()
+    })
+    this.state.change({ hasRunEnded: true, results: settleRun(this.world, run) })
+  }
+
+  /** A run that ends with its screen is paid like any other. */
+  private payUnfinishedRun(): void {
+    const { mode, run } = this.view()
+    if (!run || this.world.over || !['playing', 'draft', 'paused'].includes(mode)) return
+    this.world.over = true
+    this.around.settleRun(this.world, run)
+  }
+
+  /** Closes what is told first of a run's results: the goals, then the achievements, then the season pass. */
+  closeNews = (news: 'goals' | 'journey' | 'pass'): void => {
+    const { results } = this.view()
+    if (!results) return
+    // Claimed goals may have earned achievements.
+    const journey = news === 'goals' ? this.around.journeySince(results.run) : results.journey
+    this.state.change({ results: { ...results, journey, [news]: null } })
+  }
+
+  /** The ranking took the run. An answer that comes after its results card changes nothing. */
+  placeRun = (run: RunNotes, placement: RankPlacement): void => {
+    const { results, mode, homecoming, panel } = this.view()
+    if (results?.run !== run || mode !== 'over' || homecoming) return
+    this.state.change({ results: { ...results, placement } })
+    if (!panel) this.openPanel('ranking')
+  }
+
+  pressPlayAgain = (): void => {
+    if (this.view().mode !== 'over' || this.view().homecoming) return
+    this.around.audio.sfx('ui')
+    this.state.change({ homecoming: 'leaving' })
+    this.timers.after(220, 'homecoming', () => {
+      this.playAgain()
+      this.state.change({ homecoming: 'arriving' })
+      this.timers.after(400, 'homecoming', () => this.state.change({ homecoming: null }))
+    })
+  }
+
+  playAgain(): void {
+    this.hasPlayedAgain = true
+    this.freshWorld()
+    this.setRunMode('ready')
+  }
+
+  private freshWorld(): void {
+    this.world.adventure = this.view().adventure
+    this.world.reset()
+    this.dress()
+    this.draw()
+  }
+
+  // The lobby.
+
+  switchGameMode = (adventure: boolean): void => {
+    if (adventure === this.view().adventure) return
+    localStore.write(modeKey, adventure ? 'adv' : 'classic')
+    this.around.audio.sfx('ui')
+    this.state.change({ adventure })
+    if (this.view().mode === 'ready') this.freshWorld()
+  }
+
+  openPanel = (panel: Panel, season: string | null = null): void => {
+    const { mode, countdown } = this.view()
+    const isOfPause = panel === 'achievements' || panel === 'deck'
+    const mayOpen = mode === 'paused' ? isOfPause && !countdown : mode === 'ready' || mode === 'over'
+    if (!mayOpen) return
+    if (panel === 'achievements') this.around.recordOwnership()
+    this.state.change({ ...this.withoutPanel(panel), panel, focusedSeason: season })
+  }
+
+  closePanel = (): void => this.state.change(this.withoutPanel())
+
+  /** What the shop sold is counted and put on as soon as it closes, whichever way that is. */
+  private withoutPanel(next: Panel | null = null) {
+    if (this.view().panel === 'shop' && next !== 'shop') {
+      this.around.recordOwnership()
+      this.refreshProgress()
+    }
+    return { panel: null, focusedSeason: null }
+  }
+
+  /** The dock's buttons. The middle one closes whatever is open. */
+  pressDock = (button: 'shop' | 'achievements' | 'play' | 'wardrobe' | 'ranking'): void => {
+    this.around.page.closeOtherPanels()
+    this.around.audio.sfx('ui')
+    if (button === 'play') this.closePanel()
+    else this.openPanel(button)
+  }
+
+  setActivePopup = (popup: 'season' | 'pass', isActive: boolean): void => {
+    const { activePopup } = this.view()
+    if (isActive) this.state.change({ activePopup: popup })
+    else if (activePopup === popup) this.state.change({ activePopup: null })
+  }
+
+  /** Shows what is stored now. Many changes at once are drawn once. */
+  refreshProgress = (): void => {
+    if (this.timers.has('refresh')) return
+    this.timers.onFrame('refresh', () => {
+      initSkinAndFur()
+      this.dress()
+      this.draw()
+    })
+  }
+
+  /** The hero put something else on. In the lobby he hops for it. */
+  changeLook(): void {
+    if (this.view().mode !== 'ready') return
+    this.lookChangedAt = this.around.clock.now()
+    this.world.trailPts.length = 0
+    this.refreshProgress()
+  }
+
+  private dress(): void {
+    const { equipped, trail } = getWardrobe()
+    this.world.accessory = equipped
+    this.world.trail = trail
+    this.relics = activeRelics()
+  }
+
+  /** Somebody has touched the game: from now on it may be heard. */
+  unlockSound = (): void => this.music.unlock()
+
+  /** Plays what belongs to the present state, after something else has played. */
+  askForMusic = (): void => this.music.restore()
+
+  // Settings, full screen and the way out.
+
+  /** What the player chooses by hand is no longer chosen for him. */
+  chooseSettings = (choice: Partial<ScreenSettings>): void => {
+    const isByHand =
+      choice.format !== undefined || choice.resolution !== undefined || choice.performance !== undefined
+    this.applySettings(isByHand ? { automatic: false, ...choice } : choice)
+  }
+
+  applySettings(choice: Partial<ScreenSettings>): void {
+    storeChoice(choice)
+    this.state.change({ settings: withChoice(this.view().settings, choice) })
+  }
+
+  setFullScreen = (isFullScreen: boolean): void => {
+    // Beside a speed test the game never starts in full screen, so nothing is kept for the next time.
+    if (!this.view().isBesideTest) localStore.write(fullScreenKey, isFullScreen ? '1' : '0')
+    this.state.change({ isFullScreen })
+  }
+
+  exitGame = (): void => {
+    const { isInStore, isFullScreen } = this.view()
+    this.around.audio.sfx('ui')
+    if (isInStore) {
+      this.leaveToStore()
+      this.around.page.openStore()
+    } else if (isFullScreen) {
+      this.setFullScreen(false)
+    } else {
+      this.openHome()
+    }
+  }
+
+  /** Ends everything before the page gives way to the store's. */
+  leaveToStore = (): void => {
+    this.payUnfinishedRun()
+    this.timers.cancel('results', 'homecoming', 'overSound')
+    this.pose = null
+    this.intro = null
+    this.cards.clear()
+    this.state.change({ homecoming: null, results: null })
+    this.freshWorld()
+    this.setRunMode('ready')
+    this.around.audio.playTheme(null)
+    this.around.page.tellStoreItCloses()
+  }
+}

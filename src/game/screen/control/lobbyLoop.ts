@@ -1,0 +1,147 @@
+import { lastWardrobeInput } from '#game/kit/wardrobeInput.ts'
+import { shouldSkipFrame } from '#game/model/performance.ts'
+import { pushTrailPoint } from '#game/model/sets/trailRecorder.ts'
+import { layWardrobeOut } from '#game/screen/stage/wardrobeLayout.ts'
+import type { GameController } from './gameController.ts'
+import type { GameParts } from './gameParts.ts'
+import { introCameraMs, introPose, introWeights } from './lobbyPose.ts'
+import type { Picture } from './picture.ts'
+import type { Cancel, Clock, GamePage } from './surroundings.ts'
+import { isCovering } from './whatShows.ts'
+
+const coveredPollMs = 120
+const wardrobeZoom = 1.8
+/** The picture stands still for this long after the wardrobe was scrolled. */
+const holdMs = 160
+
+/** Shows the hero in the lobby, and his flight from there into the climb, until called off. */
+export function startLobbyLoop(
+  game: GameController,
+  picture: Pick<Picture, 'layouts'>,
+  parts: GameParts,
+  clock: Clock,
+  page: GamePage,
+): Cancel {
+  const { world } = game
+  let last = Number.NEGATIVE_INFINITY
+  let layout = -1
+  let placeBrand = brandPlacer(parts)
+  resetLobby(parts)
+
+  function frame(now: number): void {
+    const { mode, panel, settings } = game.view()
+    if (page.isHidden() || (mode === 'ready' && isCovering(panel))) {
+      cancel = clock.after(coveredPollMs, () => frame(clock.now()))
+      return
+    }
+    cancel = clock.onFrame(frame)
+    if (shouldSkipFrame(now - last, settings.frameCap)) return
+    last = now
+
+    const isStill = page.prefersReducedMotion()
+    const { intro } = game
+    const elapsed = intro ? now - intro.startedAt : 0
+    const length = intro?.lengthMs ?? 1
+    const pose = introPose(
+      elapsed,
+      length,
+      world.viewHeight,
+      now / 1000,
+      now - game.lookChangedAt,
+      isStill,
+      game.relics,
+      intro?.from ?? null,
+    )
+    game.pose = pose
+    let isMoving = mode === 'intro' || pose.hop > 0
+    if (mode === 'intro') {
+      fadeLobby(parts, pose.progress)
+    } else {
+      const sinceSplash = game.splashFadedAt === 0 ? introCameraMs : now - game.splashFadedAt
+      const weights = introWeights(sinceSplash, isStill)
+      const target = panel === 'wardrobe' ? 1 : 0
+      game.wardrobeZoom += (target - game.wardrobeZoom) * 0.12
+      approach(pose, isStill ? 0 : game.wardrobeZoom, world.viewHeight)
+      pose.cameraY += (1 - weights.camera) * world.viewHeight * 2.4
+      isMoving ||= weights.camera < 1
+
+      const isNewLayout = layout !== picture.layouts
+      layout = picture.layouts
+      if (isNewLayout) placeBrand = brandPlacer(parts)
+      showLobby(parts, weights.controls)
+      placeBrand(weights)
+      if (isNewLayout || Math.abs(target - game.wardrobeZoom) > 0.002) layWardrobeOut(game, parts)
+    }
+    if (world.trail && pose.hop > 0) pushTrailPoint(world.trailPts, world.bx, -pose.hop - 10, pose.time)
+    else world.trailPts.length = 0
+    if (isMoving || now - lastWardrobeInput.at > holdMs) game.draw()
+    if (mode === 'intro' && (isStill || elapsed >= length)) game.endIntro()
+  }
+
+  let cancel = clock.onFrame(frame)
+  return () => {
+    cancel()
+    resetLobby(parts)
+  }
+}
+
+/** Takes the lobby's camera near to the hero while he is dressed; else he stands a little lower. */
+function approach(pose: { zoom: number; cameraY: number }, near: number, viewHeight: number): void {
+  pose.zoom += (wardrobeZoom - pose.zoom) * near
+  pose.cameraY += ((viewHeight * 0.1) / wardrobeZoom - pose.cameraY) * near
+  pose.cameraY += viewHeight * 0.07 * (1 - near)
+}
+
+function resetLobby({ home, dock, rightControls }: GameParts): void {
+  for (const { current } of [home, dock, rightControls]) {
+    if (!current) continue
+    Object.assign(current.style, { opacity: '1', pointerEvents: '', transform: '', marginBottom: '' })
+    current.inert = false
+  }
+}
+
+/** Nothing can be pressed before it has come in. */
+function showLobby({ home, dock, rightControls }: GameParts, weight: number): void {
+  const opacity = String(weight)
+  for (const { current } of [home, dock]) {
+    if (current) Object.assign(current.style, { opacity, pointerEvents: weight < 1 ? 'none' : '' })
+  }
+  const controls = rightControls.current
+  if (!controls) return
+  controls.style.opacity = opacity
+  controls.inert = weight < 1
+}
+
+function fadeLobby({ home, dock }: GameParts, progress: number): void {
+  if (home.current) {
+    home.current.style.opacity = String(1 - Math.min(1, 2.5 * progress))
+    home.current.style.transform = `translateY(${48 * progress}px) scale(${1 - 0.08 * progress})`
+  }
+  if (dock.current) {
+    dock.current.style.opacity = String(1 - Math.min(1, 3 * progress))
+    dock.current.style.marginBottom = `${-70 * progress}px`
+  }
+}
+
+/** Flies the wordmark from the middle of the field to where it belongs. */
+function brandPlacer({ brand }: GameParts) {
+  let way: { x: number; y: number; scale: number } | null = null
+  return ({ dock, logo }: { dock: number; logo: number }) => {
+    const element = brand.current
+    const field = element?.offsetParent
+    if (!element || !field) return
+    way ??= wayFrom(field, element)
+    const left = 1 - dock
+    element.style.transform = `translate(${way.x * left}px, ${way.y * left}px) scale(${1 + (way.scale - 1) * left})`
+    element.style.opacity = String(logo)
+    element.dataset.docked = String(dock === 1)
+  }
+}
+
+function wayFrom(field: Element, { offsetWidth, offsetHeight }: HTMLElement) {
+  return {
+    x: (field.clientWidth - offsetWidth) / 2 - 8,
+    y: field.clientHeight * 0.4 - offsetHeight / 2 - 8,
+    scale: Math.min(2.8, Math.max(1, (field.clientWidth - 48) / Math.max(1, offsetWidth))),
+  }
+}

@@ -1,0 +1,86 @@
+import { expect, test } from 'vitest'
+import { newRunCounters } from '#game/model/achievements/finishedRun.ts'
+import { HudTexts } from '#game/screen/hud/hudTexts.ts'
+import { loadScreenSettings, type ScreenSettings, withChoice } from '#game/screen/settings/screenSettings.ts'
+import { GameWorld } from '#game/world/gameWorld.ts'
+import type { GameController } from './gameController.ts'
+import { PlayedClock } from './gameHistories.fixture.ts'
+import { initialGameState } from './gameState.ts'
+import { startPlayLoop } from './playLoop.ts'
+
+/** A climb whose world only notes how it is stepped. */
+function climb(choice: Partial<ScreenSettings> = {}) {
+  const clock = new PlayedClock()
+  clock.frameMs = 1000 / 60
+  const world = new GameWorld()
+  const steps: number[] = []
+  world.step = (dt) => void steps.push(dt)
+  const state = initialGameState(withChoice(loadScreenSettings(), choice))
+  const game = {
+    world,
+    hud: new HudTexts(),
+    view: () => ({ ...state, run: { counters: newRunCounters() } }),
+    openDraft: () => true,
+    applySettings: (choice: Partial<ScreenSettings>) => Object.assign(state.settings, choice),
+  }
+  const picture = { pixelRatioCap: 2, drawn: 0, draw: () => void picture.drawn++, fit() {} }
+  const stop = startPlayLoop(game as unknown as GameController, picture, clock, () => {})
+  const stepped = () => steps.splice(0).reduce((sum, dt) => sum + dt, 0)
+  return { clock, world, steps, stepped, picture, game, settings: state.settings, stop }
+}
+
+test('steps the world by the time that has passed, in small steps', () => {
+  const { clock, stepped, steps, picture } = climb()
+  clock.advance(17)
+  expect([stepped(), picture.drawn]).toEqual([0, 1])
+  clock.advance(1000)
+  expect(stepped()).toBeCloseTo(1, 1)
+  // A stall doesn't let the hero fall through platforms.
+  clock.frameMs = 300
+  clock.advance(300)
+  expect(steps.every((dt) => dt <= 1 / 60 + 1e-9)).toBe(true)
+  expect(stepped()).toBeCloseTo(0.1)
+})
+
+test('starts gently after every pause', () => {
+  const { clock, stepped } = climb()
+  clock.frameMs = 100
+  clock.advance(100)
+  clock.advance(1000)
+  expect(stepped()).toBeCloseTo(10 / 60)
+  clock.advance(100)
+  expect(stepped()).toBeCloseTo(0.1)
+})
+
+test('stops between two steps for a card offer', () => {
+  const { clock, world, steps } = climb()
+  clock.frameMs = 100
+  clock.advance(1200)
+  steps.length = 0
+  world.step = (dt) => {
+    steps.push(dt)
+    world.draftReady = steps.length === 3
+  }
+  clock.advance(500)
+  expect(steps).toHaveLength(3)
+})
+
+test('skips pictures for a frame cap, and tells how fast the display is', () => {
+  const { clock, picture, game } = climb({ frameCap: 30, showsFps: true })
+  const line: { textContent: string } = { textContent: '' }
+  game.hud.refs.fps(line as HTMLElement)
+  clock.advance(2000)
+  expect(picture.drawn).toBeCloseTo(60, -1)
+  expect(line.textContent).toMatch(/^30 FPS · Tela 60 Hz · 33\.3 ms · Render 0\.0 ms$/)
+})
+
+test('lowers the sharpness of a slow device first, then its effects', () => {
+  const { clock, picture, settings } = climb()
+  clock.frameMs = 30
+  clock.advance(3500)
+  expect([picture.pixelRatioCap, settings.performance]).toEqual([2, false])
+  clock.advance(1000)
+  expect([picture.pixelRatioCap, settings.performance]).toEqual([1.5, false])
+  clock.advance(5200)
+  expect(settings.performance).toBe(true)
+})

@@ -1,0 +1,132 @@
+import { refreshRateLabel, shouldSkipFrame } from '#game/model/performance.ts'
+import { isPixelFx } from '#game/model/settings/graphics.ts'
+import { writeHud } from '#game/screen/hud/writeHud.ts'
+import type { GameController } from './gameController.ts'
+import type { Picture } from './picture.ts'
+import type { Cancel, Clock } from './surroundings.ts'
+
+const stepSeconds = 1 / 60
+/** World time that one frame may take, first while the climb gets going, then also after a stall. */
+const firstFrames = 10
+const longestSeconds = 0.1
+const hudSeconds = 0.15
+/** Metres of climb after which the run's music changes. */
+const metresPerSong = { classic: 250, adventure: 300 }
+
+/** Steps and draws the world, picture by picture, until called off. */
+export function startPlayLoop(
+  game: GameController,
+  picture: Pick<Picture, 'draw' | 'fit' | 'pixelRatioCap'>,
+  clock: Clock,
+  setLevel: (level: number) => void,
+): Cancel {
+  const { world } = game
+  const quality = watchQuality(game, picture)
+  const meter = measureFrames(game)
+  let last: number | null = null
+  let smoothMs: number | null = null
+  let frames = 0
+  let sinceHud = 0
+
+  function frame(now: number): void {
+    cancel = clock.onFrame(frame)
+    meter.see(now)
+    if (last === null) {
+      last = now
+      picture.draw()
+      return
+    }
+    const elapsed = now - last
+    if (shouldSkipFrame(elapsed, game.view().settings.frameCap)) return
+    last = now
+    smoothMs = smoothMs === null ? elapsed : smoothMs + (elapsed - smoothMs) * 0.1
+    // Small differences are the display's jitter, and would be seen as such.
+    const usedMs = Math.abs(elapsed - smoothMs) < 0.3 * smoothMs ? smoothMs : elapsed
+    const dt = Math.min(frames < firstFrames ? stepSeconds : longestSeconds, usedMs / 1000)
+    frames += 1
+    quality.watch(elapsed, smoothMs, frames)
+
+    for (let rest = dt; rest > 0.0001 && !world.over && !world.draftReady; rest -= stepSeconds) {
+      world.step(Math.min(rest, stepSeconds))
+    }
+    if (world.over) world.tickSplash(dt)
+    if (world.draftReady && !world.over && game.openDraft()) {
+      cancel()
+      writeHud(game)
+      picture.draw()
+      return
+    }
+    const drawnAt = clock.now()
+    picture.draw()
+    meter.count(now, elapsed, clock.now() - drawnAt)
+
+    sinceHud += dt
+    if (sinceHud <= hudSeconds) return
+    sinceHud = 0
+    const { counters } = game.view().run!
+    if (counters.hits === 0) counters.cleanHeight = Math.max(counters.cleanHeight, world.stats.height)
+    writeHud(game)
+    setLevel(world.stats.height / metresPerSong[world.adventure ? 'adventure' : 'classic'])
+  }
+
+  let cancel = clock.onFrame(frame)
+  return () => cancel()
+}
+
+/** Slow devices lose sharpness first, then everything that costs speed. */
+function watchQuality(game: GameController, picture: Pick<Picture, 'fit' | 'pixelRatioCap'>) {
+  let slowMs = 0
+  const isSlowFor = (elapsed: number, isSlow: boolean, patienceMs: number) => {
+    slowMs = isSlow ? slowMs + elapsed : 0
+    if (slowMs <= patienceMs) return false
+    slowMs = 0
+    return true
+  }
+  return {
+    watch(elapsed: number, smoothMs: number, frames: number): void {
+      const { style, resolution, frameCap, automatic, performance } = game.view().settings
+      if (frames <= 30) return
+      const cappedMs = frameCap ? 1.35 * (1000 / frameCap) : 0
+      if (!isPixelFx(style) && resolution === 'auto' && picture.pixelRatioCap > 1.5) {
+        if (!isSlowFor(elapsed, smoothMs > Math.max(21, cappedMs), 3000)) return
+        picture.pixelRatioCap = 1.5
+        picture.fit()
+      } else if (automatic && !performance) {
+        if (isSlowFor(elapsed, smoothMs > Math.max(25, cappedMs), 5000)) {
+          game.applySettings({ performance: true })
+        }
+      }
+    },
+  }
+}
+
+/** The line that tells how fast the game is drawn. */
+function measureFrames({ hud, view }: GameController) {
+  let callbacks = 0
+  let since: number | null = null
+  let frames = 0
+  let totalMs = 0
+  let drawingMs = 0
+  return {
+    /** Also of frames that are skipped: they tell how fast the display is. */
+    see(now: number): void {
+      callbacks += 1
+      since ??= now
+    },
+    count(now: number, elapsed: number, drawing: number): void {
+      frames += 1
+      totalMs += elapsed
+      drawingMs += drawing
+      if (totalMs < 500) return
+      if (view().settings.showsFps) {
+        const rate = (callbacks * 1000) / Math.max(1, now - (since ?? now))
+        hud.write(
+          'fps',
+          `${Math.round((frames * 1000) / totalMs)} FPS · ${refreshRateLabel(rate)} · ${(totalMs / frames).toFixed(1)} ms · Render ${(drawingMs / frames).toFixed(1)} ms`,
+        )
+      }
+      callbacks = frames = totalMs = drawingMs = 0
+      since = now
+    },
+  }
+}

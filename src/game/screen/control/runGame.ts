@@ -1,0 +1,126 @@
+import { reportPlayerStats } from '#game/account/playerReport.ts'
+import { isApkWrapper } from '#game/account/updates/apkShell.ts'
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import { loadLiveConfig } from '#game/model/live/load.ts'
+import {
+  cloudAdoptedEvent,
+  LOCAL_PROGRESS_EVENT,
+  purchaseAppliedEvent,
+} from '#game/model/progress/announce.ts'
+import { formatFor } from '#game/screen/settings/screenSettings.ts'
+import { isItch } from '#shell/channel.ts'
+import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
+import { gameClosedEvent, holdReload } from '#shell/reloadGuard.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { browserSurroundings } from './browserPage.ts'
+import { watchConditions } from './conditions.ts'
+import { followModes } from './followModes.ts'
+import type { GameController } from './gameController.ts'
+import type { GameParts } from './gameParts.ts'
+import { listenToPlayer } from './listenToPlayer.ts'
+import { Picture } from './picture.ts'
+
+const reportEveryMs = 60_000
+
+/** Opens the game on the page, and keeps it running there. Answers how to close it. */
+export function runGame(game: GameController, parts: GameParts, isBesideTest: boolean): () => void {
+  const surroundings = browserSurroundings(parts)
+  const { page } = surroundings
+  const picture = new Picture(game, parts)
+  const closing = new AbortController()
+  const { signal } = closing
+  const releaseReload = holdReload()
+  loadLiveConfig()
+  game.draw = () => picture.draw()
+
+  const stopFollowing = followModes(game, picture, parts, surroundings)
+  game.open({ isBesideTest, isInStore: isItch(), isInApp: isApkWrapper() })
+
+  listenToPlayer(game, parts, page, signal)
+  keepInSight(game, parts, signal)
+  watchSize(game, parts, picture, signal)
+  watchPage(game, signal)
+  const stopAsking = askBeforeLeaving(() =>
+    ['intro', 'playing', 'draft', 'paused'].includes(game.view().mode),
+  )
+  const noteConditions = watchConditions(game)
+  const conditions = setInterval(() => game.view().mode === 'playing' && noteConditions(), 1000)
+  whenIdle(() => audioEngine.prepare())
+
+  return () => {
+    closing.abort()
+    stopAsking()
+    clearInterval(conditions)
+    game.close()
+    stopFollowing()
+    releaseReload()
+    window.dispatchEvent(new Event(gameClosedEvent))
+  }
+}
+
+/** On a longer page the climb begins where it can be seen whole. */
+function keepInSight(game: GameController, { section }: GameParts, signal: AbortSignal): void {
+  let { mode } = game.view()
+  const unfollow = game.subscribe(() => {
+    const before = mode
+    ;({ mode } = game.view())
+    if (mode === before || mode !== 'intro') return
+    section.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+  })
+  signal.addEventListener('abort', unfollow)
+}
+
+function whenIdle(action: () => void): void {
+  if ('requestIdleCallback' in window) requestIdleCallback(action)
+  else setTimeout(action, 500)
+}
+
+function watchSize(game: GameController, parts: GameParts, picture: Picture, signal: AbortSignal): void {
+  const fitPicture = () => picture.fit()
+  const refit = () => {
+    const { automatic, format } = game.view().settings
+    const suitable = formatFor(innerWidth, innerHeight)
+    if (automatic && format !== suitable) game.applySettings({ format: suitable })
+    fitPicture()
+    // Browsers tell of a turned screen before they have laid it out.
+    requestAnimationFrame(() => requestAnimationFrame(fitPicture))
+    setTimeout(fitPicture, 300)
+  }
+  window.addEventListener('resize', refit, { signal })
+  window.addEventListener('orientationchange', refit, { signal })
+  screen.orientation?.addEventListener('change', refit, { signal })
+  const observer = new ResizeObserver(fitPicture)
+  if (parts.canvas.current) observer.observe(parts.canvas.current)
+  signal.addEventListener('abort', () => observer.disconnect())
+  refit()
+}
+
+function watchPage(game: GameController, signal: AbortSignal): void {
+  const on = (target: EventTarget, type: string, action: () => void) =>
+    target.addEventListener(type, action, { signal })
+  on(window, LOCAL_PROGRESS_EVENT, game.refreshProgress)
+  on(window, cloudAdoptedEvent, game.refreshProgress)
+  on(window, purchaseAppliedEvent, game.refreshProgress)
+  on(window, 'zorbo-progress-reset', reloadPage)
+  on(window, 'zorbo-visuals-changed', () => game.changeLook())
+  on(document, 'visibilitychange', () => document.hidden && game.pauses.force())
+  on(window, 'pagehide', () => game.pauses.force())
+  on(window, 'blur', () => game.pauses.leavePage())
+  on(window, 'focus', () => game.pauses.comeBack())
+
+  const report = async () => {
+    await whenNoTestRuns()
+    if (!document.hidden) await reportPlayerStats()
+  }
+  on(window, 'online', report)
+  on(window, 'focus', report)
+  const reports = setInterval(report, reportEveryMs)
+  report()
+
+  const theme = new MutationObserver(() => game.draw())
+  theme.observe(document.documentElement, { attributeFilter: ['class'] })
+  signal.addEventListener('abort', () => {
+    clearInterval(reports)
+    theme.disconnect()
+  })
+}

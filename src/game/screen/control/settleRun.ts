@@ -1,0 +1,180 @@
+import { recordUsage } from '#game/account/playerReport.ts'
+import { loadAchievements } from '#game/model/achievements/engine.ts'
+import { recordOutfitSetAchievements, recordRunAchievements } from '#game/model/achievements/finishedRun.ts'
+import { type AchievementProgress, achievementProgressDiff } from '#game/model/achievements/progressDiff.ts'
+import { recordOwnershipAchievements } from '#game/model/achievements/recorders.ts'
+import { recordInRunAchievements } from '#game/model/achievements/runningRun.ts'
+import { copyAppearance } from '#game/model/appearance.ts'
+import { loadAdventureBest, saveAdventureBest } from '#game/model/cards/adventureBest.ts'
+import { hasCustomCardLevels } from '#game/model/cards/customCards.ts'
+import {
+  addRunToMissions,
+  missionProgressSnapshot,
+  missionRunSummary,
+} from '#game/model/missions/runProgress.ts'
+import type { MissionRun } from '#game/model/missions/templates.ts'
+import { addSeasonPassXp } from '#game/model/pass/seasonPass.ts'
+import {
+  addStars,
+  getBest,
+  getBestHeight,
+  getBestStreak,
+  saveBest,
+  saveBestHeight,
+  saveBestStreak,
+} from '#game/model/progress/records.ts'
+import { addCoins } from '#game/model/progress/wardrobe.ts'
+import { asRecord, numberOf } from '#game/model/rawData.ts'
+import type { RunGoalsResult } from '#game/model/runOutcome.ts'
+import { addGems } from '#game/model/wallet/gemWallet.ts'
+import { syncCloudProgress } from '#game/screen/stage/neighbours.ts'
+import type { GameWorld } from '#game/world/gameWorld.ts'
+import { trackEvent } from '#shell/reporting/analytics.ts'
+import { crmEvent } from '#shell/reporting/crm.ts'
+import type { RunNotes, RunResults } from './gameState.ts'
+
+/** Pays a run that has ended, and notes everything that it reached. */
+export function settleRun(world: GameWorld, run: RunNotes): RunResults {
+  const { adventure, stats } = world
+  const { counters } = run
+  const hasTime = stats.time > 0
+
+  const pass = hasTime ? addSeasonPassXp(stats.height) : null
+  completeLook(world, run)
+  const earned = Math.max(0, Math.round(stats.carrots * world.P.coinMul) + (adventure ? world.bonusCoins : 0))
+  addCoins(earned)
+  addGems(world.gems)
+  addStars(world.starsCollected)
+  counters.stars = world.starsCollected
+  if (counters.hits === 0) counters.cleanHeight = Math.max(counters.cleanHeight, stats.height)
+
+  recordInRunAchievements(world.ach, run.countedInRun, stats.height)
+  recordUsage(adventure, stats.time)
+  crmEvent('game_run', {
+    mode: adventure ? 'adventure' : 'classic',
+    seconds: stats.time,
+    height: stats.height,
+    perfects: stats.perfects,
+    carrots: earned,
+    ...world.gems,
+    star: world.starsCollected,
+    cause: 'fall',
+  })
+  const isBestStreak = stats.bestStreak > Math.max(1, getBestStreak())
+  if (isBestStreak) saveBestStreak(stats.bestStreak)
+  if (hasTime && stats.height > 0) recordRun(world, run)
+  recordOutfitSetAchievements(stats.height, run.look, world.ach)
+  recordOwnershipAchievements()
+
+  const results: RunResults = {
+    run,
+    stats: { ...stats },
+    earned,
+    gems: { ...world.gems },
+    stars: world.starsCollected,
+    isBestStreak,
+    isBestHeight: false,
+    isBestScore: false,
+    metresShort: 0,
+    bestHeight: 0,
+    cards: adventure ? { ...world.cards } : null,
+    ticket: run.ticket,
+    placement: null,
+    journey: hasTime ? journeySince(run) : null,
+    goals: addToGoals(world, run),
+    pass,
+    ...(adventure ? keepAdventureBest(world, run) : keepClassicBests(world, run)),
+  }
+  syncCloudProgress()
+  return results
+}
+
+/** What the run earned and moved among the achievements until now. */
+export function journeySince(run: RunNotes): AchievementProgress[] {
+  return achievementProgressDiff(run.achievementsBefore, loadAchievements())
+}
+
+/** The run as the goals count it. */
+export function missionRun(
+  world: GameWorld,
+  { counters, look }: Pick<RunNotes, 'counters' | 'look'>,
+): MissionRun {
+  const { stats } = world
+  return {
+    adventure: world.adventure,
+    height: stats.height,
+    perfects: stats.perfects,
+    jumps: world.ach.jumps ?? 0,
+    platforms: stats.platforms,
+    carrots: world.orangeCollected,
+    gems: world.gemsCollected,
+    stars: world.starsCollected,
+    fever: counters.fever,
+    hits: counters.hits,
+    streak: stats.bestStreak,
+    seconds: stats.time,
+    t150: world.timeAt150,
+    h90: world.heightAt90,
+    skin: look.skin,
+    accessory: look.accessory,
+    trail: look.trail,
+    color: look.color,
+  }
+}
+
+function completeLook(world: GameWorld, run: RunNotes): void {
+  const relics = world.adventure ? [...new Set([...run.look.relics, ...world.relics])] : []
+  const isCustom = world.custom.used || hasCustomCardLevels(world.cards)
+  run.look = { ...run.look, relics, ...(isCustom && { custom: true }) }
+}
+
+function recordRun(world: GameWorld, { counters, look }: RunNotes): void {
+  recordRunAchievements({
+    stats: { ...world.stats, carrots: world.orangeCollected },
+    counters,
+    cards: world.cards,
+    gems: world.gems,
+    adventure: world.adventure,
+    style: look.style === 'vcrt' ? 'crt' : look.style,
+    rerolls: world.rerollUsed,
+    classicBonus: world.classicBonusActive,
+  })
+}
+
+function addToGoals(world: GameWorld, run: RunNotes): RunGoalsResult | null {
+  const before = missionProgressSnapshot()
+  const grand = world.stats.time > 0 ? addRunToMissions(missionRun(world, run)) : []
+  const summary = missionRunSummary(before)
+  return summary.show || grand.length > 0 ? { ...summary, grand, look: copyAppearance(run.look) } : null
+}
+
+function keepAdventureBest(world: GameWorld, { look }: RunNotes): Partial<RunResults> {
+  const { height, score, platforms, carrots, perfects, time } = world.stats
+  const isBestHeight = height > numberOf(asRecord(loadAdventureBest()).h)
+  if (isBestHeight) {
+    const cards = { ...world.cards }
+    const appearance = copyAppearance(look)
+    saveAdventureBest({ h: height, cards, score, platforms, carrots, perfects, time, appearance })
+  }
+  trackEvent('zorbo_adventure_over', { height })
+  return { isBestHeight }
+}
+
+function keepClassicBests(world: GameWorld, { look }: RunNotes): Partial<RunResults> {
+  const { height, score, platforms, carrots, perfects, time } = world.stats
+  const isBestScore = score > numberOf(asRecord(getBest()).score)
+  if (isBestScore) {
+    saveBest({ score, height, platforms, carrots, perfects, time, appearance: copyAppearance(look) })
+    trackEvent('zorbo_new_record', { score })
+  }
+  const bestBefore = getBestHeight()
+  const isBestHeight = height > bestBefore
+  if (isBestHeight) saveBestHeight(height)
+  trackEvent('zorbo_game_over', { score, height })
+  return {
+    isBestScore,
+    isBestHeight,
+    metresShort: Math.max(0, bestBefore - height),
+    bestHeight: Math.max(bestBefore, height),
+  }
+}

@@ -1,0 +1,130 @@
+import { expect, test } from 'vitest'
+import { loadScreenSettings } from '#game/screen/settings/screenSettings.ts'
+import { type GameState, initialGameState, type Panel, type RunResults } from './gameState.ts'
+import type { RunMode } from './runModes.ts'
+import { isLobbyIdle, type Shown, whatShows } from './whatShows.ts'
+
+const show = (members: Partial<GameState>) =>
+  whatShows({ ...initialGameState(loadScreenSettings()), popupsAllowed: true, ...members })
+
+const modes: readonly RunMode[] = ['ready', 'start', 'intro', 'playing', 'draft', 'paused', 'over']
+
+/** In which modes each part is there, in a Classic and in a Roguelike run. */
+test.each<[keyof Shown, classic: string, roguelike?: string]>([
+  ['scoreBar', 'playing draft paused'],
+  ['brand', 'ready over'],
+  ['dock', 'ready intro'],
+  ['cooldownColumn', 'intro playing draft paused'],
+  ['pauseButton', 'playing'],
+  ['resumeButton', 'paused'],
+  ['cardRings', '', 'playing draft paused'],
+  ['powerUpRings', 'playing draft paused', ''],
+  ['setBonusChip', 'playing paused', ''],
+  ['nextCard', '', 'playing'],
+  ['ownedCards', '', 'playing draft'],
+  ['rightControlsVisible', 'ready playing draft paused'],
+  ['cardsButton', '', 'ready over'],
+  ['lobbyPills', 'ready'],
+  ['setBonusButton', 'ready', ''],
+  ['goals', 'ready paused'],
+  ['newSeason', 'ready'],
+  ['dailyRewards', 'ready'],
+  ['hidesCursor', 'playing'],
+])('%s shows in Classic: %s', (part, classic, roguelike = classic) => {
+  const seen = (adventure: boolean) => modes.filter((mode) => show({ mode, adventure })[part]).join(' ')
+  expect([seen(false), seen(true)]).toEqual([classic, roguelike])
+})
+
+test('makes room for panels, one way or another', () => {
+  const open = (panel: Panel, mode: RunMode = 'ready') => show({ mode, panel })
+  expect(open('shop')).toMatchObject({
+    shop: true,
+    isCovered: true,
+    leftControls: false,
+    lobbyPills: false,
+    notice: false,
+  })
+  expect(open('wardrobe')).toMatchObject({
+    wardrobe: true,
+    isCovered: false,
+    playButton: false,
+    leftControls: true,
+  })
+  expect(open('pass')).toMatchObject({ pass: true, notice: true, newSeason: false, dailyRewards: false })
+  expect(open('ranking', 'over')).toMatchObject({ ranking: true, resultsVisible: false })
+  // The pause shows its own lists.
+  expect(open('achievements', 'paused')).toMatchObject({
+    achievements: false,
+    pause: 'achievements',
+    goals: false,
+  })
+  expect(open('deck', 'paused').pause).toBe('deck')
+  const lobby = {
+    mode: 'ready' as const,
+    adv: false,
+    showShop: false,
+    showAchievements: false,
+    showHelp: false,
+    showRank: false,
+    showDeck: false,
+    showVisual: false,
+  }
+  expect([
+    isLobbyIdle(lobby),
+    isLobbyIdle({ ...lobby, showHelp: true }),
+    isLobbyIdle({ ...lobby, adv: true }),
+  ]).toEqual([true, false, false])
+})
+
+test('counts down in place of cards and pause', () => {
+  expect(show({ mode: 'start' })).toMatchObject({ openingPicks: true, openingCountdown: false })
+  expect(show({ mode: 'start', countdown: 'go' })).toMatchObject({
+    openingPicks: false,
+    openingCountdown: true,
+  })
+  expect(show({ mode: 'paused', countdown: 'ready' })).toMatchObject({
+    pause: 'countdown',
+    hidesCursor: true,
+    goals: false,
+  })
+})
+
+test('tells what follows a run one after the other', () => {
+  const news = { goals: {}, journey: [{}], pass: {} } as unknown as RunResults
+  const due = (results: Partial<RunResults>) =>
+    show({ mode: 'over', results: { ...news, ...results } }).afterRun
+  expect([
+    due({}),
+    due({ goals: null }),
+    due({ goals: null, journey: [] }),
+    due({ goals: null, journey: null, pass: null }),
+  ]).toEqual(['goals', 'journey', 'pass', null])
+  // While a run that was ended from its pause comes down, nothing can be pressed.
+  expect(show({ mode: 'paused', results: news })).toMatchObject({ pause: null, resumeButton: false })
+})
+
+test('shows the pop-ups of the lobby one at a time', () => {
+  const popups = (members: Partial<GameState>) => {
+    const { newSeason, newPass, dailyRewards } = show(members)
+    return [newSeason, newPass, dailyRewards]
+  }
+  expect(popups({ activePopup: 'season' })).toEqual([true, false, false])
+  expect(popups({ activePopup: 'pass' })).toEqual([true, true, false])
+  expect(popups({ hasRunEnded: true })).toEqual([false, false, true])
+  expect(popups({ popupsAllowed: false })).toEqual([false, false, false])
+})
+
+test('knows its place: beside a speed test, in a store and in an app', () => {
+  const place = (members: Partial<GameState>) => {
+    const { exit, closeLink, fullScreenButton } = show(members)
+    return [exit, closeLink, fullScreenButton]
+  }
+  expect(place({})).toEqual([true, false, true])
+  expect(place({ isBesideTest: true })).toEqual([false, false, true])
+  expect(place({ isBesideTest: true, isFullScreen: true })).toEqual([true, false, false])
+  expect(place({ isInStore: true })).toEqual([true, true, false])
+  expect(place({ isInApp: true })).toEqual([false, false, true])
+  const finished = { mode: 'paused', isTestFinished: true, isBesideTest: true } as const
+  expect(show(finished)).toMatchObject({ coversPage: false, resumeButton: false, pause: 'card' })
+  expect(show({ ...finished, isFullScreen: true }).coversPage).toBe(true)
+})

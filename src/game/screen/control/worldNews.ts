@@ -1,0 +1,48 @@
+import { formatCount } from '#game/kit/formatCount.ts'
+import type { HudTexts } from '#game/screen/hud/hudTexts.ts'
+import type { RunReward, WorldEvent } from '#game/world/sim/types.ts'
+import { crmEvent } from '#shell/reporting/crm.ts'
+import { type GameCore, nextId } from './gameCore.ts'
+import type { RunNotes } from './gameState.ts'
+
+const overSoundDelayMs = 380
+const spentMs = 2000
+const gainedMs = 2400
+
+/** Counts what the world tells of a run, and lets the player hear, feel and see it. `end` runs when the run is over. */
+export function listenToWorld(core: GameCore, hud: HudTexts, end: (run: RunNotes) => void): void {
+  const { world, state, timers, around } = core
+  world.enemySounds = (cues) => around.audio.enemies(cues)
+
+  world.onEvent = (event) => {
+    const { run } = state.view()
+    if (!run) return
+    count(event, run)
+    if (event === 'over') timers.after(overSoundDelayMs, 'overSound', () => around.audio.sfx('over'))
+    else if (event === 'record') around.audio.sfx('milestone')
+    else if (event === 'fever') around.audio.sfx('reward')
+    else if (event !== 'land') around.audio.sfx(event)
+    around.haptic(event)
+    if (event === 'over') end(run)
+  }
+
+  world.onSpend = (coins) => {
+    const { adventure } = world
+    crmEvent('activity', { action: 'run_spend', coins, mode: adventure ? 'adventure' : 'classic' })
+    if (adventure) hud.write('carrots', formatCount(world.runCoins()))
+    state.change({ spent: { id: nextId(), amount: coins } })
+    timers.after(spentMs, 'spent', () => state.change({ spent: null }))
+  }
+
+  world.onReward = (reward: RunReward) => {
+    state.change({ gained: { id: nextId(), amount: reward } })
+    timers.after(gainedMs, 'gained', () => state.change({ gained: null }))
+  }
+}
+
+function count(event: WorldEvent, { counters }: RunNotes): void {
+  if (event === 'perfect') counters.streak = Math.max(counters.streak, ++counters.chain)
+  if (event === 'land' || event === 'hit') counters.chain = 0
+  if (event === 'fever') counters.fever += 1
+  if (event === 'hit') counters.hits += 1
+}

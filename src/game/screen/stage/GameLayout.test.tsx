@@ -1,0 +1,131 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { saveBestHeight } from '#game/model/progress/records.ts'
+import { seededRandom } from '#game/world/sim/playedRun.fixture.ts'
+import '#shell/theme.css'
+import { openGame, playASecondAndPause } from '#game/screen/openGame.fixture.tsx'
+
+beforeEach(async () => {
+  localStorage.clear()
+  await page.viewport(390, 844)
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+  document.documentElement.classList.remove('dark')
+})
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const focused = () => document.activeElement?.textContent
+
+test('leads from the lobby through a run and back', async () => {
+  saveBestHeight(90)
+  await openGame()
+  await expect.element(page.getByRole('img', { name: 'Recorde pessoal: 90 m' })).toBeVisible()
+  await expect.poll(focused).toBe('Escalar!')
+
+  // The shop is still closed, and says so.
+  await button('Loja').click()
+  await expect.element(page.getByRole('dialog', { name: 'Em breve' })).toBeVisible()
+  expect(button('Loja').element().ariaCurrent).toBe('true')
+  await userEvent.keyboard('{Escape}')
+  await expect.poll(focused).toBe('Escalar!')
+
+  await userEvent.keyboard('{Enter}')
+  await expect.element(button('Pausar')).toBeVisible()
+  await playASecondAndPause()
+  await expect.poll(focused).toBe('Continuar')
+  await button('Encerrar partida').click()
+  await button('Cancelar').click()
+  await button('Encerrar partida').click()
+  await button('Encerrar').click()
+
+  const results = page.getByRole('article')
+  await expect
+    .element(results.getByText('Nova melhor pontuação!').or(results.getByText(/Faltaram só/)))
+    .toBeVisible()
+  expect(focused()).toBe('Jogar novamente')
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(focused).toBe('Escalar!')
+})
+
+test('a finger that steers as the run ends presses nothing that appears beneath it', async () => {
+  await openGame()
+  await button('Escalar!').click()
+  await expect.element(button('Pausar')).toBeVisible()
+  const press = (target: Element) =>
+    target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: 'touch' }))
+  /** Answers whether the click did anything. */
+  const lift = (target: Element) =>
+    target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
+  press(document.querySelector('.zorbo-canvas')!)
+
+  // Nobody steers: two jumps later the run is over.
+  const again = button('Jogar novamente')
+  await expect.element(again, { timeout: 30_000 }).toBeVisible()
+  expect(lift(again.element())).toBe(false)
+  press(again.element())
+  expect(lift(again.element())).toBe(true)
+  await expect.poll(focused).toBe('Escalar!')
+  // He hardly left the ground, so the lobby goes on telling how to steer.
+  await expect.element(page.getByText('O Zorbo pula sozinho', { exact: false })).toBeVisible()
+})
+
+test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
+  const log = vi.spyOn(console, 'error')
+  const random = seededRandom(seed)
+  const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]
+  const pressed: string[] = []
+  const told = () => pressed.slice(-12).join(', ')
+  const dialogs = () => document.querySelectorAll('[aria-modal="true"]')
+  const screen = await openGame()
+  await expect.element(button('Escalar!')).toBeVisible()
+
+  for (let step = 0; step < 50; step++) {
+    const control = pick(reachableControls())
+    if (control && random() < 0.8) {
+      pressed.push(control.ariaLabel ?? control.textContent ?? '')
+      control.click()
+    } else {
+      const key = pick(['Escape', 'p', 'ArrowLeft'])!
+      pressed.push(key)
+      document.activeElement!.dispatchEvent(
+        new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }),
+      )
+    }
+    await new Promise((resolve) => setTimeout(resolve, pick([0, 20, 60, 400])))
+    expect(log.mock.calls, told()).toEqual([])
+    expect(dialogs().length, told()).toBeLessThan(2)
+    // Only a hero who has fallen already may come down beneath a dialog.
+    await expect
+      .poll(() => dialogs().length > 0 && button('Pausar').elements().length > 0, { message: told() })
+      .toBe(false)
+  }
+
+  // A patient player gets back into a climb.
+  const waysOn = ['Fechar', 'Fechar configurações', 'Jogar novamente', 'Continuar', 'Escalar!', 'Jogar']
+  await expect
+    .poll(
+      () => {
+        if (button('Pausar').elements().length > 0) return true
+        const controls = reachableControls()
+        const way = waysOn.map((name) => controls.find((control) => nameOf(control) === name)).find(Boolean)
+        ;(way ?? controls.find(({ className }) => className === 'zorbo-card'))?.click()
+        return false
+      },
+      { timeout: 20_000, interval: 300 },
+    )
+    .toBe(true)
+  await screen.unmount()
+})
+
+const nameOf = (control: HTMLElement) => control.ariaLabel ?? control.textContent
+
+/** What a finger would hit. */
+function reachableControls(): HTMLElement[] {
+  const controls = document.querySelectorAll<HTMLElement>('.zorbo-game :is(button:enabled, input:enabled)')
+  return [...controls].filter((control) => {
+    const { left, top, width, height } = control.getBoundingClientRect()
+    const hit = document.elementFromPoint(left + width / 2, top + height / 2)
+    return width > 0 && !control.closest('[inert], .zorbo-install') && control.contains(hit)
+  })
+}

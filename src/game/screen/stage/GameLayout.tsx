@@ -1,0 +1,146 @@
+import { useEffect } from 'react'
+import { InstallPrompt } from '#game/account/updates/InstallPrompt.tsx'
+import { GameBrand } from '#game/kit/GameWordmark.tsx'
+import { isPixelFx } from '#game/model/settings/graphics.ts'
+import { useGame } from '#game/screen/control/gameParts.ts'
+import { OfferedCards } from '#game/screen/draft/OfferedCards.tsx'
+import { CarrotCursor } from '#game/screen/effects/CarrotCursor.tsx'
+import { CustomScrollbars } from '#game/screen/effects/CustomScrollbars.tsx'
+import { watchGlitchExit } from '#game/screen/effects/glitchExit.ts'
+import { ScreenEffects, useScreenEffects } from '#game/screen/effects/ScreenEffects.tsx'
+import { CarrotSpendBadge, CurrencyGainBadge } from '#game/screen/hud/CurrencyBadges.tsx'
+import { LeftControls } from '#game/screen/hud/LeftControls.tsx'
+import { RightControls } from '#game/screen/hud/RightControls.tsx'
+import { ScoreBar } from '#game/screen/hud/ScoreBar.tsx'
+import { GameDock } from '#game/screen/lobby/GameDock.tsx'
+import { LiveNotice } from '#game/screen/lobby/GlobalNotice.tsx'
+import { LobbyHome } from '#game/screen/lobby/LobbyHome.tsx'
+import { CountdownText } from '#game/screen/pause/CountdownText.tsx'
+import { PauseScreen } from '#game/screen/pause/PauseScreen.tsx'
+import { ResultsCard } from '#game/screen/results/ResultsCard.tsx'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { GamePanels } from './GamePanels.tsx'
+import { GamePopups, useNewsOfRun } from './GamePopups.tsx'
+import { panelSlots } from './panelSlots.tsx'
+import './game.css'
+
+const canvasName = trilingual(
+  'Área do jogo: arraste para mover o Zorbo',
+  'Game area: drag to move Zorbo',
+  'Área del juego: arrastra para mover a Zorbo',
+)
+
+/** Everything that the player sees of the game. */
+export function GameLayout() {
+  const { parts, state, shown } = useGame()
+  const { isFullScreen, isBesideTest, settings } = state
+  const { hasScanlines, hasPrism, colour } = useScreenEffects()
+  const pixel = isPixelFx(settings.style)
+
+  useEffect(() => (parts.section.current ? watchGlitchExit(parts.section.current) : undefined), [parts])
+  useEffect(() => (isFullScreen ? holdPage() : undefined), [isFullScreen])
+
+  return (
+    <section
+      ref={parts.section}
+      aria-label="Zorbo Climb"
+      className={`zorbo-game ${isFullScreen ? `zorbo-fullscreen zorbo-fmt-${settings.format}` : ''}`}
+      data-control-style={pixel ? 'pixel' : 'vector'}
+      data-screen-fx={hasPrism ? 'prisma' : undefined}
+      data-crt-ab={hasScanlines || undefined}
+      data-screen-color={colour === 'cinza' ? colour : undefined}
+      data-ui-format={settings.format}
+      data-ui-active={shown.isMenu || undefined}
+      data-ui-lite={settings.performance || undefined}
+      data-hide-cursor={shown.hidesCursor || undefined}
+      data-beside={isBesideTest || undefined}
+    >
+      <ScreenEffects />
+      {isFullScreen && (
+        // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
+        <canvas ref={parts.backdrop} aria-hidden="true" data-zorbo-backdrop="" className="zorbo-backdrop" />
+      )}
+      <div className="zorbo-stage">
+        {shown.scoreBar && <ScoreBar />}
+        <Field />
+      </div>
+      {state.splash !== 'gone' && (
+        <div data-fading={state.splash === 'fading'} className="zorbo-splash">
+          <img src="/jogo-icon-512.png" alt="" width={512} height={512} />
+        </div>
+      )}
+      {shown.installCard && (
+        <div className="zorbo-install">
+          <InstallPrompt />
+        </div>
+      )}
+      <CarrotCursor root={parts.section} hidden={shown.isPlayfieldActive} pixel={pixel} />
+      <CustomScrollbars root={parts.section} />
+    </section>
+  )
+}
+
+/** The picture of the game, and what lies over it. */
+function Field() {
+  const { game, parts, state, shown } = useGame()
+  const { tr } = useI18n()
+  const { style } = state.settings
+  const pixel = isPixelFx(style)
+  const { WardrobePanel } = panelSlots
+  const news = useNewsOfRun()
+  return (
+    <div className="zorbo-field">
+      {shown.notice && <LiveNotice />}
+      <div aria-hidden="true" data-on={shown.isCovered} className="zorbo-arcade-band" />
+      <canvas
+        ref={parts.canvas}
+        role="img"
+        aria-label={tr(canvasName)}
+        data-fx={style}
+        className="zorbo-canvas"
+        style={{ touchAction: shown.touchAction }}
+      />
+      {shown.wardrobe && WardrobePanel && <WardrobePanel onClose={game.closePanel} />}
+      {shown.fps && <p ref={game.hud.refs.fps} className="zorbo-fps" />}
+      {shown.brand && (
+        <header ref={parts.brand} data-docked="true" className="zorbo-opening-brand">
+          <GameBrand />
+        </header>
+      )}
+      <LeftControls />
+      <RightControls />
+      {(shown.draft || shown.openingPicks) && <OfferedCards />}
+      {shown.spent && state.spent && (
+        <CarrotSpendBadge key={state.spent.id} n={state.spent.amount} pixel={pixel} />
+      )}
+      {shown.gained && state.gained && (
+        <CurrencyGainBadge key={state.gained.id} r={state.gained.amount} pixel={pixel} />
+      )}
+      {shown.overlay === 'home' && <LobbyHome />}
+      {shown.overlay === 'pause' && <PauseScreen />}
+      {shown.results && state.results && (
+        <ResultsCard results={state.results} hasFocus={shown.resultsVisible && !news} />
+      )}
+      {shown.openingCountdown && (
+        <div className={`zorbo-countdown-layer ${shown.coversPage ? 'fixed' : 'absolute'}`}>
+          <CountdownText />
+        </div>
+      )}
+      {shown.dock && <GameDock />}
+      <GamePanels />
+      {news && <div className="zorbo-after-run">{news}</div>}
+      <GamePopups />
+    </div>
+  )
+}
+
+/** Nothing behind a full screen scrolls. */
+function holdPage(): () => void {
+  const { style } = document.body
+  const before = style.overflow
+  style.overflow = 'hidden'
+  return () => {
+    style.overflow = before
+  }
+}

@@ -1,0 +1,48 @@
+import type { ReactNode } from 'react'
+import { useGame } from '#game/screen/control/gameParts.ts'
+import { panelSlots } from './panelSlots.tsx'
+
+/** What opens itself over the lobby, one at a time, and the goals, which the pause can open too. */
+export function GamePopups() {
+  const { game, shown } = useGame()
+  const { GoalsPanel, NewSeasonPopup, NewPassPopup, DailyRewardsDialog } = panelSlots
+  const refresh = game.refreshProgress
+  return (
+    <>
+      {GoalsPanel && <GoalsPanel visible={shown.goals} onReward={refresh} />}
+      {NewSeasonPopup && (
+        <NewSeasonPopup
+          visible={shown.newSeason}
+          onShop={(season) => game.openPanel('shop', season)}
+          onActive={(isActive) => game.setActivePopup('season', isActive)}
+        />
+      )}
+      {NewPassPopup && (
+        <NewPassPopup
+          visible={shown.newPass}
+          onOpen={() => game.openPanel('pass')}
+          onActive={(isActive) => game.setActivePopup('pass', isActive)}
+        />
+      )}
+      {DailyRewardsDialog && <DailyRewardsDialog visible={shown.dailyRewards} onReward={refresh} />}
+    </>
+  )
+}
+
+/** What is told first of a run that has ended: its goals, then the achievements, then the season pass. */
+export function useNewsOfRun(): ReactNode {
+  const { game, state, shown } = useGame()
+  const { RunGoalsDialog, JourneyAchievementsDialog, RunPassResult } = panelSlots
+  if (!state.results || !shown.afterRun) return null
+  const { goals, journey, pass, run } = state.results
+  if (goals && RunGoalsDialog) {
+    const { done, near, grand, look } = goals
+    const close = () => game.closeNews('goals')
+    return <RunGoalsDialog {...{ done, near, grand, look }} onReward={game.refreshProgress} onClose={close} />
+  }
+  if (journey?.length && JourneyAchievementsDialog) {
+    const close = () => game.closeNews('journey')
+    return <JourneyAchievementsDialog list={journey} look={run.look} onClose={close} />
+  }
+  return pass && RunPassResult && <RunPassResult gain={pass} onClose={() => game.closeNews('pass')} />
+}

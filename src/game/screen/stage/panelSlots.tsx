@@ -1,0 +1,137 @@
+import { type ComponentType, useEffect, useRef, useState } from 'react'
+import type { AchievementProgress } from '#game/model/achievements/progressDiff.ts'
+import type { AchievementDef } from '#game/model/achievements/table.ts'
+import type { Appearance } from '#game/model/appearance.ts'
+import type { CardLevels } from '#game/model/cards/cards.ts'
+import type { SeasonPassXpResult } from '#game/model/pass/seasonPass.ts'
+import type { RankPlacement, RunGoalsResult } from '#game/model/runOutcome.ts'
+import type { RunStats } from '#game/world/sim/types.ts'
+import type { LocalizedString } from '#shell/languages.ts'
+
+interface Closable {
+  onClose: () => void
+}
+
+/** What each part is told by the screen. */
+interface SlotProps {
+  // Panels of the dock and the pause.
+  ShopDialog: Closable & { focusSeason: string | null }
+  AchievementsDialog: Closable
+  WardrobePanel: Closable
+  RankingDialog: Closable & { highlight: RankPlacement | null; adv: boolean }
+  CardsCatalog: Closable & { levels?: CardLevels; title?: LocalizedString }
+  SeasonPassDialog: Closable
+
+  // The lobby: its pills, what opens itself over it, and the goals, which the pause shows too.
+  DailyRewardsPill: object
+  PassHudButton: { onOpen: () => void }
+  GoalsHudButton: object
+  SeasonHudButtons: { onOpen: (season: string) => void }
+  SetBonusButton: object
+  GoalsPanel: { visible: boolean; onReward: () => void }
+  NewSeasonPopup: {
+    visible: boolean
+    onShop: (season: string) => void
+    onActive: (isActive: boolean) => void
+  }
+  NewPassPopup: { visible: boolean; onOpen: () => void; onActive: (isActive: boolean) => void }
+  DailyRewardsDialog: { visible: boolean; onReward: () => void }
+
+  // The run and what comes after it.
+  RunSetBonusChip: object
+  BadgeCanvas: { a: AchievementDef; size: number; unlocked: boolean; pixel: boolean }
+  ShareButton: { stats: RunStats; appearance: Appearance; position?: number }
+  SeasonResultLink: { onShop: (season: string) => void }
+  RunGoalsDialog: Closable & Omit<RunGoalsResult, 'show'> & { onReward: () => void }
+  JourneyAchievementsDialog: Closable & { list: readonly AchievementProgress[]; look: Appearance }
+  RunPassResult: Closable & { gain: SeasonPassXpResult }
+
+  // What is there all the time.
+  CloudSyncDriver: { onSynced: () => void }
+  AchievementToast: object
+  WhatsNewToast: object
+  SupportReplyToast: object
+  GiftToast: object
+
+  // The settings.
+  CloudSaveChip: { onSynced?: () => void }
+  BackupCodeBox: { onRestored?: () => void }
+  UpdateCard: object
+  SupportTicketDialog: Closable
+  TermsPrivacyDialog: Closable
+  AboutDialog: Closable
+}
+
+type PanelSlots = { [Name in keyof SlotProps]: ComponentType<SlotProps[Name]> | null }
+
+/**
+ * The parts of the game that are built elsewhere. Fill a slot with its component, or with `laterPart` where the code can
+ * wait until somebody opens it. While a slot is empty, the dock says that its panel comes soon, and whatever else would
+ * lead there is not shown.
+ */
+export const panelSlots: PanelSlots = {
+  ShopDialog: null,
+  AchievementsDialog: null,
+  WardrobePanel: null,
+  RankingDialog: null,
+  CardsCatalog: null,
+  SeasonPassDialog: null,
+
+  DailyRewardsPill: null,
+  PassHudButton: null,
+  GoalsHudButton: null,
+  SeasonHudButtons: null,
+  SetBonusButton: null,
+  GoalsPanel: null,
+  NewSeasonPopup: null,
+  NewPassPopup: null,
+  DailyRewardsDialog: null,
+
+  RunSetBonusChip: null,
+  BadgeCanvas: null,
+  ShareButton: null,
+  SeasonResultLink: null,
+  RunGoalsDialog: null,
+  JourneyAchievementsDialog: null,
+  RunPassResult: null,
+
+  CloudSyncDriver: null,
+  AchievementToast: null,
+  WhatsNewToast: null,
+  SupportReplyToast: null,
+  GiftToast: null,
+
+  CloudSaveChip: null,
+  BackupCodeBox: null,
+  UpdateCard: null,
+  SupportTicketDialog: null,
+  TermsPrivacyDialog: null,
+  AboutDialog: null,
+}
+
+/**
+ * A part whose code is fetched when it is first shown. When that fails, a dialog closes again, and the next opening
+ * tries once more.
+ */
+export function laterPart<Props extends object>(
+  load: () => Promise<ComponentType<Props>>,
+): ComponentType<Props> {
+  let Part: ComponentType<Props> | undefined
+  // biome-ignore lint/correctness/noComponentHookFactories: one component a slot, made where the slot is filled
+  return function LaterPart(props: Props) {
+    const [, setIsLoaded] = useState(false)
+    const close = useRef(() => {})
+    useEffect(() => {
+      if ('onClose' in props) close.current = props.onClose as () => void
+    })
+    useEffect(() => {
+      if (Part) return
+      const show = (loaded: ComponentType<Props>) => {
+        Part = loaded
+        setIsLoaded(true)
+      }
+      load().then(show, () => close.current())
+    }, [])
+    return Part ? <Part {...props} /> : null
+  }
+}

@@ -1,0 +1,51 @@
+import { clamp } from '#game/model/rawData.ts'
+import type { GameController } from '#game/screen/control/gameController.ts'
+import type { GameParts } from '#game/screen/control/gameParts.ts'
+
+/** Lays the wardrobe's panel above the hero, its shop button below his feet and its zoom button over him. */
+export function layWardrobeOut({ world, pose }: GameController, { section, canvas, dock }: GameParts): void {
+  const picture = canvas.current
+  const find = (name: string) => section.current?.querySelector<HTMLElement>(`.${name}`) ?? null
+  const panel = find('zorbo-visual-panel')
+  const store = find('zorbo-visual-store')
+  const zoom = find('zorbo-visual-zoom')
+  if (!picture || !(panel || store || zoom)) return
+
+  const box = picture.getBoundingClientRect()
+  const { x, y, s } = world.zorboScreen(picture.width, picture.height, { ...pose, hop: 0 })
+  const across = box.width / picture.width
+  const down = box.height / picture.height
+  const head = box.top + (y - s * 50) * down
+  const feet = box.top + y * down
+  const centre = box.left + x * across
+
+  if (panel) {
+    const isTall = panel.offsetParent !== null && box.height > 420
+    const top = Math.max(4, head - 4 - panel.offsetHeight - topOf(panel))
+    panel.style.top = isTall ? `${top}px` : ''
+  }
+  if (store) {
+    const parent = store.offsetParent?.getBoundingClientRect()
+    const floor = dock.current?.getBoundingClientRect().top ?? parent?.bottom ?? box.bottom
+    const lowest = floor - 6 - (store.offsetHeight || 32)
+    const gap = clamp(0.16 * (feet - head), 18, 30)
+    store.style.top = `${Math.min(feet + gap, lowest) - topOf(store)}px`
+  }
+  if (zoom) {
+    const width = s * 40 * across
+    const left = centre - width / 2 - (zoom.offsetParent?.getBoundingClientRect().left ?? 0)
+    Object.assign(zoom.style, {
+      transform: 'none',
+      translate: 'none',
+      top: `${head - topOf(zoom)}px`,
+      left: `${left}px`,
+      width: `${width}px`,
+      height: `${Math.max(20, feet - head)}px`,
+    })
+  }
+}
+
+/** Where the element's own `top` counts from. */
+function topOf(element: HTMLElement): number {
+  return element.offsetParent?.getBoundingClientRect().top ?? 0
+}

@@ -1,0 +1,80 @@
+import { Pen } from '#game/art/paint/pen.ts'
+import { ramp } from '#game/world/draw/parallax.ts'
+import { drawAurora } from '#game/world/draw/places/aurora.ts'
+import { drawBlackHole } from '#game/world/draw/places/blackHole.ts'
+import { drawConstellation } from '#game/world/draw/places/constellation.ts'
+import { drawGalaxy } from '#game/world/draw/places/galaxy.ts'
+import { drawGrid } from '#game/world/draw/places/grid.ts'
+import { drawLattice } from '#game/world/draw/places/lattice.ts'
+import { drawNetwork } from '#game/world/draw/places/network.ts'
+import { drawPairs } from '#game/world/draw/places/pairs.ts'
+import { drawPulsar } from '#game/world/draw/places/pulsar.ts'
+import { drawRainbow } from '#game/world/draw/places/rainbow.ts'
+import { drawRingedPlanet } from '#game/world/draw/places/ringedPlanet.ts'
+import { drawShips } from '#game/world/draw/places/ships.ts'
+import { drawSpirals } from '#game/world/draw/places/spirals.ts'
+import { drawStarburst } from '#game/world/draw/places/starburst.ts'
+import { drawTowers } from '#game/world/draw/places/towers.ts'
+import type { Sky } from './skyView.ts'
+
+/** A place on the way up. The pen's whole opacity is as much as the place shows. */
+interface Zone {
+  /** The altitudes between which it shows fully. It comes and goes over 400 more. */
+  from: number
+  to: number
+  /** Its landmark rises and sets, and needs hardly fade: it would look like glass. */
+  rises?: boolean
+  draw: (pen: Pen, sky: Sky, reducedMotion: boolean, share: number) => void
+}
+
+const deepZones: readonly Zone[] = [
+  { from: 4600, to: 5500, draw: drawAurora },
+  { from: 5900, to: 7000, draw: drawGalaxy },
+  { from: 7400, to: 8500, draw: drawGrid },
+  { from: 8900, to: 10_000, draw: drawConstellation },
+  { from: 10_400, to: 11_600, draw: drawStarburst },
+]
+
+const outerZones: readonly Zone[] = [
+  { from: 12_000, to: 13_100, draw: drawSpirals },
+  { from: 13_500, to: 14_600, draw: drawBlackHole },
+  { from: 15_000, to: 16_100, draw: drawTowers },
+  { from: 16_500, to: 17_600, draw: drawPairs },
+  { from: 18_000, to: 19_100, draw: drawShips },
+  { from: 19_500, to: 20_600, draw: drawRainbow },
+  { from: 21_000, to: 22_100, draw: drawNetwork },
+  { from: 22_500, to: 23_600, rises: true, draw: drawRingedPlanet },
+  { from: 24_000, to: 25_100, draw: drawPulsar },
+  { from: 25_500, to: 1_000_000, draw: drawLattice },
+]
+
+type Scene = [
+  ctx: CanvasRenderingContext2D,
+  altitude: number,
+  cameraOffset: number,
+  viewHeight: number,
+  time: number,
+  width?: number,
+  pixel?: boolean,
+  reducedMotion?: boolean,
+]
+
+export function drawDeepSpaceZones(...scene: Scene): void {
+  drawZones(deepZones, ...scene)
+}
+
+export function drawOuterSpaceZones(...scene: Scene): void {
+  drawZones(outerZones, ...scene)
+}
+
+function drawZones(zones: readonly Zone[], ...scene: Scene): void {
+  const [ctx, altitude, cameraOffset, height, time, width = 360, pixel = false, reducedMotion = false] = scene
+  const { globalAlpha } = ctx
+  for (const { from, to, rises, draw } of zones) {
+    const share = ramp(altitude, from - 400, from) * (1 - ramp(altitude, to, to + 400))
+    if (share === 0) continue
+    ctx.globalAlpha = globalAlpha * (rises ? Math.min(1, 4 * share) : share)
+    draw(new Pen(ctx, pixel, time), { width, height, cameraOffset }, reducedMotion, share)
+  }
+  ctx.globalAlpha = globalAlpha
+}
