@@ -6,7 +6,7 @@ import { join } from 'node:path'
 import { createClient } from '@supabase/supabase-js'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { openDataFolder } from './dataFolder.ts'
-import { startHost } from './host.ts'
+import { startTestHost } from './testHost.fixture.ts'
 
 let folder: string
 beforeEach(() => {
@@ -15,7 +15,7 @@ beforeEach(() => {
 afterEach(() => rmSync(join(folder, '..'), { recursive: true }))
 
 test('accounts and sessions outlive a restart, and only the first start tells a password', async () => {
-  const start = () => startHost({ dataFolder: folder, renderPage: () => new Response() })
+  const start = () => startTestHost({ dataFolder: folder, renderPage: () => new Response() })
   const first = await start()
   const { email, password } = first.newAdministrator!
   const client = createClient(first.url, 'local', {

@@ -3,9 +3,9 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
-import { type Host, startHost } from './host.ts'
+import { startTestHost, type TestHost } from './testHost.fixture.ts'
 
-let host: Host
+let host: TestHost
 const buildFolder = mkdtempSync(join(tmpdir(), 'zorbo-build-'))
 
 beforeAll(async () => {
@@ -14,7 +14,7 @@ beforeAll(async () => {
   writeFileSync(join(buildFolder, 'client', 'site.webmanifest'), '{}')
   writeFileSync(join(buildFolder, 'client', 'sw.js'), 'let b')
   writeFileSync(join(buildFolder, 'client', 'icon.png'), '')
-  host = await startHost({ buildFolder, renderPage })
+  host = await startTestHost({ buildFolder, renderPage })
 })
 
 afterEach(() => {
@@ -118,7 +118,7 @@ test('the visitor learns the address of the connection, whatever a header claims
 })
 
 test('behind a proxy only the address that it added itself counts', async () => {
-  const proxied = await startHost({ buildFolder, renderPage, trustProxy: true })
+  const proxied = await startTestHost({ buildFolder, renderPage, trustProxy: true })
   const ask = async (forwarded: string) =>
     (await fetch(`${proxied.url}/api/ip`, { headers: { 'X-Forwarded-For': forwarded } })).json()
   expect(await ask('8.8.8.8, 203.0.113.7')).toMatchObject({ ip: '203.0.113.7', version: 'IPv4' })

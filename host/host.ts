@@ -1,61 +1,60 @@
-import type { ServerRequest } from 'srvx'
 import type { Answer } from './answers.ts'
 import { answerApi } from './api.ts'
 import type { Administrator } from './backend/accounts.ts'
-import { type BackendOptions, openBackend } from './backend/backend.ts'
-import type { Database } from './backend/database.ts'
 import { openDataFolder } from './dataFolder.ts'
-import { answerWithFault, type FaultRule } from './faults.ts'
-import { openPages, type PagesOptions } from './pages.ts'
 import { type Part, partOf } from './parts.ts'
 import { openServer, type ServerOptions } from './server.ts'
+import type { BackendSettings } from './threads/backend.ts'
+import { startThread } from './threads/thread.ts'
 
-export interface HostOptions
-  extends ServerOptions,
-    PagesOptions,
-    Omit<BackendOptions, 'data' | 'siteAddress'> {
-  /** Where data is kept; without it everything is in memory and gone at the end. */
-  dataFolder?: string
+export interface HostOptions extends ServerOptions, Omit<BackendSettings, 'data' | 'siteUrl'> {
+  dataFolder: string
   /** The address under which visitors know the site, where it differs from the host's own. */
   siteUrl?: string
 }
 
 export interface Host {
   url: string
-  port: number
-  database: Database
   newAdministrator?: Administrator
-  /** Set by tests to make requests go wrong. */
-  faults?: FaultRule
   close(): Promise<void>
 }
 
-/** Serves the whole site at one address from this one thread, as tests need it. */
-export async function startHost(options: HostOptions = {}): Promise<Host> {
-  const { trustProxy = false } = options
-  const pages = await openPages(options)
-  const data = options.dataFolder ? openDataFolder(options.dataFolder) : undefined
-  const backend = await openBackend({ ...options, data, siteAddress: () => options.siteUrl || server.url })
-  const answers: Record<Part, Answer> = {
-    api: (request) => answerApi(request, { trustProxy }),
-    backend: backend.answer,
-    pages,
+/**
+ * Serves the whole site at one address. This thread holds the connections and answers the speed test, so that
+ * neither pages nor queries show up in what a visitor measures. The other parts answer from threads of their own.
+ */
+export async function startHost(options: HostOptions): Promise<Host> {
+  const { dataFolder, siteUrl, administrator, trustProxy = false, ...address } = options
+  const openParts: { close(): unknown }[] = []
+  const close = async () => {
+    for (const part of openParts.splice(0).reverse()) await part.close()
   }
-  const answer = async (request: ServerRequest) => answers[partOf(new URL(request.url).pathname)](request)
-  const server = await openServer(options, (request) => {
-    const fault = host.faults?.(new URL(request.url).pathname, request.method)
-    return fault === undefined ? answer(request) : answerWithFault(fault, answer, request)
-  })
-  const host: Host = {
-    url: server.url,
-    port: server.port,
-    database: backend.database,
-    newAdministrator: backend.newAdministrator,
-    async close() {
-      server.close()
-      await backend.close()
-      data?.release()
-    },
+  try {
+    // Nothing is stored before the host has its address.
+    const answers = new Map<Part, Answer>([['api', (request) => answerApi(request, { trustProxy })]])
+    const server = await openServer({ ...address, trustProxy }, (request) => {
+      const answer = answers.get(partOf(new URL(request.url).pathname))
+      return answer ? answer(request) : new Response(null, { status: 503 })
+    })
+    openParts.push(server)
+    const { release, ...data } = openDataFolder(dataFolder)
+    openParts.push({ close: release })
+
+    const pages = startThread(new URL('threads/pages.ts', import.meta.url))
+    openParts.push(pages)
+    answers.set('pages', pages.answer)
+    await pages.ready
+
+    const settings: BackendSettings = { data, administrator, trustProxy, siteUrl: siteUrl || server.url }
+    const backend = startThread<Administrator | undefined>(
+      new URL('threads/backend.ts', import.meta.url),
+      settings,
+    )
+    openParts.push(backend)
+    answers.set('backend', backend.answer)
+    return { url: server.url, newAdministrator: await backend.ready, close }
+  } catch (error) {
+    await close()
+    throw error
   }
-  return host
 }

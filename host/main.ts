@@ -1,12 +1,12 @@
 import { existsSync } from 'node:fs'
 import { completeAddress } from '#shell/settings.ts'
 import type { Administrator } from './backend/accounts.ts'
-import { startThreadedHost } from './threadedHost.ts'
+import { startHost } from './host.ts'
 
 if (existsSync('.env')) process.loadEnvFile('.env')
 const settings = process.env
 
-const host = await startThreadedHost({
+const host = await startHost({
   port: Number(settings.PORT || 3000),
   orNextPort: !settings.PORT,
   hostname: settings.HOST || undefined,

@@ -1,10 +1,10 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { type Host, startHost } from '../host/host.ts'
+import { startTestHost, type TestHost } from '../host/testHost.fixture.ts'
 import { publicPaths } from './support/publicPaths.ts'
 
-let host: Host
+let host: TestHost
 beforeAll(async () => {
-  host = await startHost()
+  host = await startTestHost()
 })
 afterAll(() => host.close())
 
@@ -76,7 +76,7 @@ test('what does not exist is not found, inside the site', async () => {
 async function fetchAs(hostName: string, path: string): Promise<[number, string | null]> {
   const { get } = await import('node:http')
   return new Promise((resolve, reject) => {
-    get(host.url + path, { headers: { Host: hostName } }, (answer) => {
+    get(host.url + path, { headers: { TestHost: hostName } }, (answer) => {
       answer.resume()
       resolve([answer.statusCode ?? 0, answer.headers.location ?? null])
     }).on('error', reject)

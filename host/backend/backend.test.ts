@@ -1,19 +1,19 @@
 import { createClient, type SupabaseClient } from '@supabase/supabase-js'
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { insertAnonymously } from '#shell/backend.ts'
-import { type Host, startHost } from '../host.ts'
+import { startTestHost, type TestHost } from '../testHost.fixture.ts'
 import { passwordMatches } from './passwords.ts'
 
 const email = 'chefe@example.com'
 let password = 'uma senha longa'
-let host: Host
+let host: TestHost
 let visitor: SupabaseClient
 let admin: SupabaseClient
 let isDiskFull = false
 const resetLinks: string[] = []
 
 beforeAll(async () => {
-  host = await startHost({
+  host = await startTestHost({
     renderPage: () => new Response(),
     administrator: { email, password },
     deliverResetLink: (_email, link) => resetLinks.push(link),

@@ -8,11 +8,19 @@ import { reportCrm } from './reportCrm.ts'
 import { reportPlayer } from './reportPlayer.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
-const functions = new Map<string, ServerFunction>([
-  [functionIds.reportCrm, reportCrm],
-  [gameFunctionIds.reportPlayer, reportPlayer],
+/** What pages can call. */
+const ids = { ...functionIds, ...gameFunctionIds }
+
+/** Who answers. An id without an answer doesn't compile. */
+const functions = {
+  reportCrm,
+  reportPlayer,
   ...rankingFunctions,
-])
+} satisfies Record<keyof typeof ids, ServerFunction>
+
+const functionsById = new Map<string, ServerFunction>(
+  Object.entries(ids).map(([name, id]) => [id, functions[name as keyof typeof ids]]),
+)
 
 /** Answers a call of `/_serverFn/<id>` with the function's one JSON result. */
 export async function answerFunction(
@@ -22,7 +30,7 @@ export async function answerFunction(
   request: Request,
 ): Promise<Response> {
   const address = new URL(request.url)
-  const called = functions.get(address.pathname.slice('/_serverFn/'.length))
+  const called = functionsById.get(address.pathname.slice('/_serverFn/'.length))
   if (!called) throw new Refusal(404, { error: 'Unknown function' })
   if (called.method !== request.method)
     throw new Refusal(405, { error: `This function takes ${called.method}` })

@@ -8,15 +8,15 @@ import {
   submitScore,
 } from '#game/account/ranking/rankingFunctions.ts'
 import type { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
-import { type Host, startHost } from '../host.ts'
+import { startTestHost, type TestHost } from '../testHost.fixture.ts'
 
 const administrator = { email: 'chefe@example.com', password: 'uma senha longa' }
-let host: Host
+let host: TestHost
 let isDiskFull = false
 const plainFetch = fetch
 
 beforeAll(async () => {
-  host = await startHost({
+  host = await startTestHost({
     renderPage: () => new Response(),
     administrator,
     isDiskFull: () => isDiskFull,

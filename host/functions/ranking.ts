@@ -1,6 +1,5 @@
 import { createHash, timingSafeEqual } from 'node:crypto'
 import * as z from 'zod/mini'
-import { gameFunctionIds } from '#game/account/functionIds.ts'
 import type { SubmitAnswer } from '#game/account/ranking/rankingFunctions.ts'
 import { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
 import { type Sql, serviceCaller } from '../backend/database.ts'
@@ -169,10 +168,10 @@ async function issueTickets(database: Parameters<ServerFunction['run']>[0]['data
   return rows.map(({ id }) => id)
 }
 
-export const rankingFunctions: readonly (readonly [id: string, called: ServerFunction])[] = [
-  [gameFunctionIds.submitScore, submitScore],
-  [gameFunctionIds.listRanking, listRanking],
-  [gameFunctionIds.deleteRankEntry, deleteRankEntry],
-  [gameFunctionIds.reserveRankingTickets, reserveRankingTickets],
-  [gameFunctionIds.reserveRankingTicket, reserveRankingTicket],
-]
+export const rankingFunctions = {
+  submitScore,
+  listRanking,
+  deleteRankEntry,
+  reserveRankingTickets,
+  reserveRankingTicket,
+}

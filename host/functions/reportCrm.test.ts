@@ -1,13 +1,13 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { CrmRecord } from '#shell/crmSchema.ts'
 import { callServerFunction, functionIds } from '#shell/serverFunctions.ts'
-import { type Host, startHost } from '../host.ts'
+import { startTestHost, type TestHost } from '../testHost.fixture.ts'
 
-let host: Host
+let host: TestHost
 const plainFetch = fetch
 
 beforeAll(async () => {
-  host = await startHost({ renderPage: () => new Response(), trustProxy: true })
+  host = await startTestHost({ renderPage: () => new Response(), trustProxy: true })
   // The page's own calls, made from here.
   vi.stubGlobal('fetch', (path: string, request: RequestInit) => plainFetch(new URL(path, host.url), request))
 })

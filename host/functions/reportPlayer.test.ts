@@ -2,13 +2,13 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import type { PlayerReport } from '#game/account/playerReportSchema.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
-import { type Host, startHost } from '../host.ts'
+import { startTestHost, type TestHost } from '../testHost.fixture.ts'
 
-let host: Host
+let host: TestHost
 const plainFetch = fetch
 
 beforeAll(async () => {
-  host = await startHost({ renderPage: () => new Response(), trustProxy: true })
+  host = await startTestHost({ renderPage: () => new Response(), trustProxy: true })
   vi.stubGlobal('fetch', (path: string, request: RequestInit) => plainFetch(new URL(path, host.url), request))
 })
 afterAll(async () => {

@@ -1,5 +1,5 @@
 import { type BrowserContextOptions, chromium, type Page } from 'playwright-core'
-import { type Host, type HostOptions, startHost } from '../../host/host.ts'
+import { startTestHost, type TestHost, type TestHostOptions } from '../../host/testHost.fixture.ts'
 import { findBrowser } from '../../tools/browser.ts'
 
 /** The names under which journeys reach the site. Under a bare loopback address it counts no visits. */
@@ -8,7 +8,7 @@ const panelName = 'adm.zorbotest.com'
 
 /** The built site on a host of its own, in memory, with a browser to visit it. */
 export interface Site {
-  host: Host
+  host: TestHost
   url: string
   panelUrl: string
   /** Opens a path, or a whole address, as a new visitor with a storage of their own. */
@@ -16,8 +16,8 @@ export interface Site {
   close(): Promise<void>
 }
 
-export async function openSite(options?: HostOptions): Promise<Site> {
-  const host = await startHost(options)
+export async function openSite(options?: TestHostOptions): Promise<Site> {
+  const host = await startTestHost(options)
   const url = `http://${siteName}:${host.port}`
   const panelUrl = `http://${panelName}:${host.port}`
   const browser = await chromium.launch({

@@ -1,0 +1,61 @@
+import type { ServerRequest } from 'srvx'
+import type { Answer } from './answers.ts'
+import { answerApi } from './api.ts'
+import type { Administrator } from './backend/accounts.ts'
+import { type BackendOptions, openBackend } from './backend/backend.ts'
+import type { Database } from './backend/database.ts'
+import { openDataFolder } from './dataFolder.ts'
+import { answerWithFault, type FaultRule } from './faults.fixture.ts'
+import { openPages, type PagesOptions } from './pages.ts'
+import { type Part, partOf } from './parts.ts'
+import { openServer, type ServerOptions } from './server.ts'
+
+export interface TestHostOptions
+  extends ServerOptions,
+    PagesOptions,
+    Omit<BackendOptions, 'data' | 'siteAddress'> {
+  /** Where data is kept; without it everything is in memory and gone at the end. */
+  dataFolder?: string
+  /** The address under which visitors know the site, where it differs from the host's own. */
+  siteUrl?: string
+}
+
+export interface TestHost {
+  url: string
+  port: number
+  database: Database
+  newAdministrator?: Administrator
+  /** Set by tests to make requests go wrong. */
+  faults?: FaultRule
+  close(): Promise<void>
+}
+
+/** Serves the whole site at one address from this one thread, as tests need it. */
+export async function startTestHost(options: TestHostOptions = {}): Promise<TestHost> {
+  const { trustProxy = false } = options
+  const pages = await openPages(options)
+  const data = options.dataFolder ? openDataFolder(options.dataFolder) : undefined
+  const backend = await openBackend({ ...options, data, siteAddress: () => options.siteUrl || server.url })
+  const answers: Record<Part, Answer> = {
+    api: (request) => answerApi(request, { trustProxy }),
+    backend: backend.answer,
+    pages,
+  }
+  const answer = async (request: ServerRequest) => answers[partOf(new URL(request.url).pathname)](request)
+  const server = await openServer(options, (request) => {
+    const fault = host.faults?.(new URL(request.url).pathname, request.method)
+    return fault === undefined ? answer(request) : answerWithFault(fault, answer, request)
+  })
+  const host: TestHost = {
+    url: server.url,
+    port: server.port,
+    database: backend.database,
+    newAdministrator: backend.newAdministrator,
+    async close() {
+      server.close()
+      await backend.close()
+      data?.release()
+    },
+  }
+  return host
+}
