@@ -1,7 +1,7 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { vi } from 'vitest'
 import type { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
-import { seededRandom } from '#game/model/missions/seededRandom.ts'
+import { seededRandom } from '#game/model/seededRandom.ts'
 import { answerSafely } from '../answers.ts'
 import type { Database } from '../backend/database.ts'
 import { answerFunction } from './answerFunction.ts'

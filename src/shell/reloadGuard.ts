@@ -10,8 +10,12 @@ export function holdReload(): () => void {
   const holder = Symbol('reload holder')
   holders.add(holder)
   return () => {
-    if (holders.delete(holder) && holders.size === 0) window.dispatchEvent(new Event(RELOAD_RETRY_EVENT))
+    if (holders.delete(holder) && holders.size === 0) tellGameClosed()
   }
+}
+
+export function tellGameClosed(): void {
+  window.dispatchEvent(new Event(gameClosedEvent))
 }
 
 export function reloadBlocked(): boolean {

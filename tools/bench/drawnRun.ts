@@ -1,5 +1,6 @@
+import { seededRandom } from '#game/model/seededRandom.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
-import { choosePlatform, liftTo, seededRandom, withRandom } from '#game/world/sim/playedRun.fixture.ts'
+import { choosePlatform, liftTo, withRandom } from '#game/world/sim/playedRun.fixture.ts'
 import { deathLine } from '#game/world/sim/worldOps.ts'
 
 /** The altitudes from which the run is played on for some seconds each. */

@@ -1,11 +1,7 @@
 import { setFlagsFromString } from 'node:v8'
 import { runInNewContext } from 'node:vm'
-import {
-  choosePlatform,
-  pickCard,
-  seededRandom,
-  withRandom,
-} from '../../src/game/world/sim/playedRun.fixture.ts'
+import { seededRandom } from '../../src/game/model/seededRandom.ts'
+import { choosePlatform, pickCard, withRandom } from '../../src/game/world/sim/playedRun.fixture.ts'
 import { deathLine } from '../../src/game/world/sim/worldOps.ts'
 import { WorldSim } from '../../src/game/world/sim/worldSim.ts'
 

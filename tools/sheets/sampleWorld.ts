@@ -1,5 +1,6 @@
+import { seededRandom } from '#game/model/seededRandom.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
-import { liftTo, seededRandom, withRandom } from '#game/world/sim/playedRun.fixture.ts'
+import { liftTo, withRandom } from '#game/world/sim/playedRun.fixture.ts'
 import type { Platform, PlatformKind } from '#game/world/sim/types.ts'
 
 const kinds: readonly PlatformKind[] = [

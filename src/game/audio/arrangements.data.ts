@@ -1,3 +1,5 @@
+import { bySong } from './songIds.ts'
+
 type Wave = 'sine' | 'square' | 'sawtooth' | 'triangle'
 
 /** One instrument of a song. Its pitch is a multiple of the note that it is given. */
@@ -26,109 +28,88 @@ const rawLead: Part[] = [
   ['square', 0.995, 0.12, 0.045],
 ]
 
-/** Who plays the songs that are made of a lead, a bass, an arpeggio and drums. */
-export const bands: ReadonlyMap<number, Band> = new Map<number, Band>([
-  [
-    0,
-    {
-      lead: [['bell', 1, 0.32, 0.16]],
-      bass: warmBass,
-      arp: { every: 2, step: 0, part: ['marimba', 1, 0.05] },
-    },
-  ],
-  [
-    1,
-    {
-      lead: [
-        ['square', 1, 0.14, 0.07],
-        ['square', 1.005, 0.14, 0.04],
-      ],
-      bass: rawBass,
-      arp: { every: 2, step: 1, part: ['square', 1, 0.06, 0.03] },
-    },
-  ],
-  [
-    2,
-    {
-      lead: [
-        ['triangle', 1, 0.26, 0.2],
-        ['bell', 2, 0.15, 0.05],
-      ],
-      bass: warmBass,
-      arp: { every: 4, step: 0, part: ['marimba', 1, 0.07] },
-    },
-  ],
-  [
-    3,
-    {
-      lead: [
-        ['bell', 1, 0.7, 0.14],
-        ['bell', 1, 0.5, 0.05, 3],
-      ],
-      bass: [['sine', 1, 0.9, 0.3]],
-      arp: { every: 4, step: 2, part: ['sine', 2, 0.4, 0.03] },
-    },
-  ],
-  [
-    4,
-    {
-      lead: [
-        ['square', 1, 0.24, 0.08],
-        ['triangle', 0.5, 0.24, 0.12],
-        ['square', 1.5, 0.2, 0.025],
-      ],
-      bass: [
-        ['square', 1, 0.14, 0.1],
-        ['sine', 1, 0.16, 0.2],
-      ],
-      arp: { every: 4, step: 2, part: ['triangle', 1, 0.08, 0.05] },
-    },
-  ],
-  [5, { lead: rawLead, bass: rawBass, arp: { every: 1, step: 0, part: ['square', 1, 0.05, 0.022] } }],
-  [
-    7,
-    {
-      lead: [
-        ['square', 1, 0.1, 0.055],
-        ['sawtooth', 1.006, 0.1, 0.035],
-      ],
-      bass: [
-        ['sawtooth', 1, 0.11, 0.13, 0.97],
-        ['square', 2, 0.04, 0.05],
-        ['sine', 1, 0.16, 0.2],
-      ],
-      arp: { every: 2, step: 1, part: ['square', 2, 0.05, 0.02] },
-    },
-  ],
-  [8, { lead: rawLead, bass: warmBass }],
-  [
-    9,
-    {
-      lead: [
-        ['triangle', 1, 0.2, 0.15],
-        ['square', 2, 0.08, 0.025],
-        ['marimba', 0.5, 0.04],
-      ],
-      bass: [
-        ['triangle', 1, 0.16, 0.3],
-        ['sine', 1, 0.16, 0.2],
-      ],
-      arp: { every: 2, step: 0, part: ['marimba', 2, 0.04] },
-    },
-  ],
-  [
-    10,
-    {
-      lead: [
-        ['bell', 1, 0.45, 0.12],
-        ['square', 1, 0.12, 0.04],
-        ['bell', 2, 0.3, 0.03, 2],
-      ],
-      bass: [
-        ['sawtooth', 1, 0.1, 0.1, 0.98],
-        ['sine', 1, 0.16, 0.2],
-      ],
-      arp: { every: 2, step: 1, part: ['triangle', 2, 0.07, 0.03] },
-    },
-  ],
-])
+/** Who plays the songs that are made of a lead, a bass, an arpeggio and drums. The others have steps of their own. */
+export const bands = bySong<Band | null>({
+  hops: {
+    lead: [['bell', 1, 0.32, 0.16]],
+    bass: warmBass,
+    arp: { every: 2, step: 0, part: ['marimba', 1, 0.05] },
+  },
+  clouds: {
+    lead: [
+      ['square', 1, 0.14, 0.07],
+      ['square', 1.005, 0.14, 0.04],
+    ],
+    bass: rawBass,
+    arp: { every: 2, step: 1, part: ['square', 1, 0.06, 0.03] },
+  },
+  orbit: {
+    lead: [
+      ['triangle', 1, 0.26, 0.2],
+      ['bell', 2, 0.15, 0.05],
+    ],
+    bass: warmBass,
+    arp: { every: 4, step: 0, part: ['marimba', 1, 0.07] },
+  },
+  cosmos: {
+    lead: [
+      ['bell', 1, 0.7, 0.14],
+      ['bell', 1, 0.5, 0.05, 3],
+    ],
+    bass: [['sine', 1, 0.9, 0.3]],
+    arp: { every: 4, step: 2, part: ['sine', 2, 0.4, 0.03] },
+  },
+  march: {
+    lead: [
+      ['square', 1, 0.24, 0.08],
+      ['triangle', 0.5, 0.24, 0.12],
+      ['square', 1.5, 0.2, 0.025],
+    ],
+    bass: [
+      ['square', 1, 0.14, 0.1],
+      ['sine', 1, 0.16, 0.2],
+    ],
+    arp: { every: 4, step: 2, part: ['triangle', 1, 0.08, 0.05] },
+  },
+  boss: { lead: rawLead, bass: rawBass, arp: { every: 1, step: 0, part: ['square', 1, 0.05, 0.022] } },
+  shop: {
+    lead: [
+      ['square', 1, 0.1, 0.055],
+      ['sawtooth', 1.006, 0.1, 0.035],
+    ],
+    bass: [
+      ['sawtooth', 1, 0.11, 0.13, 0.97],
+      ['square', 2, 0.04, 0.05],
+      ['sine', 1, 0.16, 0.2],
+    ],
+    arp: { every: 2, step: 1, part: ['square', 2, 0.05, 0.02] },
+  },
+  cave: { lead: rawLead, bass: warmBass },
+  expedition: {
+    lead: [
+      ['triangle', 1, 0.2, 0.15],
+      ['square', 2, 0.08, 0.025],
+      ['marimba', 0.5, 0.04],
+    ],
+    bass: [
+      ['triangle', 1, 0.16, 0.3],
+      ['sine', 1, 0.16, 0.2],
+    ],
+    arp: { every: 2, step: 0, part: ['marimba', 2, 0.04] },
+  },
+  chamber: {
+    lead: [
+      ['bell', 1, 0.45, 0.12],
+      ['square', 1, 0.12, 0.04],
+      ['bell', 2, 0.3, 0.03, 2],
+    ],
+    bass: [
+      ['sawtooth', 1, 0.1, 0.1, 0.98],
+      ['sine', 1, 0.16, 0.2],
+    ],
+    arp: { every: 2, step: 1, part: ['triangle', 2, 0.07, 0.03] },
+  },
+  grove: null,
+  theme: null,
+  confetti: null,
+})

@@ -1,6 +1,7 @@
-import { bands, type Part } from './arrangements.data.ts'
+import { type Band, bands, type Part } from './arrangements.data.ts'
 import { createThemeSteps } from './arrangementsOfThemes.ts'
 import { type PlayStep, type SongStep, STEP_SECONDS } from './music.ts'
+import { songNumber } from './songIds.ts'
 import { songSteps } from './songSteps.ts'
 import type { Voices } from './voices.ts'
 
@@ -9,21 +10,26 @@ export function createPlayStep(voices: Voices): PlayStep {
   const { tone, bell, marimba, drum } = voices
   const { slowStep, themeStep, goalsStep } = createThemeSteps(voices)
   const themes = new Map([
-    [6, slowStep],
-    [11, themeStep],
-    [12, goalsStep],
+    [songNumber('grove'), slowStep],
+    [songNumber('theme'), themeStep],
+    [songNumber('confetti'), goalsStep],
   ])
 
   const playStep: PlayStep = (song, index, time, bus) => {
     const step = songSteps(song)[index]
     if (!step) return
-    const playTheme = themes.get(song)
-    if (playTheme) playTheme(step, index, time, bus)
-    else playBand(song, step, index, time, bus)
+    const band = bands[song]
+    if (band) playBand(band, step, index, time, bus)
+    else themes.get(song)?.(step, index, time, bus)
   }
 
-  function playBand(song: number, step: SongStep, index: number, time: number, bus: AudioNode): void {
-    const { lead, bass, arp } = bands.get(song)!
+  function playBand(
+    { lead, bass, arp }: Band,
+    step: SongStep,
+    index: number,
+    time: number,
+    bus: AudioNode,
+  ): void {
     for (const part of lead) play(part, step.lead, time, bus)
     for (const part of bass) play(part, step.bass, time, bus)
     if (arp && index % arp.every === arp.step) play(arp.part, step.arp, time, bus)

@@ -1,4 +1,4 @@
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import { type SongStep, STEP_SECONDS, slowSong, stepSeconds } from './music.ts'
 import { type NoteName, noteFreq, raised } from './notes.ts'
 import { SLOW_STEPS_PER_BAR, STEPS_PER_BAR, songSteps } from './songSteps.ts'

@@ -1,19 +1,21 @@
+import { bySong } from './songIds.ts'
+
 /** What the drums play on a step: kick, snare, hi-hat or nothing. */
 export type Drum = 'k' | 's' | 'h' | ''
 
 /** The sixteen steps of a bar, for each song. */
-export const DRUM_PATTERNS: readonly (readonly Drum[])[] = [
-  'kh.hsh.hkhkhsh.h',
-  'k.h.k.h.k.h.k.h.',
-  'k.h.s.k.h.k.s.h.',
-  'k.h...h.s.h...h.',
-  'k.h.k.h.k.h.k.ss',
-  'khkhshkhkhkhshkh',
-  'k.h...h...h...h.',
-  'khhhshhhkhkhshhh',
-  'k.....h.k.....h.',
-  'k.hks.h.k.hks.h.',
-  'khhhshkhkhhhshkh',
-  'k.h.s.h.k.hks.h.',
-  'khhhshhkkhkhshhs',
-].map((bar) => Array.from(bar, (step) => (step === '.' ? '' : step) as Drum))
+export const DRUM_PATTERNS: readonly (readonly Drum[])[] = bySong({
+  hops: 'kh.hsh.hkhkhsh.h',
+  clouds: 'k.h.k.h.k.h.k.h.',
+  orbit: 'k.h.s.k.h.k.s.h.',
+  cosmos: 'k.h...h.s.h...h.',
+  march: 'k.h.k.h.k.h.k.ss',
+  boss: 'khkhshkhkhkhshkh',
+  grove: 'k.h...h...h...h.',
+  shop: 'khhhshhhkhkhshhh',
+  cave: 'k.....h.k.....h.',
+  expedition: 'k.hks.h.k.hks.h.',
+  chamber: 'khhhshkhkhhhshkh',
+  theme: 'k.h.s.h.k.hks.h.',
+  confetti: 'khhhshhkkhkhshhs',
+}).map((bar) => Array.from(bar, (step) => (step === '.' ? '' : step) as Drum))

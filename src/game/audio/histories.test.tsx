@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { seededRandom } from '#game/model/missions/seededRandom.ts'
+import { seededRandom } from '#game/model/seededRandom.ts'
 import type { SfxName } from './effectRecipes.ts'
 import { adventureTrackOrder, classicTrackOrder } from './music.ts'
 import { playedSteps as played } from './playedSteps.fixture.ts'

@@ -1,5 +1,6 @@
 import type { Drum } from './drumPatterns.data.ts'
 import type { NoteLength, NoteName } from './notes.ts'
+import { songIds, songNumber } from './songIds.ts'
 
 /** One bar of a song as it is written down. */
 export interface SongBar {
@@ -25,10 +26,10 @@ export interface SongStep {
  */
 export type PlayStep = (song: number, stepIndex: number, time: number, bus: AudioNode) => void
 
-export const SONG_COUNT = 13
+export const SONG_COUNT = songIds.length
 
 /** The song that is slow, without drums, and has bars of twelve steps. */
-export const slowSong = 6
+export const slowSong = songNumber('grove')
 
 /** A sixteenth at 132 beats per minute. */
 export const STEP_SECONDS = 60 / 132 / 4
@@ -39,5 +40,5 @@ export function stepSeconds(song: number): number {
 }
 
 /** The songs that a run climbs through. */
-export const classicTrackOrder: readonly number[] = [0, 1, 2, 3]
-export const adventureTrackOrder: readonly number[] = [4, 9, 10, 5]
+export const classicTrackOrder = (['hops', 'clouds', 'orbit', 'cosmos'] as const).map(songNumber)
+export const adventureTrackOrder = (['march', 'expedition', 'chamber', 'boss'] as const).map(songNumber)

@@ -1,4 +1,6 @@
-import { asRecord, clamp, numberOf } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
+import { announce } from '#game/model/progress/announce.ts'
+import { asRecord, numberOf } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 
 export interface AudioSettings {
@@ -26,7 +28,7 @@ export function loadAudioSettings(): AudioSettings {
 
 export function saveAudioSettings(settings: AudioSettings): void {
   localStore.writeJson(settingsKey, settings)
-  window.dispatchEvent(new Event(audioSettingsEvent))
+  announce(audioSettingsEvent)
 }
 
 export function cleanSettings(settings: AudioSettings): AudioSettings {

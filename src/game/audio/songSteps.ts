@@ -1,7 +1,8 @@
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import { DRUM_PATTERNS, type Drum } from './drumPatterns.data.ts'
 import { SONG_COUNT, type SongBar, type SongStep, slowSong } from './music.ts'
 import { expandSlots, noteFreq } from './notes.ts'
+import { songNumber } from './songIds.ts'
 import { SONGS } from './songs.ts'
 
 export const STEPS_PER_BAR = 16
@@ -9,7 +10,7 @@ export const STEPS_PER_BAR = 16
 export const SLOW_STEPS_PER_BAR = 12
 
 /** The lobby's theme holds a chord through each of its bars. */
-const songWithChords = 11
+const songWithChords = songNumber('theme')
 
 const built: SongStep[][] = []
 

@@ -1,3 +1,4 @@
+import { bySong } from './songIds.ts'
 import { type BassLine, bassDrive, bassHalves, bassPedal, bassSkip, bassStride } from './songNotation.ts'
 
 /**
@@ -9,9 +10,9 @@ export interface SongSheet {
   bars: readonly (readonly [chord: string, lead: string, bass: string])[]
 }
 
-export const songSheets: readonly SongSheet[] = [
-  // 0: The first song of a Classic run.
-  {
+export const songSheets: readonly SongSheet[] = bySong<SongSheet>({
+  // The first song of a Classic run.
+  hops: {
     bassLine: bassSkip,
     bars: [
       ['C4 E4 G4', 'E5 G5 - C6 - B5 G5:2', 'C2 C3 G2'],
@@ -24,8 +25,8 @@ export const songSheets: readonly SongSheet[] = [
       ['G3 B3 D4', 'B5 D6 E6:2 D6 B5 G5:2', 'G2 - G3 G2 A2 B2 D3 G3'],
     ],
   },
-  // 1: The second song of a Classic run.
-  {
+  // The second song of a Classic run.
+  clouds: {
     bassLine: bassDrive,
     bars: [
       ['E4 G4 B4', 'E5:2 G5 B5:2 A5 B5:2', 'E2 E3 B2'],
@@ -38,8 +39,8 @@ export const songSheets: readonly SongSheet[] = [
       ['A3 C#4 E4', 'E6:2 D6 C#6:2 A5 F#5:2', 'A1 A2 E2'],
     ],
   },
-  // 2: The third song of a Classic run.
-  {
+  // The third song of a Classic run.
+  orbit: {
     bassLine: bassStride,
     bars: [
       ['D#4 G4 A#4', 'G5:2 D#5:2 G5 A#5 C6:2', 'D#2 D#3 A#2'],
@@ -52,8 +53,8 @@ export const songSheets: readonly SongSheet[] = [
       ['G#3 C4 D#4', 'D#6 F6 D#6:2 C6 A#5 G#5:2', 'G#1 G#2 D#2'],
     ],
   },
-  // 3: The fourth song of a Classic run.
-  {
+  // The fourth song of a Classic run.
+  cosmos: {
     bassLine: bassHalves,
     bars: [
       ['F#4 A4 C#5', 'A5:3 C#6 F#6:4', 'F#2 F#3 C#3'],
@@ -66,8 +67,8 @@ export const songSheets: readonly SongSheet[] = [
       ['G#3 B3 D#4', 'G#6:3 D#6 B5:4', 'G#1 G#2 D#2'],
     ],
   },
-  // 4: The first song of a Roguelike run.
-  {
+  // The first song of a Roguelike run.
+  march: {
     bassLine: bassPedal,
     bars: [
       ['D4 F4 A4', 'D5 E5 F5:2 A5:3 G5', 'D2 D3 A2'],
@@ -80,8 +81,8 @@ export const songSheets: readonly SongSheet[] = [
       ['A3 C#4 E4', 'E6:3 C#6 A5:2 G5 E5', 'A1 A1 A2 A1 C#2 E2 G2 A2'],
     ],
   },
-  // 5: The fourth song of a Roguelike run.
-  {
+  // The fourth song of a Roguelike run.
+  boss: {
     bassLine: bassDrive,
     bars: [
       ['A3 C4 E4', 'C6 E6 D6 C6 E6:2 D6 B5', 'A1 A2 E2'],
@@ -94,8 +95,8 @@ export const songSheets: readonly SongSheet[] = [
       ['E3 G#3 B3', 'E6 F6 D6 E6 B5:2 G#5 B5', 'E1 E2 B1'],
     ],
   },
-  // 6: The theme "over", slow and without drums, with six slots in a bar.
-  {
+  // The theme "over", slow and without drums, with six slots in a bar.
+  grove: {
     bars: [
       ['D3 A3 C4 E4 F4', '-:2 A4:2 D5:2', 'D2:6'],
       ['D3 A3 C4 E4 F4', 'F5:3 E5 D5:2', 'D2:6'],
@@ -115,8 +116,8 @@ export const songSheets: readonly SongSheet[] = [
       ['D3 A3 C4 E4 F4', '-:6', 'D2:6'],
     ],
   },
-  // 7: The theme of the shop.
-  {
+  // The theme of the shop.
+  shop: {
     bars: [
       ['C4 D#4 G4', 'C6 - G5 A#5 C6 - D6 C6', 'C2 C3 - C2 G2 C3 C2 -'],
       ['G#3 C4 D#4', 'G#5 - C6 A#5 G#5 - G5 F5', 'G#1 G#2 - G#1 D#2 G#2 G#1 -'],
@@ -128,8 +129,8 @@ export const songSheets: readonly SongSheet[] = [
       ['G3 B3 D4', 'B5 D6 D#6 D6 B5 - G5 B5', 'G1 G2 - G1 D2 F2 G2 B2'],
     ],
   },
-  // 8: The theme of the card picks.
-  {
+  // The theme of the card picks.
+  cave: {
     bars: [
       ['E3 G3 B3', 'E5 G5 - A#5 B5:4', 'E2 - G2 - A2 - A#2 B2'],
       ['E3 G3 B3', '-:2 D6 B5 G5:2 D5:2', 'E2 - G2 - A2 - G2 F#2'],
@@ -141,8 +142,8 @@ export const songSheets: readonly SongSheet[] = [
       ['B2 D#3 F#3', 'D#6 E6 D#6 B5 F#5 D#5 B4 D#5', 'B1 - B1 - B1 - A#1 B1'],
     ],
   },
-  // 9: The second song of a Roguelike run.
-  {
+  // The second song of a Roguelike run.
+  expedition: {
     bassLine: bassSkip,
     bars: [
       ['B3 D4 F#4', 'F#5 B5 - A5 B5 - D6:2', 'B1 B2 F#2'],
@@ -155,8 +156,8 @@ export const songSheets: readonly SongSheet[] = [
       ['F#3 A#3 C#4', 'F#6 E6 - F#6 C#6 - A#5:2', 'F#1 F#2 A#1 C#2 F#2 E2 C#2 A#1'],
     ],
   },
-  // 10: The third song of a Roguelike run.
-  {
+  // The third song of a Roguelike run.
+  chamber: {
     bassLine: bassDrive,
     bars: [
       ['G3 A#3 D4', 'D6 A#5:2 G5:2 A5:2 A#5', 'G1 G2 D2'],
@@ -169,8 +170,8 @@ export const songSheets: readonly SongSheet[] = [
       ['D3 F#3 A3', 'A6 F#6:2 D6:2 A5 - C6', 'D1 D2 F#1 A1 D2 C2 A1 F#1'],
     ],
   },
-  // 11: The theme of the lobby.
-  {
+  // The theme of the lobby.
+  theme: {
     bassLine: bassSkip,
     bars: [
       ['F3 A3 C4 E4', 'C6:2 A5 C6:3 D6 C6', 'F2 F3 C3'],
@@ -203,8 +204,8 @@ export const songSheets: readonly SongSheet[] = [
       ['C3 E3 G3 A#3', 'E6:3 D6 A#5:3 -', 'C2 - C3 C2 G2 A#2 C3 E2'],
     ],
   },
-  // 12: The theme of the results.
-  {
+  // The theme of the results.
+  confetti: {
     bassLine: bassDrive,
     bars: [
       ['D4 F#4 A4', 'A6 F#6 D6:2 F#6 A6 B6:2', 'D2 D3 A2'],
@@ -221,4 +222,4 @@ export const songSheets: readonly SongSheet[] = [
       ['D4 F#4 A4', 'F#6 A6 B6:2 D7:2 B6 -', 'D2 D3 A2 D3 E2 F#2 G#2 A2'],
     ],
   },
-]
+})

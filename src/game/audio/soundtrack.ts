@@ -1,15 +1,16 @@
 import { adventureTrackOrder, classicTrackOrder, SONG_COUNT, stepSeconds } from './music.ts'
 import type { Sequencer } from './sequencer.ts'
+import { songNumber } from './songIds.ts'
 import { songSteps } from './songSteps.ts'
 
 export type ThemeName = 'menu' | 'goals' | 'over' | 'shop' | 'cave'
 
 const themeSongs = new Map<ThemeName | null, number>([
-  ['menu', 11],
-  ['goals', 12],
-  ['over', 6],
-  ['shop', 7],
-  ['cave', 8],
+  ['menu', songNumber('theme')],
+  ['goals', songNumber('confetti')],
+  ['over', songNumber('grove')],
+  ['shop', songNumber('shop')],
+  ['cave', songNumber('cave')],
 ])
 
 /** How far a song has come, from 0 to 1, and how many seconds it lasts. */

@@ -1,4 +1,5 @@
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { clamp } from './numbers.ts'
 
 /** Helpers for the normalisers that read stored records and operators' JSON, where any value may be anything. */
 
@@ -13,15 +14,6 @@ export function asRecord(value: unknown): Readonly<Record<string, unknown>> {
 
 export function asList(value: unknown): readonly unknown[] {
   return Array.isArray(value) ? value : []
-}
-
-export function clamp(value: number, low: number, high: number): number {
-  return Math.min(high, Math.max(low, value))
-}
-
-/** The remainder from 0 up to the divisor, also of a negative number. */
-export function positiveMod(value: number, divisor: number): number {
-  return ((value % divisor) + divisor) % divisor
 }
 
 /** The number held between its limits; the fallback for anything that is no finite number. */

@@ -1,4 +1,5 @@
 import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
+import { announce } from '#game/model/progress/announce.ts'
 import { storeTogether } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { ownershipKey, withOwnership } from './ownership.ts'
@@ -7,13 +8,6 @@ import { type PendingScore, pendingScoresKey, readPendingScores } from './scoreQ
 
 /** Sent to the window for every queued result that the ranking accepted or refused for good. */
 export const pendingFlushedEvent = 'zorbo-pending-flushed'
-
-export interface PendingFlushed {
-  key: string
-  ok: boolean
-  id: string | null
-  position: number | null
-}
 
 let isFlushing = false
 
@@ -62,11 +56,10 @@ function settle({ key, deletionToken, adv }: PendingScore, answer: SubmitAnswer)
   texts[pendingScoresKey] = JSON.stringify(queue)
   if (!storeTogether(texts)) throw new Error('The queue could not be written')
   if (answer.ok) recordRankingSubmission()
-  const detail: PendingFlushed = {
+  announce(pendingFlushedEvent, {
     key,
     ok: answer.ok,
     id: answer.ok ? answer.id : null,
     position: answer.ok ? answer.position : null,
-  }
-  window.dispatchEvent(new CustomEvent(pendingFlushedEvent, { detail }))
+  })
 }

@@ -1,5 +1,6 @@
 import { type CardLevels, findCard } from '#game/model/cards/cards.ts'
-import { asList, asRecord, clamp, isOneOf, numberOf } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
+import { asList, asRecord, isOneOf, numberOf } from '#game/model/rawData.ts'
 import type { FxMode } from '#game/model/settings/graphics.ts'
 
 /** One result of a ranking's board. */

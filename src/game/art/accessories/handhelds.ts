@@ -12,7 +12,7 @@ import {
   roundedBox,
   strokeFill,
 } from '#game/art/paint/paths.ts'
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
 
 /** What he holds, wins and rides. */

@@ -1,5 +1,5 @@
 import type { FurPattern } from '#game/model/furs/furPatterns.data.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 import { chameleonHue } from './chameleon.ts'
 import { ANIMATED_FUR_PATTERNS, patternArt, rgbList } from './patterns.ts'
 import { wrapOnBody } from './wrapOnBody.ts'

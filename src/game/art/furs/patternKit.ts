@@ -1,5 +1,5 @@
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { clamp, positiveMod } from '#game/model/rawData.ts'
+import { clamp, positiveMod } from '#game/model/numbers.ts'
 
 /** What the fur patterns are made of. */
 

@@ -1,4 +1,4 @@
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 
 const head = { middle: -21, halfHeight: 11.5, radius: 12 }
 const body = { middle: -7, halfHeight: 8, radius: 10 }

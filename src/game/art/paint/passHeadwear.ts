@@ -1,4 +1,4 @@
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 import type { PixelPlot } from './artPrimitives.ts'
 import { ellipse, fill, line, polygon, strokeFill } from './paths.ts'
 

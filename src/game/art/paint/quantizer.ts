@@ -1,4 +1,4 @@
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 
 /**
  * The retro look's colours. A packed pixel holds one RGBA pixel of a canvas as a 32-bit number: red in the lowest

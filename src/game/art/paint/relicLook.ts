@@ -1,5 +1,5 @@
 import type { GemKind } from '#game/model/cost.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 import { type RelicDef, relicTable } from '#game/model/wallet/relics.ts'
 
 /** What a carrot-shaped icon is made of. */

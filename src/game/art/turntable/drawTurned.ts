@@ -1,4 +1,4 @@
-import { clamp, positiveMod } from '#game/model/rawData.ts'
+import { clamp, positiveMod } from '#game/model/numbers.ts'
 import { readPicture } from './picture.ts'
 import { rowRings } from './rowRings.ts'
 import { splitInk } from './splitInk.ts'

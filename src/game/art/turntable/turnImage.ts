@@ -1,5 +1,5 @@
 import type { Rgb } from '#game/art/furs/patternKit.ts'
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import { chamferDistance } from './chamferDistance.ts'
 import { type Picture, type Run, TURN_ALPHA } from './picture.ts'
 import type { TurnRow } from './rowRings.ts'

@@ -6,7 +6,6 @@ import { claimSeasonPassLevel } from '#game/model/pass/seasonPass.ts'
 import { getWardrobe } from '#game/model/progress/wardrobe.ts'
 import {
   type AchievementRecord,
-  type AchievementsEvent,
   achievementsEvent,
   loadAchievements,
   recordAchievementCounters,
@@ -16,7 +15,7 @@ import { activeAchievements, rebuildActiveAchievements } from './table.ts'
 
 const key = 'zorboclimb.achievements.v1'
 const announced: string[][] = []
-const listen = (event: Event) => announced.push((event as AchievementsEvent).detail.newlyUnlocked)
+const listen = (event: WindowEventMap[typeof achievementsEvent]) => announced.push(event.detail.newlyUnlocked)
 
 beforeEach(() => {
   localStorage.clear()

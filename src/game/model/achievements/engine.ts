@@ -7,6 +7,7 @@ import { isMissionClaimed } from '#game/model/missions/progress.ts'
 import { loadMissionRecord } from '#game/model/missions/record.ts'
 import { maxPassLevel } from '#game/model/pass/levels.ts'
 import { loadSeasonPassRecord } from '#game/model/pass/record.ts'
+import { announce } from '#game/model/progress/announce.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { onRewardSource } from '#game/model/rewardSource.ts'
 import { localStore } from '#shell/storage.ts'
@@ -21,7 +22,6 @@ export interface AchievementRecord {
 
 /** Sent on the window after every count, with the ids of the badges that it earned. */
 export const achievementsEvent = 'zorbo-achievements-changed'
-export type AchievementsEvent = CustomEvent<{ newlyUnlocked: string[] }>
 
 const achievementsKey = 'zorboclimb.achievements.v1'
 
@@ -54,8 +54,7 @@ export function recordAchievementCounters(
   }
   const newlyUnlocked = unlockReached(record, now)
   localStore.writeJson(achievementsKey, record)
-  const event: AchievementsEvent = new CustomEvent(achievementsEvent, { detail: { newlyUnlocked } })
-  window.dispatchEvent(event)
+  announce(achievementsEvent, { newlyUnlocked })
   return record
 }
 

@@ -1,4 +1,5 @@
-import { asList, asRecord, clamp, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
+import { asList, asRecord, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { collectionTotals } from './collection.ts'
 import { builtInRows } from './rows.ts'

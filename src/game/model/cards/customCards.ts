@@ -1,5 +1,6 @@
+import { clamp } from '#game/model/numbers.ts'
 import type { Powers } from '#game/model/powers.ts'
-import { asList, asRecord, clamp, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
+import { asList, asRecord, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import type { CardCategory } from './cards.data.ts'
 import { type CardDef, type CardLevels, cardCategories, cardTable, findCard } from './cards.ts'

@@ -1,4 +1,4 @@
-import { metresOf } from '#game/model/altitude.ts'
+import { heroLine, metresOf } from '#game/model/altitude.ts'
 import { type BuilderElement, customElements, type Point } from './elements.ts'
 
 /** What the spawner needs to know of the world in one step. World y grows downwards. */
@@ -95,7 +95,7 @@ export class CustomSpawner {
   }
 
   private spawnY({ kind, template }: BuilderElement, { cameraY, viewHeight }: SpawnerMoment): number {
-    const top = cameraY - 0.62 * viewHeight
+    const top = cameraY - heroLine * viewHeight
     if (kind === 'collectible') return top + viewHeight * (0.08 + this.random() * 0.27)
     // These two circle or pace 100 units below their origin.
     if (template === 'patrol' || template === 'orbit') return top + viewHeight * 0.12 - 100

@@ -1,6 +1,7 @@
 import { toBrasilia } from '#game/model/calendar/brasilia.ts'
 import { skinIds } from '#game/model/catalog/skins.ts'
 import { addCosts, type CostRecord } from '#game/model/cost.ts'
+import { announce } from '#game/model/progress/announce.ts'
 import { asRecord, wholeNumber } from '#game/model/rawData.ts'
 import { emitRewardSource } from '#game/model/rewardSource.ts'
 import { zodiacOfMonth, zodiacPieceIds } from '#game/model/sets/zodiac.ts'
@@ -64,7 +65,7 @@ export function claimDailyReward(now = new Date()): DailyClaimResult | null {
   if (prize) (skinIds.has(prize) ? purses.wallet.skins : purses.wardrobe.owned).push(prize)
   const record: DailyRecord = { claims: claims + 1, lastDay: dayOf(now) }
   if (!storePurses(purses, { [dailyKey]: record }, () => emitRewardSource('daily', amounts))) return null
-  window.dispatchEvent(new Event(dailyRewardEvent))
+  announce(dailyRewardEvent)
   crmEvent('daily_claim', { ...amounts, day: day + 1, claims: record.claims })
   return { amounts, prize, duplicate }
 }

@@ -11,6 +11,7 @@ import { farmColours } from '#game/model/farm/palette.data.ts'
 import { type FarmEvent, type FarmOverrides, setFarmPalette } from '#game/model/farm/palette.ts'
 import { setFarmSeasons } from '#game/model/farm/seasons.ts'
 import { loadCustomMissions } from '#game/model/missions/customMissions.ts'
+import { announce } from '#game/model/progress/announce.ts'
 import { asList, asRecord } from '#game/model/rawData.ts'
 import { setSpriteOverrides } from '#game/model/sprites/overrides.ts'
 import { isPixelSprite, type PixelSprite } from '#game/model/sprites/pixelSprite.ts'
@@ -40,7 +41,7 @@ export function applyLiveConfig(config?: LiveConfig | null): void {
       // The document may hold anything. What one step cannot read must not keep the others from the players.
     }
   }
-  if (typeof window !== 'undefined') window.dispatchEvent(new Event(liveConfigEvent))
+  announce(liveConfigEvent)
 }
 
 /** The base text with every text of the override that says something. */

@@ -6,7 +6,7 @@ import { applyLiveConfig } from './apply.ts'
 import type { LiveConfig } from './state.ts'
 
 const table = 'game_config'
-const webKey = 'live'
+const webKey = configKey('web')
 
 let started = false
 

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
+import { hashString, seededRandom } from '#game/model/seededRandom.ts'
 import { currentMissionBoards } from './boards.ts'
 import type { Mission } from './drawBoard.ts'
 import { dailyBoardEnd, dayKey, weekKey, weeklyBoardEnd } from './periodKeys.ts'
 import { clearSeasonBoards } from './seasonBoards.ts'
-import { hashString, seededRandom } from './seededRandom.ts'
 
 beforeEach(clearSeasonBoards)
 

@@ -1,6 +1,6 @@
 import type { CostRecord } from '#game/model/cost.ts'
-import { clamp } from '#game/model/rawData.ts'
-import { hashString, seededRandom } from './seededRandom.ts'
+import { clamp } from '#game/model/numbers.ts'
+import { hashString, seededRandom } from '#game/model/seededRandom.ts'
 import { MISSION_TEMPLATES, type MissionTemplate } from './templates.ts'
 
 export type MissionBoardKind = 'daily' | 'weekly' | 'season'

@@ -1,4 +1,5 @@
 import type { CostRecord } from '#game/model/cost.ts'
+import { announce } from '#game/model/progress/announce.ts'
 import { emitRewardSource } from '#game/model/rewardSource.ts'
 import { credit, readPurses, storePurses } from '#game/model/wallet/purses.ts'
 import type { LocalizedString } from '#shell/languages.ts'
@@ -26,7 +27,7 @@ export function claimMission(mission: Mission): boolean {
   const records = { [missionsKey]: record, [missionsDoneKey]: claimedMissionCount() + 1 }
   const report = () => emitRewardSource('missions', { ...mission.reward, star: 0 })
   if (!storePurses(purses, records, report)) return false
-  window.dispatchEvent(new Event(missionsChangedEvent))
+  announce(missionsChangedEvent)
   return true
 }
 

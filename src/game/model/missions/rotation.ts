@@ -1,7 +1,7 @@
 import { dayMs } from '#game/model/calendar/brasilia.ts'
+import { hashString, seededRandom } from '#game/model/seededRandom.ts'
 import { drawMissionBoard, type Mission } from './drawBoard.ts'
 import { brasiliaDateParts, dayKey, mondayNumber, weekKey } from './periodKeys.ts'
-import { hashString, seededRandom } from './seededRandom.ts'
 import { MISSION_TEMPLATES, type MissionTemplate } from './templates.ts'
 
 const weeklySize = 5

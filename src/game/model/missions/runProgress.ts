@@ -1,4 +1,5 @@
 import type { CostRecord } from '#game/model/cost.ts'
+import { announce } from '#game/model/progress/announce.ts'
 import { emitRewardSource } from '#game/model/rewardSource.ts'
 import { credit, readPurses, storePurses } from '#game/model/wallet/purses.ts'
 import { currentMissionBoards } from './boards.ts'
@@ -43,7 +44,7 @@ export function addRunToMissions(run: MissionRun, now = Date.now()): BoardBonusG
 
   const bonuses = payBonuses(boards, record)
   if (bonuses.length === 0) saveMissionRecord(record)
-  window.dispatchEvent(new Event(missionsChangedEvent))
+  announce(missionsChangedEvent)
   return bonuses
 }
 

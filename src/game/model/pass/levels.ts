@@ -1,5 +1,5 @@
 import type { CostRecord } from '#game/model/cost.ts'
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import type { SeasonPassTheme } from './seasons.ts'
 import { type PassPiece, passPieces } from './themes.data.ts'

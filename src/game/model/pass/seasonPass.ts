@@ -1,3 +1,4 @@
+import { announce } from '#game/model/progress/announce.ts'
 import { emitRewardSource } from '#game/model/rewardSource.ts'
 import { credit, readPurses, storePurses } from '#game/model/wallet/purses.ts'
 import { localStore } from '#shell/storage.ts'
@@ -77,7 +78,7 @@ export function addSeasonPassXp(xp: number, now = new Date()): SeasonPassXpResul
   const entry = entryOf(record, season)
   const afterXp = Math.min(PASS_MAX_XP, entry.xp + added)
   saveSeasonPassRecord(withEntry(record, season, { ...entry, xp: afterXp }))
-  announce()
+  announce(seasonPassEvent)
   const beforeLevel = passLevelForXp(entry.xp)
   const afterLevel = passLevelForXp(afterXp)
   return {
@@ -105,7 +106,7 @@ export function claimSeasonPassLevel(level: number, now = new Date()): SeasonPas
   const record = withEntry(loadSeasonPassRecord(), status, entry)
   const records = { [seasonPassKey]: normalizeSeasonPassRecord(record) }
   if (!storePurses(purses, records, () => emitRewardSource('pass', reward.amounts))) return null
-  announce()
+  announce(seasonPassEvent)
   return reward
 }
 
@@ -128,8 +129,4 @@ function withEntry(
   entry: SeasonPassEntry,
 ): SeasonPassRecord {
   return { v, seasons: { ...seasons, [id]: entry } }
-}
-
-function announce(): void {
-  window.dispatchEvent(new Event(seasonPassEvent))
 }

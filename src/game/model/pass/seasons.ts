@@ -1,7 +1,7 @@
 import { toBrasilia } from '#game/model/calendar/brasilia.ts'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import { type PassPiece, type PassThemeRow, passThemes } from './themes.data.ts'
 

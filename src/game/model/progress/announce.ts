@@ -1,10 +1,55 @@
-/** Sent on the window after every stored change of what the player owns or has reached. */
+/** Everything that the game tells on the window, and the `detail` that comes with it. */
+interface Announcements {
+  /** What the player owns or has reached was stored anew. */
+  'zorbo-local-progress': null
+  /** A newer copy of the progress took the place of the device's own. */
+  'zorbo-cloud-adopted': null
+  /** The progress was wiped: the page begins anew. */
+  'zorbo-progress-reset': null
+  /** Grants were credited; their ids. */
+  'zorbo-purchase-applied': readonly string[]
+  /** The hero's look changed. */
+  'zorbo-visuals-changed': null
+  'zorbo-achievements-changed': { newlyUnlocked: string[] }
+  'zorbo:missions': null
+  'zorbo-season-pass': null
+  'zorbo-daily-reward': null
+  /** Operators' settings were applied. */
+  'zorbo-live-config': null
+  'zorbo-audio-settings': null
+  /** The graphic style changed. */
+  zorbofx: null
+  /** An effect over the screen, its strength or its colours changed. */
+  zorboscreenfx: null
+  /** The ranking answered for a result that had waited. */
+  'zorbo-pending-flushed': { key: string; ok: boolean; id: string | null; position: number | null }
+  /** What is open gives way to another panel. */
+  'zorbo:close-panels': null
+  /** The goals are to open. */
+  'zorbo:missions-open': null
+  /** The daily rewards are to open. */
+  'zorboclimb:daily-open': null
+}
+
+export type Announcement = keyof Announcements
+
+declare global {
+  interface WindowEventMap extends AnnouncementEvents {}
+}
+type AnnouncementEvents = { [Name in Announcement]: CustomEvent<Announcements[Name]> }
+
 export const LOCAL_PROGRESS_EVENT = 'zorbo-local-progress'
-/** Sent on the window when a newer copy of the progress took the place of the device's own. */
 export const cloudAdoptedEvent = 'zorbo-cloud-adopted'
-/** Sent on the window when grants were credited; its detail lists their ids. */
+export const progressResetEvent = 'zorbo-progress-reset'
 export const purchaseAppliedEvent = 'zorbo-purchase-applied'
 
+export function announce<Name extends Announcement>(
+  name: Name,
+  ...[detail]: Announcements[Name] extends null ? [] : [detail: Announcements[Name]]
+): void {
+  if (typeof window !== 'undefined') window.dispatchEvent(new CustomEvent(name, { detail }))
+}
+
 export function notifyLocalProgress(): void {
-  if (typeof window !== 'undefined') window.dispatchEvent(new Event(LOCAL_PROGRESS_EVENT))
+  announce(LOCAL_PROGRESS_EVENT)
 }

@@ -1,4 +1,6 @@
-import { asRecord, clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
+import { announce } from '#game/model/progress/announce.ts'
+import { asRecord } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 
 /** How the game is drawn: smooth, as pixel art, as pixel art on an old screen, or smooth on an old screen. */
@@ -29,7 +31,7 @@ export function getFxMode(): FxMode {
 }
 
 export function setFxMode(mode: FxMode): void {
-  announce(localStore.write(fxKey, mode), fxEvent)
+  if (localStore.write(fxKey, mode)) announce(fxEvent)
 }
 
 export function isPixelFx(mode: FxMode): boolean {
@@ -45,7 +47,7 @@ export function getScreenFx(): ScreenFx {
 }
 
 export function setScreenFx(effect: ScreenFx): void {
-  announce(localStore.write(screenFxKey, effect), screenFxEvent)
+  if (localStore.write(screenFxKey, effect)) announce(screenFxEvent)
 }
 
 export function getScreenColor(): ScreenColor {
@@ -56,7 +58,7 @@ export function getScreenColor(): ScreenColor {
 }
 
 export function setScreenColor(color: ScreenColor): void {
-  announce(localStore.write(screenColorKey, color), screenFxEvent)
+  if (localStore.write(screenColorKey, color)) announce(screenFxEvent)
 }
 
 export function getFxLevels(): FxLevels {
@@ -64,7 +66,7 @@ export function getFxLevels(): FxLevels {
 }
 
 export function setFxLevels(levels: FxLevels): void {
-  announce(localStore.writeJson(fxLevelsKey, limitLevels(levels)), screenFxEvent)
+  if (localStore.writeJson(fxLevelsKey, limitLevels(levels))) announce(screenFxEvent)
 }
 
 function limitLevels(raw: unknown): FxLevels {
@@ -75,8 +77,4 @@ function limitLevels(raw: unknown): FxLevels {
 function limitLevel(value: unknown, fallback: number): number {
   const level = typeof value === 'object' && value ? Number.NaN : Number(value)
   return Number.isFinite(level) ? clamp(Math.round(level), 10, 100) : fallback
-}
-
-function announce(stored: boolean, event: string): void {
-  if (stored) window.dispatchEvent(new Event(event))
 }

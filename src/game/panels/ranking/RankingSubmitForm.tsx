@@ -1,9 +1,5 @@
 import { type FormEvent, type ReactNode, useEffect, useRef, useState } from 'react'
-import {
-  flushPendingScores,
-  type PendingFlushed,
-  pendingFlushedEvent,
-} from '#game/account/ranking/flushPendingScores.ts'
+import { flushPendingScores, pendingFlushedEvent } from '#game/account/ranking/flushPendingScores.ts'
 import { sanitizeNickname } from '#game/account/ranking/nickname.ts'
 import { addRankOwnership } from '#game/account/ranking/ownership.ts'
 import { submitScore } from '#game/account/ranking/rankingFunctions.ts'
@@ -93,8 +89,8 @@ export function RankingSubmitForm(props: RankingSubmitFormProps) {
 
   useEffect(() => {
     if (!queuedKey) return
-    const hear = (event: Event) => {
-      const { key, ok, id, position } = (event as CustomEvent<PendingFlushed>).detail
+    const hear = (event: WindowEventMap[typeof pendingFlushedEvent]) => {
+      const { key, ok, id, position } = event.detail
       if (key !== queuedKey) return
       setQueuedKey(null)
       if (ok && id && position) done.current(id, position)

@@ -2,6 +2,7 @@ import { takeRankingTicket } from '#game/account/ranking/tickets.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { haptic } from '#game/kit/haptics.ts'
 import { recordOwnershipAchievements } from '#game/model/achievements/recorders.ts'
+import { announce } from '#game/model/progress/announce.ts'
 import { itchPageUrl } from '#shell/channel.ts'
 import { browserClock } from './browserClock.ts'
 import type { GameParts } from './gameParts.ts'
@@ -28,7 +29,7 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
     },
     tellStoreItCloses: () =>
       quietly(() => window.parent.postMessage({ type: 'zorbo:close', url: storeAddress() }, '*')),
-    closeOtherPanels: () => window.dispatchEvent(new Event('zorbo:close-panels')),
+    closeOtherPanels: () => announce('zorbo:close-panels'),
   }
 }
 

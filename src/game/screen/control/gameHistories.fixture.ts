@@ -1,6 +1,6 @@
 import type { Sequencer } from '#game/audio/sequencer.ts'
 import { Soundtrack } from '#game/audio/soundtrack.ts'
-import { seededRandom } from '#game/world/sim/playedRun.fixture.ts'
+import { seededRandom } from '#game/model/seededRandom.ts'
 import { followModes } from './followModes.ts'
 import { GameController } from './gameController.ts'
 import { createGameParts } from './gameParts.ts'

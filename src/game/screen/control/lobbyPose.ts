@@ -1,4 +1,4 @@
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import type { PresentationPose } from '#game/world/sim/types.ts'
 import { browserClock } from './browserClock.ts'
 import type { Cancel, Clock, GameAudio } from './surroundings.ts'

@@ -1,6 +1,6 @@
 import { applyRetroFilter } from '#game/kit/retroFilter.ts'
+import { clamp } from '#game/model/numbers.ts'
 import { gateFlag } from '#game/model/performance.ts'
-import { clamp } from '#game/model/rawData.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { scanlinePeriod } from '#game/model/settings/scanlines.ts'
 import { gpuFiltersAvailable } from '#game/world/draw/paletteFilter.ts'

@@ -10,7 +10,7 @@ import {
 import { formatFor } from '#game/screen/settings/screenSettings.ts'
 import { isItch } from '#shell/channel.ts'
 import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
-import { gameClosedEvent, holdReload } from '#shell/reloadGuard.ts'
+import { holdReload, tellGameClosed } from '#shell/reloadGuard.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { browserSurroundings } from './browserPage.ts'
 import { watchConditions } from './conditions.ts'
@@ -54,7 +54,7 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
     game.close()
     stopFollowing()
     releaseReload()
-    window.dispatchEvent(new Event(gameClosedEvent))
+    tellGameClosed()
   }
 }
 

@@ -1,4 +1,4 @@
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import type { GameWorld } from '#game/world/gameWorld.ts'
 import type { GamePage } from './surroundings.ts'
 

@@ -1,4 +1,4 @@
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 
 const frameMs = 1000 / 60
 const widestDegrees = 22

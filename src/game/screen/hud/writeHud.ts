@@ -1,11 +1,9 @@
 import { formatClock } from '#game/kit/formatClock.ts'
 import { formatCount } from '#game/kit/formatCount.ts'
+import { metresOf } from '#game/model/altitude.ts'
 import { gemKinds } from '#game/model/cost.ts'
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import type { GameController } from '#game/screen/control/gameController.ts'
-
-/** Four altitude units are a metre. */
-const unitsPerMetre = 4
 
 const nextCardLabels = { pt: 'Próxima carta', en: 'Next card', es: 'Próxima carta' }
 
@@ -20,7 +18,7 @@ export function writeHud({ world, hud }: GameController): void {
   hud.write('score', formatCount(stats.score))
   if (adventure) {
     const { alt, prevDraft, nextDraft } = world
-    const metres = Math.max(0, Math.ceil((nextDraft - alt) / unitsPerMetre))
+    const metres = Math.max(0, Math.ceil(metresOf(nextDraft - alt)))
     hud.write('nextCard', `${nextCardLabels[world.language]}: ${metres} m`)
     hud.writeProgress(clamp((alt - prevDraft) / (nextDraft - prevDraft), 0, 1))
   }

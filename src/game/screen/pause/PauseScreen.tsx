@@ -3,6 +3,7 @@ import { formatClock } from '#game/kit/formatClock.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { PlayButton } from '#game/kit/PlayButton.tsx'
 import { useFocusOnArrival } from '#game/kit/useFocusOnArrival.ts'
+import { announce } from '#game/model/progress/announce.ts'
 import { useGame } from '#game/screen/control/gameParts.ts'
 import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -107,7 +108,7 @@ function PauseCard() {
 }
 
 function openGoalsPanel(): void {
-  window.dispatchEvent(new Event('zorbo:missions-open'))
+  announce('zorbo:missions-open')
 }
 
 function PauseClock() {

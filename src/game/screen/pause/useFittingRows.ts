@@ -1,5 +1,5 @@
 import { type RefObject, useLayoutEffect, useState } from 'react'
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 
 const rowHeight = 44
 const usualRows = 4

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { saveBestHeight } from '#game/model/progress/records.ts'
-import { seededRandom } from '#game/world/sim/playedRun.fixture.ts'
+import { seededRandom } from '#game/model/seededRandom.ts'
 import '#shell/theme.css'
 import { openGame, playASecondAndPause } from '#game/screen/openGame.fixture.tsx'
 

@@ -1,4 +1,4 @@
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import type { GameController } from '#game/screen/control/gameController.ts'
 import type { GameParts } from '#game/screen/control/gameParts.ts'
 

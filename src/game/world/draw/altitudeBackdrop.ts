@@ -1,6 +1,6 @@
 import { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 import { paintGlow } from './glow.ts'
 import { atBothEnds, ramp } from './parallax.ts'
 import { drawCloudLayers } from './sky/clouds.ts'

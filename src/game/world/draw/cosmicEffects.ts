@@ -1,6 +1,6 @@
 import { line, polygon } from '#game/art/paint/paths.ts'
 import { Pen } from '#game/art/paint/pen.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 import type { CosmicEvents, CosmicReward } from '#game/world/sim/cosmicEvents.ts'
 import { drawRocket, drawShield } from './pickupIcons.ts'
 import { drawPickupHalo } from './pickups.ts'

@@ -1,4 +1,5 @@
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
+import { heroLine } from '#game/model/altitude.ts'
 import { drawFarmBackdrop } from '#game/world/farm/farmBackdrop.ts'
 import type { PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
@@ -6,7 +7,7 @@ import { drawAltitudeBackdrop, farmFade } from './altitudeBackdrop.ts'
 import { gpuFiltersAvailable } from './paletteFilter.ts'
 import { drawForegroundClouds } from './sky/clouds.ts'
 import { paintSky, skyColours } from './sky/sky.ts'
-import { heroLine, type View } from './view.ts'
+import type { View } from './view.ts'
 
 /** Paints everything behind the playfield on the whole canvas. Pixel art may show that of the frame before again. */
 export function paintBackdrop(ctx: CanvasRenderingContext2D, view: View, mayReuse: boolean): void {

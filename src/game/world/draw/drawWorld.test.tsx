@@ -1,10 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { createRecordingCanvas } from '#game/art/paint/recordingCanvas.fixture.ts'
 import { loadCustomContent } from '#game/model/custom/elements.ts'
+import { seededRandom } from '#game/model/seededRandom.ts'
 import { facingAngle } from '#game/model/sets/facing.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
 import { hasSpeedLines } from '#game/world/hero/heroPose.ts'
-import { liftTo, playRun, randomPlan, seededRandom, withRandom } from '#game/world/sim/playedRun.fixture.ts'
+import { liftTo, playRun, randomPlan, withRandom } from '#game/world/sim/playedRun.fixture.ts'
 import { popupLabel } from './messages.ts'
 
 afterEach(() => {

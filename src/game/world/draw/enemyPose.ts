@@ -1,4 +1,4 @@
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import type { Enemy } from '#game/world/sim/obstacleWaves.ts'
 
 /** What moves on an enemy. */

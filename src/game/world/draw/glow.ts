@@ -1,7 +1,7 @@
 import { mixColor } from '#game/art/paint/colours.ts'
 import { atOpacity } from '#game/art/paint/paths.ts'
 import type { Pen } from '#game/art/paint/pen.ts'
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import { paintHaze } from './sky/haze.ts'
 
 /** A soft light, which pixel art mixes from dots. The colour is written as `#rrggbb`. */

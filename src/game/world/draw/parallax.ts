@@ -1,4 +1,5 @@
-import { clamp } from '#game/model/rawData.ts'
+import { heroLine } from '#game/model/altitude.ts'
+import { clamp } from '#game/model/numbers.ts'
 
 /** How far x has come from a (0) to b (1). */
 export function ramp(x: number, a: number, b: number): number {
@@ -16,7 +17,7 @@ export function parallaxWrap(base: number, cameraOffset: number, factor: number,
 
 /** The camera's offset when the hero has reached an altitude, in a view of this height. */
 export function cameraOffsetAt(altitude: number, viewHeight: number): number {
-  return 10 * altitude + 0.62 * viewHeight
+  return 10 * altitude + heroLine * viewHeight
 }
 
 /** What moves down the view as the camera climbs. */

@@ -1,6 +1,6 @@
 import { fill, line, roundedBox } from '#game/art/paint/paths.ts'
 import { Pen } from '#game/art/paint/pen.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 import type { Platform } from '#game/world/sim/types.ts'
 import { platformColour, platformCore } from './platformLook.ts'
 

@@ -1,6 +1,6 @@
 import { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 import { parallaxWrap } from './parallax.ts'
 
 /** Its body, the side in the light and the spot that shines. */

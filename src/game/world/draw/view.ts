@@ -1,3 +1,4 @@
+import { heroLine } from '#game/model/altitude.ts'
 import type { PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
 
@@ -28,9 +29,6 @@ export interface Frame {
   ctx: CanvasRenderingContext2D
   pose: PresentationPose | undefined
 }
-
-/** The hero's highest place is drawn at this share of the view's height. */
-export const heroLine = 0.62
 
 export function viewOfWorld(
   world: WorldSim,

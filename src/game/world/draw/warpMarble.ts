@@ -1,6 +1,6 @@
 import { ellipse, fill, line, roundedBox } from '#game/art/paint/paths.ts'
 import { Pen } from '#game/art/paint/pen.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 
 export const WARP_STRANDS: readonly (readonly [colour: string, width: number, opacity: number])[] = [
   ['#701a75', 2.6, 0.55],

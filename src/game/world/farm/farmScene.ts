@@ -1,5 +1,6 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
+import { heroLine } from '#game/model/altitude.ts'
 import type { FarmPalette } from '#game/model/farm/palette.ts'
 
 /** One look at the farm, in world units. */
@@ -42,7 +43,7 @@ export function keepSpan(pen: Pen, view: FarmView): FarmScene {
  * far ones (near 0) stay behind.
  */
 export function baseline({ height, groundY }: FarmScene, depth: number, lift: number): number {
-  const rest = 0.62 * height
+  const rest = heroLine * height
   return rest + (groundY - rest) * depth - lift
 }
 

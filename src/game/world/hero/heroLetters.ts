@@ -1,4 +1,4 @@
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 import { type Bitmap, eyes, face, LIMB_POSES, type LimbPose, leftEar, rightEar } from './heroSprite.data.ts'
 

@@ -1,4 +1,4 @@
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 
 /** A piece of the carrots that burst out where the hero falls out of the world. */
 export interface SplashParticle {

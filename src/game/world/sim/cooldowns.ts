@@ -1,5 +1,5 @@
 import { blasterRecharge, chargeRecharge, wingsRecharge } from '#game/model/cards/runPowers.ts'
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import {
   cd,
   chargeEvery,

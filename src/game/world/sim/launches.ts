@@ -1,10 +1,9 @@
 import { lv } from './cardRules.ts'
 import { spawn } from './spawn.ts'
 import type { Platform, Spark, WarpTransit } from './types.ts'
-import { clearEnemies, emit, isSpecial, popup, raiseImmunity, tick, viewTop } from './worldOps.ts'
+import { clearEnemies, emit, gravity, isSpecial, popup, raiseImmunity, tick, viewTop } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-const gravity = 1500
 /** The jump off a sling or warp that finds no target: 1.15 times the usual one. */
 const plainJump = -828
 /** How far a warp carries him up. */

@@ -1,5 +1,5 @@
 import { chargeHeavyFall, wingsFallMul, wingsRecharge } from '#game/model/cards/runPowers.ts'
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import { pushTrailPoint } from '#game/model/sets/trailRecorder.ts'
 import { cd, lv } from './cardRules.ts'
 import { COSMIC_CONFIG } from './cosmicEvents.ts'

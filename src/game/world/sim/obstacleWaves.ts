@@ -1,4 +1,5 @@
-import { clamp } from '#game/model/rawData.ts'
+import { heroLine } from '#game/model/altitude.ts'
+import { clamp } from '#game/model/numbers.ts'
 
 export type EnemyKind = 'sniffer' | 'packet' | 'noise' | 'satellite'
 
@@ -163,7 +164,7 @@ export class ObstacleWaves {
         this.immunity = this.hitImmunity || ENEMY_CONFIG.immunity
       }
     }
-    const top = camY - 0.62 * viewHeight
+    const top = camY - heroLine * viewHeight
     this.dropLost(top - 100, top + viewHeight + 80)
     if (alt >= firstWaveAltitude && this.isNextDue(dt, alt)) {
       this.items.push(

@@ -3,6 +3,7 @@ import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { loadCustomContent, newContentEntry } from '#game/model/custom/elements.ts'
 import { gemsKey } from '#game/model/progress/keys.ts'
+import { seededRandom } from '#game/model/seededRandom.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { keySpeed } from './motion.ts'
 import type { Platform } from './types.ts'
@@ -39,17 +40,6 @@ export type Check = (world: WorldSim) => string | undefined
 export interface PlayedRun {
   world: WorldSim
   fault?: string
-}
-
-/** Numbers from 0 to 1 that follow from the seed. */
-export function seededRandom(seed: number): () => number {
-  let state = seed
-  return () => {
-    state = (state + 0x6d2b79f5) | 0
-    let mixed = Math.imul(state ^ (state >>> 15), 1 | state)
-    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed
-    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32
-  }
 }
 
 /** Lets everything that asks for chance get these numbers. */

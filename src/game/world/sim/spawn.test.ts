@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { seededRandom } from '#game/model/seededRandom.ts'
 import { carrotRowLayout } from './carrotLayout.ts'
-import { seededRandom } from './playedRun.fixture.ts'
 import type { Platform } from './types.ts'
 import { WorldSim } from './worldSim.ts'
 

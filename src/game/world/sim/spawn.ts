@@ -1,7 +1,7 @@
 import { rollPreciousCarrot } from '#game/model/cards/preciousCarrots.ts'
 import { feastCarrots } from '#game/model/cards/runPowers.ts'
 import type { GemKind } from '#game/model/cost.ts'
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import { lv, shieldCount } from './cardRules.ts'
 import { maxCarrots } from './carrotLayout.ts'
 import { mostGunShots } from './pickups.ts'

@@ -1,7 +1,7 @@
 import { metresOf } from '#game/model/altitude.ts'
 import { cardPickAltitude } from '#game/model/cards/offers.ts'
 import { blasterRecharge, chargeRecharge, wingsRecharge } from '#game/model/cards/runPowers.ts'
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import { localeTag } from '#shell/languages.ts'
 import { arm } from './arm.ts'
 import {

@@ -1,4 +1,5 @@
-import { clamp } from '#game/model/rawData.ts'
+import { heroLine } from '#game/model/altitude.ts'
+import { clamp } from '#game/model/numbers.ts'
 import { lv } from './cardRules.ts'
 import type { Enemy } from './obstacleWaves.ts'
 import type { Platform, PlatformKind, WorldEvent } from './types.ts'
@@ -97,7 +98,7 @@ export function raiseImmunity(world: WorldSim, seconds: number): void {
 }
 
 export function viewTop(world: WorldSim): number {
-  return world.camY - 0.62 * world.viewHeight
+  return world.camY - heroLine * world.viewHeight
 }
 
 /** How far the death line lies below the camera line. */

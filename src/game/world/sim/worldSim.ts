@@ -1,4 +1,5 @@
 import type { EnemySoundCue } from '#game/audio/enemyVoices.ts'
+import { heroLine } from '#game/model/altitude.ts'
 import { itemPowers } from '#game/model/catalog/catalog.ts'
 import type { GemKind } from '#game/model/cost.ts'
 import { CustomSpawner } from '#game/model/custom/spawner.ts'
@@ -154,10 +155,10 @@ export class WorldSim extends RunState {
   ): { x: number; y: number; s: number } {
     const scale = canvasWidth / this.worldWidth
     const s = scale * zoom
-    const offset = -this.camY + cameraY + (canvasHeight / scale) * 0.62
+    const offset = -this.camY + cameraY + (canvasHeight / scale) * heroLine
     return {
       x: (canvasWidth - this.worldWidth * s) / 2 + (cameraX + this.bx) * s,
-      y: canvasHeight * 0.62 * (1 - zoom) + s * (this.by - hop + offset),
+      y: canvasHeight * heroLine * (1 - zoom) + s * (this.by - hop + offset),
       s,
     }
   }

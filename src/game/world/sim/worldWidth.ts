@@ -1,4 +1,4 @@
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 import { fillWideRow } from './spawn.ts'
 import type { Platform } from './types.ts'
 import { keep, offWalls } from './worldOps.ts'

@@ -12,7 +12,7 @@ import {
   voronoiEdge,
   white,
 } from '#game/art/furs/patternKit.ts'
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 
 /** Fire, water, plants and stone. */
 export const elements = {

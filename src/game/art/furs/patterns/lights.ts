@@ -14,7 +14,7 @@ import {
   smoothStep,
   white,
 } from '#game/art/furs/patternKit.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 
 const night: Rgb = [8, 10, 30]
 const unlit: Rgb = [20, 20, 30]

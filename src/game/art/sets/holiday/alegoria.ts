@@ -3,7 +3,7 @@ import { curve, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { setColours } from '#game/art/sets/setKit.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 
 const { c, lc, a, b } = setColours('alegoria')
 const lit = '#fff8c0'

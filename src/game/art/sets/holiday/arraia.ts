@@ -3,7 +3,7 @@ import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } f
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { drawFlower, SET_CONFETTI_COLORS, setColours } from '#game/art/sets/setKit.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 
 const { c, lc, a } = setColours('arraia')
 const flowers = ['#ff2a4a', '#ffd23a', '#2a8aff'] as const

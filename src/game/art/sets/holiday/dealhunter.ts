@@ -3,7 +3,7 @@ import { atOpacity, fill, fillStroke, inFrame, line, polygon, roundedBox } from 
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { bothSides, setColours, swayAt } from '#game/art/sets/setKit.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 
 const { c, lc, a, b } = setColours('dealhunter')
 const string = '#f4f4f4'

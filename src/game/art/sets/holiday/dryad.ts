@@ -3,7 +3,7 @@ import { curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { bothSides, setColours } from '#game/art/sets/setKit.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 
 const { c, lc, a, b } = setColours('dryad')
 const moss = '#7ad06a'

@@ -3,7 +3,7 @@ import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } f
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { setColours, verticalFade } from '#game/art/sets/setKit.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 
 const { c, lc, d, b } = setColours('frost')
 const white = '#ffffff'

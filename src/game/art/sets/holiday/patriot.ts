@@ -3,7 +3,7 @@ import { atOpacity, curve, ellipse, fill, inFrame, line, polygon } from '#game/a
 import { facingFactors } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { drawStar, setColours } from '#game/art/sets/setKit.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 
 const { c, a } = setColours('patriot')
 const white = '#ffffff'

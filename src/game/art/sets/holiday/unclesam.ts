@@ -3,7 +3,7 @@ import { curve, ellipse, fillStroke, inFrame, line, polygon, strokeFill } from '
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { bothSides, drawStar, setColours } from '#game/art/sets/setKit.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 
 const { c, a } = setColours('unclesam')
 const white = '#ffffff'

@@ -3,7 +3,7 @@ import { atOpacity, curve, ellipse, fill, fillStroke, line, polygon } from '#gam
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { setColours } from '#game/art/sets/setKit.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 
 const { c, lc, a, b } = setColours('warlock')
 const leather = '#5a3a1a'

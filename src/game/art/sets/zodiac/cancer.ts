@@ -3,7 +3,7 @@ import { atOpacity, curve, ellipse, fillStroke, inFrame, line, polygon } from '#
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { bothSides, setColours } from '#game/art/sets/setKit.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 
 const { lc, d, a, b } = setColours('cancer')
 const pearl = '#c8e8ff'

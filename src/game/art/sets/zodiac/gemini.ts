@@ -3,7 +3,7 @@ import { curve, ellipse, fill, fillStroke, line, polygon } from '#game/art/paint
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { bothSides, setColours, swayAt } from '#game/art/sets/setKit.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 
 const { c, lc, d, a, b } = setColours('gemini')
 const night = '#1c2260'

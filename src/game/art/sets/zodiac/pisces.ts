@@ -3,7 +3,7 @@ import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } f
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { bothSides, cellSwayAt, radialFade, setColours, swayAt } from '#game/art/sets/setKit.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 
 const { c, lc, d, a, b } = setColours('pisces')
 

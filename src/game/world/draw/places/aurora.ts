@@ -1,7 +1,7 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture, keepPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 import { landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 

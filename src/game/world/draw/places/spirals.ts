@@ -1,6 +1,6 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 import { paintGlow } from '#game/world/draw/glow.ts'
 import { drawLandmark } from '#game/world/draw/landmark.ts'
 import { atBothEnds, landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'

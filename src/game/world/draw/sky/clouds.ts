@@ -1,6 +1,6 @@
 import { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
-import { positiveMod } from '#game/model/rawData.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 import { ramp } from '#game/world/draw/parallax.ts'
 
 /** In units of the cloud's size: x, y, radius. */

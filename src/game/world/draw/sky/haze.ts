@@ -1,6 +1,6 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import type { Reach } from '#game/art/paint/picture.ts'
-import { clamp } from '#game/model/rawData.ts'
+import { clamp } from '#game/model/numbers.ts'
 
 /**
  * Paints a cloud of light or dust: dense where the function gives 1, nothing where it gives 0. The shades run from thin
