@@ -56,7 +56,7 @@ function belongsTo({ target }: KeyboardEvent, dialog: HTMLElement): boolean {
 
 function keepInside(event: KeyboardEvent, dialog: HTMLElement): void {
   const reachable = [...dialog.querySelectorAll<HTMLElement>(stops)].filter(
-    ({ offsetParent }) => offsetParent,
+    ({ offsetParent, tabIndex }) => offsetParent && tabIndex >= 0,
   )
   const edge = event.shiftKey ? reachable[0] : reachable.at(-1)
   const other = event.shiftKey ? reachable.at(-1) : reachable[0]

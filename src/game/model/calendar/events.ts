@@ -139,14 +139,18 @@ export function eventWindowEnd(id: string, now = new Date()): Date | undefined {
   return eventWindow(id, now)?.[1]
 }
 
-/** What is left of the event as a short text: whole days, then hours and minutes. */
+/** What is left of the event as a short text; undefined while it is not on. */
 export function eventTimeLeft(id: string, lang: Lang, now = new Date()): string | undefined {
   const end = eventWindowEnd(id, now)
-  if (!end) return undefined
-  const minutesLeft = Math.floor((end.getTime() - now.getTime()) / 60_000)
-  const daysLeft = (end.getTime() - now.getTime()) / dayMs
-  if (daysLeft > 1) return `${Math.ceil(daysLeft)} ${daysWord[lang]}`
-  return `${twoDigits(Math.floor(minutesLeft / 60))}h ${twoDigits(minutesLeft % 60)}m`
+  return end && countdownLabel(end.getTime(), lang, now.getTime())
+}
+
+/** The time until a moment as a short text: whole days, then hours and minutes. */
+export function countdownLabel(end: number, lang: Lang, now = Date.now()): string {
+  const left = Math.max(0, end - now)
+  if (left > dayMs) return `${Math.ceil(left / dayMs)} ${daysWord[lang]}`
+  const minutes = Math.floor(left / 60_000)
+  return `${twoDigits(Math.floor(minutes / 60))}h ${twoDigits(minutes % 60)}m`
 }
 
 const daysWord = trilingual('dias', 'days', 'días')

@@ -43,6 +43,14 @@ export const cloudAdoptedEvent = 'zorbo-cloud-adopted'
 export const progressResetEvent = 'zorbo-progress-reset'
 export const purchaseAppliedEvent = 'zorbo-purchase-applied'
 
+/** After each of them the player may have something else than before. The last one comes from other tabs. */
+export const progressEvents = [
+  LOCAL_PROGRESS_EVENT,
+  cloudAdoptedEvent,
+  purchaseAppliedEvent,
+  'storage',
+] as const
+
 export function announce<Name extends Announcement>(
   name: Name,
   ...[detail]: Announcements[Name] extends null ? [] : [detail: Announcements[Name]]

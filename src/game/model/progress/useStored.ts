@@ -1,9 +1,6 @@
 import { createObservable } from '#shell/observable.ts'
 import { useObservable } from '#shell/useObservable.ts'
-import { cloudAdoptedEvent, LOCAL_PROGRESS_EVENT, purchaseAppliedEvent } from './announce.ts'
-
-/** The last one comes from other tabs. */
-const progressEvents = [LOCAL_PROGRESS_EVENT, cloudAdoptedEvent, purchaseAppliedEvent, 'storage']
+import { progressEvents } from './announce.ts'
 
 /**
  * What a function reads from the player's progress: `useStored(getWardrobe)`. Everybody gets the same object until

@@ -2,6 +2,7 @@ import { type ReactNode, useRef } from 'react'
 import { formatCount } from '#game/kit/formatCount.ts'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
+import { ProgressBar } from '#game/kit/ProgressBar.tsx'
 import { type AchievementRecord, loadAchievements } from '#game/model/achievements/engine.ts'
 import type { RunCounters } from '#game/model/achievements/finishedRun.ts'
 import { type AchievementProgress, achievementProgressDiff } from '#game/model/achievements/progressDiff.ts'
@@ -128,7 +129,7 @@ function GoalRow({ goal: { m, season, saved, live } }: { goal: LiveMission }) {
         <small>{season ? tr(season) : tr(PAUSE_PANEL_TEXTS[m.board === 'daily' ? 'daily' : 'weekly'])}</small>
         {text}
       </p>
-      <Progress name={text} before={saved} after={live} target={target} />
+      <ProgressBar label={text} value={live} target={target} before={saved} />
       <span className="zorbo-pause-count">
         {amount(live)}/{amount(target)}
         {unit}
@@ -155,38 +156,10 @@ function AchievementRow({ entry: { a, before, after, done } }: { entry: Achievem
         <GoalIcon kind="medal" size={20} />
       )}
       <p className="zorbo-pause-text">{tr(a.name)}</p>
-      <Progress name={tr(a.name)} before={before} after={after} target={a.target} />
+      <ProgressBar label={tr(a.name)} value={after} target={a.target} before={before} />
       <span className="zorbo-pause-count">
         {done ? tr(PAUSE_PANEL_TEXTS.done) : `${formatCount(after)}/${formatCount(a.target)}`}
       </span>
     </div>
-  )
-}
-
-/** What was there before the run, and what the run added. */
-function Progress({
-  name,
-  before,
-  after,
-  target,
-}: {
-  name: string
-  before: number
-  after: number
-  target: number
-}) {
-  const share = (value: number) => `${(100 * value) / target}%`
-  return (
-    <span
-      role="progressbar"
-      aria-label={name}
-      aria-valuenow={after}
-      aria-valuemin={0}
-      aria-valuemax={target}
-      className="zorbo-pause-bar"
-    >
-      <span style={{ width: share(before) }} />
-      <span data-new="" style={{ width: share(after - before) }} />
-    </span>
   )
 }

@@ -3,7 +3,7 @@ import { formatClock } from '#game/kit/formatClock.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { PlayButton } from '#game/kit/PlayButton.tsx'
 import { useFocusOnArrival } from '#game/kit/useFocusOnArrival.ts'
-import { announce } from '#game/model/progress/announce.ts'
+import { openGoalsPanel } from '#game/panels/goals/openGoalsPanel.ts'
 import { useGame } from '#game/screen/control/gameParts.ts'
 import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -105,10 +105,6 @@ function PauseCard() {
       {!isTestFinished && (state.asksToEnd ? <EndQuestion /> : <EndButton />)}
     </>
   )
-}
-
-function openGoalsPanel(): void {
-  announce('zorbo:missions-open')
 }
 
 function PauseClock() {

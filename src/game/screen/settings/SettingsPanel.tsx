@@ -4,6 +4,7 @@ import { audioEngine } from '#game/audio/audioEngine.ts'
 import { gameSection } from '#game/kit/gameSection.ts'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { type SettingsTab, settingsTabs } from '#game/kit/settingsTabs.ts'
+import { TabList, tabPanel } from '#game/kit/TabList.tsx'
 import { useModal } from '#game/kit/useModal.ts'
 import type { FxMode } from '#game/model/settings/graphics.ts'
 import { useAppUpdates } from '#game/screen/stage/neighbours.ts'
@@ -143,33 +144,26 @@ function SettingsWindow({
             <UiIcon kind="close" size={20} />
           </button>
         </header>
-        <div role="tablist" aria-label={tr(texts.sections)} className="zorbo-settings-tabs">
-          {settingsTabs.map(({ id, icon: Icon, label }) => (
-            <button
-              key={id}
-              id={`zorbo-tab-${id}`}
-              type="button"
-              role="tab"
-              aria-selected={id === tab}
-              aria-controls="zorbo-settings"
-              className={`zorbo-settings-tab ${pending && id === 'more' && id !== tab ? 'zorbo-update-pulse' : ''}`}
-              onClick={() => {
-                audioEngine.sfx('ui')
-                onTab(id)
-              }}
-            >
-              <Icon aria-hidden size={16} />
-              {tr(label)}
-            </button>
-          ))}
-        </div>
-        <div
-          id="zorbo-settings"
-          role="tabpanel"
-          aria-labelledby={`zorbo-tab-${tab}`}
-          data-settings-tab={tab}
-          className="zorbo-dialog-body"
-        >
+        <TabList
+          label={tr(texts.sections)}
+          tabs={settingsTabs.map(({ id, icon: Icon, label }) => ({
+            id,
+            label: (
+              <>
+                <Icon aria-hidden size={16} />
+                {tr(label)}
+              </>
+            ),
+            className: pending && id === 'more' && id !== tab ? 'zorbo-update-pulse' : '',
+          }))}
+          selected={tab}
+          controls="zorbo-settings"
+          onSelect={(id) => {
+            audioEngine.sfx('ui')
+            onTab(id)
+          }}
+        />
+        <div {...tabPanel('zorbo-settings', tab)} data-settings-tab={tab} className="zorbo-dialog-body">
           {children}
         </div>
       </div>

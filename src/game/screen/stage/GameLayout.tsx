@@ -129,7 +129,7 @@ function Field() {
       )}
       {shown.dock && <GameDock />}
       <GamePanels />
-      {news && <div className="zorbo-after-run">{news}</div>}
+      {news && <div className={`zorbo-after-run ${shown.coversPage ? 'fixed' : 'absolute'}`}>{news}</div>}
       <GamePopups />
     </div>
   )

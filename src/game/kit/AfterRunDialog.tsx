@@ -1,0 +1,68 @@
+import type { ComponentProps, ReactNode } from 'react'
+import { Confetti } from './Confetti.tsx'
+import './afterRun.css'
+import { PlayButton } from './PlayButton.tsx'
+import { useModal } from './useModal.ts'
+
+interface AfterRunDialogProps extends Omit<ComponentProps<'div'>, 'title'> {
+  title: string
+  icon?: ReactNode
+  /** The hero, for whom the paper falls. */
+  hero: ReactNode
+  /** How many pieces fall behind the window and before it. */
+  confetti?: ComponentProps<typeof Confetti>
+  /** The large button at the end. */
+  action: string
+  isBusy?: boolean
+  onAction: () => void
+  onClose: () => void
+  /** What the run has brought. */
+  children: ReactNode
+}
+
+/**
+ * One of the windows that tell what a run has brought, before its results are seen. Further attributes go to its
+ * outermost element.
+ */
+export function AfterRunDialog({
+  title,
+  icon,
+  hero,
+  confetti,
+  action,
+  isBusy,
+  onAction,
+  onClose,
+  children,
+  className = '',
+  ...attributes
+}: AfterRunDialogProps) {
+  const dialog = useModal<HTMLDivElement>(onClose)
+  return (
+    <div className={`zorbo-news ${className}`} {...attributes}>
+      <Confetti {...confetti} />
+      <div
+        ref={dialog}
+        role="dialog"
+        aria-modal="true"
+        aria-label={title}
+        tabIndex={-1}
+        className="zorbo-news-dialog"
+      >
+        <div className="zorbo-news-body">
+          <header>
+            {hero}
+            <h2>
+              {icon}
+              {title}
+            </h2>
+          </header>
+          <div className="zorbo-news-list">{children}</div>
+        </div>
+        <PlayButton data-autofocus="" disabled={isBusy} onClick={onAction}>
+          {action}
+        </PlayButton>
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,54 @@
+import type { KeyboardEvent, ReactNode } from 'react'
+
+interface TabListProps<Id extends string> {
+  /** What the tabs choose among, for those who don't see it. */
+  label: string
+  tabs: readonly { id: Id; label: ReactNode; className?: string }[]
+  selected: Id
+  onSelect: (id: Id) => void
+  /** The id of the element that shows the chosen tab: give it `tabPanel(controls, selected)`. */
+  controls: string
+}
+
+const ways: Readonly<Record<string, number | undefined>> = { ArrowLeft: -1, ArrowRight: 1 }
+
+/** The tabs of a panel. For the keyboard they are one stop, on which the arrow keys choose. */
+export function TabList<Id extends string>({ label, tabs, selected, onSelect, controls }: TabListProps<Id>) {
+  function chooseNext(event: KeyboardEvent) {
+    const way = ways[event.key]
+    if (!way) return
+    event.preventDefault()
+    const place = tabs.findIndex(({ id }) => id === selected)
+    const { id } = tabs[(place + way + tabs.length) % tabs.length]!
+    onSelect(id)
+    document.getElementById(tabId(controls, id))?.focus()
+  }
+  return (
+    <div role="tablist" aria-label={label} className="zorbo-tabs" onKeyDown={chooseNext}>
+      {tabs.map((tab) => (
+        <button
+          key={tab.id}
+          id={tabId(controls, tab.id)}
+          type="button"
+          role="tab"
+          tabIndex={tab.id === selected ? 0 : -1}
+          aria-selected={tab.id === selected}
+          aria-controls={controls}
+          className={`zorbo-tab ${tab.className ?? ''}`}
+          onClick={() => onSelect(tab.id)}
+        >
+          {tab.label}
+        </button>
+      ))}
+    </div>
+  )
+}
+
+/** The attributes of the element that shows the chosen tab. */
+export function tabPanel(id: string, selected: string) {
+  return { id, role: 'tabpanel', 'aria-labelledby': tabId(id, selected) } as const
+}
+
+function tabId(panel: string, tab: string): string {
+  return `${panel}-${tab}`
+}
