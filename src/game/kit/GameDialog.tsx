@@ -22,12 +22,17 @@ interface FrameProps {
   children: ReactNode
 }
 
+interface DialogProps extends FrameProps {
+  /** Where the game shares its page with a speed test, it then covers the game alone. */
+  opensByItself?: boolean
+}
+
 /** A modal window of the game. Escape, its button and a press beside it close it, and the focus returns. */
-export function GameDialog({ className = 'max-w-md', ...props }: FrameProps) {
+export function GameDialog({ className = 'max-w-md', opensByItself = false, ...props }: DialogProps) {
   const dialog = useModal<HTMLDivElement>(props.onClose)
   return createPortal(
     <div
-      className="zorbo-dialog-layer"
+      className={`zorbo-dialog-layer ${opensByItself ? 'zorbo-uninvited' : ''}`}
       onPointerDown={(event) => event.target === event.currentTarget && props.onClose()}
     >
       <div

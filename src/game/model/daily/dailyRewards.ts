@@ -113,6 +113,7 @@ export function mergeDailyRecords(a: unknown, b: unknown): DailyRecord {
   return ours.lastDay > theirs.lastDay ? ours : theirs
 }
 
-function dayOf(now: Date): string {
+/** The day in Brasília as `2026-01-05`. */
+export function dayOf(now: Date): string {
   return toBrasilia(now).toISOString().slice(0, 10)
 }

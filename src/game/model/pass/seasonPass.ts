@@ -112,12 +112,17 @@ export function claimSeasonPassLevel(level: number, now = new Date()): SeasonPas
 
 /** Whether the player was shown the season of the moment. */
 export function isSeasonPassSeen(now = new Date()): boolean {
-  return localStore.read(seenKey) === currentSeason(now).id
+  const { id } = currentSeason(now)
+  return localStore.read(seenKey) === id || refusedSeen === id
 }
 
 export function markSeasonPassSeen(now = new Date()): void {
-  localStore.write(seenKey, currentSeason(now).id)
+  const { id } = currentSeason(now)
+  if (!localStore.write(seenKey, id)) refusedSeen = id
 }
+
+/** What a full storage didn't keep. Without it the same season would be told for ever. */
+let refusedSeen = ''
 
 function entryOf({ seasons }: SeasonPassRecord, { id }: PassSeason): SeasonPassEntry {
   return seasons[id] ?? { xp: 0, claimed: [] }

@@ -4,8 +4,10 @@ import { haptic } from '#game/kit/haptics.ts'
 import { recordOwnershipAchievements } from '#game/model/achievements/recorders.ts'
 import { announce } from '#game/model/progress/announce.ts'
 import { itchPageUrl } from '#shell/channel.ts'
+import { testRunning } from '#shell/testRunning.ts'
 import { browserClock } from './browserClock.ts'
 import type { GameParts } from './gameParts.ts'
+import { isDue, putOffDailyReward } from './lobbyNews.ts'
 import { journeySince, settleRun } from './settleRun.ts'
 import type { GamePage, Surroundings } from './surroundings.ts'
 
@@ -13,6 +15,7 @@ import type { GamePage, Surroundings } from './surroundings.ts'
 export function browserPage(section: () => HTMLElement | null, canvas: () => HTMLElement | null): GamePage {
   return {
     isHidden: () => document.hidden,
+    isMeasuring: testRunning,
     hasDialog: () => document.querySelector('[role="dialog"][aria-modal="true"]') !== null,
     prefersReducedMotion: () => matchMedia('(prefers-reduced-motion: reduce)').matches,
     canvasBox: () => canvas()?.getBoundingClientRect() ?? null,
@@ -55,6 +58,8 @@ export function browserSurroundings(parts: GameParts): Surroundings {
     ),
     settleRun,
     journeySince,
+    isDue,
+    putOffDailyReward,
     recordOwnership: recordOwnershipAchievements,
     takeTicket: takeRankingTicket,
     haptic,

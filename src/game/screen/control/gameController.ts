@@ -23,6 +23,7 @@ import { localStore, sessionStore } from '#shell/storage.ts'
 import { CardPicks, heldCards } from './cardPicks.ts'
 import type { GameCore } from './gameCore.ts'
 import { type GameState, initialGameState, type Panel, type RunNotes } from './gameState.ts'
+import { LobbyPopups } from './lobbyPopups.ts'
 import { introMs, startLobbyMusic } from './lobbyPose.ts'
 import { Pauses } from './pauses.ts'
 import { PAUSE_BUDGET_SECONDS, type ResumeCountdown, type RunMode } from './runModes.ts'
@@ -54,6 +55,7 @@ export class GameController implements Observable<GameState> {
   readonly steering: Steering
   readonly cards: CardPicks
   readonly pauses: Pauses
+  readonly popups: LobbyPopups
   /** Where the lobby and the intro show the hero; none in the climb. */
   pose: PresentationPose | null = null
   /** The flight into the climb: when it began, how long it takes and the pose it began with. */
@@ -94,6 +96,7 @@ export class GameController implements Observable<GameState> {
     }
     this.music = new ScreenMusic(core)
     this.pauses = new Pauses(core, this)
+    this.popups = new LobbyPopups(core)
     this.cards = new CardPicks(core, () => {
       this.steering.lockPointer()
       this.pauses.countDown()
@@ -112,9 +115,7 @@ export class GameController implements Observable<GameState> {
     this.freshWorld()
     this.setRunMode('ready')
     this.showSplash()
-    this.timers.after(this.showedSplash ? 8200 : 1800, 'popups', () =>
-      this.state.change({ popupsAllowed: true }),
-    )
+    this.popups.start(this.showedSplash ? 8200 : 1800)
     this.stopFollowing = this.state.subscribe(() => {
       this.pauses.watchClock()
       this.music.follow()
@@ -282,7 +283,9 @@ export class GameController implements Observable<GameState> {
   }
 
   private finishRun(run: RunNotes): void {
-    const { audio, settleRun } = this.around
+    const { audio, page, settleRun } = this.around
+    // The goals may have stayed open beneath the climb.
+    page.closeOtherPanels()
     audio.stopMusic()
     audio.carrotSplash(this.world.splashK)
     this.timers.after(resultsDelayMs, 'results', () => {
@@ -369,7 +372,7 @@ export class GameController implements Observable<GameState> {
       this.around.recordOwnership()
       this.refreshProgress()
     }
-    return { panel: null, focusedSeason: null }
+    return { panel: null, focusedSeason: null, ...this.popups.without() }
   }
 
   /** The dock's buttons. The middle one closes whatever is open. */
@@ -378,12 +381,6 @@ export class GameController implements Observable<GameState> {
     this.around.audio.sfx('ui')
     if (button === 'play') this.closePanel()
     else this.openPanel(button)
-  }
-
-  setActivePopup = (popup: 'season' | 'pass', isActive: boolean): void => {
-    const { activePopup } = this.view()
-    if (isActive) this.state.change({ activePopup: popup })
-    else if (activePopup === popup) this.state.change({ activePopup: null })
   }
 
   /** Shows what is stored now. Many changes at once are drawn once. */

@@ -5,6 +5,7 @@ import { followModes } from './followModes.ts'
 import { GameController } from './gameController.ts'
 import { createGameParts } from './gameParts.ts'
 import type { Panel, RunNotes, RunResults } from './gameState.ts'
+import type { LobbyPopup } from './lobbyPopups.ts'
 import { PlayerInput } from './playerInput.ts'
 import type { Cancel, Clock, GameAudio, GamePage } from './surroundings.ts'
 import { whatShows } from './whatShows.ts'
@@ -68,12 +69,15 @@ export class PlayedGame {
   readonly input: PlayerInput
   private stop: Cancel
   private oldRuns: RunNotes[] = []
-  private problem: string | undefined
+  problem: string | undefined
   mouseX = 200
   private mousedRun: RunNotes | null = null
   private touchX = 200
   private isTouching = false
   private hasLeftToStore = false
+  /** What the pop-ups would tell of. */
+  readonly news = new Set<LobbyPopup>(['season', 'pass', 'daily'])
+  private popup: LobbyPopup | null = null
 
   constructor() {
     const { clock, page, sound } = this
@@ -83,11 +87,14 @@ export class PlayedGame {
       audio: sound.audio,
       settleRun: (_: unknown, run: RunNotes) => this.pay(run),
       journeySince: () => [],
+      isDue: (popup: LobbyPopup) => this.news.has(popup),
+      putOffDailyReward: () => void this.news.delete('daily'),
       recordOwnership() {},
       takeTicket: () => new Promise<string | null>((resolve) => this.tickets.push(resolve)),
       haptic() {},
     }
     this.game = new GameController(surroundings)
+    this.game.subscribe(() => this.watchPopups())
     this.input = new PlayerInput(this.game, page, clock)
     this.stop = followModes(this.game, this.picture(), createGameParts(), surroundings)
     this.open(0)
@@ -123,6 +130,25 @@ export class PlayedGame {
     return this.wrongMusic()
   }
 
+  /** One opens only where nothing else is, and for as long as the lobby rests. */
+  private watchPopups(): void {
+    const { popup, mode, panel, hasRunEnded } = this.game.view()
+    if (popup && (mode !== 'ready' || panel)) this.problem = `shows ${popup} over ${panel ?? mode}`
+    const isNew = popup !== null && popup !== this.popup
+    const { dialog, measures, hidden } = this.page
+    if (isNew && (this.popup || dialog || measures || hidden)) this.problem = `opens ${popup} out of turn`
+    if (isNew && popup !== 'daily' && hasRunEnded) this.problem = `opens ${popup} after a run`
+    this.popup = popup
+  }
+
+  /** Not now. */
+  putPopupOff(): void {
+    const { popup } = this.game.view()
+    if (!popup) return
+    this.news.delete(popup)
+    this.game.popups.close(popup)
+  }
+
   private wrongMusic(): string | undefined {
     const { mode, panel, splash } = this.game.view()
     if (
@@ -155,7 +181,8 @@ export class PlayedGame {
       const { mode, offer } = game.view()
       const shown = whatShows(game.view())
       if (mode === 'playing' && !game.world.over) return
-      if (game.view().panel) game.closePanel()
+      if (game.view().popup) this.putPopupOff()
+      else if (game.view().panel) game.closePanel()
       else if (shown.afterRun) game.closeNews(shown.afterRun)
       else if (shown.results) game.pressPlayAgain()
       else if (shown.pause === 'card' || mode === 'ready') game.pressPlay()
@@ -206,7 +233,7 @@ export class PlayedGame {
     page.away = false
     this.input.beforeKey()
     // Panels hear of the key first, and close on Escape.
-    const isInDialog = page.dialog
+    const isInDialog = page.dialog || game.view().popup !== null
     if (key === 'Escape') page.dialog = false
     const event = {
       key,
@@ -314,9 +341,9 @@ const steps: Record<string, Act> = {
     this.clock.advance(n < 0.1 ? 301_000 : n * 10_000)
   },
   'press play'() {
-    const { mode } = this.game.view()
+    const { mode, popup } = this.game.view()
     const shown = whatShows(this.game.view())
-    if (this.page.dialog || (mode !== 'ready' && shown.pause !== 'card')) return
+    if (this.page.dialog || popup || (mode !== 'ready' && shown.pause !== 'card')) return
     if (mode === 'ready' && !shown.playButton) return
     this.game.pressPlay()
   },
@@ -363,7 +390,7 @@ const steps: Record<string, Act> = {
     if (afterRun) this.game.closeNews(afterRun)
   },
   'open settings'() {
-    if (whatShows(this.game.view()).rightControlsVisible) {
+    if (whatShows(this.game.view()).rightControlsVisible && !this.game.view().popup) {
       this.page.dialog = true
       this.game.pauses.request()
     }
@@ -372,6 +399,26 @@ const steps: Record<string, Act> = {
     if (!this.page.dialog) return
     this.page.dialog = false
     if (n < 0.5) this.game.askForMusic()
+  },
+  'put the pop-up off'() {
+    this.putPopupOff()
+  },
+  'follow the pop-up'() {
+    const { popup } = this.game.view()
+    if (popup === 'season' || popup === 'pass') this.game.openPanel(popup === 'season' ? 'shop' : 'pass')
+  },
+  'ask for the daily rewards'() {
+    const { popup } = this.game.view()
+    const { hidden, dialog, measures } = this.page
+    if (hidden || dialog || measures || popup || !whatShows(this.game.view()).lobbyPills) return
+    this.game.popups.openDaily()
+    if (this.game.view().popup !== 'daily') this.problem = 'keeps the daily rewards closed'
+  },
+  'have news'(n) {
+    this.news.add(one(['season', 'pass', 'daily'], n))
+  },
+  'measure the line'(n) {
+    this.page.measures = n < 0.5
   },
   'press p'(n) {
     this.key('p', { repeat: n < 0.1 })
@@ -542,12 +589,14 @@ class PlayedPage implements GamePage {
   hidden = false
   away = false
   dialog = false
+  measures = false
   locked = false
   box = { left: 50, width: 360 }
   private isLockAsked = false
 
   isHidden = () => this.hidden
   hasDialog = () => this.dialog
+  isMeasuring = () => this.measures
   prefersReducedMotion = () => false
   canvasBox = () => this.box
   width = () => 800

@@ -8,6 +8,7 @@ import type { SeasonPassXpResult } from '#game/model/pass/seasonPass.ts'
 import type { RankPlacement, RunGoalsResult } from '#game/model/runOutcome.ts'
 import type { ScreenSettings } from '#game/screen/settings/screenSettings.ts'
 import type { RunReward, RunStats } from '#game/world/sim/types.ts'
+import type { LobbyPopup } from './lobbyPopups.ts'
 import { PAUSE_BUDGET_SECONDS, type ResumeCountdown, type RunMode } from './runModes.ts'
 
 /** Everything that the interface is drawn from. It changes rarely while the hero climbs. */
@@ -19,10 +20,8 @@ export interface GameState {
   panel: Panel | null
   /** The season whose pieces the shop shows first. */
   focusedSeason: string | null
-  /** The pop-up of the lobby that says it shows something. */
-  activePopup: 'season' | 'pass' | null
-  /** The first seconds belong to the lobby alone. */
-  popupsAllowed: boolean
+  /** What has opened by itself over the lobby. */
+  popup: LobbyPopup | null
   /** A run has ended since the screen was opened. */
   hasRunEnded: boolean
   splash: 'logo' | 'fading' | 'gone'
@@ -131,8 +130,7 @@ export function initialGameState(settings: ScreenSettings): GameState {
     adventure: false,
     panel: null,
     focusedSeason: null,
-    activePopup: null,
-    popupsAllowed: false,
+    popup: null,
     hasRunEnded: false,
     splash: 'gone',
     settings,

@@ -71,18 +71,19 @@ export function listenToPlayer(
  */
 function ignoreBlindPresses(game: GameController, section: HTMLElement, signal: AbortSignal): void {
   const whatIsSeen = () => {
-    const { mode, offer } = game.view()
-    return { mode, offer: offer?.takesPresses ? offer.id : undefined }
+    const { mode, popup, offer } = game.view()
+    return { mode, popup, offer: offer?.takesPresses ? offer.id : undefined }
   }
   let pressed = whatIsSeen()
   const notePress = () => {
     pressed = whatIsSeen()
   }
   const checkClick = (event: MouseEvent) => {
-    const { mode, offer } = game.view()
+    const { mode, popup, offer } = game.view()
     // A click without a count comes from the keyboard.
     const seen = event.detail === 0 ? whatIsSeen() : pressed
-    if (seen.mode !== mode || (offer && seen.offer !== offer.id)) {
+    const isNew = seen.mode !== mode || (popup && seen.popup !== popup) || (offer && seen.offer !== offer.id)
+    if (isNew) {
       event.stopPropagation()
       event.preventDefault()
     }

@@ -103,6 +103,7 @@ function watchPage(game: GameController, signal: AbortSignal): void {
   on(window, purchaseAppliedEvent, game.refreshProgress)
   on(window, 'zorbo-progress-reset', reloadPage)
   on(window, 'zorbo-visuals-changed', () => game.changeLook())
+  on(window, 'zorboclimb:daily-open', game.popups.openDaily)
   on(document, 'visibilitychange', () => document.hidden && game.pauses.force())
   on(window, 'pagehide', () => game.pauses.force())
   on(window, 'blur', () => game.pauses.leavePage())

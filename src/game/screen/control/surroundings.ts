@@ -1,5 +1,6 @@
 import type { AudioEngine } from '#game/audio/audioEngine.ts'
 import type { WorldEvent } from '#game/world/sim/types.ts'
+import type { LobbyPopup } from './lobbyPopups.ts'
 import type { journeySince, settleRun } from './settleRun.ts'
 
 export type Cancel = () => void
@@ -36,6 +37,8 @@ export interface GamePage {
   isHidden(): boolean
   /** A modal dialog is open somewhere on the page. */
   hasDialog(): boolean
+  /** A speed test runs somewhere on the page. */
+  isMeasuring(): boolean
   prefersReducedMotion(): boolean
   /** The canvas on the page, in CSS pixels; null while there is none. */
   canvasBox(): { left: number; width: number } | null
@@ -58,6 +61,10 @@ export interface Surroundings {
   page: GamePage
   settleRun: typeof settleRun
   journeySince: typeof journeySince
+  /** Whether the pop-up has something to tell that the player has not put off. */
+  isDue(popup: LobbyPopup): boolean
+  /** The player has put off the day's reward. */
+  putOffDailyReward(): void
   /** Counts what the player owns. */
   recordOwnership(): void
   /** Null where none can be had. Never rejects. */

@@ -5,7 +5,7 @@ import type { RunMode } from './runModes.ts'
 import { isLobbyIdle, type Shown, whatShows } from './whatShows.ts'
 
 const show = (members: Partial<GameState>) =>
-  whatShows({ ...initialGameState(loadScreenSettings()), popupsAllowed: true, ...members })
+  whatShows({ ...initialGameState(loadScreenSettings()), ...members })
 
 const modes: readonly RunMode[] = ['ready', 'start', 'intro', 'playing', 'draft', 'paused', 'over']
 
@@ -27,8 +27,6 @@ test.each<[keyof Shown, classic: string, roguelike?: string]>([
   ['lobbyPills', 'ready'],
   ['setBonusButton', 'ready', ''],
   ['goals', 'ready paused'],
-  ['newSeason', 'ready'],
-  ['dailyRewards', 'ready'],
   ['hidesCursor', 'playing'],
 ])('%s shows in Classic: %s', (part, classic, roguelike = classic) => {
   const seen = (adventure: boolean) => modes.filter((mode) => show({ mode, adventure })[part]).join(' ')
@@ -50,7 +48,7 @@ test('makes room for panels, one way or another', () => {
     playButton: false,
     leftControls: true,
   })
-  expect(open('pass')).toMatchObject({ pass: true, notice: true, newSeason: false, dailyRewards: false })
+  expect(open('pass')).toMatchObject({ pass: true, notice: true })
   expect(open('ranking', 'over')).toMatchObject({ ranking: true, resultsVisible: false })
   // The pause shows its own lists.
   expect(open('achievements', 'paused')).toMatchObject({
@@ -101,17 +99,6 @@ test('tells what follows a run one after the other', () => {
   ]).toEqual(['goals', 'journey', 'pass', null])
   // While a run that was ended from its pause comes down, nothing can be pressed.
   expect(show({ mode: 'paused', results: news })).toMatchObject({ pause: null, resumeButton: false })
-})
-
-test('shows the pop-ups of the lobby one at a time', () => {
-  const popups = (members: Partial<GameState>) => {
-    const { newSeason, newPass, dailyRewards } = show(members)
-    return [newSeason, newPass, dailyRewards]
-  }
-  expect(popups({ activePopup: 'season' })).toEqual([true, false, false])
-  expect(popups({ activePopup: 'pass' })).toEqual([true, true, false])
-  expect(popups({ hasRunEnded: true })).toEqual([false, false, true])
-  expect(popups({ popupsAllowed: false })).toEqual([false, false, false])
 })
 
 test('knows its place: beside a speed test, in a store and in an app', () => {

@@ -12,8 +12,6 @@ export function whatShows(state: GameState) {
   const isLobby = mode === 'ready'
   const isCovered = isCovering(panel)
   const isClimb = isIn('playing', 'paused', 'draft')
-  const mayPopUp = isLobby && isFree && state.popupsAllowed
-  const mayAnnounce = mayPopUp && !state.hasRunEnded
 
   return {
     /** A menu has the screen, not the climb. */
@@ -96,10 +94,10 @@ export function whatShows(state: GameState) {
     resultsVisible: isFree,
     afterRun: afterRunOf(state),
 
-    // The lobby's pop-ups, one at a time.
-    newSeason: mayAnnounce,
-    newPass: mayAnnounce && state.activePopup !== 'season',
-    dailyRewards: mayPopUp && state.activePopup === null,
+    // What opens by itself over the lobby.
+    newSeason: state.popup === 'season',
+    newPass: state.popup === 'pass',
+    dailyRewards: state.popup === 'daily',
 
     installCard: !state.isFullScreen,
   }

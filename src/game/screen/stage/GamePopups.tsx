@@ -14,17 +14,23 @@ export function GamePopups() {
         <NewSeasonPopup
           visible={shown.newSeason}
           onShop={(season) => game.openPanel('shop', season)}
-          onActive={(isActive) => game.setActivePopup('season', isActive)}
+          onActiveChange={(isActive) => isActive || game.popups.close('season')}
         />
       )}
       {NewPassPopup && (
         <NewPassPopup
           visible={shown.newPass}
           onOpen={() => game.openPanel('pass')}
-          onActive={(isActive) => game.setActivePopup('pass', isActive)}
+          onActiveChange={(isActive) => isActive || game.popups.close('pass')}
         />
       )}
-      {DailyRewardsDialog && <DailyRewardsDialog visible={shown.dailyRewards} onReward={refresh} />}
+      {DailyRewardsDialog && (
+        <DailyRewardsDialog
+          visible={shown.dailyRewards}
+          onReward={refresh}
+          onClose={() => game.popups.close('daily')}
+        />
+      )}
     </>
   )
 }
@@ -44,5 +50,5 @@ export function useNewsOfRun(): ReactNode {
     const close = () => game.closeNews('journey')
     return <JourneyAchievementsDialog list={journey} look={run.look} onClose={close} />
   }
-  return pass && RunPassResult && <RunPassResult gain={pass} onClose={() => game.closeNews('pass')} />
+  return pass && RunPassResult && <RunPassResult run={pass} onClose={() => game.closeNews('pass')} />
 }

@@ -32,10 +32,11 @@ interface SlotProps {
   NewSeasonPopup: {
     visible: boolean
     onShop: (season: string) => void
-    onActive: (isActive: boolean) => void
+    onActiveChange: (isActive: boolean) => void
   }
-  NewPassPopup: { visible: boolean; onOpen: () => void; onActive: (isActive: boolean) => void }
-  DailyRewardsDialog: { visible: boolean; onReward: () => void }
+  NewPassPopup: { visible: boolean; onOpen: () => void; onActiveChange: (isActive: boolean) => void }
+  /** It becomes visible when it should open, by itself or by its pill, and says when it is closed. */
+  DailyRewardsDialog: Closable & { visible: boolean; onReward: () => void }
 
   // The run and what comes after it.
   RunSetBonusChip: object
@@ -44,7 +45,7 @@ interface SlotProps {
   SeasonResultLink: { onShop: (season: string) => void }
   RunGoalsDialog: Closable & Omit<RunGoalsResult, 'show'> & { onReward: () => void }
   JourneyAchievementsDialog: Closable & { list: readonly AchievementProgress[]; look: Appearance }
-  RunPassResult: Closable & { gain: SeasonPassXpResult }
+  RunPassResult: Closable & { run: SeasonPassXpResult }
 
   // What is there all the time.
   CloudSyncDriver: { onSynced: () => void }
