@@ -76,7 +76,7 @@ test('what does not exist is not found, inside the site', async () => {
 async function fetchAs(hostName: string, path: string): Promise<[number, string | null]> {
   const { get } = await import('node:http')
   return new Promise((resolve, reject) => {
-    get(host.url + path, { headers: { TestHost: hostName } }, (answer) => {
+    get(host.url + path, { headers: { Host: hostName } }, (answer) => {
       answer.resume()
       resolve([answer.statusCode ?? 0, answer.headers.location ?? null])
     }).on('error', reject)
