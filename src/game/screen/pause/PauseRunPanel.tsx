@@ -1,4 +1,5 @@
 import { type ReactNode, useRef } from 'react'
+import { BadgeCanvas } from '#game/kit/badges/BadgeCanvas.tsx'
 import { formatCount } from '#game/kit/formatCount.ts'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
@@ -10,7 +11,6 @@ import type { Appearance } from '#game/model/appearance.ts'
 import { type LiveMission, liveMissionProgress } from '#game/model/missions/runProgress.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { missionRun } from '#game/screen/control/settleRun.ts'
-import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
 import type { GameWorld } from '#game/world/gameWorld.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -147,14 +147,9 @@ function GoalRow({ goal: { m, season, saved, live } }: { goal: LiveMission }) {
 function AchievementRow({ entry: { a, before, after, done } }: { entry: AchievementProgress }) {
   const { tr } = useI18n()
   const pixel = usePixelArtMode()
-  const { BadgeCanvas } = panelSlots
   return (
     <div className="zorbo-pause-row" data-done={done || undefined}>
-      {BadgeCanvas ? (
-        <BadgeCanvas a={a} size={26} unlocked={done} pixel={pixel} />
-      ) : (
-        <GoalIcon kind="medal" size={20} />
-      )}
+      <BadgeCanvas art={a.art} size={26} unlocked={done} pixel={pixel} />
       <p className="zorbo-pause-text">{tr(a.name)}</p>
       <ProgressBar label={tr(a.name)} value={after} target={a.target} before={before} />
       <span className="zorbo-pause-count">

@@ -1,6 +1,5 @@
 import { type ComponentType, useEffect, useRef, useState } from 'react'
 import type { AchievementProgress } from '#game/model/achievements/progressDiff.ts'
-import type { AchievementDef } from '#game/model/achievements/table.ts'
 import type { Appearance } from '#game/model/appearance.ts'
 import type { CardLevels } from '#game/model/cards/cards.ts'
 import type { SeasonPassXpResult } from '#game/model/pass/seasonPass.ts'
@@ -40,7 +39,6 @@ interface SlotProps {
 
   // The run and what comes after it.
   RunSetBonusChip: object
-  BadgeCanvas: { a: AchievementDef; size: number; unlocked: boolean; pixel: boolean }
   ShareButton: { stats: RunStats; appearance: Appearance; position?: number }
   SeasonResultLink: { onShop: (season: string) => void }
   RunGoalsDialog: Closable & Omit<RunGoalsResult, 'show'> & { onReward: () => void }
@@ -89,7 +87,6 @@ export const panelSlots: PanelSlots = {
   DailyRewardsDialog: null,
 
   RunSetBonusChip: null,
-  BadgeCanvas: null,
   ShareButton: null,
   SeasonResultLink: null,
   RunGoalsDialog: null,

@@ -42,29 +42,37 @@ test('borrows the look of the page only while it draws, even when drawing fails'
   expect(worn()).toEqual(['celestial', 'fur_sky'])
 })
 
-test('renders waiting avatars one a frame, in order, past one that fails or is gone', async () => {
-  const steps: (() => void)[] = []
-  vi.spyOn(window, 'requestAnimationFrame').mockImplementation((step) => steps.push(() => step(0)))
-  vi.spyOn(window, 'cancelAnimationFrame').mockImplementation((frame) => void delete steps[frame - 1])
+test('renders waiting avatars in order, past one that fails or is gone, until a frame is full', async () => {
+  const frames: (() => void)[] = []
+  let now = 0
+  vi.spyOn(performance, 'now').mockImplementation(() => now)
+  vi.spyOn(window, 'requestAnimationFrame').mockImplementation((step) => frames.push(() => step(now)))
+  vi.spyOn(window, 'cancelAnimationFrame').mockImplementation((frame) => void delete frames[frame - 1])
   const rendered: string[] = []
+  const schedule = (name: string, ms: number) =>
+    scheduleStillRender(() => {
+      rendered.push(name)
+      now += ms
+    })
   scheduleStillRender(() => {
     throw new Error('one fails')
   })
-  const cancel = scheduleStillRender(() => rendered.push('gone'))
-  scheduleStillRender(() => rendered.push('first'))
-  scheduleStillRender(() => rendered.push('second'))
+  const cancel = schedule('gone', 0)
+  schedule('quick', 1)
+  schedule('slow', 20)
+  schedule('next', 1)
   cancel()
-  expect(steps).toHaveLength(1)
-  expect(steps[0]).toThrow('one fails')
-  steps[1]!()
-  expect(rendered).toEqual(['first'])
-  steps[2]!()
-  expect([rendered, steps.length]).toEqual([['first', 'second'], 3])
+  expect(frames).toHaveLength(1)
+  expect(frames[0]).toThrow('one fails')
+  frames[1]!()
+  expect(rendered).toEqual(['quick', 'slow'])
+  frames[2]!()
+  expect([rendered, frames.length]).toEqual([['quick', 'slow', 'next'], 3])
 
-  scheduleStillRender(() => {})()
-  scheduleStillRender(() => rendered.push('later'))
-  expect(Object.keys(steps)).toEqual(['0', '1', '2', '4'])
-  steps[4]!()
+  schedule('taken back', 0)()
+  schedule('later', 0)
+  expect(Object.keys(frames)).toEqual(['0', '1', '2', '4'])
+  frames[4]!()
 })
 
 test('shows a sketch while a speed test runs, then the hero in the style that is asked for', async () => {

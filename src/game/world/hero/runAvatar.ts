@@ -20,21 +20,24 @@ export function runAvatar(
   if (!ctx) return () => {}
   const drawStill = () => drawAvatar(ctx, look, 0)
 
-  if (still && lazy) {
-    let cancelRender: (() => void) | undefined
-    const stopWatching = watchVisibility(canvas, (isVisible) => {
-      if (isVisible) cancelRender ??= scheduleStillRender(drawStill)
-    })
-    return () => {
-      stopWatching()
-      cancelRender?.()
-    }
-  }
+  if (still && lazy) return renderWhenSeen(canvas, drawStill)
   if (still) {
     const frame = requestAnimationFrame(drawStill)
     return () => cancelAnimationFrame(frame)
   }
   return animate(canvas, (seconds) => drawAvatar(ctx, look, seconds), isSmallAvatar(look) ? 33 : 0)
+}
+
+/** Draws once, when the canvas has come into view and its turn has come. Answers how to take it back. */
+export function renderWhenSeen(canvas: HTMLCanvasElement, draw: () => void): () => void {
+  let cancelRender: (() => void) | undefined
+  const stopWatching = watchVisibility(canvas, (isVisible) => {
+    if (isVisible) cancelRender ??= scheduleStillRender(draw)
+  })
+  return () => {
+    stopWatching()
+    cancelRender?.()
+  }
 }
 
 /** Draws again and again while the canvas can be seen. Answers how to stop. */

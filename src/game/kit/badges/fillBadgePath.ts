@@ -1,0 +1,73 @@
+import type { BadgePalette } from './badgePalettes.data.ts'
+
+/** Fills the paths as one smooth shape, lit from the top left, with a dark rim that is thicker below. */
+export function fillBadgePath(
+  context: CanvasRenderingContext2D,
+  paths: readonly Path2D[],
+  palette: BadgePalette,
+): void {
+  context.fillStyle = palette[4]
+  for (const [x, y] of [
+    [-0.65, 0],
+    [0.65, 0],
+    [0, -0.65],
+    [0, 1.1],
+  ] as const) {
+    context.save()
+    context.translate(x, y)
+    for (const path of paths) context.fill(path)
+    context.restore()
+  }
+  const light = context.createLinearGradient(20, 16, 43, 48)
+  light.addColorStop(0, palette[0])
+  light.addColorStop(0.42, palette[1])
+  light.addColorStop(1, palette[3])
+  context.fillStyle = light
+  for (const path of paths) context.fill(path)
+}
+
+/** Cells along each side of a badge in pixel art. A cell is two units wide. */
+const cells = 32
+
+/** Fills the cells whose middle lies in one of the paths, lit from the top left, with a dark edge at the bottom right. */
+export function rasterizeBadgePath(
+  context: CanvasRenderingContext2D,
+  paths: readonly Path2D[],
+  palette: BadgePalette,
+  outline = true,
+): void {
+  const isIn = cellsInside(context, paths)
+  const shadeAt = (x: number, y: number) => (isIn(x, y) ? shadeOf(x, y, isIn, outline) : undefined)
+  for (let y = 0; y < cells; y++) {
+    // Neighbours of one colour are filled together.
+    for (let x = 0, end = 0; x < cells; x = end) {
+      const shade = shadeAt(x, y)
+      do end++
+      while (end < cells && shadeAt(end, y) === shade)
+      if (shade === undefined) continue
+      context.fillStyle = palette[shade]
+      context.fillRect(2 * x, 2 * y, 2 * (end - x), 2)
+    }
+  }
+}
+
+type IsCellIn = (x: number, y: number) => boolean
+
+function cellsInside(context: CanvasRenderingContext2D, paths: readonly Path2D[]): IsCellIn {
+  const inside = Array.from({ length: cells * cells }, (_, at) => {
+    const [x, y] = [2 * (at % cells) + 1, 2 * Math.floor(at / cells) + 1]
+    return paths.some((path) => context.isPointInPath(path, x, y))
+  })
+  return (x, y) => x >= 0 && x < cells && y >= 0 && y < cells && inside[y * cells + x]!
+}
+
+function shadeOf(x: number, y: number, isIn: IsCellIn, outline: boolean): 0 | 1 | 2 | 3 | 4 {
+  const isLit = !isIn(x - 1, y) || !isIn(x, y - 1)
+  const isShaded = !isIn(x + 1, y) || !isIn(x, y + 1)
+  if (isShaded) return outline ? 4 : 3
+  if (!isIn(x + 1, y + 1)) return 3
+  if (!isIn(x - 1, y - 1)) return 0
+  if (isLit) return 1
+  if (x + y < 26) return 1
+  return x + y < 38 ? 2 : 3
+}
