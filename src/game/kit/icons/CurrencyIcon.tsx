@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef } from 'react'
 import type { GemIcon } from '#game/art/paint/relicLook.ts'
 import { drawGemCarrot } from '#game/art/relics/gemCarrot.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
+import { animate } from '#game/world/hero/runAvatar.ts'
 
 /** The side of the drawing, in its own units. */
 const units = 22
@@ -26,16 +27,13 @@ export function CurrencyIcon({ id, size = 20, still = false }: CurrencyIconProps
     const side = pixel ? units : Math.round(size * Math.min(3, window.devicePixelRatio || 1))
     canvas.current!.width = side
     canvas.current!.height = side
-    const start = performance.now()
-    let frame = 0
-    const draw = (now: number) => {
-      if (!still) frame = requestAnimationFrame(draw)
+    const draw = (seconds: number) => {
       context.setTransform(side / units, 0, 0, side / units, 0, 0)
       context.clearRect(0, 0, units, units)
-      drawGemCarrot(context, 11, 13, id, pixel, 0.3 + Math.max(0, now - start) / 1000)
+      drawGemCarrot(context, 11, 13, id, pixel, 0.3 + seconds)
     }
-    draw(start)
-    return () => cancelAnimationFrame(frame)
+    draw(0)
+    return still ? undefined : animate(canvas.current!, draw, 33)
   }, [id, size, pixel, still])
 
   return (

@@ -4,11 +4,13 @@ interface PixelCellsProps {
   /** A letter without a colour leaves its cell empty. */
   colourOf: (letter: string) => string | undefined
   size: number
+  /** Above 1, neighbours overlap and no gap can show between them. */
+  cellSide?: number
   className: string
 }
 
 /** A picture of twelve by twelve cells with sharp edges. */
-export function PixelCells({ bitmap, colourOf, size, className }: PixelCellsProps) {
+export function PixelCells({ bitmap, colourOf, size, cellSide = 1, className }: PixelCellsProps) {
   return (
     <svg
       aria-hidden="true"
@@ -21,7 +23,9 @@ export function PixelCells({ bitmap, colourOf, size, className }: PixelCellsProp
       {bitmap.flatMap((row, y) =>
         [...row].map((letter, x) => {
           const colour = colourOf(letter)
-          return colour && <rect key={`${x} ${y}`} x={x} y={y} width="1" height="1" fill={colour} />
+          return (
+            colour && <rect key={`${x} ${y}`} x={x} y={y} width={cellSide} height={cellSide} fill={colour} />
+          )
         }),
       )}
     </svg>

@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
-import { animate } from '#game/world/hero/runAvatar.ts'
+import { animate, renderWhenSeen } from '#game/world/hero/runAvatar.ts'
 import { drawItem, ITEM_PIXEL_SIZE } from './drawItem.ts'
 
 interface ItemArtProps {
@@ -8,7 +8,10 @@ interface ItemArtProps {
   /** In CSS pixels. */
   size?: number
   className?: string
+  /** A single picture. */
   still?: boolean
+  /** A still one that is drawn when it comes into view. */
+  lazy?: boolean
   /** Fills the picture, whatever the item's size on the hero. */
   framed?: boolean
   /** As the game is drawn, unless given. */
@@ -21,6 +24,7 @@ export function ItemArt({
   size = 40,
   className,
   still = false,
+  lazy = false,
   framed = true,
   pixel: givenStyle,
 }: ItemArtProps) {
@@ -35,10 +39,11 @@ export function ItemArt({
     const side = pixel ? ITEM_PIXEL_SIZE : Math.round(size * Math.min(3, window.devicePixelRatio || 1))
     element.width = element.height = side
     const draw = (seconds: number) => drawItem(context, id, 1 + seconds, { pixel, framed })
+    if (still && lazy) return renderWhenSeen(element, () => draw(0))
     draw(0)
     if (still || matchMedia('(prefers-reduced-motion: reduce)').matches) return
     return animate(element, draw, 33)
-  }, [id, size, still, framed, pixel])
+  }, [id, size, still, lazy, framed, pixel])
 
   return (
     // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus

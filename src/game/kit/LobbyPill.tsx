@@ -1,0 +1,84 @@
+import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from 'react'
+import './lobbyPill.css'
+
+interface LobbyPillProps {
+  /** What it leads to. */
+  label: string
+  /** How that stands, in a few words. */
+  detail: string
+  /** The same in a few letters: a count, or the time left. */
+  badge: string
+  /** Something can be collected there. */
+  available: boolean
+  onClick: () => void
+  className?: string
+  /** Its icon, of about 20 pixels. */
+  children: ReactNode
+}
+
+const longPressMs = 350
+const captionMs = 5000
+
+/** A small button of the lobby. A mouse over it, or a finger that rests on it, brings its caption. */
+export function LobbyPill({
+  label,
+  detail,
+  badge,
+  available,
+  onClick,
+  className = '',
+  children,
+}: LobbyPillProps) {
+  const [isOpen, setIsOpen] = useState(false)
+  const wasHeld = useRef(false)
+  const press = useRef<ReturnType<typeof setTimeout>>(undefined)
+  const caption = useRef<ReturnType<typeof setTimeout>>(undefined)
+  const endPress = () => clearTimeout(press.current)
+  useEffect(
+    () => () => {
+      clearTimeout(press.current)
+      clearTimeout(caption.current)
+    },
+    [],
+  )
+
+  function beginPress({ pointerType }: PointerEvent) {
+    wasHeld.current = false
+    if (pointerType === 'mouse') return
+    endPress()
+    press.current = setTimeout(() => {
+      wasHeld.current = true
+      setIsOpen(true)
+      clearTimeout(caption.current)
+      caption.current = setTimeout(() => setIsOpen(false), captionMs)
+    }, longPressMs)
+  }
+
+  return (
+    <button
+      type="button"
+      aria-label={`${label} · ${detail}`}
+      data-available={available}
+      data-open={isOpen}
+      className={`zorbo-pill ${className}`}
+      onPointerDown={beginPress}
+      onPointerUp={endPress}
+      onPointerCancel={endPress}
+      onPointerLeave={({ pointerType }) => pointerType !== 'mouse' && endPress()}
+      onContextMenu={(event) => event.preventDefault()}
+      onClick={() => {
+        if (wasHeld.current) wasHeld.current = false
+        else onClick()
+      }}
+    >
+      <span aria-hidden="true" className="zorbo-pill-caption">
+        <b>{label}</b>
+        {detail}
+      </span>
+      {children}
+      <span aria-hidden="true" className="zorbo-pill-badge">
+        {badge}
+      </span>
+    </button>
+  )
+}

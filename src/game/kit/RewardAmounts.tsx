@@ -1,0 +1,34 @@
+import type { CostRecord, Currency } from '#game/model/cost.ts'
+import { CurrencyIcon } from './icons/CurrencyIcon.tsx'
+import { GoalIcon } from './icons/GoalIcon.tsx'
+
+interface RewardAmountsProps {
+  amounts: Readonly<CostRecord>
+  /** Of the icons, in CSS pixels. */
+  size?: number
+  /** The class that sets the size of the numbers. */
+  text?: string
+  compact?: boolean
+}
+
+/** What a reward pays, in the order in which it lists it. */
+export function RewardAmounts({ amounts, size = 16, text = 'text-xs', compact = false }: RewardAmountsProps) {
+  const paid = (Object.entries(amounts) as [Currency, number][]).filter(([, amount]) => amount > 0)
+  const iconSize = compact ? 11 : size
+  return (
+    <span
+      className={`flex flex-wrap items-center justify-center font-bold tabular-nums ${text} ${compact ? 'gap-x-1.5' : 'gap-x-2.5 gap-y-1'}`}
+    >
+      {paid.map(([currency, amount]) => (
+        <span key={currency} className={`inline-flex items-center ${compact ? 'gap-0.5' : 'gap-1'}`}>
+          {currency === 'star' ? (
+            <GoalIcon kind="star" size={iconSize} />
+          ) : (
+            <CurrencyIcon id={currency === 'coins' ? 'carrot' : currency} size={iconSize} />
+          )}
+          +{amount}
+        </span>
+      ))}
+    </span>
+  )
+}

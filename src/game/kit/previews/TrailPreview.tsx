@@ -1,0 +1,78 @@
+import { useLayoutEffect, useRef } from 'react'
+import { applyRetroFilter } from '#game/kit/retroFilter.ts'
+import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
+import { runTrail } from './runTrail.ts'
+
+interface TrailPreviewProps {
+  /** A trail's. */
+  id: string
+  /** As the game is drawn, unless given. */
+  pixel?: boolean
+  /** A square with a small hare who hops through it, in place of a strip. */
+  square?: boolean
+}
+
+/** The sides of the drawing, in its own units. */
+const width = 300
+const heights = { strip: 140, square: 300 }
+
+/** A trail in motion, as wide as its box. */
+export function TrailPreview({ id, pixel: givenStyle, square = false }: TrailPreviewProps) {
+  const isPixelArt = usePixelArtMode()
+  const pixel = givenStyle ?? isPixelArt
+  const canvas = useRef<HTMLCanvasElement>(null)
+  const height = square ? heights.square : heights.strip
+  const scale = pixel ? 0.5 : 2
+
+  useLayoutEffect(
+    () =>
+      runTrail(canvas.current!, {
+        trail: id,
+        scale,
+        placeAt: square ? hopAcross : swing,
+        paintRunner: square ? paintHead : undefined,
+        finish: pixel ? (ctx) => applyRetroFilter(ctx, ctx.canvas.width, ctx.canvas.height) : undefined,
+      }),
+    [id, scale, pixel, square],
+  )
+
+  return (
+    <canvas
+      // The kind of its context is chosen once.
+      key={String(pixel)}
+      ref={canvas}
+      role="img"
+      aria-label="Prévia animada do rastro"
+      width={width * scale}
+      height={height * scale}
+      className="block w-full rounded-xl bg-[#2b586c]"
+      style={{ aspectRatio: `${width} / ${height}`, imageRendering: pixel ? 'pixelated' : 'auto' }}
+    />
+  )
+}
+
+/** A lying eight. */
+function swing(seconds: number) {
+  return { x: 150 + 110 * Math.sin(2.5 * seconds), y: 72 - 30 * Math.cos(5 * seconds) }
+}
+
+/** From one side to the other in three hops, and back. */
+function hopAcross(seconds: number) {
+  const way = (0.55 * seconds) % 2
+  const direction = way < 1 ? 1 : -1
+  const done = way % 1
+  const hop = (3 * done) % 1
+  return { x: 150 + direction * (2 * done - 1) * 115, y: 215 - 110 * Math.sin(Math.PI * hop) }
+}
+
+function paintHead(ctx: CanvasRenderingContext2D, { x, y }: { x: number; y: number }): void {
+  ctx.fillStyle = '#f6ead6'
+  ctx.beginPath()
+  ctx.arc(x, y - 12, 9, 0, 2 * Math.PI)
+  ctx.fill()
+  for (const side of [-1, 1]) {
+    ctx.beginPath()
+    ctx.ellipse(x + 4 * side, y - 26, 2.6, 8, 0.2 * side, 0, 2 * Math.PI)
+    ctx.fill()
+  }
+}

@@ -1,0 +1,53 @@
+import { useLayoutEffect, useRef } from 'react'
+import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
+import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
+import { setTrailShown } from '#game/world/hero/heroPose.ts'
+import { runTrail } from './runTrail.ts'
+
+/** The side of the drawing, in its own units. */
+const units = 80
+/** Where the trail begins on him. */
+const aboveFeet = 10
+/** His ears stay in the picture when he is at his highest. */
+const heroScale = 0.72
+
+/** The hero bouncing left and right, and the trail he leaves. */
+export function TrailPrizeCanvas({ id, size }: { id: string; size: number }) {
+  const pixel = usePixelArtMode()
+  const canvas = useRef<HTMLCanvasElement>(null)
+
+  useLayoutEffect(() => {
+    const element = canvas.current!
+    const side = Math.round(size * Math.min(3, window.devicePixelRatio || 1))
+    element.width = element.height = side
+    const draw = pixel ? drawHeroPixel : drawHeroVector
+    return runTrail(element, {
+      trail: id,
+      scale: side / units,
+      placeAt: (seconds) => ({
+        x: 45 + 22 * Math.sin(1.8 * seconds),
+        y: 70 - aboveFeet - 26 * Math.abs(Math.sin(2.6 * seconds)),
+      }),
+      paintRunner: (ctx, { x, y }, seconds) => {
+        const speed = Math.cos(2.6 * seconds) > 0 ? -400 : 300
+        ctx.translate(x, y + aboveFeet)
+        ctx.scale(heroScale, heroScale)
+        setTrailShown(true)
+        try {
+          draw(ctx, 0, 0, speed, 0, seconds, false, false, null)
+        } finally {
+          setTrailShown(false)
+        }
+      },
+    })
+  }, [id, size, pixel])
+
+  return (
+    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
+    <canvas
+      ref={canvas}
+      aria-hidden="true"
+      style={{ width: size, height: size, imageRendering: pixel ? 'pixelated' : 'auto' }}
+    />
+  )
+}

@@ -1,0 +1,52 @@
+import '#game/art/sets/allSets.ts'
+import { drawTrail } from '#game/art/trails/drawTrail.ts'
+import { pushTrailPoint, type TrailPoint } from '#game/model/sets/trailRecorder.ts'
+import { animate } from '#game/world/hero/runAvatar.ts'
+
+interface Place {
+  x: number
+  y: number
+}
+
+interface TrailScene {
+  trail: string
+  /** Canvas pixels to a unit of the drawing. */
+  scale: number
+  /** Where the trail comes from, after so many seconds. */
+  placeAt: (seconds: number) => Place
+  /** Draws who leaves the trail. */
+  paintRunner?: (ctx: CanvasRenderingContext2D, place: Place, seconds: number) => void
+  /** Works on the finished picture. */
+  finish?: (ctx: CanvasRenderingContext2D) => void
+}
+
+/** A moment at which a trail shows all it has. */
+const stillSeconds = 1.6
+
+/** Keeps a canvas showing a trail as it is left behind. Answers how to stop. */
+export function runTrail(
+  canvas: HTMLCanvasElement,
+  { trail, scale, placeAt, paintRunner, finish }: TrailScene,
+): () => void {
+  const ctx = canvas.getContext('2d', { willReadFrequently: finish !== undefined })
+  if (!ctx) return () => {}
+  const points: TrailPoint[] = []
+  const move = (seconds: number) => {
+    const place = placeAt(seconds)
+    pushTrailPoint(points, place.x, place.y, seconds)
+    return place
+  }
+  const draw = (seconds: number) => {
+    const place = move(seconds)
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    ctx.clearRect(0, 0, canvas.width, canvas.height)
+    ctx.setTransform(scale, 0, 0, scale, 0, 0)
+    drawTrail(ctx, trail, points, seconds, 0)
+    paintRunner?.(ctx, place, seconds)
+    finish?.(ctx)
+  }
+  if (!matchMedia('(prefers-reduced-motion: reduce)').matches) return animate(canvas, draw, 0)
+  for (let frame = 0; frame < 60 * stillSeconds; frame++) move(frame / 60)
+  draw(stillSeconds)
+  return () => {}
+}

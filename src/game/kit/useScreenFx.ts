@@ -1,0 +1,44 @@
+import { useEffect, useState } from 'react'
+import { fxEvent, screenFxEvent } from '#game/model/settings/graphics.ts'
+
+/** How the game's section looks through the screen that the player chose, for what lies outside of it. */
+export interface ScreenFx {
+  filter?: string
+  /** How strong the lines of an old screen are, from 0 to 1. */
+  crt?: number
+  /** The grid of a small display, in the values of its own style. */
+  lcd?: { op: string; img: string; size: string }
+}
+
+export function useScreenFx(): ScreenFx {
+  const [effects, setEffects] = useState<ScreenFx>({})
+  useEffect(() => {
+    let frame = 0
+    const read = () => setEffects(readScreenFx())
+    // The section has changed by then.
+    const readSoon = () => {
+      cancelAnimationFrame(frame)
+      frame = requestAnimationFrame(read)
+    }
+    read()
+    const events = [fxEvent, screenFxEvent]
+    for (const event of events) window.addEventListener(event, readSoon)
+    return () => {
+      cancelAnimationFrame(frame)
+      for (const event of events) window.removeEventListener(event, readSoon)
+    }
+  }, [])
+  return effects
+}
+
+function readScreenFx(): ScreenFx {
+  const section = document.querySelector<HTMLElement>('.zorbo-game')
+  if (!section) return {}
+  const colour = section.dataset.screenColor === 'cinza' ? { filter: 'grayscale(1)' } : {}
+  const oldScreen = section.querySelector('.crt-screen')
+  if (oldScreen) return { ...colour, crt: Number(getComputedStyle(oldScreen).opacity) || 1 }
+  const display = section.querySelector('.prisma-screen')
+  if (!display) return colour
+  const { opacity, backgroundImage, backgroundSize } = getComputedStyle(display)
+  return { ...colour, lcd: { op: opacity, img: backgroundImage, size: backgroundSize } }
+}
