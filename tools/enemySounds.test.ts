@@ -1,9 +1,10 @@
 import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
+import { enemySounds } from '#game/audio/enemyVoices.ts'
 import { filter, lowPass } from './sounds/filters.ts'
 import { loudness } from './sounds/loudness.ts'
 
-test.each(['sniffer', 'orbital', 'noise', 'packet', 'satellite'])(
+test.each(enemySounds)(
   'The %s is as loud as the others, also while it is out of view, and its loop has no seam',
   (enemy) => {
     const file = readFileSync(new URL(`../public/sfx/enemy-${enemy}.wav`, import.meta.url))

@@ -1,4 +1,5 @@
 import { mkdirSync, writeFileSync } from 'node:fs'
+import type { EnemySound } from '#game/audio/enemyVoices.ts'
 import { encodeWav } from './sounds/encodeWav.ts'
 import { bandPass, filter } from './sounds/filters.ts'
 import { loudness } from './sounds/loudness.ts'
@@ -25,7 +26,7 @@ interface Enemy {
   voice: (time: number, sample: number) => number
 }
 
-const enemies: Record<string, Enemy> = {
+const enemies: Record<EnemySound, Enemy> = {
   // A little drone: a fluttering rotor, a whine, and quick pairs of sniffs.
   sniffer: {
     body: (t) => (1 + 0.5 * wave(19, t)) * buzz(131 * t + 0.9 * wave(1, t), 4),

@@ -1,10 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { type localStore, storeTogether } from './storage.ts'
+import { localStore, storeAtOnce, storeTogether } from './storage.ts'
 
 const before = { purse: '10', goods: '["cap"]', claim: null }
 const after = { purse: '3', goods: '["cap","bow"]', claim: '1' }
 const keys = Object.keys(before)
 const stored = () => Object.fromEntries(keys.map((key) => [key, localStorage.getItem(key)]))
+
+const failed = () => {
+  throw new Error('no')
+}
 
 beforeEach(() => {
   localStorage.clear()
@@ -33,6 +37,21 @@ test('puts everything back when a key is refused or the last word is no', () => 
     throw new Error('no')
   }
   expect([storeTogether(after, refuse), stored()]).toEqual([false, before])
+})
+
+test('holds back what an action writes, and stores it together', () => {
+  const writes = vi.spyOn(Storage.prototype, 'setItem')
+  const seen = storeAtOnce(() => {
+    localStore.write('purse', '3')
+    localStore.remove('goods')
+    expect(storeTogether({ claim: '1', purse: '9' })).toBe(true)
+    expect(storeTogether({ claim: null, purse: '0' }, failed)).toBe(false)
+    expect([writes.mock.calls, stored()]).toEqual([[], before])
+    return [localStore.read('purse'), localStore.read('claim'), localStore.keys()]
+  })
+  expect(seen).toEqual(['9', '1', ['purse', 'claim']])
+  expect(stored()).toEqual({ purse: '9', goods: null, claim: '1' })
+  expect(writes.mock.calls[0]![0]).toBe('zq:change')
 })
 
 test('fits a text in once another has shrunk', () => {

@@ -10,7 +10,7 @@ interface Store {
   keys(): string[] | null
 }
 
-export const localStore = createStore(openLocalStorage)
+export const localStore = createStore(() => heldBack ?? openLocalStorage())
 export const sessionStore = createStore(() => sessionStorage)
 
 /** Whether local storage can be read at all; some browsers refuse it. */
@@ -34,12 +34,64 @@ const changeKey = 'zq:change'
  * Answers which. `confirm` runs once all is written; when it throws, all is put back.
  */
 export function storeTogether(after: StoredTexts, confirm?: () => void): boolean {
+  if (heldBack) return heldBack.change(after, confirm)
   const change = attempt(() => noteChange(after), null)
   if (!change) return false
   const isStored = putAll(after) && succeeds(() => confirm?.())
   if (!isStored) putAll(change.before)
   localStore.remove(changeKey)
   return isStored
+}
+
+/**
+ * Holds back what is written to local storage while the action runs, and then stores it together. The action reads
+ * what it wrote. A storage without room for both states at once still takes key by key what fits.
+ */
+export function storeAtOnce<T>(action: () => T): T {
+  if (heldBack) return action()
+  const held = new HeldBack()
+  heldBack = held
+  try {
+    return action()
+  } finally {
+    heldBack = null
+    const texts = Object.fromEntries(held.texts)
+    if (!storeTogether(texts)) putAll(texts)
+  }
+}
+
+let heldBack: HeldBack | null = null
+
+/** Local storage with changes that nobody else sees yet. */
+class HeldBack {
+  readonly texts = new Map<string, string | null>()
+
+  getItem(key: string): string | null {
+    const text = this.texts.get(key)
+    return text === undefined ? openLocalStorage().getItem(key) : text
+  }
+
+  setItem(key: string, text: string): void {
+    this.texts.set(key, text)
+  }
+
+  removeItem(key: string): void {
+    this.texts.set(key, null)
+  }
+
+  keys(): string[] {
+    const all = new Set([...Object.keys(openLocalStorage()), ...this.texts.keys()])
+    return [...all].filter((key) => this.getItem(key) !== null)
+  }
+
+  change(after: StoredTexts, confirm?: () => void): boolean {
+    const before = new Map(this.texts)
+    for (const [key, text] of Object.entries(after)) this.texts.set(key, text)
+    if (succeeds(() => confirm?.())) return true
+    this.texts.clear()
+    for (const [key, text] of before) this.texts.set(key, text)
+    return false
+  }
 }
 
 function noteChange(after: StoredTexts): Change {
@@ -85,7 +137,7 @@ function put([key, text]: [string, string | null]): boolean {
   })
 }
 
-function createStore(area: () => Storage): Store {
+function createStore(area: () => Storage | HeldBack): Store {
   const read = (key: string) => attempt(() => area().getItem(key), null)
   const write = (key: string, text: string) => succeeds(() => area().setItem(key, text))
   return {
@@ -94,7 +146,12 @@ function createStore(area: () => Storage): Store {
     remove: (key) => succeeds(() => area().removeItem(key)),
     readJson: (key) => attempt<unknown>(() => JSON.parse(read(key) ?? 'null'), null),
     writeJson: (key, value) => attempt(() => write(key, JSON.stringify(value)), false),
-    keys: () => attempt(() => Object.keys(area()), null),
+    keys() {
+      return attempt(() => {
+        const storage = area()
+        return storage instanceof HeldBack ? storage.keys() : Object.keys(storage)
+      }, null)
+    },
   }
 }
 

@@ -2,7 +2,7 @@ import { whenNoTestRuns } from '#shell/testRunning.ts'
 import type { AudioGraph } from './graph.ts'
 import { begin, hold, nearSilence } from './schedule.ts'
 
-const enemySounds = ['sniffer', 'orbital', 'noise', 'packet', 'satellite'] as const
+export const enemySounds = ['sniffer', 'orbital', 'noise', 'packet', 'satellite'] as const
 export type EnemySound = (typeof enemySounds)[number]
 
 /** What the world tells of an enemy on every step. */

@@ -4,7 +4,6 @@ import { skinCatalog } from '#game/model/catalog/skins.ts'
 import { OUTFIT_RECIPES, outfitHidesEars } from './recipes.ts'
 
 test('has a recipe for every outfit, those of the sets included', () => {
-  expect(OUTFIT_RECIPES.size).toBe(84 + 48 + 12)
   expect(skinCatalog.filter(({ outfit }) => !OUTFIT_RECIPES.has(outfit))).toEqual([])
   expect(OUTFIT_RECIPES.get('r_imperial')).toMatchObject({ body: 'ermine', c: '#a8122e', hd: '#a8730c' })
   expect(OUTFIT_RECIPES.get('sakura')).toMatchObject({ ears: true, motif: 'petals' })

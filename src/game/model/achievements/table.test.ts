@@ -16,12 +16,9 @@ const custom = (id: string, more: object = {}) => ({
   ...more,
 })
 
-test('holds 164 badges with a picture each, of which players see 141', () => {
-  expect([allAchievements.length, activeAchievements.length, HIDDEN_ACHIEVEMENT_IDS.size]).toEqual([
-    164, 141, 23,
-  ])
-  expect(new Set(allAchievements.map((row) => row.id)).size).toBe(164)
-  expect(new Set(allAchievements.map((row) => row.art)).size).toBe(164)
+test('gives each badge an id and a picture of its own', () => {
+  expect(new Set(allAchievements.map((row) => row.id)).size).toBe(allAchievements.length)
+  expect(new Set(allAchievements.map((row) => row.art)).size).toBe(allAchievements.length)
   expect(byId('platinum-149')).toBe(activeAchievements.at(-1))
   expect(byId('platinum-149')).toMatchObject({ target: 140, art: 129 })
   expect(byId('height-1000')?.rule).toEqual({

@@ -1,9 +1,17 @@
 import { expect, test } from 'vitest'
-import { cardDescText, cardDrawbackText, cardIconPalette, cardTable, findCard } from './cards.ts'
+import {
+  type CardDef,
+  cardDescText,
+  cardDrawbackText,
+  cardIconPalette,
+  cardTable,
+  findCard,
+} from './cards.ts'
 
-test('the deck has 36 cards, each with its own picture', () => {
-  expect(new Set(cardTable.map((card) => card.id)).size).toBe(36)
-  expect(new Set(cardTable.map((card) => card.icon.join())).size).toBe(36)
+test('each card has a picture of its own', () => {
+  for (const known of [(card: CardDef) => card.id, (card: CardDef) => card.icon.join()]) {
+    expect(new Set(cardTable.map(known)).size).toBe(cardTable.length)
+  }
   const colours = ['.', 'L', 'M', 'D', ...Object.keys(cardIconPalette)].join('')
   const row = new RegExp(`^[${colours}]{12}$`)
   for (const { id, icon } of cardTable) {

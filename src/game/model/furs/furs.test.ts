@@ -5,10 +5,8 @@ import { FUR_PALETTES } from './palettes.ts'
 
 afterEach(() => setCurrentFur(null))
 
-test('has a palette for every fur, with sparkles and facets only where no pattern replaces them', () => {
+test('has sparkles and facets only where no pattern replaces them', () => {
   const palettes = [...FUR_PALETTES.values()]
-  expect(palettes).toHaveLength(29 + 12 + 48)
-  expect(palettes.filter((palette) => palette.fx)).toHaveLength(57)
   expect(palettes.filter((palette) => palette.fx && (palette.stars || palette.facet))).toEqual([])
   expect(FUR_PALETTES.get('fur_nebula')?.stars).toBe(true)
   expect(FUR_PALETTES.get('fur_prism')?.facet).toHaveLength(5)

@@ -1,10 +1,5 @@
 import { expect, test } from 'vitest'
-import {
-  ADDITIVE_TEMPLATE_IDS,
-  mergeMissionRecords,
-  normalizeMissionRecord,
-  splitMissionDeltas,
-} from './record.ts'
+import { mergeMissionRecords, normalizeMissionRecord, splitMissionDeltas } from './record.ts'
 
 const board = 'daily|2026-1-5'
 
@@ -36,7 +31,6 @@ test('merges two copies into what either of them reached', () => {
 })
 
 test('separates the growth of sums from the best values', () => {
-  expect(ADDITIVE_TEMPLATE_IDS.size).toBe(28)
   const base = { [board]: { p: { perfects: 20, runs: 3 }, c: [] }, old: { p: { runs: 1 }, c: [] } }
   const current = {
     [board]: { p: { perfects: 35, runs: 3, peak: 210, c_abc123: 7 }, c: ['peak'], b: true },

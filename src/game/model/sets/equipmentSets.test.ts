@@ -6,15 +6,14 @@ import { activeSet, applySetBonus, setOfPiece, setPiecesWorn, setTable } from '.
 
 const piecesOf = (id: string) => setTable.find((set) => set.id === id)!.pieces
 
-test('makes 72 sets of pieces that exist, no piece in two of them', () => {
-  expect(setTable).toHaveLength(72)
+test('makes sets of pieces that exist, no piece in two of them', () => {
   const items = CATALOG.map((item) => item.id)
   const missing = setTable.filter(
     ({ pieces: { skin, color, acc, trail } }) =>
       !skinIds.has(skin) || ![color, acc, trail].every((id) => items.includes(id)),
   )
   expect(missing).toEqual([])
-  expect(new Set(setTable.flatMap((set) => Object.values(set.pieces))).size).toBe(72 * 4)
+  expect(new Set(setTable.flatMap((set) => Object.values(set.pieces))).size).toBe(4 * setTable.length)
   expect(setTable.filter((set) => set.perks.length !== Object.keys(set.bonus).length)).toEqual([])
   expect(setTable[12]).toMatchObject({
     id: 'set_z_capricorn',

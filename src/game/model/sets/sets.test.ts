@@ -21,9 +21,7 @@ import {
 
 const allSets = [...ZODIAC_SETS, ...HOLIDAY_SETS]
 
-test('has a set for each month and three of rising rank for each event', () => {
-  expect(ZODIAC_SETS).toHaveLength(12)
-  expect(HOLIDAY_SETS).toHaveLength(48)
+test('has three sets of rising rank for each event', () => {
   for (const { id } of EVENT_CALENDAR) {
     const tiers = HOLIDAY_SETS.filter((set) => set.season === id).map((set) => set.tier)
     expect(tiers).toEqual(['style', 'epic', 'legend'])

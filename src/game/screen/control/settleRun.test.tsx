@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { newRunCounters } from '#game/model/achievements/finishedRun.ts'
 import { copyAppearance } from '#game/model/appearance.ts'
@@ -86,6 +86,24 @@ test('pays a Classic run and keeps its bests', () => {
     bestHeight: 1200,
     isBestStreak: false,
   })
+})
+
+test('pays a run with all that it reached in one stored change', () => {
+  const written: string[] = []
+  const write = Storage.prototype.setItem
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, text) {
+    written.push(key)
+    write.call(this, key, text)
+  })
+  settle(false)
+  vi.restoreAllMocks()
+  // First the note of the whole change, then its parts.
+  expect(written[0]).toBe('zq:change')
+  expect(written.filter((key) => key === 'zq:change')).toHaveLength(1)
+  expect(written).toEqual(
+    expect.arrayContaining(['zorboclimb.wardrobe.v1', 'zorboclimb.gems.v1', 'zorboclimb.stars.v1']),
+  )
+  expect(new Set(written).size).toBe(written.length)
 })
 
 test('pays a Roguelike run what its display showed, and compares it by height', () => {

@@ -31,10 +31,17 @@ import { syncCloudProgress } from '#game/screen/stage/neighbours.ts'
 import type { GameWorld } from '#game/world/gameWorld.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
+import { storeAtOnce } from '#shell/storage.ts'
 import type { RunNotes, RunResults } from './gameState.ts'
 
-/** Pays a run that has ended, and notes everything that it reached. */
+/** Pays a run that has ended, and notes everything that it reached: all of it, also when the page dies. */
 export function settleRun(world: GameWorld, run: RunNotes): RunResults {
+  const results = storeAtOnce(() => payRun(world, run))
+  syncCloudProgress()
+  return results
+}
+
+function payRun(world: GameWorld, run: RunNotes): RunResults {
   const { adventure, stats } = world
   const { counters } = run
   const hasTime = stats.time > 0
@@ -66,7 +73,7 @@ export function settleRun(world: GameWorld, run: RunNotes): RunResults {
   recordOutfitSetAchievements(stats.height, run.look, world.ach)
   recordOwnershipAchievements()
 
-  const results: RunResults = {
+  return {
     run,
     stats: { ...stats },
     earned,
@@ -85,8 +92,6 @@ export function settleRun(world: GameWorld, run: RunNotes): RunResults {
     pass,
     ...(adventure ? keepAdventureBest(world, run) : keepClassicBests(world, run)),
   }
-  syncCloudProgress()
-  return results
 }
 
 /** What the run earned and moved among the achievements until now. */

@@ -1,6 +1,6 @@
 import { Pen } from '#game/art/paint/pen.ts'
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
-import { type Enemy, enemyDrawY, type ObstacleWaves } from '#game/world/sim/obstacleWaves.ts'
+import { type Enemy, type EnemyKind, enemyDrawY, type ObstacleWaves } from '#game/world/sim/obstacleWaves.ts'
 import { enemyLook, paintEnemyBody, paintEnemyExtras } from './enemyPixel.ts'
 import { DANGER, enemyAlpha, enemyPose } from './enemyPose.ts'
 import { paintEnemyVector } from './enemyVector.ts'
@@ -62,7 +62,14 @@ export function drawEnemiesPixel(
   pen.opacity = 1
 }
 
-const kinds = ['packet', 'noise', 'sniffer', 'satellite', 'orbital sniffer'] as const
+const comingKinds = {
+  packet: 'packet',
+  noise: 'noise',
+  sniffer: 'sniffer',
+  satellite: 'satellite',
+  orbital: 'sniffer',
+} as const satisfies Record<EnemyKind | 'orbital', EnemyKind>
+const comingLooks = Object.keys(comingKinds) as (keyof typeof comingKinds)[]
 
 /**
  * An enemy as the next wave may bring it, another one in each frame of the warning: its sprite is made then, when
@@ -70,11 +77,10 @@ const kinds = ['packet', 'noise', 'sniffer', 'satellite', 'orbital sniffer'] as 
  */
 function comingEnemy(secondsLeft: number): Enemy {
   const frame = Math.round(60 * secondsLeft)
-  const kind = kinds[frame % kinds.length]!
-  const orbital = kind === 'orbital sniffer'
+  const look = comingLooks[frame % comingLooks.length]!
   const vx = 20 * ((frame % 7) - 3)
   const still = { x: 0, y: 0, vy: 0, phase: 0, hit: false, repel: 0, seek: null, fuse: 0 }
-  return { ...still, kind: orbital ? 'sniffer' : kind, orbital, vx, age: secondsLeft }
+  return { ...still, kind: comingKinds[look], orbital: look === 'orbital', vx, age: secondsLeft }
 }
 
 /** Enemies as they have looked, the oldest first. */

@@ -1,5 +1,5 @@
 import { Pen } from '#game/art/paint/pen.ts'
-import type { Enemy } from '#game/world/sim/obstacleWaves.ts'
+import type { Enemy, EnemyKind } from '#game/world/sim/obstacleWaves.ts'
 import { enemyPose } from './enemyPose.ts'
 import { hasFineDetail } from './pixelMask.ts'
 import { boltSprite, cellOn, drawCrisp, drawPixelDisc } from './pixelPieces.ts'
@@ -24,17 +24,24 @@ export function paintEnemyPixel(
 /** What hits the hero. */
 export function paintEnemyBody(ctx: CanvasRenderingContext2D, enemy: Enemy, reducedMotion: boolean): void {
   const pen = new Pen(ctx, true)
-  if (enemy.kind === 'sniffer') {
-    paintEye(pen, enemy.orbital, gazeStep(enemy, reducedMotion))
-    return
+  const face = (dy = 0) => drawEnemyFacePixel(ctx, enemy, reducedMotion, dy)
+  const bodies: Readonly<Record<EnemyKind, () => void>> = {
+    sniffer: () => paintEye(pen, enemy.orbital, gazeStep(enemy, reducedMotion)),
+    packet() {
+      paintParcel(pen)
+      face()
+    },
+    noise() {
+      const cell = cellOn(ctx)
+      drawCrisp(ctx, boltSprite(cell), pen.snapX(-13), pen.snapY(-17), cell)
+      face(-1)
+    },
+    satellite() {
+      paintSatellite(pen, panelStep(enemy, reducedMotion))
+      face()
+    },
   }
-  if (enemy.kind === 'packet') paintParcel(pen)
-  else if (enemy.kind === 'satellite') paintSatellite(pen, panelStep(enemy, reducedMotion))
-  else {
-    const cell = cellOn(ctx)
-    drawCrisp(ctx, boltSprite(cell), pen.snapX(-13), pen.snapY(-17), cell)
-  }
-  drawEnemyFacePixel(ctx, enemy, reducedMotion, enemy.kind === 'noise' ? -1 : 0)
+  bodies[enemy.kind]()
 }
 
 /** Rotor, antenna, ring and sparks. */
@@ -46,23 +53,29 @@ export function paintEnemyExtras(
 ): void {
   const pen = new Pen(ctx, true)
   const { box } = pen
-  if (enemy.kind === 'sniffer') {
-    paintRotor(pen, rotorHalf(enemy, reducedMotion))
-    if (enemy.orbital) paintRing(pen)
-  } else if (enemy.kind === 'packet') {
-    box(-1, -18, 2, 7, accent)
-    box(-2, -21, 4, 4, accent)
-    box(-2, -21, 2, 2, '#ffe0c2')
-  } else if (enemy.kind === 'satellite') {
-    box(-1, -20, 2, 8, '#9aa6bb')
-    box(-3, -23, 6, 4, accent)
-    box(-3, -23, 2, 2, '#ffe0c2')
-  } else {
-    for (const side of sides) {
-      box(21 * side - 1, -9, 3, 2, '#ffc93c')
-      box(22 * side - 1, 6, 3, 2, '#ffc93c')
-    }
+  const extras: Readonly<Record<EnemyKind, () => void>> = {
+    sniffer() {
+      paintRotor(pen, rotorHalf(enemy, reducedMotion))
+      if (enemy.orbital) paintRing(pen)
+    },
+    packet() {
+      box(-1, -18, 2, 7, accent)
+      box(-2, -21, 4, 4, accent)
+      box(-2, -21, 2, 2, '#ffe0c2')
+    },
+    noise() {
+      for (const side of sides) {
+        box(21 * side - 1, -9, 3, 2, '#ffc93c')
+        box(22 * side - 1, 6, 3, 2, '#ffc93c')
+      }
+    },
+    satellite() {
+      box(-1, -20, 2, 8, '#9aa6bb')
+      box(-3, -23, 6, 4, accent)
+      box(-3, -23, 2, 2, '#ffe0c2')
+    },
   }
+  extras[enemy.kind]()
 }
 
 /** Everything that changes how it looks, as the name of its picture. */

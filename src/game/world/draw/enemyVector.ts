@@ -1,5 +1,5 @@
 import { ellipse, fill, fillStroke, line, polygon, roundedBox } from '#game/art/paint/paths.ts'
-import type { Enemy } from '#game/world/sim/obstacleWaves.ts'
+import type { Enemy, EnemyKind } from '#game/world/sim/obstacleWaves.ts'
 import { DANGER, type EnemyPose } from './enemyPose.ts'
 import { BOLT_POLYGON } from './pixelPieces.ts'
 import type { WorldPalette } from './worldPalette.ts'
@@ -13,10 +13,13 @@ export function paintEnemyVector(ctx: Context, enemy: Enemy, pose: EnemyPose, pa
   const edge = (shape: () => Context) => {
     if (!enemy.hit) line(shape(), DANGER, 6.4)
   }
-  if (enemy.kind === 'satellite') paintSatellite(ctx, pose, palette, edge)
-  else if (enemy.kind === 'sniffer') paintSniffer(ctx, pose, palette, enemy.orbital, edge)
-  else if (enemy.kind === 'packet') paintPacket(ctx, pose, palette, edge)
-  else paintNoise(ctx, pose, palette, edge)
+  const painters: Readonly<Record<EnemyKind, () => void>> = {
+    sniffer: () => paintSniffer(ctx, pose, palette, enemy.orbital, edge),
+    packet: () => paintPacket(ctx, pose, palette, edge),
+    noise: () => paintNoise(ctx, pose, palette, edge),
+    satellite: () => paintSatellite(ctx, pose, palette, edge),
+  }
+  painters[enemy.kind]()
 }
 
 type DrawEdge = (shape: () => Context) => void

@@ -218,6 +218,9 @@ export class ObstacleWaves {
       case 'packet':
         enemy.x += enemy.vx * s
         enemy.y += (enemy.vy + 22 * Math.cos(5 * enemy.age + enemy.phase)) * s
+        break
+      default:
+        enemy.kind satisfies never
     }
   }
 

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { atBothEnds, cameraOffsetAt, landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
 import { visibleBand } from '#game/world/draw/view.ts'
-import { skyColours } from './sky.ts'
+import { SKY_STOPS, skyColours } from './sky.ts'
+import { spaceZones } from './spaceZones.ts'
 
 test("holds the sky's colours through a band and blends them at its end", () => {
   const day = (altitude: number) => skyColours(altitude, false).join(' ')
@@ -11,6 +12,15 @@ test("holds the sky's colours through a band and blends them at its end", () => 
   expect(day(1350)).toBe('rgb(114,159,200) rgb(190,201,223)')
   expect([day(25_500), day(90_000)]).toEqual(Array(2).fill('rgb(26,20,4) rgb(0,0,0)'))
   expect(skyColours(0, true)).toEqual(['rgb(15,42,36)', 'rgb(22,38,31)'])
+})
+
+test('every band of the sky beyond the near space has a place of its own', () => {
+  const places = SKY_STOPS.filter(([from]) => from > 4000).map(([from], at, bands) => {
+    const middle = (from + (bands[at + 1]?.[0] ?? 2 * from)) / 2
+    return spaceZones.filter((zone) => zone.from <= middle && middle <= zone.to)
+  })
+  expect(places.filter((found) => found.length !== 1)).toEqual([])
+  expect(places.flat()).toEqual(spaceZones)
 })
 
 test('brings landmarks to their place in the middle of their band, and around again', () => {

@@ -4,7 +4,7 @@ import { ramp } from '#game/world/draw/parallax.ts'
 import { dotOrder } from './haze.ts'
 
 /** By altitude: the colours at the top and at the bottom of the view, by day and by night. */
-const SKY_STOPS = [
+export const SKY_STOPS = [
   [0, '#e3f5e6', '#f6fbef', '#0f2a24', '#16261f'],
   [300, '#cfe8f6', '#eef7fb', '#10283a', '#18303d'],
   [800, '#8fc8ee', '#e4f2fb', '#0e2a4a', '#1a3a55'],

@@ -48,6 +48,8 @@ const outerZones: readonly Zone[] = [
   { from: 25_500, to: 1_000_000, draw: drawLattice },
 ]
 
+export const spaceZones = [...deepZones, ...outerZones]
+
 type Scene = [
   ctx: CanvasRenderingContext2D,
   altitude: number,
