@@ -1,0 +1,63 @@
+import { announce } from '#game/model/progress/announce.ts'
+import { useStored } from '#game/model/progress/useStored.ts'
+import { equipColor, equipItem, equipTrail, getWardrobe } from '#game/model/progress/wardrobe.ts'
+import {
+  activeSet,
+  type EquipmentSet,
+  type PieceSlot,
+  setPiecesWorn,
+  setTable,
+} from '#game/model/sets/equipmentSets.ts'
+import { equipSkin, loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { wornLook } from './wornLook.ts'
+
+/** A whole set has so many pieces. */
+const wholeSet = 4
+
+export function ownedSetPieces({ pieces }: EquipmentSet): Record<PieceSlot, boolean> {
+  const { owned } = getWardrobe()
+  return {
+    skin: loadGemWallet().skins.includes(pieces.skin),
+    color: owned.includes(pieces.color),
+    acc: owned.includes(pieces.acc),
+    trail: owned.includes(pieces.trail),
+  }
+}
+
+export function ownedSetPieceCount(set: EquipmentSet): number {
+  return Object.values(ownedSetPieces(set)).filter(Boolean).length
+}
+
+export function wornSetPieceCount(set: EquipmentSet): number {
+  return setPiecesWorn(set, wornLook())
+}
+
+export function setsWithOwnedPieces(): EquipmentSet[] {
+  return setTable.filter((set) => ownedSetPieceCount(set) > 0)
+}
+
+/** Whether the player owns the whole set, but doesn't wear it whole. */
+export function canWearSet(set: EquipmentSet): boolean {
+  return ownedSetPieceCount(set) === wholeSet && wornSetPieceCount(set) < wholeSet
+}
+
+/** Puts on all four pieces of a set that is owned whole. Answers how many were put on. */
+export function wearFullSet(set: EquipmentSet): number {
+  if (ownedSetPieceCount(set) < wholeSet) return 0
+  const { skin, color, acc, trail } = set.pieces
+  equipSkin(skin)
+  equipColor(color)
+  equipItem(acc)
+  equipTrail(trail)
+  announce('zorbo-visuals-changed')
+  return wholeSet
+}
+
+/** The set that the hero wears whole. Whoever uses it draws again when the look changes, here or in another tab. */
+export function useActiveSet(): EquipmentSet | undefined {
+  return useStored(activeSetOfPlayer, 'zorbo-visuals-changed')
+}
+
+function activeSetOfPlayer(): EquipmentSet | undefined {
+  return activeSet(wornLook())
+}

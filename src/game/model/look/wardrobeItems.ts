@@ -1,0 +1,83 @@
+import { CATALOG, type CatalogItem } from '#game/model/catalog/catalog.ts'
+import { customCatalog } from '#game/model/catalog/customCreations.ts'
+import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { type SkinDef, skinCatalog } from '#game/model/catalog/skins.ts'
+import { announce } from '#game/model/progress/announce.ts'
+import { equipColor, equipItem, equipTrail, getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { activeRelics, equipSkin, loadGemWallet, setRelicStored } from '#game/model/wallet/gemWallet.ts'
+import { type RelicDef, relicTable } from '#game/model/wallet/relics.ts'
+import { wornLook } from './wornLook.ts'
+
+/** The drawers of the wardrobe, in the order of its tabs. */
+export const wardrobeCategories = ['skins', 'colors', 'accessories', 'trails', 'relics'] as const
+export type WardrobeCategory = (typeof wardrobeCategories)[number]
+
+/** What the player owns of a category, in the catalog's order. */
+export function ownedWardrobeItems(
+  category: WardrobeCategory,
+): readonly (SkinDef | CatalogItem | RelicDef)[] {
+  if (category === 'skins') {
+    const { skins } = loadGemWallet()
+    return skinCatalog.filter(({ id }) => skins.includes(id))
+  }
+  if (category === 'relics') {
+    const { relics } = loadGemWallet()
+    return relicTable.filter(({ id }) => relics.includes(id))
+  }
+  const owned = new Set(getWardrobe().owned)
+  return [...CATALOG, ...customCatalog].filter(({ id }) => owned.has(id) && categoryOf(id) === category)
+}
+
+function categoryOf(itemId: string): WardrobeCategory {
+  if (isFurId(itemId)) return 'colors'
+  return isTrailId(itemId) ? 'trails' : 'accessories'
+}
+
+/** Null stands for nothing: an empty slot, or no relic in use. */
+export function isWornItem(category: WardrobeCategory, id: string | null): boolean {
+  if (category === 'relics') {
+    const active = activeRelics()
+    return id === null ? active.length === 0 : active.includes(id)
+  }
+  return wornIn(category) === id
+}
+
+function wornIn(category: Exclude<WardrobeCategory, 'relics'>): string | null {
+  const { skin, color, acc, trail } = wornLook()
+  return { skins: skin, colors: color, accessories: acc, trails: trail }[category]
+}
+
+/**
+ * Puts an owned piece on, or with null the worn one away. A relic is put away when it is in use, and into use when it
+ * was put away. Answers false for what is not owned.
+ */
+export function equipWardrobeItem(category: WardrobeCategory, id: string | null): boolean {
+  if (id !== null && !ownedWardrobeItems(category).some((item) => item.id === id)) return false
+  if (category === 'relics') {
+    if (id === null) for (const relic of activeRelics()) setRelicStored(relic, true)
+    else setRelicStored(id, isWornItem(category, id))
+  } else {
+    if (isWornItem(category, id)) return true
+    equip[category](id)
+  }
+  announce('zorbo-visuals-changed')
+  return true
+}
+
+const equip = { skins: equipSkin, colors: equipColor, accessories: equipItem, trails: equipTrail }
+
+export function isWearingPieces(): boolean {
+  return Object.values(wornLook()).some(Boolean)
+}
+
+/** Takes everything off but the relics. Answers whether there was anything. */
+export function storeAllPieces(): boolean {
+  if (!isWearingPieces()) return false
+  const { skin, color, acc, trail } = wornLook()
+  if (skin) equipSkin(null)
+  if (color) equipColor(null)
+  if (acc) equipItem(null)
+  if (trail) equipTrail(null)
+  announce('zorbo-visuals-changed')
+  return true
+}
