@@ -4,6 +4,8 @@ import type { Appearance } from '#game/model/appearance.ts'
 import type { CardLevels } from '#game/model/cards/cards.ts'
 import type { SeasonPassXpResult } from '#game/model/pass/seasonPass.ts'
 import type { RankPlacement, RunGoalsResult } from '#game/model/runOutcome.ts'
+import { RunSetBonusChip } from '#game/panels/wardrobe/RunSetBonusChip.tsx'
+import { SetBonusButton } from '#game/panels/wardrobe/SetBonusButton.tsx'
 import type { RunStats } from '#game/world/sim/types.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 
@@ -80,13 +82,13 @@ export const panelSlots: PanelSlots = {
   PassHudButton: null,
   GoalsHudButton: null,
   SeasonHudButtons: null,
-  SetBonusButton: null,
+  SetBonusButton,
   GoalsPanel: null,
   NewSeasonPopup: null,
   NewPassPopup: null,
   DailyRewardsDialog: null,
 
-  RunSetBonusChip: null,
+  RunSetBonusChip,
   ShareButton: null,
   SeasonResultLink: null,
   RunGoalsDialog: null,

@@ -1,0 +1,21 @@
+import { setOfPiece } from '#game/model/sets/equipmentSets.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+
+const wearing = trilingual(
+  'Usando o conjunto completo',
+  'Wearing the full set',
+  'Usando el conjunto completo',
+)
+
+/** What the whole set of a piece would do, worn or not. */
+export function FullSetLine({ id }: { id: string }) {
+  const { tr } = useI18n()
+  const set = setOfPiece(id)
+  if (!set) return null
+  return (
+    <p className="line-clamp-3 text-muted text-xs leading-snug">
+      {tr(wearing)} «{tr(set.name)}» ({tr(set.bonusName)}): {set.perks.map(tr).join(' · ')}
+    </p>
+  )
+}

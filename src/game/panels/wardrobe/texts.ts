@@ -1,0 +1,3 @@
+import { trilingual } from '#shell/languages.ts'
+
+export const wearSetText = trilingual('Vestir conjunto', 'Wear set', 'Vestir conjunto')

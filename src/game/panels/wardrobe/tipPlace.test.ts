@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { tipPlace } from './tipPlace.ts'
+
+const tip = { width: 272, height: 160 }
+
+test.each([
+  ['under its button', { top: 100, right: 352, bottom: 144 }, 360, 640, { left: 80, top: 152 }],
+  ['inside a narrow window', { top: 100, right: 200, bottom: 144 }, 290, 640, { left: 8, top: 152 }],
+  ['above a low button', { top: 500, right: 352, bottom: 544 }, 360, 640, { left: 80, top: 332 }],
+  ['at the top where neither fits', { top: 90, right: 352, bottom: 134 }, 360, 180, { left: 80, top: 8 }],
+])('a tip stands %s', (_, button, width, height, place) => {
+  expect(tipPlace(button, tip, width, height)).toEqual(place)
+})
