@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { equipWardrobeItem } from '#game/model/look/wardrobeItems.ts'
 import { wornLook } from '#game/model/look/wornLook.ts'
+import { notifyLocalProgress } from '#game/model/progress/announce.ts'
 import { gemsKey } from '#game/model/progress/keys.ts'
 import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { FullSetLine } from './FullSetLine.tsx'
@@ -12,6 +13,7 @@ import { WearSetBadge } from './WearSetBadge.tsx'
 
 beforeEach(() => {
   becomeRichPlayer()
+  notifyLocalProgress()
   vi.useFakeTimers()
 })
 afterEach(() => void vi.useRealTimers())
