@@ -4,9 +4,16 @@ export const DIALOG_EXIT_MS = 210
 export const DIALOG_EXIT_SKIP = ".zorbo-rungoals, [aria-label='Zorbo Climb']"
 const cloneClass = 'zorbo-glitch-exit'
 
+/** How far what scrolls was scrolled: once removed, it no longer tells. */
+const scrolled = new WeakMap<Element, { left: number; top: number }>()
+
 /** Lets every dialog below an element go with a flicker. Answers how to stop that. */
 export function watchGlitchExit(root: Element): () => void {
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) return () => {}
+  const noteScroll = ({ target }: Event) => {
+    if (!(target instanceof Element)) return
+    scrolled.set(target, { left: target.scrollLeft, top: target.scrollTop })
+  }
   const observer = new MutationObserver((mutations) => {
     for (const { removedNodes, target, nextSibling } of mutations) {
       for (const node of removedNodes) {
@@ -15,7 +22,11 @@ export function watchGlitchExit(root: Element): () => void {
     }
   })
   observer.observe(root, { childList: true, subtree: true })
-  return () => observer.disconnect()
+  root.addEventListener('scroll', noteScroll, { capture: true, passive: true })
+  return () => {
+    observer.disconnect()
+    root.removeEventListener('scroll', noteScroll, { capture: true })
+  }
 }
 
 function holdsDialog(element: HTMLElement): boolean {
@@ -27,6 +38,9 @@ function holdsDialog(element: HTMLElement): boolean {
 export function cloneClosingDialog(element: HTMLElement, parent: Node, next: Node | null): void {
   if (!parent.isConnected || element.matches(DIALOG_EXIT_SKIP)) return
   const copy = element.cloneNode(true) as HTMLElement
+  copy.classList.add(cloneClass)
+  parent.insertBefore(copy, next?.parentNode === parent ? next : null)
+  scrollAlike(element, copy)
   copyPictures(element, copy)
   // Whoever looks for open dialogs must not find it, also where the dialog lay in a layer.
   for (const part of [copy, ...copy.querySelectorAll('[role="dialog"]')]) {
@@ -35,18 +49,29 @@ export function cloneClosingDialog(element: HTMLElement, parent: Node, next: Nod
   }
   copy.setAttribute('aria-hidden', 'true')
   copy.inert = true
-  copy.classList.add(cloneClass)
   for (const part of copy.querySelectorAll('[id]')) part.removeAttribute('id')
-  parent.insertBefore(copy, next?.parentNode === parent ? next : null)
   setTimeout(() => copy.remove(), DIALOG_EXIT_MS)
 }
 
-/** A copied canvas is empty. */
+function scrollAlike(from: HTMLElement, to: HTMLElement): void {
+  const copies = to.getElementsByTagName('*')
+  for (const [index, element] of [...from.getElementsByTagName('*')].entries()) {
+    const offset = scrolled.get(element)
+    if (offset) copies[index]?.scrollTo({ ...offset, behavior: 'instant' })
+  }
+}
+
+/** A copied canvas is empty. Of hundreds of tiles, only those in sight are worth their picture. */
 function copyPictures(from: HTMLElement, to: HTMLElement): void {
-  const copies = to.querySelectorAll('canvas')
-  for (const [index, canvas] of from.querySelectorAll('canvas').entries()) {
+  const originals = from.querySelectorAll('canvas')
+  const { top, bottom } = (to.querySelector(':scope > [role="dialog"]') ?? to).getBoundingClientRect()
+  const seen = [...to.querySelectorAll('canvas')].map((copy, index) => {
+    const box = copy.getBoundingClientRect()
+    return box.bottom > top && box.top < bottom ? { copy, original: originals[index]! } : null
+  })
+  for (const picture of seen) {
     try {
-      copies[index]?.getContext('2d')?.drawImage(canvas, 0, 0)
+      picture?.copy.getContext('2d')?.drawImage(picture.original, 0, 0)
     } catch {
       // One without pixels can't be copied.
     }
