@@ -1,6 +1,8 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect, useLayoutEffect, useState } from 'react'
 import { protectWardrobe } from '#game/model/progress/wardrobe.ts'
+import { AvatarCanvas } from '#game/world/hero/AvatarCanvas.tsx'
+import { provideAvatarCanvas } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { useObservable } from '#shell/useObservable.ts'
 import { browserSurroundings } from './control/browserPage.ts'
@@ -9,6 +11,8 @@ import { createGameParts, GameContext } from './control/gameParts.ts'
 import { runGame } from './control/runGame.ts'
 import { whatShows } from './control/whatShows.ts'
 import { GameLayout } from './stage/GameLayout.tsx'
+
+provideAvatarCanvas(AvatarCanvas)
 
 interface GameScreenProps {
   /** The speed test beside the game has finished. */

@@ -37,6 +37,11 @@ export function ZorboAvatar(props: ZorboAvatarProps) {
 
 const canvas = createObservable<ComponentType<ZorboAvatarProps> | null>(null)
 
+/** For the game, which brings the code that draws him: then nothing has to be fetched, also while a test runs. */
+export function provideAvatarCanvas(Canvas: ComponentType<ZorboAvatarProps>): void {
+  canvas.set(Canvas)
+}
+
 /** Pages that show him as in the sketch stay light until somebody uses them. No speed test is ever disturbed. */
 async function loadCanvas(canWait: boolean) {
   if (canWait && !navigator.userActivation?.hasBeenActive) {
