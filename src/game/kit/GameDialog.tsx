@@ -10,6 +10,8 @@ const closeLabel = trilingual('Fechar', 'Close', 'Cerrar')
 
 interface FrameProps {
   title: string
+  /** What it is called to those who don't see it, if that is not its title. */
+  name?: string
   icon?: ReactNode
   /** In place of "Close". */
   closeLabel?: string
@@ -18,11 +20,13 @@ interface FrameProps {
   /** Stays in place below it. */
   footer?: ReactNode
   className?: string
-  onClose: () => void
+  /** Without it there is no button to close it. */
+  onClose?: () => void
   children: ReactNode
 }
 
 interface DialogProps extends FrameProps {
+  onClose: () => void
   /** Where the game shares its page with a speed test, it then covers the game alone. */
   opensByItself?: boolean
 }
@@ -39,7 +43,7 @@ export function GameDialog({ className = 'max-w-md', opensByItself = false, ...p
         ref={dialog}
         role="dialog"
         aria-modal="true"
-        aria-label={props.title}
+        aria-label={props.name ?? props.title}
         tabIndex={-1}
         className={`zorbo-dialog ${className}`}
       >
@@ -51,16 +55,17 @@ export function GameDialog({ className = 'max-w-md', opensByItself = false, ...p
 }
 
 /**
- * A panel in the field, above the dock, which stays in use. Escape closes it while the focus is in it, or nowhere, and
- * the focus returns.
+ * A panel that fills what it stands in. In the field it leaves the dock in use: Escape closes it while the focus is in
+ * it, or nowhere, and the focus returns. Where nothing else may be used, as over a paused climb, it is modal.
  */
-export function GamePanel({ className = '', ...props }: FrameProps) {
-  const panel = useModal<HTMLDivElement>(props.onClose, { keepsFocus: false })
+export function GamePanel({ className = '', isModal = false, ...props }: FrameProps & { isModal?: boolean }) {
+  const panel = useModal<HTMLDivElement>(props.onClose, { keepsFocus: isModal })
   return (
     <div
       ref={panel}
       role="dialog"
-      aria-label={props.title}
+      aria-modal={isModal || undefined}
+      aria-label={props.name ?? props.title}
       tabIndex={-1}
       className={`zorbo-dialog zorbo-panel ${className}`}
     >
@@ -76,9 +81,11 @@ function Frame({ title, icon, closeLabel: label, top, footer, onClose, children 
       <header className="zorbo-dialog-header">
         {icon}
         <h2>{title}</h2>
-        <button type="button" data-autofocus="" aria-label={label ?? tr(closeLabel)} onClick={onClose}>
-          <UiIcon kind="close" size={20} />
-        </button>
+        {onClose && (
+          <button type="button" data-autofocus="" aria-label={label ?? tr(closeLabel)} onClick={onClose}>
+            <UiIcon kind="close" size={20} />
+          </button>
+        )}
       </header>
       {top}
       <div className="zorbo-dialog-body">{children}</div>

@@ -12,7 +12,7 @@ const stops =
  * `keepsFocus` the rest of the page stays in use, and has its own Escape while the focus is there.
  */
 export function useModal<T extends HTMLElement>(
-  onClose: () => void,
+  onClose: (() => void) | undefined,
   { keepsFocus = true } = {},
 ): RefObject<T | null> {
   const dialog = useRef<T>(null)
@@ -33,7 +33,7 @@ export function useModal<T extends HTMLElement>(
       if (!keepsFocus && (event.key === 'Tab' || !belongsTo(event, element))) return
       if (event.key === 'Tab') {
         keepInside(event, element)
-      } else if (event.key === 'Escape') {
+      } else if (event.key === 'Escape' && close.current) {
         // What lies beneath has an Escape of its own.
         event.preventDefault()
         event.stopPropagation()

@@ -41,6 +41,7 @@ const texts = {
 /** What lies over a paused climb. */
 export function PauseScreen() {
   const { game, state, shown } = useGame()
+  const { tr } = useI18n()
   const { AchievementsDialog, CardsCatalog } = panelSlots
   if (!shown.pause) return null
   return (
@@ -50,7 +51,7 @@ export function PauseScreen() {
         <AchievementsDialog onClose={game.closePanel} />
       )}
       {shown.pause === 'deck' && CardsCatalog && (
-        <CardsCatalog levels={state.cards} title={texts.deck} onClose={game.closePanel} />
+        <CardsCatalog levels={state.cards} title={tr(texts.deck)} onClose={game.closePanel} />
       )}
       {shown.pause === 'card' && <PauseCard />}
     </div>

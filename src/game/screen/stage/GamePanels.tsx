@@ -1,13 +1,16 @@
-import { useEffect, useState } from 'react'
+import { Fragment, useEffect, useState } from 'react'
 import { useFocusOnArrival } from '#game/kit/useFocusOnArrival.ts'
 import { useGame } from '#game/screen/control/gameParts.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { fetchLaterParts } from './laterPart.tsx'
 import { panelSlots } from './panelSlots.tsx'
 
 /** Panels need the room a little longer than they are open, to close in it. */
 const closingMs = 240
+/** So long the lobby lies still before it fetches what may be opened next. */
+const restMs = 1500
 
 const texts = {
   soon: trilingual('Em breve', 'Coming soon', 'Muy pronto'),
@@ -25,6 +28,16 @@ export function GamePanels() {
   const { ShopDialog, AchievementsDialog, RankingDialog, CardsCatalog, SeasonPassDialog } = panelSlots
   const { CloudSyncDriver, AchievementToast, WhatsNewToast, SupportReplyToast, GiftToast } = panelSlots
   const isOpen = useLinger(shown.isCovered, closingMs)
+  const isResting = state.mode === 'ready' && state.panel === null
+  useEffect(() => {
+    if (!isResting) return
+    const leaving = new AbortController()
+    const timer = setTimeout(() => fetchLaterParts(leaving.signal), restMs)
+    return () => {
+      clearTimeout(timer)
+      leaving.abort()
+    }
+  }, [isResting])
   const panel = {
     shop: shown.shop && ShopDialog && (
       <ShopDialog focusSeason={state.focusedSeason} onClose={game.closePanel} />
@@ -45,7 +58,9 @@ export function GamePanels() {
   const isMissing = shown.isCovered && state.panel !== null && !panel[state.panel as keyof typeof panel]
   return (
     <div data-open={isOpen} className="zorbo-panels">
-      {Object.values(panel)}
+      {Object.entries(panel).map(([id, element]) => (
+        <Fragment key={id}>{element}</Fragment>
+      ))}
       {isMissing && <ComingSoon onClose={game.closePanel} />}
       {CloudSyncDriver && <CloudSyncDriver onSynced={game.refreshProgress} />}
       {AchievementToast && <AchievementToast />}

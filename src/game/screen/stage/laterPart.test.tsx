@@ -1,18 +1,38 @@
-import { expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { laterPart } from './panelSlots.tsx'
+import { markTestRunning } from '#shell/testRunning.ts'
+import { fetchLaterParts, laterPart } from './laterPart.tsx'
 
-test('closes a panel whose code cannot be had, and tries again the next time', async () => {
-  const load = vi.fn(async () => () => <p>Loja</p>)
-  load.mockRejectedValueOnce(new Error('offline'))
+const { signal } = new AbortController()
+const load = vi.fn(async () => () => <p>A loja</p>)
+afterEach(() => load.mockClear())
+
+test('tells when the code of a dialog cannot be had, and tries again', async () => {
   const Shop = laterPart<{ onClose: () => void }>(load)
+  load.mockRejectedValueOnce(new Error('offline'))
   const onClose = vi.fn()
-  const failed = await render(<Shop onClose={onClose} />)
-  await expect.poll(() => onClose.mock.calls.length).toBe(1)
-  await failed.unmount()
-
-  const opened = await render(<Shop onClose={onClose} />)
-  await expect.element(opened.getByText('Loja')).toBeVisible()
   await render(<Shop onClose={onClose} />)
-  expect([load.mock.calls.length, onClose.mock.calls.length]).toEqual([2, 1])
+  await expect.element(page.getByRole('dialog', { name: 'Não abriu' })).toBeVisible()
+  await page.getByRole('button', { name: 'Tentar de novo' }).click()
+  await expect.element(page.getByText('A loja')).toBeVisible()
+  expect([load.mock.calls.length, onClose.mock.calls.length]).toEqual([2, 0])
+})
+
+test('fetches ahead, but not beside a speed test, and shows what came late', async () => {
+  const Pill = laterPart<object>(load)
+  load.mockRejectedValueOnce(new Error('offline'))
+  await render(<Pill />)
+  await expect.poll(() => load.mock.calls.length).toBe(1)
+  expect(document.querySelector('[role="dialog"]')).toBeNull()
+
+  const endTest = markTestRunning()
+  const fetching = fetchLaterParts(signal)
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(load).toHaveBeenCalledOnce()
+  endTest()
+  await fetching
+  await expect.element(page.getByText('A loja')).toBeVisible()
+  await fetchLaterParts(signal)
+  expect(load).toHaveBeenCalledTimes(2)
 })

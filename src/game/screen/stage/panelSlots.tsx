@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useRef, useState } from 'react'
+import type { ComponentType } from 'react'
 import type { AchievementProgress } from '#game/model/achievements/progressDiff.ts'
 import type { Appearance } from '#game/model/appearance.ts'
 import type { CardLevels } from '#game/model/cards/cards.ts'
@@ -7,7 +7,7 @@ import type { RankPlacement, RunGoalsResult } from '#game/model/runOutcome.ts'
 import { RunSetBonusChip } from '#game/panels/wardrobe/RunSetBonusChip.tsx'
 import { SetBonusButton } from '#game/panels/wardrobe/SetBonusButton.tsx'
 import type { RunStats } from '#game/world/sim/types.ts'
-import type { LocalizedString } from '#shell/languages.ts'
+import { laterPart } from './laterPart.tsx'
 
 interface Closable {
   onClose: () => void
@@ -20,7 +20,7 @@ interface SlotProps {
   AchievementsDialog: Closable
   WardrobePanel: Closable
   RankingDialog: Closable & { highlight: RankPlacement | null; adv: boolean }
-  CardsCatalog: Closable & { levels?: CardLevels; title?: LocalizedString }
+  CardsCatalog: Partial<Closable> & { levels?: CardLevels; title?: string }
   SeasonPassDialog: Closable
 
   // The lobby: its pills, what opens itself over it, and the goals, which the pause shows too.
@@ -75,7 +75,7 @@ export const panelSlots: PanelSlots = {
   AchievementsDialog: null,
   WardrobePanel: null,
   RankingDialog: null,
-  CardsCatalog: null,
+  CardsCatalog: laterPart(async () => (await import('#game/panels/cards/CardsCatalog.tsx')).CardsCatalog),
   SeasonPassDialog: null,
 
   DailyRewardsPill: null,
@@ -107,31 +107,4 @@ export const panelSlots: PanelSlots = {
   SupportTicketDialog: null,
   TermsPrivacyDialog: null,
   AboutDialog: null,
-}
-
-/**
- * A part whose code is fetched when it is first shown. When that fails, a dialog closes again, and the next opening
- * tries once more.
- */
-export function laterPart<Props extends object>(
-  load: () => Promise<ComponentType<Props>>,
-): ComponentType<Props> {
-  let Part: ComponentType<Props> | undefined
-  // biome-ignore lint/correctness/noComponentHookFactories: one component a slot, made where the slot is filled
-  return function LaterPart(props: Props) {
-    const [, setIsLoaded] = useState(false)
-    const close = useRef(() => {})
-    useEffect(() => {
-      if ('onClose' in props) close.current = props.onClose as () => void
-    })
-    useEffect(() => {
-      if (Part) return
-      const show = (loaded: ComponentType<Props>) => {
-        Part = loaded
-        setIsLoaded(true)
-      }
-      load().then(show, () => close.current())
-    }, [])
-    return Part ? <Part {...props} /> : null
-  }
 }

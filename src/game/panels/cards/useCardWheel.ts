@@ -1,0 +1,102 @@
+import { type RefObject, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react'
+import type { CardCategory } from '#game/model/cards/cards.data.ts'
+import type { CardDef } from '#game/model/cards/cards.ts'
+import { clamp } from '#game/model/numbers.ts'
+
+/** A jump that the browser never ends, or doesn't tell of, is over by then. */
+const longestJumpMs = 900
+
+/**
+ * Turns a scrolling list of cards into a wheel. Answers where to attach the list, the category at its front, and how to
+ * bring another one there.
+ */
+export function useCardWheel(cards: readonly CardDef[]): {
+  wheel: RefObject<HTMLUListElement | null>
+  current: CardCategory | undefined
+  jumpTo: (category: CardCategory) => void
+} {
+  const wheel = useRef<HTMLUListElement>(null)
+  const [front, setFront] = useState(0)
+  const [destination, setDestination] = useState<CardCategory | null>(null)
+  const endJump = useRef(() => {})
+  const count = cards.length
+
+  useLayoutEffect(() => {
+    const list = wheel.current
+    if (!list || count === 0) return
+    const turn = () => {
+      frame = 0
+      setFront(turnWheel(list))
+    }
+    const schedule = () => {
+      frame ||= requestAnimationFrame(turn)
+    }
+    let frame = 0
+    list.scrollTop = offsetOf(list, 0)
+    turn()
+    list.addEventListener('scroll', schedule, { passive: true })
+    const sizes = new ResizeObserver(schedule)
+    sizes.observe(list)
+    return () => {
+      cancelAnimationFrame(frame)
+      sizes.disconnect()
+      list.removeEventListener('scroll', schedule)
+    }
+  }, [count])
+  useEffect(() => () => endJump.current(), [])
+
+  const jumpTo = useCallback(
+    (category: CardCategory) => {
+      const list = wheel.current
+      const index = cards.findIndex(({ cat }) => cat === category)
+      if (!list || index < 0) return
+      endJump.current()
+      setDestination(category)
+      // Snapping would pull the list back to the card it is leaving.
+      list.style.scrollSnapType = 'none'
+      const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches
+      list.scrollTo({ top: offsetOf(list, index), behavior: isStill ? 'instant' : 'smooth' })
+
+      const end = () => {
+        clearTimeout(timer)
+        list.removeEventListener('scrollend', end)
+        list.style.scrollSnapType = ''
+        endJump.current = () => {}
+        setDestination(null)
+      }
+      const timer = setTimeout(end, longestJumpMs)
+      list.addEventListener('scrollend', end)
+      endJump.current = end
+    },
+    [cards],
+  )
+  return { wheel, current: destination ?? cards[front]?.cat, jumpTo }
+}
+
+/** Where the list is scrolled to when the card stands in its middle. */
+function offsetOf(list: HTMLElement, index: number): number {
+  const { offsetTop, offsetHeight } = list.children[index] as HTMLElement
+  return Math.max(0, offsetTop + offsetHeight / 2 - list.clientHeight / 2)
+}
+
+/** Tilts every card by its distance from the middle. Answers the one that is nearest to it. */
+function turnWheel(list: HTMLElement): number {
+  const middle = list.scrollTop + list.clientHeight / 2
+  const places = Array.from(list.children as HTMLCollectionOf<HTMLElement>, (item) => {
+    const height = item.offsetHeight || 1
+    return { item, height, distance: (item.offsetTop + item.offsetHeight / 2 - middle) / height }
+  })
+  let front = 0
+  for (const [index, { item, height, distance }] of places.entries()) {
+    if (Math.abs(distance) < Math.abs(places[front]!.distance)) front = index
+    const degrees = clamp(22 * 1.6 * distance, -80, 80)
+    const depth = Math.cos((degrees * Math.PI) / 180)
+    item.style.zIndex = String(100 - Math.round(10 * Math.abs(distance)))
+    // The item itself stays where it is: it is what the list snaps to.
+    Object.assign((item.firstElementChild as HTMLElement).style, {
+      transform: `perspective(800px) translateZ(${1.3 * height * (depth - 1)}px) rotateX(${-degrees}deg)`,
+      opacity: String(Math.max(0.15, 1.1 * depth - 0.1)),
+    })
+  }
+  return front
+}
