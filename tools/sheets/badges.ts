@@ -3,40 +3,40 @@ import { activeAchievements, allAchievements } from '#game/model/achievements/ta
 import type { DescribeSheet } from './sheet.ts'
 
 /**
- * The badges of achievements in both styles, ten to a row, or one row for each metric that is named.
+ * The badges of achievements in both styles. A row is a list of metrics, such as `height,streak`; without any there are
+ * ten badges to a row.
  *
  *   --size=48      the size in pixels
  *   --locked=1     not earned yet
- *   --hidden=1     with those that nobody earns any more
+ *   --retired=1    with those that nobody earns any more
  */
-const describe: DescribeSheet = (metrics, { size = '48', locked, hidden }) => {
-  const badges = hidden ? allAchievements : activeAchievements
-  const groups =
-    metrics.length > 0
-      ? metrics.map((name) => [name, badges.filter(({ metric }) => metric === name)] as const)
-      : Array.from({ length: Math.ceil(badges.length / 10) }, (_, n) => {
-          const row = badges.slice(10 * n, 10 * n + 10)
-          return [row.map(({ metric }) => metric).join(', '), row] as const
-        })
+const describe: DescribeSheet = (lists, { size = '48', locked, retired }) => {
+  const badges = retired ? allAchievements : activeAchievements
+  const inTens = Array.from({ length: Math.ceil(badges.length / 10) }, (_, n) =>
+    badges.slice(10 * n, 10 * n + 10),
+  )
+  const named = lists.map((list) => badges.filter(({ metric }) => list.split(',').includes(metric)))
+  const rows = new Map(
+    (lists.length > 0 ? named : inTens).map((row) => [row.map(({ metric }) => metric).join(', '), row]),
+  )
   const side = Number(size)
-  const widest = Math.max(...groups.map(([, row]) => row.length))
-  const rows = new Map(groups)
+  const step = side + 4
   return {
     rows: [...rows.keys()],
     columns: [false, true].map((pixel) => ({
       title: pixel ? 'pixel' : 'vector',
-      width: widest * (side + 4),
-      height: side + 4,
-      origin: [0, 0],
+      width: step * Math.max(...[...rows.values()].map(({ length }) => length)),
+      height: step,
+      origin: [2, 2],
       scale: 1,
       background: '#ffffff',
       draw(context, row) {
-        for (const [at, { art }] of rows.get(row)!.entries()) {
-          const canvas = document.createElement('canvas')
-          paintBadge(canvas.getContext('2d')!, art, pixel, !locked)
-          context.imageSmoothingEnabled = !pixel
-          context.imageSmoothingQuality = 'high'
-          context.drawImage(canvas, at * (side + 4) + 2, 2, side, side)
+        const badge = document.createElement('canvas').getContext('2d')!
+        context.imageSmoothingEnabled = !pixel
+        context.imageSmoothingQuality = 'high'
+        for (const [place, { art }] of rows.get(row)!.entries()) {
+          paintBadge(badge, art, pixel, !locked)
+          context.drawImage(badge.canvas, step * place, 0, side, side)
         }
       },
     })),

@@ -1,13 +1,26 @@
-import { artCircle, artCurve, artEllipse, artPoly, artRoundRect, figures } from './figures.ts'
+import {
+  artCircle,
+  artCurve,
+  artEllipse,
+  artLine,
+  artPoly,
+  artRoundRect,
+  figures,
+  placed,
+} from './figures.ts'
 import type { DrawFigures } from './pathRecorder.ts'
 
-/** Things that several badges show. */
+/**
+ * Things that several badges show. A gap from 30.7 to 33 is one cell wide in pixel art: it tells parts from each other,
+ * which on one colour are else seen only in smooth art.
+ */
 
 export const artShield = artPoly(32, 17, 46, 23, 43, 36, 32, 48, 21, 36, 18, 23)
 
 export function artCarrot(x = 32, y = 33, r = 13): DrawFigures {
   return figures(
     artPoly(x - 0.6 * r, y - 0.5 * r, x + 0.6 * r, y - 0.5 * r, x, y + r),
+    artEllipse(x, y - 0.42 * r, 0.62 * r, 0.3 * r),
     artPoly(
       ...[x - 2, y - 0.5 * r],
       ...[x - 8, y - r - 5],
@@ -15,6 +28,7 @@ export function artCarrot(x = 32, y = 33, r = 13): DrawFigures {
       ...[x + 8, y - r - 5],
       ...[x + 2, y - 0.5 * r],
     ),
+    artPoly(x - 3, y - 0.5 * r, x, y - r - 7, x + 3, y - 0.5 * r),
   )
 }
 
@@ -22,10 +36,17 @@ export function artCard(x = 24, y = 18): DrawFigures {
   return artRoundRect(x, y, 16, 27)
 }
 
-export const artBook = artPoly(17, 20, 31, 24, 47, 20, 47, 44, 32, 48, 17, 44)
+export const artBook = figures(
+  artPoly(17, 20, 30.7, 24, 30.7, 47.6, 17, 44),
+  artPoly(33, 23.6, 47, 20, 47, 44, 33, 47.6),
+)
 export const artCrown = artPoly(19, 22, 27, 29, 32, 16, 37, 29, 45, 22, 42, 44, 22, 44)
 export const artPrism = artPoly(32, 17, 46, 42, 18, 42)
-export const artHexagon = artPoly(32, 16, 46, 24, 46, 41, 32, 49, 18, 41, 18, 24)
+export const artHexagon = figures(
+  artPoly(32, 15, 46, 23, 32, 31, 18, 23),
+  artPoly(18, 25.6, 30.7, 33, 30.7, 48.3, 18, 41),
+  artPoly(33, 33, 46, 25.6, 46, 41, 33, 48.3),
+)
 export const artCheck = artPoly(23, 32, 28, 37, 40, 24, 43, 28, 28, 43, 20, 35)
 export const artClockFace = artCircle(32, 32, 14)
 export const artClockHands = figures(artRoundRect(30, 21, 3, 13), artRoundRect(31, 31, 10, 3))
@@ -86,11 +107,12 @@ export const artWings = figures(
 export const artChest = artCurve(
   'M18 28 C18 19 24 17 32 17 C40 17 46 19 46 28 L46 45 Q46 47 44 47 L20 47 Q18 47 18 45 Z',
 )
+export const artHook = artCurve(
+  'M34 31 L34 26 C34 23 29.5 23 29.5 20 C29.5 17 34 17 34 20 L38 20 C38 12 25.5 12 25.5 20 C25.5 25 30 25 30 27 L30 31 Z',
+)
 export const artHanger = figures(
-  artCurve(
-    'M30 30 L30 26 C30 23 35 23 35 20 C35 17 30 17 30 20 L27 20 C27 13 38 13 38 20 C38 24 34 25 34 27 L34 30 Z',
-  ),
-  artCurve('M32 28 L51 42 Q52 46 49 46 L15 46 Q12 46 13 42 Z'),
+  artHook,
+  artCurve('M32 28 L52 42 Q53 47 49 47 L15 47 Q11 47 12 42 L32 28 L32 34 L20 42 L44 42 L32 34 Z'),
 )
 export const artMagnet: DrawFigures = (path) => {
   path.moveTo(19, 46)
@@ -103,7 +125,13 @@ export const artMagnet: DrawFigures = (path) => {
   path.lineTo(27, 46)
   path.closePath()
 }
-export const artFeather = artCurve('M22 46 C14 34 26 17 45 18 C49 32 36 46 22 46 Z')
+export const artFeather = figures(
+  artCurve(
+    'M21 46 C13 35 23 17 47 14 C48 20 47 25 45 29 L38 30 L43 33 C41 37 38 40 35 42 L29 41 L32 44 C28 46 24 47 21 46 Z',
+  ),
+  artLine(2.6, 17, 50, 24, 42),
+)
+export const artQuill = artLine(1.8, 21, 46, 40, 22)
 export const artMoon: DrawFigures = (path) => {
   path.moveTo(40, 18)
   path.arc(32, 32, 16, -1.05, 1.05, true)
@@ -117,4 +145,35 @@ export const artGift = figures(
   artCurve('M32 23 C28 12 17 13 20 19 C21 22 27 23 32 23 Z'),
   artCurve('M32 23 C36 12 47 13 44 19 C43 22 37 23 32 23 Z'),
 )
-export const artSwoosh = artCurve('M18 47 C32 46 42 36 46 18 C36 30 30 32 22 33 C30 35 26 42 18 47 Z')
+export const artSwoosh = figures(
+  artCurve('M13 47 C27 46 36 38 40 24 L47 28 C42 41 30 49 13 47 Z'),
+  artCurve('M15 38 C24 38 31 32 34 21 L37.5 22.5 C35 34 27 41 15 38 Z'),
+)
+
+export const artHourglass = figures(
+  artRoundRect(18, 13, 28, 6),
+  artRoundRect(18, 45, 28, 6),
+  artCurve('M21 21 L43 21 Q43 29 36 32 Q43 35 43 43 L21 43 Q21 35 28 32 Q21 29 21 21 Z'),
+)
+export const artSand = figures(artCurve('M25 43 Q32 33 39 43 Z'), artPoly(26, 25, 38, 25, 32, 30))
+
+/** The edges of the pages beneath the open ones. */
+export const artBookLines = figures(artLine(1.8, 18, 40.4, 30.7, 44), artLine(1.8, 33, 44, 46, 40.4))
+
+/** Where the three sides of a die meet. */
+export const artDieEdges = figures(artLine(2, 19, 24.5, 32, 32, 45, 24.5), artLine(2, 32, 32, 32, 48))
+
+/** Any shape, smaller, between wings of its own. */
+export function winged(shape: DrawFigures): DrawFigures {
+  const wing =
+    'M21 27 C20 20 16 15 10 14 C9 19 10 23 13 25 L11 25 C11 30 14 32 17 32 L16 33 C17 36 19 38 21 38 Z'
+  return figures(placed(shape, 32, 33, 0.72), artCurve(wing), artCurve(mirrored(wing)))
+}
+
+function mirrored(outline: string): string {
+  let isX = false
+  return outline.replace(/[\d.]+/g, (number) => {
+    isX = !isX
+    return isX ? String(64 - Number(number)) : number
+  })
+}

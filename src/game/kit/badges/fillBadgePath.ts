@@ -35,17 +35,23 @@ export function rasterizeBadgePath(
   paths: readonly Path2D[],
   palette: BadgePalette,
   outline = true,
+  /** Leaves the dark edge off lines, of which it would leave nothing. */
+  litLines = false,
 ): void {
   const isIn = cellsInside(context, paths)
-  const shadeAt = (x: number, y: number) => (isIn(x, y) ? shadeOf(x, y, isIn, outline) : undefined)
+  const colourAt = (x: number, y: number) => {
+    if (!isIn(x, y)) return undefined
+    const shade = shadeOf(x, y, isIn, litLines && isLine(x, y, isIn))
+    return palette[shade === 4 && !outline ? 3 : shade]
+  }
   for (let y = 0; y < cells; y++) {
     // Neighbours of one colour are filled together.
     for (let x = 0, end = 0; x < cells; x = end) {
-      const shade = shadeAt(x, y)
+      const colour = colourAt(x, y)
       do end++
-      while (end < cells && shadeAt(end, y) === shade)
-      if (shade === undefined) continue
-      context.fillStyle = palette[shade]
+      while (end < cells && colourAt(end, y) === colour)
+      if (!colour) continue
+      context.fillStyle = colour
       context.fillRect(2 * x, 2 * y, 2 * (end - x), 2)
     }
   }
@@ -61,13 +67,19 @@ function cellsInside(context: CanvasRenderingContext2D, paths: readonly Path2D[]
   return (x, y) => x >= 0 && x < cells && y >= 0 && y < cells && inside[y * cells + x]!
 }
 
-function shadeOf(x: number, y: number, isIn: IsCellIn, outline: boolean): 0 | 1 | 2 | 3 | 4 {
+function shadeOf(x: number, y: number, isIn: IsCellIn, isLine: boolean): 0 | 1 | 2 | 3 | 4 {
   const isLit = !isIn(x - 1, y) || !isIn(x, y - 1)
-  const isShaded = !isIn(x + 1, y) || !isIn(x, y + 1)
-  if (isShaded) return outline ? 4 : 3
+  if (isLine) return isLit ? 1 : 2
+  if (!isIn(x + 1, y) || !isIn(x, y + 1)) return 4
   if (!isIn(x + 1, y + 1)) return 3
   if (!isIn(x - 1, y - 1)) return 0
-  if (isLit) return 1
-  if (x + y < 26) return 1
+  if (isLit || x + y < 26) return 1
   return x + y < 38 ? 2 : 3
+}
+
+/** In no square of three by three cells. */
+function isLine(x: number, y: number, isIn: IsCellIn): boolean {
+  const near = [-1, 0, 1]
+  const isMiddle = (cx: number, cy: number) => near.every((dx) => near.every((dy) => isIn(cx + dx, cy + dy)))
+  return !near.some((dx) => near.some((dy) => isMiddle(x + dx, y + dy)))
 }

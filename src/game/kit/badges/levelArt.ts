@@ -1,6 +1,7 @@
 import {
   artBlaster,
   artBook,
+  artBookLines,
   artCard,
   artCarrot,
   artChest,
@@ -12,17 +13,21 @@ import {
   artHanger,
   artHeroHead,
   artHexagon,
+  artHook,
+  artHourglass,
   artMagnet,
   artMoon,
   artOrbit,
   artPlanet,
   artPrism,
-  artRing,
+  artQuill,
   artRocket,
+  artSand,
   artShield,
   artShirt,
   artTopHat,
   artWings,
+  winged,
 } from './artShapes.ts'
 import type { BadgeArt } from './badgeArt.ts'
 import {
@@ -44,58 +49,59 @@ import type { DrawFigures } from './pathRecorder.ts'
 export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeArt>> = {
   height: (stage) => ({
     c: upTo(stage, ['green', 'sky', 'violet', 'blue', 'sky', 'gold', 'white', 'pink', 'violet', 'white']),
-    p: stage < places.length ? places[stage]! : figures(artStar(32, 32, 15, 8 + stage), artCircle(32, 32, 5)),
+    p: places[stage] ?? figures(artStar(32, 32, 15, 8 + stage), artCircle(32, 32, 5)),
     detail: placeDetails[stage],
   }),
   perfects: (stage) => ({
     c: stage < 2 ? 'red' : 'gold',
     p: upTo(stage, [
       figures(artBand(32, 32, 17, 17, 5), artCircle(32, 32, 9)),
-      figures(artStar(32, 26, 14, 4), artRoundRect(16, 42, 32, 6)),
-      figures(
-        artPoly(19, 13, 28, 13, 34, 28, 26, 32),
-        artPoly(45, 13, 36, 13, 30, 28, 38, 32),
-        artCircle(32, 38, 11),
-      ),
+      figures(artStar(32, 25, 15, 4), artRoundRect(14, 42, 36, 7)),
+      figures(artPoly(15, 12, 26, 12, 32, 20, 38, 12, 49, 12, 38, 29, 26, 29), artCircle(32, 39, 11.5)),
       artCrown,
     ]),
     detail: upTo(stage, [
       artCircle(32, 32, 4),
-      artCircle(32, 26, 2),
-      artCircle(32, 38, 4),
+      artCircle(32, 25, 2.5),
+      artCircle(32, 39.5, 5),
       artStar(32, 36, 6, 4),
     ]),
   }),
   streak: (stage) => ({
     c: 'orange',
-    p: each(stage + 1, (n) => placed(chevron, 32, 32 - 7 * n)),
+    p: each(stage + 1, (n) =>
+      artPoly(
+        ...[20, 42 - 7 * n, 32, 34 - 7 * n, 44, 42 - 7 * n],
+        ...[44, 46 - 7 * n, 32, 38 - 7 * n, 20, 46 - 7 * n],
+      ),
+    ),
     detail: stage < 2 ? undefined : artBolt(32, 26, 8 + stage),
   }),
   fever: (stage) => ({
     c: 'fire',
     p: upTo(stage, [
       flame,
-      figures(placed(flame, 35, 32), placed(flame, 19, 40, 0.45)),
-      figures(artWings, placed(flame, 32, 33, 0.9)),
+      figures(placed(flame, 35, 32), placed(flame, 17, 40, 0.5)),
+      winged(flame),
       figures(artStar(32, 32, 18, 12), artCircle(32, 32, 10)),
     ]),
     detail: upTo(stage, [
       flameCore,
       placed(flameCore, 35, 32),
-      placed(flameCore, 32, 33, 0.9),
+      placed(flameCore, 32, 33, 0.72),
       artCircle(32, 32, 4),
     ]),
   }),
   cleanHeight: (stage) => ({
     c: 'white',
     p: upTo(stage, [artFeather, artShield, artWings]),
-    detail: upTo(stage, [artLine(2, 21, 47, 40, 23), artCircle(32, 32, 5), artStar(32, 30, 6, 4)]),
+    detail: upTo(stage, [artQuill, artCircle(32, 31, 5), artStar(32, 32, 6, 4)]),
   }),
   stars: (stage) => ({
     c: 'gold',
     p: upTo(stage, [
       artStar(32, 32, 13),
-      figures(artStar(38, 24, 12), artCurve('M28 26 L34 33 Q26 43 13 49 Q22 38 28 26 Z'), artStar(44, 44, 5)),
+      figures(artStar(38, 24, 13), artCurve('M27 26 L35 34 Q26 43 13 49 Q21 38 27 26 Z'), artStar(44, 44, 6)),
     ]),
     detail: stage < 1 ? undefined : artStar(38, 24, 5),
   }),
@@ -103,118 +109,152 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
     c: 'violet',
     p: upTo(stage, [
       artCard(),
-      figures(artCard(28, 20), artPoly(20, 15, 36, 15, 36, 18, 26, 18, 26, 42, 20, 42)),
+      twoCards,
       artBook,
-      figures(artRoundRect(17, 15, 5, 34), artRoundRect(24, 15, 23, 34)),
-      figures(placed(artBook, 32, 37, 0.9), placed(artCrown, 32, 18, 0.5)),
+      figures(artRoundRect(16, 14, 5, 36), artRoundRect(23, 14, 25, 36)),
+      figures(placed(artBook, 32, 37, 0.95), placed(artCrown, 32, 16, 0.55)),
     ]),
-    detail: artStar(upTo(stage, [32, 36, 32, 35.5, 32]), upTo(stage, [31.5, 33.5, 35, 32, 39]), 4 + stage, 4),
+    detail: upTo(stage, [
+      artStar(32, 31.5, 4, 4),
+      artStar(36, 33.5, 5, 4),
+      figures(artBookLines, artStar(32, 34, 6, 4)),
+      artStar(35.5, 32, 7, 4),
+      figures(placed(artBookLines, 32, 37, 0.95), artStar(32, 38, 4 + stage, 4)),
+    ]),
   }),
   uniqueCards: (stage) => ({
     c: 'blue',
     p: upTo(stage, [
       artCard(),
-      figures(artCard(28, 20), artPoly(20, 15, 36, 15, 36, 18, 26, 18, 26, 42, 20, 42)),
+      twoCards,
       figures(
         artCard(24, 20),
-        artPoly(14, 20, 22, 17, 22, 42, 19, 43),
-        artPoly(50, 20, 42, 17, 42, 42, 45, 43),
+        artPoly(13, 21, 21.5, 17, 21.5, 43, 19, 44),
+        artPoly(51, 21, 42.5, 17, 42.5, 43, 45, 44),
       ),
       artBook,
-      figures(placed(artBook, 32, 36), artWings),
+      winged(artBook),
       artBook,
     ]),
-    detail: each(stage + 1, (n) => artCircle(32 + 5 * (n - stage / 2), 35, 1.7)),
+    detail:
+      stage < 3
+        ? marks(stage + 1, (x) => artCircle(stage === 1 ? x + 4.5 : x, 33, 1.8))
+        : placed(dotsOnPages(stage + 1), 32, stage === 4 ? 33 : 32, stage === 4 ? 0.72 : 1),
   }),
   maxCards: (stage) => ({
     c: 'pink',
     p: figures(
       artCard(24, 21),
-      artPoly(32, 10, 41, 20, 23, 20),
-      ...(stage > 0 ? [artRoundRect(14, 26, 8, 19)] : []),
-      ...(stage > 1 ? [artRoundRect(42, 26, 8, 19)] : []),
+      artPoly(32, 9, 46, 22, 18, 22),
+      ...(stage > 0 ? [artRoundRect(14, 25, 7.6, 20)] : []),
+      ...(stage > 1 ? [artRoundRect(42.4, 25, 7.6, 20)] : []),
     ),
-    detail: each(stage + 1, (n) => artRoundRect(31 + 4 * (n - stage / 2), 30, 2.4, 12)),
+    detail: marks(stage + 1, (x) => artRoundRect(x - 1.2, 27, 2.4, 15)),
   }),
   rerolls: (stage) => ({
     c: 'green',
     p:
       stage === 1
-        ? figures(
-            placed(artHexagon, 32, 32, 0.75),
-            artCurve('M13 30 C14 18 24 12 34 13 L34 9 L42 15 L34 21 L34 17 C26 16 19 21 18 30 Z'),
-            artCurve('M51 34 C50 46 40 52 30 51 L30 55 L22 49 L30 43 L30 47 C38 48 45 43 46 34 Z'),
-          )
+        ? figures(placed(artHexagon, 32, 31.5, 0.62), turningArrow, placed(turningArrow, 32, 32, -1))
         : stage === 2
-          ? figures(artClockFace, artRoundRect(28, 11, 8, 6))
+          ? figures(artClockFace, artRoundRect(28, 11, 8, 5))
           : artHexagon,
     detail:
-      stage === 2
-        ? figures(artClockHands, artCircle(32, 32, 2.5))
-        : each(stage + 2, (n) => artCircle(32 + 5 * (n - (stage + 1) / 2), 32, 2)),
+      stage === 1
+        ? placed(pips(3), 32, 31.5, 0.62)
+        : stage === 2
+          ? figures(artClockHands, artCircle(32, 32, 2.5))
+          : pips(stage + 2),
   }),
   treasures: (stage) => ({
     c: 'gold',
-    p: stage < 1 ? artChest : figures(artChest, artStar(16, 15, 5, 4), artStar(48, 15, 5, 4)),
+    p: stage < 1 ? artChest : figures(artChest, artStar(15, 15, 5, 4), artStar(49, 15, 5, 4)),
     detail: figures(
-      artRoundRect(18, 29, 28, 2),
-      artRoundRect(29, 27, 6, 8),
+      artRoundRect(18, 28, 28, 2.2),
+      artRoundRect(28.5, 26, 7, 9),
       ...(stage > 0 ? [artRoundRect(22, 18, 2.5, 29), artRoundRect(39.5, 18, 2.5, 29)] : []),
     ),
   }),
   orange: (stage) => ({
     c: 'orange',
     p: upTo(stage, [
-      artCarrot(),
-      figures(artCarrot(32, 22, 10), artCurve('M14 29 L50 29 L45 48 L19 48 Z')),
-      figures(artPoly(32, 9, 51, 21, 13, 21), artCarrot(32, 32, 8), artRoundRect(16, 36, 32, 13)),
-      figures(placed(artCrown, 32, 18, 0.6), artCarrot(32, 38, 11)),
+      placed(artCarrot(), 32, 34, 1.25),
+      figures(
+        placed(artCarrot(), 32, 25, 0.95),
+        artRoundRect(12, 29, 40, 6),
+        artPoly(16, 37.4, 48, 37.4, 44, 50, 20, 50),
+      ),
+      figures(artPoly(32, 6, 52, 16, 12, 16), placed(artCarrot(), 32, 34, 0.8), artRoundRect(14, 36, 36, 14)),
+      figures(placed(artCrown, 32, 17, 0.75), artCurve('M21 30 Q32 26 43 30 Q42 40 32 53 Q22 40 21 30 Z')),
     ]),
-    detail:
-      stage < 1
-        ? artLine(2, 28, 32, 34, 32)
-        : each(stage + 1, (n) => artRoundRect(31 + 5 * (n - stage / 2), 40, 2.4, 6)),
+    detail: upTo(stage, [
+      figures(artLine(2.4, 24, 32, 32, 32), artLine(2.4, 32, 39, 37, 39)),
+      marks(stage + 1, (x) => artRoundRect(x - 1.2, 40, 2.4, 7)),
+      marks(stage + 1, (x) => artRoundRect(x - 1.2, 40, 2.4, 7)),
+      each(stage + 1, (n) => artRoundRect(n % 2 ? 33 : 23 + n, 32 + 3.6 * n, 8 - n, 2)),
+    ]),
   }),
   ruby: (stage) => ({
     c: 'red',
     p:
       stage < 1
-        ? artPoly(32, 15, 46, 23, 46, 41, 32, 49, 18, 41, 18, 23)
-        : figures(artPoly(22, 18, 42, 18, 50, 28, 32, 49, 14, 28), artStar(48, 15, 5, 4)),
-    detail: stage < 1 ? artPoly(32, 22, 40, 38, 24, 38) : artPoly(24, 28, 40, 28, 32, 42),
+        ? artPoly(20, 18, 44, 18, 51, 30, 39, 48, 25, 48, 13, 30)
+        : figures(cutGem, artStar(49, 15, 6, 4)),
+    detail: stage < 1 ? artLine(2.2, 21, 29, 43, 29, 32, 46, 21, 29) : cutGemFacet,
   }),
   emerald: (stage) => ({
     c: 'green',
     p: figures(
-      artPoly(25, 14, 39, 14, 46, 21, 46, 43, 39, 50, 25, 50, 18, 43, 18, 21),
-      ...(stage > 0 ? [artPoly(50, 32, 54, 38, 50, 48, 47, 40)] : []),
+      artPoly(25, 13, 39, 13, 47, 21, 47, 43, 39, 51, 25, 51, 17, 43, 17, 21),
+      ...(stage > 0 ? [artPoly(50, 30, 55, 37, 51, 49, 49, 41)] : []),
     ),
-    detail: artPoly(28, 21, 36, 21, 40, 25, 40, 39, 36, 43, 28, 43, 24, 39, 24, 25),
+    detail: artLine(
+      2,
+      28,
+      20,
+      36,
+      20,
+      40.5,
+      24.5,
+      40.5,
+      39.5,
+      36,
+      44,
+      28,
+      44,
+      23.5,
+      39.5,
+      23.5,
+      24.5,
+      28,
+      20,
+    ),
   }),
   diamond: (stage) => ({
     c: 'white',
-    p: figures(
-      artPoly(21, 19, 43, 19, 51, 29, 32, 50, 13, 29),
-      ...(stage > 0 ? [artStar(16, 15, 5, 4), artStar(48, 14, 5, 4)] : []),
-    ),
-    detail: artPoly(25, 29, 39, 29, 32, 43),
+    p: figures(cutGem, ...(stage > 0 ? [artStar(15, 15, 5, 4), artStar(49, 15, 5, 4)] : [])),
+    detail: cutGemFacet,
   }),
   items: (stage) => ({
     c: 'ink',
     p: upTo(stage, [
       artTopHat,
-      artHanger,
-      figures(placed(artHanger, 32, 24, 0.7), placed(artShirt, 32, 38, 0.9)),
+      figures(artHanger, artStar(48, 20, 6, 4)),
+      figures(placed(artHook, 32, 23, 0.8), placed(artShirt, 32, 36)),
     ]),
-    detail: upTo(stage, [artRoundRect(23, 33, 18, 5), artStar(32, 39, 5, 4), artRoundRect(30, 32, 4, 18)]),
+    detail: upTo(stage, [
+      artRoundRect(23, 33, 18, 5),
+      undefined,
+      figures(artLine(2, 32, 31, 32, 50), artCircle(36, 36, 1.5), artCircle(36, 42, 1.5)),
+    ]),
   }),
   skins: (stage) => ({
     c: 'pink',
     p: artHeroHead,
     detail:
       stage < 1
-        ? figures(artEllipse(26.5, 37, 2.2, 3), artEllipse(37.5, 37, 2.2, 3))
-        : figures(artRoundRect(18, 33, 28, 7), artCircle(32, 43, 2)),
+        ? figures(artEllipse(26, 36.5, 2.8, 3.6), artEllipse(38, 36.5, 2.8, 3.6))
+        : figures(artBand(25, 36, 7, 5, 3), artBand(39, 36, 7, 5, 3), artCircle(32, 43, 2)),
   }),
   classicRuns: (stage) => ({
     c: 'red',
@@ -222,8 +262,8 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
       stage < 3
         ? figures(
             joystick,
-            ...(stage > 0 ? [artRoundRect(14, 46, 8, 5)] : []),
-            ...(stage > 1 ? [artRoundRect(42, 46, 8, 5)] : []),
+            ...(stage > 0 ? [artRoundRect(15, 47, 8, 4)] : []),
+            ...(stage > 1 ? [artRoundRect(41, 47, 8, 4)] : []),
           )
         : artCrown,
     detail: each(stage + 1, (n) => artCircle(32 + 6 * (n - stage / 2), 40, 2)),
@@ -233,68 +273,84 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
     p: upTo(stage, [
       artFlag,
       artBook,
-      figures(artBook, artPoly(32, 9, 37, 24, 27, 24)),
-      figures(placed(artBook, 32, 36), artStar(32, 17, 9, 6)),
+      figures(placed(artBook, 32, 36), sword),
+      figures(placed(artBook, 32, 38, 0.9), artStar(32, 17, 10, 6)),
     ]),
-    detail:
-      stage < 2 ? artStar(stage ? 32 : 33, stage ? 35 : 26, 4 + stage, 4) : artCircle(32, 36, 4 + stage),
+    detail: upTo(stage, [
+      artStar(32, 25.5, 4, 4),
+      figures(artBookLines, artStar(32, 34, 5, 4)),
+      figures(placed(artBookLines, 32, 36), artCircle(32, 38, 4 + stage)),
+      figures(placed(artBookLines, 32, 38, 0.9), artCircle(32, 39, 4 + stage)),
+    ]),
   }),
   playSeconds: (stage) => ({
     c: 'sky',
-    p: upTo(stage, [
-      artClockFace,
-      figures(
-        artRoundRect(19, 14, 26, 5),
-        artRoundRect(19, 45, 26, 5),
-        artCurve('M22 21 L42 21 Q42 29 35 32 Q42 35 42 43 L22 43 Q22 35 29 32 Q22 29 22 21 Z'),
-      ),
-      figures(artWings, placed(artClockFace, 32, 34, 0.85)),
-    ]),
-    detail:
-      stage === 1
-        ? figures(artCurve('M25 43 Q32 33 39 43 Z'), artPoly(26, 25, 38, 25, 32, 30))
-        : artClockHands,
+    p: upTo(stage, [artClockFace, artHourglass, winged(placed(artClockFace, 32, 32, 1.1))]),
+    detail: upTo(stage, [artClockHands, artSand, placed(artClockHands, 32, 33, 0.8)]),
   }),
   platforms: (stage) => ({
     c: 'blue',
     p: figures(
       each(stage < 1 ? 3 : 5, (n) => artRoundRect(17 + 15 * (n % 2), 42 - 6 * n, 15, 4)),
-      ...(stage > 0 ? [placed(artFlag, 40, 16, 0.4)] : []),
+      ...(stage > 0 ? [placed(artFlag, 42, 16.5, 0.45)] : []),
     ),
   }),
   relicsOwned: (stage) => ({
     c: 'violet',
     p:
       stage < 1
-        ? figures(placed(artOrbit, 32, 28), artPoly(29, 38, 35, 38, 40, 50, 24, 50))
+        ? figures(
+            placed(artOrbit, 32, 25),
+            artRoundRect(21, 39, 22, 4),
+            artPoly(27, 45, 37, 45, 41, 51, 23, 51),
+          )
         : figures(
-            artPoly(32, 12, 50, 24, 14, 24),
-            ...[17, 28.5, 40].map((x) => artRoundRect(x, 26, 7, 17)),
-            artRoundRect(14, 45, 36, 5),
+            artPoly(32, 11, 51, 24, 13, 24),
+            ...[16, 28, 40].map((x) => artRoundRect(x, 26, 8, 17)),
+            artRoundRect(13, 45, 38, 5),
           ),
-    detail: stage < 1 ? artCircle(32, 28, 3) : placed(artPrism, 32, 19, 0.3),
+    detail:
+      stage < 1 ? artCircle(32, 25, 3) : figures(placed(artPrism, 32, 19, 0.3), artCircle(32, 47.5, 1.2)),
   }),
   puMagnet: (stage) => ({
     c: 'red',
     p: artMagnet,
     detail: figures(
       magnetCaps,
-      ...(stage > 0 ? [artStar(32, 24, 4, 4), artCircle(23, 28, 1.5), artCircle(41, 28, 1.5)] : []),
+      ...(stage > 0 ? [artStar(32, 22, 4, 4), artCircle(23, 30, 1.6), artCircle(41, 30, 1.6)] : []),
     ),
   }),
   magnetPulls: (stage) => ({
     c: 'red',
-    p: figures(artMagnet, artCarrot(32, 44, 6), ...(stage > 0 ? [artBand(32, 40, 21, 9, 2.4)] : [])),
-    detail: magnetCaps,
+    p: figures(
+      placed(artMagnet, 32, 25, 0.85),
+      placed(artCarrot(), 32, 45, 0.62),
+      ...(stage > 0 ? [artBand(32, 44, 21, 8, 2.4)] : []),
+    ),
+    detail: placed(magnetCaps, 32, 25, 0.85),
   }),
   puGun: (stage) => ({
     c: 'blue',
-    p: figures(artBlaster, ...(stage > 0 ? [artRoundRect(22, 20, 6, 5), artRoundRect(32, 20, 6, 5)] : [])),
-    detail: figures(artRoundRect(24, 29, 15, 2), ...(stage > 0 ? [artStar(26, 38, 3, 4)] : [])),
+    p: placed(
+      figures(artBlaster, ...(stage > 0 ? [artRoundRect(21, 20, 6, 5), artRoundRect(32, 20, 6, 5)] : [])),
+      34,
+      30,
+      1.3,
+    ),
+    detail: placed(
+      figures(artRoundRect(24, 29, 15, 2), ...(stage > 0 ? [artStar(25.5, 38, 3.5, 4)] : [])),
+      34,
+      30,
+      1.3,
+    ),
   }),
   shots: (stage) => ({
     c: 'sky',
-    p: each(stage < 1 ? 2 : 4, (n) => artLine(5, 18 + 7 * n, 30 + 4 * (n % 2), 26 + 7 * n, 18 + 4 * (n % 2))),
+    p: each(stage < 1 ? 2 : 4, (n) => {
+      const x = 32 + 9 * (n - (stage < 1 ? 0.5 : 1.5))
+      const y = 32 + (n % 2 ? 5 : -5)
+      return artPoly(x + 6, y - 11, x + 5, y - 3, x - 2, y + 10, x - 6, y + 11, x - 5, y + 3, x + 2, y - 10)
+    }),
   }),
   kills: (stage) => ({
     c: 'red',
@@ -308,24 +364,22 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
   }),
   shieldBlocks: (stage) => ({
     c: 'sky',
-    p: figures(artShield, ...(stage > 0 ? [artRoundRect(11, 24, 5, 16), artRoundRect(48, 24, 5, 16)] : [])),
-    detail: stage < 1 ? artStar(32, 31, 8, 4) : artRoundRect(27, 27, 10, 10),
+    p: figures(artShield, ...(stage > 0 ? [artRoundRect(11, 23, 5, 18), artRoundRect(48, 23, 5, 18)] : [])),
+    detail: stage < 1 ? artStar(32, 31, 8, 4) : artRoundRect(27, 26, 10, 10),
   }),
   rescues: () => ({
     c: 'green',
-    p: artRing,
-    detail: figures(
-      artCircle(32, 32, 6),
-      ...[0, 1, 2, 3].map((n) => {
-        const [x, y] = [Math.cos((n * Math.PI) / 2 + Math.PI / 4), Math.sin((n * Math.PI) / 2 + Math.PI / 4)]
-        return artLine(4, 32 + 8 * x, 32 + 8 * y, 32 + 13 * x, 32 + 13 * y)
-      }),
-    ),
+    p: artBand(32, 32, 18, 18, 10.5),
+    detail: each(4, (n) => {
+      const angle = ((2 * n + 1) * Math.PI) / 4
+      const at = (radius: number) => [32 + radius * Math.cos(angle), 32 + radius * Math.sin(angle)]
+      return artLine(5, ...at(10), ...at(15.5))
+    }),
   }),
   rockets: (stage) => ({
     c: 'fire',
-    p: stage < 1 ? artRocket : figures(placed(artRocket, 23, 34, 0.75), placed(artRocket, 42, 30, 0.75)),
-    detail: stage < 1 ? artCircle(32, 26, 3.5) : figures(artCircle(23, 30, 2.5), artCircle(42, 26, 2.5)),
+    p: stage < 1 ? artRocket : figures(placed(artRocket, 22, 36, 0.75), placed(artRocket, 42, 28, 0.75)),
+    detail: stage < 1 ? artCircle(32, 27, 3.5) : figures(artCircle(22, 32, 2.6), artCircle(42, 24, 2.6)),
   }),
 }
 
@@ -338,46 +392,97 @@ function each(count: number, draw: (n: number) => DrawFigures): DrawFigures {
   return figures(...Array.from({ length: count }, (_, n) => draw(n)))
 }
 
-const chevron = artPoly(20, 42, 32, 34, 44, 42, 44, 46, 32, 38, 20, 46)
+/** In a row, each one cell wide in pixel art, with a cell between two. */
+function marks(count: number, draw: (x: number) => DrawFigures): DrawFigures {
+  return each(count, (n) => draw(33.1 + 4.545 * (n - (count - 1) / 2)))
+}
+
+/** On the left page and the right one in turn. */
+function dotsOnPages(count: number): DrawFigures {
+  const rows = Math.ceil(count / 2)
+  return each(count, (n) => artCircle(n % 2 ? 40 : 24, 34 + 6 * (Math.floor(n / 2) - (rows - 1) / 2), 2))
+}
+
+/** Dealt to the three sides of a die in turn. */
+function pips(count: number): DrawFigures {
+  const sides = [
+    [25, 36.5, 0.5],
+    [39, 36.5, -0.5],
+    [32, 24.5, 0],
+  ] as const
+  return each(count, (n) => {
+    const [x, y, slope] = sides[n % 3]!
+    const onSide = Math.ceil((count - (n % 3)) / 3)
+    const along = 5 * (Math.floor(n / 3) - (onSide - 1) / 2)
+    return artCircle(x + along, y + slope * along, 2.2)
+  })
+}
+
+const twoCards = figures(artCard(28, 20), artPoly(19, 14, 36, 14, 36, 17.5, 25.5, 17.5, 25.5, 41, 19, 41))
+const cutGem = artPoly(21, 17, 43, 17, 52, 28, 32, 51, 12, 28)
+const cutGemFacet = artLine(2, 14, 28, 50, 28, 32, 28, 24, 28, 32, 48, 40, 28)
+const turningArrow = artCurve('M12 31 C12 18 24 11 35 13 L35 8 L44 16 L35 23 L35 18.5 C26 17 18 22 17.5 31 Z')
 const flame = artCurve(
   'M32 12 C34 20 46 25 46 37 C46 46 40 50 32 50 C24 50 18 46 18 37 C18 31 21 28 24 23 C25 27 26 28 28 29 C31 24 32 18 32 12 Z',
 )
 const flameCore = artCurve(
   'M32 30 C33 34 39 36 39 41 C39 45 36 47 32 47 C28 47 25 45 25 41 C25 36 31 34 32 30 Z',
 )
+const sword = figures(artPoly(32, 5, 35.5, 10, 35.5, 21, 28.5, 21, 28.5, 10), artRoundRect(23, 19, 18, 4))
 const joystick = figures(artCircle(32, 18, 7), artRoundRect(29.5, 22, 5, 13), artRoundRect(16, 34, 32, 12))
-const magnetCaps = figures(artRoundRect(19, 40, 8, 6), artRoundRect(37, 40, 8, 6))
+const magnetCaps = figures(artRoundRect(19, 37, 8, 4), artRoundRect(37, 37, 8, 4))
+
+/** What lies of a planet between two heights, seen from its middle. The planet leans a little. */
+function planetBand(top: number, bottom: number): DrawFigures {
+  const lean = -0.3
+  const edge = [
+    ...Array.from({ length: 9 }, (_, n) => [1, n / 8]),
+    ...Array.from({ length: 9 }, (_, n) => [-1, 1 - n / 8]),
+  ]
+  const corners = edge.map(([side, part]) => {
+    const y = top + (bottom - top) * part!
+    const x = side! * Math.sqrt(14 ** 2 - y ** 2)
+    return [32 + x * Math.cos(lean) - y * Math.sin(lean), 32 + x * Math.sin(lean) + y * Math.cos(lean)]
+  })
+  return artPoly(...corners.flat())
+}
 
 /** What the climb passes, place by place. */
 const places: readonly DrawFigures[] = [
   figures(
-    artCircle(32, 24, 9),
-    artPoly(14, 49, 14, 43, 22, 43, 22, 38, 30, 38, 30, 35, 40, 35, 40, 40, 50, 40, 50, 49),
+    artStar(23, 24, 11, 8, 7.5),
+    artPoly(14, 49, 14, 43, 24, 43, 24, 38, 33, 38, 33, 32, 42, 32, 42, 26, 51, 26, 51, 40, 45, 49),
   ),
-  figures(artPoly(32, 11, 50, 25, 14, 25), artRoundRect(23, 27, 18, 22)),
+  figures(artPoly(32, 9, 50, 22, 14, 22), artPoly(25, 24, 39, 24, 42, 51, 22, 51)),
   artPlanet,
   artRocket,
-  figures(artCircle(32, 32, 11), artCircle(14, 22, 3.5), artCircle(50, 42, 3)),
-  figures(artStar(38, 25, 13), artStar(20, 44, 7), artLine(2, 20, 44, 38, 25)),
+  figures(
+    planetBand(-14, -6),
+    planetBand(-3.6, 4.6),
+    planetBand(7, 14),
+    artCircle(13, 20, 3.6),
+    artCircle(50, 46, 3.6),
+  ),
+  figures(artStar(42, 22, 11), artStar(20, 41, 11), artLine(2.6, 29, 34, 33.5, 29.5)),
   figures(artMoon, artStar(42, 24, 5), artStar(46, 38, 4)),
   figures(
     artRoundRect(14, 23, 36, 2.4),
     ...[
       [14, 24],
-      [23, 40],
+      [23, 41],
       [32, 24],
-      [41, 40],
+      [41, 41],
       [50, 24],
-    ].map(([x, y]) => artStar(x!, y!, 6, 4)),
+    ].map(([x, y]) => artStar(x!, y!, 7, 4, 3.5)),
   ),
-  figures(artBand(32, 32, 19, 8, 2.6, 0.6), artBand(32, 32, 19, 8, 2.6, -0.6), artCircle(32, 32, 5)),
+  figures(artBand(32, 32, 21, 9, 3.6, 0.7), artBand(32, 32, 21, 9, 3.6, -0.7), artCircle(32, 32, 5)),
 ]
 const placeDetails: readonly (DrawFigures | undefined)[] = [
   undefined,
-  artRoundRect(29, 38, 6, 11),
-  artCircle(29, 30, 2.5),
+  artRoundRect(28.5, 40, 7, 11),
+  figures(artCircle(30, 28, 2), artBand(32, 34, 12, 4, 1.6, -0.4)),
   artCircle(32, 27, 3.5),
-  artPoly(32, 27, 37, 35, 27, 35),
+  artPoly(31, 28, 35, 34, 27, 34),
   undefined,
   artCircle(21, 32, 2),
 ]

@@ -64,7 +64,7 @@ function paintPixelBadge(
   rasterizeBadgePath(context, [frame], metal)
   // The ground lies deeper than its frame: the light falls on its lower right.
   rasterizeBadgePath(context, [disc()], [ground[3], ground[2], ground[1], ground[0], metal[0]], false)
-  rasterizeBadgePath(context, main, colours)
+  rasterizeBadgePath(context, main, colours, true, true)
   rasterizeBadgePath(context, detail, [dark, dark, dark, dark, dark], false)
   if (!unlocked) return
   context.fillStyle = metal[0]

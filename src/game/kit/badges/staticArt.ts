@@ -9,9 +9,12 @@ import {
   artGoggles,
   artHeroHead,
   artHexagon,
+  artHourglass,
   artMoon,
   artPrism,
+  artQuill,
   artRune,
+  artSand,
   artShirt,
   artSkateboard,
   artSpeaker,
@@ -66,7 +69,11 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
     p: artCurve('M32 28 Q22 19 15 21 Q11 32 15 43 Q22 45 32 36 Q42 45 49 43 Q53 32 49 21 Q42 19 32 28 Z'),
     detail: artRoundRect(28, 26, 8, 12),
   },
-  'usedTier:style': { c: 'sky', p: artGoggles, detail: artLine(2.6, 21, 34, 26, 29) },
+  'usedTier:style': {
+    c: 'sky',
+    p: placed(artGoggles, 32, 32, 1.2),
+    detail: figures(artLine(2.6, 18, 33, 24, 27), artLine(2.6, 38, 33, 44, 27)),
+  },
   'usedTier:epic': {
     c: 'violet',
     p: artTopHat,
@@ -77,19 +84,7 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
     p: artCrown,
     detail: figures(artCircle(25.5, 38, 2.3), artCircle(32, 37, 3), artCircle(38.5, 38, 2.3)),
   },
-  'usedRelic:relic_hourglass': {
-    c: 'sky',
-    p: figures(
-      artRoundRect(19, 14, 26, 5),
-      artRoundRect(19, 45, 26, 5),
-      artCurve('M22 21 L42 21 Q42 29 35 32 Q42 35 42 43 L22 43 Q22 35 29 32 Q22 29 22 21 Z'),
-    ),
-    detail: figures(
-      artCurve('M25 43 Q32 33 39 43 Z'),
-      artPoly(26, 25, 38, 25, 32, 30),
-      artStar(32, 23, 1, 4),
-    ),
-  },
+  'usedRelic:relic_hourglass': { c: 'sky', p: artHourglass, detail: figures(artSand, artStar(32, 32, 2, 4)) },
   'usedRelic:relic_amulet': {
     c: 'green',
     p: figures(
@@ -105,18 +100,18 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   },
   'usedRelic:relic_prism': {
     c: 'white',
-    p: artPrism,
-    detail: figures(artPoly(32, 24, 32, 38, 24, 38), artLine(2.4, 34, 33, 41, 37)),
+    p: figures(
+      artPrism,
+      artLine(2.6, 12, 37, 20, 33),
+      artLine(2.6, 42, 31, 52, 33),
+      artLine(2.6, 45, 36, 52, 40),
+    ),
+    detail: figures(artPoly(32, 20, 43.5, 40, 36, 40), artLine(2, 24, 34, 32, 32)),
   },
   'usedRelic:relic_dice': {
     c: 'violet',
     p: artHexagon,
-    detail: figures(
-      artLine(2, 19, 25, 32, 32, 45, 25),
-      artLine(2, 32, 32, 32, 48),
-      artCircle(25, 37, 2.3),
-      artCircle(39, 37, 2.3),
-    ),
+    detail: figures(artCircle(24.5, 37, 2.6), artCircle(39.5, 37, 2.6)),
   },
   'usedRelic:relic_heart': {
     c: 'pink',
@@ -146,7 +141,7 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
     p: figures(artCurve('M15 40 C14 10 50 10 49 40 Z'), artRoundRect(19, 42, 26, 5)),
     detail: figures(artLine(3, 31, 36, 39, 24), artLine(2, 20, 34, 23, 35), artLine(2, 26, 24, 28, 27)),
   },
-  'setting:performance': { c: 'white', p: artFeather, detail: artLine(2, 21, 47, 40, 23) },
+  'setting:performance': { c: 'white', p: artFeather, detail: artQuill },
   'setting:dark': {
     c: 'violet',
     p: artMoon,
@@ -154,13 +149,22 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   },
   'setting:en': {
     c: 'red',
-    p: figures(artPoly(32, 9, 40, 22, 24, 22), artRoundRect(24, 23, 16, 28)),
-    detail: figures(artCircle(32, 30, 5), artRoundRect(28, 39, 3, 8), artRoundRect(33.5, 39, 3, 8)),
+    p: figures(
+      artPoly(32, 7, 41, 18.3, 23, 18.3),
+      artRoundRect(20.6, 20.7, 22.8, 16),
+      artRoundRect(25.2, 39, 13.6, 12),
+    ),
+    detail: figures(
+      artBand(32, 28.7, 6.4, 6.4, 2),
+      artLine(1.8, 32, 25.5, 32, 29, 34, 29),
+      artRoundRect(28, 42, 2.6, 6),
+      artRoundRect(33.4, 42, 2.6, 6),
+    ),
   },
   'setting:es': {
     c: 'orange',
-    p: figures(artStar(32, 28, 17, 12, 11), artRoundRect(14, 40, 36, 7)),
-    detail: figures(artCircle(32, 28, 6), artPoly(16, 47, 24, 40, 29, 45, 36, 38, 48, 47)),
+    p: figures(artStar(32, 25, 16, 12, 11), artRoundRect(14, 42, 36, 8)),
+    detail: figures(artBand(32, 25, 8, 8, 2.4), artPoly(17, 50, 24, 43, 29, 47, 37, 42, 47, 50)),
   },
   'setting:maxVolume': {
     c: 'blue',
@@ -169,11 +173,10 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   },
   'hitBy:packet': {
     c: 'orange',
-    p: artPoly(32, 14, 48, 22, 48, 42, 32, 50, 16, 42, 16, 22),
+    p: placed(artHexagon, 32, 32, 1.15),
     detail: figures(
-      artLine(2, 17, 23, 32, 30, 47, 23),
-      artLine(2, 32, 30, 32, 49),
-      artPoly(22, 19, 27, 16.5, 42, 24, 42, 31, 37, 33, 37, 26.5),
+      artPoly(21.5, 18.5, 27, 15.5, 42.5, 23.5, 37, 26.5),
+      artPoly(37, 29, 42.5, 26, 42.5, 32, 37, 35),
     ),
   },
   'hitBy:noise': {
@@ -195,15 +198,21 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   'hitBy:sniffer': {
     c: 'green',
     p: figures(
-      artEllipse(32, 31, 13, 12),
-      artLine(4, 20, 28, 13, 22),
-      artLine(4, 44, 28, 51, 22),
-      artLine(4, 26, 41, 23, 49),
-      artLine(4, 38, 41, 41, 49),
+      artEllipse(32, 32, 12, 9),
+      artLine(3.6, 22, 30, 14, 26, 14, 20),
+      artLine(3.6, 42, 30, 50, 26, 50, 20),
+      artRoundRect(7, 16, 14, 4.6),
+      artRoundRect(43, 16, 14, 4.6),
+      artLine(4.6, 26, 40, 23, 48),
+      artLine(4.6, 38, 40, 41, 48),
     ),
-    detail: figures(artCircle(27, 30, 3.5), artCircle(37, 30, 3.5)),
+    detail: figures(artCircle(27.4, 32, 2.8), artCircle(36.6, 32, 2.8)),
   },
-  allSkins: { c: 'white', p: artHeroHead, detail: figures(eyes, artBand(32, 13, 8, 3, 1.6)) },
+  allSkins: {
+    c: 'white',
+    p: figures(placed(artHeroHead, 32, 37, 0.85), artBand(32, 13, 10, 4, 2.6)),
+    detail: placed(eyes, 32, 37, 0.85),
+  },
   celestialOwned: {
     c: 'sky',
     p: artWings,
@@ -228,38 +237,47 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   },
   allRelicsRun: {
     c: 'violet',
-    p: figures(artBand(32, 32, 17, 12, 2.6), around(6, 32, 32, 16, 11, 4)),
-    detail: artStar(32, 32, 8, 6),
+    p: figures(artBand(32, 32, 18, 13, 2.6), around(6, 32, 32, 17, 12, 4), artStar(32, 32, 8, 6)),
   },
   allRelicsRank: {
     c: 'white',
-    p: artHeroHead,
-    detail: figures(artStar(32, 36, 6, 4), around(6, 32, 36, 12, 8, 1.5)),
+    p: figures(placed(artHeroHead, 32, 34, 0.72), around(6, 32, 32, 19, 19, 2.8)),
+    detail: artStar(32, 37, 6, 4),
   },
   usedLanguages: {
     c: 'sky',
     p: figures(
-      artCircle(32, 35, 13),
-      artCurve('M11 12 L25 12 L25 21 L20 21 L17 25 L16 21 L11 21 Z'),
-      artCurve('M39 12 L53 12 L53 21 L48 21 L47 25 L44 21 L39 21 Z'),
+      artCircle(32, 35, 12),
+      artCurve('M11 13 L25 13 L25 21 L21 21 L17 25 L16 21 L11 21 Z'),
+      artCurve('M39 13 L53 13 L53 21 L48 21 L47 25 L43 21 L39 21 Z'),
+      artCurve('M40 43 L43 39 L44 43 L52 43 L52 51 L38 51 L38 43 Z'),
     ),
-    detail: figures(artRoundRect(19, 34, 26, 2), artBand(32, 35, 6, 13, 2)),
+    detail: figures(artRoundRect(20, 34, 24, 2), artBand(32, 35, 6, 12, 2)),
   },
   fastEnd: {
     c: 'fire',
-    p: placed(artBolt(32, 32, 18), 30, 32),
-    detail: artCircle(32, 32, 4),
+    p: figures(artBolt(27, 31, 18), artCircle(44, 42, 7), artRoundRect(42.5, 31, 3, 4)),
+    detail: figures(artLine(2, 44, 38, 44, 42, 47, 42)),
   },
   offRuns: {
     c: 'pink',
-    p: artPoly(16, 48, 18, 38, 39, 17, 47, 25, 26, 46),
-    detail: artPoly(35, 21, 38, 18, 46, 26, 43, 29),
+    p: figures(
+      artPoly(14, 50, 17, 40, 24, 47),
+      artPoly(19, 38, 39, 18, 46, 25, 26, 45),
+      artPoly(41, 16, 44, 13, 51, 20, 48, 23),
+    ),
+    detail: artLine(2, 24, 40.5, 41, 23),
   },
   pixelRuns: { c: 'green', p: pixelBlocks },
   crtRuns: {
     c: 'ink',
-    p: figures(artRoundRect(14, 17, 36, 27), artRoundRect(23, 46, 18, 4)),
-    detail: figures(...[21, 26, 31, 36].map((y) => artRoundRect(18, y, 28, 3))),
+    p: figures(
+      artRoundRect(14, 20, 36, 26),
+      artRoundRect(23, 48, 18, 3),
+      artLine(2.6, 32, 20, 23, 11),
+      artLine(2.6, 32, 20, 41, 11),
+    ),
+    detail: figures(...[24, 29, 34, 39].map((y) => artRoundRect(18, y, 28, 2.6))),
   },
   shares: {
     c: 'sky',
@@ -273,26 +291,30 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   },
   warps: {
     c: 'violet',
-    p: artEllipse(32, 32, 12, 18, 0.4),
-    detail: figures(artEllipse(32, 32, 7, 12, 0.4), artStar(20, 20, 3, 4), artStar(44, 44, 3, 4)),
+    p: figures(artEllipse(32, 32, 13, 19, 0.4), artStar(17, 18, 5, 4), artStar(47, 46, 5, 4)),
+    detail: artBand(32, 32, 9, 15, 4, 0.4),
   },
   rankings: {
     c: 'gold',
-    p: figures(artRoundRect(13, 36, 12, 13), artRoundRect(26, 29, 12, 20), artRoundRect(39, 39, 12, 10)),
-    detail: artStar(32, 20, 7),
+    p: figures(
+      artRoundRect(13, 37, 12, 12),
+      artRoundRect(26, 30, 12, 19),
+      artRoundRect(39, 40, 12, 9),
+      artStar(32, 20, 8),
+    ),
   },
   dailyWeek: { c: 'gold', p: artCalendar, detail: weekDots },
   dailyBoard: { c: 'sky', p: artClipboard, detail: artCheck },
   weeklyBoard: { c: 'gold', p: artTrophy, detail: placed(artCheck, 32, 25, 0.6) },
   seasonBoard: {
     c: 'green',
-    p: figures(artCalendar, artCircle(44, 44, 7)),
-    detail: artPoly(32, 28, 38, 35, 32, 42, 26, 35),
+    p: figures(artCalendar, artCircle(45, 45, 7)),
+    detail: figures(artPoly(29, 27, 35, 34, 29, 41, 23, 34), artBand(45, 45, 9, 9, 2)),
   },
   fullPass: {
     c: 'violet',
-    p: figures(artRoundRect(17, 15, 5, 34), artRoundRect(24, 15, 24, 34)),
-    detail: figures(artCircle(36, 28, 7), artRoundRect(29, 40, 14, 3)),
+    p: figures(artRoundRect(16, 14, 5, 36), artRoundRect(23, 14, 25, 36)),
+    detail: figures(artBand(35.5, 27, 9, 9, 2), artStar(35.5, 27, 5), artRoundRect(28, 41, 15, 3)),
   },
   dailySetRun: {
     c: 'pink',
@@ -302,7 +324,7 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   passSetRuns: {
     c: 'sky',
     p: artShirt,
-    detail: figures(artCircle(28, 31, 2), artCircle(36, 31, 2), artRoundRect(23, 37, 18, 4)),
+    detail: figures(artCircle(32, 30, 1.6), artCircle(32, 35, 1.6), artRoundRect(23, 40, 18, 3)),
   },
   completeSetRun: {
     c: 'gold',
@@ -335,11 +357,11 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   },
   trailHeight: {
     c: 'sky',
-    p: artSwoosh,
-    detail: figures(artStar(40, 28, 4, 4), artCircle(32, 36, 1.5), artCircle(26, 43, 1.5)),
+    p: figures(artSwoosh, artStar(45, 17, 8)),
+    detail: figures(artCircle(37, 37, 1.8), artCircle(29.5, 42.5, 1.8)),
   },
   runeHeight: { c: 'green', p: artRune, detail: figures(artCircle(28, 35.5, 1.5), artCircle(36, 35.5, 1.5)) },
-  skaterHeight: { c: 'orange', p: artSkateboard, detail: artBolt(32, 23, 10) },
+  skaterHeight: { c: 'orange', p: figures(placed(artSkateboard, 32, 34), artBolt(32, 20, 10)) },
   goldRescues: {
     c: 'gold',
     p: figures(artWings, artRoundRect(15, 42, 34, 7)),
@@ -347,8 +369,13 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   },
   slingPerfects: {
     c: 'pink',
-    p: figures(artRoundRect(29, 33, 6, 17), artLine(5, 31, 34, 21, 16), artLine(5, 33, 34, 43, 16)),
-    detail: figures(artLine(2, 21, 18, 43, 18), artStar(32, 20, 5, 4)),
+    p: figures(
+      artRoundRect(29, 36, 6, 15),
+      artLine(5, 31, 37, 20, 22),
+      artLine(5, 33, 37, 44, 22),
+      artStar(32, 18, 8, 4),
+    ),
+    detail: figures(artLine(2.2, 17, 23, 24, 23), artLine(2.2, 40, 23, 47, 23)),
   },
   classicBonusRuns: { c: 'gold', p: artFlag, detail: artStar(32, 25.5, 4) },
   platinum: {
