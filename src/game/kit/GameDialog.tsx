@@ -25,29 +25,46 @@ interface FrameProps {
   children: ReactNode
 }
 
-interface DialogProps extends FrameProps {
-  onClose: () => void
+interface WindowProps {
+  /** What it is called to those who don't see it. */
+  name: string
+  className?: string
   /** Where the game shares its page with a speed test, it then covers the game alone. */
   opensByItself?: boolean
+  onClose: () => void
+  children: ReactNode
 }
 
+type DialogProps = FrameProps & Pick<WindowProps, 'opensByItself' | 'onClose'>
+
 /** A modal window of the game. Escape, its button and a press beside it close it, and the focus returns. */
-export function GameDialog({ className = 'max-w-md', opensByItself = false, ...props }: DialogProps) {
-  const dialog = useModal<HTMLDivElement>(props.onClose)
+export function GameDialog({ className, opensByItself, ...props }: DialogProps) {
+  const { title, name = title, onClose } = props
+  return (
+    <GameWindow {...{ name, className, opensByItself, onClose }}>
+      <Frame {...props} />
+    </GameWindow>
+  )
+}
+
+/** The same without a header of its own. */
+export function GameWindow(props: WindowProps) {
+  const { name, className = 'max-w-md', opensByItself = false, onClose, children } = props
+  const dialog = useModal<HTMLDivElement>(onClose)
   return createPortal(
     <div
       className={`zorbo-dialog-layer ${opensByItself ? 'zorbo-uninvited' : ''}`}
-      onPointerDown={(event) => event.target === event.currentTarget && props.onClose()}
+      onPointerDown={(event) => event.target === event.currentTarget && onClose()}
     >
       <div
         ref={dialog}
         role="dialog"
         aria-modal="true"
-        aria-label={props.name ?? props.title}
+        aria-label={name}
         tabIndex={-1}
         className={`zorbo-dialog ${className}`}
       >
-        <Frame {...props} />
+        {children}
       </div>
     </div>,
     gameSection(),

@@ -2,12 +2,12 @@ import { useEffect, useReducer } from 'react'
 import { type Announcement, progressEvents } from '#game/model/progress/announce.ts'
 
 /**
- * Draws what depends on the time again: every so many milliseconds, whenever the player's progress changes, and on
- * further events of the window.
+ * Draws what depends on the time again: every so many milliseconds, whenever the player's progress changes, when he comes
+ * back to the page, and on further events of the window.
  */
 export function useRedraw(everyMs: number, ...events: readonly Announcement[]): void {
   const [, redraw] = useReducer((count: number) => count + 1, 0)
-  const names = [...progressEvents, ...events].join(' ')
+  const names = [...progressEvents, 'visibilitychange', ...events].join(' ')
   useEffect(() => {
     const stop = new AbortController()
     for (const name of names.split(' ')) window.addEventListener(name, redraw, { signal: stop.signal })

@@ -2,10 +2,19 @@ import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } fr
 import type { ComponentProps } from 'react'
 import { expect, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
+import { markSeasonSeen, openSeasonCollections } from '#game/model/calendar/seasonCollections.ts'
+import { markSeasonPassSeen } from '#game/model/pass/seasonPass.ts'
 import { GameScreen } from './GameScreen.tsx'
 
-/** Opens the game on a page of its own. Without motion there is neither a splash nor a flight into the climb. */
-export async function openGame(props: Partial<ComponentProps<typeof GameScreen>> = {}) {
+/**
+ * Opens the game on a page of its own. Without motion there is neither a splash nor a flight into the climb, and
+ * without news nothing opens by itself over the lobby.
+ */
+export async function openGame(
+  props: Partial<ComponentProps<typeof GameScreen>> = {},
+  { hasNews = false } = {},
+) {
+  if (!hasNews) hearNews()
   const real = window.matchMedia.bind(window)
   vi.spyOn(window, 'matchMedia').mockImplementation((query) =>
     real(query === '(prefers-reduced-motion: reduce)' ? 'all' : query),
@@ -13,6 +22,12 @@ export async function openGame(props: Partial<ComponentProps<typeof GameScreen>>
   const routeTree = createRootRoute({ component: () => <GameScreen testDone={false} {...props} /> })
   const router = createRouter({ routeTree, history: createMemoryHistory() })
   return render(<RouterProvider router={router} />)
+}
+
+function hearNews() {
+  for (const season of openSeasonCollections()) markSeasonSeen(season)
+  markSeasonPassSeen()
+  localStorage.setItem('zorboclimb.daily.v1', JSON.stringify({ claims: 1, lastDay: '9999-12-31' }))
 }
 
 /**

@@ -77,7 +77,7 @@ test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
   const pressed: string[] = []
   const told = () => pressed.slice(-12).join(', ')
   const dialogs = () => document.querySelectorAll('[aria-modal="true"]')
-  const screen = await openGame()
+  const screen = await openGame({}, { hasNews: true })
   await expect.element(button('Escalar!')).toBeVisible()
 
   for (let step = 0; step < 50; step++) {
@@ -102,7 +102,15 @@ test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
   }
 
   // A patient player gets back into a climb.
-  const waysOn = ['Fechar', 'Fechar configurações', 'Jogar novamente', 'Continuar', 'Escalar!', 'Jogar']
+  const waysOn = [
+    'Agora não',
+    'Fechar',
+    'Fechar configurações',
+    'Jogar novamente',
+    'Continuar',
+    'Escalar!',
+    'Jogar',
+  ]
   await expect
     .poll(
       () => {

@@ -4,6 +4,11 @@ import type { Appearance } from '#game/model/appearance.ts'
 import type { CardLevels } from '#game/model/cards/cards.ts'
 import type { SeasonPassXpResult } from '#game/model/pass/seasonPass.ts'
 import type { RankPlacement, RunGoalsResult } from '#game/model/runOutcome.ts'
+import { NewPassPopup } from '#game/panels/pass/NewPassPopup.tsx'
+import { PassHudButton } from '#game/panels/pass/PassHudButton.tsx'
+import { NewSeasonPopup } from '#game/panels/seasons/NewSeasonPopup.tsx'
+import { SeasonHudButtons } from '#game/panels/seasons/SeasonHudButtons.tsx'
+import { SeasonResultLink } from '#game/panels/seasons/SeasonResultLink.tsx'
 import { RunSetBonusChip } from '#game/panels/wardrobe/RunSetBonusChip.tsx'
 import { SetBonusButton } from '#game/panels/wardrobe/SetBonusButton.tsx'
 import type { RunStats } from '#game/world/sim/types.ts'
@@ -79,18 +84,18 @@ export const panelSlots: PanelSlots = {
   SeasonPassDialog: null,
 
   DailyRewardsPill: null,
-  PassHudButton: null,
+  PassHudButton,
   GoalsHudButton: null,
-  SeasonHudButtons: null,
+  SeasonHudButtons,
   SetBonusButton,
   GoalsPanel: null,
-  NewSeasonPopup: null,
-  NewPassPopup: null,
+  NewSeasonPopup,
+  NewPassPopup,
   DailyRewardsDialog: null,
 
   RunSetBonusChip,
   ShareButton: null,
-  SeasonResultLink: null,
+  SeasonResultLink,
   RunGoalsDialog: null,
   JourneyAchievementsDialog: null,
   RunPassResult: null,

@@ -1,0 +1,58 @@
+import { type ReactNode, useEffect, useRef } from 'react'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { GameWindow } from './GameDialog.tsx'
+import './announcement.css'
+
+const notNow = trilingual('Agora não', 'Not now', 'Ahora no')
+
+/** For so long a press beside the card was meant for what stood there before. */
+const blindMs = 350
+
+interface AnnouncementProps {
+  kicker: string
+  icon: ReactNode
+  title: string
+  /** What it is about, large. */
+  picture: ReactNode
+  /** Where the way into it leads. */
+  openText: string
+  /** The card fades to make room for another one, or all of it does. */
+  leaving?: 'card' | 'all' | null
+  onPutOff: () => void
+  onOpen: () => void
+  /** A few lines below the picture. */
+  children: ReactNode
+}
+
+/** Something new that the lobby tells by itself, to be looked at now or not. */
+export function Announcement(props: AnnouncementProps) {
+  const { tr } = useI18n()
+  const { kicker, icon, title, picture, openText, leaving, onPutOff, onOpen, children } = props
+  const shownAt = useRef(0)
+  useEffect(() => {
+    shownAt.current = performance.now()
+  }, [])
+  const close = () => performance.now() - shownAt.current > blindMs && onPutOff()
+  return (
+    <GameWindow name={title} opensByItself className="zorbo-announcement" onClose={close}>
+      <div data-leaving={leaving ?? undefined} className="zorbo-dialog-body">
+        <p className="zorbo-announcement-kicker">{kicker}</p>
+        <h2>
+          {icon}
+          {title}
+        </h2>
+        <div className="zorbo-announcement-picture">{picture}</div>
+        <div className="zorbo-announcement-lines">{children}</div>
+      </div>
+      <footer>
+        <button type="button" className="zorbo-settings-button" onClick={onPutOff}>
+          {tr(notNow)}
+        </button>
+        <button type="button" className="zorbo-play-btn" onClick={onOpen}>
+          {openText}
+        </button>
+      </footer>
+    </GameWindow>
+  )
+}

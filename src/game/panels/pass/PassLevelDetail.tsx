@@ -1,0 +1,52 @@
+import type { SeasonPassStatus } from '#game/model/pass/seasonPass.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { PassRewardArt } from './PassRewardArt.tsx'
+import { passTexts } from './passTexts.data.ts'
+
+interface PassLevelDetailProps {
+  status: SeasonPassStatus
+  selected: number
+  onClaim: (levels: number[]) => void
+  claiming?: boolean
+}
+
+/** What the chosen level gives, and how to get it. */
+export function PassLevelDetail({ status, selected, onClaim, claiming = false }: PassLevelDetailProps) {
+  const { tr } = useI18n()
+  const { rewards, claimable, claimed, level } = status
+  const reward = rewards[selected - 1]!
+  const isClaimed = claimed.includes(selected)
+  const isReached = selected <= level
+  const locked = `${tr(passTexts.locked)} ${selected}`
+  const button = (text: string, levels: number[]) => (
+    <button
+      type="button"
+      disabled={claiming}
+      className="zorbo-settings-button"
+      onClick={() => onClaim(levels)}
+    >
+      {text}
+    </button>
+  )
+  return (
+    <div aria-live="polite" className="zorbo-pass-detail">
+      <PassRewardArt key={selected} reward={reward} size={72} />
+      <div>
+        <p className="text-muted">
+          {tr(passTexts.level)} {selected}
+          {reward.piece && ` · ${tr(passTexts.exclusive)}`}
+        </p>
+        <h3>{tr(reward.name)}</h3>
+        <p>{isClaimed ? tr(passTexts.claimed) : isReached ? tr(passTexts.ready) : locked}</p>
+      </div>
+      <div className="zorbo-pass-claims">
+        {claimable.length > 1 &&
+          button(
+            tr(passTexts.claimAll),
+            claimable.map((row) => row.level),
+          )}
+        {isReached && !isClaimed && button(tr(passTexts.claim), [selected])}
+      </div>
+    </div>
+  )
+}

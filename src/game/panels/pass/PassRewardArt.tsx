@@ -1,0 +1,35 @@
+import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
+import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
+import { ItemArt } from '#game/kit/previews/ItemArt.tsx'
+import { isFurId } from '#game/model/catalog/itemIds.ts'
+import { currencies } from '#game/model/cost.ts'
+import type { SeasonPassReward } from '#game/model/pass/levels.ts'
+import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
+
+/** What a level gives: a piece to wear, or carrots, gems and stars with their numbers. */
+export function PassRewardArt({ reward, size = 58 }: { reward: SeasonPassReward; size?: number }) {
+  const { skin, item, amounts } = reward
+  if (skin) return <ZorboAvatar size={size} skin={skin} fur={null} still framed lazy />
+  if (item && isFurId(item)) return <ZorboAvatar size={size} fur={item} still framed lazy />
+  if (item) return <ItemArt id={item} size={size} still framed />
+  return (
+    <span className="zorbo-pass-amounts" style={{ minHeight: size }}>
+      {currencies
+        .filter((currency) => amounts[currency])
+        .map((currency) => (
+          <b key={currency}>
+            {currency === 'star' ? (
+              <GoalIcon kind="star" size={Math.min(28, size / 2)} />
+            ) : (
+              <CurrencyIcon
+                id={currency === 'coins' ? 'carrot' : currency}
+                size={Math.min(30, size / 2)}
+                still
+              />
+            )}
+            +{amounts[currency]}
+          </b>
+        ))}
+    </span>
+  )
+}

@@ -1,0 +1,53 @@
+import { trilingual } from '#shell/languages.ts'
+
+export const passTexts = {
+  season: trilingual('Temporada', 'Season', 'Temporada'),
+  level: trilingual('Nível', 'Level', 'Nivel'),
+  title: trilingual('Passe de Temporada', 'Season Pass', 'Pase de Temporada'),
+  daysLeft: trilingual('dias restantes', 'days left', 'días restantes'),
+  collection: trilingual('Coleção exclusiva', 'Exclusive collection', 'Colección exclusiva'),
+  milestones: trilingual(
+    'Pelagem no 15 · Rastro no 30 · Item no 40 · Traje no 50',
+    'Fur at 15 · Trail at 30 · Item at 40 · Outfit at 50',
+    'Pelaje en 15 · Estela en 30 · Objeto en 40 · Traje en 50',
+  ),
+  rule: trilingual(
+    'Cada metro escalado conta nos modos Clássico e Roguelike. O próximo universo começa automaticamente.',
+    'Every metre climbed counts in Classic and Roguelike. The next universe starts automatically.',
+    'Cada metro escalado cuenta en Clásico y Roguelike. El próximo universo empieza automáticamente.',
+  ),
+  saving: trilingual(
+    'Progresso salvo neste aparelho e sincronizado ao entrar na conta.',
+    'Progress is saved on this device and synced when you sign in.',
+    'El progreso se guarda en este dispositivo y se sincroniza al iniciar sesión.',
+  ),
+  newPrize: trilingual('Novo prêmio no passe!', 'New pass reward!', '¡Nuevo premio del pase!'),
+  progress: trilingual('Progresso no passe', 'Pass progress', 'Progreso del pase'),
+  claim: trilingual('Resgatar', 'Claim', 'Canjear'),
+  rewards: trilingual('prêmio(s)', 'reward(s)', 'premio(s)'),
+  claiming: trilingual('Resgatando…', 'Claiming…', 'Canjeando…'),
+  goOn: trilingual('Continuar', 'Continue', 'Continuar'),
+  newPass: trilingual('Novo passe de temporada!', 'New season pass!', '¡Nuevo pase de temporada!'),
+  levels: trilingual('50 níveis de recompensas', '50 reward levels', '50 niveles de recompensas'),
+  popupMilestones: trilingual(
+    'Pelagem no 15 · Rastro no 30 · Acessório no 40 · Traje exclusivo no 50',
+    'Fur at 15 · Trail at 30 · Accessory at 40 · Exclusive outfit at 50',
+    'Pelaje en 15 · Estela en 30 · Accesorio en 40 · Traje exclusivo en 50',
+  ),
+  view: trilingual('Ver Passe', 'View Pass', 'Ver Pase'),
+  track: trilingual('Prêmios da temporada', 'Season rewards', 'Premios de la temporada'),
+  previous: trilingual('Prêmio anterior', 'Previous reward', 'Premio anterior'),
+  next: trilingual('Próximo prêmio', 'Next reward', 'Siguiente premio'),
+  complete: trilingual('Passe completo', 'Pass complete', 'Pase completo'),
+  nextIn: trilingual('Próximo prêmio em', 'Next reward in', 'Siguiente premio en'),
+  exclusive: trilingual('Exclusivo', 'Exclusive', 'Exclusivo'),
+  claimed: trilingual('Prêmio resgatado', 'Reward claimed', 'Premio canjeado'),
+  ready: trilingual('Pronto para resgatar', 'Ready to claim', 'Listo para canjear'),
+  locked: trilingual('Alcance o nível', 'Reach level', 'Alcanza el nivel'),
+  claimAll: trilingual('Resgatar tudo', 'Claim all', 'Canjear todo'),
+  notStored: trilingual(
+    'Não foi possível guardar o prêmio. Tente novamente.',
+    'Could not save the reward. Try again.',
+    'No se pudo guardar el premio. Inténtalo de nuevo.',
+  ),
+} as const

@@ -1,0 +1,14 @@
+import { useRedraw } from '#game/kit/useRedraw.ts'
+import { dayMs } from '#game/model/calendar/brasilia.ts'
+import { type SeasonPassStatus, seasonPassStatus } from '#game/model/pass/seasonPass.ts'
+
+/** How the player stands in the season of the moment. */
+export function usePassStatus(): { status: SeasonPassStatus; now: Date } {
+  useRedraw(60_000, 'zorbo-season-pass')
+  const now = new Date()
+  return { status: seasonPassStatus(now), now }
+}
+
+export function passDaysLeft(now: Date | number, { end }: Pick<SeasonPassStatus, 'end'>): number {
+  return Math.max(0, Math.ceil((Number(end) - Number(now)) / dayMs))
+}

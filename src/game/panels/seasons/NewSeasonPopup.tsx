@@ -1,0 +1,77 @@
+import { useEffect, useRef, useState } from 'react'
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import { Announcement } from '#game/kit/Announcement.tsx'
+import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
+import { usePopupReport } from '#game/kit/usePopupReport.ts'
+import { eventTimeLeft, type SeasonEvent } from '#game/model/calendar/events.ts'
+import {
+  liveSeasonCollections,
+  markSeasonSeen,
+  nextUnseenSeason,
+} from '#game/model/calendar/seasonCollections.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { SeasonLineup, setsOfSeason } from './SeasonLineup.tsx'
+import { seasonTexts } from './seasonTexts.data.ts'
+
+/** A little longer than the card, or all of it, takes to fade. */
+const leavingMs = { card: 260, all: 320 }
+
+interface NewSeasonPopupProps {
+  visible: boolean
+  onShop: (season: string) => void
+  onActiveChange?: (isActive: boolean) => void
+}
+
+/** Tells once of each collection that is sold for a limited time. */
+export function NewSeasonPopup({ visible, onShop, onActiveChange }: NewSeasonPopupProps) {
+  const { tr, lang } = useI18n()
+  const [season, setSeason] = useState<SeasonEvent | null>(null)
+  const [leaving, setLeaving] = useState<'card' | 'all' | null>(null)
+  const [wasVisible, setWasVisible] = useState(false)
+  if (visible !== wasVisible) {
+    setWasVisible(visible)
+    // What has ended while it was hidden is skipped.
+    const isOver = !season || !liveSeasonCollections().includes(season)
+    if (visible && isOver) setSeason(nextUnseenSeason())
+  }
+
+  const isActive = usePopupReport(visible, season !== null, onActiveChange)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(timer.current), [])
+  if (!isActive || !season) return null
+
+  function leave(isOpened: boolean) {
+    markSeasonSeen(season!)
+    if (leaving) return
+    audioEngine.sfx('ui')
+    const next = isOpened ? null : nextUnseenSeason()
+    const way = next ? 'card' : 'all'
+    setLeaving(way)
+    timer.current = setTimeout(() => {
+      setLeaving(null)
+      setSeason(next)
+      if (isOpened) onShop(season!.id)
+    }, leavingMs[way])
+  }
+
+  return (
+    <Announcement
+      key={season.id}
+      kicker={tr(seasonTexts.kicker)}
+      icon={<HolidayIcon id={season.id} size={26} />}
+      title={tr(season.name)}
+      picture={<SeasonLineup season={season.id} size={78} />}
+      openText={tr(seasonTexts.open)}
+      leaving={leaving}
+      onPutOff={() => leave(false)}
+      onOpen={() => leave(true)}
+    >
+      <p>
+        {setsOfSeason(season.id).length} {tr(seasonTexts.sets)}
+      </p>
+      <p className="text-muted">
+        {tr(seasonTexts.ends)} {eventTimeLeft(season.id, lang)}
+      </p>
+    </Announcement>
+  )
+}

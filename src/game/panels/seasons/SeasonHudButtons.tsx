@@ -1,0 +1,40 @@
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
+import { LobbyPill } from '#game/kit/LobbyPill.tsx'
+import { timeBadge } from '#game/kit/timeBadge.ts'
+import { useRedraw } from '#game/kit/useRedraw.ts'
+import { dayMs } from '#game/model/calendar/brasilia.ts'
+import { eventTimeLeft, eventWindowEnd } from '#game/model/calendar/events.ts'
+import { openSeasonCollections } from '#game/model/calendar/seasonCollections.ts'
+import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
+import { useI18n } from '#shell/i18n.tsx'
+
+const mostPills = 3
+
+/** The way from the lobby to each collection that is sold for a limited time. */
+export function SeasonHudButtons({ onOpen }: { onOpen: (season: string) => void }) {
+  const { tr, lang } = useI18n()
+  useLiveConfig()
+  useRedraw(30_000)
+  return openSeasonCollections()
+    .slice(0, mostPills)
+    .map(({ id, name }) => {
+      const left = Number(eventWindowEnd(id)) - Date.now()
+      const badge = timeBadge(left)
+      return (
+        <LobbyPill
+          key={id}
+          label={tr(name)}
+          detail={eventTimeLeft(id, lang) ?? badge}
+          badge={badge}
+          available={left <= dayMs}
+          onClick={() => {
+            audioEngine.sfx('ui')
+            onOpen(id)
+          }}
+        >
+          <HolidayIcon id={id} size={20} />
+        </LobbyPill>
+      )
+    })
+}
