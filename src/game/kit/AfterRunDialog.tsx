@@ -1,4 +1,4 @@
-import type { ComponentProps, ReactNode } from 'react'
+import type { ComponentProps, CSSProperties, ReactNode } from 'react'
 import { Confetti } from './Confetti.tsx'
 import './afterRun.css'
 import { PlayButton } from './PlayButton.tsx'
@@ -65,4 +65,9 @@ export function AfterRunDialog({
       </div>
     </div>
   )
+}
+
+/** The style of a row of the list. The rows come in one after another, from 0. */
+export function arrival(step: number) {
+  return { '--step': step } as CSSProperties
 }

@@ -1,9 +1,17 @@
 import type { KeyboardEvent, ReactNode } from 'react'
 
+interface Tab<Id> {
+  id: Id
+  label: ReactNode
+  /** Of a tab that shows no words. */
+  name?: string
+  className?: string
+}
+
 interface TabListProps<Id extends string> {
   /** What the tabs choose among, for those who don't see it. */
   label: string
-  tabs: readonly { id: Id; label: ReactNode; className?: string }[]
+  tabs: readonly Tab<Id>[]
   selected: Id
   onSelect: (id: Id) => void
   /** The id of the element that shows the chosen tab: give it `tabPanel(controls, selected)`. */
@@ -34,6 +42,8 @@ export function TabList<Id extends string>({ label, tabs, selected, onSelect, co
           tabIndex={tab.id === selected ? 0 : -1}
           aria-selected={tab.id === selected}
           aria-controls={controls}
+          aria-label={tab.name}
+          title={tab.name}
           className={`zorbo-tab ${tab.className ?? ''}`}
           onClick={() => onSelect(tab.id)}
         >

@@ -57,7 +57,7 @@ function payBonuses(boards: readonly Mission[][], record: MissionRecord): BoardB
     if (!bonus || isBoardBonusGiven(first, record)) return []
     if (list.some((mission) => missionProgress(mission, record) < mission.target)) return []
     missionBoardEntry(first, paidRecord).b = true
-    return [{ board: first.board, season: seasonOf(first), bonus }]
+    return [{ board: first.board, season: missionEvent(first), bonus }]
   })
   if (bonuses.length === 0) return []
   const purses = readPurses()
@@ -132,12 +132,12 @@ export function liveMissionProgress(run: MissionRun, now = Date.now()): LiveMiss
 }
 
 function progressAfter(run: MissionRun, mission: Mission, before: number): number {
-  const value = Math.max(0, mission.tpl.value(run, seasonOf(mission)))
+  const value = Math.max(0, mission.tpl.value(run, missionEvent(mission)))
   return mission.tpl.best ? Math.max(before, value) : before + value
 }
 
 /** The id of the event to which the mission's board belongs. */
-function seasonOf({ board, key }: Mission): string | undefined {
+export function missionEvent({ board, key }: Mission): string | undefined {
   return board === 'season' ? key.split(':')[1] : undefined
 }
 

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { Confetti } from '#game/kit/Confetti.tsx'
 import { formatCount } from '#game/kit/formatCount.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
+import { RunHero } from '#game/kit/previews/RunHero.tsx'
 import { useFocusOnArrival } from '#game/kit/useFocusOnArrival.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { RankingSubmitForm } from '#game/panels/ranking/RankingSubmitForm.tsx'
@@ -10,7 +11,6 @@ import type { RunResults } from '#game/screen/control/gameState.ts'
 import { OwnedCardChips } from '#game/screen/hud/OwnedCards.tsx'
 import { RunStatsList } from '#game/screen/pause/RunStatsList.tsx'
 import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
-import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
@@ -43,14 +43,7 @@ export function ResultsCard({ results, hasFocus }: { results: RunResults; hasFoc
       <Confetti />
       <article data-record={isRecord} className="zorbo-results-card">
         <div className="zorbo-results-body">
-          <ZorboAvatar
-            size={150}
-            skin={look.skin}
-            accessory={look.accessory}
-            fur={look.color}
-            trail={look.trail}
-            style={look.style}
-          />
+          <RunHero look={look} size={150} />
           <h2>
             <GoalIcon kind={isRecord ? 'trophy' : 'target'} size={22} />
             {tr(isRecord ? texts.record : texts.end)}

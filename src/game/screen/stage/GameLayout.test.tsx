@@ -43,7 +43,14 @@ test('leads from the lobby through a run and back', async () => {
   await expect
     .element(results.getByText('Nova melhor pontuação!').or(results.getByText(/Faltaram só/)))
     .toBeVisible()
-  expect(focused()).toBe('Jogar novamente')
+  // What the run has brought is told first, one thing after another.
+  await expect.poll(focused).toBe('Continuar')
+  await expect
+    .poll(async () => {
+      if (focused() !== 'Jogar novamente') await userEvent.keyboard('{Enter}')
+      return focused()
+    })
+    .toBe('Jogar novamente')
   await userEvent.keyboard('{Enter}')
   await expect.poll(focused).toBe('Escalar!')
 })

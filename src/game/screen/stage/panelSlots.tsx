@@ -4,6 +4,12 @@ import type { Appearance } from '#game/model/appearance.ts'
 import type { CardLevels } from '#game/model/cards/cards.ts'
 import type { SeasonPassXpResult } from '#game/model/pass/seasonPass.ts'
 import type { RankPlacement, RunGoalsResult } from '#game/model/runOutcome.ts'
+import { JourneyAchievementsDialog } from '#game/panels/achievements/JourneyAchievementsDialog.tsx'
+import { DailyRewardsDialog } from '#game/panels/daily/DailyRewardsDialog.tsx'
+import { DailyRewardsPill } from '#game/panels/daily/DailyRewardsPill.tsx'
+import { GoalsHudButton } from '#game/panels/goals/GoalsHudButton.tsx'
+import { GoalsPanel } from '#game/panels/goals/GoalsPanel.tsx'
+import { RunGoalsDialog } from '#game/panels/goals/RunGoalsDialog.tsx'
 import { NewPassPopup } from '#game/panels/pass/NewPassPopup.tsx'
 import { PassHudButton } from '#game/panels/pass/PassHudButton.tsx'
 import { NewSeasonPopup } from '#game/panels/seasons/NewSeasonPopup.tsx'
@@ -83,21 +89,21 @@ export const panelSlots: PanelSlots = {
   CardsCatalog: laterPart(async () => (await import('#game/panels/cards/CardsCatalog.tsx')).CardsCatalog),
   SeasonPassDialog: null,
 
-  DailyRewardsPill: null,
+  DailyRewardsPill,
   PassHudButton,
-  GoalsHudButton: null,
+  GoalsHudButton,
   SeasonHudButtons,
   SetBonusButton,
-  GoalsPanel: null,
+  GoalsPanel,
   NewSeasonPopup,
   NewPassPopup,
-  DailyRewardsDialog: null,
+  DailyRewardsDialog,
 
   RunSetBonusChip,
   ShareButton: null,
   SeasonResultLink,
-  RunGoalsDialog: null,
-  JourneyAchievementsDialog: null,
+  RunGoalsDialog,
+  JourneyAchievementsDialog,
   RunPassResult: null,
 
   CloudSyncDriver: null,

@@ -1,0 +1,222 @@
+import { useCallback, useEffect, useRef, useState } from 'react'
+import { celebrate } from '#game/kit/celebrate.ts'
+import { GameDialog } from '#game/kit/GameDialog.tsx'
+import { StateMark } from '#game/kit/icons/StateMark.tsx'
+import { notSavedText } from '#game/kit/notSaved.ts'
+import { PlayButton } from '#game/kit/PlayButton.tsx'
+import { PrizePreview } from '#game/kit/previews/PrizePreview.tsx'
+import { RewardAmounts } from '#game/kit/RewardAmounts.tsx'
+import { catalogItem } from '#game/model/catalog/catalog.ts'
+import { skinCatalog } from '#game/model/catalog/skins.ts'
+import type { DailyRewardConfig } from '#game/model/daily/dailyConfig.ts'
+import {
+  claimDailyReward,
+  type DailyClaimResult,
+  type DailyRewardStatus,
+  dailyGrandPrize,
+  dailyRewardStatus,
+  ownedDailyPrizeCount,
+} from '#game/model/daily/dailyRewards.ts'
+import { zodiacOfMonth } from '#game/model/sets/zodiac.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { dailyTexts } from './dailyTexts.ts'
+import { GiftIcon } from './GiftIcon.tsx'
+import './daily.css'
+import { useDailyStatus } from './useDailyStatus.ts'
+
+interface DailyRewardsDialogProps {
+  /** The lobby has room for it now. */
+  visible: boolean
+  onReward: () => void
+  /** It shows nothing any more. */
+  onClose?: () => void
+}
+
+/** The rewards of the week. They open by themselves while the day's is waiting, and by their pill. */
+export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsDialogProps) {
+  const { config, status } = useDailyStatus()
+  const [isOpen, setIsOpen] = useState(false)
+  const [result, setResult] = useState<DailyClaimResult | null>(null)
+  const [hasFailed, setHasFailed] = useState(false)
+  const hasOpenedItself = useRef(false)
+
+  const close = useCallback(() => {
+    setIsOpen(false)
+    onClose?.()
+  }, [onClose])
+  useEffect(() => {
+    const open = () => {
+      setResult(null)
+      setHasFailed(false)
+      setIsOpen(true)
+    }
+    window.addEventListener('zorboclimb:daily-open', open)
+    window.addEventListener('zorbo:close-panels', close)
+    return () => {
+      window.removeEventListener('zorboclimb:daily-open', open)
+      window.removeEventListener('zorbo:close-panels', close)
+    }
+  }, [close])
+  useEffect(() => {
+    if (!visible || isOpen) return
+    if (status.available && !hasOpenedItself.current) {
+      hasOpenedItself.current = true
+      setIsOpen(true)
+    } else {
+      // Claimed elsewhere in the meantime: whoever waits for this window goes on.
+      onClose?.()
+    }
+  }, [visible, isOpen, status.available, onClose])
+
+  if (!visible || !isOpen || !config.on) return null
+
+  function claim() {
+    const claimed = claimDailyReward()
+    // Where another tab was quicker, nothing has failed.
+    setHasFailed(!claimed && dailyRewardStatus().available)
+    if (!claimed) return
+    setResult(claimed)
+    onReward()
+    celebrate('claim')
+  }
+  return (
+    <WeekDialog
+      config={config}
+      status={status}
+      result={result}
+      hasFailed={hasFailed}
+      onClaim={claim}
+      onClose={close}
+    />
+  )
+}
+
+interface WeekProps {
+  config: DailyRewardConfig
+  status: DailyRewardStatus
+  /** What was claimed just now. */
+  result: DailyClaimResult | null
+}
+
+interface WeekDialogProps extends WeekProps {
+  hasFailed: boolean
+  onClaim: () => void
+  onClose: () => void
+}
+
+function WeekDialog({ hasFailed, onClaim, onClose, ...week }: WeekDialogProps) {
+  const { tr } = useI18n()
+  const { status, result } = week
+  const { cycle, day, available } = status
+  return (
+    <GameDialog
+      title={tr(dailyTexts.title)}
+      icon={<GiftIcon size={22} />}
+      className="zorbo-daily"
+      opensByItself
+      onClose={onClose}
+      footer={
+        <div aria-live="polite" className="zorbo-daily-footer">
+          {result && <Claimed result={result} />}
+          <PlayButton
+            disabled={!result && !available}
+            onClick={({ detail }) => {
+              // A double click has claimed, and must not close what it won.
+              if (!result) onClaim()
+              else if (detail < 2) onClose()
+            }}
+          >
+            {tr(result ? dailyTexts.next : available ? dailyTexts.claim : dailyTexts.comeBack)}
+          </PlayButton>
+          {hasFailed && <p className="text-sm">{tr(notSavedText)}</p>}
+        </div>
+      }
+    >
+      <p className="font-bold">
+        {tr(dailyTexts.week)
+          .replace('{c}', `${cycle + 1}`)
+          .replace('{d}', `${day + 1}`)}
+      </p>
+      {isWeekDone(week) && <p role="status">{tr(dailyTexts.weekDone)}</p>}
+      <SetOfMonth />
+      <Days {...week} />
+      <GrandPrize {...week} />
+    </GameDialog>
+  )
+}
+
+function Claimed({ result: { amounts, duplicate } }: { result: DailyClaimResult }) {
+  const { tr } = useI18n()
+  return (
+    <>
+      <p className="font-bold">{tr(dailyTexts.claimed)}</p>
+      <RewardAmounts amounts={amounts} />
+      {duplicate && <p className="text-sm">{tr(dailyTexts.duplicate)}</p>}
+    </>
+  )
+}
+
+function SetOfMonth() {
+  const { tr } = useI18n()
+  const { glyph, name, setName } = zodiacOfMonth()
+  const next = Math.min(4, ownedDailyPrizeCount() + 1)
+  return (
+    <p className="zorbo-daily-set">
+      <b>
+        {glyph} {tr(name)} · {tr(setName)}
+      </b>
+      {' — '}
+      {tr(dailyTexts.piece).replace('{k}', `${next}`)}
+    </p>
+  )
+}
+
+/** The claim just now was the seventh, and the next week has not begun. */
+function isWeekDone({ status, result }: WeekProps): boolean {
+  return result !== null && status.day === 0
+}
+
+function Days(week: WeekProps) {
+  const { tr } = useI18n()
+  const { config, status, result } = week
+  return (
+    <ol className="zorbo-days">
+      {config.days.slice(0, 6).map((amounts, index) => {
+        const isClaimed = index < status.day || isWeekDone(week)
+        const isNext = index === status.day && !isClaimed
+        return (
+          <li
+            key={index}
+            data-claimed={isClaimed}
+            data-next={isNext}
+            className={`zorbo-day ${isNext && !result ? 'zorbo-day-due' : ''}`}
+          >
+            <span className="zorbo-day-name">
+              {tr(dailyTexts.day)} {index + 1}
+              {isClaimed && <StateMark kind="check" size={14} />}
+              {!isClaimed && !isNext && <StateMark kind="lock" size={12} />}
+            </span>
+            <GiftIcon size={14} />
+            <RewardAmounts amounts={amounts} compact />
+          </li>
+        )
+      })}
+    </ol>
+  )
+}
+
+function GrandPrize({ config, status, result }: WeekProps) {
+  const { tr } = useI18n()
+  const prize = result?.prize ?? dailyGrandPrize()
+  const item = skinCatalog.find(({ id }) => id === prize) ?? catalogItem(prize)
+  return (
+    <section className={`zorbo-day zorbo-day-grand ${status.day === 6 && !result ? 'zorbo-day-due' : ''}`}>
+      <PrizePreview id={prize} size={176} />
+      <div className="grid justify-items-center gap-1">
+        <p className="zorbo-day-name">{tr(dailyTexts.grandPrize)}</p>
+        {item && <p className="font-bold">{tr(item.name)}</p>}
+        <RewardAmounts amounts={config.days[6]!} />
+      </div>
+    </section>
+  )
+}

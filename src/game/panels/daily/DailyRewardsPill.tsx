@@ -1,0 +1,29 @@
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import { LobbyPill } from '#game/kit/LobbyPill.tsx'
+import { announce } from '#game/model/progress/announce.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { dailyTexts } from './dailyTexts.ts'
+import { GiftIcon } from './GiftIcon.tsx'
+import { useDailyStatus } from './useDailyStatus.ts'
+
+/** The way from the lobby to the rewards of the week. */
+export function DailyRewardsPill() {
+  const { tr } = useI18n()
+  const { config, status } = useDailyStatus()
+  if (!config.on) return null
+  const { day, available } = status
+  return (
+    <LobbyPill
+      label={tr(dailyTexts.title)}
+      detail={`${day}/7 · ${tr(available ? dailyTexts.available : dailyTexts.tomorrow)}`}
+      badge={available ? '!' : `${day}/7`}
+      available={available}
+      onClick={() => {
+        audioEngine.sfx('ui')
+        announce('zorboclimb:daily-open')
+      }}
+    >
+      <GiftIcon size={20} />
+    </LobbyPill>
+  )
+}

@@ -1,0 +1,11 @@
+import { useRedraw } from '#game/kit/useRedraw.ts'
+import { dailyRewardConfig } from '#game/model/daily/dailyConfig.ts'
+import { dailyRewardStatus } from '#game/model/daily/dailyRewards.ts'
+import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
+
+/** The rules of the daily reward and how far the player is, read anew at every drawing. */
+export function useDailyStatus() {
+  useLiveConfig()
+  useRedraw(60_000, 'zorbo-daily-reward')
+  return { config: dailyRewardConfig(), status: dailyRewardStatus() }
+}

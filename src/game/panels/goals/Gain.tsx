@@ -1,0 +1,9 @@
+/** How far something is now, and what the run added. */
+export function Gain({ progress, gain }: { progress: string; gain?: string }) {
+  return (
+    <span className="zorbo-row-end font-display tabular-nums">
+      {progress}
+      {gain && <b className="zorbo-gain">{gain}</b>}
+    </span>
+  )
+}

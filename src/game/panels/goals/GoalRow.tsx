@@ -1,0 +1,72 @@
+import { StateMark } from '#game/kit/icons/StateMark.tsx'
+import { ProgressBar } from '#game/kit/ProgressBar.tsx'
+import { RewardAmounts } from '#game/kit/RewardAmounts.tsx'
+import type { Mission } from '#game/model/missions/drawBoard.ts'
+import { isMissionClaimable, isMissionClaimed, missionProgress } from '#game/model/missions/progress.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { MissionIcon } from './MissionIcon.tsx'
+import { missionAmounts } from './missionAmounts.ts'
+
+const texts = {
+  best: trilingual('Melhor partida deste período', 'Best run this period', 'Mejor partida de este período'),
+  total: trilingual('Acumulado neste período', 'Total this period', 'Acumulado en este período'),
+  claim: trilingual('Pegar', 'Claim', 'Tomar'),
+  claimed: trilingual('Resgatada', 'Claimed', 'Reclamada'),
+}
+
+interface GoalRowProps {
+  mission: Mission
+  /** The name of the event to which the goal belongs. */
+  season?: LocalizedString
+  onClaim: (mission: Mission) => void
+}
+
+/** A goal of a board, and how far the player is. */
+export function GoalRow({ mission, season, onClaim }: GoalRowProps) {
+  const { tr } = useI18n()
+  const { tpl, target, reward } = mission
+  const progress = missionProgress(mission)
+  const isClaimed = isMissionClaimed(mission)
+  const canClaim = isMissionClaimable(mission)
+  const text = tr(tpl.text(target, season))
+  return (
+    <li data-done={isClaimed ? '1' : '0'} data-ready={canClaim || undefined} className="zorbo-row">
+      <MissionIcon icon={tpl.icon} />
+      <div className="zorbo-row-body">
+        <p>{text}</p>
+        <small>{tr(tpl.best ? texts.best : texts.total)}</small>
+        <div className="zorbo-goal-progress">
+          <ProgressBar label={text} value={progress} target={target} />
+          {missionAmounts(mission).progress(progress)}
+        </div>
+        <div className="zorbo-goal-foot">
+          <RewardAmounts amounts={reward} compact />
+          <ClaimButton isClaimed={isClaimed} canClaim={canClaim} onClick={() => onClaim(mission)} />
+        </div>
+      </div>
+    </li>
+  )
+}
+
+/** Takes a goal's reward; a check mark once it was taken. */
+export function ClaimButton({
+  isClaimed,
+  canClaim = true,
+  onClick,
+}: {
+  isClaimed: boolean
+  canClaim?: boolean
+  onClick: () => void
+}) {
+  const { tr } = useI18n()
+  return isClaimed ? (
+    <span className="zorbo-claimed">
+      <StateMark kind="check" size={22} label={tr(texts.claimed)} />
+    </span>
+  ) : (
+    <button type="button" disabled={!canClaim} className="zorbo-claim" onClick={onClick}>
+      {tr(texts.claim)}
+    </button>
+  )
+}

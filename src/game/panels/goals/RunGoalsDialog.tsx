@@ -1,0 +1,250 @@
+import { useEffect, useRef, useState } from 'react'
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import { AfterRunDialog, arrival } from '#game/kit/AfterRunDialog.tsx'
+import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
+import { StateMark } from '#game/kit/icons/StateMark.tsx'
+import { notSavedText } from '#game/kit/notSaved.ts'
+import { ProgressBar } from '#game/kit/ProgressBar.tsx'
+import { RunHero } from '#game/kit/previews/RunHero.tsx'
+import { RewardAmounts } from '#game/kit/RewardAmounts.tsx'
+import { eventById, eventTimeLeft } from '#game/model/calendar/events.ts'
+import type { Mission } from '#game/model/missions/drawBoard.ts'
+import { isMissionClaimable, isMissionClaimed, missionBoardKey } from '#game/model/missions/progress.ts'
+import { type BoardBonusGiven, type GoalRunEntry, missionEvent } from '#game/model/missions/runProgress.ts'
+import type { RunGoalsResult } from '#game/model/runOutcome.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { Gain } from './Gain.tsx'
+import { ClaimButton } from './GoalRow.tsx'
+import { GoalsIcon } from './GoalsIcon.tsx'
+import './goals.css'
+import { MissionIcon } from './MissionIcon.tsx'
+import { missionAmounts } from './missionAmounts.ts'
+import { celebrateClaim, useGoalClaims } from './useGoalClaims.ts'
+import { useMissionsTick } from './useMissionsTick.ts'
+
+/** Long enough to see what was paid. */
+const closeAfterClaimMs = 650
+const leaveMs = 240
+
+export const RUN_GOALS_TEXTS = {
+  title: trilingual('Metas concluídas!', 'Goals complete!', '¡Metas cumplidas!'),
+  progress: trilingual('Progresso da corrida', 'Run progress', 'Progreso de la partida'),
+  claim: trilingual('Pegar', 'Claim', 'Tomar'),
+  all: trilingual('Resgatar tudo', 'Claim all', 'Tomar todo'),
+  next: trilingual('Continuar', 'Continue', 'Continuar'),
+  near: trilingual('Avançou nesta partida', 'Progress this run', 'Avanzó en esta partida'),
+  daily: trilingual('Diária', 'Daily', 'Diaria'),
+  weekly: trilingual('Semanal', 'Weekly', 'Semanal'),
+  ends: trilingual('termina em', 'ends in', 'termina en'),
+  grand: trilingual('GRANDE PRÊMIO', 'GRAND PRIZE', 'GRAN PREMIO'),
+  grandW: trilingual(
+    'Todas as metas semanais concluídas!',
+    'Every weekly goal complete!',
+    '¡Todas las metas semanales cumplidas!',
+  ),
+  grandS: trilingual(
+    'Todas as metas da temporada concluídas!',
+    'Every season goal complete!',
+    '¡Todas las metas de la temporada cumplidas!',
+  ),
+  collect: trilingual('Coletar grande prêmio', 'Collect grand prize', 'Recoger gran premio'),
+  collected: trilingual('Grande prêmio coletado!', 'Grand prize collected!', '¡Gran premio recogido!'),
+}
+const texts = RUN_GOALS_TEXTS
+
+interface RunGoalsDialogProps extends Omit<RunGoalsResult, 'show' | 'grand'> {
+  grand?: RunGoalsResult['grand']
+  onReward: () => void
+  onClose: () => void
+}
+
+/** The goals that a run reached, to be claimed, and those that it brought further. */
+export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose }: RunGoalsDialogProps) {
+  const { tr } = useI18n()
+  useMissionsTick()
+  const { claim, isRefused } = useGoalClaims(onReward)
+  const [isCollected, setIsCollected] = useState(grand.length === 0)
+  const [isFast, setIsFast] = useState(false)
+  const { isLeaving, leave } = useLeaving(onClose)
+  const hasDone = done.length > 0
+  useEffect(() => {
+    if (hasDone) celebrateClaim()
+  }, [hasDone])
+
+  // What could not be stored keeps its button, but nobody is held here by it.
+  const toClaim = isRefused ? [] : done.map(({ m }) => m).filter((mission) => isMissionClaimable(mission))
+
+  function collect() {
+    setIsCollected(true)
+    audioEngine.sfx('reward')
+    celebrateClaim()
+    onReward()
+  }
+
+  function goOn() {
+    audioEngine.sfx('ui')
+    if (!isCollected) collect()
+    if (toClaim.length === 0) leave()
+    else if (claim(toClaim)) leave(closeAfterClaimMs)
+  }
+
+  return (
+    <AfterRunDialog
+      title={tr(hasDone ? texts.title : texts.progress)}
+      icon={<GoalsIcon size={22} />}
+      hero={<RunHero look={look} size={190} />}
+      action={tr(toClaim.length > 0 || !isCollected ? texts.all : texts.next)}
+      onAction={goOn}
+      onClose={leave}
+      className="zorbo-rungoals"
+      data-fast={isFast ? '1' : undefined}
+      data-leaving={isLeaving || undefined}
+      onPointerDown={() => setIsFast(true)}
+    >
+      {grand.map((prize, index) => (
+        <GrandPrizeRow
+          key={`${prize.board} ${prize.season}`}
+          prize={prize}
+          isCollected={isCollected}
+          onCollect={index === grand.length - 1 ? collect : undefined}
+        />
+      ))}
+      {done.map((entry, index) => (
+        <DoneRow key={keyOf(entry.m)} entry={entry} step={index} onClaim={(mission) => claim([mission])} />
+      ))}
+      {near.length > 0 && <h3>{tr(texts.near)}</h3>}
+      {near.map((entry, index) => (
+        <NearRow key={keyOf(entry.m)} entry={entry} step={done.length + index} />
+      ))}
+      <p role="status">{isRefused && tr(notSavedText)}</p>
+    </AfterRunDialog>
+  )
+}
+
+function keyOf(mission: Mission): string {
+  return `${missionBoardKey(mission)}|${mission.tpl.id}`
+}
+
+/** Lets the window fade before it is gone. */
+function useLeaving(onClose: () => void) {
+  const [isLeaving, setIsLeaving] = useState(false)
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
+  useEffect(() => () => clearTimeout(timer.current), [])
+
+  function leave(afterMs = 0) {
+    if (isLeaving) return
+    clearTimeout(timer.current)
+    if (afterMs > 0) {
+      timer.current = setTimeout(leave, afterMs)
+      return
+    }
+    setIsLeaving(true)
+    timer.current = setTimeout(onClose, leaveMs)
+  }
+  return { isLeaving, leave }
+}
+
+function GrandPrizeRow({
+  prize: { board, season, bonus },
+  isCollected,
+  onCollect,
+}: {
+  prize: BoardBonusGiven
+  isCollected: boolean
+  /** Of the last prize, which collects them all. */
+  onCollect?: () => void
+}) {
+  const { tr } = useI18n()
+  const event = eventById(season ?? '')
+  return (
+    <section data-got={isCollected ? '1' : undefined} className="zorbo-grand-prize" style={arrival(0)}>
+      <b>★ {tr(texts.grand)} ★</b>
+      <p>
+        {season && <HolidayIcon id={season} size={13} />}{' '}
+        {tr(board === 'weekly' ? texts.grandW : texts.grandS)}
+        {event && ` · ${tr(event.name)}`}
+      </p>
+      <RewardAmounts amounts={bonus} size={20} text="text-base" />
+      {onCollect &&
+        (isCollected ? (
+          <p className="zorbo-collected">
+            <StateMark kind="check" size={18} />
+            {tr(texts.collected)}
+          </p>
+        ) : (
+          <button type="button" className="zorbo-claim" onClick={onCollect}>
+            {tr(texts.collect)}
+          </button>
+        ))}
+    </section>
+  )
+}
+
+interface EntryRowProps {
+  entry: GoalRunEntry
+  /** Its place among the rows, which come in one after another. */
+  step: number
+}
+
+function DoneRow({ entry, step, onClaim }: EntryRowProps & { onClaim: (mission: Mission) => void }) {
+  const { tr } = useI18n()
+  const { m, season } = entry
+  const isClaimed = isMissionClaimed(m)
+  const text = tr(m.tpl.text(m.target, season))
+  return (
+    <section
+      data-got={isClaimed ? '1' : undefined}
+      data-season={m.board === 'season' ? '1' : undefined}
+      className="zorbo-row"
+      style={arrival(step)}
+    >
+      <MissionIcon icon={m.tpl.icon} />
+      <div className="zorbo-row-body">
+        <small>
+          <BoardLabel entry={entry} />
+        </small>
+        <p>{text}</p>
+        <ProgressBar label={text} value={m.target} target={m.target} />
+        <RewardAmounts amounts={m.reward} compact />
+      </div>
+      <ClaimButton isClaimed={isClaimed} canClaim={isMissionClaimable(m)} onClick={() => onClaim(m)} />
+    </section>
+  )
+}
+
+function NearRow({ entry, step }: EntryRowProps) {
+  const { tr } = useI18n()
+  const { m, season, before, after } = entry
+  const text = tr(m.tpl.text(m.target, season))
+  const { progress, gain } = missionAmounts(m)
+  return (
+    <section data-season={m.board === 'season' ? '1' : undefined} className="zorbo-row" style={arrival(step)}>
+      <MissionIcon icon={m.tpl.icon} size={16} />
+      <div className="zorbo-row-body">
+        {m.board === 'season' && (
+          <small>
+            <BoardLabel entry={entry} />
+          </small>
+        )}
+        <p>{text}</p>
+        <ProgressBar label={text} value={after} target={m.target} before={before} />
+      </div>
+      <Gain progress={progress(after)} gain={gain(after - before)} />
+    </section>
+  )
+}
+
+/** To which board a goal belongs, and how long an event still lasts. */
+function BoardLabel({ entry: { m, season } }: { entry: GoalRunEntry }) {
+  const { lang, tr } = useI18n()
+  if (!season) return tr(m.board === 'weekly' ? texts.weekly : texts.daily)
+  const event = missionEvent(m)
+  const left = event && eventTimeLeft(event, lang)
+  return (
+    <>
+      <HolidayIcon id={event} size={11} /> {tr(season)}
+      {left && ` · ${tr(texts.ends)} ${left}`}
+    </>
+  )
+}

@@ -1,0 +1,52 @@
+import type { SeasonEvent } from '#game/model/calendar/events.ts'
+import { currentMissionBoards } from '#game/model/missions/boards.ts'
+import type { Mission, MissionBoardKind } from '#game/model/missions/drawBoard.ts'
+import { isMissionClaimable } from '#game/model/missions/progress.ts'
+import { loadMissionRecord } from '#game/model/missions/record.ts'
+
+/** A board as the panel shows it. */
+export interface GoalBoard {
+  /** `daily`, `weekly` or the event's id. */
+  id: string
+  kind: MissionBoardKind
+  list: readonly Mission[]
+  /** When other goals take its place. */
+  ends: number
+  season?: SeasonEvent
+  /** How many of its goals can be claimed. */
+  ready: number
+}
+
+/** The boards of the moment: the day's, the week's, then those of the events that are on. */
+export function goalBoards(now = Date.now()): GoalBoard[] {
+  const { daily, weekly, seasons, ends } = currentMissionBoards(now)
+  const record = loadMissionRecord()
+  const boards: Omit<GoalBoard, 'ready'>[] = [
+    { id: 'daily', kind: 'daily', list: daily, ends: ends.daily },
+    { id: 'weekly', kind: 'weekly', list: weekly, ends: ends.weekly },
+    ...seasons.map(({ info: { season, ends }, list }) => ({
+      id: season.id,
+      kind: 'season' as const,
+      list,
+      ends,
+      season,
+    })),
+  ]
+  return boards.map((board) => ({
+    ...board,
+    ready: board.list.filter((mission) => isMissionClaimable(mission, record)).length,
+  }))
+}
+
+/** What is chosen in the panel. It outlives the boards. */
+export interface BoardChoice {
+  tab: MissionBoardKind
+  /** The event's id; null for the one that ends first. */
+  season: string | null
+}
+
+/** The chosen board. When no event is on any more, that is the day's. */
+export function chosenBoard(boards: readonly GoalBoard[], { tab, season }: BoardChoice): GoalBoard {
+  const ofTab = boards.filter(({ kind }) => kind === tab)
+  return ofTab.find(({ id }) => id === season) ?? ofTab[0] ?? boards[0]!
+}

@@ -1,0 +1,3 @@
+import { trilingual } from '#shell/languages.ts'
+
+export const goalsTitle = trilingual('Metas', 'Goals', 'Metas')
