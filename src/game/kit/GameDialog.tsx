@@ -72,8 +72,8 @@ export function GameWindow(props: WindowProps) {
 }
 
 /**
- * A panel that fills what it stands in. In the field it leaves the dock in use: Escape closes it while the focus is in
- * it, or nowhere, and the focus returns. Where nothing else may be used, as over a paused climb, it is modal.
+ * A panel that fills what it stands in. Escape closes it, and the focus returns. In the field it leaves the dock in use;
+ * where nothing else may be used, as over a paused climb, it is modal.
  */
 export function GamePanel({ className = '', isModal = false, ...props }: FrameProps & { isModal?: boolean }) {
   const panel = useModal<HTMLDivElement>(props.onClose, { keepsFocus: isModal })

@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
+import { gameSection } from './gameSection.ts'
 
 /** The open ones, the topmost last. Only that one hears the keyboard. */
 const open: HTMLElement[] = []
@@ -9,7 +10,7 @@ const stops =
 /**
  * Makes an element with the role `dialog` a modal one: the focus goes into it, stays there and returns afterwards, and
  * Escape closes it. The focus begins at the element with `data-autofocus`, else at the dialog itself. Without
- * `keepsFocus` the rest of the page stays in use, and has its own Escape while the focus is there.
+ * `keepsFocus` the rest of the page stays in use, and whatever is expanded there is closed by Escape first.
  */
 export function useModal<T extends HTMLElement>(
   onClose: (() => void) | undefined,
@@ -30,7 +31,7 @@ export function useModal<T extends HTMLElement>(
 
     const hear = (event: KeyboardEvent) => {
       if (open.at(-1) !== element) return
-      if (!keepsFocus && (event.key === 'Tab' || !belongsTo(event, element))) return
+      if (!keepsFocus && (event.key === 'Tab' || isExpandedBeside(element))) return
       if (event.key === 'Tab') {
         keepInside(event, element)
       } else if (event.key === 'Escape' && close.current) {
@@ -50,8 +51,9 @@ export function useModal<T extends HTMLElement>(
   return dialog
 }
 
-function belongsTo({ target }: KeyboardEvent, dialog: HTMLElement): boolean {
-  return target === document.body || (target instanceof Node && dialog.contains(target))
+function isExpandedBeside(dialog: HTMLElement): boolean {
+  const expanded = [...gameSection(dialog).querySelectorAll('[aria-expanded="true"]')]
+  return expanded.some((control) => !dialog.contains(control))
 }
 
 function keepInside(event: KeyboardEvent, dialog: HTMLElement): void {

@@ -33,18 +33,18 @@ function categoryOf(itemId: string): WardrobeCategory {
   return isTrailId(itemId) ? 'trails' : 'accessories'
 }
 
-/** Null stands for nothing: an empty slot, or no relic in use. */
-export function isWornItem(category: WardrobeCategory, id: string | null): boolean {
+/** What is worn of a category: one piece, or all relics in use. Null stands for nothing. */
+export function wornItems(category: WardrobeCategory): readonly (string | null)[] {
   if (category === 'relics') {
     const active = activeRelics()
-    return id === null ? active.length === 0 : active.includes(id)
+    return active.length > 0 ? active : [null]
   }
-  return wornIn(category) === id
+  const { skin, color, acc, trail } = wornLook()
+  return [{ skins: skin, colors: color, accessories: acc, trails: trail }[category]]
 }
 
-function wornIn(category: Exclude<WardrobeCategory, 'relics'>): string | null {
-  const { skin, color, acc, trail } = wornLook()
-  return { skins: skin, colors: color, accessories: acc, trails: trail }[category]
+export function isWornItem(category: WardrobeCategory, id: string | null): boolean {
+  return wornItems(category).includes(id)
 }
 
 /**

@@ -387,7 +387,6 @@ export class GameController implements Observable<GameState> {
   refreshProgress = (): void => {
     if (this.timers.has('refresh')) return
     this.timers.onFrame('refresh', () => {
-      initSkinAndFur()
       this.dress()
       this.draw()
     })
@@ -401,7 +400,9 @@ export class GameController implements Observable<GameState> {
     this.refreshProgress()
   }
 
+  /** Puts on the hero what is stored. */
   private dress(): void {
+    initSkinAndFur()
     const { equipped, trail } = getWardrobe()
     this.world.accessory = equipped
     this.world.trail = trail

@@ -70,7 +70,7 @@ export function startLobbyLoop(
       if (isNewLayout) placeBrand = brandPlacer(parts)
       showLobby(parts, weights.controls)
       placeBrand(weights)
-      if (isNewLayout || Math.abs(target - game.wardrobeZoom) > 0.002) layWardrobeOut(game, parts)
+      if (panel === 'wardrobe') layWardrobeOut(game, parts)
     }
     if (world.trail && pose.hop > 0) pushTrailPoint(world.trailPts, world.bx, -pose.hop - 10, pose.time)
     else world.trailPts.length = 0

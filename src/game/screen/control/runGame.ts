@@ -2,11 +2,7 @@ import { reportPlayerStats } from '#game/account/playerReport.ts'
 import { isApkWrapper } from '#game/account/updates/apkShell.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { loadLiveConfig } from '#game/model/live/load.ts'
-import {
-  cloudAdoptedEvent,
-  LOCAL_PROGRESS_EVENT,
-  purchaseAppliedEvent,
-} from '#game/model/progress/announce.ts'
+import { progressEvents } from '#game/model/progress/announce.ts'
 import { formatFor } from '#game/screen/settings/screenSettings.ts'
 import { isItch } from '#shell/channel.ts'
 import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
@@ -98,9 +94,7 @@ function watchSize(game: GameController, parts: GameParts, picture: Picture, sig
 function watchPage(game: GameController, signal: AbortSignal): void {
   const on = (target: EventTarget, type: string, action: () => void) =>
     target.addEventListener(type, action, { signal })
-  on(window, LOCAL_PROGRESS_EVENT, game.refreshProgress)
-  on(window, cloudAdoptedEvent, game.refreshProgress)
-  on(window, purchaseAppliedEvent, game.refreshProgress)
+  for (const event of progressEvents) on(window, event, game.refreshProgress)
   on(window, 'zorbo-progress-reset', reloadPage)
   on(window, 'zorbo-visuals-changed', () => game.changeLook())
   on(window, 'zorboclimb:daily-open', game.popups.openDaily)

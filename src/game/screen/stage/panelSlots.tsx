@@ -84,7 +84,9 @@ type PanelSlots = { [Name in keyof SlotProps]: ComponentType<SlotProps[Name]> | 
 export const panelSlots: PanelSlots = {
   ShopDialog: null,
   AchievementsDialog: null,
-  WardrobePanel: null,
+  WardrobePanel: laterPart(() =>
+    import('#game/panels/wardrobe/WardrobePanel.tsx').then((part) => part.WardrobePanel),
+  ),
   RankingDialog: null,
   CardsCatalog: laterPart(async () => (await import('#game/panels/cards/CardsCatalog.tsx')).CardsCatalog),
   SeasonPassDialog: null,

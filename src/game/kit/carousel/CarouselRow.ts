@@ -1,0 +1,196 @@
+import { type CarouselDepth, carouselGap, carouselLook } from './carouselDepth.ts'
+
+interface Tile {
+  element: HTMLElement
+  /** From the row's left end, in pixels. */
+  centre: number
+  width: number
+}
+
+/** Who wants to know what happens to a row. */
+export interface CarouselListener {
+  /** After every scroll, whoever caused it. */
+  scrolled(): void
+  /** A finger, the wheel or a dragging mouse moves the row. */
+  grabbed(): void
+  /** The row has another width now. */
+  resized(): void
+}
+
+/** The mouse drags after so many pixels; until then it clicks. */
+const dragFrom = 4
+
+const keys: Readonly<Record<string, number | undefined>> = {
+  ArrowLeft: -1,
+  ArrowRight: 1,
+  Home: Number.NEGATIVE_INFINITY,
+  End: Number.POSITIVE_INFINITY,
+}
+
+/**
+ * Brings a scrolling row of buttons to life. Its tiles step back towards the ends, and a mouse can drag it. For the
+ * keyboard it is one stop, on which the arrow keys press the next tile. Call `measure` whenever the tiles change.
+ */
+export class CarouselRow {
+  listener: CarouselListener | undefined
+  private tiles: Tile[] = []
+  private tabStop: HTMLElement | undefined
+  private frame = 0
+  private readonly list: HTMLElement
+  private readonly depth: CarouselDepth
+  private readonly closing = new AbortController()
+
+  constructor(list: HTMLElement, depth: CarouselDepth) {
+    this.list = list
+    this.depth = depth
+    this.measure()
+    this.followScroll()
+    this.letMouseDrag()
+    list.addEventListener('keydown', (event) => this.pressNext(event), this.closing)
+  }
+
+  close(): void {
+    this.closing.abort()
+    cancelAnimationFrame(this.frame)
+  }
+
+  measure(): void {
+    this.tiles = [...this.list.querySelectorAll<HTMLElement>(':scope > button')].map((element) => {
+      const { offsetLeft, offsetWidth: width } = element
+      return { element, centre: offsetLeft + width / 2, width }
+    })
+    this.tabStop = undefined
+    for (const { element } of this.tiles) element.tabIndex = -1
+    this.layOut()
+  }
+
+  /** The tile that is nearest to the middle. */
+  nearest(): HTMLElement | undefined {
+    const away = ({ centre }: Tile) => Math.abs(centre - this.viewCentre())
+    return this.tiles.reduce<Tile | undefined>(
+      (best, tile) => (best && away(best) <= away(tile) ? best : tile),
+      undefined,
+    )?.element
+  }
+
+  isCentred(tile: HTMLElement): boolean {
+    return tile.dataset.centered === 'true'
+  }
+
+  /** The tile so many places further on, or the last one on that side. */
+  neighbour(tile: HTMLElement, places: number): HTMLElement | undefined {
+    const place = this.tiles.findIndex(({ element }) => element === tile) + places
+    return this.tiles[Math.max(0, Math.min(place, this.tiles.length - 1))]?.element
+  }
+
+  /** How many pixels the row must scroll until the tile is in its middle. */
+  wayTo(tile: HTMLElement): number {
+    const found = this.tiles.find(({ element }) => element === tile)
+    return found ? found.centre - this.viewCentre() : 0
+  }
+
+  centre(tile: HTMLElement, isSmooth = true): void {
+    const isAtOnce = !isSmooth || matchMedia('(prefers-reduced-motion: reduce)').matches
+    this.list.scrollBy({ left: this.wayTo(tile), behavior: isAtOnce ? 'instant' : 'smooth' })
+    if (isAtOnce) this.layOut()
+  }
+
+  private viewCentre(): number {
+    return this.list.scrollLeft + this.list.clientWidth / 2
+  }
+
+  private layOut(): void {
+    const middle = this.viewCentre()
+    for (const { element, centre, width } of this.tiles) {
+      const look = carouselLook((centre - middle) / (width + carouselGap), this.depth)
+      if (this.isCentred(element) !== look.isCentred) element.dataset.centered = String(look.isCentred)
+      if (element.style.transform === look.transform) continue
+      element.style.transform = look.transform
+      element.style.opacity = String(look.opacity)
+    }
+    const nearest = this.nearest()
+    if (nearest === this.tabStop) return
+    if (this.tabStop) this.tabStop.tabIndex = -1
+    if (nearest) nearest.tabIndex = 0
+    this.tabStop = nearest
+  }
+
+  private followScroll(): void {
+    const { list, closing } = this
+    const passive = { passive: true, signal: closing.signal }
+    const scrolled = () => {
+      cancelAnimationFrame(this.frame)
+      this.frame = requestAnimationFrame(() => this.layOut())
+      this.listener?.scrolled()
+    }
+    list.addEventListener('scroll', scrolled, passive)
+    list.addEventListener('touchmove', () => this.listener?.grabbed(), passive)
+    list.addEventListener(
+      'wheel',
+      ({ deltaX, shiftKey }) => (deltaX || shiftKey) && this.listener?.grabbed(),
+      passive,
+    )
+
+    const observer = new ResizeObserver(() => {
+      this.measure()
+      this.listener?.resized()
+    })
+    observer.observe(list)
+    closing.signal.addEventListener('abort', () => observer.disconnect())
+  }
+
+  /** Fingers scroll the row by themselves. */
+  private letMouseDrag(): void {
+    const { list, closing } = this
+    let drag: { x: number; offset: number; hasMoved: boolean } | null = null
+    let isClickOfDrag = false
+
+    const start = ({ pointerType, button, clientX }: PointerEvent) => {
+      if (pointerType === 'mouse' && button === 0) {
+        drag = { x: clientX, offset: list.scrollLeft, hasMoved: false }
+      }
+    }
+    const move = ({ pointerId, buttons, clientX }: PointerEvent) => {
+      if (!drag) return
+      if (buttons === 0) return end()
+      const moved = clientX - drag.x
+      if (!drag.hasMoved) {
+        if (Math.abs(moved) <= dragFrom) return
+        drag.hasMoved = true
+        list.dataset.dragging = 'true'
+        list.setPointerCapture(pointerId)
+      }
+      this.listener?.grabbed()
+      list.scrollLeft = drag.offset - moved
+    }
+    const end = () => {
+      isClickOfDrag = drag?.hasMoved ?? false
+      drag = null
+      delete list.dataset.dragging
+      // The click comes at once, or not at all.
+      setTimeout(() => {
+        isClickOfDrag = false
+      })
+    }
+    const guardClick = (event: MouseEvent) => isClickOfDrag && event.stopPropagation()
+
+    list.addEventListener('pointerdown', start, closing)
+    list.addEventListener('pointermove', move, closing)
+    list.addEventListener('pointerup', end, closing)
+    list.addEventListener('pointercancel', end, closing)
+    list.addEventListener('click', guardClick, { capture: true, signal: closing.signal })
+    list.addEventListener('dragstart', (event) => event.preventDefault(), closing)
+  }
+
+  private pressNext(event: KeyboardEvent): void {
+    const places = keys[event.key]
+    const tile = this.tiles.find(({ element }) => element === event.target)?.element
+    if (!places || !tile) return
+    event.preventDefault()
+    const next = this.neighbour(tile, places)
+    if (!next || next === tile) return
+    // In this order: a tile that is focused first would seem to be where the player wants to be.
+    next.click()
+    next.focus({ preventScroll: true })
+  }
+}

@@ -1,0 +1,24 @@
+import { type RefObject, useLayoutEffect, useRef } from 'react'
+import { CarouselRow } from './CarouselRow.ts'
+import type { CarouselDepth } from './carouselDepth.ts'
+import './carousel.css'
+
+/**
+ * Makes the element, a `zorbo-carousel` whose children are buttons, a carousel. `tiles` tells its tiles apart from
+ * other ones: when it changes, they are measured anew.
+ */
+export function useCarousel(
+  list: RefObject<HTMLElement | null>,
+  depth: CarouselDepth,
+  tiles: string,
+): RefObject<CarouselRow | null> {
+  const row = useRef<CarouselRow>(null)
+  useLayoutEffect(() => {
+    const made = new CarouselRow(list.current!, depth)
+    row.current = made
+    return () => made.close()
+  }, [list, depth])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the tiles are looked up on the page
+  useLayoutEffect(() => row.current?.measure(), [tiles])
+  return row
+}

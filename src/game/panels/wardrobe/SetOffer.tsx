@@ -1,0 +1,57 @@
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import { canWearSet, useActiveSet, wearFullSet } from '#game/model/look/playerSets.ts'
+import { type WardrobeCategory, wornItems } from '#game/model/look/wardrobeItems.ts'
+import { useStored } from '#game/model/progress/useStored.ts'
+import { type EquipmentSet, setOfPiece } from '#game/model/sets/equipmentSets.ts'
+import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { SetPerksCard } from './SetPerksCard.tsx'
+import { wearSetText } from './texts.ts'
+
+const wear = trilingual('Vestir', 'Wear', 'Vestir')
+
+/** What the worn set does, or that of which a piece is worn: it can be put on at once when it is owned whole. */
+export function SetOffer({ category }: { category: WardrobeCategory }) {
+  const worn = useActiveSet()
+  const offered = useStored(offers[category])
+  const shown = worn ?? offered
+  if (!shown) return null
+  return (
+    <div className="zorbo-visual-set">
+      <SetPerksCard key={shown.id} set={shown} compact />
+      {offered && <WearButton set={offered} />}
+    </div>
+  )
+}
+
+const offers: Readonly<Record<WardrobeCategory, () => EquipmentSet | undefined>> = {
+  skins: () => offerOf('skins'),
+  colors: () => offerOf('colors'),
+  accessories: () => offerOf('accessories'),
+  trails: () => offerOf('trails'),
+  relics: () => undefined,
+}
+
+function offerOf(category: WardrobeCategory): EquipmentSet | undefined {
+  const set = setOfPiece(wornItems(category)[0])
+  return set && canWearSet(set) ? set : undefined
+}
+
+function WearButton({ set }: { set: EquipmentSet }) {
+  const { tr } = useI18n()
+  const { skin, color, acc } = set.pieces
+  return (
+    <button
+      type="button"
+      aria-label={`${tr(wearSetText)} ${tr(set.name)}`}
+      className="zorbo-visual-wear"
+      onClick={() => wearFullSet(set) > 0 && audioEngine.sfx('ui')}
+    >
+      <ZorboAvatar size={24} skin={skin} fur={color} accessory={acc} still />
+      <span>
+        {tr(wear)} {tr(set.name)}
+      </span>
+    </button>
+  )
+}

@@ -1,0 +1,139 @@
+import { type RefObject, useCallback, useLayoutEffect, useRef } from 'react'
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import type { CarouselDepth } from '#game/kit/carousel/carouselDepth.ts'
+import { useCarousel } from '#game/kit/carousel/useCarousel.ts'
+import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
+import {
+  equipWardrobeItem,
+  isWornItem,
+  ownedWardrobeItems,
+  type WardrobeCategory,
+  wornItems,
+} from '#game/model/look/wardrobeItems.ts'
+import { useStored } from '#game/model/progress/useStored.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { RestingChoice } from './RestingChoice.ts'
+import { WardrobeTile } from './WardrobeTile.tsx'
+import { watchHands } from './watchHands.ts'
+
+const texts = {
+  previous: trilingual('Visuais anteriores', 'Previous looks', 'Aspectos anteriores'),
+  next: trilingual('Próximos visuais', 'Next looks', 'Siguientes aspectos'),
+}
+
+const depth: CarouselDepth = {
+  turn: 24,
+  push: 24,
+  shrink: 0.14,
+  mostShrink: 0.22,
+  fade: 0.15,
+  mostFade: 0.35,
+  steps: 200,
+}
+
+interface WardrobeRowProps {
+  category: WardrobeCategory
+  label: string
+}
+
+/** Everything that the player owns of a category. The hero wears what comes to rest in the middle. */
+export function WardrobeRow({ category, label }: WardrobeRowProps) {
+  const { tr } = useI18n()
+  const owned = useStored(readers[category].owned, 'zorbo-live-config')
+  const worn = useStored(readers[category].worn)
+  const list = useRef<HTMLDivElement>(null)
+  const choice = useChoice(list, category, owned.map(({ id }) => id).join(), worn)
+
+  const press = useCallback(
+    (tile: HTMLElement) => {
+      if (!choice.current?.press(tile)) return
+      if (category === 'relics' || !isWornItem(category, idOf(tile))) wear(category, idOf(tile))
+    },
+    [category, choice],
+  )
+
+  return (
+    <div className="zorbo-visual-row">
+      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset cannot scroll */}
+      <div ref={list} role="group" aria-label={label} className="zorbo-carousel zorbo-visual-list">
+        <WardrobeTile category={category} id={null} isWorn={worn.includes(null)} onPress={press} />
+        {owned.map((item) => (
+          <WardrobeTile
+            key={item.id}
+            category={category}
+            id={item.id}
+            name={tr(item.name)}
+            isWorn={worn.includes(item.id)}
+            onPress={press}
+          />
+        ))}
+      </div>
+      {owned.length > 1 &&
+        ([-1, 1] as const).map((way) => (
+          <button
+            key={way}
+            type="button"
+            aria-label={tr(way < 0 ? texts.previous : texts.next)}
+            className="zorbo-visual-arrow"
+            onClick={() => choice.current?.step(way)}
+          >
+            <UiIcon kind={way < 0 ? 'previous' : 'next'} size={18} />
+          </button>
+        ))}
+    </div>
+  )
+}
+
+/** One function each for good, as `useStored` wants it. */
+const readers = {
+  skins: readersOf('skins'),
+  colors: readersOf('colors'),
+  accessories: readersOf('accessories'),
+  trails: readersOf('trails'),
+  relics: readersOf('relics'),
+}
+
+function readersOf(category: WardrobeCategory) {
+  return { owned: () => ownedWardrobeItems(category), worn: () => wornItems(category) }
+}
+
+/** Lets the player choose in the row, and keeps what is worn in its middle. */
+function useChoice(
+  list: RefObject<HTMLElement | null>,
+  category: WardrobeCategory,
+  tiles: string,
+  worn: readonly (string | null)[],
+): RefObject<RestingChoice | null> {
+  const row = useCarousel(list, depth, tiles)
+  const choice = useRef<RestingChoice>(null)
+  useLayoutEffect(() => {
+    const made = new RestingChoice(row.current!, (tile) => {
+      if (!isWornItem(category, idOf(tile))) wear(category, idOf(tile))
+    })
+    row.current!.listener = made
+    choice.current = made
+    const stopWatching = watchHands(list.current!, made)
+    return () => {
+      stopWatching()
+      made.finish()
+    }
+  }, [list, row, category])
+
+  // Several relics are in use at a time: the row follows the player, not them.
+  const shown = category === 'relics' ? undefined : worn[0]
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other tiles have other places
+  useLayoutEffect(() => {
+    const wornTile = [...list.current!.children].find((tile) => worn.includes(idOf(tile)))
+    choice.current?.show(wornTile as HTMLElement | undefined)
+  }, [tiles, shown])
+  return choice
+}
+
+function idOf(tile: Element): string | null {
+  return (tile as HTMLElement).dataset.item ?? null
+}
+
+function wear(category: WardrobeCategory, id: string | null): void {
+  if (equipWardrobeItem(category, id)) audioEngine.sfx('ui')
+}
