@@ -1,5 +1,5 @@
 import { createFileRoute } from '@tanstack/react-router'
-import { AdminLoginPage } from '#admin/AdminLoginPage.tsx'
+import { AdminLoginPage } from '#admin/access/AdminLoginPage.tsx'
 import { adminHead } from '#app/adminHead.ts'
 
 export const Route = createFileRoute('/adm/entrar')({

@@ -1,5 +1,5 @@
 import { createFileRoute } from '@tanstack/react-router'
-import { AdminPanel } from '#admin/AdminPanel.tsx'
+import { AdminPanel } from '#admin/access/AdminPanel.tsx'
 import { adminHead } from '#app/adminHead.ts'
 
 export const Route = createFileRoute('/adm/')({

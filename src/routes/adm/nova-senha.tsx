@@ -1,5 +1,5 @@
 import { createFileRoute } from '@tanstack/react-router'
-import { AdminNewPasswordPage } from '#admin/AdminNewPasswordPage.tsx'
+import { AdminNewPasswordPage } from '#admin/access/AdminNewPasswordPage.tsx'
 import { adminHead } from '#app/adminHead.ts'
 
 export const Route = createFileRoute('/adm/nova-senha')({

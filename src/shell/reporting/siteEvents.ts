@@ -17,7 +17,7 @@ export interface SiteEventRow {
 
 const maxPathLength = 200
 /** The traffic source of every page view inside the game store's frame. */
-const storeSource = 'itch.io'
+export const storeSource = 'itch.io'
 const standaloneSeenKey = 'zq:sa'
 
 /** Counts one anonymous event. Whether it arrives is not looked at. */

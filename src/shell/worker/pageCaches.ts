@@ -16,7 +16,7 @@ export async function cachePageHtml(path: string, html: string): Promise<void> {
 
 /** Fetches and keeps the page's HTML unless it is kept already. */
 export async function keepPage(path: string): Promise<void> {
-  const cache = await caches.open(publicPages)
+  const cache = await caches.open(cacheNameFor(path))
   const address = new URL(path, location.origin)
   if (await cache.match(address)) return
   const answer = await fetch(path, { credentials: 'same-origin' })

@@ -1,0 +1,22 @@
+import { Link, useNavigate } from '@tanstack/react-router'
+import { useEffect } from 'react'
+import { secondaryPill } from '#shell/kit/PillButtons.tsx'
+import { adminHost } from '#shell/settings.ts'
+
+/** What everybody without the role sees. Under the panel's own host name there is nothing else to see, so they sign in. */
+export function AdminNotFound() {
+  const navigate = useNavigate()
+  useEffect(() => {
+    if (location.hostname.toLowerCase() === adminHost) void navigate({ to: '/adm/entrar', replace: true })
+  }, [navigate])
+  return (
+    <div className="mx-auto grid min-h-[70vh] max-w-md content-center justify-items-center px-5 py-16 text-center">
+      <p className="font-display text-6xl font-semibold text-primary">404</p>
+      <h1 className="mt-3 text-2xl">Página não encontrada</h1>
+      <p className="mt-2 text-muted">Essa página não existe ou foi movida.</p>
+      <Link to="/" className={`mt-6 ${secondaryPill}`}>
+        Voltar ao início
+      </Link>
+    </div>
+  )
+}

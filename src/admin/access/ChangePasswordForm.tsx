@@ -1,0 +1,44 @@
+import { useState } from 'react'
+import { Button } from '#shell/kit/Button.tsx'
+import { shortestPassword, updateUser } from './AdminNewPasswordPage.tsx'
+import { FormField, FormMessage, submitting } from './PasswordPage.tsx'
+
+export function ChangePasswordForm() {
+  const [current, setCurrent] = useState('')
+  const [next, setNext] = useState('')
+  const [message, setMessage] = useState('')
+
+  async function submit() {
+    const isSaved = await updateUser({ password: next, current_password: current })
+    setMessage(isSaved ? 'Senha alterada!' : 'Não foi possível alterar. Confira a senha atual.')
+    if (!isSaved) return
+    setCurrent('')
+    setNext('')
+  }
+  return (
+    <section className="rounded-3xl border bg-card p-5 shadow-soft sm:p-6">
+      <h2 className="text-lg">Alterar senha</h2>
+      <form className="mt-4 grid max-w-md gap-3" onSubmit={submitting(submit)}>
+        <FormField
+          label="Senha atual"
+          type="password"
+          autoComplete="current-password"
+          value={current}
+          onChange={(event) => setCurrent(event.target.value)}
+        />
+        <FormField
+          label="Nova senha"
+          type="password"
+          autoComplete="new-password"
+          minLength={shortestPassword}
+          value={next}
+          onChange={(event) => setNext(event.target.value)}
+        />
+        <Button type="submit" className="justify-self-start">
+          Salvar nova senha
+        </Button>
+      </form>
+      <FormMessage text={message} />
+    </section>
+  )
+}

@@ -1,0 +1,58 @@
+import type { ComponentProps, FormEvent, ReactNode } from 'react'
+import { SiteLogo } from '#shell/chrome/SiteLogo.tsx'
+
+/** The frame of the pages on which operators sign in: one short form. */
+export function PasswordPage({
+  title,
+  message,
+  onSubmit,
+  children,
+  below,
+}: {
+  title: string
+  message: string
+  onSubmit: () => Promise<void>
+  children: ReactNode
+  below?: ReactNode
+}) {
+  return (
+    <div className="mx-auto grid min-h-[80vh] w-full max-w-sm content-center px-5 py-12">
+      <SiteLogo />
+      <div className="mt-6 rounded-3xl border bg-card p-6 shadow-soft">
+        <h1 className="text-2xl">{title}</h1>
+        <form className="mt-5 grid gap-3" onSubmit={submitting(onSubmit)}>
+          {children}
+        </form>
+        <FormMessage text={message} />
+        {below}
+      </div>
+    </div>
+  )
+}
+
+export function submitting(action: () => Promise<void>) {
+  return (event: FormEvent) => {
+    event.preventDefault()
+    void action()
+  }
+}
+
+export function FormField({ label, ...attributes }: ComponentProps<'input'> & { label: string }) {
+  return (
+    <input
+      required
+      aria-label={label}
+      placeholder={label}
+      {...attributes}
+      className="min-h-12 w-full rounded-xl border bg-background px-4"
+    />
+  )
+}
+
+export function FormMessage({ text }: { text: string }) {
+  return (
+    <p role="status" className="mt-3 min-h-5 text-sm text-muted empty:hidden">
+      {text}
+    </p>
+  )
+}

@@ -1,0 +1,67 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { clearAdminCache, rememberVerifiedAdmin } from '#shell/adminCache/adminCache.ts'
+import { readVerifiedAdmin } from '#shell/adminCache/verifiedAdmin.ts'
+import { backendSessionKey } from '#shell/backend.ts'
+import { checkAdminRole } from './adminRole.ts'
+
+const session = {
+  access_token: `${btoa('{"alg":"ES256"}')}.${btoa('{"sub":"u1","exp":9999999999}')}.x`,
+  refresh_token: 'r',
+  expires_at: 9_999_999_999,
+  token_type: 'bearer',
+  user: { id: 'u1' },
+}
+
+beforeEach(async () => {
+  await clearAdminCache()
+  localStorage.setItem(backendSessionKey(), JSON.stringify(session))
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+  localStorage.clear()
+})
+
+type Answer = readonly [status: number, body: unknown] | 'no network'
+
+function answer(user: Answer, role: Answer = [200, true]) {
+  return vi.spyOn(window, 'fetch').mockImplementation(async (address) => {
+    const given = String(address).includes('has_role') ? role : user
+    if (given === 'no network') throw new TypeError('Failed to fetch')
+    return Response.json(given[1], { status: given[0] })
+  })
+}
+
+const known = [200, { id: 'u1' }] as const
+
+test.each<[string, Answer, Answer, string | null, 'admin' | 'none', string | null]>([
+  ['an administrator', known, [200, true], null, 'admin', 'u1'],
+  ['somebody without the role', known, [200, false], 'u1', 'none', null],
+  ['a session that has ended', [403, { code: 'session_not_found' }], [200, true], 'u1', 'none', null],
+  ['a busy backend, for whoever was one here', [429, { msg: 'slow down' }], [200, true], 'u1', 'admin', 'u1'],
+  ['a busy backend, for anybody else', [429, { msg: 'slow down' }], [200, true], null, 'none', null],
+  ['no network, for whoever was one here', 'no network', 'no network', 'u2', 'admin', 'u2'],
+  ['a check that failed, for the same person', known, [500, { message: 'x' }], 'u1', 'admin', 'u1'],
+  ['a check that failed, for another one', known, [500, { message: 'x' }], 'u2', 'none', 'u2'],
+])('%s', async (_, user, role, verified, expected, kept) => {
+  if (verified) rememberVerifiedAdmin(verified)
+  answer(user, role)
+  expect(await checkAdminRole(new AbortController().signal)).toBe(expected)
+  expect(readVerifiedAdmin()?.uid ?? null).toBe(kept)
+})
+
+test('nobody signed in is no administrator, and asks nobody', async () => {
+  localStorage.removeItem(backendSessionKey())
+  rememberVerifiedAdmin('u1')
+  const asked = answer(known)
+  expect(await checkAdminRole(new AbortController().signal)).toBe('none')
+  expect([asked.mock.calls.length, readVerifiedAdmin()]).toEqual([0, undefined])
+})
+
+test('a check that ends after the sign-out leaves no mark', async () => {
+  const leaving = new AbortController()
+  answer(known)
+  const check = checkAdminRole(leaving.signal)
+  leaving.abort()
+  await check
+  expect(readVerifiedAdmin()).toBeUndefined()
+})

@@ -1,0 +1,108 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import {
+  adminFreshMarks,
+  adminMemoryCache,
+  clearAdminCache,
+  lastAdminSync,
+  rememberVerifiedAdmin,
+} from '#shell/adminCache/adminCache.ts'
+import { cachedFetch, refetch } from './cachedFetch.ts'
+
+const news = vi.fn()
+let online = vi.spyOn(navigator, 'onLine', 'get')
+
+beforeEach(async () => {
+  await clearAdminCache()
+  rememberVerifiedAdmin('u1')
+  online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(true)
+  news.mockClear()
+  window.addEventListener('zorbo-adm-fresh', news)
+})
+afterEach(() => {
+  window.removeEventListener('zorbo-adm-fresh', news)
+  vi.useRealTimers()
+})
+
+/** As after a new page load: copies are kept, but none counts as fresh. */
+async function keep(data: unknown) {
+  await cachedFetch('list', async () => data)
+  adminFreshMarks.clear()
+}
+
+test('answers from the copy at once, and brings what is new a little later, with one request', async () => {
+  await keep(['old'])
+  const answer = Promise.withResolvers<string[]>()
+  const fetcher = vi.fn(() => answer.promise)
+  const onFresh = vi.fn()
+  const reads = [cachedFetch('list', fetcher, { onFresh }), cachedFetch('list', fetcher)]
+  for (const read of reads) expect(await read).toMatchObject({ data: ['old'], fresh: false })
+  answer.resolve(['new'])
+  await expect.poll(() => onFresh.mock.calls.length).toBe(1)
+  expect([fetcher.mock.calls.length, news.mock.calls.length]).toEqual([1, 1])
+  expect(fetcher).toHaveBeenCalledWith(['old'], expect.any(AbortSignal))
+  expect(await cachedFetch('list', fetcher)).toMatchObject({ data: ['new'], fresh: true })
+  expect(fetcher).toHaveBeenCalledTimes(1)
+})
+
+test('wakes nobody when nothing is new', async () => {
+  await keep(['same'])
+  const before = lastAdminSync()!
+  vi.spyOn(Date, 'now').mockReturnValue(before + 5)
+  await cachedFetch('list', async () => ['same'])
+  await expect.poll(lastAdminSync).toBe(before + 5)
+  vi.restoreAllMocks()
+  expect(news).not.toHaveBeenCalled()
+})
+
+test('goes on without a network, on what is there', async () => {
+  const fetcher = vi.fn(async () => ['data'])
+  online.mockReturnValue(false)
+  await expect(cachedFetch('list', fetcher)).rejects.toThrow('offline_no_cache')
+  online.mockReturnValue(true)
+  await keep(['data'])
+  online.mockReturnValue(false)
+  expect(await cachedFetch('list', fetcher)).toMatchObject({ data: ['data'], fresh: false })
+  expect(fetcher).not.toHaveBeenCalled()
+})
+
+test('waits for the network first where that is asked, but not for long', async () => {
+  await keep(1)
+  expect(await cachedFetch('list', async () => 2, { freshFirst: true })).toMatchObject({
+    data: 2,
+    fresh: true,
+  })
+  adminFreshMarks.clear()
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const hanging = vi.fn((_: unknown, _signal: AbortSignal) => new Promise<number>(() => {}))
+  const read = cachedFetch('list', hanging, { freshFirst: true })
+  await vi.waitFor(() => expect(hanging).toHaveBeenCalled())
+  await vi.advanceTimersByTimeAsync(2500)
+  expect(await read).toMatchObject({ data: 2, fresh: false })
+  expect(hanging.mock.lastCall?.[1].aborted).toBe(true)
+})
+
+test('keeps nothing of a request that another person, or a later request, has overtaken', async () => {
+  const slow = Promise.withResolvers<string>()
+  const first = refetch('list', () => slow.promise)
+  await refetch('list', async () => 'later')
+  slow.resolve('earlier')
+  expect((await first).data).toBe('earlier')
+  expect(adminMemoryCache.get('u1:list')?.data).toBe('later')
+
+  const answer = Promise.withResolvers<string>()
+  const own = refetch('list', () => answer.promise)
+  rememberVerifiedAdmin('u2')
+  answer.resolve('of u1')
+  await own
+  expect([...adminMemoryCache.keys()]).toEqual([])
+})
+
+test('ends a read for which nobody waits any more', async () => {
+  const leaving = new AbortController()
+  const hanging = vi.fn((_: unknown, _signal: AbortSignal) => new Promise<number>(() => {}))
+  const read = cachedFetch('list', hanging, { signal: leaving.signal })
+  await vi.waitFor(() => expect(hanging).toHaveBeenCalled())
+  leaving.abort()
+  await expect(read).rejects.toThrow()
+  expect(hanging.mock.lastCall?.[1].aborted).toBe(true)
+})

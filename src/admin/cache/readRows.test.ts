@@ -1,0 +1,61 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { readRows } from './readRows.ts'
+
+/** A table that answers as the backend does. */
+const table = vi.hoisted(() => ({
+  rows: [] as { id: number; created_at: string }[],
+  failures: 0,
+  requests: 0,
+}))
+
+vi.mock('#shell/backend.ts', () => ({
+  backend: async () => ({ from: () => ({ select: () => new Query() }) }),
+}))
+
+class Query {
+  private low = ''
+  private high = ''
+  private span: [number, number] = [0, 0]
+  gte = (_: string, value: string) => Object.assign(this, { low: value })
+  lt = (_: string, value: string) => Object.assign(this, { high: value })
+  order = () => this
+  retry = () => this
+  abortSignal = () => this
+  range = (from: number, to: number) => Object.assign(this, { span: [from, to] })
+  // biome-ignore lint/suspicious/noThenProperty: a query is sent when it is waited for
+  then(resolve: (answer: object) => void) {
+    table.requests += 1
+    if (table.failures-- > 0) return resolve({ data: null, error: new Error('busy') })
+    const found = table.rows.filter((row) => row.created_at >= this.low && row.created_at < this.high)
+    resolve({ data: found.slice(this.span[0], this.span[1] + 1), error: null })
+  }
+}
+
+const since = '2026-01-01T00:00:00.000000Z'
+
+beforeEach(() => {
+  // Many visitors in the same microsecond, some of them across the end of a page.
+  table.rows = Array.from({ length: 2600 }, (_, id) => {
+    const moment = String(id < 900 || id > 2300 ? id : 900).padStart(6, '0')
+    return { id, created_at: `2026-01-01T00:00:01.${moment}Z` }
+  })
+  Object.assign(table, { failures: 0, requests: 0 })
+})
+
+const read = (known?: typeof table.rows) => readRows({ table: 'x', columns: '*', since, known })
+
+test('reads each row once, page by page, and later only what has come since', async () => {
+  const first = await read()
+  expect(first).toEqual(table.rows)
+  table.rows.push({ id: 9000, created_at: '2026-01-01T00:00:02.000000Z' })
+  table.requests = 0
+  expect(await read(first)).toEqual(table.rows)
+  expect(table.requests).toBe(1)
+})
+
+test('asks once more for a page that failed, and gives up as a whole', async () => {
+  table.failures = 1
+  expect(await read()).toHaveLength(2600)
+  table.failures = 2
+  await expect(read()).rejects.toThrow('busy')
+})

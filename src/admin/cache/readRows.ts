@@ -1,0 +1,80 @@
+import { ADMIN_TIMEOUT_MS, withTimeout } from '#shell/adminCache/network.ts'
+import { backend } from '#shell/backend.ts'
+
+/** Every long list is read in the order of its rows' arrival. */
+export interface DatedRow {
+  /** As the backend wrote it: with microseconds, which a `Date` would lose. */
+  created_at: string
+}
+
+export interface RowsWanted<Row> {
+  table: string
+  /** `created_at` among them. */
+  columns: string
+  /** ISO texts; rows of the end itself are left out, and without one there is none. */
+  since: string
+  until?: string
+  /** The rows that are there already, the oldest first. Only what came after them is read. */
+  known?: readonly Row[]
+  signal?: AbortSignal
+}
+
+const rowsInPage = 1000
+const openEnd = '9999-01-01'
+
+/** All rows of the window, the oldest first, page by page. Fails as a whole when a page fails twice. */
+export async function readRows<Row extends DatedRow>({
+  table,
+  columns,
+  since,
+  until = openEnd,
+  known = [],
+  signal,
+}: RowsWanted<Row>): Promise<Row[]> {
+  const client = await backend()
+  const rows = rowsWithin(known, since, until)
+  for (;;) {
+    signal?.throwIfAborted()
+    const from = rows.at(-1)?.created_at ?? since
+    // Rows of the same moment as the last one: those that are there already are passed over.
+    const offset = rows.length - (rows.findLastIndex((row) => row.created_at !== from) + 1)
+    const page = await twice(async () => {
+      let query = client
+        .from(table)
+        .select(columns)
+        .gte('created_at', from)
+        .lt('created_at', until)
+        .order('created_at')
+        .order('id')
+        .range(offset, offset + rowsInPage - 1)
+        .retry(false)
+      if (signal) query = query.abortSignal(signal)
+      const { data, error } = await withTimeout(query, ADMIN_TIMEOUT_MS)
+      if (error) throw error
+      return data as unknown as Row[]
+    }, signal)
+    for (const row of page) rows.push(row)
+    if (page.length < rowsInPage) return rows
+  }
+}
+
+export function rowsWithin<Row extends DatedRow>(
+  rows: readonly Row[],
+  since: string,
+  until = openEnd,
+): Row[] {
+  const [from, to] = [Date.parse(since), Date.parse(until)]
+  return rows.filter(({ created_at }) => {
+    const at = Date.parse(created_at)
+    return at >= from && at < to
+  })
+}
+
+async function twice<T>(action: () => Promise<T>, signal?: AbortSignal): Promise<T> {
+  try {
+    return await action()
+  } catch (error) {
+    if (signal?.aborted) throw error
+    return action()
+  }
+}

@@ -1,0 +1,40 @@
+import { useEffect, useState } from 'react'
+import { lastAdminSync } from '#shell/adminCache/adminCache.ts'
+
+export interface SyncStatus {
+  /** When anything was last read from the network, in milliseconds since the epoch. */
+  at: number | null
+  online: boolean
+}
+
+const watchMs = 30_000
+
+export function useSyncStatus(): SyncStatus {
+  const [status, setStatus] = useState<SyncStatus>({ at: null, online: true })
+  useEffect(() => {
+    const look = () => setStatus({ at: lastAdminSync() ?? null, online: navigator.onLine !== false })
+    look()
+    const timer = setInterval(look, watchMs)
+    const events = ['zorbo-adm-sync', 'online', 'offline']
+    for (const event of events) window.addEventListener(event, look)
+    return () => {
+      clearInterval(timer)
+      for (const event of events) window.removeEventListener(event, look)
+    }
+  }, [])
+  return status
+}
+
+const time = new Intl.DateTimeFormat('pt-BR', { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' })
+const day = new Intl.DateTimeFormat('pt-BR', { day: '2-digit', month: '2-digit' })
+
+export function formatSyncAge(at: number | null, now = Date.now()): string {
+  if (!at) return 'Ainda não sincronizado'
+  const minutes = Math.floor((now - at) / 60_000)
+  if (minutes < 1) return 'Atualizado agora'
+  if (minutes < 60) return `Atualizado há ${minutes} min`
+  const isToday = new Date(at).toDateString() === new Date(now).toDateString()
+  return isToday
+    ? `Atualizado hoje às ${time.format(at)}`
+    : `Atualizado ${day.format(at)} às ${time.format(at)}`
+}

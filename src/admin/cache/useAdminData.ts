@@ -1,0 +1,55 @@
+import { useEffect, useEffectEvent, useState } from 'react'
+import { readAdminCache } from '#shell/adminCache/adminCache.ts'
+import { type CachedResult, cachedFetch, type Fetcher, type ReadOptions } from './cachedFetch.ts'
+
+export interface AdminData<T> {
+  /** Nothing until the first read has ended. */
+  data: T | undefined
+  /** The last read failed, and there is no copy. */
+  error: Error | null
+  isLoading: boolean
+  /** Puts in what a write has just changed. */
+  show: (data: T) => void
+}
+
+/**
+ * What a view shows: the copy at once, then what the network says, also after "Atualizar dados" and when the
+ * connection comes back. Another key is another view.
+ */
+export function useAdminData<T>(
+  key: string,
+  fetcher: Fetcher<T>,
+  options: Pick<ReadOptions<T>, 'freshFirst' | 'limitMs'> = {},
+): AdminData<T> {
+  const [shown, setShown] = useState<{ key: string; data?: T; error?: Error }>({ key })
+  const read = useEffectEvent((signal: AbortSignal) => cachedFetch(key, fetcher, { ...options, signal }))
+  useEffect(() => {
+    const leaving = new AbortController()
+    const { signal } = leaving
+    const take = ({ data }: Pick<CachedResult<T>, 'data'>) => {
+      if (!signal.aborted) setShown({ key, data })
+    }
+    const fail = (error: Error) => {
+      if (!signal.aborted)
+        setShown((before) => (before.key === key && 'data' in before ? before : { key, error }))
+    }
+    const load = () => void read(signal).then(take, fail)
+    load()
+    window.addEventListener('online', load, { signal })
+    window.addEventListener('zorbo-adm-refresh', load, { signal })
+    // Something new has arrived, here or in another view. To ask the network again for it would never end.
+    window.addEventListener(
+      'zorbo-adm-fresh',
+      () => void readAdminCache(key).then((copy) => copy && take(copy as { data: T; at: number })),
+      { signal },
+    )
+    return () => leaving.abort()
+  }, [key])
+  const present = shown.key === key ? shown : { key }
+  return {
+    data: present.data,
+    error: present.error ?? null,
+    isLoading: present.data === undefined && !present.error,
+    show: (data) => setShown({ key, data }),
+  }
+}

@@ -1,0 +1,246 @@
+import { useNavigate } from '@tanstack/react-router'
+import { LogOut, RefreshCw } from 'lucide-react'
+import { Suspense, useEffect, useState } from 'react'
+import { formatSyncAge, useSyncStatus } from '#admin/cache/syncStatus.ts'
+import { requestAdminRefresh } from '#shell/adminCache/refresh.ts'
+import { Button } from '#shell/kit/Button.tsx'
+import { keepPage } from '#shell/worker/pageCaches.ts'
+import { PERIOD_OPTIONS, type PeriodKey } from './periodWindow.ts'
+import { SelectField } from './SelectField.tsx'
+import { sectionSlots } from './sectionSlots.tsx'
+import {
+  ADMIN_SECTIONS,
+  type AdminSection,
+  barButtons,
+  PLATFORM_OPTIONS,
+  type Platform,
+  type SectionId,
+} from './sections.ts'
+import { signOutAdmin } from './signOutAdmin.ts'
+
+const sections = ADMIN_SECTIONS.filter(({ id }) => sectionSlots[id])
+const groups = [...new Set(sections.map(({ group }) => group))]
+const sectionsWithPlatform: readonly SectionId[] = ['metrics', 'players', 'content', 'builder']
+
+/** The panel's frame: where one is, what is filtered, how old the data is. */
+export function AdminShell() {
+  const [sectionId, setSectionId] = useState(sections[0]!.id)
+  const [platform, setPlatform] = useState<Platform>('all')
+  const [period, setPeriod] = useState<PeriodKey>(7)
+  const [playerQuery, setPlayerQuery] = useState('')
+  const section = sections.find(({ id }) => id === sectionId)!
+  const channel = platform === 'all' ? 'web' : platform
+
+  // So that the panel opens without a network too.
+  useEffect(() => void keepPage('/adm').catch(() => {}), [])
+
+  function open(id: SectionId) {
+    setPlayerQuery('')
+    setSectionId(id)
+    window.scrollTo({ top: 0 })
+  }
+  function openPlayer(search: string) {
+    open('players')
+    setPlayerQuery(search)
+    setPlatform('all')
+  }
+  function showSection() {
+    const { metrics: Metrics, players: Players, support: Support, fb: Feedback } = sectionSlots
+    const { content: Content, builder: Builder, rank: Ranking, account: Account } = sectionSlots
+    switch (sectionId) {
+      case 'metrics':
+        return Metrics && <Metrics period={period} platform={platform} />
+      case 'players':
+        return Players && <Players channel={platform} initialQuery={playerQuery} />
+      case 'support':
+        return Support && <Support onPlayer={openPlayer} />
+      case 'fb':
+        return Feedback && <Feedback />
+      case 'content':
+        return Content && <Content channel={channel} onChannel={setPlatform} />
+      case 'builder':
+        return Builder && <Builder channel={channel} />
+      case 'rank':
+        return Ranking && <Ranking />
+      case 'account':
+        return Account && <Account />
+    }
+  }
+  return (
+    <div className="min-h-dvh bg-soft lg:grid lg:grid-cols-[16rem_minmax(0,1fr)]">
+      <SidePanel current={section} onOpen={open} />
+      <div className="flex min-w-0 flex-col pb-24 lg:pb-8">
+        <header className="sticky top-0 z-30 border-b bg-background/95 px-4 py-3 backdrop-blur-sm sm:px-6">
+          <div className="mx-auto flex max-w-6xl items-center gap-3">
+            <div className="min-w-0 flex-1">
+              <h1 className="truncate text-xl">{section.label}</h1>
+              <p className="truncate text-sm text-muted">{section.description}</p>
+            </div>
+            <div className="flex items-center gap-2 lg:hidden">
+              <SyncLine className="max-w-28 text-end" />
+              <Button variant="outline" size="icon" aria-label="Atualizar dados" onClick={refresh}>
+                <RefreshCw aria-hidden size={18} />
+              </Button>
+            </div>
+          </div>
+          {sectionsWithPlatform.includes(sectionId) && (
+            <div className="mx-auto mt-3 flex max-w-6xl flex-wrap gap-3">
+              <SelectField
+                label="Plataforma"
+                value={platform}
+                options={PLATFORM_OPTIONS.map(({ enabled, ...option }) => ({
+                  ...option,
+                  disabled: !enabled,
+                }))}
+                onChange={setPlatform}
+              />
+              {sectionId === 'metrics' && (
+                <SelectField
+                  label="Período"
+                  value={period}
+                  options={PERIOD_OPTIONS.map(({ key, label }) => ({ value: key, label }))}
+                  onChange={setPeriod}
+                />
+              )}
+            </div>
+          )}
+        </header>
+        <div className="mx-auto w-full max-w-6xl flex-1 px-4 py-5 sm:px-6">
+          <GroupButtons current={section} onOpen={open} />
+          <Suspense fallback={<div className="min-h-[50vh]" />}>{showSection()}</Suspense>
+        </div>
+      </div>
+      <BottomBar current={section} onOpen={open} />
+    </div>
+  )
+}
+
+function refresh(): void {
+  requestAdminRefresh()
+}
+
+interface NavigationProps {
+  current: AdminSection
+  onOpen: (id: SectionId) => void
+}
+
+function SidePanel({ current, onOpen }: NavigationProps) {
+  return (
+    <div className="sticky top-0 hidden h-dvh flex-col gap-5 overflow-y-auto border-r bg-background p-4 lg:flex">
+      <p className="flex items-center gap-2.5 font-display text-lg font-semibold">
+        <img src="/adm-icon-192.png" alt="" width={36} height={36} className="rounded-xl" />
+        Zorbo ADM
+      </p>
+      <nav aria-label="Seções do painel" className="grid gap-4">
+        {groups.map((group) => (
+          <div key={group}>
+            <h2 className="px-3 font-sans text-xs font-semibold tracking-wide text-muted">{group}</h2>
+            <div className="mt-1 grid gap-0.5">
+              {sections
+                .filter((section) => section.group === group)
+                .map(({ id, label, icon: Icon }) => (
+                  <button
+                    key={id}
+                    type="button"
+                    aria-current={id === current.id ? 'page' : undefined}
+                    className="flex min-h-10 items-center gap-2.5 rounded-xl px-3 text-start font-medium hover:bg-soft aria-[current=page]:bg-primary aria-[current=page]:text-on-primary"
+                    onClick={() => onOpen(id)}
+                  >
+                    <Icon aria-hidden size={18} />
+                    {label}
+                  </button>
+                ))}
+            </div>
+          </div>
+        ))}
+      </nav>
+      <div className="mt-auto grid gap-2">
+        <Button variant="outline" onClick={refresh}>
+          <RefreshCw aria-hidden size={17} />
+          Atualizar dados
+        </Button>
+        <SyncLine className="text-center" />
+        <SignOutButton />
+      </div>
+    </div>
+  )
+}
+
+/** How old the data is. On a narrow screen it warns while there is no network. */
+function SyncLine({ className }: { className: string }) {
+  const { at, online } = useSyncStatus()
+  const age = formatSyncAge(at)
+  return (
+    <p
+      data-adm-sync=""
+      data-offline={!online}
+      className={`text-xs text-muted data-[offline=true]:text-rating-2 ${className}`}
+    >
+      {online ? age : `Sem internet · ${age.replace(/^Atualizado/, 'dados de')}`}
+    </p>
+  )
+}
+
+function SignOutButton() {
+  const navigate = useNavigate()
+  async function leave() {
+    await signOutAdmin()
+    await navigate({ to: '/' })
+  }
+  return (
+    <Button variant="ghost" onClick={leave}>
+      <LogOut aria-hidden size={17} />
+      Sair
+    </Button>
+  )
+}
+
+/** The other sections of the same group, where the side panel has no room. */
+function GroupButtons({ current, onOpen }: NavigationProps) {
+  const others = sections.filter(({ group }) => group === current.group)
+  if (others.length < 2) return null
+  return (
+    <div className="mb-5 flex gap-2 overflow-x-auto lg:hidden">
+      {others.map(({ id, label }) => (
+        <button
+          key={id}
+          type="button"
+          aria-pressed={id === current.id}
+          className="min-h-10 shrink-0 rounded-full border bg-card px-4 text-sm font-semibold aria-pressed:border-primary aria-pressed:bg-primary aria-pressed:text-on-primary"
+          onClick={() => onOpen(id)}
+        >
+          {label}
+        </button>
+      ))}
+    </div>
+  )
+}
+
+function BottomBar({ current, onOpen }: NavigationProps) {
+  return (
+    <nav
+      aria-label="Navegação do painel"
+      className="fixed inset-x-0 bottom-0 z-30 grid auto-cols-fr grid-flow-col border-t bg-background pb-[env(safe-area-inset-bottom)] lg:hidden"
+    >
+      {barButtons.map(({ id, label }) => {
+        const { group, icon: Icon } = ADMIN_SECTIONS.find((section) => section.id === id)!
+        // While the first section of a group is not there, another of the group takes its place.
+        const target =
+          sections.find((section) => section.id === id) ?? sections.find((section) => section.group === group)
+        if (!target) return null
+        return (
+          <button
+            key={id}
+            type="button"
+            aria-current={group === current.group ? 'page' : undefined}
+            className="grid min-h-14 content-center justify-items-center gap-0.5 text-xs font-semibold text-muted aria-[current=page]:text-primary"
+            onClick={() => onOpen(target.id)}
+          >
+            <Icon aria-hidden size={20} />
+            {label}
+          </button>
+        )
+      })}
+    </nav>
+  )
+}

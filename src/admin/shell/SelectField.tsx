@@ -1,0 +1,37 @@
+interface Option<Value> {
+  value: Value
+  label: string
+  disabled?: boolean
+}
+
+/** A choice among a few, with its name before it. Phones show it in their own way. */
+export function SelectField<Value extends string | number>({
+  label,
+  value,
+  options,
+  onChange,
+  className = '',
+}: {
+  label: string
+  value: Value
+  options: readonly Option<Value>[]
+  onChange: (value: Value) => void
+  className?: string
+}) {
+  return (
+    <label className={`flex items-center gap-2 text-sm text-muted ${className}`}>
+      {label}
+      <select
+        className="min-h-10 rounded-xl border bg-card px-3 font-semibold text-foreground"
+        value={value}
+        onChange={(event) => onChange(options[event.target.selectedIndex]!.value)}
+      >
+        {options.map((option) => (
+          <option key={option.value} value={option.value} disabled={option.disabled}>
+            {option.label}
+          </option>
+        ))}
+      </select>
+    </label>
+  )
+}

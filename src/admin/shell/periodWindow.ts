@@ -1,0 +1,37 @@
+export const PERIOD_OPTIONS = [
+  { key: 1, label: 'Hoje' },
+  { key: 0, label: 'Ontem' },
+  { key: 7, label: '7 dias' },
+  { key: 30, label: '30 dias' },
+  { key: 365, label: '1 ano' },
+] as const
+export type PeriodKey = (typeof PERIOD_OPTIONS)[number]['key']
+
+/** The days that a dashboard shows, as the operator's own calendar counts them. */
+export interface PeriodWindow {
+  /** ISO texts. The end itself is no longer part of it; without one it is open. */
+  since: string
+  until?: string
+  /** The last day shown. */
+  end: Date
+  /** How many days have a column of their own. */
+  n: number
+}
+
+const mostColumns = 30
+const dayMs = 86_400_000
+
+export function periodWindow(period: PeriodKey, now = new Date()): PeriodWindow {
+  const end = new Date(now)
+  end.setHours(0, 0, 0, 0)
+  if (period === 0) end.setDate(end.getDate() - 1)
+  const days = Math.max(1, period)
+  const since = new Date(end)
+  since.setDate(since.getDate() - (days - 1))
+  return {
+    since: since.toISOString(),
+    ...(period === 0 && { until: new Date(end.getTime() + dayMs).toISOString() }),
+    end,
+    n: Math.min(days, mostColumns),
+  }
+}

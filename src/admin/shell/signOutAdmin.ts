@@ -1,0 +1,27 @@
+import { clearAdminCache } from '#shell/adminCache/adminCache.ts'
+import { backend, backendSessionKey } from '#shell/backend.ts'
+import { localStore } from '#shell/storage.ts'
+
+/** Where a sign-in is kept for the game's next start. */
+const keptSessionKey = 'zorboclimb.auth.keep.v1'
+
+/** Leaves nothing of the operator on this device, whatever the network does, and ends this device's session. */
+export async function signOutAdmin(): Promise<void> {
+  const key = backendSessionKey()
+  const session = localStore.readJson(key) as { access_token?: unknown } | null
+  localStore.remove(key)
+  localStore.remove(keptSessionKey)
+  const ended = typeof session?.access_token === 'string' ? endSession(session.access_token) : null
+  await clearAdminCache()
+  await ended
+}
+
+/** By its token: the client no longer has the session, and would send nothing. */
+async function endSession(token: string): Promise<void> {
+  try {
+    const { auth } = await backend()
+    await auth.admin.signOut(token, 'local')
+  } catch {
+    // It ends by itself in time.
+  }
+}
