@@ -5,7 +5,9 @@ import { defineConfig } from 'vitest/config'
 import { findBrowser } from './tools/browser.ts'
 
 /** On a busy machine a test may be slow. Only one that hangs has failed. */
-const patience = { testTimeout: 60_000, hookTimeout: 60_000, expect: { poll: { timeout: 10_000 } } }
+const patience = { testTimeout: 120_000, hookTimeout: 120_000, expect: { poll: { timeout: 10_000 } } }
+
+const globalSetup = 'host/backend/emptyDatabase.fixture.ts'
 
 export default defineConfig({
   test: {
@@ -15,6 +17,7 @@ export default defineConfig({
           name: 'rules',
           environment: 'node',
           include: ['src/**/*.test.ts', 'host/**/*.test.ts', 'tools/**/*.test.ts'],
+          globalSetup,
           ...patience,
         },
       },
@@ -55,6 +58,7 @@ export default defineConfig({
           name: 'journeys',
           environment: 'node',
           include: ['tests/**/*.test.ts'],
+          globalSetup,
           ...patience,
         },
       },

@@ -8,7 +8,7 @@ export async function answerSafely(answer: Answer, request: ServerRequest): Prom
   try {
     return await answer(request)
   } catch (error) {
-    if (error instanceof Refusal) return json(error.body, error.status)
+    if (error instanceof Refusal) return error.answer()
     if ((error as { status?: number }).status === 413) return json({ message: 'The body is too large' }, 413)
     // A visitor who left in the middle of a request is no fault of the host. Only the stack is told: the database's
     // errors carry the values of their query, and addresses may carry tokens.
@@ -29,6 +29,23 @@ export class Refusal extends Error {
     this.status = status
     this.body = body
   }
+
+  answer(): Response {
+    return json(this.body, this.status)
+  }
+}
+
+/** More came than can be answered soon. */
+export class Busy extends Refusal {
+  constructor() {
+    super(503, { message: 'The host is busy. Try again in a moment.' })
+  }
+
+  override answer(): Response {
+    const answer = super.answer()
+    answer.headers.set('Retry-After', '1')
+    return answer
+  }
 }
 
 /** Answers to calls are never kept by browsers or proxies. */
@@ -37,14 +54,14 @@ export function json(body: unknown, status = 200): Response {
 }
 
 export function jsonText(text: string, status = 200): Response {
-  return new Response(text, {
+  return new FastResponse(text, {
     status,
     headers: { 'Content-Type': 'application/json; charset=utf-8', 'Cache-Control': 'no-store' },
   })
 }
 
 export function notFound(): Response {
-  return new Response('Not found\n', {
+  return new FastResponse('Not found\n', {
     status: 404,
     headers: { 'Content-Type': 'text/plain; charset=utf-8', 'Cache-Control': 'no-cache' },
   })

@@ -1,7 +1,8 @@
-import type { Answer } from './answers.ts'
+import { type Answer, Busy } from './answers.ts'
 import { answerApi } from './api.ts'
 import type { Administrator } from './backend/accounts.ts'
 import { openDataFolder } from './dataFolder.ts'
+import { keepPages } from './keptPages.ts'
 import { type Part, partOf } from './parts.ts'
 import { openServer, type ServerOptions } from './server.ts'
 import type { BackendSettings } from './threads/backend.ts'
@@ -34,7 +35,8 @@ export async function startHost(options: HostOptions): Promise<Host> {
     const answers = new Map<Part, Answer>([['api', (request) => answerApi(request, { trustProxy })]])
     const server = await openServer({ ...address, trustProxy }, (request) => {
       const answer = answers.get(partOf(new URL(request.url).pathname))
-      return answer ? answer(request) : new Response(null, { status: 503 })
+      if (!answer) throw new Busy()
+      return answer(request)
     })
     openParts.push(server)
     const { release, ...data } = openDataFolder(dataFolder)
@@ -42,7 +44,7 @@ export async function startHost(options: HostOptions): Promise<Host> {
 
     const pages = startThread(new URL('threads/pages.ts', import.meta.url))
     openParts.push(pages)
-    answers.set('pages', pages.answer)
+    answers.set('pages', keepPages(pages.answer))
     await pages.ready
 
     const settings: BackendSettings = { data, administrator, trustProxy, siteUrl: siteUrl || server.url }

@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto'
 import type { IncomingMessage } from 'node:http'
 import { Readable } from 'node:stream'
 import { finished } from 'node:stream/promises'
-import type { ServerRequest } from 'srvx'
+import { FastResponse, type ServerRequest } from 'srvx'
 import { json, notFound, streamed } from './answers.ts'
 
 /** Sent over and over: nothing on the way can compress it, and nothing is allocated for a request. */
@@ -21,7 +21,7 @@ export function answerMeasurement(request: ServerRequest): Response | Promise<Re
   const { pathname, searchParams } = new URL(request.url)
   switch (`${request.method} ${pathname.slice('/api/test/'.length)}`) {
     case 'GET ping':
-      return new Response('ok', { headers: { ...headers, 'Content-Type': 'text/plain' } })
+      return new FastResponse('ok', { headers: { ...headers, 'Content-Type': 'text/plain' } })
     case 'GET download':
       return download(Number(searchParams.get('bytes')))
     case 'POST upload':
@@ -56,11 +56,11 @@ async function upload(request: ServerRequest): Promise<Response> {
     bytes += chunk.length
   })
   await finished(body, { writable: false })
-  return Response.json({ bytes }, { headers })
+  return FastResponse.json({ bytes }, { headers })
 }
 
 function allowOtherOrigins(): Response {
-  return new Response(null, {
+  return new FastResponse(null, {
     status: 204,
     headers: {
       ...headers,

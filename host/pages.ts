@@ -1,12 +1,12 @@
+import { globSync } from 'node:fs'
 import { extname, join } from 'node:path'
-import { pipeline, Readable } from 'node:stream'
-import type { ReadableStream } from 'node:stream/web'
 import { fileURLToPath, pathToFileURL } from 'node:url'
-import { constants, createBrotliCompress, createGzip } from 'node:zlib'
+import { promisify } from 'node:util'
+import { brotliCompress, constants, gzip } from 'node:zlib'
 import type { ServerRequest } from 'srvx'
 import { staticMiddleware } from 'srvx/static'
 import { stripLanguagePrefix } from '#shell/languages.ts'
-import { type Answer, notFound, streamed } from './answers.ts'
+import { type Answer, notFound } from './answers.ts'
 
 export type RenderPage = (request: Request) => Response | Promise<Response>
 
@@ -51,12 +51,15 @@ export async function openPages(options: PagesOptions = {}): Promise<Answer> {
 }
 
 async function loadRenderer(buildFolder: string): Promise<RenderPage> {
-  const built = await import(pathToFileURL(join(buildFolder, 'server', 'server.js')).href)
+  const folder = join(buildFolder, 'server')
+  const load = (file: string) => import(pathToFileURL(join(folder, file)).href)
+  const built = await load('server.js')
+  // Otherwise each page's code would be read at its first visit, and one that could not be read then is gone for good.
+  await Promise.all(globSync('assets/*.js', { cwd: folder }).map(load))
   return built.default.fetch
 }
 
-/** Compresses a page without holding it back: what is rendered so far goes out at once. */
-function finishPage(page: Response, request: Request): Response {
+async function finishPage(page: Response, request: Request): Promise<Response> {
   const headers = new Headers(page.headers)
   if (!headers.has('cache-control')) headers.set('Cache-Control', 'no-cache')
   // Stores show the game inside of their own pages. Around any other page a frame could only be a trap.
@@ -64,21 +67,18 @@ function finishPage(page: Response, request: Request): Response {
     headers.set('Content-Security-Policy', "frame-ancestors 'self'")
   }
   const accepted = request.headers.get('accept-encoding') ?? ''
-  const encoding = ['br', 'gzip'].find((name) => accepted.includes(name))
+  const encoding = (['br', 'gzip'] as const).find((name) => accepted.includes(name))
   const isText = headers.get('content-type')?.startsWith('text/')
   if (!page.body || !encoding || !isText) return new Response(page.body, { status: page.status, headers })
   headers.set('Content-Encoding', encoding)
   headers.append('Vary', 'Accept-Encoding')
   headers.delete('Content-Length')
-  const body = Readable.fromWeb(page.body as ReadableStream)
-  const compressor = encoding === 'br' ? brotli() : createGzip({ flush: constants.Z_SYNC_FLUSH })
-  pipeline(body, compressor, () => {})
-  return streamed(compressor, { status: page.status, headers })
+  const body = await compressors[encoding](await page.arrayBuffer())
+  return new Response(body, { status: page.status, headers })
 }
 
-function brotli() {
-  return createBrotliCompress({
-    flush: constants.BROTLI_OPERATION_FLUSH,
-    params: { [constants.BROTLI_PARAM_QUALITY]: 4 },
-  })
+const compressors = {
+  br: (text: ArrayBuffer) =>
+    promisify(brotliCompress)(text, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }),
+  gzip: (text: ArrayBuffer) => promisify(gzip)(text),
 }

@@ -1,14 +1,17 @@
 import { createServer, type Server } from 'node:http'
-import type { AddressInfo } from 'node:net'
+import type { AddressInfo, Socket } from 'node:net'
 import { toNodeHandler } from 'srvx/node'
 import { type Answer, answerSafely } from './answers.ts'
+import { networkOf } from './visitor.ts'
 
-/** Enough for the largest live configuration. Uploads of the speed test are counted, not kept, and have no limit. */
-export const largestBody = 8 * 1024 * 1024
-/** An e-mail address and a password need no more. Anybody may send them. */
-const largestSignIn = 16 * 1024
 /** Longer than the pauses between two pings, so that a ping never pays for a new connection. */
 const keepAliveMs = 60_000
+/** So long may a connection stand still in the middle of a request or an answer. */
+const longestPauseMs = 60_000
+/** One visitor's, who may be many people behind one address. */
+const mostConnections = 1_000
+/** Browsers wait for each answer. Thousands of requests in one piece would keep everybody else waiting. */
+const mostAskedAhead = 100
 const highestPort = 65_535
 const proxyHeaders = ['x-forwarded-for', 'x-forwarded-host', 'x-forwarded-proto']
 
@@ -30,21 +33,33 @@ export interface OpenServer {
 }
 
 /** Listens at one address and hands every request over. */
-export async function openServer(options: ServerOptions, answer: Answer): Promise<OpenServer> {
+export async function openServer(
+  options: ServerOptions,
+  answer: Answer,
+  pauseMs = longestPauseMs,
+): Promise<OpenServer> {
   const { port = 0, orNextPort = false, hostname = '127.0.0.1', trustProxy = false } = options
-  const handleUpTo = (maxRequestBodySize: number) =>
-    toNodeHandler((request) => answerSafely(answer, request), { trustProxy, maxRequestBodySize })
-  const handle = handleUpTo(largestBody)
-  const handleSignIn = handleUpTo(largestSignIn)
+  const handle = toNodeHandler((request) => answerSafely(answer, request), { trustProxy })
+  const askedAhead = new WeakMap<Socket, number>()
   const server = createServer((request, response) => {
+    const { socket } = request
+    // Only the answer that is due has the connection.
+    if (!response.socket) {
+      const count = (askedAhead.get(socket) ?? 0) + 1
+      askedAhead.set(socket, count)
+      if (count > mostAskedAhead) return socket.destroy()
+    }
     // Whatever stands before the last entry was sent by the visitor; the last one was added by our own proxy.
     for (const name of trustProxy ? proxyHeaders : []) {
       const told = request.headers[name]
       if (told) request.headers[name] = String(told).split(',').at(-1)?.trim()
     }
-    return (request.url?.startsWith('/auth/') ? handleSignIn : handle)(request, response)
+    return handle(request, response)
   })
   server.keepAliveTimeout = keepAliveMs
+  server.timeout = pauseMs
+  // A proxy's connections are those of all visitors.
+  if (!trustProxy) limitConnections(server)
   const openPort = await listen(server, port, hostname, orNextPort)
   return {
     url: `http://${addressName(hostname)}:${openPort}`,
@@ -54,6 +69,21 @@ export async function openServer(options: ServerOptions, answer: Answer): Promis
       server.closeAllConnections()
     },
   }
+}
+
+function limitConnections(server: Server): void {
+  const open = new Map<string, number>()
+  server.on('connection', (socket: Socket) => {
+    const visitor = networkOf(socket.remoteAddress)
+    const count = open.get(visitor) ?? 0
+    if (count === mostConnections) return socket.destroy()
+    open.set(visitor, count + 1)
+    socket.once('close', () => {
+      const left = open.get(visitor)! - 1
+      if (left > 0) open.set(visitor, left)
+      else open.delete(visitor)
+    })
+  })
 }
 
 async function listen(server: Server, port: number, hostname: string, orNextPort: boolean): Promise<number> {

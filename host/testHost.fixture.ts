@@ -1,20 +1,26 @@
+import { existsSync, mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import type { ServerRequest } from 'srvx'
 import type { Answer } from './answers.ts'
 import { answerApi } from './api.ts'
 import type { Administrator } from './backend/accounts.ts'
 import { type BackendOptions, openBackend } from './backend/backend.ts'
 import type { Database } from './backend/database.ts'
+import { copyEmptyDatabase } from './backend/emptyDatabase.fixture.ts'
 import { openDataFolder } from './dataFolder.ts'
 import { answerWithFault, type FaultRule } from './faults.fixture.ts'
+import { keepPages } from './keptPages.ts'
 import { openPages, type PagesOptions } from './pages.ts'
 import { type Part, partOf } from './parts.ts'
+import { answerHere } from './passedRequest.ts'
 import { openServer, type ServerOptions } from './server.ts'
 
 export interface TestHostOptions
   extends ServerOptions,
     PagesOptions,
     Omit<BackendOptions, 'data' | 'siteAddress'> {
-  /** Where data is kept; without it everything is in memory and gone at the end. */
+  /** Where data is kept; without it everything is gone at the end. */
   dataFolder?: string
   /** The address under which visitors know the site, where it differs from the host's own. */
   siteUrl?: string
@@ -33,12 +39,14 @@ export interface TestHost {
 /** Serves the whole site at one address from this one thread, as tests need it. */
 export async function startTestHost(options: TestHostOptions = {}): Promise<TestHost> {
   const { trustProxy = false } = options
-  const pages = await openPages(options)
-  const data = options.dataFolder ? openDataFolder(options.dataFolder) : undefined
+  const pages = keepPages(await openPages(options))
+  const temporary = options.dataFolder ? undefined : mkdtempSync(join(tmpdir(), 'zorbo-data-'))
+  const data = openDataFolder(options.dataFolder ?? temporary!)
+  if (!existsSync(data.databaseFolder)) copyEmptyDatabase(data.databaseFolder)
   const backend = await openBackend({ ...options, data, siteAddress: () => options.siteUrl || server.url })
   const answers: Record<Part, Answer> = {
     api: (request) => answerApi(request, { trustProxy }),
-    backend: backend.answer,
+    backend: answerHere(backend),
     pages,
   }
   const answer = async (request: ServerRequest) => answers[partOf(new URL(request.url).pathname)](request)
@@ -54,7 +62,8 @@ export async function startTestHost(options: TestHostOptions = {}): Promise<Test
     async close() {
       server.close()
       await backend.close()
-      data?.release()
+      data.release()
+      if (temporary) rmSync(temporary, { recursive: true })
     },
   }
   return host

@@ -19,6 +19,19 @@ export function visitorOf(request: ServerRequest, { trustProxy }: { trustProxy: 
   }
 }
 
+/**
+ * Whom limits count. An IPv6 visitor has every address that begins with the same 64 bits, so one of them stands for
+ * all.
+ */
+export function networkOf(ip = ''): string {
+  if (!isIPv6(ip)) return ip
+  const [before = '', after = ''] = ip.split('::')
+  const groups = before.split(':')
+  const missing = 8 - groups.length - after.split(':').length
+  const all = after ? [...groups, ...Array(Math.max(0, missing)).fill('0'), ...after.split(':')] : groups
+  return Array.from({ length: 4 }, (_, at) => Number.parseInt(all[at] || '0', 16)).join(':')
+}
+
 /** The answer of `/api/ip`. */
 export function describeAddress({ ip, version, country }: Visitor) {
   return { ip, version, asn: null, provider: null, country, region: null, city: null }

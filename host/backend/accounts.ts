@@ -62,6 +62,14 @@ export async function sessionUser(
   return found.rows[0]
 }
 
+export async function hasSession(database: PGlite, { sessionId, userId }: SignedIn): Promise<boolean> {
+  const found = await database.query('select from auth.sessions where id = $1 and user_id = $2', [
+    sessionId,
+    userId,
+  ])
+  return found.rows.length > 0
+}
+
 export type SignOutScope = 'global' | 'local' | 'others'
 
 export async function endSessions(database: PGlite, caller: SignedIn, scope: SignOutScope): Promise<void> {

@@ -283,7 +283,7 @@ describe('accounts', () => {
         method: 'POST',
         body: JSON.stringify({ email: address, password }),
       })
-    expect((await ask('x'.repeat(7_000_000), 'x')).status).toBe(400)
+    expect((await ask('x'.repeat(7_000_000), 'x')).status).toBe(413)
     expect((await ask('x'.repeat(300), 'x')).status).toBe(400)
     const checks = Array.from({ length: 30 }, () =>
       passwordMatches('x', undefined).catch((error) => error.status),

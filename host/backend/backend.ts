@@ -1,14 +1,15 @@
 import { randomBytes } from 'node:crypto'
 import type { ServerRequest } from 'srvx'
-import { type Answer, answerSafely, notFound, Refusal } from '../answers.ts'
+import { answerSafely, notFound, Refusal } from '../answers.ts'
 import { hasRoom, type StoredData } from '../dataFolder.ts'
-import { answerFunction } from '../functions/answerFunction.ts'
+import { answerFunction, payloadLimit } from '../functions/answerFunction.ts'
+import { bodyBytes, type Service } from '../passedRequest.ts'
 import { visitorOf } from '../visitor.ts'
-import { type Administrator, ensureAdministrator } from './accounts.ts'
+import { type Administrator, ensureAdministrator, hasSession } from './accounts.ts'
 import { createAuth } from './auth.ts'
-import { type Database, openDatabase } from './database.ts'
-import { answerRest } from './rest.ts'
-import { createTokens } from './tokens.ts'
+import { type Caller, type Database, openDatabase } from './database.ts'
+import { answerRest, rowLimit } from './rest.ts'
+import { createTokens, isSignedIn } from './tokens.ts'
 
 export interface BackendOptions {
   /** Without it everything is in memory and gone at the end. */
@@ -26,8 +27,7 @@ export interface BackendOptions {
 }
 
 /** Tables, accounts and server functions, with the database behind them. */
-export interface Backend {
-  answer(request: ServerRequest): Promise<Response>
+export interface Backend extends Service {
   database: Database
   /** Set when this start made the first administrator. */
   newAdministrator?: Administrator
@@ -46,24 +46,39 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   const tokens = createTokens(data?.secret ?? randomBytes(32))
   const answerAuth = createAuth({ database, tokens, siteAddress, deliverResetLink })
 
-  const routes: [route: string, answer: Answer][] = [
-    ['/rest/v1/', async (request) => answerRest(database, await tokens.callerOf(request), request)],
-    ['/auth/v1/', answerAuth],
-    [
-      '/_serverFn/',
-      async (request) => {
+  const routes: ({ start: string } & Service)[] = [
+    {
+      start: '/rest/v1/',
+      answer: async (request) => answerRest(database, await callerOf(request), request),
+      bodyLimit: async (request) => rowLimit(database, await callerOf(request), request),
+    },
+    { start: '/auth/v1/', answer: answerAuth, bodyLimit: () => bodyBytes.ordinary },
+    {
+      start: '/_serverFn/',
+      async answer(request) {
         const { country } = visitorOf(request, { trustProxy })
-        return answerFunction(database, await tokens.callerOf(request), country, request)
+        return answerFunction(database, await callerOf(request), country, request)
       },
-    ],
+      bodyLimit: async (request) => payloadLimit(database, await callerOf(request), request),
+    },
   ]
 
-  async function answer(request: ServerRequest): Promise<Response> {
+  /** Who calls. A token opens nothing more once its session has ended. */
+  async function callerOf(request: ServerRequest): Promise<Caller> {
+    const caller = await tokens.callerOf(request)
+    if (isSignedIn(caller) && !(await hasSession(database.admin, caller))) return { role: 'anon' }
+    return caller
+  }
+
+  function routeOf(request: ServerRequest): Service | undefined {
     const { pathname } = new URL(request.url)
-    const route = routes.find(([start]) => pathname.startsWith(start))
+    return routes.find(({ start }) => pathname.startsWith(start))
+  }
+
+  async function answer(request: ServerRequest): Promise<Response> {
     await database.setFull(isDiskFull())
     try {
-      return route ? await route[1](request) : notFound()
+      return (await routeOf(request)?.answer(request)) ?? notFound()
     } catch (error) {
       if ((error as { code?: string }).code !== readOnlyCode) throw error
       throw new Refusal(507, { message: 'The disk is full: nothing can be stored now' })
@@ -72,6 +87,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
 
   return {
     answer: (request) => answerSafely(answer, request),
+    bodyLimit: (request) => routeOf(request)?.bodyLimit(request) ?? bodyBytes.ordinary,
     database,
     newAdministrator,
     close: () => database.close(),

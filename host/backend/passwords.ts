@@ -1,33 +1,27 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
 import { Refusal } from '../answers.ts'
+import { Turns } from '../turns.ts'
 
 const scryptKey = promisify<string, Buffer, number, object, Buffer>(scrypt)
 const keyLength = 32
 /** About a tenth of a second and 64 MB for each guess. */
 const cost = { N: 2 ** 16, r: 8, p: 1, maxmem: 2 ** 27 }
 
-/** More at once would take the memory and the cores that everything else needs. */
-const mostAtOnce = 2
-/** Whoever came later would wait for seconds. */
-const mostWaiting = 20
-let running = 0
-const waiting: (() => void)[] = []
+/** More at once would take the memory and the cores that everything else needs. Whoever came later would wait for seconds. */
+const turns = new Turns({
+  atOnce: 2,
+  waiting: 20,
+  refuse: () =>
+    new Refusal(429, { code: 429, error_code: 'over_request_rate_limit', msg: 'Too many sign-ins at once' }),
+})
 
 async function derive(password: string, salt: Buffer): Promise<Buffer> {
-  if (running === mostAtOnce) {
-    if (waiting.length === mostWaiting) {
-      const msg = 'Too many sign-ins at once'
-      throw new Refusal(429, { code: 429, error_code: 'over_request_rate_limit', msg })
-    }
-    await new Promise<void>((resolve) => waiting.push(resolve))
-  } else running += 1
+  const endTurn = await turns.take('anybody')
   try {
     return await scryptKey(password.normalize(), salt, keyLength, cost)
   } finally {
-    const next = waiting.shift()
-    if (next) next()
-    else running -= 1
+    endTurn()
   }
 }
 

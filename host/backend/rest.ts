@@ -1,29 +1,47 @@
 import { json, jsonText, Refusal } from '../answers.ts'
 import { parseJson } from '../json.ts'
+import { bodyBytes } from '../passedRequest.ts'
 import type { Table } from './catalog.ts'
 import type { Caller, Database, Sql } from './database.ts'
+import { hasRight, type Right } from './rights.ts'
 import { findColumn, placeFor, problem, readColumns, readTableQuery } from './tableQuery.ts'
 
 /** Our pages send one row at a time; what anybody may add has to stay small. */
 const mostRows = { anon: 1, authenticated: 1_000, service_role: Number.POSITIVE_INFINITY }
+
+/** Tables whose rows hold whole documents, and who may send such a row. */
+const documentTables = new Map<string, { bytes: number; allows: Right }>([
+  ['game_config', { bytes: bodyBytes.configuration, allows: 'administrators' }],
+])
+
+/** The most bytes that the body of a request to a table may have. */
+export async function rowLimit(database: Database, caller: Caller, request: Request): Promise<number> {
+  const documents = documentTables.get(nameIn(request))
+  const isLarge = documents && (await hasRight(database, caller, documents.allows))
+  return isLarge ? documents.bytes : bodyBytes.ordinary
+}
 
 /**
  * Answers what the backend's client asks of tables and procedures. Every query runs under the caller's role, so
  * the database decides who may do what.
  */
 export async function answerRest(database: Database, caller: Caller, request: Request): Promise<Response> {
-  const address = new URL(request.url)
-  const name = address.pathname.slice('/rest/v1/'.length)
+  const name = nameIn(request)
   try {
     if (name.startsWith('rpc/'))
       return await callProcedure(database, caller, name.slice('rpc/'.length), request)
     const table = database.catalog.tables.get(name)
     if (!table) throw new Refusal(404, problem('PGRST205', `Could not find the table '${name}'`))
-    const statement = await writeStatement(table, address.searchParams, caller, request)
+    const statement = await writeStatement(table, new URL(request.url).searchParams, caller, request)
     return await database.as(caller, (sql) => runStatement(sql, statement, request))
   } catch (error) {
     throw asRefusal(error, caller)
   }
+}
+
+/** The table or procedure that a request means. */
+function nameIn(request: Request): string {
+  return new URL(request.url).pathname.slice('/rest/v1/'.length)
 }
 
 interface Statement {

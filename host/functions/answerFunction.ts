@@ -2,7 +2,9 @@ import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { functionIds } from '#shell/serverFunctions.ts'
 import { json, Refusal } from '../answers.ts'
 import type { Caller, Database } from '../backend/database.ts'
+import { hasRight } from '../backend/rights.ts'
 import { parseJson } from '../json.ts'
+import { bodyBytes } from '../passedRequest.ts'
 import { rankingFunctions } from './ranking.ts'
 import { reportCrm } from './reportCrm.ts'
 import { reportPlayer } from './reportPlayer.ts'
@@ -29,29 +31,29 @@ export async function answerFunction(
   country: string | null,
   request: Request,
 ): Promise<Response> {
-  const address = new URL(request.url)
-  const called = functionsById.get(address.pathname.slice('/_serverFn/'.length))
+  const called = await findFunction(database, caller, request)
+  return json(await called.run({ payload: await readPayload(request), caller, country, database }))
+}
+
+/** The most bytes that the call's body may have. */
+export async function payloadLimit(database: Database, caller: Caller, request: Request): Promise<number> {
+  const { mostBytes } = await findFunction(database, caller, request)
+  return mostBytes ?? bodyBytes.ordinary
+}
+
+/** The function that a request calls, if the caller may. */
+async function findFunction(database: Database, caller: Caller, request: Request): Promise<ServerFunction> {
+  const called = functionsById.get(new URL(request.url).pathname.slice('/_serverFn/'.length))
   if (!called) throw new Refusal(404, { error: 'Unknown function' })
   if (called.method !== request.method)
     throw new Refusal(405, { error: `This function takes ${called.method}` })
-  await checkRights(called, caller, database)
-  const payload = await readPayload(request, address)
-  return json(await called.run({ payload, caller, country, database }))
-}
-
-async function checkRights({ allows }: ServerFunction, caller: Caller, database: Database): Promise<void> {
-  if (allows === 'anybody') return
+  if (await hasRight(database, caller, called.allows)) return called
   if (!caller.userId) throw new Refusal(401, { error: 'Sign in first' })
-  if (allows === 'signed-in') return
-  const answer = await database.admin.query<{ allowed: boolean }>(
-    `select public.has_role($1, 'admin') as allowed`,
-    [caller.userId],
-  )
-  if (!answer.rows[0]?.allowed) throw new Refusal(403, { error: 'Administrators only' })
+  throw new Refusal(403, { error: 'Administrators only' })
 }
 
-async function readPayload(request: Request, address: URL): Promise<unknown> {
-  const text = request.method === 'GET' ? address.searchParams.get('data') : await request.text()
+async function readPayload(request: Request): Promise<unknown> {
+  const text = request.method === 'GET' ? new URL(request.url).searchParams.get('data') : await request.text()
   if (!text) return undefined
   try {
     const sent = parseJson(text) as { data?: unknown } | null

@@ -1,15 +1,24 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { type Database, openDatabase } from '../backend/database.ts'
+import { copyEmptyDatabase } from '../backend/emptyDatabase.fixture.ts'
 import { playHistory, randomHistory, shorten } from './rankingHistories.fixture.ts'
 
 const histories = Number(process.env.HISTORIES ?? 30)
 const first = Number(process.env.FIRST ?? 0)
 
+const folder = mkdtempSync(join(tmpdir(), 'zorbo-data-'))
 let database: Database
 beforeAll(async () => {
-  database = await openDatabase()
+  copyEmptyDatabase(join(folder, 'database'))
+  database = await openDatabase(join(folder, 'database'))
 })
-afterAll(() => database.close())
+afterAll(async () => {
+  await database.close()
+  rmSync(folder, { recursive: true })
+})
 
 test('loses no result and counts none twice, in whatever order things happen', {
   timeout: 60_000 + 1000 * histories,

@@ -1,4 +1,5 @@
 import type { Caller, Database } from '../backend/database.ts'
+import type { Right } from '../backend/rights.ts'
 
 export interface FunctionCall {
   /** What the page sent; nobody has looked at it yet. */
@@ -12,6 +13,8 @@ export interface FunctionCall {
 export interface ServerFunction {
   method: 'GET' | 'POST'
   /** Who may call it. Checked before anything else happens. */
-  allows: 'anybody' | 'signed-in' | 'administrators'
+  allows: Right
+  /** How large a call may be, when it is more than an ordinary one: one of `bodyBytes`. */
+  mostBytes?: number
   run(call: FunctionCall): Promise<unknown>
 }

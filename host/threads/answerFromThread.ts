@@ -1,45 +1,50 @@
 import { parentPort } from 'node:worker_threads'
-import { type Answer, answerSafely } from '../answers.ts'
-import type { FromThread, PassedRequest, ToThread } from './messages.ts'
+import { type Answer, answerSafely, json } from '../answers.ts'
+import { bodyBytes, openRequest, type PassedRequest, type Service } from '../passedRequest.ts'
+import type { FromThread, ToThread } from './messages.ts'
 
 const pieceBytes = 65_536
 
 export interface ThreadProgram {
   answer: Answer
+  bodyLimit?: Service['bodyLimit']
   /** What the main thread should know at the start. */
   news?: unknown
   close?: () => Promise<void>
 }
 
 /** Lets this thread answer the requests that the main thread passes on. */
-export function answerFromThread({ answer, news, close }: ThreadProgram): void {
-  const bodies = new Map<number, AsyncGenerator<Uint8Array<ArrayBuffer>>>()
+export function answerFromThread({ answer, bodyLimit, news, close }: ThreadProgram): void {
+  const bodies = new Map<
+    number,
+    { stream: ReadableStream; pieces: AsyncGenerator<Uint8Array<ArrayBuffer>> }
+  >()
 
   parentPort!.on('message', async (message: ToThread) => {
     if (message === 'close') {
       await close?.()
       process.exit()
-    } else if ('url' in message) begin(message)
-    else if (message.wants === 'more') sendPiece(message.id)
-    else {
-      bodies.get(message.id)?.return(undefined)
-      bodies.delete(message.id)
-    }
+    } else if (message.wants === 'answer') begin(message.id, message.request, answer)
+    else if (message.wants === 'bodyLimit') {
+      begin(message.id, message.request, async (request) =>
+        json((await bodyLimit?.(request)) ?? bodyBytes.ordinary),
+      )
+    } else if (message.wants === 'more') sendPiece(message.id)
+    else drop(message.id)
   })
   tell({ news })
 
-  async function begin(passed: PassedRequest) {
-    const { id } = passed
-    const request = readRequest(passed)
+  async function begin(id: number, passed: PassedRequest, answer: Answer) {
+    const request = openRequest(passed)
     if (!request) return tell({ id, status: 400, headers: [], hasBody: false })
     const { status, headers, body } = await answerSafely(answer, request)
-    if (body) bodies.set(id, piecesOf(body))
+    if (body) bodies.set(id, { stream: body, pieces: piecesOf(body) })
     tell({ id, status, headers: [...headers], hasBody: body !== null })
   }
 
   async function sendPiece(id: number) {
     try {
-      const next = await bodies.get(id)?.next()
+      const next = await bodies.get(id)?.pieces.next()
       if (!next || next.done) {
         bodies.delete(id)
         tell({ id, piece: null })
@@ -50,19 +55,18 @@ export function answerFromThread({ answer, news, close }: ThreadProgram): void {
       tell({ id, isBroken: true })
     }
   }
+
+  function drop(id: number) {
+    const body = bodies.get(id)
+    bodies.delete(id)
+    body?.pieces.return(undefined)
+    // Pieces that were never asked for leave their stream, and the file behind it, open.
+    body?.stream.cancel().catch(() => {})
+  }
 }
 
 function tell(message: FromThread, transfer?: ArrayBuffer[]) {
   parentPort!.postMessage(message, transfer)
-}
-
-function readRequest({ url, method, headers, body, ip }: PassedRequest): Request | undefined {
-  try {
-    return Object.defineProperty(new Request(url, { method, headers, body }), 'ip', { value: ip })
-  } catch {
-    // There are methods, such as TRACE, that no page can send.
-    return undefined
-  }
 }
 
 async function* piecesOf(body: ReadableStream<Uint8Array>): AsyncGenerator<Uint8Array<ArrayBuffer>> {

@@ -7,5 +7,5 @@ export interface BackendSettings extends Pick<BackendOptions, 'data' | 'administ
 }
 
 const { siteUrl, ...options } = workerData as BackendSettings
-const { answer, newAdministrator, close } = await openBackend({ ...options, siteAddress: () => siteUrl })
-answerFromThread({ answer, news: newAdministrator, close })
+const backend = await openBackend({ ...options, siteAddress: () => siteUrl })
+answerFromThread({ ...backend, news: backend.newAdministrator })

@@ -1,15 +1,10 @@
-/** What the main thread tells one that answers. An answer's body is sent piece by piece, as it is asked for. */
-export type ToThread = PassedRequest | { id: number; wants: 'more' | 'nothing' } | 'close'
+import type { PassedRequest } from '../passedRequest.ts'
 
-export interface PassedRequest {
-  id: number
-  method: string
-  url: string
-  headers: [name: string, value: string][]
-  /** The visitor's address, which only the main thread can know. */
-  ip?: string
-  body?: ArrayBuffer
-}
+/** What the main thread tells one that answers. An answer's body is sent piece by piece, as it is asked for. */
+export type ToThread =
+  | { id: number; wants: 'answer' | 'bodyLimit'; request: PassedRequest }
+  | { id: number; wants: 'more' | 'nothing' }
+  | 'close'
 
 export type FromThread =
   /** Said once, when the thread is ready to answer. */

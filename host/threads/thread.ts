@@ -3,11 +3,19 @@ import { Readable } from 'node:stream'
 import { setTimeout as wait } from 'node:timers/promises'
 import { Worker } from 'node:worker_threads'
 import type { ServerRequest } from 'srvx'
-import { streamed } from '../answers.ts'
+import { Busy, Refusal, streamed } from '../answers.ts'
+import { type PassedRequest, takeRequest } from '../passedRequest.ts'
+import { Turns } from '../turns.ts'
+import { networkOf } from '../visitor.ts'
 import type { FromThread, ToThread } from './messages.ts'
 
 const restartPauseMs = 5_000
 const closingMs = 5_000
+
+/** What one visitor's requests may take of a thread, from their body's first byte to their answer's last. */
+const shareOfVisitor = { atOnce: 10, waiting: 100 }
+/** What everybody's may take together. Whoever came later would wait for seconds. */
+const mostCalls = 1_000
 
 export interface Thread<News> {
   /** What the thread says when it can answer for the first time. Rejects when it ends before. */
@@ -18,14 +26,16 @@ export interface Thread<News> {
 
 /** An answer on its way. It gets its body when it begins. */
 interface Call {
-  begin(answer: Response): void
-  patience: NodeJS.Timeout
+  request: PassedRequest
+  answer: PromiseWithResolvers<Response>
+  hasBegun: boolean
   body?: Readable
+  end(): void
 }
 
 /**
- * Answers requests by a program in a thread of its own. A thread that ends is started again; so is one that lets a
- * request wait too long, since everything else there waits too.
+ * Answers requests by a program in a thread of its own. A thread that ends is started again; so is one that has work
+ * and says nothing for too long.
  */
 export function startThread<News = void>(
   program: URL,
@@ -34,15 +44,21 @@ export function startThread<News = void>(
 ): Thread<News> {
   const ready = Promise.withResolvers<News>()
   const calls = new Map<number, Call>()
+  const turns = new Turns({ ...shareOfVisitor, refuse: () => new Busy() })
   let lastId = 0
+  /** When the thread last showed that it lives, or got work after a rest. */
+  let lastSign = 0
+  let unanswered = 0
   let worker: Worker | undefined
   let state: 'opening' | 'ready' | 'starting again' | 'closing' = 'opening'
   start()
+  const watch = setInterval(endSilence, patienceMs / 10).unref()
 
   function start() {
     const started = new Worker(program, { workerData: settings })
     worker = started
     started.on('message', (message: FromThread) => {
+      lastSign = performance.now()
       if ('news' in message) {
         if (state !== 'closing') state = 'ready'
         ready.resolve(message.news as News)
@@ -67,20 +83,42 @@ export function startThread<News = void>(
     if (state !== 'closing') start()
   }
 
+  function endSilence() {
+    if (unanswered === 0 || performance.now() - lastSign < patienceMs) return
+    const { method, url } = [...calls.values()].find((call) => !call.hasBegun)!.request
+    console.error(`${method} ${new URL(url).pathname} got no answer, so its thread is started again.`)
+    worker?.terminate()
+  }
+
   async function answer(request: ServerRequest): Promise<Response> {
-    const { method, url, ip } = request
-    const body = method === 'GET' || method === 'HEAD' ? undefined : await request.arrayBuffer()
-    if (state !== 'ready') return unavailable()
+    const endTurn = await turns.take(networkOf(request.ip))
+    try {
+      // Whoever left while he waited needs no answer.
+      request.signal.throwIfAborted()
+      return await ask('answer', await takeRequest(request, bodyLimit), endTurn)
+    } catch (error) {
+      endTurn()
+      throw error
+    }
+  }
+
+  async function bodyLimit(request: PassedRequest): Promise<number> {
+    const limit = await ask('bodyLimit', request)
+    const told: unknown = await limit.json()
+    if (!limit.ok) throw new Refusal(limit.status, told as object)
+    return told as number
+  }
+
+  async function ask(wants: 'answer' | 'bodyLimit', request: PassedRequest, end = () => {}) {
+    if (state !== 'ready' || calls.size >= mostCalls) throw new Busy()
     lastId += 1
     const id = lastId
-    tell({ id, method, url, ip, headers: [...request.headers], body }, body && [body])
-    return new Promise((resolve) => {
-      const patience = setTimeout(() => {
-        console.error(`${method} ${new URL(url).pathname} got no answer, so its thread is started again.`)
-        worker?.terminate()
-      }, patienceMs)
-      calls.set(id, { begin: resolve, patience })
-    })
+    if (unanswered === 0) lastSign = performance.now()
+    unanswered += 1
+    tell({ id, wants, request }, request.body && [request.body])
+    const answer = Promise.withResolvers<Response>()
+    calls.set(id, { request, answer, hasBegun: false, end })
+    return answer.promise
   }
 
   function tell(message: ToThread, transfer?: ArrayBuffer[]) {
@@ -92,14 +130,19 @@ export function startThread<News = void>(
     const call = calls.get(id)
     if (!call) return
     if ('status' in message) {
-      clearTimeout(call.patience)
       if (message.hasBody) call.body = openBody(id)
-      else calls.delete(id)
-      call.begin(streamed(call.body ?? null, message))
+      else end(id)
+      begin(call).resolve(streamed(call.body ?? null, message))
     } else if ('piece' in message) {
-      if (message.piece === null) calls.delete(id)
+      if (message.piece === null) end(id)
       call.body?.push(message.piece)
     } else breakOff(id)
+  }
+
+  function begin(call: Call): PromiseWithResolvers<Response> {
+    call.hasBegun = true
+    unanswered -= 1
+    return call.answer
   }
 
   function openBody(id: number): Readable {
@@ -107,7 +150,7 @@ export function startThread<News = void>(
       read: () => tell({ id, wants: 'more' }),
       destroy(error, done) {
         // The visitor left before the end.
-        if (calls.delete(id)) tell({ id, wants: 'nothing' })
+        if (end(id)) tell({ id, wants: 'nothing' })
         done(error)
       },
     })
@@ -115,11 +158,16 @@ export function startThread<News = void>(
 
   /** A body that was begun is cut, so that nobody takes the half of it for the whole. */
   function breakOff(id: number) {
-    const { patience, body, begin } = calls.get(id)!
-    calls.delete(id)
-    clearTimeout(patience)
-    if (body) body.destroy(new Error('The answer broke off'))
-    else begin(unavailable())
+    const call = calls.get(id)!
+    end(id)
+    if (call.body) call.body.destroy(new Error('The answer broke off'))
+    else begin(call).reject(new Busy())
+  }
+
+  /** False when it had ended already. */
+  function end(id: number): boolean {
+    calls.get(id)?.end()
+    return calls.delete(id)
   }
 
   return {
@@ -127,6 +175,7 @@ export function startThread<News = void>(
     answer,
     async close() {
       state = 'closing'
+      clearInterval(watch)
       if (!worker) return
       const ended = once(worker, 'exit')
       tell('close')
@@ -134,11 +183,4 @@ export function startThread<News = void>(
       await worker?.terminate()
     },
   }
-}
-
-function unavailable(): Response {
-  return new Response('The host is busy. Try again in a moment.\n', {
-    status: 503,
-    headers: { 'Content-Type': 'text/plain; charset=utf-8', 'Cache-Control': 'no-store', 'Retry-After': '1' },
-  })
 }

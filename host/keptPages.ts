@@ -1,0 +1,95 @@
+import { createHash } from 'node:crypto'
+import { FastResponse, type ServerRequest } from 'srvx'
+import type { Answer } from './answers.ts'
+
+/** Some times what all pages and files need. Whoever asks for them by odd addresses only makes the host forget his own. */
+const mostBytes = 64 * 1024 * 1024
+/** Larger files go from the disk to the visitor. */
+const largestFile = 8 * 1024 * 1024
+
+interface Page {
+  headers: [name: string, value: string][]
+  etag: string
+  body: Uint8Array<ArrayBuffer>
+}
+
+/**
+ * Keeps pages and files ready to be sent: they are the same for everybody, as long as the host runs. Their maker
+ * learns of a visitor only the address he asked for, so nothing of his can get into what others see.
+ */
+export function keepPages(make: Answer): Answer {
+  const kept = new Map<string, Page>()
+  const underWay = new Map<string, Promise<unknown>>()
+  let bytes = 0
+
+  return async function answerPage(request) {
+    if (request.method !== 'GET' && request.method !== 'HEAD') {
+      return new FastResponse(null, { status: 405, headers: { Allow: 'GET, HEAD' } })
+    }
+    const address = new URL(request.url)
+    const encoding = encodingOf(request)
+    const key = `${encoding} ${address.origin}${address.pathname}`
+    // Of those who want a new page together, the first one gets it made and the others wait for him.
+    while (!kept.has(key) && underWay.has(key)) await underWay.get(key)
+    const page = kept.get(key)
+    if (page) {
+      // The one that nobody wanted for the longest time comes first.
+      kept.delete(key)
+      kept.set(key, page)
+      return send(page, request)
+    }
+    const made = makePage()
+    underWay.set(
+      key,
+      made.catch(() => {}).finally(() => underWay.delete(key)),
+    )
+    return made
+
+    async function makePage(): Promise<Response> {
+      const answer = await make(askFor(address.origin + address.pathname))
+      if (answer.status === 200 && !(Number(answer.headers.get('content-length')) > largestFile)) {
+        return send(keep(key, await readPage(answer)), request)
+      }
+      // A page that has moved takes the query along.
+      const hasMoved = answer.status >= 300 && answer.status < 400
+      return hasMoved && address.search ? make(askFor(address.href)) : answer
+    }
+
+    function askFor(url: string): ServerRequest {
+      const headers = { Host: address.host, 'Accept-Encoding': encoding }
+      const asked = new Request(url, { headers, signal: request.signal })
+      return Object.defineProperty(asked, 'ip', { value: request.ip })
+    }
+  }
+
+  function keep(key: string, page: Page): Page {
+    kept.set(key, page)
+    bytes += page.body.length
+    for (const [oldest, { body }] of kept) {
+      if (bytes <= mostBytes) break
+      kept.delete(oldest)
+      bytes -= body.length
+    }
+    return page
+  }
+}
+
+function encodingOf({ headers }: Request): string {
+  const accepted = headers.get('accept-encoding') ?? ''
+  return ['br', 'gzip'].find((name) => accepted.includes(name)) ?? ''
+}
+
+async function readPage(answer: Response): Promise<Page> {
+  const body = new Uint8Array(await answer.arrayBuffer())
+  const etag = answer.headers.get('etag') ?? `"${createHash('sha256').update(body).digest('base64url')}"`
+  answer.headers.set('ETag', etag)
+  return { headers: [...answer.headers], etag, body }
+}
+
+/** A browser that has the page already is told only that. */
+function send({ headers, etag, body }: Page, request: Request): Response {
+  if (!request.headers.get('if-none-match')?.includes(etag)) return new FastResponse(body, { headers })
+  return new FastResponse(null, { status: 304, headers: headers.filter(([name]) => staying.includes(name)) })
+}
+
+const staying = ['etag', 'last-modified', 'cache-control', 'vary']
