@@ -1,11 +1,10 @@
 import { createHash } from 'node:crypto'
+import { extname } from 'node:path'
 import { FastResponse, type ServerRequest } from 'srvx'
 import type { Answer } from './answers.ts'
 
-/** Some times what all pages and files need. Whoever asks for them by odd addresses only makes the host forget his own. */
+/** Some times what they need. Odd addresses of the same pages push out what nobody asked for in a long time. */
 const mostBytes = 64 * 1024 * 1024
-/** Larger files go from the disk to the visitor. */
-const largestFile = 8 * 1024 * 1024
 
 interface Page {
   headers: [name: string, value: string][]
@@ -14,8 +13,9 @@ interface Page {
 }
 
 /**
- * Keeps pages and files ready to be sent: they are the same for everybody, as long as the host runs. Their maker
- * learns of a visitor only the address he asked for, so nothing of his can get into what others see.
+ * Keeps pages ready to be sent, with the files that belong to them: they are the same for everybody, as long as the
+ * host runs. Their maker learns of a visitor only the address he asked for, so nothing of his can get into what others
+ * see.
  */
 export function keepPages(make: Answer): Answer {
   const kept = new Map<string, Page>()
@@ -27,6 +27,8 @@ export function keepPages(make: Answer): Answer {
       return new FastResponse(null, { status: 405, headers: { Allow: 'GET, HEAD' } })
     }
     const address = new URL(request.url)
+    // Whatever else is a file may change at any time.
+    if (extname(address.pathname) && !address.pathname.startsWith('/assets/')) return make(request)
     const encoding = encodingOf(request)
     const key = `${encoding} ${address.origin}${address.pathname}`
     // Of those who want a new page together, the first one gets it made and the others wait for him.
@@ -47,9 +49,7 @@ export function keepPages(make: Answer): Answer {
 
     async function makePage(): Promise<Response> {
       const answer = await make(askFor(address.origin + address.pathname))
-      if (answer.status === 200 && !(Number(answer.headers.get('content-length')) > largestFile)) {
-        return send(keep(key, await readPage(answer)), request)
-      }
+      if (answer.status === 200) return send(keep(key, await readPage(answer)), request)
       // A page that has moved takes the query along.
       const hasMoved = answer.status >= 300 && answer.status < 400
       return hasMoved && address.search ? make(askFor(address.href)) : answer

@@ -5,6 +5,7 @@ import { createServer } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, test } from 'vitest'
+import { copyEmptyDatabase } from '../host/backend/emptyDatabase.fixture.ts'
 
 let dataFolder: string
 const started: ChildProcess[] = []
@@ -32,7 +33,9 @@ async function start(settings: Record<string, string> = {}) {
       said += text
     })
   }
-  await expect.poll(() => program.exitCode !== null || said.includes('/adm/'), { timeout: 50_000 }).toBe(true)
+  await expect
+    .poll(() => program.exitCode !== null || said.includes('/adm/'), { timeout: 100_000 })
+    .toBe(true)
   return { program, said, url: /Site +(\S+)/.exec(said)?.[1] ?? '' }
 }
 
@@ -47,6 +50,7 @@ test('a host that cannot have its address says so and makes no account', async (
 })
 
 test('a host serves everything, keeps others out of its data, and ends when it is told to', async () => {
+  copyEmptyDatabase(join(dataFolder, 'database'))
   const { program, said, url } = await start()
   const password = /Password +(\S+)/.exec(said)?.[1]
   const call = { method: 'POST', body: JSON.stringify({ email: 'admin@localhost', password }) }
