@@ -2,8 +2,8 @@ import { crispAlpha } from '#game/art/paint/crispAlpha.ts'
 import { drawCelestialGlow } from '#game/art/relics/celestialAura.ts'
 import { drawRelicOrbit } from '#game/art/relics/relicOrbit.ts'
 import { drawTrail } from '#game/art/trails/drawTrail.ts'
-import { currentSkin, setCurrentSkin } from '#game/model/catalog/skins.ts'
-import { currentFurId, setCurrentFur } from '#game/model/furs/currentFur.ts'
+import { currentSkin } from '#game/model/catalog/skins.ts'
+import { borrowLook } from './borrowLook.ts'
 import { drawHeroPixel, drawHeroVector } from './hero.ts'
 
 /** What an avatar shows. */
@@ -45,20 +45,15 @@ export function avatarCanvasSize(look: AvatarLook): number {
 export function drawAvatar(ctx: CanvasRenderingContext2D, look: AvatarLook, time: number): void {
   const canvasSize = ctx.canvas.width
   const viewBox = avatarViewBox(look)
-  const [skin, fur] = [currentSkin()?.id ?? null, currentFurId()]
-  setCurrentSkin(look.skin)
-  if (look.fur !== undefined) setCurrentFur(look.fur)
   ctx.save()
   try {
     ctx.setTransform(1, 0, 0, 1, 0, 0)
     ctx.clearRect(0, 0, canvasSize, canvasSize)
     ctx.scale(canvasSize / viewBox, canvasSize / viewBox)
     ctx.imageSmoothingEnabled = !look.pixel
-    paintLook(ctx, look, viewBox / 2, feetHeight(look, viewBox, time), time)
+    borrowLook(look, () => paintLook(ctx, look, viewBox / 2, feetHeight(look, viewBox, time), time))
   } finally {
     ctx.restore()
-    setCurrentSkin(skin)
-    setCurrentFur(fur)
   }
 }
 
