@@ -12,6 +12,8 @@ interface FrameProps {
   title: string
   /** What it is called to those who don't see it, if that is not its title. */
   name?: string
+  /** A few words below the title. */
+  note?: string
   icon?: ReactNode
   /** In place of "Close". */
   closeLabel?: string
@@ -36,6 +38,12 @@ interface WindowProps {
 }
 
 type DialogProps = FrameProps & Pick<WindowProps, 'opensByItself' | 'onClose'>
+
+interface PanelProps extends FrameProps {
+  isModal?: boolean
+  /** What it shows gives way to something else. */
+  isFading?: boolean
+}
 
 /** A modal window of the game. Escape, its button and a press beside it close it, and the focus returns. */
 export function GameDialog({ className, opensByItself, ...props }: DialogProps) {
@@ -75,7 +83,7 @@ export function GameWindow(props: WindowProps) {
  * A panel that fills what it stands in. Escape closes it, and the focus returns. In the field it leaves the dock in use;
  * where nothing else may be used, as over a paused climb, it is modal.
  */
-export function GamePanel({ className = '', isModal = false, ...props }: FrameProps & { isModal?: boolean }) {
+export function GamePanel({ className = '', isModal = false, isFading = false, ...props }: PanelProps) {
   const panel = useModal<HTMLDivElement>(props.onClose, { keepsFocus: isModal })
   return (
     <div
@@ -84,6 +92,7 @@ export function GamePanel({ className = '', isModal = false, ...props }: FramePr
       aria-modal={isModal || undefined}
       aria-label={props.name ?? props.title}
       tabIndex={-1}
+      data-fading={isFading ? 1 : undefined}
       className={`zorbo-dialog zorbo-panel ${className}`}
     >
       <Frame {...props} />
@@ -91,13 +100,16 @@ export function GamePanel({ className = '', isModal = false, ...props }: FramePr
   )
 }
 
-function Frame({ title, icon, closeLabel: label, top, footer, onClose, children }: FrameProps) {
+function Frame({ title, note, icon, closeLabel: label, top, footer, onClose, children }: FrameProps) {
   const { tr } = useI18n()
   return (
     <>
       <header className="zorbo-dialog-header">
         {icon}
-        <h2>{title}</h2>
+        <h2>
+          {title}
+          {note && <small>{note}</small>}
+        </h2>
         {onClose && (
           <button type="button" data-autofocus="" aria-label={label ?? tr(closeLabel)} onClick={onClose}>
             <UiIcon kind="close" size={20} />

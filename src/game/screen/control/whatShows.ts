@@ -92,7 +92,9 @@ export function whatShows(state: GameState) {
     // After a run.
     results: mode === 'over' && state.results !== null,
     resultsVisible: isFree,
-    afterRun: afterRunOf(state),
+    afterRun: mode === 'over' ? newsOf(state.results) : null,
+    /** Badges earned in the run are told with its news. */
+    badgeToast: newsOf(state.results) === null,
 
     // What opens by itself over the lobby.
     newSeason: state.popup === 'season',
@@ -143,9 +145,9 @@ function pauseOf({
   return panel === 'achievements' || panel === 'deck' ? panel : 'card'
 }
 
-function afterRunOf({ mode, results }: GameState): 'goals' | 'journey' | 'pass' | null {
-  if (mode !== 'over' || !results) return null
-  if (results.goals) return 'goals'
-  if (results.journey?.length) return 'journey'
-  return results.pass ? 'pass' : null
+/** What of a run is still to be told, from its end on. */
+function newsOf(results: GameState['results']): 'goals' | 'journey' | 'pass' | null {
+  if (results?.goals) return 'goals'
+  if (results?.journey?.length) return 'journey'
+  return results?.pass ? 'pass' : null
 }

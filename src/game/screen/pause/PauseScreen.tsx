@@ -48,7 +48,7 @@ export function PauseScreen() {
     <div className={`zorbo-pause-screen ${shown.coversPage ? 'fixed' : 'absolute'}`}>
       {shown.pause === 'countdown' && <CountdownText />}
       {shown.pause === 'achievements' && AchievementsDialog && (
-        <AchievementsDialog onClose={game.closePanel} />
+        <AchievementsDialog isModal onClose={game.closePanel} />
       )}
       {shown.pause === 'deck' && CardsCatalog && (
         <CardsCatalog levels={state.cards} title={tr(texts.deck)} onClose={game.closePanel} />

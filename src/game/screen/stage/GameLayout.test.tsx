@@ -109,21 +109,15 @@ test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
   }
 
   // A patient player gets back into a climb.
-  const waysOn = [
-    'Agora não',
-    'Fechar',
-    'Fechar configurações',
-    'Jogar novamente',
-    'Continuar',
-    'Escalar!',
-    'Jogar',
-  ]
+  const waysOn = ['Agora não', 'Fechar', 'Jogar novamente', 'Continuar', 'Escalar!', 'Jogar']
   await expect
     .poll(
       () => {
         if (button('Pausar').elements().length > 0) return true
         const controls = reachableControls()
-        const way = waysOn.map((name) => controls.find((control) => nameOf(control) === name)).find(Boolean)
+        const way = waysOn
+          .map((name) => controls.find((control) => nameOf(control)?.startsWith(name)))
+          .find(Boolean)
         ;(way ?? controls.find(({ className }) => className === 'zorbo-card'))?.click()
         return false
       },

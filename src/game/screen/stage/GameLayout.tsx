@@ -87,7 +87,7 @@ function Field() {
   const { tr } = useI18n()
   const { style } = state.settings
   const pixel = isPixelFx(style)
-  const { WardrobePanel } = panelSlots
+  const { WardrobePanel, AchievementToast } = panelSlots
   const news = useNewsOfRun()
   return (
     <div className="zorbo-field">
@@ -131,6 +131,9 @@ function Field() {
       <GamePanels />
       {news && <div className={`zorbo-after-run ${shown.coversPage ? 'fixed' : 'absolute'}`}>{news}</div>}
       <GamePopups />
+      {AchievementToast && (
+        <AchievementToast isWaiting={!shown.badgeToast} told={state.results?.journey ?? null} />
+      )}
     </div>
   )
 }

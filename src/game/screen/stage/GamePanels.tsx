@@ -26,7 +26,7 @@ const texts = {
 export function GamePanels() {
   const { game, state, shown } = useGame()
   const { ShopDialog, AchievementsDialog, RankingDialog, CardsCatalog, SeasonPassDialog } = panelSlots
-  const { CloudSyncDriver, AchievementToast, WhatsNewToast, SupportReplyToast, GiftToast } = panelSlots
+  const { CloudSyncDriver, WhatsNewToast, SupportReplyToast, GiftToast } = panelSlots
   const isOpen = useLinger(shown.isCovered, closingMs)
   const isResting = state.mode === 'ready' && state.panel === null
   useEffect(() => {
@@ -63,7 +63,6 @@ export function GamePanels() {
       ))}
       {isMissing && <ComingSoon onClose={game.closePanel} />}
       {CloudSyncDriver && <CloudSyncDriver onSynced={game.refreshProgress} />}
-      {AchievementToast && <AchievementToast />}
       {WhatsNewToast && <WhatsNewToast />}
       {SupportReplyToast && <SupportReplyToast />}
       {GiftToast && <GiftToast />}

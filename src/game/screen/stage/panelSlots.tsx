@@ -4,6 +4,7 @@ import type { Appearance } from '#game/model/appearance.ts'
 import type { CardLevels } from '#game/model/cards/cards.ts'
 import type { SeasonPassXpResult } from '#game/model/pass/seasonPass.ts'
 import type { RankPlacement, RunGoalsResult } from '#game/model/runOutcome.ts'
+import { AchievementToast } from '#game/panels/achievements/AchievementToast.tsx'
 import { JourneyAchievementsDialog } from '#game/panels/achievements/JourneyAchievementsDialog.tsx'
 import { DailyRewardsDialog } from '#game/panels/daily/DailyRewardsDialog.tsx'
 import { DailyRewardsPill } from '#game/panels/daily/DailyRewardsPill.tsx'
@@ -28,7 +29,7 @@ interface Closable {
 interface SlotProps {
   // Panels of the dock and the pause.
   ShopDialog: Closable & { focusSeason: string | null }
-  AchievementsDialog: Closable
+  AchievementsDialog: Closable & { isModal?: boolean }
   WardrobePanel: Closable
   RankingDialog: Closable & { highlight: RankPlacement | null; adv: boolean }
   CardsCatalog: Partial<Closable> & { levels?: CardLevels; title?: string }
@@ -60,7 +61,7 @@ interface SlotProps {
 
   // What is there all the time.
   CloudSyncDriver: { onSynced: () => void }
-  AchievementToast: object
+  AchievementToast: { isWaiting: boolean; told: readonly AchievementProgress[] | null }
   WhatsNewToast: object
   SupportReplyToast: object
   GiftToast: object
@@ -83,7 +84,9 @@ type PanelSlots = { [Name in keyof SlotProps]: ComponentType<SlotProps[Name]> | 
  */
 export const panelSlots: PanelSlots = {
   ShopDialog: null,
-  AchievementsDialog: null,
+  AchievementsDialog: laterPart(
+    async () => (await import('#game/panels/achievements/AchievementsDialog.tsx')).AchievementsDialog,
+  ),
   WardrobePanel: laterPart(() =>
     import('#game/panels/wardrobe/WardrobePanel.tsx').then((part) => part.WardrobePanel),
   ),
@@ -109,7 +112,7 @@ export const panelSlots: PanelSlots = {
   RunPassResult: null,
 
   CloudSyncDriver: null,
-  AchievementToast: null,
+  AchievementToast,
   WhatsNewToast: null,
   SupportReplyToast: null,
   GiftToast: null,

@@ -1,0 +1,62 @@
+import { useEffect, useState } from 'react'
+import { BadgeCanvas } from '#game/kit/badges/BadgeCanvas.tsx'
+import { achievementsEvent } from '#game/model/achievements/engine.ts'
+import type { AchievementProgress } from '#game/model/achievements/progressDiff.ts'
+import { activeAchievements } from '#game/model/achievements/table.ts'
+import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import './toast.css'
+
+const shownMs = 5000
+
+const unlocked = trilingual('Conquista desbloqueada', 'Achievement unlocked', 'Logro desbloqueado')
+
+interface AchievementToastProps {
+  /** Something else tells what a run has brought. */
+  isWaiting?: boolean
+  /** What is told there, and needs no telling twice. */
+  told?: readonly AchievementProgress[] | null
+}
+
+/** Tells of every badge as it is earned, one after another. */
+export function AchievementToast({ isWaiting = false, told }: AchievementToastProps) {
+  const { tr } = useI18n()
+  const pixel = usePixelArtMode()
+  const [queue, setQueue] = useState<readonly string[]>([])
+  const head = isWaiting ? undefined : queue[0]
+
+  useEffect(() => {
+    const hear = ({ detail }: WindowEventMap[typeof achievementsEvent]) => {
+      const isActive = (id: string) => activeAchievements.some((entry) => entry.id === id)
+      setQueue((before) => [...new Set([...before, ...(detail?.newlyUnlocked ?? []).filter(isActive)])])
+    }
+    window.addEventListener(achievementsEvent, hear)
+    return () => window.removeEventListener(achievementsEvent, hear)
+  }, [])
+
+  useEffect(() => {
+    if (told) setQueue((before) => before.filter((id) => !told.some(({ a, done }) => done && a.id === id)))
+  }, [told])
+
+  useEffect(() => {
+    if (!head) return
+    const timer = setTimeout(() => setQueue((before) => before.filter((id) => id !== head)), shownMs)
+    return () => clearTimeout(timer)
+  }, [head])
+
+  const entry = activeAchievements.find(({ id }) => id === head)
+  return (
+    <div role="status" aria-atomic="true" className="zorbo-badge-toast">
+      {entry && (
+        <div key={entry.id} data-achievement-toast={entry.id}>
+          <BadgeCanvas art={entry.art} pixel={pixel} unlocked size={42} />
+          <p>
+            <small>{tr(unlocked)}</small>
+            {tr(entry.name)}
+          </p>
+        </div>
+      )}
+    </div>
+  )
+}
