@@ -1,0 +1,100 @@
+import { expect, test } from 'vitest'
+import type { LiveConfig } from '#game/model/live/state.ts'
+import { longestBackup, parseConfigBackup } from './configBackup.ts'
+
+const sprite = (w: number, h: number, more: object = {}) => ({
+  ...{ w, h, palette: ['#Ff0000'], data: '0'.repeat(w * h) },
+  ...more,
+})
+const element = (more: object = {}) => ({
+  ...{ id: 'custom_1', name: 'Inimigo', kind: 'enemy', enabled: true, template: 'drop' },
+  ...{ minAltitude: 0, maxAltitude: 10, interval: 1, speed: 1, amplitude: 0, width: 30, value: 0 },
+  ...{ power: '', drawback: 0, shapes: [{ kind: 'rect', x: 0, y: 0, w: 1, h: 1, fill: 'red' }], ...more },
+})
+const card = (more: object) => ({
+  ...{ id: 'c_1', enabled: true, cat: 'loot', max: 1, good: { power: 'jump', pct: 5 } },
+  ...{ iconFrom: 'bag', name: { pt: 'a' }, desc: {}, ...more },
+})
+const file = (data: object, more: object = {}) => ({
+  format: 'zorbo-adm-config',
+  version: 1,
+  exportedAt: '2026-12-23T10:00:00.000Z',
+  channels: [{ key: 'live', data }],
+  ...more,
+})
+const built = (builder: object) => file({ builder })
+const channels = (...keys: string[]) => file({}, { channels: keys.map((key) => ({ key, data: {} })) })
+const read = (backup: object) => parseConfigBackup(JSON.stringify(backup))
+
+/** Lists within lists, so that the innermost value stands at that level of the file. */
+const nested = (level: number): object => {
+  let value: unknown = 1
+  // An added member of an element stands at level 7.
+  for (let at = 7; at < level; at += 1) value = [value]
+  return built({ elements: [element({ deep: value })] })
+}
+
+test('gives back what a complete configuration holds', () => {
+  const data = {
+    ...{
+      tabs: { relics: false },
+      seasons: { natal: true },
+      items: { cap: { off: true, cost: { star: 1 } } },
+    },
+    ...{ daily: { on: true, days: [{ coins: 5 }], rotation: ['cap'], duplicate: {} } },
+    ...{ howto: { edit: { a: { off: true } }, extra: [{ adv: true, title: {}, text: { es: 'x' } }] } },
+    notice: { on: true, text: { pt: 'Oi' }, until: '2027-01-01T00:00:00Z' },
+    builder: {
+      sprites: { default: sprite(128, 128, { back: sprite(2, 2), frames: [sprite(1, 1)], fps: 60 }) },
+      elements: [element({ animation: { preset: 'spin', duration: 1, strength: 0 }, ours: 1 })],
+      customCards: [card({ bad: { power: 'fall', pct: 50 } })],
+      farmEvents: [{ id: 'f', name: 'Festa', endsAt: '2027-01-01T00:00:00Z', colors: { sky: '#fff' } }],
+    },
+  } satisfies LiveConfig | object
+  expect(read(file(data)).channels).toEqual([{ key: 'live', data }])
+  expect(read(channels('live', 'live:google_play')).channels).toHaveLength(2)
+})
+
+test.each<[string, object, string | RegExp]>([
+  ['a level too many', nested(33), 'Arquivo muito complexo.'],
+  ['a name that scripts know', built({ skins: { constructor: {} } }), 'Campo inválido no arquivo.'],
+  ['a channel twice', channels('live', 'live'), 'Canais repetidos.'],
+  [
+    'a short drawing',
+    built({ sprites: { a: sprite(2, 2, { back: sprite(2, 2, { data: '000' }) }) } }),
+    /Desenho incompleto/,
+  ],
+  ['a wide drawing', built({ sprites: { a: sprite(129, 1) } }), /w/],
+  ['a member that no version knows', file({ extra: 1 }), /extra/],
+  [
+    'a card that nobody could have',
+    built({ customCards: [card({ good: { power: 'jump', pct: 51 } })] }),
+    /pct/,
+  ],
+  ['a card of half levels', built({ customCards: [card({ max: 2.5 })] }), /max/],
+  [
+    'a shape without a width',
+    built({ elements: [element({ shapes: [{ kind: 'rect', x: 0, y: 0, w: 0, h: 1, fill: '' }] })] }),
+    /w/,
+  ],
+  ['too many elements', built({ elements: Array(1001).fill(element()) }), /elements/],
+  ['a later version', file({}, { version: 2 }), /version/],
+  ['a version in quotes', file({}, { version: '1' }), /version/],
+  ['no channel', channels(), /channels/],
+  ['21 channels', channels(...Array.from({ length: 21 }, (_, at) => `live:c${at}`)), /channels/],
+  ...['live:', 'live:Web', 'live:a-b', 'live:a:b', 'other'].map((key): [string, object, RegExp] => [
+    `the channel ${key}`,
+    channels(key),
+    /key/,
+  ]),
+])('refuses %s', (_, backup, message) => {
+  expect(() => read(backup)).toThrow(message)
+})
+
+test('takes what just fits', () => {
+  expect(() => read(nested(32))).not.toThrow()
+  expect(() => read(built({ elements: Array(1000).fill(element()) }))).not.toThrow()
+  const text = JSON.stringify(file({}))
+  expect(() => parseConfigBackup(text.padEnd(longestBackup))).not.toThrow()
+  expect(() => parseConfigBackup(text.padEnd(longestBackup + 1))).toThrow('Arquivo maior que 8 MB.')
+})

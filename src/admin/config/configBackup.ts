@@ -1,0 +1,38 @@
+import * as z from 'zod/mini'
+import type { LiveConfig } from '#game/model/live/state.ts'
+import { configBackupSchema } from './configBackupSchema.ts'
+
+/** The configurations of all channels, as operators keep them in a file. */
+export interface ConfigBackup {
+  format: typeof backupFormat
+  version: 1
+  exportedAt: string
+  channels: { key: string; data: LiveConfig }[]
+}
+
+export const backupFormat = 'zorbo-adm-config'
+/** In characters here, and in bytes where the file is chosen. */
+export const longestBackup = 8_000_000
+const deepestLevel = 32
+const forbiddenNames: ReadonlySet<string> = new Set(['__proto__', 'constructor', 'prototype'])
+
+/** Reads a backup file. Throws what is wrong with it. */
+export function parseConfigBackup(text: string): ConfigBackup {
+  if (text.length > longestBackup) throw new Error('Arquivo maior que 8 MB.')
+  const raw: unknown = JSON.parse(text)
+  checkShape(raw, 0)
+  const backup = z.parse(configBackupSchema, raw) as ConfigBackup
+  const keys = backup.channels.map(({ key }) => key)
+  if (new Set(keys).size < keys.length) throw new Error('Canais repetidos.')
+  return backup
+}
+
+/** Refuses, in the order in which they stand in the file, what is nested too deeply and names that mean more to scripts. */
+function checkShape(value: unknown, level: number): void {
+  if (level > deepestLevel) throw new Error('Arquivo muito complexo.')
+  if (typeof value !== 'object' || value === null) return
+  for (const [name, member] of Object.entries(value)) {
+    if (forbiddenNames.has(name)) throw new Error('Campo inválido no arquivo.')
+    checkShape(member, level + 1)
+  }
+}
