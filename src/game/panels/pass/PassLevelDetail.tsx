@@ -19,25 +19,20 @@ export function PassLevelDetail({ status, selected, onClaim, claiming = false }:
   const isReached = selected <= level
   const locked = `${tr(passTexts.locked)} ${selected}`
   const button = (text: string, levels: number[]) => (
-    <button
-      type="button"
-      disabled={claiming}
-      className="zorbo-settings-button"
-      onClick={() => onClaim(levels)}
-    >
+    <button type="button" disabled={claiming} className="zorbo-claim" onClick={() => onClaim(levels)}>
       {text}
     </button>
   )
   return (
-    <div aria-live="polite" className="zorbo-pass-detail">
+    <div aria-live="polite" className="zorbo-row zorbo-pass-detail">
       <PassRewardArt key={selected} reward={reward} size={72} />
-      <div>
-        <p className="text-muted">
+      <div className="zorbo-row-body">
+        <small>
           {tr(passTexts.level)} {selected}
           {reward.piece && ` · ${tr(passTexts.exclusive)}`}
-        </p>
+        </small>
         <h3>{tr(reward.name)}</h3>
-        <p>{isClaimed ? tr(passTexts.claimed) : isReached ? tr(passTexts.ready) : locked}</p>
+        <small>{isClaimed ? tr(passTexts.claimed) : isReached ? tr(passTexts.ready) : locked}</small>
       </div>
       <div className="zorbo-pass-claims">
         {claimable.length > 1 &&

@@ -30,7 +30,7 @@ export function PassXpBar({ status, fromXp, toXp }: PassXpBarProps) {
         before={fromXp === undefined ? undefined : share(fromXp)}
       />
       {next !== null && (
-        <p className="text-muted">
+        <p className="opacity-75">
           {tr(passTexts.nextIn)} {Math.max(0, next - xp)} m
         </p>
       )}

@@ -45,9 +45,4 @@ export const passTexts = {
   ready: trilingual('Pronto para resgatar', 'Ready to claim', 'Listo para canjear'),
   locked: trilingual('Alcance o nível', 'Reach level', 'Alcanza el nivel'),
   claimAll: trilingual('Resgatar tudo', 'Claim all', 'Canjear todo'),
-  notStored: trilingual(
-    'Não foi possível guardar o prêmio. Tente novamente.',
-    'Could not save the reward. Try again.',
-    'No se pudo guardar el premio. Inténtalo de nuevo.',
-  ),
 } as const

@@ -13,7 +13,7 @@ import {
   missionRunSummary,
 } from '#game/model/missions/runProgress.ts'
 import type { MissionRun } from '#game/model/missions/templates.ts'
-import { addSeasonPassXp } from '#game/model/pass/seasonPass.ts'
+import { addSeasonPassXp, type SeasonPassXpResult, seasonPassStatus } from '#game/model/pass/seasonPass.ts'
 import {
   addStars,
   getBest,
@@ -46,7 +46,7 @@ function payRun(world: GameWorld, run: RunNotes): RunResults {
   const { counters } = run
   const hasTime = stats.time > 0
 
-  const pass = hasTime ? addSeasonPassXp(stats.height) : null
+  const pass = hasTime ? addToPass(stats.height) : null
   completeLook(world, run)
   const earned = Math.max(0, Math.round(stats.carrots * world.P.coinMul) + (adventure ? world.bonusCoins : 0))
   addCoins(earned)
@@ -144,6 +144,12 @@ function recordRun(world: GameWorld, { counters, look }: RunNotes): void {
     rerolls: world.rerollUsed,
     classicBonus: world.classicBonusActive,
   })
+}
+
+/** Null when the pass has nothing to tell: it is full, and all is claimed. */
+function addToPass(height: number): SeasonPassXpResult | null {
+  const result = addSeasonPassXp(height)
+  return result?.gained || seasonPassStatus().claimable.length > 0 ? result : null
 }
 
 function addToGoals(world: GameWorld, run: RunNotes): RunGoalsResult | null {

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { currentSeason } from '#game/model/pass/seasons.ts'
 import { useGame } from '#game/screen/control/gameParts.ts'
 import { panelSlots } from './panelSlots.tsx'
 
@@ -50,5 +51,7 @@ export function useNewsOfRun(): ReactNode {
     const close = () => game.closeNews('journey')
     return <JourneyAchievementsDialog list={journey} look={run.look} onClose={close} />
   }
-  return pass && RunPassResult && <RunPassResult run={pass} onClose={() => game.closeNews('pass')} />
+  // At midnight a season may have ended, and what could be claimed of it.
+  if (!pass || pass.seasonId !== currentSeason().id || !RunPassResult) return null
+  return <RunPassResult run={pass} onClose={() => game.closeNews('pass')} />
 }

@@ -92,7 +92,9 @@ export const panelSlots: PanelSlots = {
   ),
   RankingDialog: null,
   CardsCatalog: laterPart(async () => (await import('#game/panels/cards/CardsCatalog.tsx')).CardsCatalog),
-  SeasonPassDialog: null,
+  SeasonPassDialog: laterPart(
+    async () => (await import('#game/panels/pass/SeasonPassDialog.tsx')).SeasonPassDialog,
+  ),
 
   DailyRewardsPill,
   PassHudButton,
@@ -109,7 +111,7 @@ export const panelSlots: PanelSlots = {
   SeasonResultLink,
   RunGoalsDialog,
   JourneyAchievementsDialog,
-  RunPassResult: null,
+  RunPassResult: laterPart(async () => (await import('#game/panels/pass/RunPassResult.tsx')).RunPassResult),
 
   CloudSyncDriver: null,
   AchievementToast,

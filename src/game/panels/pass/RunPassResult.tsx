@@ -1,0 +1,93 @@
+import { useEffect, useRef, useState } from 'react'
+import { AfterRunDialog } from '#game/kit/AfterRunDialog.tsx'
+import { celebrate } from '#game/kit/celebrate.ts'
+import { haptic } from '#game/kit/haptics.ts'
+import { notSavedText } from '#game/kit/notSaved.ts'
+import { claimSeasonPassLevel, type SeasonPassXpResult } from '#game/model/pass/seasonPass.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { PassHero } from './PassHero.tsx'
+import { PassLevelTrack, type PassTrackHandle } from './PassLevelTrack.tsx'
+import { PassThemeIcon } from './PassThemeIcon.tsx'
+import { PassXpBar } from './PassXpBar.tsx'
+import { passTexts } from './passTexts.data.ts'
+import { usePassStatus } from './usePassStatus.ts'
+import './pass.css'
+
+const revealMs = 620
+const claimMs = 180
+
+/** What a run brought for the season pass, and what can be claimed now. */
+export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClose: () => void }) {
+  const { tr } = useI18n()
+  const { status } = usePassStatus()
+  const { theme, claimable } = status
+  const { unlocked } = run
+  const track = useRef<PassTrackHandle>(null)
+  const [selected, setSelected] = useState(unlocked[0] ?? Math.max(1, status.level))
+  const [revealed, setRevealed] = useState(0)
+  const [claim, setClaim] = useState<'none' | 'running' | 'failed'>('none')
+  const isClaiming = claim === 'running'
+  const isOpen = useRef(false)
+
+  useEffect(() => track.current?.scrollToLevel(selected), [selected])
+  useEffect(() => {
+    isOpen.current = true
+    return () => {
+      isOpen.current = false
+    }
+  }, [])
+  // The new levels come by one after the other, until the player takes over.
+  useEffect(() => {
+    const level = unlocked[revealed]
+    if (!level) return
+    const timer = setTimeout(() => {
+      setSelected(level)
+      setRevealed(revealed + 1)
+    }, revealMs)
+    return () => clearTimeout(timer)
+  }, [unlocked, revealed])
+
+  function choose(level: number) {
+    setRevealed(unlocked.length)
+    setSelected(level)
+  }
+
+  async function claimAll() {
+    setClaim('running')
+    let paid = 0
+    for (const { level } of claimable) {
+      if (!isOpen.current) return
+      if (claimSeasonPassLevel(level)) paid += 1
+      choose(level)
+      await new Promise((resolve) => setTimeout(resolve, claimMs))
+    }
+    if (!isOpen.current) return
+    setClaim(paid > 0 ? 'none' : 'failed')
+    if (paid === 0) return
+    haptic('reward')
+    celebrate('claim')
+  }
+
+  const canClaim = claimable.length > 0 && claim !== 'failed'
+  const claimText = `${tr(passTexts.claim)} ${claimable.length} ${tr(passTexts.rewards)}`
+  return (
+    <AfterRunDialog
+      data-theme={theme.id}
+      title={tr(unlocked.length > 0 ? passTexts.newPrize : passTexts.progress)}
+      icon={<PassThemeIcon theme={theme.id} size={40} />}
+      hero={<PassHero theme={theme} size={140} />}
+      confetti={{ count: 20, front: 7 }}
+      action={isClaiming ? tr(passTexts.claiming) : canClaim ? claimText : tr(passTexts.goOn)}
+      isBusy={isClaiming}
+      onAction={canClaim ? claimAll : onClose}
+      onClose={onClose}
+    >
+      <p className="zorbo-pass-gain">
+        {tr(theme.name)} <b>+{run.gained} m</b>
+      </p>
+      <PassXpBar status={status} fromXp={run.beforeXp} toXp={run.afterXp} />
+      <PassLevelTrack ref={track} compact status={status} selected={selected} onSelect={choose} />
+      {claim === 'failed' && <p role="status">{tr(notSavedText)}</p>}
+    </AfterRunDialog>
+  )
+}

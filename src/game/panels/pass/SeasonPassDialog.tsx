@@ -1,0 +1,73 @@
+import { useState } from 'react'
+import { celebrate } from '#game/kit/celebrate.ts'
+import { GameDialog } from '#game/kit/GameDialog.tsx'
+import { haptic } from '#game/kit/haptics.ts'
+import { notSavedText } from '#game/kit/notSaved.ts'
+import { claimSeasonPassLevel, type SeasonPassStatus } from '#game/model/pass/seasonPass.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { PassHero } from './PassHero.tsx'
+import { PassLevelDetail } from './PassLevelDetail.tsx'
+import { PassLevelTrack } from './PassLevelTrack.tsx'
+import { PassThemeIcon } from './PassThemeIcon.tsx'
+import { PassXpBar } from './PassXpBar.tsx'
+import { passTexts } from './passTexts.data.ts'
+import { passDaysLeft, usePassStatus } from './usePassStatus.ts'
+import './pass.css'
+
+/** The season, what its levels give, and what can be claimed of it. */
+export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
+  const { tr } = useI18n()
+  const { status, now } = usePassStatus()
+  const { theme } = status
+  const [selected, setSelected] = useState(() => firstLevel(status))
+  const [hasFailed, setHasFailed] = useState(false)
+
+  function claim(levels: number[]) {
+    const paid = levels.filter((level) => claimSeasonPassLevel(level))
+    setHasFailed(paid.length === 0)
+    if (paid.length === 0) return
+    setSelected(paid.at(-1)!)
+    haptic('reward')
+    celebrate('claim')
+  }
+
+  return (
+    <GameDialog
+      title={tr(passTexts.title)}
+      icon={<PassThemeIcon theme={theme.id} size={44} />}
+      className="zorbo-pass"
+      onClose={onClose}
+    >
+      <section>
+        <p>
+          {tr(theme.name)} · {tr(theme.tagline)}
+          <span className="zorbo-pass-days">
+            {passDaysLeft(now, status)} {tr(passTexts.daysLeft)}
+          </span>
+        </p>
+        <div className="zorbo-pass-showcase">
+          <PassHero theme={theme} size={112} />
+          <div>
+            <p className="zorbo-settings-title">{tr(passTexts.collection)}</p>
+            <h3>{tr(theme.pieceNames.outfit)}</h3>
+            <p className="text-muted">{tr(passTexts.milestones)}</p>
+            <PassXpBar status={status} />
+          </div>
+        </div>
+      </section>
+      <section>
+        <PassLevelTrack status={status} selected={selected} onSelect={setSelected} />
+        <PassLevelDetail status={status} selected={selected} onClaim={claim} />
+        {hasFailed && <p role="status">{tr(notSavedText)}</p>}
+      </section>
+      <p className="zorbo-pass-rules">
+        {tr(passTexts.rule)} {tr(passTexts.saving)}
+      </p>
+    </GameDialog>
+  )
+}
+
+/** What can be claimed comes first. */
+export function firstLevel({ claimable, level }: SeasonPassStatus): number {
+  return claimable[0]?.level ?? Math.max(1, level)
+}

@@ -1,0 +1,117 @@
+import { flushSync } from 'react-dom'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { eventById } from '#game/model/calendar/events.ts'
+import { markSeasonSeen, nextUnseenSeason } from '#game/model/calendar/seasonCollections.ts'
+import { setCurrentLiveConfig } from '#game/model/live/state.ts'
+import '#shell/theme.css'
+import { NewSeasonPopup } from './NewSeasonPopup.tsx'
+import { SeasonHudButtons } from './SeasonHudButtons.tsx'
+import { SeasonResultLink } from './SeasonResultLink.tsx'
+
+/** New Year's collection ends on January 2nd, the summer's later; Christmas's is the first to end. */
+const christmas = '2026-12-21T12:00Z'
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.useFakeTimers()
+  vi.setSystemTime(christmas)
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+  setCurrentLiveConfig({})
+})
+
+const wait = (ms: number) => flushSync(() => vi.advanceTimersByTime(ms))
+const told = () => document.querySelector('[role=dialog]')?.ariaLabel
+const press = (name: string | RegExp) =>
+  flushSync(() => (page.getByRole('button', { name }).element() as HTMLElement).click())
+
+async function openPopup() {
+  const [onShop, onActiveChange] = [vi.fn(), vi.fn()]
+  const popup = (visible: boolean) => <NewSeasonPopup {...{ visible, onShop, onActiveChange }} />
+  const { rerender } = await render(popup(true))
+  return { onShop, onActiveChange, show: (visible: boolean) => rerender(popup(visible)) }
+}
+
+test('tells of one collection after the other, the one that ends first at the front', async () => {
+  const { onShop, onActiveChange, show } = await openPopup()
+  expect([told(), document.body.textContent]).toEqual(['Natal', expect.stringContaining('6 dias')])
+  press('Agora não')
+  press('Agora não')
+  wait(259)
+  expect(told()).toBe('Natal')
+  wait(1)
+  expect(told()).toBe('Ano-Novo')
+  press('Agora não')
+  wait(320)
+  expect([told(), onActiveChange.mock.calls, onShop.mock.calls]).toEqual([undefined, [[true], [false]], []])
+  await show(false)
+  await show(true)
+  expect(told()).toBeUndefined()
+})
+
+test('leads to the shop, and tells of the next collection another time', async () => {
+  const { onShop, show } = await openPopup()
+  press('Ver na loja')
+  expect(onShop).not.toHaveBeenCalled()
+  wait(320)
+  expect([told(), onShop.mock.calls]).toEqual([undefined, [['natal']]])
+  await show(false)
+  await show(true)
+  expect(told()).toBe('Ano-Novo')
+  // It ends while something else is open.
+  await show(false)
+  vi.setSystemTime('2027-01-05T12:00Z')
+  await show(true)
+  expect(told()).toBeUndefined()
+})
+
+test('tells of nothing twice, also where nothing can be stored', async () => {
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  // Another year than in the other tests: what was told is remembered as long as the page lives.
+  vi.setSystemTime('2029-12-21T12:00Z')
+  await openPopup()
+  for (const name of ['Natal', 'Ano-Novo', undefined]) {
+    expect(told()).toBe(name)
+    if (name) press('Agora não')
+    wait(400)
+  }
+  expect(nextUnseenSeason()).toBeNull()
+})
+
+test('remembers the last forty collections', () => {
+  const natal = eventById('natal')!
+  for (let year = 2026; year < 2067; year++) {
+    vi.setSystemTime(`${year}-12-21T12:00Z`)
+    markSeasonSeen(natal)
+    markSeasonSeen(natal)
+  }
+  const seen = JSON.parse(localStorage.getItem('zorboclimb.seasonSeen.v1')!)
+  expect([seen.length, seen[0]]).toEqual([40, `natal:${Date.UTC(2027, 11, 27, 3)}`])
+  vi.setSystemTime(christmas)
+  expect(nextUnseenSeason()).toBe(natal)
+})
+
+test('leads from the lobby to every collection, and from the results to the first that ends', async () => {
+  // Operators may close a collection, or open one that has no end.
+  setCurrentLiveConfig({ seasons: { anonovo: false, junina: true } })
+  vi.setSystemTime('2026-12-26T21:40Z')
+  const onOpen = vi.fn()
+  await render(<SeasonHudButtons onOpen={onOpen} />)
+  const pills = [...document.querySelectorAll<HTMLElement>('.zorbo-pill')]
+  expect(pills.map((pill) => [pill.ariaLabel, pill.dataset.available])).toEqual([['Natal · 05h 20m', 'true']])
+  expect(pills[0]?.textContent).toMatch(/05h$/)
+  press(/Natal/)
+
+  await render(<SeasonResultLink onShop={onOpen} />)
+  press(/Ver na loja/)
+  expect(onOpen.mock.calls).toEqual([['natal'], ['natal']])
+  setCurrentLiveConfig({ seasons: { anonovo: false, natal: false } })
+  const { container } = await render(<SeasonResultLink onShop={onOpen} />)
+  expect(container.innerHTML).toBe('')
+})
