@@ -45,16 +45,18 @@ export function avatarCanvasSize(look: AvatarLook): number {
 export function drawAvatar(ctx: CanvasRenderingContext2D, look: AvatarLook, time: number): void {
   const canvasSize = ctx.canvas.width
   const viewBox = avatarViewBox(look)
-  ctx.save()
-  try {
-    ctx.setTransform(1, 0, 0, 1, 0, 0)
-    ctx.clearRect(0, 0, canvasSize, canvasSize)
-    ctx.scale(canvasSize / viewBox, canvasSize / viewBox)
-    ctx.imageSmoothingEnabled = !look.pixel
-    borrowLook(look, () => paintLook(ctx, look, viewBox / 2, feetHeight(look, viewBox, time), time))
-  } finally {
-    ctx.restore()
-  }
+  borrowLook(look, () => {
+    ctx.save()
+    try {
+      ctx.setTransform(1, 0, 0, 1, 0, 0)
+      ctx.clearRect(0, 0, canvasSize, canvasSize)
+      ctx.scale(canvasSize / viewBox, canvasSize / viewBox)
+      ctx.imageSmoothingEnabled = !look.pixel
+      paintLook(ctx, look, viewBox / 2, feetHeight(look, viewBox, time), time)
+    } finally {
+      ctx.restore()
+    }
+  })
 }
 
 function feetHeight(look: AvatarLook, viewBox: number, time: number): number {
