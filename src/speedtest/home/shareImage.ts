@@ -1,5 +1,6 @@
 import { siteName } from '#shell/heads.ts'
 import { type Lang, localeTag } from '#shell/languages.ts'
+import { encodePng, loadFaces, loadImage } from '#shell/picture.ts'
 import type { SpeedTestResult } from '#speedtest/engine/runSpeedTest.ts'
 import { resultBadge } from './diagnosis.ts'
 import { scoreLabel, sharedMetrics } from './shareText.ts'
@@ -8,6 +9,7 @@ const edge = 1080
 const margin = 80
 const displayFace = 'Sora, sans-serif'
 const textFace = 'Manrope, sans-serif'
+const faces = [`600 40px ${displayFace}`, `500 40px ${textFace}`, `400 28px ${textFace}`]
 
 /** A square picture of the result, as PNG; null where the browser cannot draw or encode it. */
 export async function renderShareImage(
@@ -20,7 +22,7 @@ export async function renderShareImage(
   canvas.height = edge
   const context = canvas.getContext('2d')
   if (!context) return null
-  const [icon] = await Promise.all([loadIcon(), loadFaces()])
+  const [icon] = await Promise.all([loadImage('/icon-512.png'), loadFaces(faces)])
 
   const background = context.createLinearGradient(0, 0, edge, edge)
   background.addColorStop(0, '#1b1f4b')
@@ -56,7 +58,7 @@ export async function renderShareImage(
   const date = new Date(result.date).toLocaleString(localeTag(lang))
   write(date, margin, 1000, `400 28px ${textFace}`, 0.6)
 
-  return new Promise((resolve) => canvas.toBlob(resolve, 'image/png'))
+  return encodePng(canvas)
 }
 
 /** Draws a text over as many lines as it needs. */
@@ -120,19 +122,4 @@ function drawLogo(context: CanvasRenderingContext2D, icon: HTMLImageElement) {
   context.clip()
   context.drawImage(icon, 800, 50, 200, 200)
   context.restore()
-}
-
-async function loadIcon(): Promise<HTMLImageElement | null> {
-  const icon = new Image()
-  icon.src = '/icon-512.png'
-  return icon.decode().then(
-    () => icon,
-    () => null,
-  )
-}
-
-/** A canvas does not wait for fonts by itself. */
-async function loadFaces(): Promise<void> {
-  const faces = [`600 40px ${displayFace}`, `500 40px ${textFace}`, `400 28px ${textFace}`]
-  await Promise.allSettled(faces.map((face) => document.fonts.load(face)))
 }

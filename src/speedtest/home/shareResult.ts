@@ -1,3 +1,4 @@
+import { saveFile } from '#shell/picture.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 
 const fileName = 'zorbotest.png'
@@ -9,20 +10,12 @@ export async function shareResultImage(text: string, render: () => Promise<Blob 
   const files = blob ? [new File([blob], fileName, { type: 'image/png' })] : []
   if (files.length > 0 && navigator.canShare?.({ files })) return share({ files, text })
   if ('share' in navigator) return share({ text })
-  if (blob) download(blob)
+  for (const file of files) saveFile(file)
 }
 
 /** A visitor who closes the share sheet has not failed at anything. */
 async function share(data: ShareData): Promise<void> {
   await navigator.share(data).catch(() => {})
-}
-
-function download(blob: Blob): void {
-  const link = document.createElement('a')
-  link.href = URL.createObjectURL(blob)
-  link.download = fileName
-  link.click()
-  setTimeout(() => URL.revokeObjectURL(link.href), 10_000)
 }
 
 /** Answers whether the text is on the clipboard now. */

@@ -1,0 +1,25 @@
+export { roundedBox as roundRectPath } from '#game/art/paint/paths.ts'
+
+type Context = CanvasRenderingContext2D
+
+export const displayFace = 'Sora, sans-serif'
+export const textFace = 'Manrope, sans-serif'
+
+const smallestFont = 12
+
+/** Sets the largest font, up to that size, in which the text is no wider than that. */
+export function fitFont(
+  context: Context,
+  text: string,
+  weight: number,
+  size: number,
+  maxWidth: number,
+  family = displayFace,
+): void {
+  let pixels = size
+  context.font = `${weight} ${pixels}px ${family}`
+  while (pixels > smallestFont && context.measureText(text).width > maxWidth) {
+    pixels -= 1
+    context.font = `${weight} ${pixels}px ${family}`
+  }
+}

@@ -1,0 +1,47 @@
+import type { RunStats } from '#game/world/sim/types.ts'
+import { type Lang, trilingual } from '#shell/languages.ts'
+import { isPreviewHost } from '#shell/previewHost.ts'
+import { defaultSiteUrl, siteUrl } from '#shell/settings.ts'
+
+const sentences = trilingual(
+  'Subi {height} m no Zorbo Climb ({score} pontos){place}! Duvido você bater meu recorde:',
+  "I climbed {height} m in Zorbo Climb ({score} points){place}! Bet you can't beat my record:",
+  '¡Subí {height} m en Zorbo Climb ({score} puntos){place}! A que no superas mi récord:',
+)
+const places = trilingual(
+  ' e fiquei em #{n} no ranking',
+  ' and placed #{n} in the ranking',
+  ' y quedé #{n} en el ranking',
+)
+
+/** What a player sends with the picture. */
+export function challengeText(
+  stats: Pick<RunStats, 'height' | 'score'>,
+  lang: Lang,
+  place?: number | null,
+): string {
+  const sentence = sentences[lang]
+    .replace('{height}', stats.height.toLocaleString(lang))
+    .replace('{score}', stats.score.toLocaleString(lang))
+    .replace('{place}', place ? places[lang].replace('{n}', String(place)) : '')
+  return `${sentence} ${siteAddress()}`
+}
+
+/** Where the game can be played by whoever gets the picture. */
+export function siteAddress(): string {
+  const address = siteUrl || (typeof location === 'undefined' ? '' : location.origin)
+  return isReachable(address) ? address : defaultSiteUrl
+}
+
+function isReachable(address: string): boolean {
+  if (!URL.canParse(address) || /localhost|127\.0\.0\.1/.test(address)) return false
+  return !isPreviewHost(new URL(address).hostname)
+}
+
+/** As people say it. */
+export function siteAddressLabel(): string {
+  return siteAddress()
+    .replace(/^https?:\/\//, '')
+    .replace(/^www\./, '')
+    .replace(/\/$/, '')
+}

@@ -1,0 +1,71 @@
+import '#game/art/sets/allSets.ts'
+import { drawRelicOrbit } from '#game/art/relics/relicOrbit.ts'
+import { applyRetroFilter } from '#game/kit/retroFilter.ts'
+import { type Appearance, copyAppearance } from '#game/model/appearance.ts'
+import { isPixelFx } from '#game/model/settings/graphics.ts'
+import { borrowLook } from '#game/world/hero/borrowLook.ts'
+import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
+
+type Context = CanvasRenderingContext2D
+
+/** In pixel art he has as many pixels as in the game. */
+const pixelEdge = 30
+/** The square around him, in the units of his drawing. */
+const units = 64
+
+/** The hero in that look, in a square canvas; nothing when he can't be drawn. */
+export function renderLookSnapshot(size: number, appearance?: Appearance | null): HTMLCanvasElement | null {
+  const look = copyAppearance(appearance)
+  const pixel = isPixelFx(look.style)
+  const canvas = document.createElement('canvas')
+  canvas.width = canvas.height = pixel ? pixelEdge : size
+  const context = canvas.getContext('2d')
+  if (!context) return null
+
+  try {
+    borrowLook({ skin: look.skin, fur: look.color }, () => paintLook(context, look, pixel))
+    return canvas
+  } catch {
+    return null
+  }
+}
+
+function paintLook(context: Context, { accessory, relics, style }: Appearance, pixel: boolean): void {
+  const { width } = context.canvas
+  context.imageSmoothingEnabled = !pixel
+  context.scale(width / units, width / units)
+  const orbit = (isBehind: boolean) => drawRelicOrbit(context, 32, 40, relics, pixel, 0, isBehind)
+  orbit(true)
+  const drawHero = pixel ? drawHeroPixel : drawHeroVector
+  drawHero(context, 32, 58, 0, 0, 0, false, false, accessory)
+  orbit(false)
+  if (!pixel) return
+  context.setTransform(1, 0, 0, 1, 0, 0)
+  applyRetroFilter(context, width, width, style === 'crt')
+}
+
+/** Draws him in a round frame. Answers whether he is there. */
+export function drawLookMedallion(
+  context: Context,
+  x: number,
+  y: number,
+  r: number,
+  appearance?: Appearance | null,
+): boolean {
+  const snapshot = renderLookSnapshot(2 * r, appearance)
+  if (!snapshot) return false
+  const glow = context.createRadialGradient(x, y, 0.2 * r, x, y, r)
+  glow.addColorStop(0, 'rgba(94,234,212,0.28)')
+  glow.addColorStop(1, 'rgba(13,42,74,0.9)')
+  context.save()
+  context.beginPath()
+  context.arc(x, y, r, 0, 2 * Math.PI)
+  context.fillStyle = glow
+  context.fill()
+  context.clip()
+  // Pixel art stays blocky.
+  context.imageSmoothingEnabled = snapshot.width >= r
+  context.drawImage(snapshot, x - 0.95 * r, y - 0.92 * r, 1.9 * r, 1.9 * r)
+  context.restore()
+  return true
+}

@@ -1,0 +1,90 @@
+import { isItch } from '#shell/channel.ts'
+import { saveFile } from '#shell/picture.ts'
+
+/** The story image, and the wide one. */
+export const shareFormats = ['vertical', 'horizontal'] as const
+export type ShareFormat = (typeof shareFormats)[number]
+
+export interface ShareImage {
+  file: File
+  /** Shows the picture for as long as the menu is open. */
+  url: string
+  /** For the Android app, which takes nothing else. Made after the press, it would come too late for it. */
+  base64?: string
+}
+
+/** What the Android app offers to its pages. */
+interface ZorboApk {
+  shareImage?: (base64: string, name: string, text: string) => boolean
+}
+
+function androidApp(): ZorboApk | undefined {
+  return (window as { ZorboApk?: ZorboApk }).ZorboApk
+}
+
+export async function shareImageOf(format: ShareFormat, picture: Blob): Promise<ShareImage> {
+  const file = new File([picture], `zorbo-climb-${format}.png`, { type: 'image/png' })
+  const base64 = androidApp() ? await base64Of(file) : undefined
+  return { file, base64, url: URL.createObjectURL(file) }
+}
+
+function base64Of(file: File): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(String(reader.result).split(',')[1] ?? '')
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(file)
+  })
+}
+
+/**
+ * How the picture has left the page: by a share sheet, or as a download, with or without the text on the clipboard. The
+ * player may have changed his mind, and where the page may do neither, he gets a preview.
+ */
+export type ShareOutcome = 'shared' | 'saved' | 'savedAndCopied' | 'cancelled' | 'preview'
+
+/** Hands out picture and text in the best way that there is here. */
+export async function sharePicture({ file, base64 }: ShareImage, text: string): Promise<ShareOutcome> {
+  if (base64 && shareInApp(base64, file.name, text)) return 'shared'
+  const sheet = await openShareSheet({ files: [file], text })
+  if (sheet) return sheet
+  if (isItch()) return 'preview'
+  saveFile(file)
+  return (await copyText(text)) ? 'savedAndCopied' : 'saved'
+}
+
+function shareInApp(base64: string, name: string, text: string): boolean {
+  try {
+    return androidApp()?.shareImage?.(base64, name, text) === true
+  } catch {
+    return false
+  }
+}
+
+async function openShareSheet(data: ShareData): Promise<'shared' | 'cancelled' | null> {
+  try {
+    if (!navigator.canShare?.(data)) return null
+    await navigator.share(data)
+    return 'shared'
+  } catch (error) {
+    return (error as Error).name === 'AbortError' ? 'cancelled' : null
+  }
+}
+
+/** Answers whether it is on the clipboard now. */
+export function copyText(text: string): Promise<boolean> {
+  return succeeds(() => navigator.clipboard.writeText(text))
+}
+
+export function copyPicture(file: File): Promise<boolean> {
+  return succeeds(() => navigator.clipboard.write([new ClipboardItem({ [file.type]: file })]))
+}
+
+async function succeeds(action: () => Promise<void>): Promise<boolean> {
+  try {
+    await action()
+    return true
+  } catch {
+    return false
+  }
+}

@@ -1,0 +1,58 @@
+import { useEffect, useState } from 'react'
+import type { Appearance } from '#game/model/appearance.ts'
+import type { RunStats } from '#game/world/sim/types.ts'
+import type { Lang } from '#shell/languages.ts'
+import { type ShareFormat, type ShareImage, shareFormats, shareImageOf } from './sharePicture.ts'
+
+/** What the pictures tell. */
+export interface SharedRun {
+  stats: Readonly<RunStats>
+  lang: Lang
+  /** In the ranking. */
+  place?: number | null
+  appearance?: Appearance | null
+}
+
+export interface ShareImages {
+  images: Partial<Record<ShareFormat, ShareImage>>
+  hasFailed: boolean
+}
+
+const none: ShareImages = { images: {}, hasFailed: false }
+
+/** Draws both pictures, and again when the run is another one. Their addresses end with the component. */
+export function useShareImages(run: SharedRun): ShareImages {
+  const [state, setState] = useState(none)
+  // Progress is read anew all the time: what counts is what it says.
+  const text = JSON.stringify(run)
+  useEffect(() => {
+    const present: SharedRun = JSON.parse(text)
+    let isOver = false
+    const urls: string[] = []
+    setState(none)
+    async function draw(format: ShareFormat) {
+      try {
+        const { renderStoryImage, renderWideImage } = await import('./sharePictures.ts')
+        if (isOver) return
+        const render = format === 'vertical' ? renderStoryImage : renderWideImage
+        const picture = await render(present.stats, present.lang, present.place, present.appearance)
+        if (!picture) throw new Error('The picture could not be drawn')
+        const image = await shareImageOf(format, picture)
+        urls.push(image.url)
+        if (isOver) release()
+        else setState((before) => ({ ...before, images: { ...before.images, [format]: image } }))
+      } catch {
+        if (!isOver) setState((before) => ({ ...before, hasFailed: true }))
+      }
+    }
+    const release = () => {
+      for (const url of urls.splice(0)) URL.revokeObjectURL(url)
+    }
+    for (const format of shareFormats) void draw(format)
+    return () => {
+      isOver = true
+      release()
+    }
+  }, [text])
+  return state
+}
