@@ -1,12 +1,12 @@
 import { createHash, timingSafeEqual } from 'node:crypto'
 import * as z from 'zod/mini'
 import type { SubmitAnswer } from '#game/account/ranking/rankingFunctions.ts'
+import { mostRankingRows } from '#game/account/ranking/rankingRow.ts'
 import { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
 import { type Sql, serviceCaller } from '../backend/database.ts'
 import { isNameAllowed, tidyName } from './rankingNames.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
-const mostRows = 1_000
 /** As many as a device keeps. */
 const mostTickets = 10
 
@@ -107,7 +107,7 @@ const listRanking: ServerFunction = {
       sql.query(
         `select id, name, height, carrots, score, created_at, accessory, skin, color, trail, relics, style
            ${adv ? ', cards' : ''}
-         from public.${boardOf(adv)} order by height desc, score desc, created_at limit ${mostRows}`,
+         from public.${boardOf(adv)} order by height desc, score desc, created_at limit ${mostRankingRows}`,
       ),
     )
     return { rows }

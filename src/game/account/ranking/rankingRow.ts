@@ -3,6 +3,9 @@ import { clamp } from '#game/model/numbers.ts'
 import { asList, asRecord, isOneOf, numberOf } from '#game/model/rawData.ts'
 import type { FxMode } from '#game/model/settings/graphics.ts'
 
+/** A board shows the best results only. */
+export const mostRankingRows = 1_000
+
 /** One result of a ranking's board. */
 export interface RankingRow {
   id: string

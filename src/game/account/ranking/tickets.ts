@@ -1,6 +1,7 @@
 import { asList } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { within } from '#shell/within.ts'
 import { reserveRankingTicket, reserveRankingTickets } from './rankingFunctions.ts'
 
 /**
@@ -71,11 +72,6 @@ function underLock<T>(action: () => T | Promise<T>): Promise<T> {
   return navigator.locks
     ? (navigator.locks.request('zorbo-ranking-reserve', action) as Promise<T>)
     : Promise.resolve().then(action)
-}
-
-function within<T>(ms: number, work: Promise<T>): Promise<T> {
-  const tooLate = new Promise<never>((_, reject) => setTimeout(reject, ms, new Error('No answer in time')))
-  return Promise.race([work, tooLate])
 }
 
 function isOffline(): boolean {

@@ -11,10 +11,13 @@ import { useI18n } from '#shell/i18n.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { within } from '#shell/within.ts'
 import { type RankedRun, scoreSubmissionOf } from './scoreSubmissionOf.ts'
 
 const nicknameKey = 'zorboclimb.nick.v1'
 const retryMs = 15_000
+/** A result without an answer is sent again later. The ranking counts it once. */
+const patienceMs = 15_000
 /** A ticket may still be on its way when the run is over already. */
 const ticketPatienceMs = 4000
 
@@ -92,9 +95,12 @@ export function RankingSubmitForm(props: RankingSubmitFormProps) {
     const hear = (event: WindowEventMap[typeof pendingFlushedEvent]) => {
       const { key, ok, id, position } = event.detail
       if (key !== queuedKey) return
-      setQueuedKey(null)
-      if (ok && id && position) done.current(id, position)
-      else setProblem('invalid')
+      if (ok && id && position) {
+        done.current(id, position)
+      } else {
+        setQueuedKey(null)
+        setProblem('invalid')
+      }
     }
     window.addEventListener(pendingFlushedEvent, hear)
     return () => window.removeEventListener(pendingFlushedEvent, hear)
@@ -149,8 +155,10 @@ function NameForm({
     if (!nickname || isBusy) return
     setIsBusy(true)
     onProblem(null)
-    onProblem(await join(nickname))
-    setIsBusy(false)
+    const problem = await join(nickname)
+    onProblem(problem)
+    // Once it is sent, nothing is left to do here.
+    if (problem) setIsBusy(false)
   }
 
   /** Answers what went wrong, if anything. */
@@ -171,7 +179,7 @@ function NameForm({
     }
     if (!navigator.onLine) return queue()
     try {
-      const answer = await submitScore(submission)
+      const answer = await within(patienceMs, submitScore(submission))
       if (answer.ok) {
         addRankOwnership(answer.id, run.cards !== undefined, submission.deletionToken)
         recordRankingSubmission()

@@ -37,6 +37,8 @@ const fullScreenKey = 'zorboclimb.full'
 const splashKey = 'zorboclimb.splash'
 
 const resultsDelayMs = 1250
+/** So often a place in the ranking looks whether it can be told. */
+const placingMs = 250
 
 /** Where the game is opened. */
 export interface Place {
@@ -317,8 +319,19 @@ export class GameController implements Observable<GameState> {
   placeRun = (run: RunNotes, placement: RankPlacement): void => {
     const { results, mode, homecoming, panel } = this.view()
     if (results?.run !== run || mode !== 'over' || homecoming) return
-    this.state.change({ results: { ...results, placement } })
+    if (this.around.page.hasDialog()) {
+      // Whoever shares the run just now is not disturbed.
+      this.timers.after(placingMs, 'placing', () => this.placeRun(run, placement))
+      return
+    }
+    this.state.change({ results: { ...results, placement, wasPlaced: true } })
     if (!panel) this.openPanel('ranking')
+  }
+
+  /** The player deleted an entry from the ranking. */
+  forgetPlacement = (id: string): void => {
+    const { results } = this.view()
+    if (results?.placement?.id === id) this.state.change({ results: { ...results, placement: null } })
   }
 
   pressPlayAgain = (): void => {

@@ -304,6 +304,7 @@ export class PlayedGame {
       cards: null,
       ticket: run.ticket,
       placement: null,
+      wasPlaced: false,
       journey: null,
       goals: news ? { done: [], near: [], show: true, grand: [], look: run.look } : null,
       pass: news
@@ -488,7 +489,9 @@ const steps: Record<string, Act> = {
     if (!asked) return
     const before = this.game.view()
     this.game.placeRun(asked, { id: 'x', pos: 1, adv: before.adventure })
-    if (asked !== run && this.game.view() !== before) throw new Error('takes the answer for another run')
+    if (this.game.view() === before) return
+    if (asked !== run) throw new Error('takes the answer for another run')
+    if (this.page.dialog) throw new Error('opens the ranking beneath a dialog')
   },
   'turn the screen'(n) {
     this.game.world.setWorldWidth(n < 0.5 ? 360 : 360 + n * 900)

@@ -116,6 +116,8 @@ export interface RunResults {
   /** The run's own, as soon as it has come. */
   ticket: string | null
   placement: RankPlacement | null
+  /** The ranking took the run, even if the player has deleted its entry since. */
+  wasPlaced: boolean
 
   // Told one after the other, each until it is closed.
   goals: RunGoalsResult | null

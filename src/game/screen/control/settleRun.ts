@@ -87,6 +87,7 @@ function payRun(world: GameWorld, run: RunNotes): RunResults {
     cards: adventure ? { ...world.cards } : null,
     ticket: run.ticket,
     placement: null,
+    wasPlaced: false,
     journey: hasTime ? journeySince(run) : null,
     goals: addToGoals(world, run),
     pass,

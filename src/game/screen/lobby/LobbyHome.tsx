@@ -114,7 +114,7 @@ function Record() {
         <GoalIcon kind="trophy" size={18} />
         {metres}
       </p>
-      {ShareButton && <ShareButton stats={stats} appearance={appearance} />}
+      {ShareButton && <ShareButton stats={stats} appearance={appearance} up />}
     </div>
   )
 }

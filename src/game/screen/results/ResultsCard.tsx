@@ -54,7 +54,7 @@ export function ResultsCard({ results, hasFocus }: { results: RunResults; hasFoc
           </p>
           <p className="flex items-center justify-center gap-2">
             {tr(texts.score)} <b className="font-display tabular-nums">{formatCount(stats.score)}</b>
-            {ShareButton && <ShareButton stats={stats} appearance={look} position={placement?.pos} />}
+            {ShareButton && <ShareButton stats={stats} appearance={look} pos={placement?.pos} up />}
           </p>
           <Comparison results={results} />
           <RunStatsList
@@ -65,13 +65,12 @@ export function ResultsCard({ results, hasFocus }: { results: RunResults; hasFoc
             streakRecord={results.isBestStreak}
           />
           {cards && <OwnedCardChips levels={cards} pixel={isPixelFx(state.settings.style)} />}
-          {placement ? (
+          {placement && (
             <Line icon="medal">
               {tr(texts.placed)} #{placement.pos}
             </Line>
-          ) : (
-            <Submission results={results} />
           )}
+          {!results.wasPlaced && <Submission results={results} />}
           {SeasonResultLink && <SeasonResultLink onShop={(season) => game.openPanel('shop', season)} />}
         </div>
         <button ref={again} type="button" className="zorbo-play-btn" onClick={game.pressPlayAgain}>
@@ -118,11 +117,7 @@ function Submission({ results }: { results: RunResults }) {
       cards={cards ?? undefined}
       gems={gems.ruby + gems.emerald + gems.diamond}
       appearance={run.look}
-      onDone={(id, pos) => {
-        game.placeRun(run, { id, pos, adv: cards !== null })
-        // The ranking opens with the new entry, once there is one to open.
-        if (!panelSlots.RankingDialog) game.closePanel()
-      }}
+      onDone={(id, pos) => game.placeRun(run, { id, pos, adv: cards !== null })}
     />
   )
 }

@@ -49,6 +49,7 @@ export function GamePanels() {
       <RankingDialog
         highlight={state.results?.placement ?? null}
         adv={state.adventure}
+        onDeleted={game.forgetPlacement}
         onClose={game.closePanel}
       />
     ),

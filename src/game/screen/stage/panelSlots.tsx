@@ -16,6 +16,7 @@ import { PassHudButton } from '#game/panels/pass/PassHudButton.tsx'
 import { NewSeasonPopup } from '#game/panels/seasons/NewSeasonPopup.tsx'
 import { SeasonHudButtons } from '#game/panels/seasons/SeasonHudButtons.tsx'
 import { SeasonResultLink } from '#game/panels/seasons/SeasonResultLink.tsx'
+import { ShareButton } from '#game/panels/share/ShareButton.tsx'
 import { RunSetBonusChip } from '#game/panels/wardrobe/RunSetBonusChip.tsx'
 import { SetBonusButton } from '#game/panels/wardrobe/SetBonusButton.tsx'
 import type { RunStats } from '#game/world/sim/types.ts'
@@ -31,7 +32,11 @@ interface SlotProps {
   ShopDialog: Closable & { focusSeason: string | null }
   AchievementsDialog: Closable & { isModal?: boolean }
   WardrobePanel: Closable
-  RankingDialog: Closable & { highlight: RankPlacement | null; adv: boolean }
+  RankingDialog: Closable & {
+    highlight: RankPlacement | null
+    adv?: boolean
+    onDeleted?: (id: string) => void
+  }
   CardsCatalog: Partial<Closable> & { levels?: CardLevels; title?: string }
   SeasonPassDialog: Closable
 
@@ -53,7 +58,7 @@ interface SlotProps {
 
   // The run and what comes after it.
   RunSetBonusChip: object
-  ShareButton: { stats: RunStats; appearance: Appearance; position?: number }
+  ShareButton: { stats: Readonly<RunStats>; appearance: Appearance; pos?: number; up: boolean }
   SeasonResultLink: { onShop: (season: string) => void }
   RunGoalsDialog: Closable & Omit<RunGoalsResult, 'show'> & { onReward: () => void }
   JourneyAchievementsDialog: Closable & { list: readonly AchievementProgress[]; look: Appearance }
@@ -90,7 +95,9 @@ export const panelSlots: PanelSlots = {
   WardrobePanel: laterPart(() =>
     import('#game/panels/wardrobe/WardrobePanel.tsx').then((part) => part.WardrobePanel),
   ),
-  RankingDialog: null,
+  RankingDialog: laterPart(
+    async () => (await import('#game/panels/ranking/RankingDialog.tsx')).RankingDialog,
+  ),
   CardsCatalog: laterPart(async () => (await import('#game/panels/cards/CardsCatalog.tsx')).CardsCatalog),
   SeasonPassDialog: laterPart(
     async () => (await import('#game/panels/pass/SeasonPassDialog.tsx')).SeasonPassDialog,
@@ -107,7 +114,7 @@ export const panelSlots: PanelSlots = {
   DailyRewardsDialog,
 
   RunSetBonusChip,
-  ShareButton: null,
+  ShareButton,
   SeasonResultLink,
   RunGoalsDialog,
   JourneyAchievementsDialog,

@@ -1,0 +1,188 @@
+import { useEffect, useState } from 'react'
+import { createPortal } from 'react-dom'
+import { pendingFlushedEvent } from '#game/account/ranking/flushPendingScores.ts'
+import { mostRankingRows, type RankingRow } from '#game/account/ranking/rankingRow.ts'
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import { GamePanel } from '#game/kit/GameDialog.tsx'
+import { gameSection } from '#game/kit/gameSection.ts'
+import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
+import { TabList, tabPanel } from '#game/kit/TabList.tsx'
+import { fadeClass, useDelayedSwitch } from '#game/kit/useDelayedSwitch.ts'
+import type { RankPlacement } from '#game/model/runOutcome.ts'
+import { CardsCatalog } from '#game/panels/cards/CardsCatalog.tsx'
+import { useI18n } from '#shell/i18n.tsx'
+import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { useObservable } from '#shell/useObservable.ts'
+import { DeleteEntryDialog } from './DeleteEntryDialog.tsx'
+import { PlayerLookDialog } from './PlayerLookDialog.tsx'
+import { RankingList } from './RankingList.tsx'
+import { type BoardView, RankingBoard } from './rankingBoard.ts'
+import './ranking.css'
+
+const texts = {
+  name: trilingual('Ranking global', 'Global ranking', 'Ranking global'),
+  title: trilingual('RANKING GLOBAL', 'GLOBAL RANKING', 'RANKING GLOBAL'),
+  close: trilingual('Fechar ranking', 'Close ranking', 'Cerrar ranking'),
+  record: trilingual('NOVO RECORDE GLOBAL!', 'NEW GLOBAL RECORD!', '¡NUEVO RÉCORD GLOBAL!'),
+  topTen: trilingual('Top 10! Você ficou em', 'Top 10! You placed', '¡Top 10! Quedaste en'),
+  placed: trilingual('Você ficou em', 'You placed', 'Quedaste en'),
+  offline: trilingual(
+    'O ranking global precisa de internet. Seu recorde local está salvo!',
+    'The global ranking needs internet. Your local best is saved!',
+    'El ranking global necesita internet. ¡Tu récord local está guardado!',
+  ),
+  unavailable: trilingual(
+    'Ranking indisponível no momento.',
+    'Ranking unavailable right now.',
+    'Ranking no disponible ahora.',
+  ),
+  waits: trilingual(
+    'O ranking aparece assim que o teste de velocidade terminar.',
+    'The ranking appears as soon as the speed test is over.',
+    'El ranking aparece en cuanto termine la prueba de velocidad.',
+  ),
+  loading: trilingual('Carregando…', 'Loading…', 'Cargando…'),
+  empty: trilingual(
+    'Ninguém ainda. Seja o primeiro!',
+    'No one yet. Be the first!',
+    'Nadie aún. ¡Sé el primero!',
+  ),
+  deckOf: trilingual('Deck de', 'Deck of', 'Mazo de'),
+}
+
+const boards = {
+  classic: trilingual('Clássico', 'Classic', 'Clásico'),
+  roguelike: trilingual('Roguelike', 'Roguelike', 'Roguelike'),
+} satisfies Record<string, LocalizedString>
+type Board = keyof typeof boards
+
+interface RankingDialogProps {
+  onClose: () => void
+  /** The player's last entry. */
+  highlight: RankPlacement | null
+  /** Opens at the Roguelike board; else at Classic. */
+  adv?: boolean
+  /** Told when the player has deleted an entry. */
+  onDeleted?: (id: string) => void
+}
+
+/** The best results of all players, on a board for each mode. */
+export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: RankingDialogProps) {
+  const { tr } = useI18n()
+  const [tab, setTab] = useState<Board>(adv ? 'roguelike' : 'classic')
+  const [shownTab, isSwitching] = useDelayedSwitch(tab)
+  const board = useRankingBoard(shownTab === 'roguelike', onDeleted)
+  const view = useObservable(board)
+  const [opened, setOpened] = useState<{ row: RankingRow; dialog: 'look' | 'deck' | 'delete' } | null>(null)
+  // A deletion may end when another dialog is open already.
+  const close = () => setOpened((now) => (now === opened ? null : now))
+  const own = highlight && isOn(view, highlight) ? highlight : null
+  return (
+    <GamePanel
+      name={tr(texts.name)}
+      title={tr(texts.title)}
+      icon={<GoalIcon kind="trophy" size={20} />}
+      closeLabel={tr(texts.close)}
+      className="zorbo-ranking"
+      top={
+        <TabList
+          label={tr(texts.name)}
+          tabs={(['classic', 'roguelike'] as const).map((id) => ({ id, label: tr(boards[id]) }))}
+          selected={tab}
+          onSelect={(id) => {
+            audioEngine.sfx('ui')
+            setTab(id)
+          }}
+          controls="zorbo-ranking"
+        />
+      }
+      onClose={onClose}
+    >
+      <div {...tabPanel('zorbo-ranking', tab)} className={`zorbo-ranking-board ${fadeClass(isSwitching)}`}>
+        {own && <PlacementBanner place={own.pos} />}
+        <BoardNews view={view} />
+        {view.rows && (
+          <RankingList
+            key={String(view.adv)}
+            rows={view.rows}
+            adv={view.adv}
+            ownId={own?.id ?? null}
+            onOpen={(row, dialog) => setOpened({ row, dialog })}
+          />
+        )}
+      </div>
+      {opened?.dialog === 'look' && <PlayerLookDialog match={lookOn(view.adv, opened.row)} onClose={close} />}
+      {opened?.dialog === 'deck' && <PlayerDeck row={opened.row} onClose={close} />}
+      {opened?.dialog === 'delete' && <DeleteEntryDialog board={board} id={opened.row.id} onClose={close} />}
+    </GamePanel>
+  )
+}
+
+/** An entry may have been deleted, here or elsewhere. Those that a full list leaves out are there none the less. */
+function isOn({ adv, rows }: BoardView, placement: RankPlacement): boolean {
+  if (placement.adv !== adv) return false
+  return !rows || rows.length >= mostRankingRows || rows.some(({ id }) => id === placement.id)
+}
+
+/** The board, asked again whenever a waiting result was sent and the connection returns. */
+function useRankingBoard(adv: boolean, onDeleted = (_id: string) => {}): RankingBoard {
+  const [board] = useState(() => new RankingBoard())
+  useEffect(() => {
+    board.onDeleted = onDeleted
+  })
+  useEffect(() => {
+    board.open(adv)
+    window.addEventListener(pendingFlushedEvent, board.refresh)
+    window.addEventListener('online', board.refresh)
+    return () => {
+      board.close()
+      window.removeEventListener(pendingFlushedEvent, board.refresh)
+      window.removeEventListener('online', board.refresh)
+    }
+  }, [board, adv])
+  return board
+}
+
+function PlayerDeck({ row, onClose }: { row: RankingRow; onClose: () => void }) {
+  const { tr } = useI18n()
+  return createPortal(
+    <div
+      className="zorbo-dialog-layer zorbo-ranking-deck"
+      onPointerDown={(event) => event.target === event.currentTarget && onClose()}
+    >
+      <CardsCatalog levels={row.cards ?? {}} title={`${tr(texts.deckOf)} ${row.name}`} onClose={onClose} />
+    </div>,
+    gameSection(),
+  )
+}
+
+function lookOn(adv: boolean, row: RankingRow) {
+  const { name, accessory, skin, color, trail, style } = row
+  return { name, accessory, skin, color, trail, style, relics: adv ? row.relics : null }
+}
+
+function PlacementBanner({ place }: { place: number }) {
+  const { tr } = useI18n()
+  const isTop = place <= 10
+  return (
+    <p data-top={isTop} className="zorbo-ranking-banner">
+      {place === 1 && tr(texts.record)}
+      {place > 1 && isTop && `${tr(texts.topTen)} #${place}`}
+      {!isTop && `${tr(texts.placed)} #${place}!`}
+    </p>
+  )
+}
+
+/** What there is to say when no rows come, or only old ones. */
+function BoardNews({ view: { rows, hasFailed, waitsForTest } }: { view: BoardView }) {
+  const { tr } = useI18n()
+  const news =
+    (hasFailed && (navigator.onLine ? texts.unavailable : texts.offline)) ||
+    (!rows && (waitsForTest ? texts.waits : texts.loading)) ||
+    (rows?.length === 0 && texts.empty)
+  return (
+    <p role="status" className="zorbo-ranking-news">
+      {news && tr(news)}
+    </p>
+  )
+}

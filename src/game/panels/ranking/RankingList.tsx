@@ -1,0 +1,162 @@
+import { Trash2 } from 'lucide-react'
+import { memo, type UIEvent, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { readRankOwnership } from '#game/account/ranking/ownership.ts'
+import type { RankingRow } from '#game/account/ranking/rankingRow.ts'
+import { formatCount } from '#game/kit/formatCount.ts'
+import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
+import { GoalIcon, RankMedal } from '#game/kit/icons/GoalIcon.tsx'
+import { catalogItem } from '#game/model/catalog/catalog.ts'
+import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { relativeDateLabel } from './relativeDateLabel.ts'
+
+const rowsAtOnce = 100
+/** So many rows below the player's own are there from the start. */
+const rowsBelowOwn = 40
+/** More rows come when the end is this near, in CSS pixels. */
+const nearEnd = 600
+
+const texts = {
+  look: trilingual('Ver visual de {name}', "View {name}'s look", 'Ver aspecto de {name}'),
+  deck: trilingual('Ver deck', 'View deck', 'Ver mazo'),
+  delete: trilingual('Excluir meu registro', 'Delete my record', 'Eliminar mi registro'),
+}
+
+type Open = (row: RankingRow, dialog: 'look' | 'deck' | 'delete') => void
+
+interface RankingListProps {
+  rows: readonly RankingRow[]
+  adv: boolean
+  /** The entry of the player's last run. */
+  ownId: string | null
+  onOpen: Open
+}
+
+/** The rows of a board. It opens at the player's own one, and grows as it is scrolled. */
+export function RankingList({ rows, adv, ownId, onOpen }: RankingListProps) {
+  const list = useRef<HTMLOListElement>(null)
+  const [limit, setLimit] = useState(rowsAtOnce)
+  const ownIndex = ownId === null ? -1 : rows.findIndex(({ id }) => id === ownId)
+  const shown = rows.slice(0, Math.max(limit, ownIndex + rowsBelowOwn))
+  const ownedIds = useMemo(() => idsOfThisDevice(rows, adv), [rows, adv])
+  const open = useRef(onOpen)
+
+  useLayoutEffect(() => {
+    open.current = onOpen
+  })
+  const [stableOpen] = useState((): Open => (row, dialog) => open.current(row, dialog))
+
+  useLayoutEffect(() => {
+    const row = list.current?.children[ownIndex]
+    if (row instanceof HTMLElement) centre(list.current!, row)
+  }, [ownIndex])
+
+  function grow({ currentTarget: { scrollHeight, scrollTop, clientHeight } }: UIEvent) {
+    const isNearEnd = scrollHeight - scrollTop - clientHeight < nearEnd
+    if (isNearEnd && shown.length < rows.length) setLimit(shown.length + rowsAtOnce)
+  }
+  return (
+    <ol ref={list} className="zorbo-ranking-list" onScroll={grow}>
+      {shown.map((row, index) => (
+        <Entry
+          key={row.id}
+          row={row}
+          index={index}
+          adv={adv}
+          isOwn={index === ownIndex}
+          canDelete={ownedIds.has(row.id)}
+          onOpen={stableOpen}
+        />
+      ))}
+    </ol>
+  )
+}
+
+function idsOfThisDevice(rows: readonly RankingRow[], adv: boolean): ReadonlySet<string> {
+  // Read anew with every list, which may hold a result that was sent just now.
+  if (rows.length === 0) return new Set()
+  const entries = readRankOwnership().filter((entry) => entry.adv === adv)
+  return new Set(entries.map(({ id }) => id))
+}
+
+function centre(list: HTMLElement, row: HTMLElement): void {
+  const { top, height } = row.getBoundingClientRect()
+  const middle = top + height / 2 - list.getBoundingClientRect().top
+  list.scrollTop += middle - list.clientHeight / 2
+}
+
+interface EntryProps {
+  row: RankingRow
+  /** Counted from 0. */
+  index: number
+  adv: boolean
+  isOwn: boolean
+  canDelete: boolean
+  onOpen: Open
+}
+
+const Entry = memo(function Entry({ row, index, adv, isOwn, canDelete, onOpen }: EntryProps) {
+  const { tr, lang } = useI18n()
+  const accessory = catalogItem(row.accessory)
+  return (
+    <li data-pos={index < 5 ? index + 1 : undefined} data-own={isOwn || undefined} className="zorbo-rank">
+      <span className="zorbo-rank-place">
+        <RankMedal i={index} size={20} />
+      </span>
+      <button
+        type="button"
+        className="zorbo-rank-look"
+        title={accessory ? tr(accessory.name) : undefined}
+        aria-label={tr(texts.look).replace('{name}', () => row.name)}
+        onClick={() => onOpen(row, 'look')}
+      >
+        <ZorboAvatar
+          size={40}
+          still
+          lazy
+          skin={row.skin}
+          fur={row.color}
+          accessory={accessory?.id ?? null}
+          trail={row.trail}
+          relics={adv ? row.relics : null}
+          style={row.style}
+        />
+      </button>
+      <div className="zorbo-rank-lines">
+        <p className="zorbo-rank-first">
+          <span className="zorbo-rank-name" title={row.name} tabIndex={-1}>
+            {row.name}
+          </span>
+          <b>{formatCount(row.height)} m</b>
+        </p>
+        <div className="zorbo-rank-second">
+          <span>{relativeDateLabel(row.created_at, lang)}</span>
+          {adv && row.cards && (
+            <button type="button" onClick={() => onOpen(row, 'deck')}>
+              <GoalIcon kind="cards" size={14} />
+              <span>{tr(texts.deck)}</span>
+            </button>
+          )}
+          <span className="zorbo-rank-counts">
+            <CurrencyIcon id="carrot" size={14} still />
+            {`\u00a0${formatCount(row.carrots)} `}
+            <GoalIcon kind="target" size={13} />
+            {`\u00a0${formatCount(row.score)}`}
+          </span>
+        </div>
+      </div>
+      {canDelete && (
+        <button
+          type="button"
+          className="zorbo-rank-delete"
+          aria-label={tr(texts.delete)}
+          title={tr(texts.delete)}
+          onClick={() => onOpen(row, 'delete')}
+        >
+          <Trash2 aria-hidden size={17} />
+        </button>
+      )}
+    </li>
+  )
+})

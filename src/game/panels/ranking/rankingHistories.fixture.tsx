@@ -1,0 +1,221 @@
+import { vi } from 'vitest'
+import { type RenderResult, render } from 'vitest-browser-react'
+import { addRankOwnership, readRankOwnership } from '#game/account/ranking/ownership.ts'
+import { deleteRankEntry, listRanking } from '#game/account/ranking/rankingFunctions.ts'
+import { readRankingRows } from '#game/account/ranking/rankingRow.ts'
+import { announce } from '#game/model/progress/announce.ts'
+import type { RankPlacement } from '#game/model/runOutcome.ts'
+import { seededRandom } from '#game/model/seededRandom.ts'
+import { markTestRunning } from '#shell/testRunning.ts'
+import { RankingDialog } from './RankingDialog.tsx'
+
+/** Something that a person or the network does. Where it isn't possible, nothing happens. */
+export interface Step {
+  what: string
+  /** From 0 to 1: which one, or how far. */
+  n: number
+}
+
+export function randomHistory(seed: number, length = 40): Step[] {
+  const random = seededRandom(seed)
+  const names = Object.keys(steps)
+  return Array.from({ length }, () => ({ what: names[Math.floor(random() * names.length)]!, n: random() }))
+}
+
+/** Plays a history, and answers what was wrong first. Timers must be faked, and the ranking's functions mocked. */
+export async function playHistory(history: readonly Step[]): Promise<string | undefined> {
+  const table = new PlayedRanking()
+  await table.open()
+  try {
+    for (const [index, step] of history.entries()) {
+      await steps[step.what]!(table, step.n)
+      await table.settle()
+      const fault = table.fault()
+      if (fault) return `${fault} after step ${index + 1}, ${step.what}`
+    }
+    return await table.waitPatiently()
+  } finally {
+    await table.close()
+  }
+}
+
+interface Asked {
+  answer: (isLost: boolean) => void
+}
+
+const ownId = 'classic-2'
+
+class PlayedRanking {
+  /** What the server holds. */
+  private readonly boards = { classic: idsOf('classic'), roguelike: idsOf('roguelike') }
+  private highlight: RankPlacement | null = { id: ownId, pos: 2, adv: false }
+  private screen!: RenderResult
+  private players = 4
+  private version = 0
+  private shownVersion = 0
+  private problem: string | undefined
+  private endTest: (() => void) | null = null
+  private isDeleted = false
+  readonly lists: Asked[] = []
+  readonly deletions: Asked[] = []
+
+  async open() {
+    localStorage.clear()
+    addRankOwnership(ownId, false, 'token')
+    vi.mocked(listRanking).mockImplementation(({ adv }) => this.list(adv ? 'roguelike' : 'classic'))
+    vi.mocked(deleteRankEntry).mockImplementation(({ id }) => this.delete(id))
+    this.screen = await render(this.dialog())
+    await this.settle()
+  }
+
+  private dialog() {
+    return (
+      <RankingDialog
+        highlight={this.highlight}
+        onDeleted={() => {
+          this.highlight = null
+          void this.screen.rerender(this.dialog())
+        }}
+        onClose={() => {}}
+      />
+    )
+  }
+
+  async reopen() {
+    this.shownVersion = 0
+    await this.screen.rerender(<p />)
+    await this.screen.rerender(this.dialog())
+  }
+
+  async close() {
+    this.test(false)
+    await this.screen.unmount()
+  }
+
+  private async list(board: 'classic' | 'roguelike') {
+    if (this.endTest) this.problem = 'asks beside a running test'
+    this.version += 1
+    const { version } = this
+    const ids = [...this.boards[board]]
+    await this.asked(this.lists)
+    const rows = readRankingRows({ rows: ids.map((id) => ({ id, name: `${id} v${version}` })) })
+    return { rows }
+  }
+
+  private async delete(id: string) {
+    if (this.endTest) this.problem = 'deletes beside a running test'
+    this.boards.classic = this.boards.classic.filter((other) => other !== id)
+    await this.asked(this.deletions)
+    this.isDeleted = true
+    return { ok: true }
+  }
+
+  private asked(queue: Asked[]): Promise<void> {
+    return new Promise((resolve, reject) =>
+      queue.push({ answer: (isLost) => (isLost ? reject(new Error('lost')) : resolve()) }),
+    )
+  }
+
+  test(runs: boolean) {
+    if (runs === Boolean(this.endTest)) return
+    this.endTest?.()
+    this.endTest = runs ? markTestRunning() : null
+  }
+
+  add(n: number) {
+    const board = n < 0.5 ? 'classic' : 'roguelike'
+    this.boards[board].push(`${board}-${this.players++}`)
+  }
+
+  press(name: string) {
+    const buttons = [...document.querySelectorAll<HTMLButtonElement>('button:not(:disabled)')]
+    buttons.find(({ ariaLabel, textContent }) => (ariaLabel ?? textContent) === name)?.click()
+  }
+
+  /** Lets everything happen that needs no more time. */
+  async settle() {
+    for (let turn = 0; turn < 4; turn++) {
+      await new Promise<void>((resolve) => {
+        const channel = new MessageChannel()
+        channel.port1.onmessage = () => resolve()
+        channel.port2.postMessage(null)
+      })
+    }
+  }
+
+  fault(): string | undefined {
+    if (this.problem) return this.problem
+    const names = [...document.querySelectorAll('.zorbo-rank-name')].map(({ textContent }) => textContent)
+    const boards = new Set(names.map((name) => name.split('-')[0]))
+    if (boards.size > 1) return 'mixes the boards'
+    const [version] = names.map((name) => Number(name.split(' v')[1]))
+    if (version !== undefined && version < this.shownVersion) return 'goes back to an older list'
+    this.shownVersion = version ?? 0
+    const hasBanner = document.querySelector('.zorbo-ranking-banner') !== null
+    const isListed = names.some((name) => name.startsWith(`${ownId} `))
+    if (hasBanner && (this.isDeleted || (names.length > 0 && !isListed))) return 'boasts of no entry'
+    if (this.isDeleted && isListed) return 'shows what was deleted'
+    const isOwned = readRankOwnership().some(({ id }) => id === ownId)
+    if (isOwned === this.isDeleted) return 'does not know what is its own'
+    return undefined
+  }
+
+  /** Once everything is answered, the board is there as the server has it. */
+  async waitPatiently(): Promise<string | undefined> {
+    this.test(false)
+    await this.settle()
+    for (const { answer } of this.deletions) answer(false)
+    vi.advanceTimersByTime(1000)
+    await this.settle()
+    announce('zorbo-pending-flushed', { key: '', ok: true, id: null, position: null })
+    await this.settle()
+    for (const { answer } of this.lists) answer(false)
+    await this.settle()
+    const names = [...document.querySelectorAll('.zorbo-rank-name')].map(({ textContent }) => textContent)
+    const tab = document.querySelector('[role="tab"][aria-selected="true"]')?.textContent
+    const expected = this.boards[tab === 'Clássico' ? 'classic' : 'roguelike']
+    const shown = names.map((name) => name.split(' ')[0])
+    if (shown.join() !== expected.join()) return `shows ${shown} in the end, not ${expected}`
+    const news = document.querySelector('.zorbo-ranking-news')?.textContent
+    return news ? `still says ${news}` : this.fault()
+  }
+}
+
+function idsOf(board: string): string[] {
+  return [1, 2, 3].map((place) => `${board}-${place}`)
+}
+
+const take = (queue: Asked[], n: number) => queue.splice(Math.floor(n * queue.length), 1)[0]
+
+const steps: Record<string, (table: PlayedRanking, n: number) => unknown> = {
+  classic: (table) => table.press('Clássico'),
+  roguelike: (table) => table.press('Roguelike'),
+  answer: (table, n) => take(table.lists, n)?.answer(false),
+  'answer again': (table, n) => take(table.lists, n)?.answer(false),
+  lose: (table, n) => take(table.lists, n)?.answer(true),
+  wait: (_, n) => vi.advanceTimersByTime(400 * n),
+  'wait long': (_, n) => vi.advanceTimersByTime(15_000 * n),
+  'come online': () => window.dispatchEvent(new Event('online')),
+  'send a waiting result': () =>
+    announce('zorbo-pending-flushed', { key: '', ok: true, id: null, position: null }),
+  'have another player': (table, n) => table.add(n),
+  test: (table) => table.test(true),
+  'end the test': (table) => table.test(false),
+  'ask to delete': (table) => table.press('Excluir meu registro'),
+  delete: (table) => table.press('Excluir'),
+  'answer the deletion': (table, n) => take(table.deletions, n)?.answer(false),
+  'lose the deletion': (table, n) => take(table.deletions, n)?.answer(true),
+  cancel: (table) => table.press('Cancelar'),
+  reopen: (table) => table.reopen(),
+}
+
+/** Leaves out whatever the fault doesn't need. */
+export async function shorten(history: readonly Step[]): Promise<Step[]> {
+  let shortest = [...history]
+  for (let index = 0; index < shortest.length; ) {
+    const tried = shortest.toSpliced(index, 1)
+    if (await playHistory(tried)) shortest = tried
+    else index += 1
+  }
+  return shortest
+}

@@ -1,0 +1,24 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { playHistory, randomHistory, shorten } from './rankingHistories.fixture.tsx'
+
+vi.mock('#game/account/ranking/rankingFunctions.ts')
+
+const histories = Number(import.meta.env.VITE_HISTORIES ?? 12)
+
+beforeEach(() => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }))
+afterEach(() => vi.useRealTimers())
+
+test('shows the board as it is, in whatever order things happen', { timeout: 600_000 }, async () => {
+  for (let seed = 0; seed < histories; seed++) {
+    const history = randomHistory(seed)
+    if (!(await playHistory(history))) continue
+    const shortest = await shorten(history)
+    const told = shortest.map(({ what, n }) => `${what} ${n.toFixed(2)}`).join(', ')
+    expect.fail(`${await playHistory(shortest)} (seed ${seed}: ${told})`)
+  }
+})
+
+test('does not bring a deleted entry back with a list that was written before', async () => {
+  const steps = ['answer', 'come online', 'ask to delete', 'delete', 'answer the deletion', 'answer']
+  expect(await playHistory(steps.map((what) => ({ what, n: 0 })))).toBeUndefined()
+})
