@@ -16,8 +16,14 @@ export interface RowsWanted<Row> {
   until?: string
   /** The rows that are there already, the oldest first. Only what came after them is read. */
   known?: readonly Row[]
+  /** Only rows of this event. */
+  event?: string
   signal?: AbortSignal
 }
+
+type RowQuery = ReturnType<ReturnType<Awaited<ReturnType<typeof backend>>['from']>['select']>
+/** Adds filters to a query. */
+export type Narrow = (query: RowQuery) => RowQuery
 
 const rowsInPage = 1000
 const openEnd = '9999-01-01'
@@ -29,6 +35,7 @@ export async function readRows<Row extends DatedRow>({
   since,
   until = openEnd,
   known = [],
+  event,
   signal,
 }: RowsWanted<Row>): Promise<Row[]> {
   const client = await backend()
@@ -48,6 +55,7 @@ export async function readRows<Row extends DatedRow>({
         .order('id')
         .range(offset, offset + rowsInPage - 1)
         .retry(false)
+      if (event) query = query.eq('event', event)
       if (signal) query = query.abortSignal(signal)
       const { data, error } = await withTimeout(query, ADMIN_TIMEOUT_MS)
       if (error) throw error
@@ -77,4 +85,36 @@ async function twice<T>(action: () => Promise<T>, signal?: AbortSignal): Promise
     if (signal?.aborted) throw error
     return action()
   }
+}
+
+/** The newest rows, the latest first, at most so many. `order` asks for another order, as the highest first. */
+export async function readNewest<Row>(
+  table: string,
+  columns: string,
+  most: number,
+  {
+    order = 'created_at',
+    narrow = (query) => query,
+    signal,
+  }: { order?: string; narrow?: Narrow; signal?: AbortSignal } = {},
+): Promise<Row[]> {
+  const client = await backend()
+  const rows: Row[] = []
+  while (rows.length < most) {
+    const last = Math.min(rows.length + rowsInPage, most) - 1
+    const page = await twice(async () => {
+      let query = narrow(client.from(table).select(columns))
+        .order(order, { ascending: false })
+        .order('id')
+        .range(rows.length, last)
+        .retry(false)
+      if (signal) query = query.abortSignal(signal)
+      const { data, error } = await withTimeout(query, ADMIN_TIMEOUT_MS)
+      if (error) throw error
+      return data as unknown as Row[]
+    }, signal)
+    rows.push(...page)
+    if (page.length < rowsInPage) break
+  }
+  return rows
 }

@@ -10,6 +10,8 @@ export interface AdminData<T> {
   isLoading: boolean
   /** Puts in what a write has just changed. */
   show: (data: T) => void
+  /** Reads again, from the network when the copy is no longer fresh. */
+  reload: () => void
 }
 
 /**
@@ -45,11 +47,18 @@ export function useAdminData<T>(
     )
     return () => leaving.abort()
   }, [key])
+  /** Unless another view has taken the place meanwhile. */
+  const put = (data: T) => setShown((before) => (before.key === key ? { key, data } : before))
   const present = shown.key === key ? shown : { key }
   return {
     data: present.data,
     error: present.error ?? null,
     isLoading: present.data === undefined && !present.error,
-    show: (data) => setShown({ key, data }),
+    show: put,
+    reload: () =>
+      void cachedFetch(key, fetcher, options).then(
+        ({ data }) => put(data),
+        () => {},
+      ),
   }
 }

@@ -19,13 +19,13 @@ type SectionSlots = { [Id in SectionId]: ComponentType<SectionProps[Id]> | null 
 
 /** The sections that there are, each fetched when it is opened. The menu shows no other. */
 export const sectionSlots: SectionSlots = {
-  metrics: null,
+  metrics: later(() => import('#admin/numbers/MetricsOverview.tsx').then((file) => file.MetricsOverview)),
   players: null,
   support: null,
-  fb: null,
+  fb: later(() => import('#admin/people/FeedbackSection.tsx').then((file) => file.FeedbackSection)),
   content: null,
   builder: null,
-  rank: null,
+  rank: later(() => import('#admin/numbers/RankingModeration.tsx').then((file) => file.RankingModeration)),
   account: later(() =>
     import('#admin/access/ChangePasswordForm.tsx').then((file) => file.ChangePasswordForm),
   ),

@@ -1,0 +1,25 @@
+import { groupCount, textOf, visitorsOf } from './crmFigures.ts'
+import type { CrmRecord } from './crmRecord.ts'
+import { MetricList } from './MetricList.tsx'
+
+/** What is looked at and bought with the game's own currencies. */
+export function CrmCommerce({ all }: CrmRecord) {
+  const views = all.filter(({ event }) => event === 'shop_view')
+  const purchases = all.filter(({ event }) => event === 'shop_buy')
+  return (
+    <div className="grid items-start gap-4 md:grid-cols-2">
+      <MetricList
+        title="Funil da loja — atividade consentida"
+        rows={[
+          ['Navegadores que abriram', visitorsOf(views)],
+          ['Navegadores com compra em moedas', visitorsOf(purchases)],
+        ]}
+      />
+      <MetricList
+        title="Itens comprados com moedas"
+        rows={groupCount(purchases, (row) => `${textOf(row, 'category')} · ${textOf(row, 'product')}`)}
+      />
+      <MetricList title="Abas visitadas" rows={groupCount(views, (row) => textOf(row, 'category'))} />
+    </div>
+  )
+}

@@ -1,0 +1,64 @@
+import { type ComponentType, useMemo, useState } from 'react'
+import { useAdminData } from '#admin/cache/useAdminData.ts'
+import { ExportButton } from '#admin/kit/ExportButton.tsx'
+import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
+import { Tabs } from '#admin/kit/Tabs.tsx'
+import type { PeriodKey } from '#admin/shell/periodWindow.ts'
+import { Button } from '#shell/kit/Button.tsx'
+import { CrmAudience } from './CrmAudience.tsx'
+import { CrmCommerce } from './CrmCommerce.tsx'
+import { CrmGame } from './CrmGame.tsx'
+import { CrmInternet } from './CrmInternet.tsx'
+import { type CrmRecord, fetchCrmRecord, presentRecord } from './crmRecord.ts'
+import { exportCrm } from './exportCrm.ts'
+
+const tabs = [
+  ['internet', 'Internet'],
+  ['audience', 'Público e retorno'],
+  ['game', 'Jogo e economia'],
+  ['commerce', 'Loja do jogo'],
+] as const
+type TabId = (typeof tabs)[number][0]
+
+const contents: Readonly<Record<TabId, ComponentType<CrmRecord & { days: PeriodKey }>>> = {
+  internet: CrmInternet,
+  audience: CrmAudience,
+  game: CrmGame,
+  commerce: CrmCommerce,
+}
+
+/** What consenting visitors tell in detail: their connections, their returns, their games. */
+export function CrmDashboard({ days }: { days: PeriodKey }) {
+  const [tab, setTab] = useState<TabId>('internet')
+  const { data, error, reload } = useAdminData<CrmRecord>(
+    `crm:${days}`,
+    (copy, signal) => fetchCrmRecord(days, copy, signal),
+    { limitMs: Infinity },
+  )
+  const record = useMemo(() => data && presentRecord(data, days), [data, days])
+  const Content = contents[tab]
+  return (
+    <section className="rounded-3xl border bg-card p-4 shadow-soft sm:p-6">
+      <div className="flex flex-wrap items-center gap-2">
+        <h2 className="me-auto text-lg">CRM — visão operacional</h2>
+        <Button variant="outline" size="sm" title="Atualizar métricas" onClick={reload}>
+          Atualizar
+        </Button>
+        <ExportButton disabled={!record} onExport={() => exportCrm(record!.all)}>
+          Excel
+        </ExportButton>
+      </div>
+      <div className="mt-4">
+        <Tabs label="CRM" tabs={tabs} value={tab} onChange={setTab} />
+      </div>
+      <p className="mt-3 text-sm text-muted">
+        Coleta detalhada após consentimento de analytics, na versão publicada. Histórico anterior não é
+        reconstruído. Aparelhos são estimativas do navegador; nenhum IP residencial é salvo. Os dados de jogos
+        e testes são informados pelo navegador.
+      </p>
+      <div role="tabpanel" className="mt-5 grid gap-4">
+        {error ? <LoadFailure /> : record ? <Content {...record} days={days} /> : <p>Carregando métricas…</p>}
+      </div>
+    </section>
+  )
+}

@@ -1,0 +1,59 @@
+import { summarize } from '#shell/reporting/summary.ts'
+import { CRM_CURRENCIES, formatFigure, groupCount, sumOf, textOf, visitorsOf } from './crmFigures.ts'
+import type { CrmRecord } from './crmRecord.ts'
+import { FigureTable } from './FigureTable.tsx'
+import { MetricList } from './MetricList.tsx'
+
+/** How much is played, and what the players earn and spend. */
+export function CrmGame({ all }: CrmRecord) {
+  const of = (event: string) => all.filter((row) => row.event === event)
+  const doing = (action: string) => all.filter(({ payload }) => payload?.action === action)
+  const [runs, claims, purchases] = [of('game_run'), of('daily_claim'), of('shop_buy')]
+  const seconds = sumOf(runs, 'seconds')
+  return (
+    <>
+      <div className="grid items-start gap-4 md:grid-cols-2">
+        <MetricList
+          title="Engajamento"
+          rows={[
+            ['Partidas concluídas', runs.length],
+            ['Jogadores observados', visitorsOf(runs)],
+            ['Tempo médio por partida (s)', summarize(runs.map(({ payload }) => payload?.seconds)).mean],
+            ['Resgates diários', claims.length],
+            ['Jogadores que resgataram', visitorsOf(claims)],
+            ['Rerolls', doing('card_reroll').length],
+            ['Cenouras gastas durante partidas', sumOf(doing('run_spend'), 'coins')],
+          ]}
+        />
+        <MetricList
+          title="Modo e fim da partida"
+          rows={groupCount(runs, ({ payload }) => {
+            const mode = payload?.mode === 'adventure' ? 'Roguelike' : 'Clássico'
+            return `${mode} · ${payload?.cause === 'fall' ? 'Queda' : 'Não informado'}`
+          })}
+        />
+        <MetricList
+          title="Cartas escolhidas"
+          rows={groupCount(doing('card_pick'), (row) => textOf(row, 'product'))}
+        />
+      </div>
+      <p className="text-sm text-muted">
+        O motor encerra partidas por queda. Colisões podem provocar a queda, mas não são atribuídas como causa
+        sem evidência.
+      </p>
+      <h3 className="text-base">Fluxo de moedas observado</h3>
+      <FigureTable
+        columns={['Moeda', 'Partidas', 'Diários', 'Gasto na loja', 'Por minuto ativo']}
+        rows={CRM_CURRENCIES.map(([currency, label]) => {
+          const earned = sumOf(runs, currency === 'coins' ? 'carrots' : currency)
+          const figures = [earned, sumOf(claims, currency), sumOf(purchases, currency)]
+          const perMinute = seconds > 0 ? (earned / seconds) * 60 : null
+          return [label, ...[...figures, perMinute].map((figure) => formatFigure(figure))]
+        })}
+      />
+      <p className="text-sm text-muted">
+        Cenouras das partidas são o crédito líquido ao terminar, após gastos e bônus.
+      </p>
+    </>
+  )
+}

@@ -1,0 +1,49 @@
+import { summarize } from '#shell/reporting/summary.ts'
+import { formatFigure, groupCount, textOf } from './crmFigures.ts'
+import type { CrmRecord } from './crmRecord.ts'
+import { FigureTable } from './FigureTable.tsx'
+import { MetricList } from './MetricList.tsx'
+
+const metrics = [
+  ['download', 'Download', ' Mbps'],
+  ['upload', 'Upload', ' Mbps'],
+  ['ping', 'Ping', ' ms'],
+  ['jitter', 'Jitter', ' ms'],
+  ['packetLoss', 'Perda de pacotes', '%'],
+  ['stability', 'Estabilidade', '%'],
+] as const
+
+/** How good the visitors' connections are. */
+export function CrmInternet({ all }: CrmRecord) {
+  const results = all.filter(({ event }) => event === 'speed_result')
+  const count = (event: string) => all.filter((row) => row.event === event).length
+  return (
+    <>
+      <FigureTable
+        columns={['Métrica', 'Média', 'Mediana', 'Amostras']}
+        rows={metrics.map(([member, label, suffix]) => {
+          const summary = summarize(results.map(({ payload }) => payload?.[member]))
+          const { mean, median } = summary
+          return [label, formatFigure(mean, suffix), formatFigure(median, suffix), String(summary.count)]
+        })}
+      />
+      <div className="grid items-start gap-4 md:grid-cols-2">
+        <MetricList
+          title="Provedores / organização da rede"
+          rows={groupCount(results, (row) => textOf(row, 'provider', 'Não disponível'))}
+        />
+        <MetricList
+          title="Qualidade do fluxo de teste"
+          rows={[
+            ['Concluídos', results.length],
+            ['Falhas', count('test_failed')],
+            ['Cancelados', count('test_cancelled')],
+          ]}
+        />
+      </div>
+      <p className="text-sm text-muted">
+        Provedor depende da informação disponível na rede; VPNs podem mostrar a operadora da VPN.
+      </p>
+    </>
+  )
+}

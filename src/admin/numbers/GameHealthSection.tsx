@@ -1,0 +1,86 @@
+import { useMemo } from 'react'
+import { readNewest, rowsWithin } from '#admin/cache/readRows.ts'
+import { useAdminData } from '#admin/cache/useAdminData.ts'
+import { BarList } from '#admin/kit/BarList.tsx'
+import { type PeriodKey, periodWindow } from '#admin/shell/periodWindow.ts'
+import type { SiteEventRow } from '#admin/shell/siteEvents.ts'
+import { StatTile } from '#shell/kit/StatTile.tsx'
+import { DayChart } from './DayChart.tsx'
+import { dayBars } from './dayBars.ts'
+import {
+  medianHeight,
+  type RankedRun,
+  runsByBand,
+  runsByMode,
+  runsByStyle,
+  usedRelics,
+} from './gameHealth.ts'
+import { siteFigures } from './siteFigures.ts'
+
+const mostRuns = 5000
+
+/** How much visitors play, and where and how their runs end. */
+export function GameHealthSection({ ev, days }: { ev?: readonly SiteEventRow[]; days: PeriodKey }) {
+  const { data, error } = useAdminData<RankedRun[]>(`runs:${days}`, (_, signal) => readRuns(days, signal), {
+    limitMs: Infinity,
+  })
+  const runs = useMemo(() => {
+    const { since, until } = periodWindow(days)
+    return data ? rowsWithin(data, since, until) : error ? [] : undefined
+  }, [data, error, days])
+  const bars = useMemo(() => dayBars(days, ev ?? [], 'game_start'), [ev, days])
+  const figures = useMemo(() => ev && siteFigures(ev), [ev])
+  const people = (event: string) => figures?.visitors.get(event) ?? 0
+  const starts = figures?.rows.get('game_start') ?? 0
+  /** Nothing is a share of nobody. */
+  const share = (part: number, whole: number, digits: number, unit = '') =>
+    !figures ? '…' : whole === 0 ? '–' : `${part.toFixed(digits)}${unit}`
+  const [players, visitors, clicks] = [people('game_start'), people('page_view'), people('velmora_click')]
+  const relics = usedRelics(runs ?? [])
+  return (
+    <section className="grid gap-4">
+      <div>
+        <h2 className="text-lg">Jogo — saúde e decisões</h2>
+        <p className="mt-1 text-sm text-muted">
+          Partidas vêm dos eventos anônimos; alturas, estilos e relíquias vêm das partidas enviadas ao ranking
+          no período.
+        </p>
+      </div>
+      <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+        <StatTile label="Partidas por jogador" value={share(starts / players, players, 1)} />
+        <StatTile label="Visitantes que jogam" value={share((players / visitors) * 100, visitors, 0, '%')} />
+        <StatTile
+          label="Altura mediana (ranking)"
+          value={!figures || !runs ? '…' : `${medianHeight(runs)} m`}
+        />
+        <StatTile label="CTR Velmora" value={share((clicks / visitors) * 100, visitors, 1, '%')} />
+      </div>
+      <DayChart title="Partidas por dia" bars={bars} />
+      <div className="grid items-start gap-4 lg:grid-cols-2">
+        <BarList
+          title="Onde as partidas terminam"
+          hint="Faixa de altura final. Muitos fins numa faixa = trecho difícil demais."
+          rows={runsByBand(runs ?? [])}
+        />
+        <div className="grid gap-4">
+          <BarList title="Modo" rows={runsByMode(runs ?? [])} />
+          <BarList title="Estilo visual usado" rows={runsByStyle(runs ?? [])} />
+          {relics.length > 0 && <BarList title="Relíquias mais usadas" rows={relics} />}
+        </div>
+      </div>
+    </section>
+  )
+}
+
+async function readRuns(days: PeriodKey, signal: AbortSignal): Promise<RankedRun[]> {
+  const { since, until } = periodWindow(days)
+  const read = async (table: string, adv: boolean) => {
+    const runs = await readNewest<Omit<RankedRun, 'adv'>>(table, 'height,style,created_at,relics', mostRuns, {
+      narrow: (query) => query.gte('created_at', since).lt('created_at', until ?? '9999-01-01'),
+      signal,
+    })
+    return runs.map((run) => ({ ...run, adv }))
+  }
+  const tables = await Promise.all([read('zorbo_leaderboard', false), read('zorbo_adv_leaderboard', true)])
+  return tables.flat()
+}

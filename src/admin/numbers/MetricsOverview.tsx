@@ -1,0 +1,75 @@
+import { useMemo } from 'react'
+import { rowsWithin } from '#admin/cache/readRows.ts'
+import { useAdminData } from '#admin/cache/useAdminData.ts'
+import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
+import { type PeriodKey, periodWindow } from '#admin/shell/periodWindow.ts'
+import type { Platform } from '#admin/shell/sections.ts'
+import { fetchSiteEvents, type SiteEventRow } from '#admin/shell/siteEvents.ts'
+import { StatTile } from '#shell/kit/StatTile.tsx'
+import { CrmDashboard } from './CrmDashboard.tsx'
+import { GameHealthSection } from './GameHealthSection.tsx'
+import { PeopleFunnel } from './PeopleFunnel.tsx'
+import { ofPlatform, type SiteFigures, siteFigures } from './siteFigures.ts'
+import { TrafficSources } from './TrafficSources.tsx'
+import { VisitorsPerDayChart } from './VisitorsPerDayChart.tsx'
+
+/** What visitors did on the site in a period. */
+export function MetricsOverview({ period, platform }: { period: PeriodKey; platform: Platform }) {
+  const { data, error } = useSiteEvents(period)
+  const visible = useMemo(() => data && ofPlatform(data, platform), [data, platform])
+  const figures = useMemo(() => visible && siteFigures(visible), [visible])
+  const rows = (event: string) => (figures ? (figures.rows.get(event) ?? 0) : '…')
+  const visitors = (event: string) => (figures ? (figures.visitors.get(event) ?? 0) : '…')
+  return (
+    <div className="grid gap-5">
+      {error && <LoadFailure />}
+      <div className="grid grid-cols-2 gap-3 sm:grid-cols-3 lg:grid-cols-4">
+        <StatTile label="Visitantes únicos" value={visitors('page_view')} />
+        <StatTile label="Visitantes engajados" value={figures?.engaged ?? '…'} />
+        <StatTile label="Páginas vistas" value={rows('page_view')} />
+        <StatTile label="Testes iniciados" value={rows('test_started')} />
+        <StatTile label="Testes concluídos" value={rows('test_completed')} />
+        <StatTile label="Jogadores do Zorbo Climb" value={visitors('game_start')} />
+        <StatTile label="Partidas jogadas" value={rows('game_start')} />
+        <StatTile label="Instalações do app" value={rows('app_installed')} />
+        <StatTile label="Aberturas pelo ícone" value={rows('standalone_open')} />
+        <StatTile label="Cliques Velmora IA" value={rows('velmora_click')} />
+        <StatTile label="Pessoas que clicaram (Velmora)" value={visitors('velmora_click')} />
+      </div>
+      <div className="grid gap-5 lg:grid-cols-2">
+        <VisitorsPerDayChart ev={visible} days={period} />
+        <PeopleFunnel rows={funnel(figures)} />
+      </div>
+      <GameHealthSection ev={visible} days={period} />
+      <CrmDashboard days={period} />
+      <TrafficSources sources={figures?.sources} />
+    </div>
+  )
+}
+
+/** The copy may be of another day, and only its rows of this period count. */
+function useSiteEvents(period: PeriodKey) {
+  const { data, error } = useAdminData<SiteEventRow[]>(
+    `events:${period}`,
+    (copy, signal) => {
+      const { since, until } = periodWindow(period)
+      return fetchSiteEvents(since, until, copy, signal)
+    },
+    { limitMs: Infinity },
+  )
+  const inPeriod = useMemo(() => {
+    const { since, until } = periodWindow(period)
+    return data && rowsWithin(data, since, until)
+  }, [data, period])
+  return { data: inPeriod, error }
+}
+
+function funnel(figures: SiteFigures | undefined) {
+  const count = (event: string) => figures?.visitors.get(event) ?? 0
+  return [
+    ['Visitantes', count('page_view')],
+    ['Iniciaram teste', count('test_started')],
+    ['Concluíram teste', count('test_completed')],
+    ['Jogaram Zorbo', count('game_start')],
+  ] as const
+}

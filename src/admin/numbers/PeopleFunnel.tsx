@@ -1,0 +1,21 @@
+import { BarRow } from '#admin/kit/BarList.tsx'
+
+/** How many of the first row's people came as far as each further one. */
+export function PeopleFunnel({ rows }: { rows: readonly (readonly [label: string, count: number])[] }) {
+  const base = rows[0]?.[1] || 1
+  return (
+    <section className="rounded-3xl border bg-card p-5 shadow-soft">
+      <h3 className="text-base">Funil de pessoas</h3>
+      <ul className="mt-4 grid gap-4">
+        {rows.map(([label, count]) => (
+          <BarRow
+            key={label}
+            label={label}
+            value={`${count} · ${Math.round((count / base) * 100)}%`}
+            share={count / base}
+          />
+        ))}
+      </ul>
+    </section>
+  )
+}

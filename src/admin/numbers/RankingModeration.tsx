@@ -1,0 +1,118 @@
+import { useState } from 'react'
+import { refetch } from '#admin/cache/cachedFetch.ts'
+import { type Narrow, readNewest } from '#admin/cache/readRows.ts'
+import { useAdminData } from '#admin/cache/useAdminData.ts'
+import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
+import { useSettled } from '#admin/kit/useSettled.ts'
+import { backend } from '#shell/backend.ts'
+import { Button } from '#shell/kit/Button.tsx'
+
+interface RankRow {
+  id: string
+  name: string
+  /** Metres. */
+  height: number
+  created_at: string
+}
+
+const modes = {
+  classic: { label: 'Clássico', table: 'zorbo_leaderboard' },
+  adv: { label: 'Roguelike', table: 'zorbo_adv_leaderboard' },
+} as const
+const sorts = {
+  recent: { label: 'Mais recentes', order: 'created_at' },
+  top: { label: 'Maior altura', order: 'height' },
+} as const
+type Mode = keyof typeof modes
+type Sort = keyof typeof sorts
+
+const mostRows = 500
+const time = new Intl.DateTimeFormat('pt-BR', { dateStyle: 'short', timeStyle: 'short' })
+
+/** The public rankings, to take away names that must not stand there. */
+export function RankingModeration() {
+  const [mode, setMode] = useState<Mode>('classic')
+  const [sort, setSort] = useState<Sort>('recent')
+  const [text, setText] = useState('')
+  const search = useSettled(text.trim())
+  const { table } = modes[mode]
+  // The table itself is asked: what stands high may be older than what any list holds.
+  const key = ['rank', mode, ...(sort === 'top' ? ['top'] : []), ...(search ? ['find', search] : [])].join(
+    ':',
+  )
+  const read = (_copy: unknown, signal: AbortSignal) => {
+    const narrow: Narrow = (query) => (search ? query.ilike('name', `%${escapePattern(search)}%`) : query)
+    const { order } = sorts[sort]
+    return readNewest<RankRow>(table, 'id,name,height,created_at', mostRows, { order, narrow, signal })
+  }
+  const { data, error, show } = useAdminData(key, read)
+
+  async function remove({ id }: RankRow) {
+    if (!confirm('Apagar este nome do ranking?')) return
+    await (await backend()).from(table).delete().eq('id', id)
+    show((await refetch(key, read)).data)
+  }
+  return (
+    <section className="rounded-3xl border bg-card p-4 shadow-soft sm:p-6">
+      <h2 className="text-lg">Ranking</h2>
+      <div className="mt-4 flex flex-wrap gap-2">
+        <Choice options={modes} value={mode} onChange={setMode} />
+        <Choice options={sorts} value={sort} onChange={setSort} />
+        <input
+          type="search"
+          aria-label="Buscar nome"
+          placeholder="Buscar nome"
+          className="min-h-10 min-w-0 flex-1 basis-48 rounded-xl border bg-background px-3"
+          value={text}
+          onChange={(event) => setText(event.target.value)}
+        />
+      </div>
+      {error && (
+        <div className="mt-4">
+          <LoadFailure />
+        </div>
+      )}
+      <ul className="mt-4 divide-y">
+        {data?.map((row) => (
+          <li key={row.id} className="flex items-center gap-3 py-2">
+            <p className="min-w-0 flex-1 text-sm wrap-anywhere">
+              <b>{row.name}</b> · {row.height} m{' '}
+              <span className="text-muted">· {time.format(new Date(row.created_at))}</span>
+            </p>
+            <Button variant="outline" size="sm" onClick={() => remove(row)}>
+              Apagar
+            </Button>
+          </li>
+        ))}
+      </ul>
+      {data?.length === 0 && <p className="text-muted">Nenhum registro.</p>}
+    </section>
+  )
+}
+
+function Choice<Id extends string>({
+  options,
+  value,
+  onChange,
+}: {
+  options: Readonly<Record<Id, { label: string }>>
+  value: Id
+  onChange: (id: Id) => void
+}) {
+  return (Object.keys(options) as Id[]).map((id) => (
+    <Button
+      key={id}
+      size="sm"
+      variant={id === value ? 'default' : 'outline'}
+      aria-pressed={id === value}
+      onClick={() => onChange(id)}
+    >
+      {options[id].label}
+    </Button>
+  ))
+}
+
+/** What means something in a pattern stands for itself here. A star can't, so any letter may stand in its place. */
+function escapePattern(text: string): string {
+  return text.replace(/[\\%_]/g, '\\$&').replaceAll('*', '_')
+}

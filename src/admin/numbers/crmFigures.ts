@@ -1,0 +1,110 @@
+import type { DatedRow } from '#admin/cache/readRows.ts'
+import { addTo } from './siteFigures.ts'
+
+/** What a visitor did who allows it to be counted in detail. */
+export interface CrmRow extends DatedRow {
+  event: string
+  visitor_id: string
+  session_id: string
+  country: string | null
+  payload: Readonly<Record<string, unknown>>
+}
+
+export const CRM_CURRENCIES = [
+  ['coins', 'Cenouras'],
+  ['ruby', 'Rubis'],
+  ['emerald', 'Esmeraldas'],
+  ['diamond', 'Diamantes'],
+  ['star', 'Estrelas'],
+] as const
+export type CrmCurrency = (typeof CRM_CURRENCIES)[number][0]
+
+export type MetricRow = readonly [label: string, value: number | null]
+
+const unknown = 'Não disponível'
+const mostLabels = 12
+const figures = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 1 })
+
+export function formatFigure(value: number | null | undefined, suffix = ''): string {
+  return value === null || value === undefined ? unknown : figures.format(value) + suffix
+}
+
+/** Counts rows by their label, the most frequent first. */
+export function groupCount<Row>(
+  rows: readonly Row[],
+  labelOf: (row: Row) => string,
+): [label: string, count: number][] {
+  const counts = new Map<string, number>()
+  for (const row of rows) {
+    const label = labelOf(row)
+    counts.set(label, (counts.get(label) ?? 0) + 1)
+  }
+  return [...counts].sort(([, a], [, b]) => b - a).slice(0, mostLabels)
+}
+
+/** A member of the payload as a text for people. */
+export function textOf({ payload }: CrmRow, member: string, missing = '—'): string {
+  const value = payload?.[member]
+  return value === undefined || value === null || value === '' ? missing : String(value)
+}
+
+/** The sum of a member; rows without it count nothing. */
+export function sumOf(rows: readonly CrmRow[], member: string): number {
+  return rows.reduce((sum, { payload }) => sum + (Number(payload?.[member]) || 0), 0)
+}
+
+export function visitorsOf(rows: readonly CrmRow[]): number {
+  return new Set(rows.map(({ visitor_id }) => visitor_id)).size
+}
+
+/** The UTC days on which each visitor came. */
+export type VisitorDays = ReadonlyMap<string, ReadonlySet<string>>
+
+export function visitorDays(sessions: readonly CrmRow[]): VisitorDays {
+  const days = new Map<string, Set<string>>()
+  for (const row of sessions) addTo(days, row.visitor_id, utcDay(row.created_at))
+  return days
+}
+
+/** Visitors of these sessions who had come on an earlier day. */
+export function returnedVisitors(sessions: readonly CrmRow[], days: VisitorDays): number {
+  const returned = sessions.filter(({ visitor_id, created_at }) => {
+    const day = utcDay(created_at)
+    return [...(days.get(visitor_id) ?? [])].some((other) => other < day)
+  })
+  return visitorsOf(returned)
+}
+
+/** How many of those who came first in the window were back so many days later, where that day is over. */
+export function retention(days: VisitorDays, { since, until }: CrmPeriod, after: number): string {
+  let [cohort, retained] = [0, 0]
+  for (const visited of days.values()) {
+    const [first = ''] = [...visited].sort()
+    const target = utcDay(new Date(Date.parse(first) + after * dayMs).toISOString())
+    if (first < utcDay(since) || target >= utcDay(until)) continue
+    cohort += 1
+    if (visited.has(target)) retained += 1
+  }
+  if (cohort === 0) return 'Sem coorte madura'
+  return `${formatFigure((retained / cohort) * 100)}% (${retained}/${cohort})`
+}
+
+export interface CrmPeriod {
+  since: string
+  until: string
+}
+
+const dayMs = 86_400_000
+
+/** The window of a period's key, whose end is always a moment. */
+export function crmPeriod(period: number, now = new Date()): CrmPeriod {
+  const since = new Date(now)
+  since.setHours(0, 0, 0, 0)
+  since.setDate(since.getDate() - (period === 0 ? 1 : Math.max(1, period) - 1))
+  const until = period === 0 ? new Date(since.getTime() + dayMs) : now
+  return { since: since.toISOString(), until: until.toISOString() }
+}
+
+function utcDay(time: string): string {
+  return time.slice(0, 10)
+}

@@ -1,0 +1,23 @@
+import type { CrmRow } from './crmFigures.ts'
+import { downloadSheet, type SheetColumn } from './spreadsheet.ts'
+
+/** All rows of the period, with a column for every member that a payload has. */
+export function exportCrm(rows: readonly CrmRow[]): Promise<void> {
+  const members = new Set(rows.flatMap(({ payload }) => Object.keys(payload ?? {})))
+  const columns: SheetColumn<CrmRow>[] = [
+    { title: 'Data', value: (row) => row.created_at },
+    { title: 'Evento', value: (row) => row.event },
+    { title: 'País', value: (row) => row.country },
+    ...Array.from(members, (member) => ({
+      title: member,
+      value: (row: CrmRow) => cellText(row.payload?.[member]),
+    })),
+  ]
+  return downloadSheet('zorbotest-crm', 'Atividade', columns, rows)
+}
+
+function cellText(value: unknown): string | number | undefined {
+  if (value === null || value === undefined) return undefined
+  if (typeof value === 'number' && Number.isFinite(value)) return value
+  return typeof value === 'object' ? JSON.stringify(value) : String(value)
+}

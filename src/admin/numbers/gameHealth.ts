@@ -1,0 +1,59 @@
+import type { DatedRow } from '#admin/cache/readRows.ts'
+
+/** What the ranking tells of a run. */
+export interface RankedRun extends DatedRow {
+  height: number
+  style: string | null
+  relics: unknown
+  /** Roguelike; else Classic. */
+  adv: boolean
+}
+
+type Counted = (readonly [label: string, count: number])[]
+
+/** In metres. The last band has no end. */
+const HEIGHT_BANDS = [0, 100, 250, 500, 1000, 2000, 4000, 7000]
+
+const styleLabels = [
+  ['off', 'Padrão (vetor)'],
+  ['pixel', 'Pixel art'],
+  ['crt', 'Pixel + CRT'],
+  ['vcrt', 'Padrão + CRT'],
+] as const
+
+export function medianHeight(runs: readonly RankedRun[]): number {
+  const heights = runs.map(({ height }) => height).sort((a, b) => a - b)
+  return heights[Math.floor(heights.length / 2)] ?? 0
+}
+
+export function runsByBand(runs: readonly RankedRun[]): Counted {
+  return HEIGHT_BANDS.map((low, band) => {
+    const high = HEIGHT_BANDS[band + 1]
+    const inBand = runs.filter(({ height }) => height >= low && (high === undefined || height < high))
+    return [high === undefined ? `${low}+ m` : `${low}–${high} m`, inBand.length]
+  })
+}
+
+export function runsByMode(runs: readonly RankedRun[]): Counted {
+  const roguelike = runs.filter(({ adv }) => adv).length
+  return [
+    ['Clássico', runs.length - roguelike],
+    ['Roguelike', roguelike],
+  ]
+}
+
+export function runsByStyle(runs: readonly RankedRun[]): Counted {
+  return styleLabels.map(([id, label]) => [label, runs.filter(({ style }) => (style || 'off') === id).length])
+}
+
+/** The most carried relics first. */
+export function usedRelics(runs: readonly RankedRun[]): Counted {
+  const counts = new Map<string, number>()
+  for (const { relics } of runs) {
+    for (const id of Array.isArray(relics) ? relics : []) {
+      const label = String(id).replace(/^relic_/, '')
+      counts.set(label, (counts.get(label) ?? 0) + 1)
+    }
+  }
+  return [...counts].sort(([, a], [, b]) => b - a)
+}

@@ -1,0 +1,28 @@
+/** A column's title, how its cells are made, and its width in characters. */
+export interface SheetColumn<Row> {
+  title: string
+  value: (row: Row) => string | number | null | undefined
+  width?: number
+}
+
+/**
+ * Hands out a workbook with one sheet. Texts stay texts, whatever they begin with: they come from visitors. `name` gets
+ * the day's date.
+ */
+export async function downloadSheet<Row>(
+  name: string,
+  sheet: string,
+  columns: readonly SheetColumn<Row>[],
+  rows: readonly Row[],
+): Promise<void> {
+  const { default: writeExcelFile } = await import('write-excel-file/browser')
+  const titles = columns.map(({ title }) => ({ value: title, type: String, fontWeight: 'bold' as const }))
+  const cells = rows.map((row) => columns.map(({ value }) => cellOf(value(row))))
+  const file = writeExcelFile([titles, ...cells], { sheet, columns: columns.map(({ width }) => ({ width })) })
+  await file.toFile(`${name}-${new Date().toISOString().slice(0, 10)}.xlsx`)
+}
+
+function cellOf(value: string | number | null | undefined) {
+  if (value === null || value === undefined || value === '') return null
+  return typeof value === 'number' ? { value, type: Number } : { value, type: String }
+}

@@ -1,0 +1,102 @@
+import { useState } from 'react'
+import { refetch } from '#admin/cache/cachedFetch.ts'
+import { readNewest } from '#admin/cache/readRows.ts'
+import { useAdminData } from '#admin/cache/useAdminData.ts'
+import { ExportButton } from '#admin/kit/ExportButton.tsx'
+import { downloadSheet } from '#admin/numbers/spreadsheet.ts'
+import { backend } from '#shell/backend.ts'
+import { Button } from '#shell/kit/Button.tsx'
+import { StatTile } from '#shell/kit/StatTile.tsx'
+import { columnAverage, type FeedbackRow, feedbackColumns, feedbackFilters, rowAverage } from './feedback.ts'
+
+const table = 'site_feedback'
+const cacheKey = 'feedback'
+const mostRows = 2000
+
+function readFeedback(_copy: unknown, signal: AbortSignal): Promise<FeedbackRow[]> {
+  return readNewest(table, '*', mostRows, { signal })
+}
+
+/** The newest ratings that visitors left. */
+export function FeedbackSection() {
+  const [filter, setFilter] = useState<keyof typeof feedbackFilters>('all')
+  const { data, error, show } = useAdminData<FeedbackRow[]>(cacheKey, readFeedback, { limitMs: Infinity })
+  const rows = data ?? []
+  const shown = rows.filter(feedbackFilters[filter].keeps)
+  const outOfFive = (column: Parameters<typeof columnAverage>[1]) => {
+    const average = columnAverage(rows, column)
+    return average === '–' ? average : `${average} /5`
+  }
+
+  async function remove({ id }: FeedbackRow) {
+    if (!confirm('Apagar esta avaliação?')) return
+    await (await backend()).from(table).delete().eq('id', id)
+    const result = await refetch(cacheKey, readFeedback, { limitMs: Infinity })
+    show(result.data)
+  }
+  return (
+    <section className="grid gap-5">
+      <div className="flex flex-wrap items-center justify-between gap-3">
+        <h2 className="text-lg">Avaliações dos visitantes</h2>
+        <ExportButton
+          disabled={rows.length === 0}
+          onExport={() => downloadSheet('avaliacoes-zorbotest', 'Avaliações', feedbackColumns, rows)}
+        >
+          ⬇ Exportar Excel
+        </ExportButton>
+      </div>
+      <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
+        <StatTile label="Avaliações" value={data || error ? rows.length : '…'} />
+        <StatTile label="Precisão do teste" value={outOfFive('test_rating')} />
+        <StatTile label="Visual e facilidade" value={outOfFive('site_rating')} />
+        <StatTile label="Zorbo Climb" value={outOfFive('game_rating')} />
+      </div>
+      <div className="flex flex-wrap gap-2">
+        {(Object.keys(feedbackFilters) as (keyof typeof feedbackFilters)[]).map((id) => (
+          <Button
+            key={id}
+            size="sm"
+            variant={id === filter ? 'default' : 'outline'}
+            aria-pressed={id === filter}
+            onClick={() => setFilter(id)}
+          >
+            {feedbackFilters[id].label}
+          </Button>
+        ))}
+      </div>
+      <ul className="grid gap-3">
+        {shown.map((row) => (
+          <Rating key={row.id} row={row} onRemove={() => remove(row)} />
+        ))}
+      </ul>
+      {(data || error) && shown.length === 0 && <p className="text-muted">Nenhuma avaliação.</p>}
+    </section>
+  )
+}
+
+function Rating({ row, onRemove }: { row: FeedbackRow; onRemove: () => void }) {
+  const average = rowAverage(row)
+  const tone = average >= 4 ? 'text-rating-5' : average >= 3 ? 'text-muted' : 'text-rating-1'
+  const facts = [
+    `Teste ${row.test_rating}`,
+    `Site ${row.site_rating}`,
+    `Jogo ${row.game_rating ?? '—'}`,
+    row.lang?.toUpperCase(),
+    new Date(row.created_at).toLocaleDateString('pt-BR'),
+    row.player_id && `ID ${row.player_id}`,
+  ]
+  return (
+    <li className="rounded-2xl border bg-card p-4">
+      <div className="flex items-center gap-3">
+        <b className={`grid size-11 shrink-0 place-items-center rounded-xl bg-soft font-display ${tone}`}>
+          {average.toFixed(1)}
+        </b>
+        <p className="min-w-0 flex-1 text-sm text-muted">{facts.filter(Boolean).join(' · ')}</p>
+        <Button variant="outline" size="sm" onClick={onRemove}>
+          Apagar
+        </Button>
+      </div>
+      {row.comment && <p className="mt-3 whitespace-pre-wrap wrap-anywhere">{row.comment}</p>}
+    </li>
+  )
+}
