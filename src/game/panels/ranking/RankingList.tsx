@@ -38,7 +38,9 @@ export function RankingList({ rows, adv, ownId, onOpen }: RankingListProps) {
   const list = useRef<HTMLOListElement>(null)
   const [limit, setLimit] = useState(rowsAtOnce)
   const ownIndex = ownId === null ? -1 : rows.findIndex(({ id }) => id === ownId)
-  const shown = rows.slice(0, Math.max(limit, ownIndex + rowsBelowOwn))
+  // The rows stay when the own one is deleted.
+  if (limit < ownIndex + rowsBelowOwn) setLimit(ownIndex + rowsBelowOwn)
+  const shown = rows.slice(0, limit)
   const ownedIds = useMemo(() => idsOfThisDevice(rows, adv), [rows, adv])
   const open = useRef(onOpen)
 

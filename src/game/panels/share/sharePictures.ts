@@ -42,13 +42,20 @@ async function renderPicture(layout: ShareLayout, run: SharedRun): Promise<Blob 
   if (!context) return null
   await loadFaces([`800 40px ${displayFace}`, `600 40px ${textFace}`])
 
+  await nextTask()
   drawShareBackdrop(context, layout.width, layout.height, layout.horizon, layout.seed)
+  await nextTask()
   context.textAlign = 'center'
   await drawHero(context, layout, run.appearance)
   drawResult(context, layout, run)
   drawTiles(context, layout, run)
   drawInvitation(context, layout, run.lang)
   return encodePng(canvas)
+}
+
+/** The menu moves while the pictures are painted. */
+function nextTask(): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve))
 }
 
 async function drawHero(context: Context, { medallion }: ShareLayout, appearance?: Appearance | null) {

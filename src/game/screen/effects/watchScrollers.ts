@@ -35,17 +35,21 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
       if (!root.contains(element) || layer.contains(element)) continue
       // What a target holds may grow without the target doing so.
       if (tracks.has(element.parentElement!)) sizes.observe(element)
-      for (const target of [element, ...element.querySelectorAll('*')]) consider(target)
+      consider(element)
     }
     added.clear()
   }
 
   function consider(target: Element): void {
-    if (!(target instanceof HTMLElement) || tracks.has(target) || layer.contains(target)) return
-    const { overflowY, scrollbarWidth } = getComputedStyle(target)
-    if (scrollbarWidth === 'none' || !['auto', 'scroll'].includes(overflowY)) return
-    tracks.set(target, new ScrollTrack(target, layer, schedule))
-    for (const element of [target, ...target.children]) sizes.observe(element)
+    if (!(target instanceof HTMLElement) || layer.contains(target)) return
+    const { overflowY, scrollbarWidth, contentVisibility } = getComputedStyle(target)
+    if (!tracks.has(target) && scrollbarWidth !== 'none' && ['auto', 'scroll'].includes(overflowY)) {
+      tracks.set(target, new ScrollTrack(target, layer, schedule))
+      for (const element of [target, ...target.children]) sizes.observe(element)
+    }
+    // The rows of a long list are laid out when they come into sight. They have no bars, and to ask them costs that work.
+    if (contentVisibility === 'auto') return
+    for (const child of target.children) consider(child)
   }
 
   const changes = new MutationObserver((mutations) => {
