@@ -5,6 +5,7 @@ import { addRankOwnership } from '#game/account/ranking/ownership.ts'
 import { deleteRankEntry, listRanking } from '#game/account/ranking/rankingFunctions.ts'
 import { readRankingRows } from '#game/account/ranking/rankingRow.ts'
 import '#game/kit/dialog.css'
+import '#shell/theme.css'
 import { RankingDialog } from './RankingDialog.tsx'
 
 vi.mock('#game/account/ranking/rankingFunctions.ts')
