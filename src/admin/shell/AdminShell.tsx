@@ -83,28 +83,28 @@ export function AdminShell() {
               </Button>
             </div>
           </div>
-          {sectionsWithPlatform.includes(sectionId) && (
-            <div className="mx-auto mt-3 flex max-w-6xl flex-wrap gap-3">
-              <SelectField
-                label="Plataforma"
-                value={platform}
-                options={PLATFORM_OPTIONS.map(({ enabled, ...option }) => ({
-                  ...option,
-                  disabled: !enabled,
-                }))}
-                onChange={setPlatform}
-              />
-              {sectionId === 'metrics' && (
-                <SelectField
-                  label="Período"
-                  value={period}
-                  options={PERIOD_OPTIONS.map(({ key, label }) => ({ value: key, label }))}
-                  onChange={setPeriod}
-                />
-              )}
-            </div>
-          )}
         </header>
+        {sectionsWithPlatform.includes(sectionId) && (
+          <div className="mx-auto flex w-full max-w-6xl flex-wrap gap-3 px-4 pt-4 sm:px-6">
+            <SelectField
+              label="Plataforma"
+              value={platform}
+              options={PLATFORM_OPTIONS.map(({ enabled, ...option }) => ({
+                ...option,
+                disabled: !enabled,
+              }))}
+              onChange={setPlatform}
+            />
+            {sectionId === 'metrics' && (
+              <SelectField
+                label="Período"
+                value={period}
+                options={PERIOD_OPTIONS.map(({ key, label }) => ({ value: key, label }))}
+                onChange={setPeriod}
+              />
+            )}
+          </div>
+        )}
         <div className="mx-auto w-full max-w-6xl flex-1 px-4 py-5 sm:px-6">
           <GroupButtons current={section} onOpen={open} />
           <Suspense fallback={<div className="min-h-[50vh]" />}>{showSection()}</Suspense>

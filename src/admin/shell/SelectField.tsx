@@ -11,8 +11,11 @@ export function SelectField<Value extends string | number>({
   options,
   onChange,
   className = '',
+  hidesLabel = false,
 }: {
   label: string
+  /** What stands beside it says the same. */
+  hidesLabel?: boolean
   value: Value
   options: readonly Option<Value>[]
   onChange: (value: Value) => void
@@ -20,7 +23,7 @@ export function SelectField<Value extends string | number>({
 }) {
   return (
     <label className={`flex items-center gap-2 text-sm text-muted ${className}`}>
-      {label}
+      <span className={hidesLabel ? 'sr-only' : ''}>{label}</span>
       <select
         className="min-h-10 rounded-xl border bg-card px-3 font-semibold text-foreground"
         value={value}

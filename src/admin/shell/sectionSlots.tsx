@@ -23,7 +23,7 @@ export const sectionSlots: SectionSlots = {
   players: null,
   support: null,
   fb: later(() => import('#admin/people/FeedbackSection.tsx').then((file) => file.FeedbackSection)),
-  content: null,
+  content: later(() => import('#admin/editors/ContentEditor.tsx').then((file) => file.ContentEditor)),
   builder: null,
   rank: later(() => import('#admin/numbers/RankingModeration.tsx').then((file) => file.RankingModeration)),
   account: later(() =>

@@ -1,3 +1,4 @@
+import { cutText } from '#shell/cutText.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { clamp } from './numbers.ts'
 
@@ -35,7 +36,7 @@ export function wholeNumber(value: unknown, low: number, high: number): number {
 export function readTexts(raw: unknown, fallback = '', maxLength = Infinity): LocalizedString {
   const texts = asRecord(raw)
   const textOr = (text: unknown, other: string) =>
-    typeof text === 'string' && text.trim() ? text.slice(0, maxLength) : other
+    typeof text === 'string' && text.trim() ? cutText(text, maxLength) : other
   const pt = textOr(texts.pt, fallback)
   return trilingual(pt, textOr(texts.en, pt), textOr(texts.es, pt))
 }

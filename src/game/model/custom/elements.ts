@@ -2,6 +2,7 @@ import { type Tier, tiers } from '#game/model/catalog/prices.ts'
 import type { FurPalette } from '#game/model/furs/furPalette.ts'
 import { asList, asRecord, clampOr, isHexColour, isOneOf } from '#game/model/rawData.ts'
 import { type PixelSprite, spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
+import { cutText } from '#shell/cutText.ts'
 
 /** What operators can create in the game builder. Only enemies and collectibles take part in a run. */
 export const contentKinds = [
@@ -144,7 +145,7 @@ export function normalizeCustomContent(raw: unknown): BuilderElement {
   return {
     ...(element as unknown as BuilderElement),
     kind,
-    name: name.slice(0, 80),
+    name: cutText(name, 80),
     template: isOneOf(contentTemplates[kind], template) ? template : contentTemplates[kind][0],
     minAltitude,
     maxAltitude: clampOr(element.maxAltitude, minAltitude, 100_000, minAltitude),

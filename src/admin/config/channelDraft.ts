@@ -1,0 +1,105 @@
+import { produce } from 'immer'
+import { useEffect } from 'react'
+import type { LiveConfig } from '#game/model/live/state.ts'
+import { askBeforeLeaving } from '#shell/leaveQuestion.ts'
+import { createObservable, type ObservableState } from '#shell/observable.ts'
+import { useObservable } from '#shell/useObservable.ts'
+import { loadChannelConfig, rowOfChannel, saveChanges } from './channelConfig.ts'
+
+/** What an editor holds of a channel's configuration. */
+export interface ChannelDraft {
+  state: 'loading' | 'absent' | 'ready'
+  /** As it was loaded or saved last. */
+  base: LiveConfig
+  working: LiveConfig
+  /** How the last save went. Any edit clears it. */
+  status: string
+  isSaving: boolean
+}
+
+const nothing: LiveConfig = {}
+const emptyDraft: ChannelDraft = {
+  state: 'loading',
+  base: nothing,
+  working: nothing,
+  status: '',
+  isSaving: false,
+}
+
+/** By editor and channel, for as long as the page lives: unsaved work survives a look at another channel or section. */
+const drafts = new Map<string, ObservableState<ChannelDraft>>()
+
+export function hasUnsavedWork({ base, working }: ChannelDraft): boolean {
+  return base !== working
+}
+
+function draftOf(editor: string, key: string): ObservableState<ChannelDraft> {
+  const name = `${editor}/${key}`
+  const known = drafts.get(name)
+  if (known) return known
+  const made = createObservable(emptyDraft)
+  drafts.set(name, made)
+  return made
+}
+
+export type Change = (config: Draftable<LiveConfig>) => void
+/** The same document, whose members may be assigned to. */
+export type Draftable<T> = T extends object ? { -readonly [Name in keyof T]: Draftable<T[Name]> } : T
+
+export interface DraftEditor {
+  draft: ChannelDraft
+  /** Changes the working copy. `change` may alter what it is given. */
+  update: (change: Change) => void
+  /** Takes a working copy made elsewhere, as a version of before. */
+  replace: (config: LiveConfig) => void
+  save: () => Promise<boolean>
+}
+
+/** A channel's configuration in the hands of one editor. */
+export function useChannelDraft(editor: string, key: string): DraftEditor {
+  const store = draftOf(editor, key)
+  const draft = useObservable(store)
+  useEffect(() => {
+    if (!hasUnsavedWork(store.view())) void load(store, key)
+  }, [store, key])
+  useEffect(
+    () => askBeforeLeaving(() => [...drafts.values()].some((other) => hasUnsavedWork(other.view()))),
+    [],
+  )
+
+  const replace = (working: LiveConfig) => {
+    if (working !== store.view().working) store.change({ working, status: '' })
+  }
+  return {
+    draft,
+    replace,
+    update: (change) => replace(produce(store.view().working, change as (config: LiveConfig) => void)),
+    save: () => save(store, key),
+  }
+}
+
+async function load(store: ObservableState<ChannelDraft>, key: string): Promise<void> {
+  const rows = await loadChannelConfig(key)
+  const { state, working, base } = store.view()
+  // What was begun while this was under way counts.
+  if (working !== base) return
+  if (!rows) return store.change({ state: state === 'ready' ? 'ready' : 'absent' })
+  const loaded = rowOfChannel(rows, key)?.data ?? {}
+  store.change({ state: 'ready', base: loaded, working: loaded })
+}
+
+async function save(store: ObservableState<ChannelDraft>, key: string): Promise<boolean> {
+  const { base, working } = store.view()
+  store.change({ isSaving: true })
+  const saved = await saveChanges(key, base, working)
+  const now = store.view()
+  const isEdited = now.working !== working
+  if (!saved) {
+    store.change({ isSaving: false, ...(!isEdited && { status: 'Erro ao salvar' }) })
+    return false
+  }
+  // What was typed meanwhile is still to be saved.
+  if (isEdited) store.change({ isSaving: false, base: working })
+  else store.change({ isSaving: false, base: saved, working: saved, status: 'Salvo — já vale no jogo' })
+  return true
+}

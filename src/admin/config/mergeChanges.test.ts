@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest'
+import { isSameDocument, mergeChanges } from './mergeChanges.ts'
+
+const made = (id: string, more: object = {}) => ({ id, ...more })
+
+test.each([
+  ['what others changed stays', { a: 1, b: 1 }, { a: 2, b: 1 }, { a: 1, b: 3 }, { a: 2, b: 3 }],
+  [
+    'members deep within too',
+    { a: { x: 1, y: 1 } },
+    { a: { x: 2, y: 1 } },
+    { a: { x: 1, y: 1, z: 1 } },
+    { a: { x: 2, y: 1, z: 1 } },
+  ],
+  [
+    'what was taken away here goes',
+    { a: { x: 1, y: 1 } },
+    { a: { y: 1 } },
+    { a: { x: 1, y: 1 }, b: 1 },
+    { a: { y: 1 }, b: 1 },
+  ],
+  ['what others took away stays away', { a: 1, b: 1 }, { a: 1, b: 2 }, { b: 1 }, { b: 2 }],
+  ['of one thing changed twice, the later save counts', { a: 1 }, { a: 2 }, { a: 3 }, { a: 2 }],
+  [
+    "another operator's new enemy survives a change here",
+    { list: [made('a'), made('b')] },
+    { list: [made('a', { on: true }), made('mine')] },
+    { list: [made('a'), made('b'), made('theirs')] },
+    { list: [made('a', { on: true }), made('theirs'), made('mine')] },
+  ],
+  [
+    'lists of plain things change as a whole',
+    { days: [1, 2] },
+    { days: [1, 3] },
+    { days: [5, 2] },
+    { days: [1, 3] },
+  ],
+  ['an empty start', {}, { a: { x: 1 } }, { a: { y: 1 } }, { a: { x: 1, y: 1 } }],
+])('%s', (_, base, changed, newest, expected) => {
+  expect(mergeChanges<unknown>(base, changed, newest)).toEqual(expected)
+})
+
+test('documents are compared whatever the order of their members', () => {
+  expect(isSameDocument({ a: 1, b: [{ c: 1, d: 2 }] }, { b: [{ d: 2, c: 1 }], a: 1, e: undefined })).toBe(
+    true,
+  )
+  expect(isSameDocument({ a: [1, 2] }, { a: [2, 1] })).toBe(false)
+})

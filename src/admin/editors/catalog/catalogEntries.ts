@@ -1,0 +1,152 @@
+import type { GemIcon } from '#game/art/paint/relicLook.ts'
+import type { CatalogArtKind } from '#game/kit/previews/CatalogArt.tsx'
+import { eventById } from '#game/model/calendar/events.ts'
+import { CATALOG, type CatalogItem, catalogItem } from '#game/model/catalog/catalog.ts'
+import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { type SkinDef, skinCatalog } from '#game/model/catalog/skins.ts'
+import type { CostRecord } from '#game/model/cost.ts'
+import { baseCatalogValues } from '#game/model/live/baseValues.ts'
+import { holidayByItemId } from '#game/model/sets/holidays.ts'
+import { zodiacByItemId } from '#game/model/sets/zodiac.ts'
+import { type RelicDef, relicTable } from '#game/model/wallet/relics.ts'
+import {
+  AURA_ITEM_IDS,
+  BACK_ITEM_IDS,
+  type CatalogTab,
+  FACE_ITEM_IDS,
+  HAT_ITEM_IDS,
+  MAGIC_TRAIL_IDS,
+  TECH_TRAIL_IDS,
+  TIER_LABELS,
+  type TierLabel,
+} from './classes.data.ts'
+
+/** How an entry is filtered. */
+export interface CatalogClass {
+  id: string
+  category: string
+  /** The event to whose collection it belongs. */
+  season?: string
+  rarity: string
+  /** Of an outfit: whether it has a costume. */
+  clothed?: boolean
+  /** Won, never sold. */
+  daily: boolean
+}
+
+/** Something of the shop, as operators see it. */
+export interface CatalogEntry extends CatalogClass {
+  name: string
+  /** Without the event's name. */
+  plainName: string
+  /** What it costs without operators. */
+  base: CostRecord
+  art: { kind: CatalogArtKind } | { icon: GemIcon }
+  /** Why its price and visibility are not edited here. */
+  note?: string
+  badge: string
+}
+
+export function classifySkin(skin: SkinDef): CatalogClass {
+  return {
+    id: skin.id,
+    category: skin.daily ? 'daily' : skin.season ? 'seasonal' : 'clothed',
+    season: skin.season,
+    rarity: skin.supreme ? 'supreme' : skin.gem,
+    clothed: Boolean(skin.outfit),
+    daily: Boolean(skin.daily),
+  }
+}
+
+export function classifyCatalogItem(item: CatalogItem): CatalogClass {
+  const { id, season, tier, daily } = item
+  const category = isTrailId(id) ? trailCategory(item) : accessoryCategory(id)
+  return { id, category, season, rarity: tier, daily: Boolean(daily) }
+}
+
+function trailCategory({ id, season }: CatalogItem): string {
+  if (season) return 'seasonal'
+  if (TECH_TRAIL_IDS.includes(id)) return 'tech'
+  return MAGIC_TRAIL_IDS.includes(id) ? 'magic' : 'classic'
+}
+
+function accessoryCategory(id: string): string {
+  const slot = (zodiacByItemId(id) ?? holidayByItemId(id))?.slot
+  if (slot) return slot === 'head' ? 'hat' : slot
+  if (HAT_ITEM_IDS.includes(id)) return 'hat'
+  if (BACK_ITEM_IDS.includes(id)) return 'back'
+  if (FACE_ITEM_IDS.includes(id)) return 'face'
+  return AURA_ITEM_IDS.includes(id) ? 'aura' : 'body'
+}
+
+/** The word on an outfit's card. */
+export function skinTierBadge(id: string): TierLabel {
+  if (skinCatalog.find((skin) => skin.id === id)?.supreme) return 'legend'
+  return catalogItem(id)?.tier ?? 'basic'
+}
+
+const entriesOfTab: Readonly<Record<CatalogTab, () => CatalogEntry[]>> = {
+  skins: () => [
+    ...skinCatalog.filter(({ season }) => !season).map(skinEntry),
+    ...skinCatalog.filter(({ season }) => season).map(skinEntry),
+  ],
+  colors: () => CATALOG.filter(({ id }) => isFurId(id)).map(furEntry),
+  acc: () => CATALOG.filter(({ id }) => !isFurId(id) && !isTrailId(id)).map((item) => itemEntry(item, 'acc')),
+  trails: () =>
+    CATALOG.filter(({ id }) => !isFurId(id) && isTrailId(id)).map((item) => itemEntry(item, 'trail')),
+  relics: () => relicTable.map(relicEntry),
+}
+
+export function catalogEntries(tab: CatalogTab): CatalogEntry[] {
+  return entriesOfTab[tab]()
+}
+
+function skinEntry(skin: SkinDef): CatalogEntry {
+  return {
+    ...classifySkin(skin),
+    ...named(skin),
+    base: baseCatalogValues(skin).cost ?? skin.cost,
+    art: { kind: 'skin' },
+    badge: TIER_LABELS[skinTierBadge(skin.id)],
+    ...(skin.daily && { note: 'Exclusiva do prêmio diário (não vendida)' }),
+  }
+}
+
+function itemEntry(item: CatalogItem, kind: CatalogArtKind): CatalogEntry {
+  return {
+    ...classifyCatalogItem(item),
+    ...named(item),
+    base: { coins: basePrice(item) },
+    art: { kind },
+    badge: TIER_LABELS[item.tier],
+    ...(item.daily && { note: 'Exclusivo do prêmio diário (não vendido)' }),
+  }
+}
+
+function furEntry(item: CatalogItem): CatalogEntry {
+  const { note: _, ...entry } = itemEntry(item, 'color')
+  return {
+    ...entry,
+    name: item.name.pt,
+    ...(basePrice(item) === 0 && { note: 'Grátis para todos' }),
+  }
+}
+
+function relicEntry(relic: RelicDef): CatalogEntry {
+  const { id, gem, icon, name } = relic
+  return {
+    ...{ id, category: 'all', rarity: gem, daily: false, name: name.pt, plainName: name.pt },
+    base: baseCatalogValues(relic).cost ?? relic.cost,
+    art: { icon: icon ?? gem },
+    badge: TIER_LABELS[gem],
+  }
+}
+
+function basePrice(item: CatalogItem): number {
+  return baseCatalogValues(item).price ?? item.price
+}
+
+function named({ name, season }: { name: { pt: string }; season?: string }) {
+  const event = season && eventById(season)?.name.pt
+  return { plainName: name.pt, name: event ? `${name.pt} · ${event}` : name.pt }
+}

@@ -1,0 +1,12 @@
+import type { LiveConfig } from '#game/model/live/state.ts'
+import type { Channel } from '#shell/channel.ts'
+import { localStore } from '#shell/storage.ts'
+
+const publicMembers = ['items', 'cards', 'ach', 'achCustom', 'seasons', 'tabs', 'daily'] as const
+
+/** Keeps on the device what players see of a channel's catalogue. */
+export function savePublicCatalogCopy(channel: Channel, config: LiveConfig): void {
+  const members = publicMembers.flatMap((name) => (config[name] === undefined ? [] : [[name, config[name]]]))
+  const copy = { at: new Date().toISOString(), config: Object.fromEntries(members) }
+  localStore.writeJson(`zorbo-adm-public-catalog.v1:${channel}`, copy)
+}

@@ -1,0 +1,133 @@
+import { NumberInput, TextField } from '#admin/kit/fields.tsx'
+import { SelectField } from '#admin/shell/SelectField.tsx'
+import { BadgeCanvas } from '#game/kit/badges/BadgeCanvas.tsx'
+import {
+  achievementCategories,
+  achievementMetricLabels,
+  allAchievements,
+} from '#game/model/achievements/table.ts'
+import type { LiveConfig } from '#game/model/live/state.ts'
+import { cutText } from '#shell/cutText.ts'
+import { Button } from '#shell/kit/Button.tsx'
+import { languages, trilingual } from '#shell/languages.ts'
+import { randomUuid } from '#shell/uuid.ts'
+
+type CustomAchievement = NonNullable<LiveConfig['achCustom']>[number]
+
+const longestText = 120
+const metrics = Object.entries(achievementMetricLabels).map(([value, label]) => ({ value, label }))
+const categories = achievementCategories.map(({ pt }, value) => ({ value, label: pt }))
+
+/** The badges that operators make. */
+export function CustomAchievementsEditor({
+  list,
+  set,
+}: {
+  list: readonly CustomAchievement[]
+  set: (list: readonly CustomAchievement[]) => void
+}) {
+  return (
+    <section className="rounded-2xl border bg-card p-4">
+      <div className="flex flex-wrap items-center justify-between gap-3">
+        <h3 className="text-base">Conquistas criadas</h3>
+        <Button size="sm" onClick={() => set([...list, newAchievement()])}>
+          Nova conquista
+        </Button>
+      </div>
+      {list.length === 0 && <p className="mt-2 text-sm text-muted">Nenhuma ainda.</p>}
+      <ul className="mt-3 grid gap-4">
+        {list.map((achievement, place) => (
+          <AchievementFields
+            key={achievement.id}
+            achievement={achievement}
+            onChange={(members) => set(list.with(place, { ...achievement, ...members }))}
+            onRemove={() => set(list.toSpliced(place, 1))}
+          />
+        ))}
+      </ul>
+    </section>
+  )
+}
+
+function newAchievement(): CustomAchievement {
+  return {
+    id: `c_${randomUuid().replaceAll('-', '').slice(0, 16)}`,
+    category: 0,
+    metric: 'height',
+    target: 100,
+    art: 0,
+    name: trilingual('Nova conquista', 'New achievement', 'Nuevo logro'),
+    rule: trilingual('Alcance 100 m numa partida.', 'Reach 100 m in a run.', 'Alcanza 100 m en una partida.'),
+  }
+}
+
+function AchievementFields({
+  achievement: { category, metric, target, art, name, rule },
+  onChange,
+  onRemove,
+}: {
+  achievement: CustomAchievement
+  onChange: (members: Partial<CustomAchievement>) => void
+  onRemove: () => void
+}) {
+  return (
+    <li className="grid gap-3 rounded-xl border p-3">
+      <div className="flex flex-wrap items-center gap-3 text-sm">
+        <BadgeCanvas art={art} pixel={false} unlocked size={44} />
+        <SelectField
+          label="Objetivo"
+          value={metric}
+          options={metrics}
+          onChange={(chosen) => onChange({ metric: chosen })}
+        />
+        <label className="flex items-center gap-2">
+          Meta
+          <NumberInput
+            className="max-w-24"
+            value={target}
+            onChange={(typed) => onChange({ target: Math.max(1, typed) })}
+          />
+        </label>
+        <SelectField
+          label="Grupo"
+          value={category}
+          options={categories}
+          onChange={(chosen) => onChange({ category: chosen })}
+        />
+        <label className="flex items-center gap-2">
+          Desenho
+          <NumberInput
+            className="max-w-20"
+            min={0}
+            max={allAchievements.length - 1}
+            value={art}
+            onChange={(typed) => onChange({ art: Math.max(0, typed) })}
+          />
+        </label>
+        <Button variant="outline" size="sm" onClick={onRemove}>
+          Apagar
+        </Button>
+      </div>
+      {languages.map((lang) => (
+        <div key={lang} className="grid gap-2 sm:grid-cols-[1fr_2fr]">
+          <TextField
+            aria-label={`Nome ${lang}`}
+            placeholder={`Nome (${lang})`}
+            value={name[lang] ?? ''}
+            onChange={(event) =>
+              onChange({ name: { ...name, [lang]: cutText(event.target.value, longestText) } })
+            }
+          />
+          <TextField
+            aria-label={`Dica ${lang}`}
+            placeholder={`Como conseguir (${lang})`}
+            value={rule[lang] ?? ''}
+            onChange={(event) =>
+              onChange({ rule: { ...rule, [lang]: cutText(event.target.value, longestText) } })
+            }
+          />
+        </div>
+      ))}
+    </li>
+  )
+}

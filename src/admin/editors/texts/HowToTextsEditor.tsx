@@ -1,0 +1,117 @@
+import { useState } from 'react'
+import type { DraftEditor } from '#admin/config/channelDraft.ts'
+import { CheckField, TextField, TrilingualFields } from '#admin/kit/fields.tsx'
+import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
+import type { LiveConfig } from '#game/model/live/state.ts'
+import { Button } from '#shell/kit/Button.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { howToTopicsAdventure, howToTopicsClassic } from './howToTopics.data.ts'
+
+const modes = {
+  classic: { label: 'Clássico', topics: howToTopicsClassic },
+  adv: { label: 'Roguelike', topics: howToTopicsAdventure },
+} as const
+type Mode = keyof typeof modes
+
+const newTitle = trilingual('Título', 'Title', 'Título')
+const newText = trilingual('Texto', 'Text', 'Texto')
+
+/** What is told about playing. Changes belong to a topic's place in the list. */
+export function HowToTextsEditor({ config, update }: { config: LiveConfig; update: DraftEditor['update'] }) {
+  const [mode, setMode] = useState<Mode>('classic')
+  const [search, setSearch] = useState('')
+  const { label, topics } = modes[mode]
+  const { edit, extra = [] } = config.howto ?? {}
+  const sought = search.trim().toLowerCase()
+  const shown = topics
+    .map((topic, place) => ({ ...topic, key: `${mode}-${place}` }))
+    .filter(({ title, text }) => `${title.pt} ${text.pt}`.toLowerCase().includes(sought))
+
+  const write = (howto: LiveConfig['howto']) =>
+    update((next) => Object.assign(next, { howto: { ...next.howto, ...howto } }))
+  return (
+    <div className="grid gap-4">
+      <div className="flex flex-wrap items-center gap-2">
+        {(Object.keys(modes) as Mode[]).map((id) => (
+          <Button
+            key={id}
+            size="sm"
+            variant={id === mode ? 'default' : 'outline'}
+            aria-pressed={id === mode}
+            onClick={() => setMode(id)}
+          >
+            {modes[id].label}
+          </Button>
+        ))}
+        <TextField
+          type="search"
+          aria-label="Buscar palavra no texto"
+          placeholder="Buscar palavra no texto…"
+          className="max-w-72"
+          value={search}
+          onChange={(event) => setSearch(event.target.value)}
+        />
+      </div>
+      <p className="text-sm text-muted">
+        Os tópicos estão na mesma ordem do jogo. Escreva por cima do texto em cinza para trocar; deixe vazio
+        para manter o original.
+      </p>
+      {shown.map(({ key, icon, title, text }, place) => {
+        const value = edit?.[key] ?? {}
+        const change = (members: typeof value) =>
+          write({ edit: { ...edit, [key]: { ...value, ...members } } })
+        return (
+          <section
+            key={key}
+            className={`grid gap-3 rounded-2xl border bg-card p-4 ${value.off ? 'opacity-55' : ''}`}
+          >
+            <div className="flex flex-wrap items-center gap-x-3">
+              <GoalIcon kind={icon} size={22} />
+              <h3 className="min-w-0 flex-1 text-base">
+                {place + 1}. {value.title?.pt || title.pt}
+              </h3>
+              <CheckField checked={value.off === true} onChange={(off) => change({ off })}>
+                Ocultar
+              </CheckField>
+            </div>
+            <TrilingualFields
+              base={title}
+              value={value.title}
+              onChange={(texts) => change({ title: texts })}
+            />
+            <TrilingualFields
+              area
+              base={text}
+              value={value.text}
+              onChange={(texts) => change({ text: texts })}
+            />
+          </section>
+        )
+      })}
+      {extra.map((topic, place) => {
+        if (topic.adv !== (mode === 'adv')) return null
+        const change = (members: Partial<typeof topic>) =>
+          write({ extra: extra.with(place, { ...topic, ...members }) })
+        return (
+          <section key={place} className="grid gap-3 rounded-2xl border border-primary bg-card p-4">
+            <div className="flex items-center justify-between gap-3">
+              <h3 className="text-base">Novo tópico</h3>
+              <Button variant="outline" size="sm" onClick={() => write({ extra: extra.toSpliced(place, 1) })}>
+                Remover
+              </Button>
+            </div>
+            <TrilingualFields base={newTitle} value={topic.title} onChange={(title) => change({ title })} />
+            <TrilingualFields area base={newText} value={topic.text} onChange={(text) => change({ text })} />
+          </section>
+        )
+      })}
+      <Button
+        variant="outline"
+        className="justify-self-start"
+        onClick={() => write({ extra: [...extra, { adv: mode === 'adv', title: {}, text: {} }] })}
+      >
+        + Novo tópico em {label}
+      </Button>
+    </div>
+  )
+}

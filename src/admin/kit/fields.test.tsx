@@ -1,0 +1,41 @@
+import { useState } from 'react'
+import { expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { DigitsInput, NumberInput } from './fields.tsx'
+
+function Digits({ onChange }: { onChange: (value: number | undefined) => void }) {
+  const [value, setValue] = useState<number | undefined>(7)
+  const take = (next: number | undefined) => {
+    onChange(next)
+    setValue(next)
+  }
+  return <DigitsInput value={value} onChange={take} />
+}
+
+test('takes digits as they are typed, and an empty field for no number', async () => {
+  const change = vi.fn()
+  const screen = await render(<Digits onChange={change} />)
+  const field = screen.getByRole('textbox')
+  await userEvent.fill(field, '007')
+  await expect.element(field).toHaveValue('007')
+  await userEvent.fill(field, '1a2')
+  await expect.element(field).toHaveValue('12')
+  await userEvent.fill(field, '')
+  expect(change.mock.calls.flat()).toEqual([7, 12, undefined])
+})
+
+test('a number counts once its field is left', async () => {
+  const change = vi.fn()
+  const screen = await render(<NumberInput value={100} onChange={change} />)
+  const field = screen.getByRole('textbox')
+  await userEvent.fill(field, '6')
+  await userEvent.type(field, '0')
+  expect(change).not.toHaveBeenCalled()
+  await userEvent.tab()
+  expect(change.mock.calls).toEqual([[60]])
+  await userEvent.fill(field, 'abc')
+  await userEvent.tab()
+  await expect.element(field).toHaveValue('100')
+  expect(change).toHaveBeenCalledTimes(1)
+})

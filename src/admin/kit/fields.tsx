@@ -1,0 +1,133 @@
+import { type ComponentProps, type ReactNode, useState } from 'react'
+import { type Lang, type LocalizedString, languages } from '#shell/languages.ts'
+
+const look = 'w-full min-w-0 rounded-xl border bg-background px-3 py-2 placeholder:text-muted/70'
+
+export function TextField({ className = '', ...attributes }: ComponentProps<'input'>) {
+  return <input type="text" {...attributes} className={`${look} min-h-10 ${className}`} />
+}
+
+/** Whole numbers, digit by digit. An empty field is no number. */
+export function DigitsInput({
+  value,
+  onChange,
+  ...attributes
+}: Omit<ComponentProps<'input'>, 'value' | 'onChange'> & {
+  value?: number
+  onChange: (value: number | undefined) => void
+}) {
+  const [text, setText] = useState(textOf(value))
+  // A text that stands for the same number, as 007, stays as it was typed.
+  const shown = numberOf(text) === value ? text : textOf(value)
+  return (
+    <TextField
+      inputMode="numeric"
+      maxLength={12}
+      {...attributes}
+      value={shown}
+      onChange={(event) => {
+        const digits = event.target.value.replace(/\D/g, '')
+        setText(digits)
+        onChange(numberOf(digits))
+      }}
+    />
+  )
+}
+
+function textOf(value: number | undefined): string {
+  return value === undefined ? '' : String(value)
+}
+
+function numberOf(text: string): number | undefined {
+  return text === '' ? undefined : Number(text)
+}
+
+/**
+ * A number that counts once its field is left, or with Enter: on the way to 60 nobody wants a 6. Its text stays as it
+ * is typed.
+ */
+export function NumberInput({
+  value,
+  onChange,
+  ...attributes
+}: Omit<ComponentProps<'input'>, 'value' | 'onChange'> & {
+  value: number
+  /** 0 for an empty field. */
+  onChange: (value: number) => void
+}) {
+  const [typed, setTyped] = useState<string | null>(null)
+  function finish() {
+    if (typed === null) return
+    setTyped(null)
+    const number = Number(typed.replace(',', '.'))
+    if (Number.isFinite(number) && number !== value) onChange(number)
+  }
+  return (
+    <TextField
+      inputMode="decimal"
+      maxLength={12}
+      {...attributes}
+      value={typed ?? String(value)}
+      onChange={(event) => setTyped(event.target.value)}
+      onBlur={finish}
+      onKeyDown={(event) => event.key === 'Enter' && finish()}
+    />
+  )
+}
+
+/** What is written in place of the game's own texts, which stand in grey where nothing is. */
+export function TrilingualFields({
+  base,
+  value,
+  onChange,
+  area = false,
+}: {
+  base: LocalizedString
+  value?: Partial<LocalizedString>
+  onChange: (value: Partial<LocalizedString>) => void
+  area?: boolean
+}) {
+  const fieldOf = (lang: Lang) => ({
+    'aria-label': lang,
+    placeholder: base[lang],
+    maxLength: longestText,
+    value: value?.[lang] ?? '',
+    onChange: (event: { target: { value: string } }) => onChange({ ...value, [lang]: event.target.value }),
+  })
+  return (
+    <div className="grid gap-2 sm:grid-cols-3">
+      {languages.map((lang) =>
+        area ? (
+          <textarea key={lang} rows={2} {...fieldOf(lang)} className={`${look} min-h-16`} />
+        ) : (
+          <TextField key={lang} {...fieldOf(lang)} />
+        ),
+      )}
+    </div>
+  )
+}
+
+/** As much as a backup takes back. */
+const longestText = 6000
+
+export function CheckField({
+  checked,
+  onChange,
+  children,
+}: {
+  checked: boolean
+  onChange: (checked: boolean) => void
+  children: ReactNode
+}) {
+  return (
+    <label className="flex min-h-10 items-center gap-2.5">
+      <input
+        type="checkbox"
+        className="size-5 accent-primary"
+        checked={checked}
+        onChange={(event) => onChange(event.target.checked)}
+      />
+      {children}
+    </label>
+  )
+}
