@@ -41,6 +41,12 @@ export function SpeedTestWidget() {
     }
   }, [isIdle, router, controller])
 
+  const isDone = view.state === 'done'
+  // The game beside the test has stopped for its result: the way there must be in sight.
+  useEffect(() => {
+    if (isDone) tabBar.current?.scrollIntoView({ block: 'nearest' })
+  }, [isDone])
+
   function openTab(next: TestTab) {
     setTab(next)
     const scroll = () => tabBar.current?.scrollIntoView({ block: 'start' })

@@ -1,4 +1,4 @@
-import { toBrasilia } from '#game/model/calendar/brasilia.ts'
+import { saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import { skinIds } from '#game/model/catalog/skins.ts'
 import { addCosts, type CostRecord } from '#game/model/cost.ts'
 import { announce } from '#game/model/progress/announce.ts'
@@ -36,7 +36,7 @@ export function dailyRewardStatus(now = new Date()): DailyRewardStatus {
     ...record,
     day: record.claims % daysPerCycle,
     cycle: Math.floor(record.claims / daysPerCycle),
-    available: dailyRewardConfig().on && record.lastDay < dayOf(now),
+    available: dailyRewardConfig().on && record.lastDay < saoPauloDate(now),
   }
 }
 
@@ -63,7 +63,7 @@ export function claimDailyReward(now = new Date()): DailyClaimResult | null {
   credit(purses, amounts)
   // What is won is not put on.
   if (prize) (skinIds.has(prize) ? purses.wallet.skins : purses.wardrobe.owned).push(prize)
-  const record: DailyRecord = { claims: claims + 1, lastDay: dayOf(now) }
+  const record: DailyRecord = { claims: claims + 1, lastDay: saoPauloDate(now) }
   if (!storePurses(purses, { [dailyKey]: record }, () => emitRewardSource('daily', amounts))) return null
   announce(dailyRewardEvent)
   crmEvent('daily_claim', { ...amounts, day: day + 1, claims: record.claims })
@@ -111,9 +111,4 @@ export function mergeDailyRecords(a: unknown, b: unknown): DailyRecord {
   const [ours, theirs] = [normalizeDailyRecord(a), normalizeDailyRecord(b)]
   if (ours.claims !== theirs.claims) return ours.claims > theirs.claims ? ours : theirs
   return ours.lastDay > theirs.lastDay ? ours : theirs
-}
-
-/** The day in Brasília as `2026-01-05`. */
-export function dayOf(now: Date): string {
-  return toBrasilia(now).toISOString().slice(0, 10)
 }

@@ -1,4 +1,4 @@
-import { toBrasilia } from '#game/model/calendar/brasilia.ts'
+import { saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import { type CosmeticSet, type CosmeticSetRow, cosmeticSet, lookupByPiece } from './cosmeticSet.ts'
 import { zodiacSets } from './zodiacSets.data.ts'
@@ -15,9 +15,9 @@ export interface ZodiacSetRow extends CosmeticSetRow, Sign {}
 /** One set a month, January first. */
 export const ZODIAC_SETS: readonly ZodiacSign[] = zodiacSets.map((row) => cosmeticSet(row))
 
-/** The sign of the month that it is in Brasília. */
+/** The sign of the month that it is in São Paulo. */
 export function zodiacOfMonth(now = new Date()): ZodiacSign {
-  return ZODIAC_SETS[toBrasilia(now).getUTCMonth()]!
+  return ZODIAC_SETS[Number(saoPauloDate(now).slice(5, 7)) - 1]!
 }
 
 /** The set's pieces in the order in which they are won: fur, trail, accessory, outfit. */

@@ -73,7 +73,9 @@ test('offers the opening picks that the relics give, then counts down', () => {
   game.cards.pick(first.cards[0]!.id)
   expect([mode(), game.view().offer!.opening]).toEqual(['start', { left: 1, total: 2 }])
   game.cards.pick(game.view().offer!.cards[0]!.id)
-  expect([mode(), game.view().countdown, game.view().cardOrder.length]).toEqual(['start', 'ready', 2])
+  // The second one may be the first one's next level.
+  const levels = Object.values(game.view().cards).reduce((sum, level) => sum + level, 0)
+  expect([mode(), game.view().countdown, levels]).toEqual(['start', 'ready', 2])
   game.pauses.pointerReleased()
   clock.advance(1050)
   expect(mode()).toBe('intro')

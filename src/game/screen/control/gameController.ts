@@ -284,6 +284,14 @@ export class GameController implements Observable<GameState> {
     this.world.onEvent?.('over')
   }
 
+  /** The page goes, and perhaps for good: the run ends here. Whoever comes back to the page finds its results. */
+  leavePage = (): void => {
+    if (this.world.over || !['playing', 'draft', 'paused'].includes(this.view().mode)) return
+    this.cards.clear()
+    this.setRunMode('paused')
+    this.endRun()
+  }
+
   private finishRun(run: RunNotes): void {
     const { audio, page, settleRun } = this.around
     // The goals may have stayed open beneath the climb.

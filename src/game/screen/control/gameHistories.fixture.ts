@@ -476,6 +476,12 @@ const steps: Record<string, Act> = {
   'show the page'() {
     this.show()
   },
+  'load another page'() {
+    this.page.hidden = true
+    this.game.leavePage()
+    const isClimb = ['playing', 'draft', 'paused'].includes(this.game.view().mode)
+    if (isClimb && !this.game.world.over) this.problem = 'takes the run with the page'
+  },
   'leave the window'() {
     this.page.away = true
     this.game.pauses.leavePage()

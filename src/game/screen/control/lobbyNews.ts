@@ -1,12 +1,13 @@
+import { saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import { nextUnseenSeason } from '#game/model/calendar/seasonCollections.ts'
-import { dailyRewardStatus, dayOf } from '#game/model/daily/dailyRewards.ts'
+import { dailyRewardStatus } from '#game/model/daily/dailyRewards.ts'
 import { isSeasonPassSeen } from '#game/model/pass/seasonPass.ts'
 import type { LobbyPopup } from './lobbyPopups.ts'
 
 const news: Readonly<Record<LobbyPopup, () => boolean>> = {
   season: () => nextUnseenSeason() !== null,
   pass: () => !isSeasonPassSeen(),
-  daily: () => dailyRewardStatus().available && dayOf(new Date()) !== dayPutOff,
+  daily: () => dailyRewardStatus().available && saoPauloDate(new Date()) !== dayPutOff,
 }
 
 /** Also for whoever leaves the game and comes back to it. */
@@ -19,5 +20,5 @@ export function isDue(popup: LobbyPopup): boolean {
 
 /** The player closed the rewards of the week, whether he has claimed the day's or not. */
 export function putOffDailyReward(): void {
-  dayPutOff = dayOf(new Date())
+  dayPutOff = saoPauloDate(new Date())
 }

@@ -54,14 +54,14 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
   }
 }
 
-/** On a longer page the climb begins where it can be seen whole. */
-function keepInSight(game: GameController, { section }: GameParts, signal: AbortSignal): void {
+/** On a longer page the climb begins where it can be seen whole. The section may hold more than the climb. */
+function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortSignal): void {
   let { mode } = game.view()
   const unfollow = game.subscribe(() => {
     const before = mode
     ;({ mode } = game.view())
     if (mode === before || mode !== 'intro') return
-    section.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+    canvas.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   })
   signal.addEventListener('abort', unfollow)
 }
@@ -99,7 +99,7 @@ function watchPage(game: GameController, signal: AbortSignal): void {
   on(window, 'zorbo-visuals-changed', () => game.changeLook())
   on(window, 'zorboclimb:daily-open', game.popups.openDaily)
   on(document, 'visibilitychange', () => document.hidden && game.pauses.force())
-  on(window, 'pagehide', () => game.pauses.force())
+  on(window, 'pagehide', game.leavePage)
   on(window, 'blur', () => game.pauses.leavePage())
   on(window, 'focus', () => game.pauses.comeBack())
 

@@ -66,9 +66,11 @@ function CooldownColumn() {
           disabled={!shown.canPause}
           title={tr(shown.canPause ? texts.pause : texts.noPause)}
           aria-label={tr(texts.pause)}
+          aria-keyshortcuts="Escape"
           onClick={game.pauses.request}
         >
           <UiIcon kind="pause" size={20} />
+          <kbd>Esc</kbd>
         </button>
       )}
       {shown.resumeButton && (

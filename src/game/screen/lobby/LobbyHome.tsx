@@ -2,10 +2,8 @@ import { audioEngine } from '#game/audio/audioEngine.ts'
 import { formatCount } from '#game/kit/formatCount.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { useFocusOnArrival } from '#game/kit/useFocusOnArrival.ts'
-import { metresOf } from '#game/model/altitude.ts'
 import { copyAppearance } from '#game/model/appearance.ts'
 import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
-import { firstCardPickAltitude } from '#game/model/cards/offers.ts'
 import { getBest, getBestHeight } from '#game/model/progress/records.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
 import { asRecord, numberOf } from '#game/model/rawData.ts'
@@ -15,17 +13,12 @@ import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
-const firstCard = metresOf(firstCardPickAltitude)
 /** Whoever has climbed this far knows how to steer. A hero left alone ends at 4 m. */
 const learnedMetres = 20
 
 const texts = {
   best: trilingual('Recorde pessoal', 'Personal best', 'Récord personal'),
-  firstCard: trilingual(
-    `Primeira carta aos ${firstCard} m.`,
-    `First card at ${firstCard} m.`,
-    `Primera carta a los ${firstCard} m.`,
-  ),
+  cards: trilingual('Comece com uma carta.', 'Start with a card.', 'Empieza con una carta.'),
   howTo: trilingual(
     'O Zorbo pula sozinho · arraste ou use ← →',
     'Zorbo jumps by itself · drag or use ← →',
@@ -99,7 +92,7 @@ function Record() {
   const { tr } = useI18n()
   const best = useStored(adventure ? adventureRecord : classicRecord)
   const { ShareButton } = panelSlots
-  if (!best) return <p className="zorbo-chip">{tr(adventure ? texts.firstCard : texts.howTo)}</p>
+  if (!best) return <p className="zorbo-chip">{tr(adventure ? texts.cards : texts.howTo)}</p>
 
   const { height, stats, appearance } = best
   const metres = `${formatCount(height)} m`
