@@ -24,6 +24,14 @@ import { GiftIcon } from './GiftIcon.tsx'
 import './daily.css'
 import { useDailyStatus } from './useDailyStatus.ts'
 
+interface Outcome {
+  /** What was claimed since the player last came by the pill. */
+  result: DailyClaimResult | null
+  hasFailed: boolean
+}
+
+const noOutcome: Outcome = { result: null, hasFailed: false }
+
 interface DailyRewardsDialogProps {
   /** The lobby has room for it now. */
   visible: boolean
@@ -36,8 +44,8 @@ interface DailyRewardsDialogProps {
 export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsDialogProps) {
   const { config, status } = useDailyStatus()
   const [isOpen, setIsOpen] = useState(false)
-  const [result, setResult] = useState<DailyClaimResult | null>(null)
-  const [hasFailed, setHasFailed] = useState(false)
+  // A new record after each claim, for then the status is read again.
+  const [{ result, hasFailed }, setOutcome] = useState<Outcome>(noOutcome)
   const hasOpenedItself = useRef(false)
 
   const close = useCallback(() => {
@@ -46,8 +54,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
   }, [onClose])
   useEffect(() => {
     const open = () => {
-      setResult(null)
-      setHasFailed(false)
+      setOutcome(noOutcome)
       setIsOpen(true)
     }
     window.addEventListener('zorboclimb:daily-open', open)
@@ -73,9 +80,8 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
   function claim() {
     const claimed = claimDailyReward()
     // Where another tab was quicker, nothing has failed.
-    setHasFailed(!claimed && dailyRewardStatus().available)
+    setOutcome({ result: claimed, hasFailed: !claimed && dailyRewardStatus().available })
     if (!claimed) return
-    setResult(claimed)
     onReward()
     celebrate('claim')
   }
@@ -91,15 +97,12 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
   )
 }
 
-interface WeekProps {
+interface WeekProps extends Pick<Outcome, 'result'> {
   config: DailyRewardConfig
   status: DailyRewardStatus
-  /** What was claimed just now. */
-  result: DailyClaimResult | null
 }
 
-interface WeekDialogProps extends WeekProps {
-  hasFailed: boolean
+interface WeekDialogProps extends WeekProps, Outcome {
   onClaim: () => void
   onClose: () => void
 }

@@ -1,0 +1,259 @@
+/**
+ * Plays long histories of somebody who takes whatever he is offered, again and again, while another tab does the same,
+ * the storage is full, runs are climbed, and days, weeks and events end between looking and pressing.
+ */
+import { flushSync } from 'react-dom'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { render } from 'vitest-browser-react'
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import { notSavedText } from '#game/kit/notSaved.ts'
+import { copyAppearance } from '#game/model/appearance.ts'
+import { addCosts, type CostRecord, currencies } from '#game/model/cost.ts'
+import { dailyRewardConfig } from '#game/model/daily/dailyConfig.ts'
+import { claimDailyReward, loadDailyRecord } from '#game/model/daily/dailyRewards.ts'
+import {
+  boardBonus,
+  claimMission,
+  currentMissionList,
+  missionBoardKey,
+} from '#game/model/missions/progress.ts'
+import { loadMissionRecord } from '#game/model/missions/record.ts'
+import {
+  addRunToMissions,
+  missionProgressSnapshot,
+  missionRunSummary,
+} from '#game/model/missions/runProgress.ts'
+import type { MissionRun } from '#game/model/missions/templates.ts'
+import type { RunGoalsResult } from '#game/model/runOutcome.ts'
+import { seededRandom } from '#game/model/seededRandom.ts'
+import { readPurses } from '#game/model/wallet/purses.ts'
+import { createObservable } from '#shell/observable.ts'
+import { useObservable } from '#shell/useObservable.ts'
+import { DailyRewardsDialog } from './daily/DailyRewardsDialog.tsx'
+import { DailyRewardsPill } from './daily/DailyRewardsPill.tsx'
+import { GoalsHudButton } from './goals/GoalsHudButton.tsx'
+import { GoalsPanel } from './goals/GoalsPanel.tsx'
+import { RunGoalsDialog } from './goals/RunGoalsDialog.tsx'
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.useFakeTimers({ now: Date.parse('2026-12-01T12:00Z') })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+const hourMs = 3_600_000
+
+test.each([1, 2])('history %d pays everything once, and celebrates nothing else', async (seed) => {
+  const random = seededRandom(seed)
+  const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
+  const joy = vi.spyOn(audioEngine, 'sfx')
+  const lobby = new Lobby()
+  await lobby.open()
+  const ledger = new Ledger()
+  const told: string[] = []
+  let paid = 0
+
+  const press = (buttons: HTMLButtonElement[]) => lobby.press(pick(buttons), random() < 0.2 ? 2 : 1)
+  const rewards = () => lobby.buttons().filter(isClaim)
+  const steps: (() => unknown)[] = [
+    ...Array.from({ length: 8 }, () => () => press(rewards().length > 0 ? rewards() : lobby.buttons())),
+    ...Array.from({ length: 4 }, () => () => press(lobby.buttons())),
+    ...Array.from({ length: 3 }, () => () => lobby.climb(random())),
+    () => lobby.wait(pick([100, 700, 31_000])),
+    () => lobby.skip(pick([1, 5, 24, 24, 60]) * hourMs),
+    () => lobby.inOtherTab(() => claimMission(pick(currentMissionList()).m), random() < 0.5),
+    () => lobby.inOtherTab(claimDailyReward, random() < 0.5),
+    () => lobby.inOtherTab(() => addRunToMissions(run(random())), random() < 0.5),
+    () => lobby.fillStorage(random() < 0.3),
+    () => (random() < 0.3 ? lobby.reload() : 'rests'),
+  ]
+  for (let step = 0; step < 120; step++) {
+    joy.mockClear()
+    lobby.mayCelebrate = false
+    const before = lobby.claims
+    told.push(String(await pick(steps)()))
+    const story = `step ${step}: ${told.slice(-8).join(' | ')}`
+    const { amounts, owed } = ledger.settle()
+    expect(amounts, story).toEqual(owed)
+    const isPaid = Object.values(owed).some((amount) => amount > 0)
+    const celebrated = joy.mock.calls.some(([name]) => name === 'claim')
+    if (isPaid && lobby.claims > before) paid++
+    if (lobby.claims === before) expect(lobby.unanswered(), `${story} says nothing`).toBe(false)
+    if (celebrated && !lobby.mayCelebrate) expect(isPaid, `${story} celebrates nothing`).toBe(true)
+  }
+  expect(paid).toBeGreaterThan(3)
+  await lobby.close()
+})
+
+/** Compares what was paid with what was marked as paid. */
+class Ledger {
+  private readonly settled = new Set<string>()
+  private readonly rewards = new Map<string, CostRecord>()
+  private balance = this.count()
+
+  /** What the purses gained since the last time, and what was claimed for the first time. */
+  settle() {
+    for (const { m } of currentMissionList()) {
+      this.rewards.set(`${missionBoardKey(m)} ${m.tpl.id}`, m.reward)
+      this.rewards.set(`${missionBoardKey(m)} bonus`, boardBonus(m.board) ?? {})
+    }
+    const { claims } = loadDailyRecord()
+    const claimed = Object.entries(loadMissionRecord()).flatMap(([board, { c, b }]) =>
+      [...c, ...(b ? ['bonus'] : [])].map((id) => `${board} ${id}`),
+    )
+    if (claims > 0) {
+      claimed.push(`day ${claims}`)
+      this.rewards.set(`day ${claims}`, dailyRewardConfig().days[(claims - 1) % 7]!)
+    }
+    let owed: CostRecord = noAmounts
+    for (const key of claimed) {
+      if (this.settled.has(key)) continue
+      this.settled.add(key)
+      owed = addCosts(owed, this.rewards.get(key)!)
+    }
+    const balance = this.count()
+    const amounts = Object.fromEntries(currencies.map((name) => [name, balance[name] - this.balance[name]]))
+    this.balance = balance
+    return { amounts, owed }
+  }
+
+  private count(): Required<CostRecord> {
+    const { wallet, wardrobe, stars } = readPurses()
+    const { ruby, emerald, diamond } = wallet
+    return { coins: wardrobe.coins, ruby, emerald, diamond, star: stars }
+  }
+}
+
+const noAmounts = { coins: 0, ruby: 0, emerald: 0, diamond: 0, star: 0 }
+
+/** What a press, a timer or another tab can reach of the lobby and of the window after a run. */
+class Lobby {
+  /** How often something was paid here. */
+  claims = 0
+  /** A run is told, or its great prize handed over: that was paid as the run ended. */
+  mayCelebrate = false
+  private readonly news = createObservable<RunGoalsResult | null>(null)
+  private screen: Awaited<ReturnType<typeof render>> | undefined
+
+  private readonly View = () => {
+    const run = useObservable(this.news)
+    const onReward = () => void this.claims++
+    return (
+      <section className="zorbo-game">
+        <GoalsHudButton />
+        <DailyRewardsPill />
+        <GoalsPanel visible={!run} onReward={onReward} />
+        <DailyRewardsDialog visible={!run} onReward={onReward} />
+        {run && <RunGoalsDialog {...run} onReward={onReward} onClose={() => this.news.set(null)} />}
+      </section>
+    )
+  }
+
+  async open() {
+    this.screen = await render(<this.View />)
+  }
+
+  async close() {
+    await this.screen!.unmount()
+    this.news.set(null)
+  }
+
+  async reload() {
+    await this.close()
+    await this.open()
+    return 'reloads'
+  }
+
+  buttons(): HTMLButtonElement[] {
+    const [window = document] = [...document.querySelectorAll('[aria-modal="true"]')].slice(-1)
+    return [...window.querySelectorAll<HTMLButtonElement>('button:enabled')]
+  }
+
+  press(button: HTMLButtonElement, times: number) {
+    const name = button.ariaLabel ?? button.textContent
+    this.mayCelebrate = this.news.view()?.grand.length !== 0
+    for (let click = 1; click <= times; click++) {
+      flushSync(() => button.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: click })))
+    }
+    this.pressed = isClaim(button) ? button : undefined
+    return `presses ${name} ${times}×`
+  }
+  private pressed: HTMLButtonElement | undefined
+
+  /** A reward was asked for in vain, can still be asked for, and nobody said why. */
+  unanswered(): boolean {
+    const button = this.pressed
+    this.pressed = undefined
+    const canStillBePressed = button?.isConnected && !button.disabled && isClaim(button)
+    return canStillBePressed === true && !document.body.textContent.includes(notSavedText.pt)
+  }
+
+  wait(ms: number) {
+    flushSync(() => vi.advanceTimersByTime(ms))
+    return `waits ${ms} ms`
+  }
+
+  /** Nothing on the page has noticed yet. */
+  skip(ms: number) {
+    vi.setSystemTime(Date.now() + ms)
+    return `comes back ${ms / hourMs} h later`
+  }
+
+  climb(strength: number) {
+    if (this.news.view()) return 'is still told of a run'
+    const before = missionProgressSnapshot()
+    const grand = addRunToMissions(run(strength))
+    const summary = missionRunSummary(before)
+    this.mayCelebrate = true
+    if (summary.show || grand.length > 0) {
+      flushSync(() => this.news.set({ ...summary, grand, look: copyAppearance() }))
+    }
+    return `climbs (${strength.toFixed(2)})`
+  }
+
+  /** This page hears of it later, if at all. */
+  inOtherTab(act: () => unknown, isHeard: boolean) {
+    const send = vi.spyOn(window, 'dispatchEvent').mockReturnValue(true)
+    act()
+    send.mockRestore()
+    if (isHeard) flushSync(() => window.dispatchEvent(new StorageEvent('storage')))
+    return `another tab: ${String(act).replace(/\s+/g, ' ').slice(0, 60)}`
+  }
+
+  fillStorage(isFull: boolean) {
+    this.room?.mockRestore()
+    this.room = undefined
+    if (isFull) {
+      this.room = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+        throw new DOMException('full', 'QuotaExceededError')
+      })
+    }
+    return `storage ${isFull ? 'full' : 'free'}`
+  }
+  private room: { mockRestore(): void } | undefined
+}
+
+function isClaim({ textContent }: HTMLElement): boolean {
+  return /^(pegar|resgatar|coletar)/i.test(textContent)
+}
+
+function run(strength: number): MissionRun {
+  const much = (most: number) => Math.round(most * strength)
+  return {
+    adventure: strength > 0.5,
+    height: much(1500),
+    perfects: much(200),
+    jumps: much(900),
+    platforms: much(900),
+    carrots: much(400),
+    gems: much(20),
+    stars: much(12),
+    fever: much(20),
+    streak: much(30),
+    hits: 0,
+    seconds: much(1200),
+  }
+}
