@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
-import { StateMark } from '#game/kit/icons/StateMark.tsx'
+import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { notSavedText } from '#game/kit/notSaved.ts'
 import { PlayButton } from '#game/kit/PlayButton.tsx'
 import { PrizePreview } from '#game/kit/previews/PrizePreview.tsx'
@@ -196,8 +196,8 @@ function Days(week: WeekProps) {
           >
             <span className="zorbo-day-name">
               {tr(dailyTexts.day)} {index + 1}
-              {isClaimed && <StateMark kind="check" size={14} />}
-              {!isClaimed && !isNext && <StateMark kind="lock" size={12} />}
+              {isClaimed && <UiIcon kind="check" size={14} />}
+              {!isClaimed && !isNext && <UiIcon kind="lock" size={12} />}
             </span>
             <GiftIcon size={14} />
             <RewardAmounts amounts={amounts} compact />

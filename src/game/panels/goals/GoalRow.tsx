@@ -1,4 +1,4 @@
-import { StateMark } from '#game/kit/icons/StateMark.tsx'
+import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { ProgressBar } from '#game/kit/ProgressBar.tsx'
 import { RewardAmounts } from '#game/kit/RewardAmounts.tsx'
 import type { Mission } from '#game/model/missions/drawBoard.ts'
@@ -61,8 +61,8 @@ export function ClaimButton({
 }) {
   const { tr } = useI18n()
   return isClaimed ? (
-    <span className="zorbo-claimed">
-      <StateMark kind="check" size={22} label={tr(texts.claimed)} />
+    <span role="img" aria-label={tr(texts.claimed)} className="zorbo-claimed">
+      <UiIcon kind="check" size={24} />
     </span>
   ) : (
     <button type="button" disabled={!canClaim} className="zorbo-claim" onClick={onClick}>

@@ -3,7 +3,7 @@ import { audioEngine } from '#game/audio/audioEngine.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
-import { StateMark } from '#game/kit/icons/StateMark.tsx'
+import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { notSavedText } from '#game/kit/notSaved.ts'
 import { RewardAmounts } from '#game/kit/RewardAmounts.tsx'
 import { TabList, tabPanel } from '#game/kit/TabList.tsx'
@@ -179,7 +179,7 @@ function Bonus({ board: { kind, list } }: { board: GoalBoard }) {
   const isGiven = isBoardBonusGiven(first)
   return (
     <p data-bonus={isGiven ? 'claimed' : 'pending'} className="zorbo-goals-bonus">
-      {isGiven && <StateMark kind="check" size={16} />}
+      {isGiven && <UiIcon kind="check" size={16} />}
       {tr(isGiven ? texts.completed : texts.complete)}
       <RewardAmounts amounts={bonus} compact />
     </p>

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { AfterRunDialog, arrival } from '#game/kit/AfterRunDialog.tsx'
 import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
-import { StateMark } from '#game/kit/icons/StateMark.tsx'
+import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { notSavedText } from '#game/kit/notSaved.ts'
 import { ProgressBar } from '#game/kit/ProgressBar.tsx'
 import { RunHero } from '#game/kit/previews/RunHero.tsx'
@@ -169,7 +169,7 @@ function GrandPrizeRow({
       {onCollect &&
         (isCollected ? (
           <p className="zorbo-collected">
-            <StateMark kind="check" size={18} />
+            <UiIcon kind="check" size={18} />
             {tr(texts.collected)}
           </p>
         ) : (

@@ -90,6 +90,8 @@ test('pays a goal once, and says why one stays', async () => {
   expect([onReward.mock.calls.length, celebrations()]).toEqual([0, 0])
   storage.mockRestore()
   await claims.first().click()
+  // The keyboard goes on with what can be claimed next.
+  expect(document.activeElement).toBe(claims.first().element())
   expect([onReward.mock.calls.length, celebrations()]).toEqual([1, 1])
   await expect.element(dialog.getByRole('img', { name: 'Resgatada' })).toBeVisible()
   expect(dialog.getByText('Não foi possível', { exact: false }).elements()).toHaveLength(0)

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useEffect, useState } from 'react'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { haptic } from '#game/kit/haptics.ts'
 import type { Mission } from '#game/model/missions/drawBoard.ts'
@@ -8,6 +8,7 @@ import { claimMission, isMissionClaimable } from '#game/model/missions/progress.
 export function useGoalClaims(onReward: () => void) {
   // A new record each time: after any claim the goals are read again.
   const [{ isRefused }, setOutcome] = useState({ isRefused: false })
+  useEffect(keepFocus)
 
   /** Answers whether nothing was left behind. */
   function claim(missions: readonly Mission[]): boolean {
@@ -26,4 +27,13 @@ export function useGoalClaims(onReward: () => void) {
 export function celebrateClaim(): void {
   celebrate('claim')
   haptic('claim')
+}
+
+/** A button that has paid is gone. The keyboard goes on with the next one, then with the one that leads on. */
+function keepFocus(): void {
+  if (document.activeElement !== document.body) return
+  const dialog = [...document.querySelectorAll<HTMLElement>('[role="dialog"][aria-modal="true"]')].at(-1)
+  const find = (selector: string) => dialog?.querySelector<HTMLElement>(selector)
+  const next = find('.zorbo-claim:enabled') ?? find('.zorbo-play-btn') ?? dialog
+  next?.focus({ preventScroll: true })
 }

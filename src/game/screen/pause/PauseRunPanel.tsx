@@ -1,8 +1,6 @@
 import { type ReactNode, useRef } from 'react'
 import { BadgeCanvas } from '#game/kit/badges/BadgeCanvas.tsx'
 import { formatCount } from '#game/kit/formatCount.ts'
-import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
-import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { ProgressBar } from '#game/kit/ProgressBar.tsx'
 import { type AchievementRecord, loadAchievements } from '#game/model/achievements/engine.ts'
 import type { RunCounters } from '#game/model/achievements/finishedRun.ts'
@@ -10,6 +8,8 @@ import { type AchievementProgress, achievementProgressDiff } from '#game/model/a
 import type { Appearance } from '#game/model/appearance.ts'
 import { type LiveMission, liveMissionProgress } from '#game/model/missions/runProgress.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
+import { MissionIcon } from '#game/panels/goals/MissionIcon.tsx'
+import { missionAmounts } from '#game/panels/goals/missionAmounts.ts'
 import { missionRun } from '#game/screen/control/settleRun.ts'
 import type { GameWorld } from '#game/world/gameWorld.ts'
 import { useI18n } from '#shell/i18n.tsx'
@@ -118,27 +118,19 @@ function HeadingButton({ onClick, children }: { onClick?: () => void; children: 
 function GoalRow({ goal: { m, season, saved, live } }: { goal: LiveMission }) {
   const { tr } = useI18n()
   const { tpl, target } = m
-  const isTime = tpl.id === 'time'
-  const amount = (value: number) => formatCount(isTime ? Math.floor(value / 60) : value)
-  const unit = isTime ? ' min' : ''
+  const { progress, gain } = missionAmounts(m)
   const text = tr(tpl.text(target, season))
   return (
     <div className="zorbo-pause-row">
-      {tpl.icon === 'gem' ? <CurrencyIcon id="emerald" size={16} /> : <GoalIcon kind={tpl.icon} size={16} />}
+      <MissionIcon icon={tpl.icon} size={16} />
       <p className="zorbo-pause-text">
         <small>{season ? tr(season) : tr(PAUSE_PANEL_TEXTS[m.board === 'daily' ? 'daily' : 'weekly'])}</small>
         {text}
       </p>
       <ProgressBar label={text} value={live} target={target} before={saved} />
       <span className="zorbo-pause-count">
-        {amount(live)}/{amount(target)}
-        {unit}
-        {live > saved && (
-          <b>
-            +{amount(live - saved)}
-            {unit}
-          </b>
-        )}
+        {progress(live)}
+        {live > saved && <b>{gain(live - saved)}</b>}
       </span>
     </div>
   )
