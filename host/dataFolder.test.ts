@@ -57,6 +57,8 @@ test('a second host stays out while the first one lives, even suspended, and a d
     await once(other.stdout, 'data')
     other.kill('SIGSTOP')
     expect(() => openDataFolder(folder)).toThrow('in use by another host')
+    rmSync(join(folder, 'in-use'))
+    expect(() => openDataFolder(folder)).toThrow('in use by another host')
   } finally {
     other.kill('SIGKILL')
     await once(other, 'exit')

@@ -1,5 +1,6 @@
 import { randomBytes } from 'node:crypto'
-import { chmodSync, existsSync, mkdirSync, readFileSync, statfsSync, writeFileSync } from 'node:fs'
+import { chmodSync, existsSync, mkdirSync, readFileSync, statfsSync, statSync, writeFileSync } from 'node:fs'
+import { createServer } from 'node:net'
 import { join } from 'node:path'
 import { DatabaseSync } from 'node:sqlite'
 
@@ -52,12 +53,33 @@ function readSecret(file: string): Uint8Array {
  * for a real lock: it holds for suspended processes and between containers, and ends with the process.
  */
 function lock(folder: string): () => void {
+  const releaseName = holdName(folder)
   const file = new DatabaseSync(join(folder, 'in-use'))
   try {
     file.exec('pragma journal_mode = memory; begin exclusive')
   } catch (error) {
     file.close()
-    throw new Error(`The data in ${folder} is in use by another host (${(error as Error).message}).`)
+    releaseName()
+    throw inUse(folder, (error as Error).message)
   }
-  return () => file.close()
+  return () => {
+    file.close()
+    releaseName()
+  }
+}
+
+/** Whoever deletes the lock's file would let a second host in. On Linux a name without a file keeps it out. */
+function holdName(folder: string): () => void {
+  if (process.platform !== 'linux') return () => {}
+  const { dev, ino } = statSync(folder)
+  const holder = createServer()
+    .on('error', () => {})
+    .listen(`\0zorbotest-data-${dev}-${ino}`)
+    .unref()
+  if (!holder.listening) throw inUse(folder, 'its name is taken')
+  return () => holder.close()
+}
+
+function inUse(folder: string, reason: string): Error {
+  return new Error(`The data in ${folder} is in use by another host (${reason}).`)
 }

@@ -1,9 +1,19 @@
 /** Far deeper than anything the site stores. Thousands of levels would overflow the database's stack. */
 const mostLevels = 100
 
-/** Reads JSON from outside; throws when it is none, or when it is nested too deeply. */
+/** NUL and halves of a pair, such as a text that was cut inside of an emoji ends with. No database can hold them. */
+const unstorable = /\\u(?:0000|d[89a-f])/i
+const escapes = /\\u(d[89ab]..)\\u(d[c-f]..)|\\u(0000|d[89a-f]..)|\\./gi
+
+/** The same JSON with texts that can be stored. */
+export function storableJson(text: string): string {
+  if (!unstorable.test(text)) return text
+  return text.replace(escapes, (sequence, _high, _low, odd) => (odd ? '\\ufffd' : sequence))
+}
+
+/** Reads JSON from outside, in a form that can be stored. Throws when it is none, or nested too deeply. */
 export function parseJson(text: string): unknown {
-  const value: unknown = JSON.parse(text)
+  const value: unknown = JSON.parse(storableJson(text))
   if (isDeeperThan(mostLevels, text)) throw new SyntaxError('JSON nested too deeply')
   return value
 }

@@ -9,8 +9,7 @@ export interface Visitor {
 }
 
 export function visitorOf(request: ServerRequest, { trustProxy }: { trustProxy: boolean }): Visitor {
-  // An IPv4 visitor of a host that listens on both comes as "::ffff:1.2.3.4".
-  const ip = request.ip?.replace(/^::ffff:(?=\d+\.)/i, '') || null
+  const ip = plainAddress(request.ip) || null
   const country = trustProxy ? request.headers.get('cf-ipcountry') : null
   return {
     ip,
@@ -23,13 +22,19 @@ export function visitorOf(request: ServerRequest, { trustProxy }: { trustProxy: 
  * Whom limits count. An IPv6 visitor has every address that begins with the same 64 bits, so one of them stands for
  * all.
  */
-export function networkOf(ip = ''): string {
+export function networkOf(address?: string): string {
+  const ip = plainAddress(address)
   if (!isIPv6(ip)) return ip
   const [before = '', after = ''] = ip.split('::')
   const groups = before.split(':')
   const missing = 8 - groups.length - after.split(':').length
   const all = after ? [...groups, ...Array(Math.max(0, missing)).fill('0'), ...after.split(':')] : groups
   return Array.from({ length: 4 }, (_, at) => Number.parseInt(all[at] || '0', 16)).join(':')
+}
+
+/** An IPv4 visitor of a host that listens on both comes as "::ffff:1.2.3.4". */
+function plainAddress(ip = ''): string {
+  return ip.replace(/^::ffff:(?=\d+\.)/i, '')
 }
 
 /** The answer of `/api/ip`. */

@@ -1,5 +1,7 @@
 import * as z from 'zod/mini'
 import { json, notFound, Refusal } from '../answers.ts'
+import { parseJson } from '../json.ts'
+import { networkOf } from '../visitor.ts'
 import {
   changePassword,
   endSessions,
@@ -39,6 +41,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
 
   return async function answerAuth(request: Request & { ip?: string }): Promise<Response> {
     const address = new URL(request.url)
+    const visitor = networkOf(request.ip)
     switch (`${request.method} ${address.pathname.slice('/auth/v1/'.length)}`) {
       case 'POST token':
         return address.searchParams.get('grant_type') === 'refresh_token' ? refresh() : withPassword()
@@ -58,7 +61,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
 
     async function withPassword() {
       const { email, password } = await read(request, z.object({ email: emailText, password: passwordText }))
-      const guess = `${request.ip} ${email.toLowerCase()}`
+      const guess = `${visitor} ${email.toLowerCase()}`
       limit(guess, guessesPerAccount)
       const session = await signIn(accounts, email, password)
       if (!session) throw refusal(400, 'invalid_credentials', 'Invalid login credentials')
@@ -99,7 +102,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
 
     async function recover() {
       const { email } = await read(request, z.object({ email: emailText }))
-      limit(`recover ${request.ip}`, guessesPerAccount)
+      limit(`recover ${visitor}`, guessesPerAccount)
       const token = await startRecovery(accounts, email)
       if (token) {
         const link = new URL('/auth/v1/verify', siteAddress())
@@ -123,7 +126,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
       const fragment = new URLSearchParams(
         Object.entries(result).map(([name, value]) => [name, String(value)]),
       )
-      const target = `${address.origin}${pathOf(address.searchParams.get('redirect_to'))}`
+      const target = `${new URL(siteAddress()).origin}${pathOf(address.searchParams.get('redirect_to'))}`
       return new Response(null, {
         status: 303,
         headers: { Location: `${target}#${fragment}`, 'Cache-Control': 'no-store' },
@@ -142,7 +145,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
     }
 
     function limit(key: string, most: number) {
-      if (!attempts.allow(`${request.ip}`, requestsPerAddress) || !attempts.allow(key, most)) {
+      if (!attempts.allow(visitor, requestsPerAddress) || !attempts.allow(key, most)) {
         throw refusal(429, 'over_request_rate_limit', 'Request rate limit reached')
       }
     }
@@ -179,9 +182,12 @@ async function read<Schema extends z.ZodMiniType>(
   request: Request,
   schema: Schema,
 ): Promise<z.output<Schema>> {
-  const body = schema.safeParse(await request.json().catch(() => undefined))
-  if (!body.success) throw refusal(400, 'validation_failed', 'The body lacks a member, or one is too long')
-  return body.data
+  const text = await request.text()
+  try {
+    return schema.parse(parseJson(text))
+  } catch {
+    throw refusal(400, 'validation_failed', 'The body lacks a member, or one is too long')
+  }
 }
 
 function refusal(status: number, code: string, message: string): Refusal {

@@ -18,6 +18,7 @@ beforeAll(async () => {
     administrator: { email, password },
     deliverResetLink: (_email, link) => resetLinks.push(link),
     isDiskFull: () => isDiskFull,
+    trustProxy: true,
   })
   visitor = newClient()
   admin = newClient()
@@ -134,6 +135,20 @@ describe('tables', () => {
     expect((await admin.from('site_events').select('id')).data).toEqual([])
   })
 
+  test('only operators send whole documents, and a text that was cut inside of an emoji is stored', async () => {
+    const large = { key: 'live', data: { text: 'x'.repeat(3_000_000) } }
+    expect((await visitor.from('game_config').insert(large)).status).toBe(413)
+    expect((await admin.from('site_feedback').insert({ ...rating, comment: large.data.text })).status).toBe(
+      413,
+    )
+    expect((await admin.from('game_config').insert(large)).error).toBeNull()
+
+    const comment = 'C:\\u0000 \ud83d\ude00 \u0000 \ud83d'
+    expect((await visitor.from('site_feedback').insert({ ...rating, comment })).error).toBeNull()
+    const { data } = await admin.from('site_feedback').select('comment')
+    expect(data).toEqual([{ comment: 'C:\\u0000 \ud83d\ude00 \ufffd \ufffd' }])
+  })
+
   test('a statement that the database breaks off is an error, and the next ones work', async () => {
     const nested = '['.repeat(500_000) + ']'.repeat(500_000)
     const broken = host.database.as({ role: 'anon' }, (sql) => sql.query('select $1::text::jsonb', [nested]))
@@ -219,6 +234,8 @@ describe('accounts', () => {
     const { access_token, refresh_token } = (await client.auth.getSession()).data.session!
     expect((await client.auth.signOut()).error).toBeNull()
     expect((await newClient().auth.getUser(access_token)).error).not.toBeNull()
+    const headers = { Authorization: `Bearer ${access_token}` }
+    expect((await fetch(`${host.url}/rest/v1/site_events`, { headers })).status).toBe(401)
     expect((await newClient().auth.refreshSession({ refresh_token })).error).toMatchObject({ status: 400 })
     // That sign-out ended every session of the account.
     await admin.auth.signInWithPassword({ email, password })
@@ -250,7 +267,8 @@ describe('accounts', () => {
     expect((await visitor.auth.resetPasswordForEmail(email, { redirectTo })).error).toBeNull()
 
     const follow = async () => {
-      const answer = await fetch(resetLinks[0]!, { redirect: 'manual' })
+      const headers = { 'X-Forwarded-Host': 'evil.example' }
+      const answer = await fetch(resetLinks[0]!, { headers, redirect: 'manual' })
       const [page, fragment] = answer.headers.get('location')!.split('#')
       expect(page).toBe(`${host.url}/adm/nova-senha`)
       return Object.fromEntries(new URLSearchParams(fragment))
@@ -292,13 +310,18 @@ describe('accounts', () => {
     expect(results.filter((result) => result === 429)).toHaveLength(8)
   })
 
-  test('guessing passwords soon comes to an end', async () => {
-    const statuses = []
-    for (let guess = 0; guess < 11; guess++) {
-      const { error } = await visitor.auth.signInWithPassword({ email, password: `guess ${guess}` })
-      statuses.push(error?.status)
+  test('guessing passwords soon comes to an end, from however many addresses of one network', async () => {
+    const guess = async (ip: string, guessed: string) => {
+      const call = { email, password: guessed }
+      const headers = { 'X-Forwarded-For': ip }
+      const path = `${host.url}/auth/v1/token?grant_type=password`
+      return (await fetch(path, { method: 'POST', headers, body: JSON.stringify(call) })).status
     }
+    const statuses = []
+    for (let turn = 0; turn < 11; turn++)
+      statuses.push(await guess(`2001:db8:1:2:${turn}::1`, `guess ${turn}`))
     expect(statuses).toEqual([...Array(10).fill(400), 429])
-    expect((await visitor.auth.signInWithPassword({ email, password })).error?.status).toBe(429)
+    expect(await guess('2001:db8:1:2::', password)).toBe(429)
+    expect(await guess('2001:db8:1:3::', password)).toBe(200)
   })
 })

@@ -1,5 +1,5 @@
 import { json, jsonText, Refusal } from '../answers.ts'
-import { parseJson } from '../json.ts'
+import { parseJson, storableJson } from '../json.ts'
 import { bodyBytes } from '../passedRequest.ts'
 import type { Table } from './catalog.ts'
 import type { Caller, Database, Sql } from './database.ts'
@@ -118,7 +118,7 @@ interface Rows {
 }
 
 async function readRows(request: Request): Promise<Rows> {
-  const text = await request.text()
+  const text = storableJson(await request.text())
   const body = readJson(text)
   const rows: unknown[] = Array.isArray(body) ? body : [body]
   if (!rows.every((row) => typeof row === 'object' && row !== null && !Array.isArray(row))) {

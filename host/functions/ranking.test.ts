@@ -108,6 +108,15 @@ test('takes each ticket for one result, and keeps it when a result is refused', 
   expect(await namesOf(false)).toEqual(['Ana'])
 })
 
+test('believes no run that is faster than anybody, or longer than its ticket is old', async () => {
+  const refused = { ok: false, error: 'height' }
+  expect(await submitScore(await result({ height: 500_000, time: 0 }))).toEqual(refused)
+  expect(await submitScore(await result({ height: 500_000, time: 10_000 }))).toEqual(refused)
+  const old = await result({ height: 500_000, time: 10_000 })
+  await host.database.admin.exec("update ranking_tickets set created_at = now() - interval '3 hours'")
+  expect(await submitScore(old)).toMatchObject({ ok: true })
+})
+
 test('refuses for good what it could never store', async () => {
   const sent = await result()
   const odd = [{ height: -1 }, { score: 1e300 }, { skin: 'a\u0000b' }, { v: 1 }, { cards: { spring: null } }]
@@ -138,6 +147,7 @@ test('lets only the device that sent an entry delete it, and it stays deleted', 
   const token = sent.deletionToken!
   expect(await deleteRankEntry({ id, token: newToken(), adv: false })).toEqual({ ok: false })
   expect(await deleteRankEntry({ id: 'x', token, adv: false })).toEqual({ ok: false })
+  expect(await deleteRankEntry({ id, token, adv: true })).toEqual({ ok: false })
   expect(await namesOf(false)).toEqual(['Ana'])
   host.faults = () => 'twice'
   expect(await deleteRankEntry({ id, token, adv: false })).toEqual({ ok: true })

@@ -1,7 +1,7 @@
 import { createHash, timingSafeEqual } from 'node:crypto'
 import * as z from 'zod/mini'
 import type { SubmitAnswer } from '#game/account/ranking/rankingFunctions.ts'
-import { mostRankingRows } from '#game/account/ranking/rankingRow.ts'
+import { mostRankingRows, readCardLevels } from '#game/account/ranking/rankingRow.ts'
 import { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
 import { type Sql, serviceCaller } from '../backend/database.ts'
 import { isNameAllowed, tidyName } from './rankingNames.ts'
@@ -9,6 +9,13 @@ import type { ServerFunction } from './serverFunction.ts'
 
 /** As many as a device keeps. */
 const mostTickets = 10
+
+/** A run that began beside a speed test gets its ticket when the test is over. */
+const latestTicketSeconds = 120
+/** The fastest way up is a warp. Machines that play every card they like reach 15 in the long run. */
+const highestMetresPerSecond = 50
+/** Times are whole seconds, and a run may begin with its longest leap. */
+const headStartSeconds = 5
 
 const boardOf = (adv: boolean | undefined) => (adv ? 'zorbo_adv_leaderboard' : 'zorbo_leaderboard')
 
@@ -26,7 +33,9 @@ const submitScore: ServerFunction = {
         const first = tokenHash && (await findAnswer(sql, tokenHash))
         if (first) return first
         if (!isNameAllowed(name)) return refuse('name')
-        if (!(await spendTicket(sql, result.session))) return refuse('ticket')
+        const age = await spendTicket(sql, result.session)
+        if (age === undefined) return refuse('ticket')
+        if (!isInReach(result, age)) return refuse('height')
         const answer = await addEntry(sql, { ...result, name })
         if (tokenHash) {
           await sql.query(
@@ -56,10 +65,21 @@ async function findAnswer(sql: Sql, tokenHash: string): Promise<SubmitAnswer | u
   return rows[0] && { ok: true, ...rows[0] }
 }
 
-async function spendTicket(sql: Sql, ticket: string | undefined): Promise<boolean> {
-  if (!z.uuid().safeParse(ticket).success) return false
-  const { rows } = await sql.query('delete from public.ranking_tickets where id = $1 returning id', [ticket])
-  return rows.length > 0
+/** Answers with the ticket's age in seconds; undefined when there is none. */
+async function spendTicket(sql: Sql, ticket: string | undefined): Promise<number | undefined> {
+  if (!z.uuid().safeParse(ticket).success) return undefined
+  const { rows } = await sql.query<{ age: number }>(
+    `delete from public.ranking_tickets where id = $1
+     returning extract(epoch from now() - created_at)::double precision as age`,
+    [ticket],
+  )
+  return rows[0]?.age
+}
+
+/** Whether anybody can climb so high in the time that has passed since the run's ticket was issued. */
+function isInReach({ height, time }: ScoreSubmission, ticketAge: number): boolean {
+  const seconds = Math.min(time, ticketAge + latestTicketSeconds) + headStartSeconds
+  return height <= seconds * highestMetresPerSecond
 }
 
 async function addEntry(
@@ -82,7 +102,7 @@ async function addEntry(
     color: result.color,
     trail: result.trail,
     style: result.style,
-    ...(result.adv && { cards: result.cards ?? {} }),
+    ...(result.adv && { cards: readCardLevels(result.cards) ?? {} }),
   }
   const board = boardOf(result.adv)
   const places = Object.keys(columns).map((_, index) => `$${index + 1}`)
@@ -130,6 +150,8 @@ const deleteRankEntry: ServerFunction = {
       const known = rows[0]?.token_hash
       if (!known || !timingSafeEqual(Buffer.from(known), Buffer.from(hashOf(entry.token))))
         return { ok: false }
+      const other = await sql.query(`select from public.${boardOf(!entry.adv)} where id = $1`, [entry.id])
+      if (other.rows.length > 0) return { ok: false }
       // The answer stays: a copy of the result that is still on its way must not bring the entry back.
       await sql.query(`delete from public.${boardOf(entry.adv)} where id = $1`, [entry.id])
       return { ok: true }

@@ -1,16 +1,39 @@
 import { expect, test } from 'vitest'
 import { isNameAllowed, tidyName } from './rankingNames.ts'
 
-test.each(['Vini Gabriel', 'Kkkkk', 'Cassandra', 'Ana Lúcia', 'Tucupi', '李雷', '🐰', 'Zorbo 10'])(
-  '%s may play',
-  (name) => {
-    expect(isNameAllowed(tidyName(name))).toBe(true)
-  },
-)
+test.each([
+  'Vini Gabriel',
+  'Kkkkk',
+  'Cassandra',
+  'Ana Lúcia',
+  'Tucupi',
+  '李雷',
+  '🐰',
+  'Zorbo 10',
+  'अनिँ',
+  '👩‍🚀',
+  '🏴󠁧󠁢󠁥󠁮󠁧󠁿',
+])('%s may play', (name) => {
+  expect(isNameAllowed(tidyName(name))).toBe(true)
+})
 
-test.each(['', ' !? ', 'ADMIN', 'Adm1n', 'fuuuuck', 'Filho da Puta', 'p.u.t.a', 'Búceta'])(
-  '%j may not',
-  (name) => {
-    expect(isNameAllowed(tidyName(name))).toBe(false)
-  },
-)
+test.each([
+  '',
+  ' !? ',
+  'ADMIN',
+  'Adm1n',
+  'fuuuuck',
+  'Filho da Puta',
+  'p.u.t.a',
+  'Búceta',
+  '\u3164\u115f',
+  '\u200d \ufe0f',
+  '\u0301',
+  'fu\u3164ck',
+])('%j may not', (name) => {
+  expect(isNameAllowed(tidyName(name))).toBe(false)
+})
+
+test('a name is no higher than its line', () => {
+  expect(tidyName(`A${'\u0301\u0302'.repeat(50)}na`)).toBe('A\u0301\u0302\u0301na')
+})

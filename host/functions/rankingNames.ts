@@ -1,13 +1,19 @@
 import { sanitizeNickname } from '#game/account/ranking/nickname.ts'
 
-/** A name as the ranking shows it: nothing but what the page lets people type, with single spaces. */
+/** What nobody sees, such as the fillers of Hangul, but for what joins emoji and makes flags. */
+const invisible = /(?![\u200d\ufe0f\u{e0020}-\u{e007f}])\p{Default_Ignorable_Code_Point}/gu
+/** No script needs more than three marks on a letter. */
+const towers = /(\p{M}{3})\p{M}+/gu
+const visible = /[^\p{M}\p{Default_Ignorable_Code_Point} ]/u
+
+/** A name as the ranking shows it: nothing but what the page lets people type and others can read. */
 export function tidyName(name: string): string {
-  return sanitizeNickname(name).replace(/\s+/g, ' ').trim()
+  return sanitizeNickname(name.replace(invisible, '')).replace(towers, '$1').replace(/\s+/g, ' ').trim()
 }
 
 /** Nobody insults the others by his name, or passes for the house. */
 export function isNameAllowed(name: string): boolean {
-  if (!name) return false
+  if (!visible.test(name)) return false
   const words = plainLetters(name).split(' ')
   return !words.some((word) => forbiddenWords.has(word) || forbiddenParts.some((part) => word.includes(part)))
 }

@@ -69,6 +69,12 @@ test.each([
   expect(await stored()).toEqual([])
 })
 
+test('an event with half an emoji or a NUL in its text holds nothing up', async () => {
+  const payload = { action: 'a\u0000b', provider: 'Rede \ud83d' }
+  expect(await report({ ...record, payload })).toEqual({ ok: true })
+  expect(await stored()).toMatchObject([{ payload: { action: 'a\ufffdb', provider: 'Rede \ufffd' } }])
+})
+
 test('the country comes from the proxy in front, never from the page', async () => {
   const call = { method: 'POST', body: JSON.stringify({ data: record }), headers: { 'CF-IPCountry': 'BR' } }
   await fetch(`/_serverFn/${functionIds.reportCrm}`, call)
@@ -79,5 +85,5 @@ test('a function is called by its id and method, with a body of bounded size', a
   await expect(callServerFunction('0'.repeat(64), record)).rejects.toThrow('404')
   await expect(callServerFunction('constructor')).rejects.toThrow('404')
   await expect(callServerFunction(functionIds.reportCrm, record, { method: 'GET' })).rejects.toThrow('405')
-  await expect(report('x'.repeat(9_000_000))).rejects.toThrow('413')
+  await expect(report('x'.repeat(70_000))).rejects.toThrow('413')
 })

@@ -56,6 +56,7 @@ test.each([
   { lang: 'de' },
   { stats: { ...report.stats, ownedSkins: Array(201).fill('angel') } },
   { stats: { ...report.stats, skin: { none: -1 } } },
+  { stats: { ...report.stats, acc: Object.fromEntries(Array.from({ length: 401 }, (_, id) => [id, 1])) } },
 ])('refuses %j', async (changes) => {
   expect(await send(changes)).toEqual({ ok: false })
 })

@@ -58,7 +58,7 @@ function readRankingRow(raw: unknown): RankingRow | null {
 const styles = ['off', 'pixel', 'crt', 'vcrt'] as const satisfies readonly FxMode[]
 
 /** The levels of cards that the game knows, none above its highest. */
-function readCardLevels(raw: unknown): CardLevels | null {
+export function readCardLevels(raw: unknown): CardLevels | null {
   const levels = Object.entries(asRecord(raw)).flatMap(([id, level]) => {
     const highest = findCard(id)?.max
     return highest && numberOf(level) >= 1 ? [[id, clamp(Math.floor(numberOf(level)), 1, highest)]] : []

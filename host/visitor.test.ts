@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { networkOf } from './visitor.ts'
+
+test.each([
+  ['203.0.113.7', '203.0.113.8', false],
+  ['203.0.113.7', '::ffff:203.0.113.7', true],
+  ['2001:db8:0:1:2:3:4:5', '2001:DB8::1:f:0:0:1', true],
+  ['2001:db8:0:1::', '2001:db8:0:2::', false],
+  ['2001:db8::', '2001:db8::1', true],
+  ['::1', '2001:db8::1', false],
+])('%s and %s are one visitor: %s', (one, other, isSame) => {
+  expect(networkOf(one) === networkOf(other)).toBe(isSame)
+})
