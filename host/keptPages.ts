@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import { extname } from 'node:path'
 import { FastResponse, type ServerRequest } from 'srvx'
 import type { Answer } from './answers.ts'
+import { encodingFor } from './compress.ts'
 
 /** Some times what they need. Odd addresses of the same pages push out what nobody asked for in a long time. */
 const mostBytes = 64 * 1024 * 1024
@@ -29,7 +30,7 @@ export function keepPages(make: Answer): Answer {
     const address = new URL(request.url)
     // Whatever else is a file may change at any time.
     if (extname(address.pathname) && !address.pathname.startsWith('/assets/')) return make(request)
-    const encoding = encodingOf(request)
+    const encoding = encodingFor(request) ?? ''
     const key = `${encoding} ${address.origin}${address.pathname}`
     // Of those who want a new page together, the first one gets it made and the others wait for him.
     while (!kept.has(key) && underWay.has(key)) await underWay.get(key)
@@ -72,11 +73,6 @@ export function keepPages(make: Answer): Answer {
     }
     return page
   }
-}
-
-function encodingOf({ headers }: Request): string {
-  const accepted = headers.get('accept-encoding') ?? ''
-  return ['br', 'gzip'].find((name) => accepted.includes(name)) ?? ''
 }
 
 async function readPage(answer: Response): Promise<Page> {

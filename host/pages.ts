@@ -1,12 +1,11 @@
 import { globSync } from 'node:fs'
 import { extname, join } from 'node:path'
 import { fileURLToPath, pathToFileURL } from 'node:url'
-import { promisify } from 'node:util'
-import { brotliCompress, constants, gzip } from 'node:zlib'
 import type { ServerRequest } from 'srvx'
 import { staticMiddleware } from 'srvx/static'
 import { stripLanguagePrefix } from '#shell/languages.ts'
 import { type Answer, notFound } from './answers.ts'
+import { compress } from './compress.ts'
 
 export type RenderPage = (request: Request) => Response | Promise<Response>
 
@@ -66,19 +65,5 @@ async function finishPage(page: Response, request: Request): Promise<Response> {
   if (stripLanguagePrefix(new URL(request.url).pathname) !== '/jogo') {
     headers.set('Content-Security-Policy', "frame-ancestors 'self'")
   }
-  const accepted = request.headers.get('accept-encoding') ?? ''
-  const encoding = (['br', 'gzip'] as const).find((name) => accepted.includes(name))
-  const isText = headers.get('content-type')?.startsWith('text/')
-  if (!page.body || !encoding || !isText) return new Response(page.body, { status: page.status, headers })
-  headers.set('Content-Encoding', encoding)
-  headers.append('Vary', 'Accept-Encoding')
-  headers.delete('Content-Length')
-  const body = await compressors[encoding](await page.arrayBuffer())
-  return new Response(body, { status: page.status, headers })
-}
-
-const compressors = {
-  br: (text: ArrayBuffer) =>
-    promisify(brotliCompress)(text, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }),
-  gzip: (text: ArrayBuffer) => promisify(gzip)(text),
+  return compress(new Response(page.body, { status: page.status, headers }), request)
 }

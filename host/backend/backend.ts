@@ -1,6 +1,7 @@
 import { randomBytes } from 'node:crypto'
 import type { ServerRequest } from 'srvx'
 import { answerSafely, notFound, Refusal } from '../answers.ts'
+import { compress } from '../compress.ts'
 import { hasRoom, type StoredData } from '../dataFolder.ts'
 import { answerFunction, payloadLimit } from '../functions/answerFunction.ts'
 import { bodyBytes, type Service } from '../passedRequest.ts'
@@ -78,7 +79,8 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   async function answer(request: ServerRequest): Promise<Response> {
     await database.setFull(isDiskFull())
     try {
-      return (await routeOf(request)?.answer(request)) ?? notFound()
+      const route = routeOf(request)
+      return route ? await compress(await route.answer(request), request) : notFound()
     } catch (error) {
       if ((error as { code?: string }).code !== readOnlyCode) throw error
       throw new Refusal(507, { message: 'The disk is full: nothing can be stored now' })

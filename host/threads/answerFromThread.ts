@@ -15,10 +15,7 @@ export interface ThreadProgram {
 
 /** Lets this thread answer the requests that the main thread passes on. */
 export function answerFromThread({ answer, bodyLimit, news, close }: ThreadProgram): void {
-  const bodies = new Map<
-    number,
-    { stream: ReadableStream; pieces: AsyncGenerator<Uint8Array<ArrayBuffer>> }
-  >()
+  const bodies = new Map<number, PieceReader>()
 
   parentPort!.on('message', async (message: ToThread) => {
     if (message === 'close') {
@@ -30,7 +27,10 @@ export function answerFromThread({ answer, bodyLimit, news, close }: ThreadProgr
         json((await bodyLimit?.(request)) ?? bodyBytes.ordinary),
       )
     } else if (message.wants === 'more') sendPiece(message.id)
-    else drop(message.id)
+    else {
+      bodies.get(message.id)?.cancel()
+      bodies.delete(message.id)
+    }
   })
   tell({ news })
 
@@ -38,30 +38,20 @@ export function answerFromThread({ answer, bodyLimit, news, close }: ThreadProgr
     const request = openRequest(passed)
     if (!request) return tell({ id, status: 400, headers: [], hasBody: false })
     const { status, headers, body } = await answerSafely(answer, request)
-    if (body) bodies.set(id, { stream: body, pieces: piecesOf(body) })
+    if (body) bodies.set(id, new PieceReader(body))
     tell({ id, status, headers: [...headers], hasBody: body !== null })
   }
 
   async function sendPiece(id: number) {
     try {
-      const next = await bodies.get(id)?.pieces.next()
-      if (!next || next.done) {
-        bodies.delete(id)
-        tell({ id, piece: null })
-      } else tell({ id, piece: next.value }, [next.value.buffer])
+      const piece = (await bodies.get(id)?.next()) ?? null
+      if (piece === null) bodies.delete(id)
+      tell({ id, piece }, piece ? [piece.buffer] : undefined)
     } catch (error) {
       console.error('An answer broke off:', error)
       bodies.delete(id)
       tell({ id, isBroken: true })
     }
-  }
-
-  function drop(id: number) {
-    const body = bodies.get(id)
-    bodies.delete(id)
-    body?.pieces.return(undefined)
-    // Pieces that were never asked for leave their stream, and the file behind it, open.
-    body?.stream.cancel().catch(() => {})
   }
 }
 
@@ -69,11 +59,29 @@ function tell(message: FromThread, transfer?: ArrayBuffer[]) {
   parentPort!.postMessage(message, transfer)
 }
 
-async function* piecesOf(body: ReadableStream<Uint8Array>): AsyncGenerator<Uint8Array<ArrayBuffer>> {
-  for await (const chunk of body) {
-    for (let at = 0; at < chunk.length; at += pieceBytes) {
-      // A copy of its own: a view of the chunk would take all of the memory behind it along.
-      yield new Uint8Array(chunk.subarray(at, at + pieceBytes))
+/** Reads a body in pieces of bounded size. */
+class PieceReader {
+  readonly #reader: ReadableStreamDefaultReader<Uint8Array>
+  #rest: Uint8Array = new Uint8Array()
+
+  constructor(body: ReadableStream<Uint8Array>) {
+    this.#reader = body.getReader()
+  }
+
+  async next(): Promise<Uint8Array<ArrayBuffer> | null> {
+    while (this.#rest.length === 0) {
+      const { done, value } = await this.#reader.read()
+      if (done) return null
+      this.#rest = value
     }
+    // A copy of its own: a view of the chunk would take all of the memory behind it along.
+    const piece = new Uint8Array(this.#rest.subarray(0, pieceBytes))
+    this.#rest = this.#rest.subarray(pieceBytes)
+    return piece
+  }
+
+  /** Also closes the file behind a body of which nothing was read yet. */
+  cancel(): void {
+    this.#reader.cancel().catch(() => {})
   }
 }

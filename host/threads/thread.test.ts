@@ -9,7 +9,7 @@ let server: OpenServer
 
 async function open(patienceMs?: number) {
   thread = startThread(new URL('trouble.fixture.ts', import.meta.url), {}, patienceMs)
-  server = await openServer({}, thread.answer)
+  server = await openServer({ trustProxy: true }, thread.answer)
   await thread.ready
 }
 
@@ -19,7 +19,10 @@ afterEach(async () => {
   await thread.close()
 })
 
-const ask = (path: string) => fetch(server.url + path)
+const ask = (path: string, { ip = '203.0.113.1', ...options }: RequestInit & { ip?: string } = {}) =>
+  fetch(server.url + path, { headers: { 'X-Forwarded-For': ip }, ...options })
+const told = async () =>
+  (await ask('/told', { ip: '203.0.113.9' })).json() as Promise<{ asked: string[]; cancelled: number }>
 const expectWholeAnswer = async () => {
   await expect.poll(async () => (await ask('/')).status).toBe(201)
   const answer = await ask('/')
@@ -45,9 +48,47 @@ test('a request that no page could send is refused and does no harm', async () =
   expect((await ask('/')).status).toBe(201)
 })
 
-test('a thread that answers nothing any more is started again', async () => {
+test('a thread that answers nothing any more is started again, but not one that only forgot a request', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
-  await open(300)
+  await open(1000)
+  const forgotten = ask('/silent')
+  let isForgotten = false
+  forgotten.then(() => {
+    isForgotten = true
+  })
+  while (!isForgotten) await told()
+  expect((await forgotten).status).toBe(503)
+  expect((await told()).asked).toContain('/silent')
+
   expect((await ask('/endless')).status).toBe(503)
   await expectWholeAnswer()
+  expect((await told()).asked).not.toContain('/silent')
+})
+
+test('a visitor who asks for too much waits for himself alone, and what he has left is not done', async () => {
+  await open()
+  const held = Array.from({ length: 10 }, () => ask('/held'))
+  await expect.poll(async () => (await told()).asked.filter((path) => path === '/held').length).toBe(10)
+  const leaving = new AbortController()
+  const left = Array.from({ length: 99 }, () => ask('/left', { signal: leaving.signal }).catch(() => 'left'))
+  const last = ask('/last')
+  await expect.poll(async () => (await ask('/beyond')).status).toBe(503)
+  expect((await ask('/', { ip: '203.0.113.2' })).status).toBe(201)
+
+  leaving.abort()
+  await Promise.all(left)
+  await ask('/release', { ip: '203.0.113.2' })
+  await Promise.all(held)
+  expect((await last).status).toBe(201)
+  expect((await told()).asked).not.toContain('/left')
+})
+
+test('an answer that nobody waits for any more is closed', async () => {
+  await open()
+  const leaving = new AbortController()
+  const unread = ask('/unread', { signal: leaving.signal })
+  await expect.poll(async () => (await told()).asked).toContain('/unread')
+  leaving.abort()
+  await expect(unread).rejects.toThrow()
+  await expect.poll(async () => (await told()).cancelled).toBe(1)
 })

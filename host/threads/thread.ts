@@ -12,8 +12,10 @@ import type { FromThread, ToThread } from './messages.ts'
 const restartPauseMs = 5_000
 const closingMs = 5_000
 
-/** What one visitor's requests may take of a thread, from their body's first byte to their answer's last. */
+/** One visitor's requests that a thread works on at a time, and those that wait for their turn. */
 const shareOfVisitor = { atOnce: 10, waiting: 100 }
+/** A larger answer keeps its turn until it is read, since the thread holds it that long. */
+const smallAnswer = 64 * 1024
 /** What everybody's may take together. Whoever came later would wait for seconds. */
 const mostCalls = 1_000
 
@@ -27,6 +29,7 @@ export interface Thread<News> {
 /** An answer on its way. It gets its body when it begins. */
 interface Call {
   request: PassedRequest
+  since: number
   answer: PromiseWithResolvers<Response>
   hasBegun: boolean
   body?: Readable
@@ -34,8 +37,8 @@ interface Call {
 }
 
 /**
- * Answers requests by a program in a thread of its own. A thread that ends is started again; so is one that has work
- * and says nothing for too long.
+ * Answers requests by a program in a thread of its own. A thread that ends is started again; so is one that lets a
+ * request wait too long and says nothing to the others either.
  */
 export function startThread<News = void>(
   program: URL,
@@ -46,13 +49,12 @@ export function startThread<News = void>(
   const calls = new Map<number, Call>()
   const turns = new Turns({ ...shareOfVisitor, refuse: () => new Busy() })
   let lastId = 0
-  /** When the thread last showed that it lives, or got work after a rest. */
+  /** When the thread last said anything. */
   let lastSign = 0
-  let unanswered = 0
   let worker: Worker | undefined
   let state: 'opening' | 'ready' | 'starting again' | 'closing' = 'opening'
   start()
-  const watch = setInterval(endSilence, patienceMs / 10).unref()
+  const watch = setInterval(losePatience, patienceMs / 10).unref()
 
   function start() {
     const started = new Worker(program, { workerData: settings })
@@ -83,11 +85,14 @@ export function startThread<News = void>(
     if (state !== 'closing') start()
   }
 
-  function endSilence() {
-    if (unanswered === 0 || performance.now() - lastSign < patienceMs) return
-    const { method, url } = [...calls.values()].find((call) => !call.hasBegun)!.request
-    console.error(`${method} ${new URL(url).pathname} got no answer, so its thread is started again.`)
-    worker?.terminate()
+  function losePatience() {
+    const tooEarly = performance.now() - patienceMs
+    for (const [id, { request, since, hasBegun }] of calls) {
+      if (hasBegun || since > tooEarly) continue
+      console.error(`${request.method} ${new URL(request.url).pathname} got no answer.`)
+      if (lastSign > tooEarly) breakOff(id)
+      else return worker?.terminate()
+    }
   }
 
   async function answer(request: ServerRequest): Promise<Response> {
@@ -113,11 +118,9 @@ export function startThread<News = void>(
     if (state !== 'ready' || calls.size >= mostCalls) throw new Busy()
     lastId += 1
     const id = lastId
-    if (unanswered === 0) lastSign = performance.now()
-    unanswered += 1
     tell({ id, wants, request }, request.body && [request.body])
     const answer = Promise.withResolvers<Response>()
-    calls.set(id, { request, answer, hasBegun: false, end })
+    calls.set(id, { request, since: performance.now(), answer, hasBegun: false, end })
     return answer.promise
   }
 
@@ -128,21 +131,20 @@ export function startThread<News = void>(
   function hear(message: Exclude<FromThread, { news: unknown }>) {
     const { id } = message
     const call = calls.get(id)
-    if (!call) return
-    if ('status' in message) {
+    if (!call) {
+      // Nobody waits for it any more.
+      if ('status' in message && message.hasBody) tell({ id, wants: 'nothing' })
+    } else if ('status' in message) {
+      call.hasBegun = true
       if (message.hasBody) call.body = openBody(id)
       else end(id)
-      begin(call).resolve(streamed(call.body ?? null, message))
+      const length = message.headers.find(([name]) => name === 'content-length')?.[1]
+      if (!(Number(length) > smallAnswer)) call.end()
+      call.answer.resolve(streamed(call.body ?? null, message))
     } else if ('piece' in message) {
       if (message.piece === null) end(id)
       call.body?.push(message.piece)
     } else breakOff(id)
-  }
-
-  function begin(call: Call): PromiseWithResolvers<Response> {
-    call.hasBegun = true
-    unanswered -= 1
-    return call.answer
   }
 
   function openBody(id: number): Readable {
@@ -161,7 +163,7 @@ export function startThread<News = void>(
     const call = calls.get(id)!
     end(id)
     if (call.body) call.body.destroy(new Error('The answer broke off'))
-    else begin(call).reject(new Busy())
+    else call.answer.reject(new Busy())
   }
 
   /** False when it had ended already. */

@@ -3,16 +3,46 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { streamed } from '../answers.ts'
 import { answerFromThread } from './answerFromThread.ts'
 
+const asked: string[] = []
+let cancelled = 0
+let release = () => {}
+
 /** Gets into the trouble that a request's path names. */
 answerFromThread({
   async answer({ url }) {
-    switch (new URL(url).pathname) {
+    const { pathname } = new URL(url)
+    asked.push(pathname)
+    switch (pathname) {
       case '/endless':
         for (;;);
       case '/silent':
         return new Promise(() => {})
+      case '/held':
+        return new Promise((resolve) => {
+          const before = release
+          release = () => {
+            before()
+            resolve(new Response('at last'))
+          }
+        })
+      case '/release':
+        release()
+        return new Response()
       case '/half':
         return streamed(Readable.from(endAfterOnePiece()), {})
+      case '/unread':
+        return new Response(
+          new ReadableStream(
+            {
+              cancel() {
+                cancelled += 1
+              },
+            },
+            { highWaterMark: 0 },
+          ),
+        )
+      case '/told':
+        return Response.json({ asked, cancelled })
       default:
         return new Response('Zorbo '.repeat(50_000), { status: 201, headers: { 'X-Told': 'yes' } })
     }

@@ -1,0 +1,31 @@
+import { promisify } from 'node:util'
+import { brotliCompress, constants, gzip } from 'node:zlib'
+import { FastResponse } from 'srvx'
+
+const leastBytes = 1_000
+const textTypes = /^(text\/|application\/json)/
+
+const compressors = {
+  br: (text: ArrayBuffer) =>
+    promisify(brotliCompress)(text, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }),
+  gzip: (text: ArrayBuffer) => promisify(gzip)(text),
+}
+
+/** The way in which a visitor's browser wants texts to be compressed, if any. */
+export function encodingFor({ headers }: Request): keyof typeof compressors | undefined {
+  const accepted = headers.get('accept-encoding') ?? ''
+  return (['br', 'gzip'] as const).find((name) => accepted.includes(name))
+}
+
+/** The answer with its text compressed, and with its length told. */
+export async function compress(answer: Response, request: Request): Promise<Response> {
+  if (!textTypes.test(answer.headers.get('content-type') ?? '')) return answer
+  const headers = new Headers(answer.headers)
+  headers.append('Vary', 'Accept-Encoding')
+  const text = await answer.arrayBuffer()
+  const encoding = text.byteLength < leastBytes ? undefined : encodingFor(request)
+  if (encoding) headers.set('Content-Encoding', encoding)
+  const body = encoding ? await compressors[encoding](text) : text
+  headers.set('Content-Length', String(body.byteLength))
+  return new FastResponse(body, { status: answer.status, headers })
+}

@@ -1,0 +1,63 @@
+import { once } from 'node:events'
+import { connect, type Socket } from 'node:net'
+import { Readable } from 'node:stream'
+import { afterEach, expect, test } from 'vitest'
+import { streamed } from './answers.ts'
+import { type OpenServer, openServer } from './server.ts'
+
+let server: OpenServer
+const sockets: Socket[] = []
+
+afterEach(() => {
+  for (const socket of sockets.splice(0)) socket.destroy()
+  server.close()
+})
+
+async function send(text: string): Promise<Socket> {
+  const socket = connect(server.port, '127.0.0.1')
+  sockets.push(socket)
+  socket.on('error', () => {})
+  await once(socket, 'connect')
+  socket.write(text)
+  return socket
+}
+
+const request = 'GET / HTTP/1.1\r\nHost: localhost\r\n\r\n'
+
+test('a download that nobody reads is cut, one that is read slowly is not', async () => {
+  const open = new Set<string>()
+  const endless = ({ url }: Request) => {
+    const { pathname } = new URL(url)
+    const body = new Readable({ read: () => body.push(Buffer.alloc(65_536)) })
+    open.add(pathname)
+    body.on('close', () => open.delete(pathname))
+    return streamed(body, {})
+  }
+  server = await openServer({}, endless, 300)
+  await send(request)
+  const slow = await send(request.replace('/', '/slow'))
+  const reading = setInterval(() => slow.read(1_000_000), 50)
+  await expect.poll(() => [...open]).toEqual(['/slow'])
+  clearInterval(reading)
+  await expect.poll(() => open.size).toBe(0)
+})
+
+test('whoever asks a thousand times ahead keeps nobody waiting', async () => {
+  let answered = 0
+  server = await openServer({}, async () => {
+    answered += 1
+    return new Response('ok')
+  })
+  const socket = await send(request.repeat(1000))
+  await once(socket, 'close')
+  expect(answered).toBeLessThan(200)
+  expect((await fetch(server.url)).status).toBe(200)
+})
+
+test('one visitor cannot take all connections', async () => {
+  server = await openServer({}, () => new Response('ok'))
+  const all = await Promise.all(Array.from({ length: 1010 }, () => send(request)))
+  await expect.poll(() => all.filter((socket) => socket.closed).length).toBe(10)
+  for (const socket of all) socket.destroy()
+  await expect.poll(async () => (await fetch(server.url).catch(() => undefined))?.status).toBe(200)
+})
