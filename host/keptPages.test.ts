@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import type { Answer } from './answers.ts'
 import { keepPages } from './keptPages.ts'
 
@@ -35,20 +35,22 @@ test('a page is made once, and whoever wants it first leaves nothing in it', asy
   expect(await (await ask('/faq', { 'Accept-Encoding': 'gzip' }, 'adm.zorbotest.com')).text()).toBe('/faq 2')
 })
 
-test('what is no page is asked for each time, and a moved one takes the query along', async () => {
+test('a moved page takes the query along, and a file that may change is kept for a moment only', async () => {
   expect((await ask('/moved?a=1')).headers.get('location')).toBe('/?a=1')
   expect((await ask('/moved?a=2')).headers.get('location')).toBe('/?a=2')
   const texts = []
-  for (const path of ['/nowhere', '/nowhere', '/sw.js', '/sw.js', '/assets/a.js', '/assets/a.js']) {
-    texts.push(await (await ask(path)).text())
+  vi.useFakeTimers({ toFake: ['Date'] })
+  for (const path of ['/nowhere', '/sw.js', '/assets/a.js']) {
+    for (const ms of [0, 900, 200]) {
+      vi.advanceTimersByTime(ms)
+      texts.push(await (await ask(path)).text())
+    }
   }
+  vi.useRealTimers()
   expect(texts).toEqual([
-    '/nowhere 5',
-    '/nowhere 6',
-    '/sw.js 7',
-    '/sw.js 8',
-    '/assets/a.js 9',
-    '/assets/a.js 9',
+    ...['/nowhere 5', '/nowhere 6', '/nowhere 7'],
+    ...['/sw.js 8', '/sw.js 8', '/sw.js 9'],
+    ...['/assets/a.js 10', '/assets/a.js 10', '/assets/a.js 10'],
   ])
   expect((await answerPage(new Request('https://zorbotest.com/', { method: 'POST' }))).status).toBe(405)
 })

@@ -6,17 +6,21 @@ import { encodingFor } from './compress.ts'
 
 /** Some times what they need. Odd addresses of the same pages push out what nobody asked for in a long time. */
 const mostBytes = 64 * 1024 * 1024
+/** Larger files go from the disk to the visitor. */
+const largestFile = 8 * 1024 * 1024
+/** Pages, and what belongs to them, stay as they are while the host runs. Any other file may change. */
+const shortlyMs = 1_000
 
 interface Page {
   headers: [name: string, value: string][]
   etag: string
   body: Uint8Array<ArrayBuffer>
+  until: number
 }
 
 /**
- * Keeps pages ready to be sent, with the files that belong to them: they are the same for everybody, as long as the
- * host runs. Their maker learns of a visitor only the address he asked for, so nothing of his can get into what others
- * see.
+ * Keeps pages and files ready to be sent, since they are the same for everybody. Their maker learns of a visitor only
+ * the address he asked for, so nothing of his can get into what others see.
  */
 export function keepPages(make: Answer): Answer {
   const kept = new Map<string, Page>()
@@ -28,19 +32,15 @@ export function keepPages(make: Answer): Answer {
       return new FastResponse(null, { status: 405, headers: { Allow: 'GET, HEAD' } })
     }
     const address = new URL(request.url)
-    // Whatever else is a file may change at any time.
-    if (extname(address.pathname) && !address.pathname.startsWith('/assets/')) return make(request)
     const encoding = encodingFor(request) ?? ''
     const key = `${encoding} ${address.origin}${address.pathname}`
     // Of those who want a new page together, the first one gets it made and the others wait for him.
-    while (!kept.has(key) && underWay.has(key)) await underWay.get(key)
-    const page = kept.get(key)
-    if (page) {
-      // The one that nobody wanted for the longest time comes first.
-      kept.delete(key)
-      kept.set(key, page)
-      return send(page, request)
+    let page = find(key)
+    while (!page && underWay.has(key)) {
+      await underWay.get(key)
+      page = find(key)
     }
+    if (page) return send(page, request)
     const made = makePage()
     underWay.set(
       key,
@@ -50,7 +50,10 @@ export function keepPages(make: Answer): Answer {
 
     async function makePage(): Promise<Response> {
       const answer = await make(askFor(address.origin + address.pathname))
-      if (answer.status === 200) return send(keep(key, await readPage(answer)), request)
+      if (answer.status === 200 && !(Number(answer.headers.get('content-length')) > largestFile)) {
+        const mayChange = extname(address.pathname) && !address.pathname.startsWith('/assets/')
+        return send(keep(key, await readPage(answer, mayChange ? Date.now() + shortlyMs : Infinity)), request)
+      }
       // A page that has moved takes the query along.
       const hasMoved = answer.status >= 300 && answer.status < 400
       return hasMoved && address.search ? make(askFor(address.href)) : answer
@@ -63,23 +66,35 @@ export function keepPages(make: Answer): Answer {
     }
   }
 
+  function find(key: string): Page | undefined {
+    const page = kept.get(key)
+    if (!page) return undefined
+    drop(key, page)
+    // The one that nobody wanted for the longest time comes first.
+    return page.until > Date.now() ? keep(key, page) : undefined
+  }
+
   function keep(key: string, page: Page): Page {
     kept.set(key, page)
     bytes += page.body.length
-    for (const [oldest, { body }] of kept) {
+    for (const [oldest, other] of kept) {
       if (bytes <= mostBytes) break
-      kept.delete(oldest)
-      bytes -= body.length
+      drop(oldest, other)
     }
     return page
   }
+
+  function drop(key: string, page: Page) {
+    kept.delete(key)
+    bytes -= page.body.length
+  }
 }
 
-async function readPage(answer: Response): Promise<Page> {
+async function readPage(answer: Response, until: number): Promise<Page> {
   const body = new Uint8Array(await answer.arrayBuffer())
   const etag = answer.headers.get('etag') ?? `"${createHash('sha256').update(body).digest('base64url')}"`
   answer.headers.set('ETag', etag)
-  return { headers: [...answer.headers], etag, body }
+  return { headers: [...answer.headers], etag, body, until }
 }
 
 /** A browser that has the page already is told only that. */

@@ -1,4 +1,4 @@
-import { createServer, type Server } from 'node:http'
+import { createServer, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo, Socket } from 'node:net'
 import { toNodeHandler } from 'srvx/node'
 import { type Answer, answerSafely } from './answers.ts'
@@ -40,15 +40,9 @@ export async function openServer(
 ): Promise<OpenServer> {
   const { port = 0, orNextPort = false, hostname = '127.0.0.1', trustProxy = false } = options
   const handle = toNodeHandler((request) => answerSafely(answer, request), { trustProxy })
-  const askedAhead = new WeakMap<Socket, number>()
   const server = createServer((request, response) => {
-    const { socket } = request
     // Only the answer that is due has the connection.
-    if (!response.socket) {
-      const count = (askedAhead.get(socket) ?? 0) + 1
-      askedAhead.set(socket, count)
-      if (count > mostAskedAhead) return socket.destroy()
-    }
+    if (!response.socket && !mayAskAhead(request.socket, response)) return request.socket.destroy()
     // Whatever stands before the last entry was sent by the visitor; the last one was added by our own proxy.
     for (const name of trustProxy ? proxyHeaders : []) {
       const told = request.headers[name]
@@ -69,6 +63,15 @@ export async function openServer(
       server.closeAllConnections()
     },
   }
+}
+
+const askedAhead = new WeakMap<Socket, number>()
+
+function mayAskAhead(connection: Socket, response: ServerResponse): boolean {
+  const count = (askedAhead.get(connection) ?? 0) + 1
+  askedAhead.set(connection, count)
+  response.once('close', () => askedAhead.set(connection, askedAhead.get(connection)! - 1))
+  return count <= mostAskedAhead
 }
 
 function limitConnections(server: Server): void {
