@@ -1,19 +1,27 @@
 import type { CarouselListener, CarouselRow } from '#game/kit/carousel/CarouselRow.ts'
 
 type Row = Pick<CarouselRow, 'nearest' | 'neighbour' | 'isCentred' | 'wayTo' | 'centre'>
+type Tile = HTMLElement | undefined
+
+/** What the tiles of the row stand for. */
+export interface Wearing {
+  choose(tile: HTMLElement): void
+  /** The tile that belongs in the middle of a row that rests at the given one, if it rested yet. */
+  chosen(rested: Tile): Tile
+}
 
 /** A row that did not scroll for so many milliseconds has come to rest. */
 const restMs = 220
 
 /**
  * Chooses the tile that the player brings to rest in the middle of a carousel, by whatever means. What a script moves
- * there is not chosen, nor what lies there already.
+ * there is not chosen, nor what lay there before.
  */
 export class RestingChoice implements CarouselListener {
   /** The tile at which the row rested last. */
-  private rested: HTMLElement | undefined
-  /** The tile that was pressed, while it is on its way. */
-  private target: HTMLElement | undefined
+  private rested: Tile
+  /** The tile that is on its way, if it is known already. */
+  private target: Tile
   /** Who moves the row. */
   private mover: 'player' | 'script' | null = null
   private isHeld = false
@@ -21,30 +29,41 @@ export class RestingChoice implements CarouselListener {
   private isAligning = false
   private timer: ReturnType<typeof setTimeout> | undefined
   private readonly row: Row
-  private readonly choose: (tile: HTMLElement) => void
+  private readonly wearing: Wearing
 
-  constructor(row: Row, choose: (tile: HTMLElement) => void) {
+  constructor(row: Row, wearing: Wearing) {
     this.row = row
-    this.choose = choose
+    this.wearing = wearing
   }
 
   /** Brings a tile to the middle at once. It is not chosen. */
-  place(tile: HTMLElement | undefined): void {
+  place(tile: Tile): void {
     this.end()
     this.rested = tile
-    if (!tile || Math.abs(this.row.wayTo(tile)) < 0.5) return
-    this.mover = 'script'
+    if (!tile) return
     this.row.centre(tile, false)
+    // A row that still has swing goes on by itself: then it is called back.
+    this.mover = 'script'
+    this.target = tile
     this.wait()
   }
 
-  /** Brings a tile to the middle, unless the player moves the row just now. */
-  show(tile: HTMLElement | undefined): void {
-    if (this.mover !== 'player') this.place(tile)
+  /** Something else was chosen, and not here. */
+  follow(): void {
+    const chosen = this.wearing.chosen(this.rested)
+    if (chosen !== this.rested && !this.isHeld) this.place(chosen)
   }
 
+  /** The tiles or their room changed. */
   resized(): void {
-    this.show(this.rested)
+    if (this.mover === 'player') return
+    const isThere = this.rested?.isConnected
+    this.place(isThere ? this.rested : this.wearing.chosen(undefined))
+  }
+
+  /** The keyboard, or a reader of the screen, goes to a tile by itself. */
+  focused(tile: HTMLElement): void {
+    if (this.mover !== 'player') this.place(tile)
   }
 
   scrolled(): void {
@@ -75,13 +94,13 @@ export class RestingChoice implements CarouselListener {
   /** Answers true for the tile in the middle, which ends whatever was pending; any other one is brought there. */
   press(tile: HTMLElement): boolean {
     const isThere = this.row.isCentred(tile) && (this.target ?? tile) === tile
-    if (!isThere) {
+    if (isThere) {
+      this.end()
+      this.rested = tile
+    } else {
       this.moveTo(tile)
-      return false
     }
-    this.end()
-    this.rested = tile
-    return true
+    return isThere
   }
 
   step(places: number): void {
@@ -119,11 +138,15 @@ export class RestingChoice implements CarouselListener {
     }
   }
 
-  private rest(tile: HTMLElement | undefined): void {
-    const isNew = this.mover === 'player' && tile !== this.rested
+  private rest(tile: Tile): void {
+    const isPlayers = this.mover === 'player'
+    const isNew = tile !== this.rested
     this.end()
     this.rested = tile
-    if (isNew && tile) this.choose(tile)
+    if (!isPlayers) return
+    if (tile && isNew) this.wearing.choose(tile)
+    // He may wear something else by now, or could not put it on.
+    this.follow()
   }
 
   private end(): void {

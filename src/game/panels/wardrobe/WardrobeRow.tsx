@@ -108,8 +108,16 @@ function useChoice(
   const row = useCarousel(list, depth, tiles)
   const choice = useRef<RestingChoice>(null)
   useLayoutEffect(() => {
-    const made = new RestingChoice(row.current!, (tile) => {
-      if (!isWornItem(category, idOf(tile))) wear(category, idOf(tile))
+    const made = new RestingChoice(row.current!, {
+      choose(tile) {
+        if (!isWornItem(category, idOf(tile))) wear(category, idOf(tile))
+      },
+      chosen(rested) {
+        // Several relics are in use at a time: the row follows the player, not them.
+        if (category === 'relics' && rested) return rested
+        const wornNow = wornItems(category)
+        return tilesOf(list.current!).find((tile) => wornNow.includes(idOf(tile)))
+      },
     })
     row.current!.listener = made
     choice.current = made
@@ -120,18 +128,19 @@ function useChoice(
     }
   }, [list, row, category])
 
-  // Several relics are in use at a time: the row follows the player, not them.
-  const shown = category === 'relics' ? undefined : worn[0]
   // biome-ignore lint/correctness/useExhaustiveDependencies: other tiles have other places
-  useLayoutEffect(() => {
-    const wornTile = [...list.current!.children].find((tile) => worn.includes(idOf(tile)))
-    choice.current?.show(wornTile as HTMLElement | undefined)
-  }, [tiles, shown])
+  useLayoutEffect(() => choice.current?.resized(), [tiles])
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is worn is read anew
+  useLayoutEffect(() => choice.current?.follow(), [worn])
   return choice
 }
 
-function idOf(tile: Element): string | null {
-  return (tile as HTMLElement).dataset.item ?? null
+function tilesOf(list: HTMLElement): HTMLElement[] {
+  return [...list.children] as HTMLElement[]
+}
+
+function idOf(tile: HTMLElement): string | null {
+  return tile.dataset.item ?? null
 }
 
 function wear(category: WardrobeCategory, id: string | null): void {

@@ -32,7 +32,7 @@ export function watchHands(list: HTMLElement, choice: RestingChoice): () => void
     'focusin',
     ({ target }) => {
       const tile = target as HTMLElement
-      if (tile.matches(':focus-visible')) choice.show(tile)
+      if (tile.matches(':focus-visible')) choice.focused(tile)
     },
     passive,
   )
