@@ -2,6 +2,9 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { loadAchievements } from '#game/model/achievements/engine.ts'
+import { currentSkin, setCurrentSkin } from '#game/model/catalog/skins.ts'
+import { gemsKey } from '#game/model/progress/keys.ts'
+import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { gameClosedEvent, reloadBlocked } from '#shell/reloadGuard.ts'
 import '#shell/theme.css'
 import { GameErrorBoundary } from './GameErrorBoundary.tsx'
@@ -38,6 +41,17 @@ test('is played by keys, and pays the run with which it is closed', async () => 
   expect(closed).toHaveBeenCalled()
   expect([asksBeforeLeaving(), reloadBlocked()]).toEqual([false, false])
   expect(document.body.style.overscrollBehaviorY).toBe('')
+})
+
+test('shows the hero in what he wears, and in what another tab puts on him', async () => {
+  becomeRichPlayer()
+  setCurrentSkin(null)
+  await openGame()
+  await expect.poll(() => currentSkin()?.id).toBe('hr_eagle')
+  const gems = JSON.parse(localStorage.getItem(gemsKey)!)
+  localStorage.setItem(gemsKey, JSON.stringify({ ...gems, skin: 'r_cyber' }))
+  window.dispatchEvent(new StorageEvent('storage', { key: gemsKey }))
+  await expect.poll(() => currentSkin()?.id).toBe('r_cyber')
 })
 
 test('offers the game afresh after a fault, and says what it was', async () => {

@@ -5,6 +5,8 @@ interface Tile {
   /** From the row's left end, in pixels. */
   centre: number
   width: number
+  /** As written last. The browser would tell it in other words. */
+  transform?: string
 }
 
 /** Who wants to know what happens to a row. */
@@ -43,7 +45,6 @@ export class CarouselRow {
   constructor(list: HTMLElement, depth: CarouselDepth) {
     this.list = list
     this.depth = depth
-    this.measure()
     this.followScroll()
     this.letMouseDrag()
     list.addEventListener('keydown', (event) => this.pressNext(event), this.closing)
@@ -61,12 +62,16 @@ export class CarouselRow {
     })
     this.tabStop = undefined
     for (const { element } of this.tiles) element.tabIndex = -1
-    this.layOut()
+    this.layOutSoon()
   }
 
   /** The tile that is nearest to the middle. */
   nearest(): HTMLElement | undefined {
-    const away = ({ centre }: Tile) => Math.abs(centre - this.viewCentre())
+    return this.nearestTo(this.viewCentre())
+  }
+
+  private nearestTo(middle: number): HTMLElement | undefined {
+    const away = ({ centre }: Tile) => Math.abs(centre - middle)
     return this.tiles.reduce<Tile | undefined>(
       (best, tile) => (best && away(best) <= away(tile) ? best : tile),
       undefined,
@@ -74,7 +79,7 @@ export class CarouselRow {
   }
 
   isCentred(tile: HTMLElement): boolean {
-    return tile.dataset.centered === 'true'
+    return Math.abs(this.wayTo(tile)) < 0.45 * (tile.offsetWidth + carouselGap)
   }
 
   /** The tile so many places further on, or the last one on that side. */
@@ -92,23 +97,31 @@ export class CarouselRow {
   centre(tile: HTMLElement, isSmooth = true): void {
     const isAtOnce = !isSmooth || matchMedia('(prefers-reduced-motion: reduce)').matches
     this.list.scrollBy({ left: this.wayTo(tile), behavior: isAtOnce ? 'instant' : 'smooth' })
-    if (isAtOnce) this.layOut()
+    this.layOutSoon()
   }
 
   private viewCentre(): number {
     return this.list.scrollLeft + this.list.clientWidth / 2
   }
 
+  private layOutSoon(): void {
+    cancelAnimationFrame(this.frame)
+    this.frame = requestAnimationFrame(() => this.layOut())
+  }
+
   private layOut(): void {
     const middle = this.viewCentre()
-    for (const { element, centre, width } of this.tiles) {
+    for (const tile of this.tiles) {
+      const { element, centre, width } = tile
       const look = carouselLook((centre - middle) / (width + carouselGap), this.depth)
-      if (this.isCentred(element) !== look.isCentred) element.dataset.centered = String(look.isCentred)
-      if (element.style.transform === look.transform) continue
+      const mark = String(look.isCentred)
+      if (element.dataset.centered !== mark) element.dataset.centered = mark
+      if (tile.transform === look.transform) continue
+      tile.transform = look.transform
       element.style.transform = look.transform
       element.style.opacity = String(look.opacity)
     }
-    const nearest = this.nearest()
+    const nearest = this.nearestTo(middle)
     if (nearest === this.tabStop) return
     if (this.tabStop) this.tabStop.tabIndex = -1
     if (nearest) nearest.tabIndex = 0
@@ -119,8 +132,7 @@ export class CarouselRow {
     const { list, closing } = this
     const passive = { passive: true, signal: closing.signal }
     const scrolled = () => {
-      cancelAnimationFrame(this.frame)
-      this.frame = requestAnimationFrame(() => this.layOut())
+      this.layOutSoon()
       this.listener?.scrolled()
     }
     list.addEventListener('scroll', scrolled, passive)
@@ -131,7 +143,10 @@ export class CarouselRow {
       passive,
     )
 
+    let { clientWidth } = list
     const observer = new ResizeObserver(() => {
+      if (clientWidth === list.clientWidth) return
+      clientWidth = list.clientWidth
       this.measure()
       this.listener?.resized()
     })

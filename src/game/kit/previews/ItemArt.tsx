@@ -34,11 +34,14 @@ export function ItemArt({
 
   useLayoutEffect(() => {
     const element = canvas.current!
-    const context = element.getContext('2d')
-    if (!context) return
     const side = pixel ? ITEM_PIXEL_SIZE : Math.round(size * Math.min(3, window.devicePixelRatio || 1))
-    element.width = element.height = side
-    const draw = (seconds: number) => drawItem(context, id, 1 + seconds, { pixel, framed })
+    const draw = (seconds: number) => {
+      // Not before it is seen: what never is needs no pixels.
+      const context = element.getContext('2d')
+      if (!context) return
+      if (element.width !== side) element.width = element.height = side
+      drawItem(context, id, 1 + seconds, { pixel, framed })
+    }
     if (still && lazy) return renderWhenSeen(element, () => draw(0))
     draw(0)
     if (still || matchMedia('(prefers-reduced-motion: reduce)').matches) return

@@ -54,7 +54,7 @@ export function WardrobePanel({ onClose }: { onClose: () => void }) {
               label: (
                 <>
                   <UiIcon kind={tab.icon} size={18} />
-                  {tr(tab.label)}
+                  <span className="zorbo-visual-tab">{tr(tab.label)}</span>
                 </>
               ),
             }))}

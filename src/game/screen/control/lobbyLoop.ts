@@ -36,6 +36,7 @@ export function startLobbyLoop(
     }
     cancel = clock.onFrame(frame)
     if (shouldSkipFrame(now - last, settings.frameCap)) return
+    const passedMs = Math.min(100, now - last)
     last = now
 
     const isStill = page.prefersReducedMotion()
@@ -60,7 +61,7 @@ export function startLobbyLoop(
       const sinceSplash = game.splashFadedAt === 0 ? introCameraMs : now - game.splashFadedAt
       const weights = introWeights(sinceSplash, isStill)
       const target = panel === 'wardrobe' ? 1 : 0
-      game.wardrobeZoom += (target - game.wardrobeZoom) * 0.12
+      game.wardrobeZoom = cameraTowards(target, game.wardrobeZoom, passedMs)
       approach(pose, isStill ? 0 : game.wardrobeZoom, world.viewHeight)
       pose.cameraY += (1 - weights.camera) * world.viewHeight * 2.4
       isMoving ||= weights.camera < 1
@@ -83,6 +84,12 @@ export function startLobbyLoop(
     cancel()
     resetLobby(parts)
   }
+}
+
+/** An eighth of the way in each sixtieth of a second. It arrives, so that what it shows can be painted once. */
+function cameraTowards(target: number, now: number, passedMs: number): number {
+  const next = target + (now - target) * 0.88 ** (passedMs / (1000 / 60))
+  return Math.abs(target - next) < 0.002 ? target : next
 }
 
 /** Takes the lobby's camera near to the hero while he is dressed; else he stands a little lower. */

@@ -64,10 +64,11 @@ function scrollAlike(from: HTMLElement, to: HTMLElement): void {
 /** A copied canvas is empty. Of hundreds of tiles, only those in sight are worth their picture. */
 function copyPictures(from: HTMLElement, to: HTMLElement): void {
   const originals = from.querySelectorAll('canvas')
-  const { top, bottom } = (to.querySelector(':scope > [role="dialog"]') ?? to).getBoundingClientRect()
+  const view = (to.querySelector(':scope > [role="dialog"]') ?? to).getBoundingClientRect()
   const seen = [...to.querySelectorAll('canvas')].map((copy, index) => {
-    const box = copy.getBoundingClientRect()
-    return box.bottom > top && box.top < bottom ? { copy, original: originals[index]! } : null
+    const { top, bottom, left, right } = copy.getBoundingClientRect()
+    const isSeen = bottom > view.top && top < view.bottom && right > view.left && left < view.right
+    return isSeen ? { copy, original: originals[index]! } : null
   })
   for (const picture of seen) {
     try {

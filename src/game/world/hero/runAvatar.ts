@@ -15,17 +15,24 @@ export function runAvatar(
   look: AvatarLook,
   { still, lazy }: AvatarMotion,
 ): () => void {
-  canvas.width = canvas.height = avatarCanvasSize(look)
-  const ctx = canvas.getContext('2d', { willReadFrequently: look.pixel })
+  // What is never seen needs no pixels.
+  if (still && lazy) return renderWhenSeen(canvas, () => drawStill(prepare(canvas, look), look))
+  const ctx = prepare(canvas, look)
   if (!ctx) return () => {}
-  const drawStill = () => drawAvatar(ctx, look, 0)
-
-  if (still && lazy) return renderWhenSeen(canvas, drawStill)
   if (still) {
-    const frame = requestAnimationFrame(drawStill)
+    const frame = requestAnimationFrame(() => drawStill(ctx, look))
     return () => cancelAnimationFrame(frame)
   }
   return animate(canvas, (seconds) => drawAvatar(ctx, look, seconds), isSmallAvatar(look) ? 33 : 0)
+}
+
+function prepare(canvas: HTMLCanvasElement, look: AvatarLook): CanvasRenderingContext2D | null {
+  canvas.width = canvas.height = avatarCanvasSize(look)
+  return canvas.getContext('2d', { willReadFrequently: look.pixel })
+}
+
+function drawStill(ctx: CanvasRenderingContext2D | null, look: AvatarLook): void {
+  if (ctx) drawAvatar(ctx, look, 0)
 }
 
 /** Draws once, when the canvas has come into view and its turn has come. Answers how to take it back. */

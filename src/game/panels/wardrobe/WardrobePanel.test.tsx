@@ -1,0 +1,83 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { wornItems } from '#game/model/look/wardrobeItems.ts'
+import { wornLook } from '#game/model/look/wornLook.ts'
+import { notifyLocalProgress } from '#game/model/progress/announce.ts'
+import { wardrobeKey } from '#game/model/progress/keys.ts'
+import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
+import '#shell/theme.css'
+import { WardrobePanel } from './WardrobePanel.tsx'
+
+beforeEach(async () => {
+  await page.viewport(360, 640)
+  becomeRichPlayer()
+  notifyLocalProgress()
+})
+
+const open = async () => {
+  const onClose = vi.fn()
+  return { onClose, ...(await render(<WardrobePanel onClose={onClose} />)) }
+}
+const tab = (name: string) => page.getByRole('tab', { name })
+const tile = (name: string) => page.getByRole('button', { name, exact: true })
+const middle = () => {
+  const centred = document.querySelector<HTMLElement>('[data-centered=true]')
+  return centred && (centred.dataset.item ?? centred.title)
+}
+
+test('shows what is worn, and puts on what the player brings to the middle', async () => {
+  await open()
+  await expect.poll(middle).toBe('hr_eagle')
+  await page.getByRole('button', { name: 'Visuais anteriores' }).click()
+  await expect.poll(() => wornLook().skin).toBe('r_cyber')
+
+  await tab('Rastros').click()
+  await expect.poll(middle).toBe('trail_h_eagle')
+  document.querySelector('.zorbo-visual-list')!.scrollTo({ left: 0, behavior: 'instant' })
+  await expect.poll(() => wornLook().trail).toBeNull()
+})
+
+test('wears at once what was pressed last before the tab changes or the panel closes', async () => {
+  const { unmount } = await open()
+  const previous = page.getByRole('button', { name: 'Visuais anteriores' })
+  ;(previous.element() as HTMLElement).click()
+  ;(tab('Cor').element() as HTMLElement).click()
+  await expect.poll(() => wornLook().skin).toBe('r_cyber')
+  await expect.poll(middle).toBe('fur_h_eagle')
+  ;(previous.element() as HTMLElement).click()
+  await unmount()
+  expect(wornLook().color).toBe('fur_caramel')
+})
+
+test('keeps a relic away that was put away, wherever the keyboard goes', async () => {
+  await open()
+  await tab('Relíquias').click()
+  await expect.poll(middle).toBe('relic_dice')
+  await tile('Dado Encantado').click()
+  expect(wornItems('relics')).toEqual([null])
+  await userEvent.keyboard('{Tab}{Tab}')
+  await userEvent.tab({ shift: true })
+  await new Promise((resolve) => setTimeout(resolve, 500))
+  expect(wornItems('relics')).toEqual([null])
+  ;(tile('Dado Encantado').element() as HTMLElement).focus()
+  await userEvent.keyboard('{ArrowRight}')
+  await expect.poll(() => wornItems('relics')).toEqual(['relic_star'])
+})
+
+test('takes everything off, offers the set again, and follows other tabs', async () => {
+  const { onClose } = await open()
+  await page.getByRole('button', { name: 'Guardar tudo' }).click()
+  expect(Object.values(wornLook())).toEqual([null, null, null, null])
+  await expect.poll(middle).toBe('Padrão')
+  await expect.element(page.getByRole('button', { name: 'Guardar tudo' })).not.toBeInTheDocument()
+
+  const stored = JSON.parse(localStorage.getItem(wardrobeKey)!)
+  localStorage.setItem(wardrobeKey, JSON.stringify({ ...stored, color: 'fur_h_eagle' }))
+  window.dispatchEvent(new StorageEvent('storage', { key: wardrobeKey }))
+  await tab('Cor').click()
+  await page.getByRole('button', { name: 'Vestir conjunto Águia da Liberdade' }).click()
+  expect(wornLook().skin).toBe('hr_eagle')
+  await userEvent.keyboard('{Escape}')
+  expect(onClose).toHaveBeenCalled()
+})
