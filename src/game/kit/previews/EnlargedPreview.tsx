@@ -14,6 +14,8 @@ export interface PreviewLook {
   skin: string | null
   fur: string | null
   acc: string | null
+  trail?: string | null
+  relics?: readonly string[]
 }
 
 interface EnlargedPreviewProps {
@@ -69,7 +71,7 @@ export function EnlargedPreview({ look, trail, onClose }: EnlargedPreviewProps) 
                 'radial-gradient(closest-side, color-mix(in srgb, var(--primary) 30%, transparent), transparent)',
             }}
           >
-            <ZorboAvatar size={size} skin={look.skin} fur={look.fur} accessory={look.acc} framed />
+            <ZorboAvatar {...look} accessory={look.acc} size={size} framed />
           </div>
         )}
       </div>

@@ -23,9 +23,8 @@ test('leads from the lobby through a run and back', async () => {
   await expect.element(page.getByRole('img', { name: 'Recorde pessoal: 90 m' })).toBeVisible()
   await expect.poll(focused).toBe('Escalar!')
 
-  // The shop is still closed, and says so.
   await button('Loja').click()
-  await expect.element(page.getByRole('dialog', { name: 'Em breve' })).toBeVisible()
+  await expect.element(page.getByRole('dialog', { name: 'Loja' })).toBeVisible()
   expect(button('Loja').element().ariaCurrent).toBe('true')
   await userEvent.keyboard('{Escape}')
   await expect.poll(focused).toBe('Escalar!')

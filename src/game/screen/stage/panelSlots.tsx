@@ -29,7 +29,7 @@ interface Closable {
 /** What each part is told by the screen. */
 interface SlotProps {
   // Panels of the dock and the pause.
-  ShopDialog: Closable & { focusSeason: string | null }
+  ShopDialog: Closable & { focusSeason?: string | null }
   AchievementsDialog: Closable & { isModal?: boolean }
   WardrobePanel: Closable
   RankingDialog: Closable & {
@@ -88,7 +88,7 @@ type PanelSlots = { [Name in keyof SlotProps]: ComponentType<SlotProps[Name]> | 
  * lead there is not shown.
  */
 export const panelSlots: PanelSlots = {
-  ShopDialog: null,
+  ShopDialog: laterPart(async () => (await import('#game/panels/shop/ShopDialog.tsx')).ShopDialog),
   AchievementsDialog: laterPart(
     async () => (await import('#game/panels/achievements/AchievementsDialog.tsx')).AchievementsDialog,
   ),

@@ -1,0 +1,79 @@
+import { formatCount } from '#game/kit/formatCount.ts'
+import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
+import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
+import { preciousCarrots } from '#game/model/cards/preciousCarrots.ts'
+import { type CostRecord, type Currency, currencies, type GemKind } from '#game/model/cost.ts'
+import { getStars } from '#game/model/progress/records.ts'
+import { useStored } from '#game/model/progress/useStored.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { type LocalizedString, trilingual } from '#shell/languages.ts'
+
+const missing = trilingual('Faltam', 'Need', 'Faltan')
+
+export const currencyNames: Readonly<Record<Currency, LocalizedString>> = {
+  coins: trilingual('Cenouras', 'Carrots', 'Zanahorias'),
+  ruby: preciousCarrots.ruby.name,
+  emerald: preciousCarrots.emerald.name,
+  diamond: preciousCarrots.diamond.name,
+  star: trilingual('Estrelas', 'Stars', 'Estrellas'),
+}
+
+interface CostLabelProps {
+  cost: Readonly<CostRecord>
+  /** The gems, carrots and stars that the player has. */
+  gb: Readonly<Record<GemKind, number>>
+  coins: number
+  stars?: number
+  /** Of the icons, in CSS pixels. */
+  size?: number
+}
+
+/** A price, with whatever the player lacks of it paler. */
+export function CostLabel({ cost, gb, coins, stars, size = 12 }: CostLabelProps) {
+  const { tr } = useI18n()
+  const ownStars = useStored(getStars)
+  const purse = { ...gb, coins, star: stars ?? ownStars }
+  return (
+    <span className="zorbo-cost">
+      {currencies.map((currency) => {
+        const amount = cost[currency] ?? 0
+        if (amount === 0) return null
+        return (
+          <span
+            key={currency}
+            role="img"
+            aria-label={`${formatCount(amount)} ${tr(currencyNames[currency])}`}
+            className={amount > purse[currency] ? 'opacity-60' : ''}
+          >
+            {currency === 'star' ? (
+              <GoalIcon kind="star" size={size} />
+            ) : (
+              <CurrencyIcon id={currency === 'coins' ? 'carrot' : currency} size={size} still />
+            )}
+            {formatCount(amount)}
+          </span>
+        )
+      })}
+    </span>
+  )
+}
+
+const plenty = 1_000_000_000
+const fullPurse = { ruby: plenty, emerald: plenty, diamond: plenty }
+
+/** What the player lacks of a price. Its line stays when nothing is missing, so that nothing below it moves. */
+export function MissingCostLabel({ cost, gb, coins }: Pick<CostLabelProps, 'cost' | 'gb' | 'coins'>) {
+  const { tr } = useI18n()
+  const purse = { ...gb, coins, star: useStored(getStars) }
+  const lacks: CostRecord = {}
+  for (const currency of currencies) {
+    const amount = (cost[currency] ?? 0) - purse[currency]
+    if (amount > 0) lacks[currency] = amount
+  }
+  if (Object.keys(lacks).length === 0) return '\u00a0'
+  return (
+    <>
+      {tr(missing)} <CostLabel cost={lacks} gb={fullPurse} coins={plenty} stars={plenty} size={10} />
+    </>
+  )
+}

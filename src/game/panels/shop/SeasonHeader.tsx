@@ -1,0 +1,36 @@
+import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
+import { useRedraw } from '#game/kit/useRedraw.ts'
+import { eventById, eventTimeLeft } from '#game/model/calendar/events.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+
+const season = trilingual('Temporada', 'Season', 'Temporada')
+const endsIn = trilingual('Termina em', 'Ends in', 'Termina en')
+const past = trilingual('Coleções passadas', 'Past collections', 'Colecciones pasadas')
+
+/** Heads the pieces of a season, and tells how long they are still sold. */
+export function SeasonHeader({ id }: { id: string | null }) {
+  const { tr, lang } = useI18n()
+  useRedraw(30_000)
+  const event = id === null ? undefined : eventById(id)
+  if (!event) return <h3>{tr(past)}</h3>
+  const timeLeft = eventTimeLeft(event.id, lang)
+  if (!timeLeft) {
+    return (
+      <h3>
+        <HolidayIcon id={event.id} size={12} /> {tr(event.name)}
+      </h3>
+    )
+  }
+  return (
+    <h3 className="zorbo-season-banner">
+      <HolidayIcon id={event.id} size={14} />
+      <span>
+        {tr(season)} {tr(event.name)}
+      </span>
+      <small>
+        {tr(endsIn)} {timeLeft}
+      </small>
+    </h3>
+  )
+}

@@ -1,0 +1,256 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { CATALOG } from '#game/model/catalog/catalog.ts'
+import { currentSkin, skinCatalog } from '#game/model/catalog/skins.ts'
+import { type CostRecord, currencies, itemCost } from '#game/model/cost.ts'
+import { currentFurId } from '#game/model/furs/currentFur.ts'
+import { applyLiveConfig } from '#game/model/live/apply.ts'
+import type { LiveConfig } from '#game/model/live/state.ts'
+import { notifyLocalProgress } from '#game/model/progress/announce.ts'
+import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
+import { seededRandom } from '#game/model/seededRandom.ts'
+import { isOffered } from '#game/model/shop/offers.ts'
+import { initSkinAndFur, loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { readPurses } from '#game/model/wallet/purses.ts'
+import { relicTable } from '#game/model/wallet/relics.ts'
+import { AvatarCanvas } from '#game/world/hero/AvatarCanvas.tsx'
+import { provideAvatarCanvas } from '#game/world/ZorboAvatar.tsx'
+import '#shell/theme.css'
+import '#game/kit/dialog.css'
+import { ShopDialog } from './ShopDialog.tsx'
+
+const realNow = performance.now.bind(performance)
+let skippedMs = 0
+const onClose = vi.fn()
+
+beforeEach(async () => {
+  await page.viewport(390, 700)
+  provideAvatarCanvas(AvatarCanvas)
+  vi.spyOn(performance, 'now').mockImplementation(() => realNow() + skippedMs)
+  becomeRichPlayer()
+  notifyLocalProgress()
+  applyLiveConfig({ seasons: { natal: true } })
+  initSkinAndFur()
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+  applyLiveConfig(null)
+})
+
+const openShop = (focusSeason?: string) =>
+  render(
+    <div className="zorbo-game" style={{ height: 600 }}>
+      <ShopDialog onClose={onClose} focusSeason={focusSeason} />
+    </div>,
+  )
+const button = (name: string | RegExp) => page.getByRole('button', { name })
+const openTab = async (name: string) => {
+  await page.getByRole('tab', { name }).click()
+  // The old shelves fade out first.
+  await expect.poll(() => document.querySelector('.zorbo-shop-shelves.opacity-0')).toBeNull()
+}
+const chosen = () => document.querySelector('.zorbo-ware')?.textContent
+const tabs = () =>
+  page
+    .getByRole('tab')
+    .elements()
+    .map(({ textContent }) => textContent)
+
+function purse(): Required<CostRecord> {
+  const { wallet, wardrobe, stars } = readPurses()
+  const { ruby, emerald, diamond } = wallet
+  return { coins: wardrobe.coins, ruby, emerald, diamond, star: stars }
+}
+
+test('asks before it buys, puts on what was bought, and takes it off again', async () => {
+  await openShop()
+  await openTab('Itens')
+  await button('Estrela do Topo · Disponível').click()
+  const price = '4,000'
+  expect(chosen()).toContain(`Comprar ·${price}`)
+  await userEvent.dblClick(button(/^Comprar/))
+  expect([chosen(), purse().coins]).toEqual([expect.stringContaining(`Confirmar? ·${price}`), 90_000])
+
+  await button('Cancelar').click()
+  await button(/^Comprar/).click()
+  skippedMs += 400
+  // The keyboard goes on from where its button was.
+  button(/^Confirmar/)
+    .element()
+    .focus()
+  await userEvent.keyboard('{Enter}')
+  expect(readPurses().wardrobe).toMatchObject({ coins: 86_000, equipped: 'h_startree' })
+  await expect.element(button('Estrela do Topo · Seu')).toHaveAttribute('data-equipped', 'true')
+  expect(document.activeElement?.textContent).toBe('Tirar')
+
+  await button('Tirar item').click()
+  expect(readPurses().wardrobe.equipped).toBeNull()
+  expect(chosen()).toContain('Visual original')
+  await button('Guardar tudo').click()
+  await openTab('Roupas')
+  expect(chosen()).toContain('Vestindo agora')
+  expect(button('Guardar tudo').elements()).toEqual([])
+  expect(button('Tirar roupa').element()).toBeDisabled()
+})
+
+test('tells what is missing of a price', async () => {
+  localStorage.clear()
+  notifyLocalProgress()
+  await openShop()
+  await button('Traje de Guirlandas de Luz · Disponível').click()
+  expect(chosen()).toContain('Faltam 7,000201585')
+  expect(button(/^Comprar/).element()).toBeDisabled()
+})
+
+test('gives up what is no longer sold, and closes tabs in which the player has nothing', async () => {
+  await openShop()
+  await button('Traje de Guirlandas de Luz · Disponível').click()
+  expect(chosen()).toContain('Traje de Guirlandas de Luz')
+  applyLiveConfig({ seasons: { natal: false } })
+  await expect.poll(chosen).toContain('Armadura de Penas de Bronze')
+  expect(button(/Traje de Guirlandas/).elements()).toEqual([])
+
+  // What is owned keeps its tab open.
+  const everything = { skins: false, colors: false, acc: false, trails: false, relics: false }
+  applyLiveConfig({ tabs: everything })
+  await expect.poll(tabs).toHaveLength(5)
+  localStorage.removeItem('zorboclimb.gems.v1')
+  notifyLocalProgress()
+  await expect.poll(tabs).toEqual(['Cor', 'Itens', 'Rastros'])
+  await expect.element(page.getByRole('tab', { selected: true })).toHaveTextContent('Cor')
+})
+
+test('leads to a season, and on to the next tab with a swipe', async () => {
+  applyLiveConfig({ seasons: { natal: true, carnaval: true, pascoa: true } })
+  await openShop('pascoa')
+  const gap = () => {
+    const section = document.querySelector('[data-season="pascoa"]')!
+    const shelves = section.closest('[role="tabpanel"]')!
+    return Math.round(section.getBoundingClientRect().top - shelves.getBoundingClientRect().top)
+  }
+  await expect.poll(gap).toBe(0)
+
+  const swipe = async (x: number, y: number) => {
+    const tab = page.getByRole('tab', { selected: true }).element()
+    const touch = (clientX: number, clientY: number) => [
+      new Touch({ identifier: 1, target: tab, clientX, clientY }),
+    ]
+    const begin = touch(200, 200)
+    tab.dispatchEvent(new TouchEvent('touchstart', { touches: begin, changedTouches: begin, bubbles: true }))
+    tab.dispatchEvent(new TouchEvent('touchend', { changedTouches: touch(200 + x, 200 + y), bubbles: true }))
+    await new Promise((resolve) => setTimeout(resolve))
+    return page.getByRole('tab', { selected: true }).element().textContent
+  }
+  for (const [x, y, tab] of [
+    [60, 0, 'Roupas'],
+    [-61, 40, 'Roupas'],
+    [90, 0, 'Roupas'],
+    [-70, 30, 'Cor'],
+    [-70, 30, 'Itens'],
+    [90, 0, 'Cor'],
+  ] as const) {
+    expect(await swipe(x, y)).toBe(tab)
+  }
+  await expect.poll(gap).toBe(0)
+})
+
+/** Everything that can be bought, by the name on its tile. */
+function offerByName(name: string): { id: string; cost: CostRecord; isOffered: boolean } | undefined {
+  const items = CATALOG.map((item) => ({ ...item, cost: itemCost(item) }))
+  const ware = [...skinCatalog, ...items, ...relicTable].find((row) => row.name.pt === name)
+  return ware && { id: ware.id, cost: ware.cost, isOffered: isOffered(ware) }
+}
+
+/** Notes what the shop promised before each press, and what the press then cost. */
+test.each([1, 2, 3])('takes nothing but what was confirmed (%i)', async (seed) => {
+  const errors = vi.spyOn(console, 'error')
+  const random = seededRandom(seed)
+  const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
+  const steps: string[] = []
+  const told = () => steps.slice(-8).join(', ')
+  let lastPress = Number.NEGATIVE_INFINITY
+  let screen = await openShop()
+
+  function press(control: HTMLElement) {
+    const name = control.ariaLabel ?? control.textContent!
+    const before = purse()
+    const isConfirmed = name.startsWith('Confirmar?') && performance.now() - lastPress >= 400
+    const amounts = [...control.querySelectorAll('.zorbo-cost > span')]
+    const asked = amounts.map(({ textContent }) => Number(textContent.replaceAll(/\D/g, '')))
+    const ware = offerByName(document.querySelector('.zorbo-ware h3')?.textContent ?? '')
+    if (control.matches('.zorbo-shop-button')) lastPress = performance.now()
+    steps.push(name)
+    control.click()
+    const after = purse()
+    const paid = currencies.map((currency) => before[currency] - after[currency]).filter((due) => due !== 0)
+    if (paid.length === 0) return
+    expect({ paid, isConfirmed, isOffered: ware?.isOffered }, told()).toEqual({
+      paid: asked,
+      isConfirmed: true,
+      isOffered: true,
+    })
+  }
+
+  for (let step = 0; step < 80; step++) {
+    const controls = [...document.querySelectorAll<HTMLElement>('[role="dialog"] button:enabled')]
+    const buying = controls.find(({ className }) => className === 'zorbo-shop-button')
+    const dice = random()
+    if (dice < 0.4 && buying) press(buying)
+    else if (dice < 0.75) press(pick(controls))
+    else if (dice < 0.9) {
+      const config = anyConfig(random)
+      steps.push('new configuration')
+      applyLiveConfig(config)
+    } else if (dice < 0.95) {
+      steps.push('another tab')
+      shopInAnotherTab(random)
+    } else {
+      steps.push('close')
+      await screen.unmount()
+      screen = await openShop()
+    }
+    // Sometimes nothing is drawn between two steps.
+    if (random() < 0.7) await new Promise((resolve) => setTimeout(resolve, pick([0, 0, 0, 20, 20, 200])))
+    else continue
+    if (random() < 0.5) skippedMs += 500
+
+    expect(errors.mock.calls, told()).toEqual([])
+    const { wallet, wardrobe } = readPurses()
+    expect([currentSkin()?.id ?? null, currentFurId()], told()).toEqual([wallet.skin, wardrobe.color])
+    await expect
+      .poll(() => document.querySelector('.zorbo-purse')?.textContent, { message: told() })
+      .toBe(
+        [
+          wardrobe.coins.toLocaleString(),
+          wallet.ruby,
+          wallet.emerald,
+          wallet.diamond,
+          readPurses().stars,
+        ].join(''),
+      )
+  }
+  await screen.unmount()
+})
+
+function anyConfig(random: () => number): LiveConfig {
+  const rows = [...skinCatalog, ...CATALOG, ...relicTable]
+  const chance = random() < 0.5 ? 0.5 : 0
+  const items = rows.map(({ id }) => {
+    if (random() > chance) return [id, {}]
+    return [id, { off: random() < 0.4, cost: { coins: 1 + Math.floor(9000 * random()) } }]
+  })
+  return {
+    items: Object.fromEntries(items),
+    seasons: { natal: random() < 0.7, carnaval: random() < 0.3 },
+    tabs: { skins: random() < 0.8, trails: random() < 0.8, relics: random() < 0.8 },
+  }
+}
+
+function shopInAnotherTab(random: () => number): void {
+  const wallet = loadGemWallet()
+  const skin = skinCatalog[Math.floor(random() * skinCatalog.length)]!
+  const text = JSON.stringify({ ...wallet, ruby: wallet.ruby - 1, skins: [...wallet.skins, skin.id] })
+  localStorage.setItem('zorboclimb.gems.v1', text)
+  window.dispatchEvent(new StorageEvent('storage', { key: 'zorboclimb.gems.v1' }))
+}

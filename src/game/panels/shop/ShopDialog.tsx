@@ -1,0 +1,142 @@
+import { type ReactNode, type Touch, type TouchEvent, useEffect, useRef } from 'react'
+import { formatCount } from '#game/kit/formatCount.ts'
+import { GamePanel } from '#game/kit/GameDialog.tsx'
+import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
+import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
+import { TabList, tabPanel } from '#game/kit/TabList.tsx'
+import { fadeClass, useDelayedSwitch } from '#game/kit/useDelayedSwitch.ts'
+import { gemKinds } from '#game/model/cost.ts'
+import { getStars } from '#game/model/progress/records.ts'
+import { useStored } from '#game/model/progress/useStored.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { crmEvent } from '#shell/reporting/crm.ts'
+import { currencyNames } from './CostLabel.tsx'
+import { ShopDetails } from './ShopDetails.tsx'
+import { ShopShelves } from './ShopShelves.tsx'
+import { useShop } from './useShop.ts'
+import { type Possessions, SHOP_TAB_LABELS } from './wares.ts'
+import './shop.css'
+
+const texts = {
+  name: trilingual('Loja', 'Shop', 'Tienda'),
+  title: trilingual('LOJA', 'SHOP', 'TIENDA'),
+  close: trilingual('Fechar loja', 'Close shop', 'Cerrar tienda'),
+}
+
+interface ShopDialogProps {
+  onClose: () => void
+  /** Its pieces are shown first. */
+  focusSeason?: string | null
+}
+
+/** Everything that carrots, gems and stars can buy, tried on by the hero. */
+export function ShopDialog({ onClose, focusSeason = null }: ShopDialogProps) {
+  const { tr } = useI18n()
+  const shop = useShop()
+  const [shown, isSwitching] = useDelayedSwitch(shop.tab)
+  const list = useRef<HTMLDivElement>(null)
+  useEffect(() => crmEvent('shop_view', { category: shown }), [shown])
+  useEffect(() => {
+    if (!focusSeason || !shown) return
+    const frame = requestAnimationFrame(() => scrollToSeason(list.current, focusSeason))
+    return () => cancelAnimationFrame(frame)
+  }, [focusSeason, shown])
+  return (
+    <GamePanel
+      title={tr(texts.title)}
+      name={tr(texts.name)}
+      icon={<GoalIcon kind="shop" size={16} />}
+      closeLabel={tr(texts.close)}
+      className="zorbo-shop-panel"
+      onClose={onClose}
+    >
+      <div className="zorbo-shop">
+        <Purse {...shop.possessions} />
+        <ShopDetails shop={shop} tab={shown} className={fadeClass(isSwitching)} />
+        <SwipeArea onSwipe={(way) => openNext(shop, way)}>
+          <TabList
+            label={tr(texts.name)}
+            tabs={shop.tabs.map((id) => ({ id, label: tr(SHOP_TAB_LABELS[id]) }))}
+            selected={shop.tab}
+            onSelect={shop.openTab}
+            controls="zorbo-shop-shelves"
+          />
+        </SwipeArea>
+        <div
+          ref={list}
+          {...tabPanel('zorbo-shop-shelves', shop.tab)}
+          className={`zorbo-shop-shelves ${fadeClass(isSwitching)}`}
+        >
+          <ShopShelves shop={shop} tab={shown} />
+        </div>
+      </div>
+    </GamePanel>
+  )
+}
+
+function openNext({ tabs, tab, openTab }: ReturnType<typeof useShop>, way: 1 | -1): void {
+  const next = tabs[tabs.indexOf(tab) + way]
+  if (next) openTab(next)
+}
+
+function scrollToSeason(list: HTMLElement | null, season: string): void {
+  const section = list?.querySelector<HTMLElement>(`[data-season="${CSS.escape(season)}"]`)
+  if (!list || !section) return
+  const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches
+  const top = list.scrollTop + section.getBoundingClientRect().top - list.getBoundingClientRect().top
+  list.scrollTo({ top, behavior: isStill ? 'instant' : 'smooth' })
+}
+
+/** What the player has to spend. */
+function Purse({ wardrobe, wallet }: Possessions) {
+  const { tr } = useI18n()
+  const stars = useStored(getStars)
+  return (
+    <ul className="zorbo-purse">
+      <li title={tr(currencyNames.coins)}>
+        <CurrencyIcon id="carrot" size={15} still />
+        {formatCount(wardrobe.coins)}
+      </li>
+      {gemKinds.map((gem) => (
+        <li key={gem} title={tr(currencyNames[gem])}>
+          <CurrencyIcon id={gem} size={15} still />
+          {wallet[gem]}
+        </li>
+      ))}
+      <li title={tr(currencyNames.star)}>
+        <GoalIcon kind="star" size={15} />
+        {formatCount(stars)}
+      </li>
+    </ul>
+  )
+}
+
+/** In pixels. */
+const shortestSwipe = 60
+
+/** Hears a finger that passes over it to the side: 1 leads on, -1 back. */
+function SwipeArea({ onSwipe, children }: { onSwipe: (way: 1 | -1) => void; children: ReactNode }) {
+  const start = useRef<Touch | null>(null)
+  const end = ({ changedTouches }: TouchEvent) => {
+    const touch = changedTouches[0]
+    if (!start.current || !touch) return
+    const across = touch.clientX - start.current.clientX
+    const down = touch.clientY - start.current.clientY
+    start.current = null
+    if (Math.abs(across) > Math.max(shortestSwipe, 1.8 * Math.abs(down))) onSwipe(across < 0 ? 1 : -1)
+  }
+  return (
+    <div
+      onTouchStart={({ touches }) => {
+        start.current = touches[0] ?? null
+      }}
+      onTouchEnd={end}
+      onTouchCancel={() => {
+        start.current = null
+      }}
+    >
+      {children}
+    </div>
+  )
+}

@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react'
+import type { Tier } from '#game/model/catalog/prices.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+
+/** The element that shows what is chosen. */
+export const shopDetailsId = 'zorbo-shop-details'
+
+const yours = trilingual('Seu', 'Owned', 'Tuyo')
+const available = trilingual('Disponível', 'Available', 'Disponible')
+
+interface ShopTileProps {
+  /** Its picture. */
+  children: ReactNode
+  label: string
+  selected: boolean
+  owned: boolean
+  /** It is worn, or in use. */
+  equipped: boolean
+  tier: Tier
+  onClick: () => void
+}
+
+/** Something on a shelf of the shop. */
+export function ShopTile({ children, label, selected, owned, equipped, tier, onClick }: ShopTileProps) {
+  const { tr } = useI18n()
+  return (
+    <button
+      type="button"
+      title={label}
+      aria-label={`${label} · ${tr(owned ? yours : available)}`}
+      aria-pressed={selected}
+      aria-controls={shopDetailsId}
+      data-tier={tier}
+      data-equipped={equipped}
+      className="zorbo-tile zorbo-shop-tile"
+      onClick={onClick}
+    >
+      {children}
+      {owned && (
+        <span aria-hidden="true" className="zorbo-tile-mark">
+          ✓
+        </span>
+      )}
+    </button>
+  )
+}

@@ -1,0 +1,157 @@
+import { useCallback, useState } from 'react'
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import { celebrate } from '#game/kit/celebrate.ts'
+import { useRedraw } from '#game/kit/useRedraw.ts'
+import { catalogItem } from '#game/model/catalog/catalog.ts'
+import type { CostRecord } from '#game/model/cost.ts'
+import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
+import { equipWardrobeItem, storeAllPieces, type WardrobeCategory } from '#game/model/look/wardrobeItems.ts'
+import { type WornLook, wornLook } from '#game/model/look/wornLook.ts'
+import { useStored } from '#game/model/progress/useStored.ts'
+import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { isOffered } from '#game/model/shop/offers.ts'
+import { buyRelic, buySkin, buyWardrobeItem } from '#game/model/shop/purchases.ts'
+import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import {
+  findWare,
+  listedWares,
+  ownedIds,
+  type Possessions,
+  type ShopTab,
+  shopTabs,
+  visibleTabs,
+} from './wares.ts'
+
+/** What is looked at in each tab; null is the hero's own look. */
+export type Choices = Readonly<Record<ShopTab, string | null>>
+
+/** Presses that follow each other faster than this are one double click, and buy nothing. */
+const doubleClickMs = 400
+/** An event may end while the shop is open. */
+const redrawMs = 30_000
+
+export type Shop = ReturnType<typeof useShop>
+
+/** What is chosen in the shop, and everything that can be done with it. */
+export function useShop() {
+  useLiveConfig()
+  useRedraw(redrawMs)
+  const possessions = { wardrobe: useStored(getWardrobe), wallet: useStored(loadGemWallet) }
+  const worn = useStored(wornLook)
+  const [tab, setTab] = useState<ShopTab>('skins')
+  const [choices, setChoices] = useState(() => choicesOf(wornLook(), possessions))
+  const [armed, setArmed] = useState<Armed | null>(null)
+
+  const tabs = visibleTabs(possessions)
+  if (!tabs.includes(tab)) setTab(tabs[0]!)
+  const kept = withoutWithdrawn(choices, possessions)
+  if (kept !== choices) setChoices(kept)
+  // Whoever confirms buys what he saw when he was asked, at that price.
+  const isStillOffered = armed && armed.offer === offerOf(armed.tab, choices[armed.tab])
+  if (armed && !isStillOffered) setArmed(null)
+
+  const choose = useCallback((tab: ShopTab, id: string | null) => {
+    setArmed(null)
+    setChoices((before) => ({ ...before, [tab]: id }))
+  }, [])
+  const disarm = () => setArmed(null)
+  const showWorn = () => {
+    setArmed(null)
+    setChoices((before) => ({ ...choicesOf(wornLook(), possessions), relics: before.relics }))
+  }
+
+  return {
+    tabs,
+    tab,
+    choices,
+    worn,
+    possessions,
+    choose,
+    disarm,
+    showWorn,
+    openTab(next: ShopTab) {
+      setArmed(null)
+      setTab(next)
+    },
+    isArmed: (tab: ShopTab) => armed?.tab === tab,
+
+    /** The first press asks, the second one buys. */
+    pressBuy(tab: ShopTab) {
+      const id = choices[tab]
+      const offer = offerOf(tab, id)
+      if (!armed) {
+        if (offer) setArmed({ tab, offer, at: performance.now() })
+        return
+      }
+      const at = performance.now()
+      if (at - armed.at < doubleClickMs) {
+        setArmed({ ...armed, at })
+        return
+      }
+      setArmed(null)
+      if (id !== null && offer === armed.offer && buy[tab](id)) celebrate('buy')
+    },
+
+    /** Puts on, or takes off with null. A relic in use is put away. */
+    wear(tab: ShopTab, id: string | null) {
+      setArmed(null)
+      if (equipWardrobeItem(categories[tab], id)) audioEngine.sfx('ui')
+    },
+    storeAll() {
+      if (!storeAllPieces()) return
+      audioEngine.sfx('ui')
+      showWorn()
+    },
+  }
+}
+
+/** A purchase that waits for its second press. */
+interface Armed {
+  tab: ShopTab
+  offer: string
+  at: number
+}
+
+/** What is on offer, with its price, as a text to compare with; null when it is not to be had. */
+function offerOf(tab: ShopTab, id: string | null): string | null {
+  const ware = findWare(tab, id)
+  return ware && isOffered(ware) ? JSON.stringify([ware.id, ware.cost satisfies CostRecord]) : null
+}
+
+const buy: Readonly<Record<ShopTab, (id: string) => boolean>> = {
+  skins: buySkin,
+  colors: buyItem,
+  acc: buyItem,
+  trails: buyItem,
+  relics: buyRelic,
+}
+
+function buyItem(id: string): boolean {
+  const item = catalogItem(id)
+  return item !== null && buyWardrobeItem(item)
+}
+
+const categories: Readonly<Record<ShopTab, WardrobeCategory>> = {
+  skins: 'skins',
+  colors: 'colors',
+  acc: 'accessories',
+  trails: 'trails',
+  relics: 'relics',
+}
+
+/** The shop opens with what is worn. */
+function choicesOf({ skin, color, acc, trail }: WornLook, possessions: Possessions): Choices {
+  const relics = listedWares('relics', possessions)[0]?.id ?? null
+  return { skins: skin, colors: color, acc, trails: trail, relics }
+}
+
+/** What is neither owned nor offered any more gives way to what is worn. */
+function withoutWithdrawn(choices: Choices, possessions: Possessions): Choices {
+  const isThere = (tab: ShopTab, id: string | null) =>
+    id === null || ownedIds(tab, possessions).includes(id) || offerOf(tab, id) !== null
+  const withdrawn = shopTabs.filter((tab) => !isThere(tab, choices[tab]))
+  if (withdrawn.length === 0) return choices
+  const worn = choicesOf(wornLook(), possessions)
+  const instead = (tab: ShopTab) => (isThere(tab, worn[tab]) ? worn[tab] : null)
+  return { ...choices, ...Object.fromEntries(withdrawn.map((tab) => [tab, instead(tab)])) }
+}
