@@ -2,8 +2,8 @@ import { useLayoutEffect, useRef } from 'react'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
+import { RunSetBonusChip } from '#game/panels/wardrobe/RunSetBonusChip.tsx'
 import { useGame } from '#game/screen/control/gameParts.ts'
-import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { CardCooldownRings, COOLDOWN_RELICS, PowerUpCooldownRings } from './CooldownRings.tsx'
@@ -22,12 +22,11 @@ const texts = {
 /** At the top left: the pause, what the hero's abilities are doing, and the way to the next card. */
 export function LeftControls() {
   const { game, shown } = useGame()
-  const { RunSetBonusChip } = panelSlots
   if (!shown.leftControls) return null
   return (
     <div data-paused={shown.pause === 'card'} className="zorbo-controls zorbo-controls-left">
       {shown.cooldownColumn && <CooldownColumn />}
-      {shown.setBonusChip && RunSetBonusChip && <RunSetBonusChip />}
+      {shown.setBonusChip && <RunSetBonusChip />}
       {shown.nextCard && (
         <p className="zorbo-next-card">
           <GoalIcon kind="cards" size={16} />

@@ -2,11 +2,15 @@ import { audioEngine } from '#game/audio/audioEngine.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
+import { DailyRewardsPill } from '#game/panels/daily/DailyRewardsPill.tsx'
+import { GoalsHudButton } from '#game/panels/goals/GoalsHudButton.tsx'
+import { PassHudButton } from '#game/panels/pass/PassHudButton.tsx'
+import { SeasonHudButtons } from '#game/panels/seasons/SeasonHudButtons.tsx'
+import { SetBonusButton } from '#game/panels/wardrobe/SetBonusButton.tsx'
 import { storeAddress } from '#game/screen/control/browserPage.ts'
 import { useGame } from '#game/screen/control/gameParts.ts'
 import { GameSettings } from '#game/screen/settings/GameSettings.tsx'
 import { HudVolumePopover } from '#game/screen/sound/HudVolumePopover.tsx'
-import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { OwnedCardsStrip } from './OwnedCards.tsx'
@@ -83,14 +87,13 @@ export function RightControls() {
 
 function LobbyPills() {
   const { game, shown } = useGame()
-  const { DailyRewardsPill, PassHudButton, GoalsHudButton, SeasonHudButtons, SetBonusButton } = panelSlots
   return (
     <div className="flex flex-col items-end gap-1.5">
-      {DailyRewardsPill && <DailyRewardsPill />}
-      {PassHudButton && <PassHudButton onOpen={() => game.openPanel('pass')} />}
-      {GoalsHudButton && <GoalsHudButton />}
-      {SeasonHudButtons && <SeasonHudButtons onOpen={(season) => game.openPanel('shop', season)} />}
-      {SetBonusButton && shown.setBonusButton && <SetBonusButton />}
+      <DailyRewardsPill />
+      <PassHudButton onOpen={() => game.openPanel('pass')} />
+      <GoalsHudButton />
+      <SeasonHudButtons onOpen={(season) => game.openPanel('shop', season)} />
+      {shown.setBonusButton && <SetBonusButton />}
     </div>
   )
 }

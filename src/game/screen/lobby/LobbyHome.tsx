@@ -8,8 +8,8 @@ import { getBest, getBestHeight } from '#game/model/progress/records.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
 import { asRecord, numberOf } from '#game/model/rawData.ts'
 import { activeRelics, setRelicStored } from '#game/model/wallet/gemWallet.ts'
+import { ShareButton } from '#game/panels/share/ShareButton.tsx'
 import { useGame } from '#game/screen/control/gameParts.ts'
-import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
@@ -91,7 +91,6 @@ function Record() {
   const { adventure } = useGame().state
   const { tr } = useI18n()
   const best = useStored(adventure ? adventureRecord : classicRecord)
-  const { ShareButton } = panelSlots
   if (!best) return <p className="zorbo-chip">{tr(adventure ? texts.cards : texts.howTo)}</p>
 
   const { height, stats, appearance } = best
@@ -107,7 +106,7 @@ function Record() {
         <GoalIcon kind="trophy" size={18} />
         {metres}
       </p>
-      {ShareButton && <ShareButton stats={stats} appearance={appearance} up />}
+      <ShareButton stats={stats} appearance={appearance} up />
     </div>
   )
 }

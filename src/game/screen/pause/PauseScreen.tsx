@@ -5,7 +5,7 @@ import { PlayButton } from '#game/kit/PlayButton.tsx'
 import { useFocusOnArrival } from '#game/kit/useFocusOnArrival.ts'
 import { openGoalsPanel } from '#game/panels/goals/openGoalsPanel.ts'
 import { useGame } from '#game/screen/control/gameParts.ts'
-import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
+import { AchievementsDialog, CardsCatalog } from '#game/screen/stage/laterPanels.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { CountdownText } from './CountdownText.tsx'
@@ -42,15 +42,12 @@ const texts = {
 export function PauseScreen() {
   const { game, state, shown } = useGame()
   const { tr } = useI18n()
-  const { AchievementsDialog, CardsCatalog } = panelSlots
   if (!shown.pause) return null
   return (
     <div className={`zorbo-pause-screen ${shown.coversPage ? 'fixed' : 'absolute'}`}>
       {shown.pause === 'countdown' && <CountdownText />}
-      {shown.pause === 'achievements' && AchievementsDialog && (
-        <AchievementsDialog isModal onClose={game.closePanel} />
-      )}
-      {shown.pause === 'deck' && CardsCatalog && (
+      {shown.pause === 'achievements' && <AchievementsDialog isModal onClose={game.closePanel} />}
+      {shown.pause === 'deck' && (
         <CardsCatalog levels={state.cards} title={tr(texts.deck)} onClose={game.closePanel} />
       )}
       {shown.pause === 'card' && <PauseCard />}
@@ -63,8 +60,7 @@ function PauseCard() {
   const { tr } = useI18n()
   const { isTestFinished, run, cards } = state
   const resume = useFocusOnArrival<HTMLButtonElement>(true)
-  const { CardsCatalog, AchievementsDialog, GoalsPanel } = panelSlots
-  const hasDeck = CardsCatalog && state.adventure && Object.values(cards).some((level) => level > 0)
+  const hasDeck = state.adventure && Object.values(cards).some((level) => level > 0)
   return (
     <>
       {isTestFinished && (
@@ -99,8 +95,8 @@ function PauseCard() {
           evidence={run.counters}
           look={run.look}
           start={run.achievementsBefore}
-          onGoals={GoalsPanel ? openGoalsPanel : undefined}
-          onAchievements={AchievementsDialog ? () => game.openPanel('achievements') : undefined}
+          onGoals={openGoalsPanel}
+          onAchievements={() => game.openPanel('achievements')}
         />
       )}
       {!isTestFinished && (state.asksToEnd ? <EndQuestion /> : <EndButton />)}

@@ -6,11 +6,12 @@ import { RunHero } from '#game/kit/previews/RunHero.tsx'
 import { useFocusOnArrival } from '#game/kit/useFocusOnArrival.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { RankingSubmitForm } from '#game/panels/ranking/RankingSubmitForm.tsx'
+import { SeasonResultLink } from '#game/panels/seasons/SeasonResultLink.tsx'
+import { ShareButton } from '#game/panels/share/ShareButton.tsx'
 import { useGame } from '#game/screen/control/gameParts.ts'
 import type { RunResults } from '#game/screen/control/gameState.ts'
 import { OwnedCardChips } from '#game/screen/hud/OwnedCards.tsx'
 import { RunStatsList } from '#game/screen/pause/RunStatsList.tsx'
-import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
@@ -34,7 +35,6 @@ export function ResultsCard({ results, hasFocus }: { results: RunResults; hasFoc
   const { run, stats, gems, cards, placement, isBestHeight, isBestScore } = results
   const { look } = run
   const isRecord = isBestHeight || isBestScore
-  const { ShareButton, SeasonResultLink } = panelSlots
   return (
     <div
       hidden={!shown.resultsVisible}
@@ -54,7 +54,7 @@ export function ResultsCard({ results, hasFocus }: { results: RunResults; hasFoc
           </p>
           <p className="flex items-center justify-center gap-2">
             {tr(texts.score)} <b className="font-display tabular-nums">{formatCount(stats.score)}</b>
-            {ShareButton && <ShareButton stats={stats} appearance={look} pos={placement?.pos} up />}
+            <ShareButton stats={stats} appearance={look} pos={placement?.pos} up />
           </p>
           <Comparison results={results} />
           <RunStatsList
@@ -71,7 +71,7 @@ export function ResultsCard({ results, hasFocus }: { results: RunResults; hasFoc
             </Line>
           )}
           {!results.wasPlaced && <Submission results={results} />}
-          {SeasonResultLink && <SeasonResultLink onShop={(season) => game.openPanel('shop', season)} />}
+          <SeasonResultLink onShop={(season) => game.openPanel('shop', season)} />
         </div>
         <button ref={again} type="button" className="zorbo-play-btn" onClick={game.pressPlayAgain}>
           {tr(texts.again)}

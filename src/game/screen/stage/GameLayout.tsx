@@ -2,6 +2,7 @@ import { useEffect } from 'react'
 import { InstallPrompt } from '#game/account/updates/InstallPrompt.tsx'
 import { GameBrand } from '#game/kit/GameWordmark.tsx'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
+import { AchievementToast } from '#game/panels/achievements/AchievementToast.tsx'
 import { useGame } from '#game/screen/control/gameParts.ts'
 import { OfferedCards } from '#game/screen/draft/OfferedCards.tsx'
 import { CarrotCursor } from '#game/screen/effects/CarrotCursor.tsx'
@@ -22,7 +23,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { GamePanels } from './GamePanels.tsx'
 import { GamePopups, useNewsOfRun } from './GamePopups.tsx'
-import { panelSlots } from './panelSlots.tsx'
+import { WardrobePanel } from './laterPanels.ts'
 import './game.css'
 
 const canvasName = trilingual(
@@ -87,7 +88,6 @@ function Field() {
   const { tr } = useI18n()
   const { style } = state.settings
   const pixel = isPixelFx(style)
-  const { WardrobePanel, AchievementToast } = panelSlots
   const news = useNewsOfRun()
   return (
     <div className="zorbo-field">
@@ -101,7 +101,7 @@ function Field() {
         className="zorbo-canvas"
         style={{ touchAction: shown.touchAction }}
       />
-      {shown.wardrobe && WardrobePanel && <WardrobePanel onClose={game.closePanel} />}
+      {shown.wardrobe && <WardrobePanel onClose={game.closePanel} />}
       {shown.fps && <p ref={game.hud.refs.fps} className="zorbo-fps" />}
       {shown.brand && (
         <header ref={parts.brand} data-docked="true" className="zorbo-opening-brand">
@@ -131,9 +131,7 @@ function Field() {
       <GamePanels />
       {news && <div className={`zorbo-after-run ${shown.coversPage ? 'fixed' : 'absolute'}`}>{news}</div>}
       <GamePopups />
-      {AchievementToast && (
-        <AchievementToast isWaiting={!shown.badgeToast} told={state.results?.journey ?? null} />
-      )}
+      <AchievementToast isWaiting={!shown.badgeToast} told={state.results?.journey ?? null} />
     </div>
   )
 }

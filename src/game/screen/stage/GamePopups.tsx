@@ -1,37 +1,36 @@
 import type { ReactNode } from 'react'
 import { currentSeason } from '#game/model/pass/seasons.ts'
+import { JourneyAchievementsDialog } from '#game/panels/achievements/JourneyAchievementsDialog.tsx'
+import { DailyRewardsDialog } from '#game/panels/daily/DailyRewardsDialog.tsx'
+import { GoalsPanel } from '#game/panels/goals/GoalsPanel.tsx'
+import { RunGoalsDialog } from '#game/panels/goals/RunGoalsDialog.tsx'
+import { NewPassPopup } from '#game/panels/pass/NewPassPopup.tsx'
+import { NewSeasonPopup } from '#game/panels/seasons/NewSeasonPopup.tsx'
 import { useGame } from '#game/screen/control/gameParts.ts'
-import { panelSlots } from './panelSlots.tsx'
+import { RunPassResult } from './laterPanels.ts'
 
 /** What opens itself over the lobby, one at a time, and the goals, which the pause can open too. */
 export function GamePopups() {
   const { game, shown } = useGame()
-  const { GoalsPanel, NewSeasonPopup, NewPassPopup, DailyRewardsDialog } = panelSlots
   const refresh = game.refreshProgress
   return (
     <>
-      {GoalsPanel && <GoalsPanel visible={shown.goals} onReward={refresh} />}
-      {NewSeasonPopup && (
-        <NewSeasonPopup
-          visible={shown.newSeason}
-          onShop={(season) => game.openPanel('shop', season)}
-          onActiveChange={(isActive) => isActive || game.popups.close('season')}
-        />
-      )}
-      {NewPassPopup && (
-        <NewPassPopup
-          visible={shown.newPass}
-          onOpen={() => game.openPanel('pass')}
-          onActiveChange={(isActive) => isActive || game.popups.close('pass')}
-        />
-      )}
-      {DailyRewardsDialog && (
-        <DailyRewardsDialog
-          visible={shown.dailyRewards}
-          onReward={refresh}
-          onClose={() => game.popups.close('daily')}
-        />
-      )}
+      <GoalsPanel visible={shown.goals} onReward={refresh} />
+      <NewSeasonPopup
+        visible={shown.newSeason}
+        onShop={(season) => game.openPanel('shop', season)}
+        onActiveChange={(isActive) => isActive || game.popups.close('season')}
+      />
+      <NewPassPopup
+        visible={shown.newPass}
+        onOpen={() => game.openPanel('pass')}
+        onActiveChange={(isActive) => isActive || game.popups.close('pass')}
+      />
+      <DailyRewardsDialog
+        visible={shown.dailyRewards}
+        onReward={refresh}
+        onClose={() => game.popups.close('daily')}
+      />
     </>
   )
 }
@@ -39,19 +38,18 @@ export function GamePopups() {
 /** What is told first of a run that has ended: its goals, then the achievements, then the season pass. */
 export function useNewsOfRun(): ReactNode {
   const { game, state, shown } = useGame()
-  const { RunGoalsDialog, JourneyAchievementsDialog, RunPassResult } = panelSlots
   if (!state.results || !shown.afterRun) return null
   const { goals, journey, pass, run } = state.results
-  if (goals && RunGoalsDialog) {
+  if (goals) {
     const { done, near, grand, look } = goals
     const close = () => game.closeNews('goals')
     return <RunGoalsDialog {...{ done, near, grand, look }} onReward={game.refreshProgress} onClose={close} />
   }
-  if (journey?.length && JourneyAchievementsDialog) {
+  if (journey?.length) {
     const close = () => game.closeNews('journey')
     return <JourneyAchievementsDialog list={journey} look={run.look} onClose={close} />
   }
   // At midnight a season may have ended, and what could be claimed of it.
-  if (!pass || pass.seasonId !== currentSeason().id || !RunPassResult) return null
+  if (!pass || pass.seasonId !== currentSeason().id) return null
   return <RunPassResult run={pass} onClose={() => game.closeNews('pass')} />
 }

@@ -1,0 +1,23 @@
+import { laterPart } from './laterPart.tsx'
+
+// What is fetched while the lobby rests, or when somebody opens it.
+
+export const ShopDialog = laterPart(async () => (await import('#game/panels/shop/ShopDialog.tsx')).ShopDialog)
+export const AchievementsDialog = laterPart(
+  async () => (await import('#game/panels/achievements/AchievementsDialog.tsx')).AchievementsDialog,
+)
+export const WardrobePanel = laterPart(
+  async () => (await import('#game/panels/wardrobe/WardrobePanel.tsx')).WardrobePanel,
+)
+export const RankingDialog = laterPart(
+  async () => (await import('#game/panels/ranking/RankingDialog.tsx')).RankingDialog,
+)
+export const CardsCatalog = laterPart(
+  async () => (await import('#game/panels/cards/CardsCatalog.tsx')).CardsCatalog,
+)
+export const SeasonPassDialog = laterPart(
+  async () => (await import('#game/panels/pass/SeasonPassDialog.tsx')).SeasonPassDialog,
+)
+export const RunPassResult = laterPart(
+  async () => (await import('#game/panels/pass/RunPassResult.tsx')).RunPassResult,
+)
