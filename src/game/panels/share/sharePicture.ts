@@ -24,15 +24,15 @@ function androidApp(): ZorboApk | undefined {
 
 export async function shareImageOf(format: ShareFormat, picture: Blob): Promise<ShareImage> {
   const file = new File([picture], `zorbo-climb-${format}.png`, { type: 'image/png' })
-  const base64 = androidApp() ? await base64Of(file) : undefined
+  const base64 = androidApp() && (await base64Of(file))
   return { file, base64, url: URL.createObjectURL(file) }
 }
 
-function base64Of(file: File): Promise<string> {
-  return new Promise((resolve, reject) => {
+/** Nothing when the file can't be read: then the picture is shared without the app's help. */
+function base64Of(file: File): Promise<string | undefined> {
+  return new Promise((resolve) => {
     const reader = new FileReader()
-    reader.onload = () => resolve(String(reader.result).split(',')[1] ?? '')
-    reader.onerror = () => reject(reader.error)
+    reader.onloadend = () => resolve(reader.result?.toString().split(',')[1])
     reader.readAsDataURL(file)
   })
 }

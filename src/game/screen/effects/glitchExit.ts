@@ -36,7 +36,8 @@ function holdsDialog(element: HTMLElement): boolean {
 
 /** Puts a lifeless copy where the dialog was: it takes no focus, no press, and is not read out. */
 export function cloneClosingDialog(element: HTMLElement, parent: Node, next: Node | null): void {
-  if (!parent.isConnected || element.matches(DIALOG_EXIT_SKIP)) return
+  // What has faded away already doesn't come back to leave once more.
+  if (!parent.isConnected || element.matches(`${DIALOG_EXIT_SKIP}, .zorbo-fade-leave`)) return
   const copy = element.cloneNode(true) as HTMLElement
   copy.classList.add(cloneClass)
   parent.insertBefore(copy, next?.parentNode === parent ? next : null)
