@@ -127,8 +127,8 @@ const Entry = memo(function Entry({ row, index, adv, isOwn, canDelete, onOpen }:
       </button>
       <div className="zorbo-rank-lines">
         <p className="zorbo-rank-first">
-          <span className="zorbo-rank-name" title={row.name} tabIndex={-1}>
-            {row.name}
+          <span className="zorbo-rank-name" title={row.name}>
+            <span>{row.name}</span>
           </span>
           <b>{formatCount(row.height)} m</b>
         </p>

@@ -1,4 +1,5 @@
 import '#game/art/sets/allSets.ts'
+import { crispAlpha } from '#game/art/paint/crispAlpha.ts'
 import { drawRelicOrbit } from '#game/art/relics/relicOrbit.ts'
 import { applyRetroFilter } from '#game/kit/retroFilter.ts'
 import { type Appearance, copyAppearance } from '#game/model/appearance.ts'
@@ -19,7 +20,7 @@ export function renderLookSnapshot(size: number, appearance?: Appearance | null)
   const pixel = isPixelFx(look.style)
   const canvas = document.createElement('canvas')
   canvas.width = canvas.height = pixel ? pixelEdge : size
-  const context = canvas.getContext('2d')
+  const context = canvas.getContext('2d', { willReadFrequently: pixel })
   if (!context) return null
 
   try {
@@ -41,6 +42,7 @@ function paintLook(context: Context, { accessory, relics, style }: Appearance, p
   orbit(false)
   if (!pixel) return
   context.setTransform(1, 0, 0, 1, 0, 0)
+  crispAlpha(context, width, width)
   applyRetroFilter(context, width, width, style === 'crt')
 }
 
