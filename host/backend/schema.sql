@@ -197,3 +197,30 @@ create table if not exists public.players (
 create index if not exists players_updated_at on public.players (updated_at);
 alter table public.players enable row level security;
 revoke all on public.players from anon, authenticated;
+
+-- What operators built for the game: their drafts, and a version of every publication.
+create table if not exists public.builder_versions (
+  id uuid primary key default gen_random_uuid(),
+  created_at timestamptz not null default now(),
+  config_key text not null,
+  name text not null check (char_length(name) <= 80),
+  kind text not null check (kind in ('draft', 'published')),
+  data jsonb not null,
+  author uuid not null,
+  author_email text
+);
+create index if not exists builder_versions_order on public.builder_versions (config_key, kind, created_at desc);
+alter table public.builder_versions enable row level security;
+revoke all on public.builder_versions from anon, authenticated;
+grant select, delete on public.builder_versions to authenticated;
+grant insert (config_key, name, kind, data, author, author_email) on public.builder_versions to authenticated;
+
+drop policy if exists "administrators read" on public.builder_versions;
+create policy "administrators read" on public.builder_versions for select to authenticated
+  using ((select public.has_role(auth.uid(), 'admin')));
+drop policy if exists "administrators add" on public.builder_versions;
+create policy "administrators add" on public.builder_versions for insert to authenticated
+  with check ((select public.has_role(auth.uid(), 'admin')) and author = auth.uid());
+drop policy if exists "administrators delete" on public.builder_versions;
+create policy "administrators delete" on public.builder_versions for delete to authenticated
+  using ((select public.has_role(auth.uid(), 'admin')));

@@ -30,7 +30,7 @@ async function open(editor: string, key = 'live') {
   const save = async () => {
     let saved = false
     await act(async () => {
-      saved = await result.current.save()
+      saved = (await result.current.save()) !== null
     })
     return saved
   }

@@ -52,7 +52,8 @@ export interface DraftEditor {
   update: (change: Change) => void
   /** Takes a working copy made elsewhere, as a version of before. */
   replace: (config: LiveConfig) => void
-  save: () => Promise<boolean>
+  /** Answers what is stored now; null when nothing could be. */
+  save: () => Promise<LiveConfig | null>
 }
 
 /** A channel's configuration in the hands of one editor. */
@@ -88,7 +89,7 @@ async function load(store: ObservableState<ChannelDraft>, key: string): Promise<
   store.change({ state: 'ready', base: loaded, working: loaded })
 }
 
-async function save(store: ObservableState<ChannelDraft>, key: string): Promise<boolean> {
+async function save(store: ObservableState<ChannelDraft>, key: string): Promise<LiveConfig | null> {
   const { base, working } = store.view()
   store.change({ isSaving: true })
   const saved = await saveChanges(key, base, working)
@@ -96,10 +97,10 @@ async function save(store: ObservableState<ChannelDraft>, key: string): Promise<
   const isEdited = now.working !== working
   if (!saved) {
     store.change({ isSaving: false, ...(!isEdited && { status: 'Erro ao salvar' }) })
-    return false
+    return null
   }
   // What was typed meanwhile is still to be saved.
   if (isEdited) store.change({ isSaving: false, base: working })
   else store.change({ isSaving: false, base: saved, working: saved, status: 'Salvo — já vale no jogo' })
-  return true
+  return saved
 }

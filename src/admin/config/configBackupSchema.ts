@@ -54,7 +54,7 @@ const shape = z.looseObject({
   stroke: z.optional(count),
   closed: z.optional(z.boolean()),
 })
-const element = z.looseObject({
+export const elementSchema = z.looseObject({
   id: text,
   name: text,
   kind: z.enum(['skin', 'item', 'relic', 'enemy', 'platform', 'collectible', 'card', 'fur']),
@@ -127,7 +127,7 @@ const builderContent = z.strictObject({
   skins: z.optional(z.record(text, texts)),
   farm: z.optional(texts),
   farmEvents: z.optional(z.array(z.looseObject({ id: text, name: text, endsAt: time, colors: texts }))),
-  elements: z.optional(z.array(element).check(z.maxLength(1000))),
+  elements: z.optional(z.array(elementSchema).check(z.maxLength(1000))),
   missions: z.optional(z.array(mission)),
   customCards: z.optional(z.array(card)),
 })

@@ -63,7 +63,7 @@ export function ContentEditor({
           Salvar
         </Button>
         {status && (
-          <p role="status" className="w-full text-sm font-semibold">
+          <p role="status" className="w-full text-sm font-semibold empty:hidden">
             {status}
           </p>
         )}

@@ -7,6 +7,31 @@ export function TextField({ className = '', ...attributes }: ComponentProps<'inp
   return <input type="text" {...attributes} className={`${look} min-h-10 ${className}`} />
 }
 
+/** A text that counts once its field is left, or with Enter. What is typed stays as it is typed until then. */
+export function TextInput({
+  value,
+  onChange,
+  ...attributes
+}: Omit<ComponentProps<'input'>, 'value' | 'onChange'> & {
+  value: string
+  onChange: (text: string) => void
+}) {
+  const [typed, setTyped] = useState<string | null>(null)
+  function finish() {
+    if (typed !== null && typed !== value) onChange(typed)
+    setTyped(null)
+  }
+  return (
+    <TextField
+      {...attributes}
+      value={typed ?? value}
+      onChange={(event) => setTyped(event.target.value)}
+      onBlur={finish}
+      onKeyDown={(event) => event.key === 'Enter' && finish()}
+    />
+  )
+}
+
 /** Whole numbers, digit by digit. An empty field is no number. */
 export function DigitsInput({
   value,
@@ -55,23 +80,12 @@ export function NumberInput({
   /** 0 for an empty field. */
   onChange: (value: number) => void
 }) {
-  const [typed, setTyped] = useState<string | null>(null)
-  function finish() {
-    if (typed === null) return
-    setTyped(null)
+  const take = (typed: string) => {
     const number = Number(typed.replace(',', '.'))
     if (Number.isFinite(number) && number !== value) onChange(number)
   }
   return (
-    <TextField
-      inputMode="decimal"
-      maxLength={12}
-      {...attributes}
-      value={typed ?? String(value)}
-      onChange={(event) => setTyped(event.target.value)}
-      onBlur={finish}
-      onKeyDown={(event) => event.key === 'Enter' && finish()}
-    />
+    <TextInput inputMode="decimal" maxLength={12} {...attributes} value={String(value)} onChange={take} />
   )
 }
 

@@ -24,7 +24,7 @@ export const sectionSlots: SectionSlots = {
   support: null,
   fb: later(() => import('#admin/people/FeedbackSection.tsx').then((file) => file.FeedbackSection)),
   content: later(() => import('#admin/editors/ContentEditor.tsx').then((file) => file.ContentEditor)),
-  builder: null,
+  builder: later(() => import('#admin/studio/BuilderHost.tsx').then((file) => file.BuilderHost)),
   rank: later(() => import('#admin/numbers/RankingModeration.tsx').then((file) => file.RankingModeration)),
   account: later(() =>
     import('#admin/access/ChangePasswordForm.tsx').then((file) => file.ChangePasswordForm),

@@ -1,6 +1,6 @@
 import { forEachColour, type PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 
-/** Draws the picture of that moment (in seconds), one unit a cell. Draw it into an image once, not every frame. */
+/** Draws the picture of that moment (in seconds), one unit a cell. */
 export function drawSprite(
   ctx: CanvasRenderingContext2D,
   sprite: PixelSprite,
@@ -9,16 +9,47 @@ export function drawSprite(
 ): void {
   const frame = frameAt(sprite, time)
   const layer = side === 'back' ? frame.back : frame
-  if (!layer) return
+  const image = layer && imageOf(layer)
+  if (!image) return
   const { ox = 0, oy = 0 } = frame
-  forEachColour(layer, (colour, x, y) => {
-    ctx.fillStyle = colour
-    ctx.fillRect(x - ox, y - oy, 1, 1)
-  })
+  const isSmooth = ctx.imageSmoothingEnabled
+  ctx.imageSmoothingEnabled = false
+  ctx.drawImage(image, -ox, -oy)
+  ctx.imageSmoothingEnabled = isSmooth
 }
 
 function frameAt(sprite: PixelSprite, time: number): PixelSprite {
   if (!sprite.frames?.length) return sprite
   const frames = [sprite, ...sprite.frames]
   return frames[Math.floor(Math.max(0, time) * (sprite.fps || 6)) % frames.length]!
+}
+
+/** Each picture is painted once: cell by cell in every frame, a few of them would take the frame's whole time. */
+const images = new WeakMap<PixelSprite, HTMLCanvasElement | null>()
+
+function imageOf(layer: PixelSprite): HTMLCanvasElement | null {
+  const known = images.get(layer)
+  if (known !== undefined) return known
+  const image = paint(layer)
+  images.set(layer, image)
+  return image
+}
+
+function paint(layer: PixelSprite): HTMLCanvasElement | null {
+  let width = 0
+  let height = 0
+  forEachColour(layer, (_, x, y) => {
+    width = Math.max(width, x + 1)
+    height = Math.max(height, y + 1)
+  })
+  // Nothing can be drawn of an image without a size.
+  if (width === 0) return null
+  const image = document.createElement('canvas')
+  Object.assign(image, { width, height })
+  const ctx = image.getContext('2d')!
+  forEachColour(layer, (colour, x, y) => {
+    ctx.fillStyle = colour
+    ctx.fillRect(x, y, 1, 1)
+  })
+  return image
 }

@@ -1,11 +1,12 @@
 import { type CardDef, cardCategories, cardIconPalette } from '#game/model/cards/cards.ts'
 import { cardDrawings, type Ink, type Stroke } from './cardDrawings.ts'
 
-/** A card's picture with smooth edges. Cards that operators made have none. */
+/** A card's picture with smooth edges. */
 export function CardVectorIcon({ card, size = 56 }: { card: CardDef; size?: number }) {
   const { L, M, D } = cardCategories[card.cat]
   const inks: Readonly<Record<string, string>> = { ...cardIconPalette, L, M, D }
   const colourOf = (ink: Ink | undefined) => (ink ? (inks[ink] ?? ink) : undefined)
+  const drawing: readonly Stroke[] = cardDrawings.get(card.iconFrom ?? card.id) ?? []
   return (
     <svg
       aria-hidden="true"
@@ -18,7 +19,7 @@ export function CardVectorIcon({ card, size = 56 }: { card: CardDef; size?: numb
       // As in pixel art: white parts show on white, too.
       style={{ filter: 'drop-shadow(1px 1px 0 rgb(10 6 30 / 0.35))' }}
     >
-      {cardDrawings.get(card.id)?.map(({ d, fill, line, width, opacity, dash, mirrored }: Stroke, index) => (
+      {drawing.map(({ d, fill, line, width, opacity, dash, mirrored }, index) => (
         <path
           key={index}
           d={d}

@@ -144,7 +144,8 @@ function readCustom(raw: unknown): AchievementDef[] {
 
 function platinumGoal(others: number): Pick<AchievementDef, 'target' | 'rule'> {
   return {
-    target: others,
+    // Without any other badge there is nothing to have earned all of.
+    target: Math.max(1, others),
     rule: trilingual(
       `Desbloqueie todas as outras ${others} conquistas.`,
       `Unlock all the other ${others} achievements.`,

@@ -12,6 +12,8 @@ export interface CardDef {
   desc: LocalizedString
   bad?: LocalizedString
   icon: readonly string[]
+  /** The card whose picture this one shows, when it has none of its own. */
+  iconFrom?: string
   refill?: boolean
   treasure?: boolean
   minAlt?: number

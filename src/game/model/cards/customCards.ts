@@ -45,7 +45,7 @@ export const customCardPowers = {
 } as const
 export type CustomCardPower = keyof typeof customCardPowers
 
-const maxCustomCards = 30
+export const maxCustomCards = 30
 const maxTextLength = 60
 const idPrefix = 'c_'
 
@@ -86,13 +86,31 @@ export function normalizeCustomCard(raw: unknown): CustomCardDef | null {
 
 /** Changes the powers in place by the admin-made cards held. */
 export function applyCustomCards(powers: Powers, levels: CardLevels): Powers {
+  let isChanged = false
   for (const [id, level] of Object.entries(levels)) {
     const effects = customCardEffects.get(id)
     if (!effects || !(level > 0)) continue
     applyEffect(powers, effects.good, level)
     if (effects.bad) applyEffect(powers, effects.bad, -level)
+    isChanged = true
   }
+  if (isChanged) holdWithinReach(powers)
   return powers
+}
+
+/** With less he can't reach the next platform; with more a run outgrows the memory. */
+const reach = {
+  jumpMul: [0.97, 2.5],
+  springMul: [0.8, 2.5],
+  airMul: [0.5, Infinity],
+  fallMul: [0.1, 3],
+} as const
+
+function holdWithinReach(powers: Powers): void {
+  for (const field of Object.keys(reach) as (keyof typeof reach)[]) {
+    const [low, high] = reach[field]
+    powers[field] = clamp(powers[field], low, high)
+  }
 }
 
 /** Whether the run held an admin-made card, which keeps it out of the global ranking. */
@@ -117,8 +135,8 @@ export function newCustomCard(id: string): CustomCardDef {
 }
 
 function deckRow({ id, cat, max, name, desc, badText, iconFrom }: CustomCardDef): CardDef {
-  const icon = (findCard(iconFrom) ?? cardTable[0]!).icon
-  return { id, cat, max, name, desc, bad: badText, icon }
+  const shown = findCard(iconFrom) ?? cardTable[0]!
+  return { id, cat, max, name, desc, bad: badText, icon: shown.icon, iconFrom: shown.iconFrom ?? shown.id }
 }
 
 /** A negative level makes the effect a drawback. */

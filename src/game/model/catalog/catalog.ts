@@ -3,7 +3,7 @@ import { DEFAULT_POWERS, type Powers } from '#game/model/powers.ts'
 import { HOLIDAY_SETS } from '#game/model/sets/holidays.ts'
 import { ZODIAC_SETS } from '#game/model/sets/zodiac.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
-import { customCatalog } from './customCreations.ts'
+import { customCreations } from './customCreations.ts'
 import { isFurId, isTrailId } from './itemIds.ts'
 import { type ItemRow, passItems, setItems, starterItems } from './items.data.ts'
 import { piecePrice, type Tier } from './prices.ts'
@@ -49,10 +49,10 @@ export const CATALOG: readonly CatalogItem[] = [
 
 const itemsById = new Map(CATALOG.map((item) => [item.id, item]))
 
-/** The row of the catalog or of the creations that operators offer. */
+/** The row of the catalog, or of what operators made. */
 export function catalogItem(id: string | null | undefined): CatalogItem | null {
   if (!id) return null
-  return itemsById.get(id) ?? customCatalog.find((item) => item.id === id) ?? null
+  return itemsById.get(id) ?? customCreations.find((item) => item.id === id) ?? null
 }
 
 /** The powers of a run in which only this accessory counts, as a record of its own. */

@@ -2,15 +2,17 @@ import { type BuilderElement, normalizeElementFur } from '#game/model/custom/ele
 import { FUR_PALETTES } from '#game/model/furs/palettes.ts'
 import { asList, asRecord, clampOr, isOneOf } from '#game/model/rawData.ts'
 import { isPixelSprite, type PixelSprite } from '#game/model/sprites/pixelSprite.ts'
+import { cutText } from '#shell/cutText.ts'
 import { trilingual } from '#shell/languages.ts'
 import type { CatalogItem } from './catalog.ts'
 import { isCustomCreationId, isFurId } from './itemIds.ts'
 import { tiers } from './prices.ts'
 
-const maxCreations = 60
+export const maxCreations = 60
 const maxNameLength = 40
 
-/** The furs, accessories and outfits that operators made and offer. */
+/** The furs, accessories and outfits that operators made, and those of them that are sold now. */
+export let customCreations: readonly CatalogItem[] = []
 export let customCatalog: readonly CatalogItem[] = []
 
 const itemPixels = new Map<string, PixelSprite>()
@@ -32,28 +34,33 @@ export function setCustomCatalog(
     if (id.startsWith('fur_custom_')) FUR_PALETTES.delete(id)
   }
   itemPixels.clear()
-  customCatalog = asList(elements)
+  const creations = asList(elements)
     .map((element) => asRecord(element) as Partial<BuilderElement>)
-    .filter(isOffered)
+    .filter(isWearable)
+    .map((element) => ({ element, item: itemOf(element) }))
+  // Whoever owns one wears it on, also when it is off, no longer sold, or gone from the studio.
+  for (const [id, sprite] of Object.entries(sprites ?? {})) {
+    if (isCustomCreationId(id) && isPixelSprite(sprite)) itemPixels.set(id, sprite)
+  }
+  for (const { element, item } of creations) keepLook(item.id, element, sprites)
+  const hasLook = ({ id }: CatalogItem) => isFurId(id) || itemPixels.has(id)
+  const offered = creations.filter(({ element }) => element.enabled && element.forSale)
+  customCreations = creations.map(({ item }) => item).filter(hasLook)
+  customCatalog = offered
     .slice(0, maxCreations)
-    .map((element) => {
-      const item = itemOf(element)
-      keepLook(item.id, element, sprites)
-      return item
-    })
-    .filter(({ id }) => isFurId(id) || itemPixels.has(id))
+    .map(({ item }) => item)
+    .filter(hasLook)
 }
 
-type Offered = Partial<BuilderElement> & { id: string }
+type Wearable = Partial<BuilderElement> & { id: string }
 
-function isOffered(element: Partial<BuilderElement>): element is Offered {
-  const { id, kind, enabled, forSale } = element
-  const wearable = kind === 'skin' || kind === 'item' || kind === 'fur'
-  return Boolean(enabled && forSale) && wearable && isCustomCreationId(id)
+function isWearable(element: Partial<BuilderElement>): element is Wearable {
+  const { id, kind } = element
+  return (kind === 'skin' || kind === 'item' || kind === 'fur') && isCustomCreationId(id)
 }
 
-function itemOf({ id, kind, name, price, tier }: Offered): CatalogItem {
-  const text = (typeof name === 'string' && name.slice(0, maxNameLength)) || 'Criação'
+function itemOf({ id, kind, name, price, tier }: Wearable): CatalogItem {
+  const text = (typeof name === 'string' && cutText(name, maxNameLength)) || 'Criação'
   return {
     id: kind === 'fur' && !isFurId(id) ? `fur_${id}` : id,
     emoji: '',
@@ -65,7 +72,7 @@ function itemOf({ id, kind, name, price, tier }: Offered): CatalogItem {
 
 function keepLook(
   itemId: string,
-  { id, kind, fur, pixel }: Offered,
+  { id, kind, fur, pixel }: Wearable,
   sprites: Readonly<Record<string, PixelSprite>> | null | undefined,
 ) {
   if (kind === 'fur') {

@@ -78,6 +78,8 @@ export interface BuilderElement {
   power: string
   drawback: number
   forSale?: boolean
+  /** It has been for sale, so somebody may own it. */
+  wasSold?: boolean
   price?: number
   tier?: Tier
   fur?: FurPalette
@@ -112,7 +114,7 @@ export interface Point {
   y: number
 }
 
-const maxElements = 20
+export const maxElements = 20
 
 /** The enemies and collectibles that runs may meet. */
 export let customElements: readonly BuilderElement[] = []

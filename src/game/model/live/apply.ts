@@ -10,9 +10,11 @@ import { loadCustomContent } from '#game/model/custom/elements.ts'
 import { farmColours } from '#game/model/farm/palette.data.ts'
 import { type FarmEvent, type FarmOverrides, setFarmPalette } from '#game/model/farm/palette.ts'
 import { setFarmSeasons } from '#game/model/farm/seasons.ts'
+import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { loadCustomMissions } from '#game/model/missions/customMissions.ts'
 import { announce } from '#game/model/progress/announce.ts'
-import { asList, asRecord } from '#game/model/rawData.ts'
+import { readWardrobe } from '#game/model/progress/wardrobe.ts'
+import { asList, asRecord, isHexColour } from '#game/model/rawData.ts'
 import { setSpriteOverrides } from '#game/model/sprites/overrides.ts'
 import { isPixelSprite, type PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
@@ -62,6 +64,8 @@ const steps: readonly Step[] = [
   (_, { missions }) => loadCustomMissions(missions),
   (_, { customCards }) => loadCustomCards(customCards),
   (_, { elements, sprites }) => setCustomCatalog(elements, sprites),
+  // The worn fur may be one that only now has its palette, or a new one.
+  () => setCurrentFur(readWardrobe().color),
   (_, { elements, sprites }) => loadCustomContent(withNewestLook(elements, sprites)),
   applyCardTexts,
 ]
@@ -126,7 +130,8 @@ function readColour(raw: unknown): string | undefined {
 function readFarmColours(raw: unknown): FarmOverrides {
   const entries = Object.entries(asRecord(raw))
   return Object.fromEntries(
-    entries.filter(([colour, value]) => Object.hasOwn(farmColours, colour) && readColour(value)),
+    // Any other text would stop the drawing of every frame.
+    entries.filter(([colour, value]) => Object.hasOwn(farmColours, colour) && isHexColour(value)),
   )
 }
 

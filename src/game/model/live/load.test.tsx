@@ -51,6 +51,25 @@ test.each([
   expect(applied).toHaveBeenCalledTimes(rows?.length ? 2 : 1)
 })
 
+test('keeps a large configuration out of the storage that holds the progress', async () => {
+  const large: LiveConfig = { ...off('large'), builder: { note: 'x'.repeat(1_000_001) } as object }
+  const request = answer(200, [{ key: 'live:itch', data: large }])
+  localStorage.setItem(cacheKey, JSON.stringify(off('known')))
+  ;(await newPage())()
+  await expect.poll(cached).toBeNull()
+  request.mockImplementation(() => Promise.reject(new TypeError('offline')))
+  applyLiveConfig(null)
+  await expect.poll(async () => (await caches.open('zorbo-live-config')).keys()).toHaveLength(1)
+  ;(await newPage())()
+  await expect.poll(() => currentLiveConfig().items).toEqual(large.items)
+  // A short one takes its place.
+  expect(await saveLiveConfig(off('short'), 'live:itch')).toMatchObject({ message: expect.any(String) })
+  answer(201, null)
+  expect(await saveLiveConfig(off('short'), 'live:itch')).toBeNull()
+  expect(cached()).toEqual(off('short'))
+  await expect.poll(async () => (await caches.open('zorbo-live-config')).keys()).toHaveLength(0)
+})
+
 test('publishes, and follows on this page only what is its own', async () => {
   const request = answer(201, null)
   expect(await saveLiveConfig(off('web'))).toBeNull()

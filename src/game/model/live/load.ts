@@ -1,21 +1,24 @@
 import { backend } from '#shell/backend.ts'
 import { configKey } from '#shell/channel.ts'
-import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { applyLiveConfig } from './apply.ts'
+import { keepCopy, readCopy, readLargeCopy } from './keptCopy.ts'
 import type { LiveConfig } from './state.ts'
 
 const table = 'game_config'
 const webKey = configKey('web')
 
 let started = false
+/** Whether what is applied came from the backend. */
+let isCurrent = false
 
 /** Applies the configuration that the device knows, then the current one. Only the page's first call does. */
 export function loadLiveConfig(): void {
   if (started || typeof window === 'undefined') return
   started = true
-  const known = localStore.readJson(cacheKey(configKey()))
+  const known = readCopy(cacheKey(configKey()))
   if (known) applyLiveConfig(known)
+  else applyLargeCopy().catch(() => {})
   // Without an answer the known one stays until the next page.
   refresh().catch(() => {})
 }
@@ -26,6 +29,11 @@ export async function saveLiveConfig(config: LiveConfig, key = webKey): Promise<
   if (error) return error
   if (key === configKey()) keepAndApply(config)
   return null
+}
+
+async function applyLargeCopy(): Promise<void> {
+  const known = await readLargeCopy(cacheKey(configKey()))
+  if (known && !isCurrent) applyLiveConfig(known)
 }
 
 async function refresh(): Promise<void> {
@@ -52,7 +60,9 @@ async function publish(config: LiveConfig, key: string): Promise<{ message: stri
 }
 
 function keepAndApply(config: LiveConfig): void {
-  localStore.writeJson(cacheKey(configKey()), config)
+  isCurrent = true
+  // Without a copy the next page starts with the built-in values.
+  keepCopy(cacheKey(configKey()), config).catch(() => {})
   applyLiveConfig(config)
 }
 

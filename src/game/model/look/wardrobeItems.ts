@@ -1,5 +1,5 @@
 import { CATALOG, type CatalogItem } from '#game/model/catalog/catalog.ts'
-import { customCatalog } from '#game/model/catalog/customCreations.ts'
+import { customCreations } from '#game/model/catalog/customCreations.ts'
 import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { type SkinDef, skinCatalog } from '#game/model/catalog/skins.ts'
 import { announce } from '#game/model/progress/announce.ts'
@@ -25,7 +25,7 @@ export function ownedWardrobeItems(
     return relicTable.filter(({ id }) => relics.includes(id))
   }
   const owned = new Set(getWardrobe().owned)
-  return [...CATALOG, ...customCatalog].filter(({ id }) => owned.has(id) && categoryOf(id) === category)
+  return [...CATALOG, ...customCreations].filter(({ id }) => owned.has(id) && categoryOf(id) === category)
 }
 
 function categoryOf(itemId: string): WardrobeCategory {

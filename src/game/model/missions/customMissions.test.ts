@@ -8,6 +8,8 @@ import {
   normalizeCustomMission,
   normalizeMissionRange,
 } from './customMissions.ts'
+import { dailyMissionBoard, weeklyMissionBoard } from './rotation.ts'
+import { seasonBoards } from './seasonBoards.ts'
 import { MISSION_TEMPLATES, type MissionRun } from './templates.ts'
 
 afterEach(() => loadCustomMissions([]))
@@ -84,4 +86,23 @@ test('joins the enabled goals to the boards and takes them away again', () => {
   expect(currentMissionBoards(now).season).not.toEqual(builtIn.season)
   loadCustomMissions(undefined)
   expect(currentMissionBoards(now)).toEqual(builtIn)
+})
+
+test('boards that have begun go on without goals made later', () => {
+  const wednesday = Date.parse('2026-01-07T15:00Z')
+  const boards = (now: number) =>
+    [
+      ...dailyMissionBoard(now),
+      ...weeklyMissionBoard(now),
+      ...seasonBoards(now).flatMap(({ list }) => list),
+    ].map(({ tpl, target }) => `${tpl.id} ${target}`)
+  const before = boards(wednesday)
+  const goals = Array.from({ length: 30 }, (_, at) => ({
+    ...newCustomMission(`c_goal${at}x`),
+    ...{ weekly: [5, 9], season: [5, 9], since: wednesday },
+  }))
+  loadCustomMissions(goals)
+  expect(boards(wednesday + 3_600_000)).toEqual(before)
+  const nextWeek = boards(wednesday + 7 * 86_400_000)
+  expect(nextWeek.some((goal) => goal.startsWith('c_goal'))).toBe(true)
 })

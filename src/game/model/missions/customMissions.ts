@@ -28,6 +28,8 @@ export interface CustomMissionDef {
   text: LocalizedString
   /** Moves the reward; 1 is an ordinary goal. */
   difficulty: number
+  /** When it came into the game, in milliseconds since the epoch. Boards that had begun go on without it. */
+  since?: number
 }
 
 interface Metric {
@@ -65,7 +67,7 @@ export const missionConditions = {
 } as const satisfies Record<string, Condition>
 export type MissionCondition = keyof typeof missionConditions
 
-const maxCustomMissions = 40
+export const maxCustomMissions = 40
 const maxConditions = 5
 const maxTextLength = 80
 const maxTarget = 1_000_000
@@ -101,6 +103,7 @@ export function normalizeCustomMission(raw: unknown): CustomMissionDef | null {
     season: normalizeMissionRange(mission.season),
     text: readTexts(mission.text, 'Meta {n}', maxTextLength),
     difficulty: clamp(numberOf(mission.difficulty) || 1, 0.6, 1.6),
+    ...(Number.isFinite(mission.since) && { since: Number(mission.since) }),
   }
 }
 
@@ -126,7 +129,7 @@ export function newCustomMission(id: string): CustomMissionDef {
 
 /** The row from which boards draw the goal. */
 export function customMissionTemplate(def: CustomMissionDef): MissionTemplate {
-  const { id, best, difficulty, daily, weekly, season, text } = def
+  const { id, best, difficulty, daily, weekly, season, text, since } = def
   const metric = missionMetrics[def.metric]
   return {
     id,
@@ -137,6 +140,7 @@ export function customMissionTemplate(def: CustomMissionDef): MissionTemplate {
     ...(season && { s: season }),
     best,
     k: difficulty,
+    ...(since && { since }),
     value: (run) =>
       def.conditions.every((condition) => missionConditions[condition].holds(run))
         ? Math.floor(metric.value(run))

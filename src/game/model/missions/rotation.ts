@@ -1,4 +1,4 @@
-import { dayMs } from '#game/model/calendar/brasilia.ts'
+import { dayMs, fromBrasilia } from '#game/model/calendar/brasilia.ts'
 import { hashString, seededRandom } from '#game/model/seededRandom.ts'
 import { drawMissionBoard, type Mission } from './drawBoard.ts'
 import { brasiliaDateParts, dayKey, mondayNumber, weekKey } from './periodKeys.ts'
@@ -21,15 +21,20 @@ export function dailyMissionBoard(now = Date.now()): Mission[] {
 export function weeklyTemplateIds(weekIndex: number): string[] {
   const block = Math.floor(weekIndex / 3)
   const position = weekIndex - block * 3
-  const shuffled = shuffledIds(`wperm|${block}`, (tpl) => tpl.w !== undefined)
+  const start = weekStart(weekIndex)
+  const shuffled = shuffledIds(`wperm|${block}`, start, (tpl) => tpl.w !== undefined)
   const picked = shuffled.slice(position * weeklySize, (position + 1) * weeklySize)
-  if (position > 0) return picked
+  if (position > 0 && !hasGoalsMadeBetween(weekStart(weekIndex - 1), start)) return picked
   return replaceRepeats(picked, weeklyTemplateIds(weekIndex - 1), shuffled.slice(3 * weeklySize))
 }
 
 function dailyTemplateIds(now: number): string[] {
   const weekly = new Set(weeklyTemplateIds(weekIndex(now)))
-  const shuffled = shuffledIds(`perm|${weekKey(now)}`, (tpl) => tpl.d !== undefined && !weekly.has(tpl.id))
+  const shuffled = shuffledIds(
+    `perm|${weekKey(now)}`,
+    weekStart(weekIndex(now)),
+    (tpl) => tpl.d !== undefined && !weekly.has(tpl.id),
+  )
   const { weekday } = brasiliaDateParts(now)
   const picked = Array.from(
     { length: dailySize },
@@ -43,10 +48,21 @@ function weekIndex(now: number): number {
   return Math.floor(mondayNumber(now) / 7)
 }
 
-/** The ids of the fitting templates in an order that only the seed's text decides. */
-function shuffledIds(seedText: string, fits: (tpl: MissionTemplate) => boolean): string[] {
+/** When the Monday of the week begins, the first goals of which are drawn then. */
+function weekStart(index: number): number {
+  // The first Monday after 1970 began was the 5th of January.
+  return fromBrasilia((7 * index + 4) * dayMs).getTime()
+}
+
+/** Goals that came into the game meanwhile have changed the order of all others. */
+function hasGoalsMadeBetween(from: number, to: number): boolean {
+  return MISSION_TEMPLATES.some(({ since = 0 }) => since > from && since <= to)
+}
+
+/** The ids of the fitting templates in an order that only the seed's text decides. Goals made after the start wait. */
+function shuffledIds(seedText: string, start: number, fits: (tpl: MissionTemplate) => boolean): string[] {
   const random = seededRandom(hashString(seedText))
-  return MISSION_TEMPLATES.filter((tpl) => !tpl.seasonOnly && fits(tpl))
+  return MISSION_TEMPLATES.filter((tpl) => !tpl.seasonOnly && (tpl.since ?? 0) <= start && fits(tpl))
     .map(({ id }) => ({ id, rank: random() }))
     .sort((a, b) => a.rank - b.rank)
     .map(({ id }) => id)

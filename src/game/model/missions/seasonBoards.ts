@@ -1,6 +1,7 @@
 import { dayMs } from '#game/model/calendar/brasilia.ts'
 import { EVENT_CALENDAR, eventWindow, eventWindowEnd, type SeasonEvent } from '#game/model/calendar/events.ts'
 import { drawMissionBoard, type Mission } from './drawBoard.ts'
+import { MISSION_TEMPLATES } from './templates.ts'
 
 export interface SeasonBoardInfo {
   season: SeasonEvent
@@ -49,7 +50,7 @@ export function seasonBoards(now: number): SeasonBoard[] {
   if (primary) seasonMissionBoard(now, primary.key)
   return activeMissionSeasons(now).map((info) => ({
     info,
-    list: remembered(info.key, () => drawMissionBoard('season', info.key)),
+    list: remembered(info.key, () => drawMissionBoard('season', info.key, laterGoals(info, now))),
   }))
 }
 
@@ -58,8 +59,16 @@ export function seasonMissionBoard(now: number, key: string): Mission[] {
   return remembered(key, () => {
     const previous = previousPrimary(now, key)
     const goals = previous ? seasonMissionBoard(previous.moment, previous.key) : []
-    return drawMissionBoard('season', key, new Set(goals.map((mission) => mission.tpl.id)))
+    const info = activeMissionSeasons(now).find((active) => active.key === key)
+    const before = goals.map((mission) => mission.tpl.id)
+    return drawMissionBoard('season', key, new Set([...before, ...(info ? laterGoals(info, now) : [])]))
   })
+}
+
+/** Goals that came into the game after the event had begun. */
+function laterGoals({ season }: SeasonBoardInfo, now: number): Set<string> {
+  const start = eventWindow(season.id, new Date(now))?.[0].getTime() ?? now
+  return new Set(MISSION_TEMPLATES.filter(({ since = 0 }) => since > start).map(({ id }) => id))
 }
 
 function previousPrimary(now: number, key: string): { moment: number; key: string } | null {

@@ -70,6 +70,8 @@ export interface MissionTemplate extends MissionRules {
   /** What one run adds. On a season board, `season` is the id of its event. */
   value: (run: MissionRun, season?: string) => number
   text: (target: number, season?: LocalizedString) => LocalizedString
+  /** When operators brought it into the game, in milliseconds since the epoch. */
+  since?: number
 }
 
 type MissionValue = MissionTemplate['value']

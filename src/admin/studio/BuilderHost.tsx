@@ -1,0 +1,115 @@
+import { lazy, Suspense, useState } from 'react'
+import { useChannelDraft } from '#admin/config/channelDraft.ts'
+import { Tabs } from '#admin/kit/Tabs.tsx'
+import { PLATFORM_OPTIONS } from '#admin/shell/sections.ts'
+import { type Channel, configKey } from '#shell/channel.ts'
+import { Button } from '#shell/kit/Button.tsx'
+import type { UpdateBuilder } from './builder.ts'
+import { CustomCardsEditor } from './cards/CustomCardsEditor.tsx'
+import { ColoursTab } from './colours/ColoursTab.tsx'
+import { GoalsEditor } from './goals/GoalsEditor.tsx'
+import { BuilderHistory } from './history/BuilderHistory.tsx'
+import { recordPublishedVersion } from './history/versions.ts'
+import { stampNewGoals } from './stampNewGoals.ts'
+
+const PixelEditor = lazy(async () => ({ default: (await import('./pixels/PixelEditor.tsx')).PixelEditor }))
+const ElementsEditor = lazy(async () => ({
+  default: (await import('./elements/ElementsEditor.tsx')).ElementsEditor,
+}))
+
+const tabs = [
+  ['draw', 'Pixel Art'],
+  ['elements', 'Elementos e Vetor'],
+  ['missions', 'Metas'],
+  ['cards', 'Cartas'],
+  ['colors', 'Cores'],
+  ['history', 'Histórico de versões'],
+] as const
+type TabId = (typeof tabs)[number][0]
+
+/** Where operators draw and build. Only "Salvar e publicar" brings any of it to the players. */
+export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
+  const key = configKey(channel)
+  const { draft, update, replace, save } = useChannelDraft('studio', key)
+  const [tab, setTab] = useState<TabId>('draw')
+  const [pixelTarget, setPixelTarget] = useState('default')
+  const [restores, setRestores] = useState(0)
+  const [restored, setRestored] = useState('')
+  const { state, working, isSaving } = draft
+
+  if (state === 'loading') return <p>Carregando…</p>
+  if (state === 'absent') {
+    return (
+      <p>Sem internet e ainda sem cópia salva deste canal. Abra com conexão uma vez para usar offline.</p>
+    )
+  }
+  const content = working.builder ?? {}
+  const updateBuilder: UpdateBuilder = (mutation) => {
+    setRestored('')
+    update((config) => {
+      config.builder ??= {}
+      mutation(config.builder)
+    })
+  }
+  async function publish() {
+    setRestored('')
+    update((config) => stampNewGoals(config, draft.base))
+    const saved = await save()
+    if (saved) await recordPublishedVersion(key, saved.builder ?? {})
+  }
+  const status = isSaving ? 'Salvando…' : restored || draft.status
+  const label = PLATFORM_OPTIONS.find(({ value }) => value === channel)?.label
+  const editor = { content, updateBuilder }
+  return (
+    <div className="grid gap-4">
+      <div className="flex flex-wrap items-center gap-3">
+        <div className="me-auto max-w-2xl">
+          <h2 className="text-lg">Construção do jogo</h2>
+          <p className="text-sm text-muted">
+            Desenhe e mude a aparência. Preços, regras e ranking não mudam. Canal: {label}.
+          </p>
+        </div>
+        <p role="status" className="text-sm font-semibold empty:hidden">
+          {status}
+        </p>
+        <Button onClick={publish}>Salvar e publicar</Button>
+      </div>
+      <Tabs label="Construção" tabs={tabs} value={tab} onChange={setTab} />
+      <Suspense fallback={<div className="min-h-[50vh]" />}>
+        {tab === 'draw' && (
+          <PixelEditor
+            key={`${key} ${pixelTarget} ${restores}`}
+            b={content}
+            upB={updateBuilder}
+            initialTarget={pixelTarget}
+          />
+        )}
+        {tab === 'elements' && (
+          <ElementsEditor
+            b={content}
+            upB={updateBuilder}
+            onPixel={(id) => {
+              setPixelTarget(id)
+              setTab('draw')
+            }}
+          />
+        )}
+        {tab === 'missions' && <GoalsEditor {...editor} />}
+        {tab === 'cards' && <CustomCardsEditor {...editor} />}
+        {tab === 'colors' && <ColoursTab {...editor} />}
+        {tab === 'history' && (
+          <BuilderHistory
+            key={key}
+            configKey={key}
+            content={content}
+            onRestore={(builder, name) => {
+              replace({ ...working, builder })
+              setRestores(restores + 1)
+              setRestored(`"${name}" restaurada no editor — publique para valer no jogo`)
+            }}
+          />
+        )}
+      </Suspense>
+    </div>
+  )
+}

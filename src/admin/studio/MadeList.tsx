@@ -1,0 +1,76 @@
+import type { ReactNode } from 'react'
+import { Button } from '#shell/kit/Button.tsx'
+
+/** Things that operators made, and the one that is edited. */
+export function MadeList({
+  entries,
+  selected,
+  onSelect,
+  addLabel,
+  onAdd,
+  emptyText,
+  limit,
+  children,
+}: {
+  entries: readonly { id: string; label: string }[]
+  selected?: string
+  onSelect: (id: string) => void
+  addLabel: string
+  onAdd: () => void
+  emptyText: string
+  /** The game reads no more than these. */
+  limit: number
+  children: ReactNode
+}) {
+  return (
+    <div className="grid items-start gap-4 lg:grid-cols-[16rem_minmax(0,1fr)]">
+      <div className="grid gap-2">
+        <Button onClick={onAdd}>{addLabel}</Button>
+        {entries.length === 0 && <p className="text-sm text-muted">{emptyText}</p>}
+        <ul className="grid max-h-[70vh] gap-1 overflow-y-auto">
+          {entries.map(({ id, label }, place) => (
+            <li key={id}>
+              <button
+                type="button"
+                aria-pressed={id === selected}
+                className="min-h-10 w-full rounded-xl px-3 py-1.5 text-start wrap-anywhere hover:bg-card aria-pressed:bg-primary aria-pressed:text-on-primary"
+                onClick={() => onSelect(id)}
+              >
+                {label}
+                {place >= limit && <small className="block">Além do limite: o jogo não lê.</small>}
+              </button>
+            </li>
+          ))}
+        </ul>
+      </div>
+      {children}
+    </div>
+  )
+}
+
+/** One step of an editor: a heading and what can be chosen. */
+export function Step({ title, hint, children }: { title: string; hint?: string; children: ReactNode }) {
+  return (
+    <section className="rounded-2xl border bg-card p-4">
+      <h3 className="text-base">{title}</h3>
+      <div className="mt-3 flex flex-wrap items-center gap-2">{children}</div>
+      {hint && <p className="mt-2 text-sm text-muted">{hint}</p>}
+    </section>
+  )
+}
+
+export function ChoiceButton({
+  chosen,
+  onClick,
+  children,
+}: {
+  chosen: boolean
+  onClick: () => void
+  children: ReactNode
+}) {
+  return (
+    <Button size="sm" variant={chosen ? 'default' : 'outline'} aria-pressed={chosen} onClick={onClick}>
+      {children}
+    </Button>
+  )
+}

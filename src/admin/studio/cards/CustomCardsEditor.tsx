@@ -1,0 +1,183 @@
+import { CheckField } from '#admin/kit/fields.tsx'
+import { SelectField } from '#admin/shell/SelectField.tsx'
+import type { BuilderEditorProps } from '#admin/studio/builder.ts'
+import { LocalizedInputs } from '#admin/studio/LocalizedInputs.tsx'
+import { ChoiceButton, MadeList, Step } from '#admin/studio/MadeList.tsx'
+import { useMade } from '#admin/studio/useMade.ts'
+import type { CardCategory } from '#game/model/cards/cards.data.ts'
+import { cardCategories, cardTable } from '#game/model/cards/cards.ts'
+import {
+  type CustomCardDef,
+  type CustomCardPower,
+  customCardPowers,
+  maxCustomCards,
+  newCustomCard,
+  normalizeCustomCard,
+} from '#game/model/cards/customCards.ts'
+import { Button } from '#shell/kit/Button.tsx'
+
+const powers = Object.keys(customCardPowers) as CustomCardPower[]
+const usualDrawback = 5
+const longestText = 60
+
+/** Cards that join those of Roguelike runs. */
+export function CustomCardsEditor({ content, updateBuilder }: BuilderEditorProps) {
+  const cards = content.customCards ?? []
+  const write = (customCards: CustomCardDef[]) =>
+    updateBuilder((builder) => Object.assign(builder, { customCards }))
+  const { selected, select, add, change, remove } = useMade(cards, write, {
+    make: newCustomCard,
+    normalize: normalizeCustomCard,
+  })
+  return (
+    <MadeList
+      entries={cards.map(({ id, name, enabled }) => ({
+        id,
+        label: name.pt + (enabled ? '' : ' (desligada)'),
+      }))}
+      selected={selected?.id}
+      onSelect={select}
+      addLabel="Nova carta"
+      onAdd={add}
+      emptyText="Nenhuma carta criada. As 36 cartas do jogo continuam iguais."
+      limit={maxCustomCards}
+    >
+      {selected && <CardFields key={selected.id} card={selected} onChange={change} onRemove={remove} />}
+    </MadeList>
+  )
+}
+
+function CardFields({
+  card,
+  onChange,
+  onRemove,
+}: {
+  card: CustomCardDef
+  onChange: (members: Partial<CustomCardDef>) => void
+  onRemove: () => void
+}) {
+  const { cat, good, bad, max, iconFrom, name, desc, badText } = card
+  return (
+    <div className="grid gap-3">
+      <Step title="1. Categoria">
+        {(Object.keys(cardCategories) as CardCategory[]).map((key) => (
+          <ChoiceButton key={key} chosen={key === cat} onClick={() => onChange({ cat: key })}>
+            {cardCategories[key].name.pt}
+          </ChoiceButton>
+        ))}
+      </Step>
+      <Step title="2. Poder (por nível)">
+        {powers.map((power) => (
+          <ChoiceButton
+            key={power}
+            chosen={power === good.power}
+            onClick={() => onChange({ good: { ...good, power } })}
+          >
+            {customCardPowers[power].label}
+          </ChoiceButton>
+        ))}
+        <Percent label="Força" value={good.pct} onChange={(pct) => onChange({ good: { ...good, pct } })} />
+      </Step>
+      <Step
+        title="3. Ônus (o lado ruim)"
+        hint="Toda carta do jogo tem um lado ruim curto; manter um ônus deixa a escolha equilibrada."
+      >
+        <ChoiceButton chosen={!bad} onClick={() => onChange({ bad: undefined })}>
+          Sem ônus
+        </ChoiceButton>
+        {powers
+          .filter((power) => power !== good.power)
+          .map((power) => (
+            <ChoiceButton
+              key={power}
+              chosen={power === bad?.power}
+              onClick={() => onChange({ bad: { power, pct: bad?.pct ?? usualDrawback } })}
+            >
+              Menos: {customCardPowers[power].label.toLowerCase()}
+            </ChoiceButton>
+          ))}
+        {bad && (
+          <Percent
+            label="Peso do ônus"
+            value={bad.pct}
+            onChange={(pct) => onChange({ bad: { ...bad, pct } })}
+          />
+        )}
+      </Step>
+      <Step title="4. Níveis">
+        {[1, 2, 3].map((level) => (
+          <ChoiceButton key={level} chosen={level === max} onClick={() => onChange({ max: level })}>
+            Até nível {level}
+          </ChoiceButton>
+        ))}
+      </Step>
+      <Step title="5. Desenho">
+        <SelectField
+          label="Desenho da carta"
+          value={iconFrom}
+          options={cardTable
+            .filter(({ id }) => !id.startsWith('c_'))
+            .map(({ id, name: text }) => ({ value: id, label: `Mesmo desenho de: ${text.pt}` }))}
+          onChange={(id) => onChange({ iconFrom: id })}
+        />
+      </Step>
+      <Step title="6. Textos">
+        <LocalizedInputs
+          label="Nome"
+          maxLength={longestText}
+          value={name}
+          onChange={(texts) => onChange({ name: texts })}
+        />
+        <LocalizedInputs
+          label="O que faz"
+          maxLength={longestText}
+          value={desc}
+          onChange={(texts) => onChange({ desc: texts })}
+        />
+        {badText && (
+          <LocalizedInputs
+            label="Ônus"
+            maxLength={longestText}
+            value={badText}
+            onChange={(texts) => onChange({ badText: texts })}
+          />
+        )}
+      </Step>
+      <div className="flex flex-wrap items-center justify-between gap-3">
+        <CheckField checked={card.enabled} onChange={(enabled) => onChange({ enabled })}>
+          No sorteio do Aventura após publicar
+        </CheckField>
+        <Button variant="outline" onClick={onRemove}>
+          Excluir
+        </Button>
+      </div>
+      <p className="text-sm text-muted">
+        Partidas em que o jogador escolhe uma carta criada aqui ficam fora do ranking.
+      </p>
+    </div>
+  )
+}
+
+function Percent({
+  label,
+  value,
+  onChange,
+}: {
+  label: string
+  value: number
+  onChange: (value: number) => void
+}) {
+  return (
+    <label className="mt-1 grid w-full max-w-sm gap-1">
+      {label}: {value}% por nível
+      <input
+        type="range"
+        min={1}
+        max={50}
+        className="accent-primary"
+        value={value}
+        onChange={(event) => onChange(event.target.valueAsNumber)}
+      />
+    </label>
+  )
+}

@@ -1,0 +1,211 @@
+import { ArrowDown, ArrowUp, X } from 'lucide-react'
+import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { TextInput } from '#admin/kit/fields.tsx'
+import type { BuilderEditorProps } from '#admin/studio/builder.ts'
+import { ChoiceButton } from '#admin/studio/MadeList.tsx'
+import { isoToBrasilia } from '#game/model/farm/brasiliaTime.ts'
+import {
+  currentFarmEvent,
+  type FarmColour,
+  type FarmEvent,
+  type FarmOverrides,
+  resolveFarmPalette,
+} from '#game/model/farm/palette.ts'
+import { drawFarmBackdrop } from '#game/world/farm/farmBackdrop.ts'
+import { Button } from '#shell/kit/Button.tsx'
+import { ColourOverrideField } from './ColourOverrideField.tsx'
+import { eventStatus, movedEvent, newFarmEvent, readEnd } from './farmEvents.ts'
+import { farmPaletteGroups } from './farmPaletteGroups.data.ts'
+
+/** The colours of the lobby's farm, for good and for a while. */
+export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps) {
+  const [selectedId, setSelectedId] = useState<string | null>(null)
+  const [pixel, setPixel] = useState(false)
+  const now = useClock()
+  const events = content.farmEvents ?? []
+  const selected = events.find(({ id }) => id === selectedId)
+  const layer: FarmOverrides = (selected ? selected.colors : content.farm) ?? {}
+  const shown = { ...content.farm, ...layer }
+  const palette = resolveFarmPalette(shown)
+
+  const writeEvents = (farmEvents: readonly FarmEvent[]) =>
+    updateBuilder((builder) => Object.assign(builder, { farmEvents }))
+  const changeEvent = (members: Partial<FarmEvent>) =>
+    writeEvents(events.map((event) => (event === selected ? { ...event, ...members } : event)))
+  function setColour(key: FarmColour, colour: string | undefined) {
+    const { [key]: _, ...others } = layer
+    const colours = colour ? { ...others, [key]: colour } : others
+    if (selected) changeEvent({ colors: colours })
+    else updateBuilder((builder) => Object.assign(builder, { farm: colours }))
+  }
+  function addEvent() {
+    const event = newFarmEvent(Date.now())
+    writeEvents([...events, event])
+    setSelectedId(event.id)
+  }
+  function removeEvent({ id }: FarmEvent) {
+    writeEvents(events.filter((event) => event.id !== id))
+    if (id === selectedId) setSelectedId(null)
+  }
+  return (
+    <section className="rounded-2xl border bg-card p-4">
+      <div className="flex flex-wrap items-baseline justify-between gap-2">
+        <h3 className="text-base">Fazenda do lobby</h3>
+        <p className="text-sm">No ar agora: {currentFarmEvent(events, now)?.name || 'Paleta permanente'}</p>
+      </div>
+      <div className="mt-4 grid items-start gap-5 lg:grid-cols-[20rem_minmax(0,1fr)]">
+        <div className="grid gap-3">
+          <ChoiceButton chosen={!selected} onClick={() => setSelectedId(null)}>
+            Paleta permanente
+          </ChoiceButton>
+          <div className="flex items-center justify-between">
+            <h4>Fila de eventos</h4>
+            <Button size="sm" variant="outline" onClick={addEvent}>
+              Adicionar
+            </Button>
+          </div>
+          <ul className="grid gap-2">
+            {events.map((event, place) => (
+              <li
+                key={event.id}
+                className={`flex items-center gap-1 rounded-xl border p-1.5 ${event === selected ? 'border-primary bg-soft' : ''}`}
+              >
+                <button
+                  type="button"
+                  className="min-h-10 min-w-0 flex-1 text-start"
+                  onClick={() => setSelectedId(event.id)}
+                >
+                  <b className="block truncate">{event.name}</b>
+                  <small className="text-muted">{eventStatus(event, events, now)}</small>
+                </button>
+                <RowButton
+                  title="Subir prioridade"
+                  label={`Subir ${event.name}`}
+                  disabled={place === 0}
+                  onClick={() => writeEvents(movedEvent(events, place, -1))}
+                >
+                  <ArrowUp aria-hidden size={16} />
+                </RowButton>
+                <RowButton
+                  title="Descer prioridade"
+                  label={`Descer ${event.name}`}
+                  disabled={place === events.length - 1}
+                  onClick={() => writeEvents(movedEvent(events, place, 1))}
+                >
+                  <ArrowDown aria-hidden size={16} />
+                </RowButton>
+                <RowButton
+                  title="Excluir evento"
+                  label={`Excluir ${event.name}`}
+                  onClick={() => removeEvent(event)}
+                >
+                  <X aria-hidden size={16} />
+                </RowButton>
+              </li>
+            ))}
+          </ul>
+          <div className="flex gap-2">
+            <ChoiceButton chosen={!pixel} onClick={() => setPixel(false)}>
+              Vetor
+            </ChoiceButton>
+            <ChoiceButton chosen={pixel} onClick={() => setPixel(true)}>
+              Pixel Art
+            </ChoiceButton>
+          </div>
+          <FarmPreview palette={shown} pixel={pixel} />
+        </div>
+        <div className="grid gap-4">
+          {selected && (
+            <div className="grid gap-3 sm:grid-cols-2">
+              <label className="grid gap-1 text-sm">
+                Nome do evento
+                <TextInput maxLength={80} value={selected.name} onChange={(name) => changeEvent({ name })} />
+              </label>
+              <label className="grid gap-1 text-sm">
+                Válido até · São Paulo
+                <TextInput
+                  type="datetime-local"
+                  max="9999-12-31T23:59"
+                  value={isoToBrasilia(selected.endsAt)}
+                  onChange={(text) => {
+                    const endsAt = readEnd(text)
+                    if (endsAt) changeEvent({ endsAt })
+                  }}
+                />
+              </label>
+            </div>
+          )}
+          {farmPaletteGroups.map(({ label: group, colours }) => (
+            <div key={group}>
+              <h4 className="text-sm">{group}</h4>
+              <div className="mt-1 grid gap-x-4 sm:grid-cols-2 xl:grid-cols-3">
+                {colours.map(([key, label]) => (
+                  <ColourOverrideField
+                    key={key}
+                    label={label}
+                    value={layer[key]}
+                    base={palette[key]}
+                    onChange={(colour) => setColour(key, colour)}
+                    resetTitle="Restaurar cor"
+                    resetLabel={`Restaurar ${label}`}
+                  />
+                ))}
+              </div>
+            </div>
+          ))}
+        </div>
+      </div>
+    </section>
+  )
+}
+
+function RowButton({
+  label,
+  ...attributes
+}: {
+  label: string
+  title: string
+  disabled?: boolean
+  onClick: () => void
+  children: React.ReactNode
+}) {
+  return (
+    <button
+      type="button"
+      aria-label={label}
+      className="grid size-9 shrink-0 place-items-center rounded-lg hover:bg-soft disabled:opacity-35"
+      {...attributes}
+    />
+  )
+}
+
+function FarmPreview({ palette, pixel }: { palette: FarmOverrides; pixel: boolean }) {
+  const canvas = useRef<HTMLCanvasElement>(null)
+  const colours = JSON.stringify(palette)
+  useLayoutEffect(() => {
+    const ctx = canvas.current!.getContext('2d')
+    if (!ctx) return
+    ctx.clearRect(0, 0, 480, 360)
+    drawFarmBackdrop(ctx, 310, 360, 0, 480, false, pixel, 0, JSON.parse(colours))
+  }, [colours, pixel])
+  return (
+    <canvas
+      ref={canvas}
+      width={480}
+      height={360}
+      role="img"
+      aria-label="Prévia da paleta da fazenda"
+      className="w-full rounded-xl border bg-[#d8ecf6]"
+    />
+  )
+}
+
+/** The present moment, every second. */
+function useClock(): number {
+  const [now, setNow] = useState(() => Date.now())
+  useEffect(() => {
+    const timer = setInterval(() => setNow(Date.now()), 1000)
+    return () => clearInterval(timer)
+  }, [])
+  return now
+}

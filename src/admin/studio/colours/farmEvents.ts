@@ -1,0 +1,35 @@
+import { brasiliaToIso } from '#game/model/farm/brasiliaTime.ts'
+import { currentFarmEvent, type FarmEvent } from '#game/model/farm/palette.ts'
+import { randomUuid } from '#shell/uuid.ts'
+
+const dayMs = 86_400_000
+/** Beyond it a year has more digits than a stored time takes. */
+const lastYear = 9999
+
+const ends = new Intl.DateTimeFormat('pt-BR', {
+  dateStyle: 'short',
+  timeStyle: 'short',
+  timeZone: 'America/Sao_Paulo',
+})
+
+export function newFarmEvent(now: number): FarmEvent {
+  return { id: randomUuid(), name: 'Novo evento', endsAt: new Date(now + dayMs).toISOString(), colors: {} }
+}
+
+/** Swaps an event with its neighbour; the first in the list that has not ended is on air. */
+export function movedEvent(events: readonly FarmEvent[], place: number, by: -1 | 1): readonly FarmEvent[] {
+  const [event, neighbour] = [events[place], events[place + by]]
+  return event && neighbour ? events.with(place, neighbour).with(place + by, event) : events
+}
+
+export function eventStatus(event: FarmEvent, events: readonly FarmEvent[], now: number): string {
+  const end = Date.parse(event.endsAt)
+  const state = end <= now ? 'Encerrado' : currentFarmEvent(events, now) === event ? 'No ar agora' : 'Na fila'
+  return Number.isNaN(end) ? state : `${state} · ${ends.format(end)}`
+}
+
+/** The end that a date field tells, if it is a whole one. */
+export function readEnd(text: string): string | undefined {
+  const end = brasiliaToIso(text)
+  return end && new Date(end).getUTCFullYear() <= lastYear ? end : undefined
+}

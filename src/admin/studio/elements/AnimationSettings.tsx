@@ -1,0 +1,95 @@
+import { useState } from 'react'
+import { NumberInput } from '#admin/kit/fields.tsx'
+import { SelectField } from '#admin/shell/SelectField.tsx'
+import { Step } from '#admin/studio/MadeList.tsx'
+import { animationPresets, type BuilderElement, type ElementAnimation } from '#game/model/custom/elements.ts'
+import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
+import { Button } from '#shell/kit/Button.tsx'
+import { ElementPreview } from './ElementPreview.tsx'
+import { animationFrame } from './elementArt.ts'
+import { animationLabels } from './elementFields.ts'
+
+const mostFrames = 12
+const usual: ElementAnimation = { preset: 'none', duration: 2, strength: 3 }
+
+/** How the element moves in its place, and how that looks. */
+export function AnimationSettings({
+  element,
+  art,
+  update,
+}: {
+  element: BuilderElement
+  art?: PixelSprite
+  update: (members: Partial<BuilderElement>) => void
+}) {
+  const [plays, setPlays] = useState(false)
+  const { preset, duration, strength, frames = [] } = { ...usual, ...element.animation }
+  const setAnimation = (members: Partial<ElementAnimation>) =>
+    update({ animation: { ...usual, ...element.animation, ...members } })
+  return (
+    <Step title="Animação e movimento">
+      <SelectField
+        label="Animação"
+        value={preset}
+        options={animationPresets.map((value) => ({ value, label: animationLabels[value] }))}
+        onChange={(chosen) => setAnimation({ preset: chosen })}
+      />
+      {preset !== 'none' && (
+        <label className="flex items-center gap-2 text-sm">
+          Duração do ciclo (s)
+          <NumberInput
+            aria-label="Duração da animação"
+            className="max-w-20"
+            value={duration}
+            onChange={(typed) => setAnimation({ duration: typed })}
+          />
+        </label>
+      )}
+      {['float', 'pulse', 'sway'].includes(preset) && (
+        <label className="flex items-center gap-2 text-sm">
+          Intensidade
+          <input
+            type="range"
+            min={0}
+            max={20}
+            className="accent-primary"
+            value={strength}
+            onChange={(event) => setAnimation({ strength: event.target.valueAsNumber })}
+          />
+        </label>
+      )}
+      {preset === 'frames' && (
+        <div className="flex w-full flex-wrap items-center gap-2">
+          <Button
+            variant="outline"
+            size="sm"
+            disabled={!art || frames.length >= mostFrames}
+            onClick={() => art && setAnimation({ frames: [...frames, animationFrame(art)] })}
+          >
+            Adicionar desenho Pixel atual como quadro
+          </Button>
+          {frames.map((_, place) => (
+            <Button
+              key={place}
+              variant="outline"
+              size="sm"
+              aria-label={`Excluir quadro ${place + 1}`}
+              onClick={() => setAnimation({ frames: frames.toSpliced(place, 1) })}
+            >
+              {place + 1} ×
+            </Button>
+          ))}
+          <span className="text-sm text-muted">
+            {frames.length}/{mostFrames} quadros · ciclo de {duration}s
+          </span>
+        </div>
+      )}
+      <div className="grid w-full gap-2">
+        <Button variant="outline" size="sm" className="justify-self-start" onClick={() => setPlays(!plays)}>
+          {plays ? 'Parar' : 'Testar'}
+        </Button>
+        <ElementPreview element={element} art={art} plays={plays} />
+      </div>
+    </Step>
+  )
+}

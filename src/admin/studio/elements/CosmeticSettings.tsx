@@ -1,0 +1,129 @@
+import { useState } from 'react'
+import { CheckField, NumberInput } from '#admin/kit/fields.tsx'
+import { SelectField } from '#admin/shell/SelectField.tsx'
+import { type BuilderElement, defaultFur, furKeys } from '#game/model/custom/elements.ts'
+import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
+import { getStudioTry, setStudioTry } from '#game/world/hero/studioTry.ts'
+import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
+import { Button } from '#shell/kit/Button.tsx'
+import { registerFurPreview } from './furPreview.ts'
+
+const TIER_LABELS = { basic: 'Básico', style: 'Estiloso', epic: 'Épico', legend: 'Lendário' } as const
+const FUR_KEY_LABELS = {
+  L: 'Luz',
+  T: 'Tom',
+  D: 'Sombra',
+  K: 'Contorno',
+  H: 'Brilho',
+  O: 'Orelhas/patas',
+  o: 'Sombra das orelhas',
+} as const
+
+interface ElementSettingsProps {
+  element: BuilderElement
+  update: (members: Partial<BuilderElement>) => void
+}
+
+/** Whether the creation is sold, and for what. */
+export function SaleSettings({ element: { kind, forSale, price, tier }, update }: ElementSettingsProps) {
+  const isFur = kind === 'fur'
+  return (
+    <section className="grid gap-2 rounded-2xl border bg-card p-4">
+      <CheckField checked={forSale === true} onChange={(sells) => update({ forSale: sells })}>
+        À venda na loja depois de publicar ({isFur ? 'aba Cor' : 'aba Itens'})
+      </CheckField>
+      <div className="flex flex-wrap items-center gap-4 text-sm">
+        <label className="flex items-center gap-2">
+          Preço (cenouras)
+          <NumberInput
+            className="max-w-28"
+            value={price ?? 500}
+            onChange={(typed) => update({ price: typed })}
+          />
+        </label>
+        <SelectField
+          label="Raridade"
+          value={tier ?? 'basic'}
+          options={(Object.keys(TIER_LABELS) as (keyof typeof TIER_LABELS)[]).map((value) => ({
+            value,
+            label: TIER_LABELS[value],
+          }))}
+          onChange={(chosen) => update({ tier: chosen })}
+        />
+      </div>
+      <p className="text-sm text-muted">
+        Só visual: não dá poder nem conta nas conquistas de coleção.
+        {!isFur && ' Precisa de desenho em Pixel Art para aparecer.'}
+      </p>
+    </section>
+  )
+}
+
+/** The colours of a fur, on the hero at once. */
+export function FurColorSettings({ element: { id, fur = defaultFur }, update }: ElementSettingsProps) {
+  const { grad } = fur
+  // Every publication takes unsold furs out of the table; drawing puts this one in again.
+  const furId = registerFurPreview(id, fur)
+  function toggleGradient(isOn: boolean) {
+    const { grad: _, ...plain } = fur
+    update({ fur: isOn ? { ...plain, grad: [fur.L, fur.T, fur.O] } : plain })
+  }
+  return (
+    <section className="grid gap-3 rounded-2xl border bg-card p-4">
+      <div className="flex items-center gap-3">
+        <ZorboAvatar key={JSON.stringify(fur)} skin={null} accessory={null} fur={furId} size={72} framed />
+        <p className="text-sm text-muted">Escolha as cores da pelagem; a prévia ao lado mostra o coelho.</p>
+      </div>
+      <div className="flex flex-wrap gap-x-4">
+        {furKeys.map((key) => (
+          <label key={key} className="flex items-center gap-2 text-sm">
+            <input
+              type="color"
+              className="size-10 rounded-lg border bg-card p-1"
+              value={fur[key]}
+              onChange={(event) => update({ fur: { ...fur, [key]: event.target.value } })}
+            />
+            {FUR_KEY_LABELS[key]}
+          </label>
+        ))}
+      </div>
+      <CheckField checked={grad !== undefined} onChange={toggleGradient}>
+        Degradê na cabeça (Vetor)
+      </CheckField>
+      {grad && (
+        <div className="flex gap-2">
+          {grad.map((colour, stop) => (
+            <input
+              key={stop}
+              type="color"
+              aria-label={`Cor ${stop + 1} do degradê`}
+              className="size-10 rounded-lg border bg-card p-1"
+              value={colour}
+              onChange={(event) => update({ fur: { ...fur, grad: grad.with(stop, event.target.value) } })}
+            />
+          ))}
+        </div>
+      )}
+    </section>
+  )
+}
+
+/** Dresses the operator's own hero, on this device alone. */
+export function TryOnButton({ id, name, art }: { id: string; name: string; art?: PixelSprite }) {
+  const [worn, setWorn] = useState(() => getStudioTry()?.id ?? null)
+  const isWorn = worn === id
+  function press() {
+    if (isWorn) setStudioTry(null)
+    else if (art) setStudioTry({ id, name, art })
+    setWorn(isWorn ? null : id)
+  }
+  return (
+    <p className="flex flex-wrap items-center gap-3 text-sm text-muted">
+      <Button variant={isWorn ? 'default' : 'outline'} disabled={!art && !isWorn} onClick={press}>
+        {isWorn ? 'Tirar do meu coelho' : 'Vestir no meu coelho'}
+      </Button>
+      {!art && 'Desenhe em Pixel Art primeiro.'}
+      {worn !== null && !isWorn && ' Outra criação já está vestida; esta a substitui.'}
+    </p>
+  )
+}

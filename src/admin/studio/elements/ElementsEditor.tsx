@@ -1,0 +1,245 @@
+import { Copy, Download, Trash2 } from 'lucide-react'
+import { useRef, useState } from 'react'
+import { downloadFile } from '#admin/kit/downloadFile.ts'
+import { CheckField, NumberInput, TextInput } from '#admin/kit/fields.tsx'
+import { SelectField } from '#admin/shell/SelectField.tsx'
+import type { UpdateBuilder } from '#admin/studio/builder.ts'
+import { Step } from '#admin/studio/MadeList.tsx'
+import {
+  type BuilderElement,
+  type ContentKind,
+  contentKindLabels,
+  contentKinds,
+  contentTemplates,
+  newContentEntry,
+  normalizeCustomContent,
+} from '#game/model/custom/elements.ts'
+import type { BuilderContent } from '#game/model/live/state.ts'
+import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
+import { cutText } from '#shell/cutText.ts'
+import { Button } from '#shell/kit/Button.tsx'
+import { AnimationSettings } from './AnimationSettings.tsx'
+import { FurColorSettings, SaleSettings, TryOnButton } from './CosmeticSettings.tsx'
+import { artOf, elementsBeyondLimits } from './elementArt.ts'
+import { elementFields, elementHint, powerLabels, TEMPLATE_LABELS } from './elementFields.ts'
+import { elementFile, newElementId, readElementFile } from './elementFiles.ts'
+import { VectorDrawing } from './VectorDrawing.tsx'
+
+interface ElementsEditorProps {
+  /** What the builder holds, to read. */
+  b: BuilderContent
+  upB: UpdateBuilder
+  /** Asks for the pixel editor, with the element to draw. */
+  onPixel: (id: string) => void
+}
+
+const kinds = contentKinds.map((value) => ({ value, label: contentKindLabels[value] }))
+const inRuns = (kind: ContentKind) => kind === 'enemy' || kind === 'collectible'
+
+/** Makes enemies, things to collect and things to wear. */
+export function ElementsEditor({ b, upB, onPixel }: ElementsEditorProps) {
+  const elements = b.elements ?? []
+  const [selectedId, select] = useState(elements[0]?.id)
+  const [newKind, setNewKind] = useState<ContentKind>('enemy')
+  const [color, setColor] = useState('#2bb5a0')
+  const fileChooser = useRef<HTMLInputElement>(null)
+  const selected = elements.find(({ id }) => id === selectedId)
+  const beyond = elementsBeyondLimits(elements)
+
+  const write = (list: readonly BuilderElement[], sprites = b.sprites) =>
+    upB((builder) => Object.assign(builder, { elements: list, ...(sprites && { sprites }) }))
+  function updateElement(members: Partial<BuilderElement>) {
+    if (!selected) return
+    const merged = { ...selected, ...members }
+    // Once somebody may have bought it, its picture stays.
+    const changed = normalizeCustomContent(merged.forSale ? { ...merged, wasSold: true } : merged)
+    write(elements.map((element) => (element === selected ? changed : element)))
+  }
+  function add(element: BuilderElement, art?: PixelSprite) {
+    write([...elements, element], art ? { ...b.sprites, [element.id]: art } : b.sprites)
+    select(element.id)
+  }
+  /** What comes up in runs begins switched off: with it on, no run enters the ranking. */
+  function addElement(source?: BuilderElement) {
+    const id = newElementId()
+    if (source) add({ ...source, id, name: `${source.name} (cópia)` }, b.sprites?.[source.id])
+    else add({ ...newContentEntry(newKind, id), enabled: !inRuns(newKind) })
+  }
+  function deleteElement({ id, name, wasSold }: BuilderElement) {
+    if (!confirm(`Excluir ${name} do rascunho?`)) return
+    const { [id]: art, ...others } = b.sprites ?? {}
+    write(
+      elements.filter((element) => element.id !== id),
+      wasSold && art ? b.sprites : others,
+    )
+    select(undefined)
+  }
+  async function importElement(file: File) {
+    try {
+      const { pixel, ...element } = await readElementFile(file)
+      add(element, pixel)
+    } catch {
+      alert('Elemento inválido ou arquivo muito grande.')
+    }
+  }
+  return (
+    <div className="grid gap-4">
+      <div className="flex flex-wrap items-center gap-2">
+        <SelectField label="Tipo de elemento" value={newKind} options={kinds} onChange={setNewKind} />
+        <Button onClick={() => addElement()}>Criar novo</Button>
+        <Button variant="outline" onClick={() => fileChooser.current?.click()}>
+          Importar elemento
+        </Button>
+        <input
+          ref={fileChooser}
+          type="file"
+          accept="application/json"
+          aria-label="Arquivo de elemento"
+          className="hidden"
+          onChange={(event) => {
+            const [file] = event.target.files ?? []
+            if (file) void importElement(file)
+            event.target.value = ''
+          }}
+        />
+      </div>
+      <ul className="flex gap-2 overflow-x-auto pb-1">
+        {elements.map(({ id, name, kind }) => (
+          <li key={id} className="shrink-0">
+            <button
+              type="button"
+              aria-pressed={id === selectedId}
+              className="max-w-52 rounded-xl border bg-card px-3 py-2 text-start aria-pressed:border-primary aria-pressed:text-primary"
+              onClick={() => select(id)}
+            >
+              <b className="block truncate">{name}</b>
+              <small className="text-muted">
+                {contentKindLabels[kind]}
+                {beyond.has(id) && ' · além do limite: o jogo não lê'}
+              </small>
+            </button>
+          </li>
+        ))}
+      </ul>
+      {selected && (
+        <ElementSettings
+          key={selected.id}
+          element={selected}
+          art={artOf(b, selected)}
+          color={color}
+          onColor={setColor}
+          update={updateElement}
+          onPixel={() => onPixel(selected.id)}
+          onCopy={() => addElement(selected)}
+          onDelete={() => deleteElement(selected)}
+        />
+      )}
+    </div>
+  )
+}
+
+function ElementSettings({
+  element,
+  art,
+  color,
+  onColor,
+  update,
+  onPixel,
+  onCopy,
+  onDelete,
+}: {
+  element: BuilderElement
+  art?: PixelSprite
+  color: string
+  onColor: (color: string) => void
+  update: (members: Partial<BuilderElement>) => void
+  onPixel: () => void
+  onCopy: () => void
+  onDelete: () => void
+}) {
+  const { id, kind, name, template, power, enabled } = element
+  const isWorn = kind === 'skin' || kind === 'item'
+  return (
+    <div className="grid gap-3">
+      <div className="flex flex-wrap items-center gap-2">
+        <TextInput
+          aria-label="Nome do elemento"
+          maxLength={80}
+          className="max-w-80 font-semibold"
+          value={name}
+          onChange={(text) => update({ name: cutText(text, 80) })}
+        />
+        <IconButton label="Duplicar elemento" icon={Copy} onClick={onCopy} />
+        <IconButton
+          label="Exportar elemento"
+          icon={Download}
+          onClick={() => downloadFile(`${id}.json`, elementFile(element, art))}
+        />
+        <IconButton label="Excluir elemento" icon={Trash2} onClick={onDelete} />
+      </div>
+      <p className="text-sm text-muted">{elementHint(kind)}</p>
+      {(isWorn || kind === 'fur') && <SaleSettings element={element} update={update} />}
+      {kind === 'fur' && <FurColorSettings element={element} update={update} />}
+      {isWorn && <TryOnButton id={id} name={name} art={art} />}
+      <Step title="Comportamento">
+        <SelectField
+          label="Modelo"
+          value={template}
+          options={contentTemplates[kind].map((value) => ({ value, label: TEMPLATE_LABELS[value] ?? value }))}
+          onChange={(chosen) => update({ template: chosen })}
+        />
+        {elementFields(element).map(({ key, label, min, max }) => (
+          <label key={key} className="flex items-center gap-2 text-sm">
+            {label}
+            <NumberInput
+              min={min}
+              max={max}
+              className="max-w-24"
+              value={element[key] ?? 0}
+              onChange={(typed) => update({ [key]: Math.min(max, Math.max(min, typed)) })}
+            />
+          </label>
+        ))}
+        {['card', 'relic', 'item'].includes(kind) && (
+          <SelectField
+            label="Poder"
+            value={power}
+            options={Object.entries(powerLabels).map(([value, label]) => ({ value, label }))}
+            onChange={(chosen) => update({ power: chosen })}
+          />
+        )}
+        <CheckField checked={enabled} onChange={(isOn) => update({ enabled: isOn })}>
+          {inRuns(kind) ? 'Ativo nas partidas após publicar' : 'Ativo na prévia'}
+        </CheckField>
+      </Step>
+      <div className="grid items-start gap-3 xl:grid-cols-2">
+        <Step title="Desenho vetorial">
+          <VectorDrawing
+            shapes={element.shapes}
+            onChange={(shapes) => update({ shapes })}
+            color={color}
+            onColor={onColor}
+            onPixel={onPixel}
+          />
+        </Step>
+        <AnimationSettings element={element} art={art} update={update} />
+      </div>
+    </div>
+  )
+}
+
+function IconButton({
+  label,
+  icon: Icon,
+  onClick,
+}: {
+  label: string
+  icon: typeof Copy
+  onClick: () => void
+}) {
+  return (
+    <Button variant="outline" size="icon" title={label} aria-label={label} onClick={onClick}>
+      <Icon aria-hidden size={18} />
+    </Button>
+  )
+}

@@ -1,0 +1,216 @@
+import { Circle, MousePointer2, PenLine, Square, Undo2 } from 'lucide-react'
+import { type PointerEvent, useLayoutEffect, useRef, useState } from 'react'
+import { CheckField, NumberInput } from '#admin/kit/fields.tsx'
+import { drawCustomShapes } from '#game/art/paint/elementArt.ts'
+import type { ElementShape, Point } from '#game/model/custom/elements.ts'
+import { clamp } from '#game/model/numbers.ts'
+import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
+import { Button } from '#shell/kit/Button.tsx'
+
+const pixelsPerUnit = 10
+const mostPoints = 200
+const mostSteps = 40
+/** How near to a curve's point it is taken. */
+const reach = 3
+
+const modes = {
+  select: { label: 'Selecionar e mover', icon: MousePointer2 },
+  pen: { label: 'Desenhar curvas', icon: PenLine },
+  rect: { label: 'Retângulo', icon: Square },
+  ellipse: { label: 'Elipse', icon: Circle },
+} as const
+type Mode = keyof typeof modes
+type Shapes = readonly ElementShape[]
+
+interface VectorBoardProps {
+  shapes: Shapes
+  selected: number
+  select: (index: number) => void
+  change: (shapes: Shapes) => void
+  color: string
+  /** The lists before each change, to take them back: the newest last. */
+  history: readonly Shapes[]
+  onHistory: (history: readonly Shapes[]) => void
+}
+
+interface Drag {
+  pointer: number
+  start: Point
+  /** The shape that moves. */
+  index: number
+  shapes: Shapes
+}
+
+/** Draws shapes with the pointer, and moves them. */
+export function VectorBoard({
+  shapes,
+  selected,
+  select,
+  change,
+  color,
+  history,
+  onHistory,
+}: VectorBoardProps) {
+  const canvas = useRef<HTMLCanvasElement>(null)
+  const drag = useRef<Drag | null>(null)
+  const [mode, setMode] = useState<Mode>('pen')
+  const [isFilled, setIsFilled] = useState(false)
+  const [stroke, setStroke] = useState(1)
+  const [drawn, setDrawn] = useState<ElementShape | null>(null)
+  useLayoutEffect(() => {
+    const ctx = canvas.current!.getContext('2d')
+    if (!ctx) return
+    ctx.setTransform(pixelsPerUnit, 0, 0, pixelsPerUnit, 0, 0)
+    ctx.clearRect(0, 0, spriteWidth, spriteHeight)
+    drawCustomShapes(ctx, drawn ? [...shapes, drawn] : shapes)
+  }, [shapes, drawn])
+
+  function pointAt({ clientX, clientY }: PointerEvent): Point {
+    const { left, top, width, height } = canvas.current!.getBoundingClientRect()
+    return {
+      x: clamp(((clientX - left) / width) * spriteWidth, 0, spriteWidth),
+      y: clamp(((clientY - top) / height) * spriteHeight, 0, spriteHeight),
+    }
+  }
+  function begin(event: PointerEvent) {
+    if (drag.current) return
+    event.currentTarget.setPointerCapture(event.pointerId)
+    const start = pointAt(event)
+    const hit = mode === 'select' ? shapeAt(shapes, start) : -1
+    if (hit >= 0) select(hit)
+    drag.current = { pointer: event.pointerId, start, index: hit >= 0 ? hit : selected, shapes }
+    if (mode !== 'select') setDrawn(newShape(mode, start, color, isFilled, stroke))
+  }
+  function goOn(event: PointerEvent) {
+    const held = drag.current
+    if (held?.pointer !== event.pointerId) return
+    const point = pointAt(event)
+    if (mode === 'select') {
+      const shape = held.shapes[held.index]
+      if (shape) change(held.shapes.with(held.index, movedShape(shape, held.start, point)))
+    } else setDrawn((shape) => shape && grownShape(shape, held.start, point))
+  }
+  function end(event: PointerEvent) {
+    const held = drag.current
+    if (held?.pointer !== event.pointerId) return
+    drag.current = null
+    if (drawn) {
+      change([...held.shapes, drawn])
+      select(held.shapes.length)
+      setDrawn(null)
+    }
+    if (drawn || mode === 'select') onHistory([...history.slice(1 - mostSteps), held.shapes])
+  }
+  function cancel() {
+    drag.current = null
+    setDrawn(null)
+  }
+  function takeBack() {
+    const before = history.at(-1)
+    if (!before) return
+    onHistory(history.slice(0, -1))
+    change(before)
+  }
+  return (
+    <div className="grid gap-2">
+      <div className="flex flex-wrap items-center gap-2">
+        {(Object.keys(modes) as Mode[]).map((id) => {
+          const { label, icon: Icon } = modes[id]
+          return (
+            <Button
+              key={id}
+              size="icon"
+              variant={id === mode ? 'default' : 'outline'}
+              title={label}
+              aria-label={label}
+              aria-pressed={id === mode}
+              onClick={() => setMode(id)}
+            >
+              <Icon aria-hidden size={18} />
+            </Button>
+          )
+        })}
+        <Button
+          size="icon"
+          variant="outline"
+          title="Desfazer desenho"
+          aria-label="Desfazer desenho"
+          onClick={takeBack}
+        >
+          <Undo2 aria-hidden size={18} />
+        </Button>
+        {mode === 'pen' && (
+          <>
+            <CheckField checked={isFilled} onChange={setIsFilled}>
+              Forma preenchida
+            </CheckField>
+            <label className="flex items-center gap-2">
+              Espessura
+              <NumberInput
+                aria-label="Espessura do traço"
+                className="max-w-20"
+                value={stroke}
+                onChange={(typed) => setStroke(clamp(typed, 0.2, 8))}
+              />
+            </label>
+          </>
+        )}
+      </div>
+      <canvas
+        ref={canvas}
+        width={spriteWidth * pixelsPerUnit}
+        height={spriteHeight * pixelsPerUnit}
+        role="img"
+        aria-label="Prancheta vetorial"
+        className="w-full max-w-[340px] cursor-crosshair touch-none rounded-xl border bg-white"
+        onPointerDown={begin}
+        onPointerMove={goOn}
+        onPointerUp={end}
+        onPointerCancel={cancel}
+      />
+    </div>
+  )
+}
+
+function newShape(
+  kind: ElementShape['kind'] | 'pen',
+  start: Point,
+  fill: string,
+  closed: boolean,
+  stroke: number,
+): ElementShape {
+  const look = { fill, closed, stroke, w: 1, h: 1 }
+  return kind === 'pen' || kind === 'path'
+    ? { kind: 'path', x: 0, y: 0, points: [start], ...look }
+    : { kind, ...start, ...look }
+}
+
+function grownShape(shape: ElementShape, start: Point, point: Point): ElementShape {
+  if (shape.kind === 'path')
+    return { ...shape, points: [...(shape.points ?? []), point].slice(0, mostPoints) }
+  return {
+    ...shape,
+    x: Math.min(start.x, point.x),
+    y: Math.min(start.y, point.y),
+    w: Math.max(1, Math.abs(point.x - start.x)),
+    h: Math.max(1, Math.abs(point.y - start.y)),
+  }
+}
+
+function movedShape(shape: ElementShape, start: Point, point: Point): ElementShape {
+  return {
+    ...shape,
+    x: clamp(shape.x + point.x - start.x, 0, spriteWidth),
+    y: clamp(shape.y + point.y - start.y, 0, spriteHeight),
+  }
+}
+
+/** The topmost shape there; −1 for none. */
+export function shapeAt(shapes: Shapes, point: Point): number {
+  return shapes.findLastIndex(({ kind, x, y, w, h, points = [] }) => {
+    if (kind === 'path') {
+      return points.some((own) => Math.hypot(own.x + x - point.x, own.y + y - point.y) < reach)
+    }
+    return point.x >= x && point.x <= x + w && point.y >= y && point.y <= y + h
+  })
+}

@@ -1,0 +1,133 @@
+import { useState } from 'react'
+import { NumberInput } from '#admin/kit/fields.tsx'
+import { ChoiceButton } from '#admin/studio/MadeList.tsx'
+import type { ElementShape } from '#game/model/custom/elements.ts'
+import { Button } from '#shell/kit/Button.tsx'
+import { VectorBoard } from './VectorBoard.tsx'
+
+const kindLabels = { rect: 'Retângulo', path: 'Curva', ellipse: 'Elipse' } as const
+
+/** The shapes that an element is drawn of. Whatever is changed can be taken back. */
+export function VectorDrawing({
+  shapes,
+  onChange,
+  color,
+  onColor,
+  onPixel,
+}: {
+  shapes: readonly ElementShape[]
+  onChange: (shapes: readonly ElementShape[]) => void
+  color: string
+  onColor: (color: string) => void
+  onPixel: () => void
+}) {
+  const [selected, select] = useState(0)
+  const [history, setHistory] = useState<readonly (readonly ElementShape[])[]>([])
+  const shape = shapes[selected]
+
+  /** The list's own edits are steps too. */
+  function edit(changed: readonly ElementShape[], next = selected) {
+    setHistory([...history.slice(-39), shapes])
+    onChange(changed)
+    select(next)
+  }
+  const editShape = (members: Partial<ElementShape>) =>
+    shape && edit(shapes.with(selected, { ...shape, ...members }))
+  const swap = (other: number) =>
+    shape && edit(shapes.with(selected, shapes[other]!).with(other, shape), other)
+  const append = (kind: 'rect' | 'ellipse') =>
+    edit([...shapes, { kind, x: 7, y: 12, w: 20, h: 20, fill: color }], shapes.length)
+  return (
+    <div className="grid items-start gap-4 md:grid-cols-[auto_minmax(0,1fr)] xl:grid-cols-1">
+      <VectorBoard
+        shapes={shapes}
+        selected={selected}
+        select={select}
+        change={onChange}
+        color={color}
+        history={history}
+        onHistory={setHistory}
+      />
+      <div className="grid gap-3">
+        <div className="flex flex-wrap items-center gap-2">
+          <ColourInput label="Cor do desenho" value={color} onChange={onColor} />
+          <Button variant="outline" size="sm" onClick={onPixel}>
+            Editar Pixel Art
+          </Button>
+          <Button variant="outline" size="sm" onClick={() => append('rect')}>
+            Retângulo
+          </Button>
+          <Button variant="outline" size="sm" onClick={() => append('ellipse')}>
+            Elipse
+          </Button>
+        </div>
+        <div className="flex flex-wrap gap-1.5">
+          {shapes.map(({ kind }, place) => (
+            <ChoiceButton key={place} chosen={place === selected} onClick={() => select(place)}>
+              {place + 1} · {kindLabels[kind]}
+            </ChoiceButton>
+          ))}
+        </div>
+        {shape && (
+          <div className="flex flex-wrap items-center gap-2">
+            {(['x', 'y', 'w', 'h'] as const).map((key) => (
+              <label key={key} className="flex items-center gap-1.5">
+                {key}
+                <NumberInput
+                  aria-label={`Forma ${key}`}
+                  className="max-w-20"
+                  value={Math.round(shape[key] * 100) / 100}
+                  onChange={(typed) => editShape({ [key]: typed })}
+                />
+              </label>
+            ))}
+            <ColourInput
+              label="Cor da forma"
+              value={shape.fill}
+              onChange={(fill) => {
+                editShape({ fill })
+                onColor(fill)
+              }}
+            />
+            <Button
+              variant="outline"
+              size="sm"
+              disabled={selected === shapes.length - 1}
+              onClick={() => swap(selected + 1)}
+            >
+              Subir camada
+            </Button>
+            <Button variant="outline" size="sm" disabled={selected === 0} onClick={() => swap(selected - 1)}>
+              Descer camada
+            </Button>
+            <Button variant="outline" size="sm" onClick={() => edit(shapes.toSpliced(selected, 1), 0)}>
+              Excluir forma
+            </Button>
+          </div>
+        )}
+      </div>
+    </div>
+  )
+}
+
+function ColourInput({
+  label,
+  value,
+  onChange,
+}: {
+  label: string
+  value: string
+  onChange: (colour: string) => void
+}) {
+  return (
+    <label className="flex items-center gap-2 text-sm">
+      {label}
+      <input
+        type="color"
+        className="size-10 rounded-lg border bg-card p-1"
+        value={value}
+        onChange={(event) => onChange(event.target.value)}
+      />
+    </label>
+  )
+}

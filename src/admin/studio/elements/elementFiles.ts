@@ -1,0 +1,83 @@
+import { z } from 'zod/mini'
+import { elementSchema } from '#admin/config/configBackupSchema.ts'
+import {
+  type BuilderElement,
+  contentKinds,
+  newContentEntry,
+  normalizeCustomContent,
+} from '#game/model/custom/elements.ts'
+import { asRecord, isOneOf } from '#game/model/rawData.ts'
+import { decodeSprite, encodeSprite, type PixelSprite } from '#game/model/sprites/pixelSprite.ts'
+import { cutText } from '#shell/cutText.ts'
+import { randomUuid } from '#shell/uuid.ts'
+
+/** Today's drawings with all their frames and curves fit well within it. */
+const largestFile = 1_000_000
+const longestText = 200
+
+export function newElementId(): string {
+  return `custom_${randomUuid().replaceAll('-', '')}`
+}
+
+/** The element as a file: with its drawing, and in few words. */
+export function elementFile(element: BuilderElement, art: PixelSprite | undefined): Blob {
+  const { pixel: _, ...members } = element
+  const rounded = (_name: string, value: unknown) =>
+    typeof value === 'number' ? Math.round(value * 100) / 100 : value
+  return new Blob([JSON.stringify({ ...members, ...(art && { pixel: art }) }, rounded)], {
+    type: 'application/json',
+  })
+}
+
+/** Reads such a file as a new element. Throws where it is none, or too large. */
+export async function readElementFile(file: File): Promise<BuilderElement> {
+  if (file.size > largestFile) throw new Error('The file is too large')
+  const raw = asRecord(JSON.parse(await file.text()))
+  const { kind, name } = raw
+  if (!isOneOf(contentKinds, kind)) throw new Error('No kind of element')
+  if (typeof name !== 'string' || !Array.isArray(raw.shapes)) throw new Error('No element')
+  const usual = newContentEntry(kind, newElementId())
+  // Only what an element has, and only what is of the right type.
+  const known = Object.entries(raw).filter(([member, value]) => {
+    if (member === 'id') return false
+    return Object.hasOwn(usual, member)
+      ? typeof value === typeof usual[member as keyof BuilderElement]
+      : optionalMembers.has(member) && value !== null
+  })
+  const texts = known.map(([member, value]) => [
+    member,
+    typeof value === 'string' ? cutText(value, longestText) : value,
+  ])
+  const { pixel, ...element } = normalizeCustomContent({ ...usual, ...Object.fromEntries(texts) })
+  // What a backup would not take back would keep the operators from ever restoring one.
+  return z.parse(elementSchema, {
+    ...withoutAbsent(element),
+    ...(pixel && { pixel: rebuiltSprite(pixel) }),
+  }) as BuilderElement
+}
+
+const optionalMembers: ReadonlySet<string> = new Set([
+  'pixel',
+  'animation',
+  'forSale',
+  'price',
+  'tier',
+  'fur',
+])
+
+/** The drawing written anew: known characters, and no more colours than it can name. */
+function rebuiltSprite(raw: PixelSprite): PixelSprite {
+  const { w, h, ox, oy, fps, back, frames } = raw
+  if (![w, h].every((side) => Number.isInteger(side) && side >= 1 && side <= 128))
+    throw new Error('No drawing')
+  return {
+    ...encodeSprite(decodeSprite(raw, w, h), w, h),
+    ...withoutAbsent({ ox, oy, fps }),
+    ...(back && { back: rebuiltSprite(back) }),
+    ...(frames && { frames: frames.map(rebuiltSprite) }),
+  }
+}
+
+function withoutAbsent<T extends object>(record: T): T {
+  return Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined)) as T
+}

@@ -1,0 +1,160 @@
+import { CheckField, NumberInput } from '#admin/kit/fields.tsx'
+import type { BuilderEditorProps } from '#admin/studio/builder.ts'
+import { LocalizedInputs } from '#admin/studio/LocalizedInputs.tsx'
+import { ChoiceButton, MadeList, Step } from '#admin/studio/MadeList.tsx'
+import { useMade } from '#admin/studio/useMade.ts'
+import {
+  type CustomMissionDef,
+  type MissionCondition,
+  type MissionMetric,
+  maxCustomMissions,
+  missionConditions,
+  missionMetrics,
+  newCustomMission,
+  normalizeCustomMission,
+} from '#game/model/missions/customMissions.ts'
+import { Button } from '#shell/kit/Button.tsx'
+
+const boards = [
+  { key: 'daily', label: 'Diária', range: [20, 40], hint: 'Fácil, dá para fazer em poucas partidas.' },
+  { key: 'weekly', label: 'Semanal', range: [100, 200], hint: 'Uma semana de jogo casual.' },
+  { key: 'season', label: 'Temporada', range: [400, 700], hint: 'Cerca de um mês de jogo.' },
+] as const
+
+/** Goals that join the players' boards. */
+export function GoalsEditor({ content, updateBuilder }: BuilderEditorProps) {
+  const goals = (content.missions ?? []) as readonly CustomMissionDef[]
+  const write = (missions: CustomMissionDef[]) =>
+    updateBuilder((builder) => Object.assign(builder, { missions }))
+  const { selected, select, add, change, remove } = useMade(goals, write, {
+    make: newCustomMission,
+    normalize: normalizeCustomMission,
+  })
+  return (
+    <MadeList
+      entries={goals.map(({ id, text, enabled }) => ({
+        id,
+        label: text.pt + (enabled ? '' : ' (desligada)'),
+      }))}
+      selected={selected?.id}
+      onSelect={select}
+      addLabel="Nova meta"
+      onAdd={add}
+      emptyText="Nenhuma meta criada. As metas fixas do jogo continuam sorteadas normalmente."
+      limit={maxCustomMissions}
+    >
+      {selected && <GoalFields key={selected.id} goal={selected} onChange={change} onRemove={remove} />}
+    </MadeList>
+  )
+}
+
+function GoalFields({
+  goal,
+  onChange,
+  onRemove,
+}: {
+  goal: CustomMissionDef
+  onChange: (members: Partial<CustomMissionDef>) => void
+  onRemove: () => void
+}) {
+  const { metric, best, conditions, difficulty } = goal
+  const toggle = (condition: MissionCondition) =>
+    onChange({
+      conditions: conditions.includes(condition)
+        ? conditions.filter((other) => other !== condition)
+        : [...conditions, condition],
+    })
+  return (
+    <div className="grid gap-3">
+      <Step title="1. O que o jogador faz">
+        {(Object.keys(missionMetrics) as MissionMetric[]).map((key) => (
+          <ChoiceButton key={key} chosen={key === metric} onClick={() => onChange({ metric: key })}>
+            {missionMetrics[key].label}
+          </ChoiceButton>
+        ))}
+      </Step>
+      <Step title="2. Como conta">
+        <ChoiceButton chosen={!best} onClick={() => onChange({ best: false })}>
+          Somando partidas
+        </ChoiceButton>
+        {metric !== 'runs' && (
+          <ChoiceButton chosen={best} onClick={() => onChange({ best: true })}>
+            Numa só partida
+          </ChoiceButton>
+        )}
+      </Step>
+      <Step
+        title="3. Condições (opcional)"
+        hint="A partida só conta quando cumpre todas as condições marcadas."
+      >
+        {(Object.keys(missionConditions) as MissionCondition[]).map((key) => (
+          <ChoiceButton key={key} chosen={conditions.includes(key)} onClick={() => toggle(key)}>
+            {missionConditions[key].label}
+          </ChoiceButton>
+        ))}
+      </Step>
+      <Step
+        title="4. Onde aparece e quanto pede"
+        hint="O número é sorteado dentro da faixa a cada período; o prêmio segue a mesma tabela das metas do jogo."
+      >
+        {boards.map(({ key, label, range, hint }) => {
+          const [low, high] = goal[key] ?? []
+          return (
+            <div key={key} className="w-full">
+              <div className="flex flex-wrap items-center gap-2">
+                <CheckField
+                  checked={low !== undefined}
+                  onChange={(isOn) => onChange({ [key]: isOn ? [...range] : undefined })}
+                >
+                  {label}
+                </CheckField>
+                {low !== undefined && high !== undefined && (
+                  <>
+                    de
+                    <NumberInput
+                      aria-label={`${label} mínimo`}
+                      className="max-w-24"
+                      value={low}
+                      onChange={(typed) => onChange({ [key]: [typed, high] })}
+                    />
+                    a
+                    <NumberInput
+                      aria-label={`${label} máximo`}
+                      className="max-w-24"
+                      value={high}
+                      onChange={(typed) => onChange({ [key]: [low, typed] })}
+                    />
+                  </>
+                )}
+              </div>
+              <p className="text-sm text-muted">{hint}</p>
+            </div>
+          )
+        })}
+        <label className="mt-2 grid w-full max-w-sm gap-1">
+          Dificuldade (aumenta o prêmio): {difficulty.toFixed(1)}
+          <input
+            type="range"
+            min={0.6}
+            max={1.6}
+            step={0.1}
+            className="accent-primary"
+            value={difficulty}
+            onChange={(event) => onChange({ difficulty: event.target.valueAsNumber })}
+          />
+        </label>
+      </Step>
+      <Step title="5. Texto (use {n} para o número)">
+        <LocalizedInputs label="" maxLength={80} value={goal.text} onChange={(text) => onChange({ text })} />
+      </Step>
+      <div className="flex flex-wrap items-center justify-between gap-3">
+        <CheckField checked={goal.enabled} onChange={(enabled) => onChange({ enabled })}>
+          Ativa no sorteio após publicar
+        </CheckField>
+        <Button variant="outline" onClick={onRemove}>
+          Excluir
+        </Button>
+      </div>
+    </div>
+  )
+}

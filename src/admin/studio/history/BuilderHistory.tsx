@@ -1,0 +1,165 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { refetch } from '#admin/cache/cachedFetch.ts'
+import { useAdminData } from '#admin/cache/useAdminData.ts'
+import { TextField } from '#admin/kit/fields.tsx'
+import type { BuilderContent } from '#game/model/live/state.ts'
+import { Button } from '#shell/kit/Button.tsx'
+import { diffBuilderData } from './diffBuilderData.ts'
+import { VersionComparison } from './VersionComparison.tsx'
+import { type BuilderVersion, deleteVersion, readVersions, saveDraft, versionContent } from './versions.ts'
+
+const answers = {
+  saved: 'Rascunho salvo',
+  refused: 'Erro ao salvar rascunho',
+  nobody: 'Entre como administrador',
+} as const
+
+interface BuilderHistoryProps {
+  configKey: string
+  content: BuilderContent
+  onRestore: (content: BuilderContent, name: string) => void
+}
+
+/** Drafts and publications of a channel, to compare and to take back. */
+export function BuilderHistory({ configKey, content, onRestore }: BuilderHistoryProps) {
+  const cacheKey = `builder-history:${configKey}`
+  const { data, error, isLoading, show } = useAdminData(cacheKey, readVersions(configKey))
+  const [name, setName] = useState('')
+  const [message, setMessage] = useState('')
+  const [compared, setCompared] = useState<BuilderVersion | null>(null)
+  const versions = data ?? []
+
+  const readAgain = async () => show((await refetch(cacheKey, readVersions(configKey))).data)
+  async function keepDraft() {
+    const answer = await saveDraft(configKey, name, content)
+    setMessage(answers[answer])
+    if (answer !== 'saved') return
+    setName('')
+    await readAgain()
+  }
+  async function restore(version: BuilderVersion) {
+    const question = `Restaurar "${version.name}" no editor? As mudanças não salvas serão substituídas.`
+    if (!confirm(question)) return
+    try {
+      onRestore(await versionContent(version.id), version.name)
+      setCompared(null)
+    } catch {
+      setMessage('Não foi possível carregar o histórico')
+    }
+  }
+  async function remove({ id, name: title }: BuilderVersion) {
+    if (!confirm(`Apagar "${title}" do histórico?`)) return
+    await deleteVersion(id)
+    if (compared?.id === id) setCompared(null)
+    await readAgain()
+  }
+  return (
+    <section className="grid gap-4">
+      <div className="flex flex-wrap items-baseline justify-between gap-3">
+        <h3 className="text-lg">Histórico de versões</h3>
+        <p role="status" className="font-semibold">
+          {message || (error && 'Não foi possível carregar o histórico')}
+        </p>
+      </div>
+      <p className="text-sm text-muted">
+        Rascunhos não mudam o jogo. Cada "Salvar e publicar" também guarda uma versão automática. Restaurar
+        carrega a versão no editor; publique para valer no jogo.
+      </p>
+      <div className="flex flex-wrap gap-3">
+        <TextField
+          maxLength={80}
+          aria-label="Nome do rascunho"
+          placeholder="Nome do rascunho (opcional)"
+          className="max-w-80"
+          value={name}
+          onChange={(event) => setName(event.target.value)}
+        />
+        <Button onClick={keepDraft}>Salvar rascunho</Button>
+      </div>
+      {compared && (
+        <VersionComparison version={compared} content={content} onClose={() => setCompared(null)} />
+      )}
+      {isLoading && <p>Carregando…</p>}
+      {!isLoading && versions.length === 0 && <p>Nenhuma versão salva ainda.</p>}
+      <ul className="grid gap-2">
+        {versions.map((version) => (
+          <VersionRow
+            key={version.id}
+            version={version}
+            content={content}
+            isCompared={compared?.id === version.id}
+            actions={
+              <>
+                <Button
+                  variant="outline"
+                  size="sm"
+                  onClick={() => setCompared(compared?.id === version.id ? null : version)}
+                >
+                  Comparar
+                </Button>
+                <Button variant="outline" size="sm" onClick={() => restore(version)}>
+                  Restaurar
+                </Button>
+                <Button variant="ghost" size="sm" aria-label="Apagar versão" onClick={() => remove(version)}>
+                  ×
+                </Button>
+              </>
+            }
+          />
+        ))}
+      </ul>
+    </section>
+  )
+}
+
+function VersionRow({
+  version: { id, name, kind, author_email, created_at },
+  content,
+  isCompared,
+  actions,
+}: {
+  version: BuilderVersion
+  content: BuilderContent
+  isCompared: boolean
+  actions: ReactNode
+}) {
+  const row = useRef<HTMLLIElement>(null)
+  const [held, setHeld] = useState<BuilderContent | null>(null)
+  // A hundred versions are heavy: each is fetched when its row comes into view.
+  useEffect(() => {
+    const observer = new IntersectionObserver(([entry]) => {
+      if (!entry?.isIntersecting) return
+      observer.disconnect()
+      versionContent(id).then(setHeld, () => {})
+    })
+    observer.observe(row.current!)
+    return () => observer.disconnect()
+  }, [id])
+  const differences = held && diffBuilderData(held, content).length
+  const facts = [
+    new Date(created_at).toLocaleString('pt-BR'),
+    author_email,
+    differences === null
+      ? null
+      : differences === 0
+        ? 'igual à atual'
+        : `${differences} diferença${differences > 1 ? 's' : ''}`,
+  ]
+  return (
+    <li
+      ref={row}
+      className={`flex flex-wrap items-center gap-3 rounded-2xl border bg-card p-3 ${isCompared ? 'border-primary' : ''}`}
+    >
+      <span
+        className={`rounded-full px-2.5 py-0.5 text-xs font-semibold ${kind === 'published' ? 'bg-primary text-on-primary' : 'bg-soft'}`}
+      >
+        {kind === 'published' ? 'Publicada' : 'Rascunho'}
+      </span>
+      <div className="min-w-0 flex-1 basis-56">
+        <b className="wrap-anywhere">{name}</b>
+        <p className="text-sm text-muted">{facts.filter(Boolean).join(' · ')}</p>
+      </div>
+      <div className="flex gap-2">{actions}</div>
+    </li>
+  )
+}

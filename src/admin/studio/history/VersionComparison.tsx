@@ -1,0 +1,89 @@
+import { useEffect, useState } from 'react'
+import type { BuilderContent } from '#game/model/live/state.ts'
+import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
+import { Button } from '#shell/kit/Button.tsx'
+import { type BuilderDiff, diffBuilderData } from './diffBuilderData.ts'
+import { SpriteDiffCanvas } from './SpriteDiffCanvas.tsx'
+import { type BuilderVersion, versionContent } from './versions.ts'
+
+const areaLabels: Readonly<Record<BuilderDiff['area'], string>> = {
+  sprites: 'Desenho',
+  cards: 'Carta',
+  skins: 'Pelagem',
+  farm: 'Fazenda',
+  elements: 'Elemento / comportamento',
+}
+
+/** What is different now. */
+export function VersionComparison({
+  version,
+  content,
+  onClose,
+}: {
+  version: BuilderVersion
+  content: BuilderContent
+  onClose: () => void
+}) {
+  const [held, setHeld] = useState<BuilderContent | null>(null)
+  useEffect(() => {
+    setHeld(null)
+    let isWanted = true
+    versionContent(version.id).then(
+      (loaded) => isWanted && setHeld(loaded),
+      () => {},
+    )
+    return () => {
+      isWanted = false
+    }
+  }, [version.id])
+  const differences = held ? diffBuilderData(held, content) : []
+  return (
+    <section className="grid gap-3 rounded-2xl border border-primary bg-card p-4">
+      <div className="flex items-center justify-between gap-3">
+        <h4>"{version.name}" → editor atual</h4>
+        <Button variant="ghost" size="icon" aria-label="Fechar comparação" onClick={onClose}>
+          ×
+        </Button>
+      </div>
+      {!held && <p>Carregando…</p>}
+      {held && differences.length === 0 && <p>Sem diferenças.</p>}
+      {differences.map((difference) => {
+        const { area, id, field } = difference
+        if (area === 'sprites') {
+          return (
+            <SpriteChange key={`s ${id}`} id={id} before={held?.sprites?.[id]} now={content.sprites?.[id]} />
+          )
+        }
+        return (
+          <p key={`${area} ${id} ${field}`} className="flex flex-wrap items-center gap-1.5 text-sm">
+            {areaLabels[area]} · {id}
+            {field && ` · ${field}`}: <Swatch colour={difference.from} /> → <Swatch colour={difference.to} />
+          </p>
+        )
+      })}
+    </section>
+  )
+}
+
+function SpriteChange({ id, before, now }: { id: string; before?: PixelSprite; now?: PixelSprite }) {
+  return (
+    <div>
+      <p className="text-sm">Desenho · {id} (vermelho = pixels alterados)</p>
+      <div className="mt-2 flex flex-wrap gap-4">
+        <figure>
+          <SpriteDiffCanvas sprite={before} />
+          <figcaption className="text-center text-sm text-muted">Versão</figcaption>
+        </figure>
+        <figure>
+          <SpriteDiffCanvas sprite={now} comparison={before} />
+          <figcaption className="text-center text-sm text-muted">Atual</figcaption>
+        </figure>
+      </div>
+    </div>
+  )
+}
+
+function Swatch({ colour }: { colour?: string }) {
+  if (!colour) return <span>original</span>
+  return <span title={colour} className="inline-block size-4 rounded border" style={{ background: colour }} />
+}

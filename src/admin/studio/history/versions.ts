@@ -1,0 +1,101 @@
+import type { Fetcher } from '#admin/cache/cachedFetch.ts'
+import { readNewest } from '#admin/cache/readRows.ts'
+import { isSameDocument } from '#admin/config/mergeChanges.ts'
+import type { BuilderContent } from '#game/model/live/state.ts'
+import { backend } from '#shell/backend.ts'
+import { cutText } from '#shell/cutText.ts'
+
+/** A draft or a publication as it is listed. What it holds is read when somebody looks. */
+export interface BuilderVersion {
+  id: string
+  name: string
+  kind: 'draft' | 'published'
+  author_email: string | null
+  created_at: string
+}
+
+const table = 'builder_versions'
+const mostOfKind = 100
+const longestName = 80
+
+/** Drafts first: publications, which come by themselves, must not push them out. */
+export function readVersions(key: string): Fetcher<BuilderVersion[]> {
+  const read = (kind: BuilderVersion['kind'], signal: AbortSignal) =>
+    readNewest<BuilderVersion>(table, 'id,name,kind,author_email,created_at', mostOfKind, {
+      narrow: (query) => query.eq('config_key', key).eq('kind', kind),
+      signal,
+    })
+  return async (_, signal) => (await Promise.all([read('draft', signal), read('published', signal)])).flat()
+}
+
+/** Versions never change, so each is read once. */
+const contents = new Map<string, Promise<BuilderContent>>()
+
+export function versionContent(id: string): Promise<BuilderContent> {
+  const known = contents.get(id)
+  if (known) return known
+  const content = readContent(id)
+  contents.set(id, content)
+  content.catch(() => contents.delete(id))
+  return content
+}
+
+async function readContent(id: string): Promise<BuilderContent> {
+  const { data, error } = await (await backend()).from(table).select('data').eq('id', id).single()
+  if (error) throw error
+  return (data.data as BuilderContent | null) ?? {}
+}
+
+export type DraftAnswer = 'saved' | 'refused' | 'nobody'
+
+export async function saveDraft(key: string, name: string, data: BuilderContent): Promise<DraftAnswer> {
+  return insertVersion(key, name.trim() || `Rascunho ${now()}`, 'draft', data).catch(() => 'refused')
+}
+
+/** Keeps what was published, unless that is what was published before. */
+export async function recordPublishedVersion(key: string, data: BuilderContent): Promise<void> {
+  try {
+    const client = await backend()
+    const { data: last } = await client
+      .from(table)
+      .select('data')
+      .eq('config_key', key)
+      .eq('kind', 'published')
+      .order('created_at', { ascending: false })
+      .limit(1)
+    if (last?.[0] && isSameDocument(last[0].data, data)) return
+    await insertVersion(key, `Publicada ${now()}`, 'published', data)
+  } catch {
+    // The publication itself counts.
+  }
+}
+
+export async function deleteVersion(id: string): Promise<void> {
+  await (await backend()).from(table).delete().eq('id', id)
+}
+
+async function insertVersion(
+  key: string,
+  name: string,
+  kind: BuilderVersion['kind'],
+  data: BuilderContent,
+): Promise<DraftAnswer> {
+  const client = await backend()
+  const { data: answer } = await client.auth.getUser()
+  if (!answer.user) return 'nobody'
+  const { id: author, email } = answer.user
+  const row = {
+    config_key: key,
+    name: cutText(name, longestName),
+    kind,
+    data,
+    author,
+    author_email: email ?? null,
+  }
+  const { error } = await client.from(table).insert(row)
+  return error ? 'refused' : 'saved'
+}
+
+function now(): string {
+  return new Date().toLocaleString('pt-BR')
+}

@@ -1,0 +1,54 @@
+import { useEffect, useRef, useState } from 'react'
+import { Button } from '#shell/kit/Button.tsx'
+import { canvasSide, type EditorFrame, type Layer } from './editorFrames.ts'
+import { drawLayer } from './PixelCanvas.tsx'
+
+/** The frames in motion, with the hero between their layers. */
+export function FramePreview({
+  frames,
+  current,
+  fps,
+  reference,
+}: {
+  frames: readonly EditorFrame[]
+  current: number
+  fps: number
+  reference: Layer
+}) {
+  const canvas = useRef<HTMLCanvasElement>(null)
+  const [plays, setPlays] = useState(true)
+  useEffect(() => {
+    const ctx = canvas.current!.getContext('2d')
+    if (!ctx) return
+    const draw = (at: number) => {
+      const { back, front } = frames[at] ?? frames[0]!
+      ctx.clearRect(0, 0, canvasSide, canvasSide)
+      for (const layer of [back, reference, front]) drawLayer(ctx, layer, 1, 1)
+    }
+    if (!plays || frames.length < 2) return draw(plays ? 0 : current)
+    const start = performance.now()
+    let shown = -1
+    let request = requestAnimationFrame(function next(now) {
+      const at = Math.floor((Math.max(0, now - start) / 1000) * fps) % frames.length
+      if (at !== shown) draw(at)
+      shown = at
+      request = requestAnimationFrame(next)
+    })
+    return () => cancelAnimationFrame(request)
+  }, [frames, current, fps, reference, plays])
+  return (
+    <div className="flex items-center gap-3">
+      <canvas
+        ref={canvas}
+        width={canvasSide}
+        height={canvasSide}
+        role="img"
+        aria-label="Prévia animada"
+        className="size-32 rounded-xl border bg-soft [image-rendering:pixelated]"
+      />
+      <Button variant="outline" size="sm" onClick={() => setPlays(!plays)}>
+        {plays ? 'Pausar' : 'Tocar'}
+      </Button>
+    </div>
+  )
+}

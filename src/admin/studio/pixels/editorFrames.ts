@@ -1,0 +1,95 @@
+import { decodeSprite, encodeSprite, type PixelSprite } from '#game/model/sprites/pixelSprite.ts'
+
+/** Cells on each side of the canvas. The hero's frame stands in it at these offsets. */
+export const canvasSide = 64
+export const CANVAS_CELLS = canvasSide * canvasSide
+export const heroLeft = 15
+export const heroTop = 10
+export const MAX_FRAMES = 12
+const usualFps = 6
+/** As many as a stored layer can name. */
+const mostColours = 62
+
+/** A colour a cell, row by row; the empty text for an empty one. Layers are replaced, never changed. */
+export type Layer = readonly string[]
+
+export interface EditorFrame {
+  front: Layer
+  /** Drawn behind the hero. */
+  back: Layer
+}
+
+export const emptyLayer: Layer = Array<string>(CANVAS_CELLS).fill('')
+export const emptyFrame: EditorFrame = { front: emptyLayer, back: emptyLayer }
+
+export function loadEditorFrames(sprite?: PixelSprite): { frames: readonly EditorFrame[]; fps: number } {
+  if (!sprite) return { frames: [emptyFrame], fps: usualFps }
+  const { ox: baseX = 0, oy: baseY = 0 } = sprite
+  const frames = [sprite, ...(sprite.frames ?? [])].slice(0, MAX_FRAMES).map((record) => {
+    const [ox, oy] = [record.ox ?? baseX, record.oy ?? baseY]
+    return { front: placed(record, ox, oy), back: record.back ? placed(record.back, ox, oy) : emptyLayer }
+  })
+  return { frames, fps: sprite.fps ?? usualFps }
+}
+
+function placed(record: PixelSprite, ox: number, oy: number): Layer {
+  const cells = [...emptyLayer]
+  for (const [index, colour] of decodeSprite(record, record.w, record.h).entries()) {
+    const column = (index % record.w) + heroLeft - ox
+    const row = Math.floor(index / record.w) + heroTop - oy
+    if (isOnCanvas(column, row)) cells[row * canvasSide + column] = colour
+  }
+  return cells
+}
+
+export function isOnCanvas(column: number, row: number): boolean {
+  return column >= 0 && column < canvasSide && row >= 0 && row < canvasSide
+}
+
+/** The drawing as it is stored; nothing for an empty one. */
+export function storeEditorFrames(frames: readonly EditorFrame[], fps: number): PixelSprite | undefined {
+  if (frames.every(({ front, back }) => isEmpty(front) && isEmpty(back))) return undefined
+  const [first, ...others] = frames.map(({ front, back }) => ({
+    ...encoded(front),
+    ox: heroLeft,
+    oy: heroTop,
+    ...(!isEmpty(back) && { back: encoded(back) }),
+  }))
+  return { ...first!, ...(others.length > 0 && { frames: others, fps }) }
+}
+
+/** A stroke touches one layer, and only that one is written anew. */
+const encodings = new WeakMap<Layer, PixelSprite>()
+
+function encoded(layer: Layer): PixelSprite {
+  const known = encodings.get(layer)
+  if (known) return known
+  const sprite = encodeSprite(withinPalette(layer), canvasSide, canvasSide)
+  encodings.set(layer, sprite)
+  return sprite
+}
+
+function isEmpty(layer: Layer): boolean {
+  return layer === emptyLayer || layer.every((colour) => !colour)
+}
+
+/** Colours beyond those that a layer can hold become the nearest of them. */
+function withinPalette(layer: Layer): Layer {
+  const colours = [...new Set(layer)].filter(Boolean)
+  if (colours.length <= mostColours) return layer
+  const kept = colours.slice(0, mostColours)
+  const stands = new Map(
+    colours.map((colour, at) => [colour, at < mostColours ? colour : nearest(colour, kept)]),
+  )
+  return layer.map((colour) => stands.get(colour) ?? '')
+}
+
+function nearest(colour: string, among: readonly string[]): string {
+  const distance = (other: string) =>
+    [1, 3, 5].reduce((sum, at) => sum + (channel(colour, at) - channel(other, at)) ** 2, 0)
+  return among.reduce((best, other) => (distance(other) < distance(best) ? other : best))
+}
+
+function channel(colour: string, at: number): number {
+  return Number.parseInt(colour.slice(at, at + 2), 16)
+}

@@ -1,0 +1,49 @@
+import type { EditorFrame } from './editorFrames.ts'
+
+type Frames = readonly EditorFrame[]
+
+/** A drawing with what it was before, and what it was before that was taken back. */
+export interface FrameHistory {
+  frames: Frames
+  undo: readonly Frames[]
+  redo: readonly Frames[]
+  /** The frame that is drawn on. */
+  current: number
+}
+
+const mostSteps = 40
+
+export function beginHistory(frames: Frames): FrameHistory {
+  return { frames, undo: [], redo: [], current: 0 }
+}
+
+/** One more step that can be taken back. */
+export function commit(history: FrameHistory, frames: Frames, current = history.current): FrameHistory {
+  return { frames, undo: [...history.undo.slice(-mostSteps), history.frames], redo: [], current }
+}
+
+/** Goes on with the present step, as a stroke does. */
+export function amend(history: FrameHistory, frames: Frames): FrameHistory {
+  return { ...history, frames }
+}
+
+export function undo(history: FrameHistory): FrameHistory {
+  const frames = history.undo.at(-1)
+  if (!frames) return history
+  return within({
+    ...history,
+    frames,
+    undo: history.undo.slice(0, -1),
+    redo: [history.frames, ...history.redo],
+  })
+}
+
+export function redo(history: FrameHistory): FrameHistory {
+  const [frames, ...others] = history.redo
+  if (!frames) return history
+  return within({ ...history, frames, undo: [...history.undo, history.frames], redo: others })
+}
+
+function within(history: FrameHistory): FrameHistory {
+  return { ...history, current: Math.min(history.current, history.frames.length - 1) }
+}

@@ -1,0 +1,44 @@
+import { CATALOG } from '#game/model/catalog/catalog.ts'
+import { skinCatalog } from '#game/model/catalog/skins.ts'
+import type { BuilderContent } from '#game/model/live/state.ts'
+import { relicTable } from '#game/model/wallet/relics.ts'
+
+interface TargetGroup {
+  label: string
+  options: readonly { value: string; label: string }[]
+}
+
+/** Everything that can be drawn. A dot marks what has a drawing. */
+export function drawingTargets({ sprites = {}, elements = [] }: BuilderContent): TargetGroup[] {
+  const marked = (value: string, name: string) => ({ value, label: sprites[value] ? `${name} •` : name })
+  return [
+    {
+      label: 'Coelho e roupas',
+      options: [
+        { value: 'default', label: 'Zorbo padrão (sem roupa)' },
+        ...skinCatalog.map(({ id, name }) => marked(id, name.pt)),
+      ],
+    },
+    { label: 'Itens', options: CATALOG.map(({ id, name }) => marked(`item:${id}`, name.pt)) },
+    {
+      label: 'Relíquias',
+      options: relicTable.map(({ id, name }) => ({ value: `relic:${id}`, label: name.pt })),
+    },
+    ...(elements.length > 0
+      ? [{ label: 'Elementos novos', options: elements.map(({ id, name }) => ({ value: id, label: name })) }]
+      : []),
+  ]
+}
+
+/** The target that the list shows: one that is gone gives way to the hero himself. */
+export function shownTarget(groups: readonly TargetGroup[], wanted: string): string {
+  return groups.some(({ options }) => options.some(({ value }) => value === wanted)) ? wanted : 'default'
+}
+
+export function isHeroTarget(target: string): boolean {
+  return !target.includes(':') && !isElementTarget(target)
+}
+
+export function isElementTarget(target: string): boolean {
+  return target.startsWith('custom_')
+}

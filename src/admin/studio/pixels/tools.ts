@@ -1,0 +1,43 @@
+import { canvasSide, isOnCanvas, type Layer } from './editorFrames.ts'
+
+export type Cell = readonly [column: number, row: number]
+
+/** The cells on the way between two, both included: a quick pointer leaves none out. */
+export function cellsBetween([fromX, fromY]: Cell, [toX, toY]: Cell): Cell[] {
+  const steps = Math.max(Math.abs(toX - fromX), Math.abs(toY - fromY), 1)
+  return Array.from({ length: steps + 1 }, (_, step) => [
+    Math.round(fromX + ((toX - fromX) * step) / steps),
+    Math.round(fromY + ((toY - fromY) * step) / steps),
+  ])
+}
+
+/** The layer with those cells in the colour; the same layer when nothing is different. */
+export function painted(layer: Layer, cells: readonly Cell[], colour: string, isMirrored: boolean): Layer {
+  const all = cells.flatMap((cell) =>
+    isMirrored ? [cell, [canvasSide - 1 - cell[0], cell[1]] as const] : [cell],
+  )
+  const changed = all
+    .filter(([column, row]) => isOnCanvas(column, row))
+    .map(([column, row]) => row * canvasSide + column)
+    .filter((index) => layer[index] !== colour)
+  if (changed.length === 0) return layer
+  const next = [...layer]
+  for (const index of changed) next[index] = colour
+  return next
+}
+
+/** The layer with everything that hangs together with the cell, and looks like it, in the colour. */
+export function filled(layer: Layer, [column, row]: Cell, colour: string): Layer {
+  const target = layer[row * canvasSide + column]
+  if (target === colour) return layer
+  const next = [...layer]
+  const waiting: Cell[] = [[column, row]]
+  for (let cell = waiting.pop(); cell; cell = waiting.pop()) {
+    const [x, y] = cell
+    const index = y * canvasSide + x
+    if (!isOnCanvas(x, y) || next[index] !== target) continue
+    next[index] = colour
+    waiting.push([x + 1, y], [x - 1, y], [x, y + 1], [x, y - 1])
+  }
+  return next
+}

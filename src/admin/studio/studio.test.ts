@@ -1,0 +1,128 @@
+import { expect, test } from 'vitest'
+import { newContentEntry } from '#game/model/custom/elements.ts'
+import type { BuilderContent } from '#game/model/live/state.ts'
+import { newCustomMission } from '#game/model/missions/customMissions.ts'
+import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
+import { eventStatus, movedEvent, readEnd } from './colours/farmEvents.ts'
+import { animationFrame, elementsBeyondLimits } from './elements/elementArt.ts'
+import { elementFile, newElementId, readElementFile } from './elements/elementFiles.ts'
+import { shapeAt } from './elements/VectorBoard.tsx'
+import { diffBuilderData } from './history/diffBuilderData.ts'
+import { stampNewGoals } from './stampNewGoals.ts'
+
+const event = (id: string, endsAt: string) => ({ id, name: id, endsAt, colors: {} })
+
+test('tells versions apart by what they hold, not by how it is written', () => {
+  const sprite = encodeSprite(Array<string>(34 * 50).fill('#ffffff'))
+  const before: BuilderContent = {
+    sprites: { a: sprite, b: sprite },
+    cards: { loot: { L: '#111111', M: '#222222' } },
+    farm: { soil: '#333333' },
+    farmEvents: [event('x', '1'), event('y', '2')],
+  }
+  const now: BuilderContent = {
+    sprites: { b: { ...sprite, palette: ['#000000'] }, a: { ...sprite } },
+    cards: { loot: { M: '#222222', L: '#999999' } },
+    farm: {},
+    farmEvents: [event('y', '2'), event('x', '1')],
+  }
+  expect(diffBuilderData(before, now)).toEqual([
+    { area: 'sprites', id: 'b' },
+    { area: 'cards', id: 'loot', field: 'L', from: '#111111', to: '#999999' },
+    { area: 'farm', id: 'soil', from: '#333333', to: undefined },
+    { area: 'farm', id: 'x', field: 'programação' },
+    { area: 'farm', id: 'y', field: 'programação' },
+  ])
+  expect(diffBuilderData(null, {})).toEqual([])
+})
+
+test('puts the event on air that stands first and has not ended', () => {
+  const now = Date.parse('2026-06-01T12:00Z')
+  const events = [
+    event('over', '2026-05-01T12:00Z'),
+    event('on', '2026-06-02T12:00Z'),
+    event('next', '2026-07-01T12:00Z'),
+  ]
+  const states = (list: readonly ReturnType<typeof event>[]) =>
+    list.map((entry) => `${entry.id}: ${eventStatus(entry, list, now).split(' · ')[0]}`)
+  expect(states(events)).toEqual(['over: Encerrado', 'on: No ar agora', 'next: Na fila'])
+  expect(states(movedEvent(events, 2, -1))).toEqual(['over: Encerrado', 'next: No ar agora', 'on: Na fila'])
+  expect(movedEvent(events, 0, -1)).toBe(events)
+  expect([readEnd('2026-06-01T10:00'), readEnd('2026-06-01T'), readEnd('10000-01-01T00:00')]).toEqual([
+    '2026-06-01T13:00:00.000Z',
+    undefined,
+    undefined,
+  ])
+})
+
+test('an element goes into a file and comes back as a new one', async () => {
+  const art = encodeSprite(Array<string>(64 * 64).fill('#123456'), 64, 64)
+  const element = {
+    ...newContentEntry('enemy', newElementId()),
+    name: 'Vespa',
+    shapes: [
+      { kind: 'path' as const, x: 0, y: 0, w: 1, h: 1, fill: '#ffffff', points: [{ x: 1.23456, y: 2 }] },
+    ],
+  }
+  const file = new File([elementFile(element, { ...art, ox: 15, oy: 10 })], 'a.json')
+  const back = await readElementFile(file)
+  expect(back).toMatchObject({
+    name: 'Vespa',
+    pixel: { ox: 15, data: art.data },
+    shapes: [{ points: [{ x: 1.23 }] }],
+  })
+  expect(back.id).not.toBe(element.id)
+})
+
+test.each<[string, unknown]>([
+  ['no kind', { kind: 'boss', name: 'a', shapes: [] }],
+  ['no shapes', { kind: 'enemy', name: 'a' }],
+  ['a name that is none', { kind: 'enemy', name: 5, shapes: [] }],
+  [
+    'an impossible drawing',
+    { kind: 'enemy', name: 'a', shapes: [], pixel: { w: 900, h: 1, palette: [], data: '' } },
+  ],
+  ['too much', { kind: 'enemy', name: 'a'.repeat(1_000_000), shapes: [] }],
+])('refuses a file with %s', async (_, content) => {
+  await expect(readElementFile(new File([JSON.stringify(content)], 'a.json'))).rejects.toThrow()
+})
+
+test('a file of odd values becomes an element within its limits', async () => {
+  const content = {
+    kind: 'enemy',
+    name: 'a',
+    shapes: [],
+    interval: 0,
+    minAltitude: 500,
+    maxAltitude: 5,
+    speed: 'fast',
+    junk: 1,
+  }
+  const element = await readElementFile(new File([JSON.stringify(content)], 'a.json'))
+  expect(element).toMatchObject({ interval: 0.5, minAltitude: 500, maxAltitude: 500, speed: 60 })
+  expect(element).not.toHaveProperty('junk')
+})
+
+test('a large drawing is cut to the frame that animations take', () => {
+  const cells = Array<string>(64 * 64).fill('')
+  cells[10 * 64 + 15] = '#123456'
+  expect(animationFrame({ ...encodeSprite(cells, 64, 64), ox: 15, oy: 10 })).toMatchObject({
+    w: 34,
+    h: 50,
+    data: expect.stringMatching(/^a\.+$/),
+  })
+})
+
+test('names what the game no longer reads, and finds the topmost shape', () => {
+  const enemies = Array.from({ length: 22 }, (_, at) => newContentEntry('enemy', `e${at}`))
+  expect([...elementsBeyondLimits(enemies)]).toEqual(['e20', 'e21'])
+  const box = { kind: 'rect' as const, x: 5, y: 5, w: 5, h: 5, fill: '#000000' }
+  expect([shapeAt([box, box], { x: 10, y: 10 }), shapeAt([box], { x: 11, y: 10 })]).toEqual([1, -1])
+})
+
+test('notes when a goal comes into the game, once', () => {
+  const running = newCustomMission('c_running')
+  const config = { builder: { missions: [{ ...running }, newCustomMission('c_newgoal')] } }
+  stampNewGoals(config, { builder: { missions: [running] } }, 5)
+  expect(config.builder.missions.map(({ since }) => since)).toEqual([undefined, 5])
+})
