@@ -15,7 +15,7 @@ import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { DeleteEntryDialog } from './DeleteEntryDialog.tsx'
 import { PlayerLookDialog } from './PlayerLookDialog.tsx'
-import { RankingList } from './RankingList.tsx'
+import { type OpenedRow, RankingList } from './RankingList.tsx'
 import { type BoardView, RankingBoard } from './rankingBoard.ts'
 import './ranking.css'
 
@@ -73,7 +73,7 @@ export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: Ra
   const [shownTab, isSwitching] = useDelayedSwitch(tab)
   const board = useRankingBoard(shownTab === 'roguelike', onDeleted)
   const view = useObservable(board)
-  const [opened, setOpened] = useState<{ row: RankingRow; dialog: 'look' | 'deck' | 'delete' } | null>(null)
+  const [opened, setOpened] = useState<OpenedRow | null>(null)
   // A deletion may end when another dialog is open already.
   const close = () => setOpened((now) => (now === opened ? null : now))
   const own = highlight && isOn(view, highlight) ? highlight : null
@@ -107,7 +107,7 @@ export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: Ra
             rows={view.rows}
             adv={view.adv}
             ownId={own?.id ?? null}
-            onOpen={(row, dialog) => setOpened({ row, dialog })}
+            onOpen={setOpened}
           />
         )}
       </div>

@@ -1,5 +1,5 @@
 import { Trash2 } from 'lucide-react'
-import { memo, type UIEvent, useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { memo, type UIEvent, useLayoutEffect, useRef, useState } from 'react'
 import { readRankOwnership } from '#game/account/ranking/ownership.ts'
 import type { RankingRow } from '#game/account/ranking/rankingRow.ts'
 import { formatCount } from '#game/kit/formatCount.ts'
@@ -23,14 +23,19 @@ const texts = {
   delete: trilingual('Excluir meu registro', 'Delete my record', 'Eliminar mi registro'),
 }
 
-type Open = (row: RankingRow, dialog: 'look' | 'deck' | 'delete') => void
+/** What a row opens. */
+export interface OpenedRow {
+  row: RankingRow
+  dialog: 'look' | 'deck' | 'delete'
+}
 
 interface RankingListProps {
   rows: readonly RankingRow[]
   adv: boolean
   /** The entry of the player's last run. */
   ownId: string | null
-  onOpen: Open
+  /** The same function at every drawing, or all rows are drawn again. */
+  onOpen: (opened: OpenedRow) => void
 }
 
 /** The rows of a board. It opens at the player's own one, and grows as it is scrolled. */
@@ -41,13 +46,7 @@ export function RankingList({ rows, adv, ownId, onOpen }: RankingListProps) {
   // The rows stay when the own one is deleted.
   if (limit < ownIndex + rowsBelowOwn) setLimit(ownIndex + rowsBelowOwn)
   const shown = rows.slice(0, limit)
-  const ownedIds = useMemo(() => idsOfThisDevice(rows, adv), [rows, adv])
-  const open = useRef(onOpen)
-
-  useLayoutEffect(() => {
-    open.current = onOpen
-  })
-  const [stableOpen] = useState((): Open => (row, dialog) => open.current(row, dialog))
+  const sentHere = readRankOwnership().filter((entry) => entry.adv === adv)
 
   useLayoutEffect(() => {
     const row = list.current?.children[ownIndex]
@@ -67,19 +66,12 @@ export function RankingList({ rows, adv, ownId, onOpen }: RankingListProps) {
           index={index}
           adv={adv}
           isOwn={index === ownIndex}
-          canDelete={ownedIds.has(row.id)}
-          onOpen={stableOpen}
+          canDelete={sentHere.some(({ id }) => id === row.id)}
+          onOpen={onOpen}
         />
       ))}
     </ol>
   )
-}
-
-function idsOfThisDevice(rows: readonly RankingRow[], adv: boolean): ReadonlySet<string> {
-  // Read anew with every list, which may hold a result that was sent just now.
-  if (rows.length === 0) return new Set()
-  const entries = readRankOwnership().filter((entry) => entry.adv === adv)
-  return new Set(entries.map(({ id }) => id))
 }
 
 function centre(list: HTMLElement, row: HTMLElement): void {
@@ -95,7 +87,7 @@ interface EntryProps {
   adv: boolean
   isOwn: boolean
   canDelete: boolean
-  onOpen: Open
+  onOpen: RankingListProps['onOpen']
 }
 
 const Entry = memo(function Entry({ row, index, adv, isOwn, canDelete, onOpen }: EntryProps) {
@@ -111,7 +103,7 @@ const Entry = memo(function Entry({ row, index, adv, isOwn, canDelete, onOpen }:
         className="zorbo-rank-look"
         title={accessory ? tr(accessory.name) : undefined}
         aria-label={tr(texts.look).replace('{name}', () => row.name)}
-        onClick={() => onOpen(row, 'look')}
+        onClick={() => onOpen({ row, dialog: 'look' })}
       >
         <ZorboAvatar
           size={40}
@@ -135,7 +127,7 @@ const Entry = memo(function Entry({ row, index, adv, isOwn, canDelete, onOpen }:
         <div className="zorbo-rank-second">
           <span>{relativeDateLabel(row.created_at, lang)}</span>
           {adv && row.cards && (
-            <button type="button" onClick={() => onOpen(row, 'deck')}>
+            <button type="button" onClick={() => onOpen({ row, dialog: 'deck' })}>
               <GoalIcon kind="cards" size={14} />
               <span>{tr(texts.deck)}</span>
             </button>
@@ -154,7 +146,7 @@ const Entry = memo(function Entry({ row, index, adv, isOwn, canDelete, onOpen }:
           className="zorbo-rank-delete"
           aria-label={tr(texts.delete)}
           title={tr(texts.delete)}
-          onClick={() => onOpen(row, 'delete')}
+          onClick={() => onOpen({ row, dialog: 'delete' })}
         >
           <Trash2 aria-hidden size={17} />
         </button>

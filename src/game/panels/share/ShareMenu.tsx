@@ -59,10 +59,9 @@ export function ShareMenu({ run, coversGame, isLeaving, isSharing, onSharing, on
     onSharing(true)
     setResult(null)
     trackEvent(formats[format].event)
-    const outcome = await sharePicture(image, text)
+    const outcome = await sharePicture(image, text).finally(() => isOpen() && onSharing(false))
     if (outcome !== 'cancelled' && outcome !== 'preview') celebrateShare()
     if (!isOpen()) return
-    onSharing(false)
     if (outcome === 'preview') setPreview(image)
     if (outcome === 'saved' || outcome === 'savedAndCopied') setResult(outcome)
   }
