@@ -16,9 +16,11 @@ interface BadgeCanvasProps {
 export function BadgeCanvas({ art, pixel, unlocked, size = 58 }: BadgeCanvasProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
   useLayoutEffect(() => {
-    const context = canvas.current!.getContext('2d')
-    if (!context) return
-    return renderWhenSeen(canvas.current!, () => paintBadge(context, art, pixel, unlocked))
+    const element = canvas.current!
+    return renderWhenSeen(element, () => {
+      const context = element.getContext('2d')
+      if (context) paintBadge(context, art, pixel, unlocked)
+    })
   }, [art, pixel, unlocked])
   return (
     // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus

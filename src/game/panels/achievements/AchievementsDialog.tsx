@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useMemo, useState } from 'react'
 import { GamePanel } from '#game/kit/GameDialog.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { TabList, tabPanel } from '#game/kit/TabList.tsx'
@@ -13,7 +13,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import './achievements.css'
 import { BadgeBrowser } from './BadgeBrowser.tsx'
-import { allBadges, earnedCount, percentOf } from './badgeList.ts'
+import { allBadges, earnedCount, percentOf, sortedBadges } from './badgeList.ts'
 import { CareerStats } from './CareerStats.tsx'
 
 const texts = {
@@ -33,7 +33,9 @@ interface AchievementsDialogProps {
 export function AchievementsDialog({ onClose, isModal }: AchievementsDialogProps) {
   const { tr } = useI18n()
   const pixel = usePixelArtMode()
-  useLiveConfig()
+  const config = useLiveConfig()
+  // Operators' settings change the badges in place.
+  const badges = useMemo(() => config && sortedBadges(), [config])
   const record = useStored(loadAchievements, achievementsEvent)
   const [filters, setFilters] = useState(allBadges)
   const [selected, setSelected] = useState(activeAchievements[0]?.id ?? '')
@@ -69,6 +71,7 @@ export function AchievementsDialog({ onClose, isModal }: AchievementsDialogProps
       <div {...tabPanel('zorbo-achievements-tab', tab)} className={`h-full ${fadeClass(isSwitching)}`}>
         {shownTab === 'badges' ? (
           <BadgeBrowser
+            badges={badges}
             record={record}
             filters={filters}
             onFilter={(change) => setFilters({ ...filters, ...change })}

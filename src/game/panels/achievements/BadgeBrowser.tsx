@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { memo, type ReactNode } from 'react'
 import { achievementLevelNames } from '#game/kit/badges/achievementLevelNames.ts'
 import { BadgeCanvas } from '#game/kit/badges/BadgeCanvas.tsx'
 import { formatCount } from '#game/kit/formatCount.ts'
@@ -6,14 +6,10 @@ import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { moveInGrid } from '#game/kit/moveInGrid.ts'
 import { ProgressBar } from '#game/kit/ProgressBar.tsx'
 import type { AchievementRecord } from '#game/model/achievements/engine.ts'
-import {
-  type AchievementDef,
-  achievementCategories,
-  bestValueMetrics,
-} from '#game/model/achievements/table.ts'
+import { achievementCategories, bestValueMetrics } from '#game/model/achievements/table.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { type BadgeFilters, type BadgeStatus, levelOfBadge, percentOf, visibleBadges } from './badgeList.ts'
+import { type Badge, type BadgeFilters, type BadgeStatus, filterBadges, percentOf } from './badgeList.ts'
 
 const detailsId = 'zorbo-achievement-details'
 
@@ -44,6 +40,7 @@ const statuses = {
 } satisfies Record<BadgeStatus, unknown>
 
 interface BadgeBrowserProps {
+  badges: readonly Badge[]
   record: Readonly<AchievementRecord>
   filters: BadgeFilters
   onFilter: (change: Partial<BadgeFilters>) => void
@@ -54,10 +51,11 @@ interface BadgeBrowserProps {
 }
 
 /** All badges, and more about one of them. */
-export function BadgeBrowser({ record, filters, onFilter, selected, onSelect, pixel }: BadgeBrowserProps) {
+export function BadgeBrowser(props: BadgeBrowserProps) {
+  const { badges, record, filters, onFilter, selected, onSelect, pixel } = props
   const { tr, lang } = useI18n()
-  const badges = visibleBadges(filters, record, lang)
-  const shown = badges.find(({ id }) => id === selected) ?? badges[0]
+  const visible = filterBadges(badges, filters, record, lang)
+  const shown = visible.find(({ id }) => id === selected) ?? visible[0]
   return (
     <div className="zorbo-badge-browser">
       <section
@@ -67,49 +65,66 @@ export function BadgeBrowser({ record, filters, onFilter, selected, onSelect, pi
         aria-atomic="true"
         className="zorbo-badge-details"
       >
-        {shown ? <Details entry={shown} record={record} pixel={pixel} /> : <p>{tr(texts.none)}</p>}
+        {shown ? <Details badge={shown} record={record} pixel={pixel} /> : <p>{tr(texts.none)}</p>}
       </section>
       <div className="zorbo-badge-list">
         <Filters filters={filters} onFilter={onFilter} />
         {/* biome-ignore lint/a11y/useSemanticElements: a fieldset belongs to a form */}
         <div role="group" aria-label={tr(texts.badges)} className="zorbo-badge-grid" onKeyDown={moveInGrid}>
-          {badges.map(({ id, art, name }) => {
-            const isEarned = id in record.unlocked
-            return (
-              <button
-                key={id}
-                type="button"
-                tabIndex={id === shown?.id ? 0 : -1}
-                title={tr(name)}
-                aria-label={`${tr(name)} · ${tr(isEarned ? texts.earned : texts.locked)}`}
-                aria-pressed={id === shown?.id}
-                aria-controls={detailsId}
-                data-achievement={id}
-                data-unlocked={isEarned ? 1 : 0}
-                className="zorbo-tile"
-                onClick={() => onSelect(id)}
-              >
-                <BadgeCanvas art={art} pixel={pixel} unlocked={isEarned} />
-              </button>
-            )
-          })}
+          {visible.map((badge) => (
+            <Tile
+              key={badge.id}
+              badge={badge}
+              isEarned={badge.id in record.unlocked}
+              isShown={badge === shown}
+              onSelect={onSelect}
+              pixel={pixel}
+            />
+          ))}
         </div>
       </div>
     </div>
   )
 }
 
+interface TileProps extends Pick<BadgeBrowserProps, 'onSelect' | 'pixel'> {
+  badge: Badge
+  isEarned: boolean
+  isShown: boolean
+}
+
+/** There are many: each draws again only when something about itself has changed. */
+const Tile = memo(({ badge: { id, art, name }, isEarned, isShown, onSelect, pixel }: TileProps) => {
+  const { tr } = useI18n()
+  return (
+    <button
+      type="button"
+      tabIndex={isShown ? 0 : -1}
+      title={tr(name)}
+      aria-label={`${tr(name)} · ${tr(isEarned ? texts.earned : texts.locked)}`}
+      aria-pressed={isShown}
+      aria-controls={detailsId}
+      data-achievement={id}
+      data-unlocked={isEarned ? 1 : 0}
+      className="zorbo-tile"
+      onClick={() => onSelect(id)}
+    >
+      <BadgeCanvas art={art} pixel={pixel} unlocked={isEarned} />
+    </button>
+  )
+})
+
 function Details({
-  entry,
+  badge,
   record: { counters, unlocked },
   pixel,
 }: {
-  entry: AchievementDef
+  badge: Badge
   record: Readonly<AchievementRecord>
   pixel: boolean
 }) {
   const { tr } = useI18n()
-  const { id, art, name, rule, metric, target } = entry
+  const { id, art, name, rule, metric, target, level } = badge
   const isEarned = id in unlocked
   const progress = Math.min(target, counters[metric] ?? 0)
   return (
@@ -120,7 +135,7 @@ function Details({
       <div>
         <p className="zorbo-badge-status">
           <UiIcon kind={isEarned ? 'check' : 'lock'} size={12} />
-          {tr(isEarned ? texts.earned : texts.locked)} · {tr(achievementLevelNames[levelOfBadge(entry)]!)}
+          {tr(isEarned ? texts.earned : texts.locked)} · {tr(achievementLevelNames[level]!)}
         </p>
         <h3>{tr(name)}</h3>
         <p>{tr(rule)}</p>

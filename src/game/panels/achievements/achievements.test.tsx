@@ -8,7 +8,7 @@ import { announce } from '#game/model/progress/announce.ts'
 import { localStore } from '#shell/storage.ts'
 import { AchievementsDialog } from './AchievementsDialog.tsx'
 import { AchievementToast } from './AchievementToast.tsx'
-import { earnedCount, percentOf, visibleBadges } from './badgeList.ts'
+import { earnedCount, filterBadges, percentOf, sortedBadges } from './badgeList.ts'
 import { careerSections } from './career.ts'
 
 const store = (counters: Record<string, number>, ...ids: string[]) =>
@@ -24,7 +24,7 @@ test('all four filters narrow the badges, and names are searched in the language
   const record = { counters: {}, unlocked: { 'streak-3': 'then', 'fever-1': 'then', 'height-100': 'then' } }
   const all = { category: -1, level: -1, search: '', status: 'all' } as const
   const idsOf = (filters: object, lang: 'pt' | 'en' = 'pt') =>
-    visibleBadges({ ...all, ...filters }, record, lang).map(({ id }) => id)
+    filterBadges(sortedBadges(), { ...all, ...filters }, record, lang).map(({ id }) => id)
   expect(idsOf({})).toHaveLength(activeAchievements.length)
   expect(idsOf({}).at(-1)).toBe('platinum-149')
   expect(idsOf({ level: 4 })).toEqual(['platinum-149'])

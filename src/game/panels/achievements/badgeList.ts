@@ -17,26 +17,33 @@ export type BadgeStatus = 'all' | 'earned' | 'locked'
 
 export const allBadges: BadgeFilters = { category: -1, level: -1, search: '', status: 'all' }
 
-/** The badges that pass all filters, in the order in which players see them. */
-export function visibleBadges(
+export interface Badge extends AchievementDef {
+  /** An index into `achievementLevelNames`. */
+  level: number
+}
+
+/** Every badge, in the order in which players see them. */
+export function sortedBadges(): Badge[] {
+  return activeAchievements
+    .toSorted((a, b) => compareAchievements(a, b, activeAchievements))
+    .map((entry) => ({ ...entry, level: badgeStyle(entry, activeAchievements).level }))
+}
+
+/** Those that pass all filters. */
+export function filterBadges(
+  badges: readonly Badge[],
   { category, level, search, status }: BadgeFilters,
   { unlocked }: Readonly<AchievementRecord>,
   lang: Lang,
-): AchievementDef[] {
+): Badge[] {
   const wanted = search.toLocaleLowerCase(lang)
-  return activeAchievements
-    .filter(
-      (entry) =>
-        (category === -1 || entry.category === category) &&
-        (level === -1 || levelOfBadge(entry) === level) &&
-        (status === 'all' || (status === 'earned') === entry.id in unlocked) &&
-        entry.name[lang].toLocaleLowerCase(lang).includes(wanted),
-    )
-    .sort((a, b) => compareAchievements(a, b, activeAchievements))
-}
-
-export function levelOfBadge(entry: AchievementDef): number {
-  return badgeStyle(entry, activeAchievements).level
+  return badges.filter(
+    (badge) =>
+      (category === -1 || badge.category === category) &&
+      (level === -1 || badge.level === level) &&
+      (status === 'all' || (status === 'earned') === badge.id in unlocked) &&
+      badge.name[lang].toLocaleLowerCase(lang).includes(wanted),
+  )
 }
 
 export function earnedCount({ unlocked }: Readonly<AchievementRecord>): number {
