@@ -57,13 +57,13 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
     p: upTo(stage, [
       figures(artBand(32, 32, 17, 17, 5), artCircle(32, 32, 9)),
       figures(artStar(32, 25, 15, 4), artRoundRect(14, 42, 36, 7)),
-      figures(artPoly(15, 12, 26, 12, 32, 20, 38, 12, 49, 12, 38, 29, 26, 29), artCircle(32, 39, 11.5)),
+      figures(artPoly(12, 10, 23, 10, 32, 21, 41, 10, 52, 10, 38.5, 26, 25.5, 26), artCircle(32, 40.5, 11)),
       artCrown,
     ]),
     detail: upTo(stage, [
       artCircle(32, 32, 4),
       artCircle(32, 25, 2.5),
-      artCircle(32, 39.5, 5),
+      artCircle(32, 40.5, 4.6),
       artStar(32, 36, 6, 4),
     ]),
   }),
@@ -447,13 +447,21 @@ function planetBand(top: number, bottom: number): DrawFigures {
   return artPoly(...corners.flat())
 }
 
+const smallSun = figures(
+  artCircle(23, 24, 6.9),
+  each(8, (n) => {
+    const [x, y] = [Math.cos((n * Math.PI) / 4), Math.sin((n * Math.PI) / 4)]
+    return artLine(2.8, 23 + 10.6 * x, 24 + 10.6 * y, 23 + 11.4 * x, 24 + 11.4 * y)
+  }),
+)
+
 /** What the climb passes, place by place. */
 const places: readonly DrawFigures[] = [
   figures(
-    artStar(23, 24, 11, 8, 7.5),
+    smallSun,
     artPoly(14, 49, 14, 43, 24, 43, 24, 38, 33, 38, 33, 32, 42, 32, 42, 26, 51, 26, 51, 40, 45, 49),
   ),
-  figures(artPoly(32, 9, 50, 22, 14, 22), artPoly(25, 24, 39, 24, 42, 51, 22, 51)),
+  figures(artPoly(32, 8, 51, 20.5, 13, 20.5), artPoly(24.5, 24.2, 39.5, 24.2, 42, 51, 22, 51)),
   artPlanet,
   artRocket,
   figures(

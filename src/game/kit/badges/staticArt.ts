@@ -133,13 +133,22 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   },
   'setting:arcade': {
     c: 'red',
-    p: artPoly(20, 13, 44, 13, 44, 32, 48, 37, 45, 40, 45, 51, 19, 51, 19, 40, 16, 37, 20, 32),
-    detail: figures(artRoundRect(24, 18, 16, 12), artCircle(27, 37, 2), artCircle(36, 37, 2)),
+    p: figures(
+      artRoundRect(18.3, 11, 27.4, 7),
+      artPoly(18.3, 18, 23, 18, 23, 32, 41, 32, 41, 18, 45.7, 18, 45.7, 32, 49, 37.5, 15, 37.5, 18.3, 32),
+      artRoundRect(18.3, 39.8, 27.4, 11.5),
+    ),
+    detail: figures(artCircle(27.4, 34.8, 1.8), artCircle(36.6, 34.8, 1.8)),
   },
   'setting:fps': {
     c: 'green',
-    p: figures(artCurve('M15 40 C14 10 50 10 49 40 Z'), artRoundRect(19, 42, 26, 5)),
-    detail: figures(artLine(3, 31, 36, 39, 24), artLine(2, 20, 34, 23, 35), artLine(2, 26, 24, 28, 27)),
+    p: figures(
+      artCurve('M13 40 C12 8 52 8 51 40 L44 40 C44 17 20 17 20 40 Z'),
+      artLine(4, 31, 37, 37, 27),
+      artCircle(31, 37, 3.6),
+      artRoundRect(16, 43, 32, 5.5),
+    ),
+    detail: figures(artLine(2.4, 14, 33, 19, 34), artLine(2.4, 23, 19, 26, 23), artLine(2.4, 41, 19, 38, 23)),
   },
   'setting:performance': { c: 'white', p: artFeather, detail: artQuill },
   'setting:dark': {
