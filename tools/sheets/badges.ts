@@ -29,7 +29,7 @@ const describe: DescribeSheet = (lists, { size = '48', locked, retired }) => {
       height: step,
       origin: [2, 2],
       scale: 1,
-      background: '#ffffff',
+      background: '#b9d7e2',
       draw(context, row) {
         const badge = document.createElement('canvas').getContext('2d')!
         context.imageSmoothingEnabled = !pixel

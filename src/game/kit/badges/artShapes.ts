@@ -50,7 +50,6 @@ export const artHexagon = figures(
 export const artCheck = artPoly(23, 32, 28, 37, 40, 24, 43, 28, 28, 43, 20, 35)
 export const artClockFace = artCircle(32, 32, 14)
 export const artClockHands = figures(artRoundRect(30, 21, 3, 13), artRoundRect(31, 31, 10, 3))
-export const artRing = figures(artCircle(32, 32, 14), artCircle(32, 32, 7))
 export const artOrbit = figures(
   artCircle(32, 32, 8),
   artCircle(19, 23, 3),
@@ -89,20 +88,14 @@ export const artTrophy = figures(
   artCurve(
     'M21 17 L43 17 L42 29 Q41 35 34 37 L34 42 L42 42 L42 47 L22 47 L22 42 L30 42 L30 37 Q23 35 22 29 Z',
   ),
-  artCurve('M21 20 L15 20 C13 32 21 35 25 33 L24 29 C19 30 18 26 18 23 L22 23 Z'),
-  artCurve('M43 20 L49 20 C51 32 43 35 39 33 L40 29 C45 30 46 26 46 23 L42 23 Z'),
+  bothSides('M21 20 L15 20 C13 32 21 35 25 33 L24 29 C19 30 18 26 18 23 L22 23 Z'),
 )
 export const artHeroHead = artCurve(
   'M24 27 C18 20 16 11 21 10 C26 9 29 17 30 25 L34 25 C35 17 38 9 43 10 C48 11 46 20 40 27 ' +
     'C46 29 49 33 49 38 C49 44 41 47 32 47 C23 47 15 44 15 38 C15 33 18 29 24 27 Z',
 )
-export const artWings = figures(
-  artCurve(
-    'M31 33 C28 22 21 14 11 12 C10 17 11 21 14 24 C12 24 12 24 12 25 C13 30 16 33 19 33 C18 34 18 34 18 35 C21 39 26 41 31 40 Z',
-  ),
-  artCurve(
-    'M33 33 C36 22 43 14 53 12 C54 17 53 21 50 24 C52 24 52 24 52 25 C51 30 48 33 45 33 C46 34 46 34 46 35 C43 39 38 41 33 40 Z',
-  ),
+export const artWings = bothSides(
+  'M31 33 C28 22 21 14 11 12 C10 17 11 21 14 24 L12 25 C13 30 16 33 19 33 L18 35 C21 39 26 41 31 40 Z',
 )
 export const artChest = artCurve(
   'M18 28 C18 19 24 17 32 17 C40 17 46 19 46 28 L46 45 Q46 47 44 47 L20 47 Q18 47 18 45 Z',
@@ -160,20 +153,19 @@ export const artSand = figures(artCurve('M25 43 Q32 33 39 43 Z'), artPoly(26, 25
 /** The edges of the pages beneath the open ones. */
 export const artBookLines = figures(artLine(1.8, 18, 40.4, 30.7, 44), artLine(1.8, 33, 44, 46, 40.4))
 
-/** Where the three sides of a die meet. */
-export const artDieEdges = figures(artLine(2, 19, 24.5, 32, 32, 45, 24.5), artLine(2, 32, 32, 32, 48))
-
 /** Any shape, smaller, between wings of its own. */
 export function winged(shape: DrawFigures): DrawFigures {
   const wing =
     'M21 27 C20 20 16 15 10 14 C9 19 10 23 13 25 L11 25 C11 30 14 32 17 32 L16 33 C17 36 19 38 21 38 Z'
-  return figures(placed(shape, 32, 33, 0.72), artCurve(wing), artCurve(mirrored(wing)))
+  return figures(placed(shape, 32, 33, 0.72), bothSides(wing))
 }
 
-function mirrored(outline: string): string {
+/** An outline, and its mirror image to the right of the middle. */
+function bothSides(outline: string): DrawFigures {
   let isX = false
-  return outline.replace(/[\d.]+/g, (number) => {
+  const mirrored = outline.replace(/[\d.]+/g, (number) => {
     isX = !isX
     return isX ? String(64 - Number(number)) : number
   })
+  return figures(artCurve(outline), artCurve(mirrored))
 }

@@ -15,9 +15,9 @@ const frames: readonly DrawFigures[] = [
   artStar(32, 32, 30, 8, 24),
   figures(
     artStar(32, 33, 26, 12, 26 * 0.86),
-    // Wings and a crown.
+    // Wings and a crown. All are drawn the same way round: else one would cut a hole into the star.
     artPoly(6, 18, 16, 26, 14, 40, 2, 30),
-    artPoly(58, 18, 48, 26, 50, 40, 62, 30),
+    artPoly(62, 30, 50, 40, 48, 26, 58, 18),
     artPoly(22, 6, 27, 11, 32, 3, 37, 11, 42, 6, 40, 14, 24, 14),
   ),
 ]

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { activeAchievements, allAchievements } from '#game/model/achievements/table.ts'
 import { BadgeCanvas } from './BadgeCanvas.tsx'
+import { badgeFrameShape } from './badgeFrame.ts'
 import { BADGE_ART_PALETTES, BADGE_FRAME_PALETTES } from './badgePalettes.data.ts'
 import { artCircle, artPoly, artRoundRect, figures } from './figures.ts'
 import { rasterizeBadgePath } from './fillBadgePath.ts'
@@ -68,6 +69,18 @@ test('figures that overlap add up, whichever way round they are drawn', () => {
   expect(paths).toHaveLength(4)
   const isIn = (x: number, y: number) => paths.some((path) => canvas().isPointInPath(path, x, y))
   expect([isIn(32, 32), isIn(32, 44), isIn(32, 45), isIn(41.7, 14.6)]).toEqual([true, true, false, true])
+})
+
+test('the frame of the last badge is as whole on one side as on the other', () => {
+  const frame = badgeFrameShape(4)
+  const isIn = (x: number, y: number) => canvas().isPointInPath(frame, x, y)
+  for (const [x, y] of [
+    [13, 27],
+    [8, 24],
+    [27, 12],
+  ] as const) {
+    expect([isIn(x, y), isIn(64 - x, y)]).toEqual([true, true])
+  }
 })
 
 test('pixel art is lit from the top left and edged at the bottom right, but for lines', () => {
