@@ -81,7 +81,7 @@ export function RunBlock({
         </PartBoundary>
       )}
 
-      <div ref={tabBar} className="-scroll-mt-3.5 grid grid-cols-3 gap-1 rounded-3xl border bg-soft p-1.5">
+      <div ref={tabBar} className="grid grid-cols-3 gap-1 rounded-3xl border bg-soft p-1.5">
         <div role="tablist" className="col-span-2 grid grid-cols-2 gap-1">
           <button
             type="button"

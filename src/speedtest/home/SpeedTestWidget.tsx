@@ -41,11 +41,11 @@ export function SpeedTestWidget() {
     }
   }, [isIdle, router, controller])
 
-  const isDone = view.state === 'done'
-  // The game beside the test has stopped for its result: the way there must be in sight.
+  const hasStoppedGame = view.state === 'done' && tab === 'game'
+  // The way to the result must be in sight.
   useEffect(() => {
-    if (isDone) tabBar.current?.scrollIntoView({ block: 'nearest' })
-  }, [isDone])
+    if (hasStoppedGame) tabBar.current?.scrollIntoView({ block: 'nearest' })
+  }, [hasStoppedGame])
 
   function openTab(next: TestTab) {
     setTab(next)
