@@ -13,8 +13,8 @@ afterEach(() => {
   server.close()
 })
 
-async function send(text: string): Promise<Socket> {
-  const socket = connect(server.port, '127.0.0.1')
+async function send(text: string, localAddress = '127.0.0.1'): Promise<Socket> {
+  const socket = connect({ port: server.port, host: '127.0.0.1', localAddress })
   sockets.push(socket)
   socket.on('error', () => {})
   await once(socket, 'connect')
@@ -42,16 +42,21 @@ test('a download that nobody reads is cut, one that is read slowly is not', asyn
   await expect.poll(() => open.size).toBe(0)
 })
 
-test('whoever asks a thousand times ahead keeps nobody waiting', async () => {
+test('whoever asks for thousands of things at once gets some, then none, and keeps nobody waiting', async () => {
   let answered = 0
   server = await openServer({}, async () => {
     answered += 1
     return new Response('ok')
   })
-  const socket = await send(request.repeat(1000))
-  await once(socket, 'close')
-  expect(answered).toBeLessThan(200)
-  expect((await fetch(server.url)).status).toBe(200)
+  const idle = await send('')
+  const flood = await send(request.repeat(5000))
+  await expect.poll(() => idle.closed && flood.closed).toBe(true)
+  expect(answered).toBeLessThan(500)
+  const refused = await send(request)
+  await expect.poll(() => refused.closed).toBe(true)
+  expect(refused.bytesRead).toBe(0)
+  const other = await send(request, '127.0.0.2')
+  await once(other, 'data')
 })
 
 test('one visitor cannot take all connections', async () => {

@@ -1,17 +1,14 @@
-import { createServer, type Server, type ServerResponse } from 'node:http'
-import type { AddressInfo, Socket } from 'node:net'
+import { createServer, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
 import { toNodeHandler } from 'srvx/node'
 import { type Answer, answerSafely } from './answers.ts'
+import { FloodGate } from './floods.ts'
 import { networkOf } from './visitor.ts'
 
 /** Longer than the pauses between two pings, so that a ping never pays for a new connection. */
 const keepAliveMs = 60_000
 /** So long may a connection stand still in the middle of a request or an answer. */
 const longestPauseMs = 60_000
-/** One visitor's, who may be many people behind one address. */
-const mostConnections = 1_000
-/** Browsers wait for each answer. Thousands of requests in one piece would keep everybody else waiting. */
-const mostAskedAhead = 100
 const highestPort = 65_535
 const proxyHeaders = ['x-forwarded-for', 'x-forwarded-host', 'x-forwarded-proto']
 
@@ -40,20 +37,21 @@ export async function openServer(
 ): Promise<OpenServer> {
   const { port = 0, orNextPort = false, hostname = '127.0.0.1', trustProxy = false } = options
   const handle = toNodeHandler((request) => answerSafely(answer, request), { trustProxy })
+  const floodGate = new FloodGate()
   const server = createServer((request, response) => {
-    // Only the answer that is due has the connection.
-    if (!response.socket && !mayAskAhead(request.socket, response)) return request.socket.destroy()
     // Whatever stands before the last entry was sent by the visitor; the last one was added by our own proxy.
     for (const name of trustProxy ? proxyHeaders : []) {
       const told = request.headers[name]
       if (told) request.headers[name] = String(told).split(',').at(-1)?.trim()
     }
-    return handle(request, response)
+    const visitor = networkOf(
+      (trustProxy && String(request.headers['x-forwarded-for'] ?? '')) || request.socket.remoteAddress,
+    )
+    floodGate.enter(visitor, request.socket, () => handle(request, response))
   })
   server.keepAliveTimeout = keepAliveMs
   server.timeout = pauseMs
-  // A proxy's connections are those of all visitors.
-  if (!trustProxy) limitConnections(server)
+  if (!trustProxy) floodGate.watch(server)
   const openPort = await listen(server, port, hostname, orNextPort)
   return {
     url: `http://${addressName(hostname)}:${openPort}`,
@@ -63,30 +61,6 @@ export async function openServer(
       server.closeAllConnections()
     },
   }
-}
-
-const askedAhead = new WeakMap<Socket, number>()
-
-function mayAskAhead(connection: Socket, response: ServerResponse): boolean {
-  const count = (askedAhead.get(connection) ?? 0) + 1
-  askedAhead.set(connection, count)
-  response.once('close', () => askedAhead.set(connection, askedAhead.get(connection)! - 1))
-  return count <= mostAskedAhead
-}
-
-function limitConnections(server: Server): void {
-  const open = new Map<string, number>()
-  server.on('connection', (socket: Socket) => {
-    const visitor = networkOf(socket.remoteAddress)
-    const count = open.get(visitor) ?? 0
-    if (count === mostConnections) return socket.destroy()
-    open.set(visitor, count + 1)
-    socket.once('close', () => {
-      const left = open.get(visitor)! - 1
-      if (left > 0) open.set(visitor, left)
-      else open.delete(visitor)
-    })
-  })
 }
 
 async function listen(server: Server, port: number, hostname: string, orNextPort: boolean): Promise<number> {

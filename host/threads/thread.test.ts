@@ -67,8 +67,8 @@ test('a thread that answers nothing any more is started again, but not one that 
 
 test('a visitor who asks for too much waits for himself alone, and what he has left is not done', async () => {
   await open()
-  const held = Array.from({ length: 10 }, () => ask('/held'))
-  await expect.poll(async () => (await told()).asked.filter((path) => path === '/held').length).toBe(10)
+  const held = Array.from({ length: 5 }, () => ask('/held'))
+  await expect.poll(async () => (await told()).asked.filter((path) => path === '/held').length).toBe(5)
   const leaving = new AbortController()
   const left = Array.from({ length: 99 }, () => ask('/left', { signal: leaving.signal }).catch(() => 'left'))
   const last = ask('/last')

@@ -13,7 +13,7 @@ const restartPauseMs = 5_000
 const closingMs = 5_000
 
 /** One visitor's requests that a thread works on at a time, and those that wait for their turn. */
-const shareOfVisitor = { atOnce: 10, waiting: 100 }
+const shareOfVisitor = { atOnce: 5, waiting: 100 }
 /** A larger answer keeps its turn until it is read, since the thread holds it that long. */
 const smallAnswer = 64 * 1024
 /** What everybody's may take together. Whoever came later would wait for seconds. */

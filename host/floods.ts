@@ -1,0 +1,59 @@
+import type { Server } from 'node:http'
+import type { Socket } from 'node:net'
+import { networkOf } from './visitor.ts'
+
+/** One visitor may be many people behind one address. */
+const mostConnections = 1_000
+/** Twenty pages a second, with all of their files. */
+const msPerRequest = 2
+/** So many ms' worth of requests may come at once. Later ones wait until they would have come one by one. */
+const burstMs = 500
+/** Whoever is further ahead than this is shown the door. */
+const mostAheadMs = 5_000
+
+/** Keeps one visitor's requests from taking all of the time, or all connections. */
+export class FloodGate {
+  /** When all that a visitor asked for would have come, one by one. Who asked last is last. */
+  readonly #dues = new Map<string, number>()
+  readonly #connections = new Map<string, Set<Socket>>()
+
+  /** Watches connections, which are the visitors' own unless a proxy stands in front. */
+  watch(server: Server): void {
+    server.on('connection', (socket: Socket) => {
+      const visitor = networkOf(socket.remoteAddress)
+      const open = this.#connections.get(visitor) ?? new Set()
+      if (open.size === mostConnections || this.#aheadMs(visitor) > mostAheadMs) return socket.destroy()
+      this.#connections.set(visitor, open.add(socket))
+      socket.once('close', () => {
+        open.delete(socket)
+        if (open.size === 0) this.#connections.delete(visitor)
+      })
+    })
+  }
+
+  /** Lets a request in, now or when it is its turn. */
+  enter(visitor: string, socket: Socket, answer: () => void): void {
+    const due = Math.max(this.#dues.get(visitor) ?? 0, performance.now() - burstMs) + msPerRequest
+    this.#dues.delete(visitor)
+    this.#dues.set(visitor, due)
+    this.#forget()
+    const delay = this.#aheadMs(visitor)
+    if (delay <= 0) answer()
+    else if (delay < mostAheadMs) setTimeout(() => socket.destroyed || answer(), delay)
+    else {
+      socket.destroy()
+      for (const other of this.#connections.get(visitor) ?? []) other.destroy()
+    }
+  }
+
+  #aheadMs(visitor: string): number {
+    return (this.#dues.get(visitor) ?? 0) - performance.now()
+  }
+
+  #forget(): void {
+    for (const [visitor, due] of this.#dues) {
+      if (due > performance.now() - burstMs) return
+      this.#dues.delete(visitor)
+    }
+  }
+}
