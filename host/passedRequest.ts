@@ -38,15 +38,15 @@ export async function takeRequest(
   const bytes = announcedBytes(request)
   if (bytes === 0) return head
   const most = bytes > bodyBytes.ordinary ? await bodyLimit(head) : bodyBytes.ordinary
-  if (bytes > most && Number.isFinite(bytes)) throw new Refusal(413, { message: 'The body is too large' })
+  if (bytes > most) throw new Refusal(413, { message: 'The body is too large' })
   const { req } = request.runtime!.node!
   return { ...head, body: await new NodeRequest({ req, maxRequestBodySize: most }).arrayBuffer() }
 }
 
-/** How long the body is to be: endless where nobody knows. */
-function announcedBytes({ method, headers }: Request): number {
+/** How long the body is to be. One that doesn't say may be as long as an ordinary one. */
+export function announcedBytes({ method, headers }: Request): number {
   if (method === 'GET' || method === 'HEAD') return 0
-  if (headers.has('transfer-encoding')) return Number.POSITIVE_INFINITY
+  if (headers.has('transfer-encoding')) return bodyBytes.ordinary
   return Number(headers.get('content-length') ?? 0)
 }
 

@@ -13,8 +13,8 @@ afterEach(() => {
   server.close()
 })
 
-async function send(text: string, localAddress = '127.0.0.1'): Promise<Socket> {
-  const socket = connect({ port: server.port, host: '127.0.0.1', localAddress })
+async function send(text: string): Promise<Socket> {
+  const socket = connect(server.port, '127.0.0.1')
   sockets.push(socket)
   socket.on('error', () => {})
   await once(socket, 'connect')
@@ -40,29 +40,4 @@ test('a download that nobody reads is cut, one that is read slowly is not', asyn
   await expect.poll(() => [...open]).toEqual(['/slow'])
   clearInterval(reading)
   await expect.poll(() => open.size).toBe(0)
-})
-
-test('whoever asks for thousands of things at once gets some, then none, and keeps nobody waiting', async () => {
-  let answered = 0
-  server = await openServer({}, async () => {
-    answered += 1
-    return new Response('ok')
-  })
-  const idle = await send('')
-  const flood = await send(request.repeat(5000))
-  await expect.poll(() => idle.closed && flood.closed).toBe(true)
-  expect(answered).toBeLessThan(500)
-  const refused = await send(request)
-  await expect.poll(() => refused.closed).toBe(true)
-  expect(refused.bytesRead).toBe(0)
-  const other = await send(request, '127.0.0.2')
-  await once(other, 'data')
-})
-
-test('one visitor cannot take all connections', async () => {
-  server = await openServer({}, () => new Response('ok'))
-  const all = await Promise.all(Array.from({ length: 1010 }, () => send(request)))
-  await expect.poll(() => all.filter((socket) => socket.closed).length).toBe(10)
-  for (const socket of all) socket.destroy()
-  await expect.poll(async () => (await fetch(server.url).catch(() => undefined))?.status).toBe(200)
 })

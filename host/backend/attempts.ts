@@ -5,12 +5,15 @@ const remembered = 10_000
 export class Attempts {
   readonly #counts = new Map<string, { count: number; until: number }>()
 
-  allow(key: string, limit: number): boolean {
+  allow(key: string, limit: number, amount = 1): boolean {
     const now = Date.now()
     const entry = this.#counts.get(key)
-    if (entry && entry.until > now) return ++entry.count <= limit
+    if (entry && entry.until > now) {
+      entry.count += amount
+      return entry.count <= limit
+    }
     this.#counts.delete(key)
-    this.#counts.set(key, { count: 1, until: now + windowMs })
+    this.#counts.set(key, { count: amount, until: now + windowMs })
     // The oldest come first.
     for (const [oldest, { until }] of this.#counts) {
       if (until > now && this.#counts.size <= remembered) break

@@ -149,6 +149,21 @@ describe('tables', () => {
     expect(data).toEqual([{ comment: 'C:\\u0000 \ud83d\ude00 \ufffd \ufffd' }])
   })
 
+  test('nobody alone fills the disk', async () => {
+    const body = JSON.stringify({ ...event, path: 'x'.repeat(64_000) })
+    const send = async (ip: string) => {
+      const call = { method: 'POST', body, headers: { 'X-Forwarded-For': ip } }
+      return (await fetch(`${host.url}/rest/v1/site_events`, call)).status
+    }
+    const statuses = new Map<number, number>()
+    for (let turn = 0; turn < 520; turn++) {
+      const status = await send('203.0.113.66')
+      statuses.set(status, (statuses.get(status) ?? 0) + 1)
+    }
+    expect([...statuses.keys()]).toEqual([400, 429])
+    expect(await send('203.0.113.67')).toBe(400)
+  })
+
   test('a statement that the database breaks off is an error, and the next ones work', async () => {
     const nested = '['.repeat(500_000) + ']'.repeat(500_000)
     const broken = host.database.as({ role: 'anon' }, (sql) => sql.query('select $1::text::jsonb', [nested]))

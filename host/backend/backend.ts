@@ -4,9 +4,10 @@ import { answerSafely, notFound, Refusal } from '../answers.ts'
 import { compress } from '../compress.ts'
 import { hasRoom, type StoredData } from '../dataFolder.ts'
 import { answerFunction, payloadLimit } from '../functions/answerFunction.ts'
-import { bodyBytes, type Service } from '../passedRequest.ts'
-import { visitorOf } from '../visitor.ts'
+import { announcedBytes, bodyBytes, type Service } from '../passedRequest.ts'
+import { networkOf, visitorOf } from '../visitor.ts'
 import { type Administrator, ensureAdministrator, hasSession } from './accounts.ts'
+import { Attempts } from './attempts.ts'
 import { createAuth } from './auth.ts'
 import { type Caller, type Database, openDatabase } from './database.ts'
 import { answerRest, rowLimit } from './rest.ts'
@@ -76,7 +77,19 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     return routes.find(({ start }) => pathname.startsWith(start))
   }
 
+  const sent = new Attempts()
+
+  /** Whether the visitor may send so much more to be stored. Only operators send what is larger than a progress. */
+  function maySend(request: ServerRequest): boolean {
+    const bytes = announcedBytes(request)
+    if (bytes === 0 || bytes > bodyBytes.progress) return true
+    return sent.allow(networkOf(request.ip), mostSentBytes, bytes)
+  }
+
   async function answer(request: ServerRequest): Promise<Response> {
+    if (!maySend(request)) {
+      throw new Refusal(429, { message: 'Too much was sent from this address. Try again in some minutes.' })
+    }
     await database.setFull(isDiskFull())
     try {
       const route = routeOf(request)
@@ -95,6 +108,9 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     close: () => database.close(),
   }
 }
+
+/** From one visitor, who may be many people, within ten minutes. Nobody alone fills the disk with it. */
+const mostSentBytes = 30 * 1024 * 1024
 
 /** How the database refuses to write while it may only read. */
 const readOnlyCode = '25006'

@@ -1,0 +1,58 @@
+import { Server } from 'node:http'
+import { Socket } from 'node:net'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { FloodGate } from './floods.ts'
+
+const server = new Server()
+let gate: FloodGate
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['performance', 'setTimeout'] })
+  vi.advanceTimersByTime(10_000)
+  gate = new FloodGate()
+  gate.watch(server)
+})
+afterEach(() => {
+  vi.useRealTimers()
+  server.removeAllListeners()
+})
+
+function connect(visitor: string): Socket {
+  const socket = Object.defineProperty(new Socket(), 'remoteAddress', { value: visitor })
+  server.emit('connection', socket)
+  return socket
+}
+
+test('requests beyond a visitor’s share wait, and those of others don’t', () => {
+  const answered: string[] = []
+  const ask = (visitor: string, socket: Socket) => gate.enter(visitor, socket, () => answered.push(visitor))
+  const flood = connect('203.0.113.1')
+  for (let turn = 0; turn < 1000; turn++) ask('203.0.113.1', flood)
+  expect(answered).toHaveLength(250)
+  ask('203.0.113.2', connect('203.0.113.2'))
+  expect(answered).toHaveLength(251)
+  vi.advanceTimersByTime(1000)
+  expect(answered).toHaveLength(751)
+  flood.destroy()
+  vi.advanceTimersByTime(1000)
+  expect(answered).toHaveLength(751)
+})
+
+test('whoever asks for far too much loses his connections, and gets new ones when he has calmed down', async () => {
+  const idle = connect('203.0.113.1')
+  const flood = connect('203.0.113.1')
+  const other = connect('203.0.113.2')
+  for (let turn = 0; turn < 3000; turn++) gate.enter('203.0.113.1', flood, () => {})
+  expect([idle, flood, other].map(({ destroyed }) => destroyed)).toEqual([true, true, false])
+  expect(connect('203.0.113.1').destroyed).toBe(true)
+  vi.advanceTimersByTime(1000)
+  expect(connect('203.0.113.1').destroyed).toBe(false)
+})
+
+test('one visitor cannot take all connections', async () => {
+  const sockets = Array.from({ length: 1001 }, (_, at) => connect(`2001:db8:1:2::${at}`))
+  expect(sockets.findIndex(({ destroyed }) => destroyed)).toBe(1000)
+  expect(connect('2001:db8:1:3::1').destroyed).toBe(false)
+  await new Promise((resolve) => sockets[0]!.destroy().once('close', resolve))
+  expect(connect('2001:db8:1:2::1').destroyed).toBe(false)
+})
