@@ -224,3 +224,59 @@ create policy "administrators add" on public.builder_versions for insert to auth
 drop policy if exists "administrators delete" on public.builder_versions;
 create policy "administrators delete" on public.builder_versions for delete to authenticated
   using ((select public.has_role(auth.uid(), 'admin')));
+
+
+-- Signed-in players' progress, as the game's own record. Devices send what has changed to a server function. By
+-- themselves they read their row, and may put a new one in its place after a reset.
+create table if not exists public.player_progress (
+  user_id uuid primary key references auth.users (id) on delete cascade,
+  data jsonb not null check (octet_length(data::text) <= 1000000),
+  updated_at timestamptz not null default now()
+);
+alter table public.player_progress enable row level security;
+revoke all on public.player_progress from anon, authenticated;
+grant select, insert, update on public.player_progress to authenticated;
+
+drop policy if exists "players use their own" on public.player_progress;
+create policy "players use their own" on public.player_progress to authenticated
+  using (user_id = (select auth.uid())) with check (user_id = (select auth.uid()));
+
+-- A reset that arrives late or twice must not take away what was reached since.
+create or replace function public.keep_latest_reset() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  if current_user <> 'authenticated'
+    or coalesce(new.data -> 'epoch', '0') > coalesce(old.data -> 'epoch', '0') then return new; end if;
+  return null;
+end
+$$;
+create or replace trigger keep_latest_reset before update on public.player_progress
+  for each row execute function public.keep_latest_reset();
+
+-- The changes that have arrived, so that one which arrives again counts once.
+create table if not exists public.player_batches (
+  user_id uuid not null references auth.users (id) on delete cascade,
+  id uuid not null,
+  arrived_at timestamptz not null default now(),
+  primary key (user_id, id)
+);
+create index if not exists player_batches_arrived_at on public.player_batches (arrived_at);
+alter table public.player_batches enable row level security;
+revoke all on public.player_batches from anon, authenticated;
+
+-- What operators gave to players. Each gift is credited to the progress as well, which lists its id.
+create table if not exists public.player_grants (
+  id uuid primary key default gen_random_uuid(),
+  user_id uuid not null references auth.users (id) on delete cascade,
+  created_at timestamptz not null default now(),
+  items jsonb not null,
+  reversed_at timestamptz
+);
+create index if not exists player_grants_of_user on public.player_grants (user_id, created_at);
+alter table public.player_grants enable row level security;
+revoke all on public.player_grants from anon, authenticated;
+grant select (id, user_id, created_at, items, reversed_at) on public.player_grants to authenticated;
+
+drop policy if exists "players read their own" on public.player_grants;
+create policy "players read their own" on public.player_grants for select to authenticated
+  using (user_id = (select auth.uid()));

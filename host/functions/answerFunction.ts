@@ -5,6 +5,7 @@ import type { Caller, Database } from '../backend/database.ts'
 import { hasRight } from '../backend/rights.ts'
 import { parseJson } from '../json.ts'
 import { bodyBytes } from '../passedRequest.ts'
+import { applySyncBatch } from './applySyncBatch.ts'
 import { rankingFunctions } from './ranking.ts'
 import { reportCrm } from './reportCrm.ts'
 import { reportPlayer } from './reportPlayer.ts'
@@ -15,6 +16,7 @@ const ids = { ...functionIds, ...gameFunctionIds }
 
 /** Who answers. An id without an answer doesn't compile. */
 const functions = {
+  applySyncBatch,
   reportCrm,
   reportPlayer,
   ...rankingFunctions,

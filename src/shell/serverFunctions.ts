@@ -7,8 +7,8 @@ export const functionIds = {
 
 export interface CallOptions {
   method?: 'GET' | 'POST'
-  /** Send the signed-in user's access token, for functions that ask who calls. */
-  session?: boolean
+  /** Send an access token, for functions that ask who calls: this one, or that of whoever is signed in. */
+  session?: boolean | { access_token: string }
 }
 
 /** Calls a server function and gives its result. Rejects when the call fails or the host refuses it. */
@@ -17,7 +17,7 @@ export async function callServerFunction<Result>(
   payload?: unknown,
   { method = 'POST', session = false }: CallOptions = {},
 ): Promise<Result> {
-  const headers = new Headers(session ? await sessionHeaders() : undefined)
+  const headers = new Headers(session ? await sessionHeaders(session) : undefined)
   const answer = await (method === 'GET' ? get() : post())
   if (!answer.ok) throw new Error(`The server function answered with status ${answer.status}`)
   return answer.json() as Promise<Result>
@@ -33,7 +33,7 @@ export async function callServerFunction<Result>(
   }
 }
 
-async function sessionHeaders(): Promise<HeadersInit> {
-  const { data } = await (await backend()).auth.getSession()
-  return data.session ? { Authorization: `Bearer ${data.session.access_token}` } : {}
+async function sessionHeaders(session: true | { access_token: string }): Promise<HeadersInit> {
+  const sent = session === true ? (await (await backend()).auth.getSession()).data.session : session
+  return sent ? { Authorization: `Bearer ${sent.access_token}` } : {}
 }

@@ -21,9 +21,10 @@ export function withTimeout<T>(promise: PromiseLike<T>, limitMs = ADMIN_TIMEOUT_
   })
 }
 
+/** Whether two values have the same JSON text. An absent value counts as null. */
 export function sameJson(a: unknown, b: unknown): boolean {
   try {
-    return JSON.stringify(a) === JSON.stringify(b)
+    return JSON.stringify(a ?? null) === JSON.stringify(b ?? null)
   } catch {
     return false
   }

@@ -1,5 +1,6 @@
 import { asList, asRecord } from '#game/model/rawData.ts'
 import type { Channel } from '#shell/channel.ts'
+import { randomUuid } from '#shell/uuid.ts'
 
 /** Whether the backend's user has ever signed in with Google. */
 export function isGoogleUser(user: unknown): boolean {
@@ -10,6 +11,17 @@ export function isGoogleUser(user: unknown): boolean {
     asList(providers).includes('google') ||
     asList(identities).some((identity) => asRecord(identity).provider === 'google')
   )
+}
+
+/** The page of the hosting platform on which people sign in with Google. From there they come back. */
+export function signInAddress(returnTo: string): string {
+  const query = new URLSearchParams({
+    provider: 'google',
+    redirect_uri: returnTo,
+    state: randomUuid().replaceAll('-', ''),
+    prompt: 'select_account',
+  })
+  return `${location.origin}/~oauth/initiate?${query}`
 }
 
 /** Where a sign-in comes back to: this page, or the game's page in builds that show nothing else. */

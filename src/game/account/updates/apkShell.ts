@@ -1,6 +1,6 @@
+import { signInAddress } from '#game/account/session/googleSignIn.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { apkPackageId } from '#shell/settings.ts'
-import { randomUuid } from '#shell/uuid.ts'
 
 /** The Android app shows the game's pages, and takes a sign-in over from the browser. */
 
@@ -17,14 +17,7 @@ export function isApkWrapper(): boolean {
 
 /** Leaves for the sign-in, which comes back to the game's page. */
 export function startApkGoogleLogin(): void {
-  const { origin } = location
-  const query = new URLSearchParams({
-    provider: 'google',
-    redirect_uri: `${origin}/jogo?apk-login=1`,
-    state: randomUuid().replaceAll('-', ''),
-    prompt: 'select_account',
-  })
-  location.assign(`${origin}/~oauth/initiate?${query}`)
+  location.assign(signInAddress(`${location.origin}/jogo?apk-login=1`))
 }
 
 /** A link that opens the app. */

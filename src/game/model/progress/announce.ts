@@ -8,6 +8,8 @@ interface Announcements {
   'zorbo-progress-reset': null
   /** Grants were credited; their ids. */
   'zorbo-purchase-applied': readonly string[]
+  /** Settings arrived from the player's other devices, or from a backup. */
+  'zorbo-prefs-restored': null
   /** The hero's look changed. */
   'zorbo-visuals-changed': null
   'zorbo-achievements-changed': { newlyUnlocked: string[] }

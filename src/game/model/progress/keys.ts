@@ -2,3 +2,6 @@
 export const wardrobeKey = 'zorboclimb.wardrobe.v1'
 export const gemsKey = 'zorboclimb.gems.v1'
 export const starsKey = 'zorboclimb.stars.v1'
+
+/** Holds the id of the account to which the progress on this device belongs. */
+export const ownerKey = 'zorboclimb.owner'

@@ -1,19 +1,55 @@
-import { localStore } from '#shell/storage.ts'
+import { localStore, type StoredTexts, storeTogether } from '#shell/storage.ts'
+import { ownerKey } from './keys.ts'
 import { gameKeyPrefix, storedKey } from './storedKeys.ts'
 import { clearMirror, storageUnavailable } from './wardrobeMirror.ts'
 
 /**
  * Wipes the player's progress from the device. Rejects when the wardrobe's mirror cannot be emptied; then
  * everything is still there. Nothing is announced: the callers write their own state afterwards.
+ *
+ * At the moment of the wipe `along` is asked for texts to store in the same write; with null it calls the wipe off.
+ * Answers whether the progress was wiped.
  */
-export async function resetLocalProgress(keepBackupId = false): Promise<void> {
+export async function resetLocalProgress(
+  keepBackupId = false,
+  along: () => StoredTexts | null = () => ({}),
+): Promise<boolean> {
+  let isWiped = false
   await clearMirror(() => {
     const keys = localStore.keys()
     if (!keys) throw storageUnavailable()
-    for (const key of keys) {
-      const rule = storedKey(key)?.reset
-      const isKept = rule === 'keep' || (rule === 'ask' && keepBackupId)
-      if (key.startsWith(gameKeyPrefix) && !isKept && !localStore.remove(key)) throw storageUnavailable()
-    }
+    const texts = along()
+    if (!texts) return
+    const wiped = keys.filter((key) => isWipedKey(key, keepBackupId)).map((key) => [key, null])
+    store({ ...Object.fromEntries(wiped), ...texts })
+    isWiped = true
   })
+  return isWiped
+}
+
+function isWipedKey(key: string, keepBackupId: boolean): boolean {
+  const rule = storedKey(key)?.reset
+  const isKept = rule === 'keep' || (rule === 'ask' && keepBackupId)
+  return key.startsWith(gameKeyPrefix) && !isKept
+}
+
+function store(texts: StoredTexts): void {
+  if (storeTogether(texts)) return
+  // A full storage has no room to note the change. Whatever is no progress goes first: a fetched configuration alone
+  // can fill megabytes.
+  const { [ownerKey]: owner = null, ...others } = texts
+  const removed = Object.keys(others).filter((key) => texts[key] === null)
+  for (const key of removed) if (storedKey(key)?.cloud === null) localStore.remove(key)
+  if (storeTogether(texts)) return
+
+  // Then key by key, and nobody's while it lasts: should the page die, no account takes the gap for a loss.
+  const written = Object.keys(others).filter((key) => texts[key] !== null)
+  const steps = [...removed, ...written].map((key) => () => put(key, texts[key]!))
+  if (![() => put(ownerKey, null), ...steps, () => put(ownerKey, owner)].every((step) => step())) {
+    throw storageUnavailable()
+  }
+}
+
+function put(key: string, text: string | null): boolean {
+  return text === null ? localStore.remove(key) : localStore.write(key, text)
 }

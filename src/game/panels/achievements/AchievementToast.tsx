@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react'
 import { BadgeCanvas } from '#game/kit/badges/BadgeCanvas.tsx'
+import { Toast, ToastCard } from '#game/kit/Toast.tsx'
 import { achievementsEvent } from '#game/model/achievements/engine.ts'
 import type { AchievementProgress } from '#game/model/achievements/progressDiff.ts'
 import { activeAchievements } from '#game/model/achievements/table.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
-import './toast.css'
 
 const shownMs = 5000
 
@@ -47,16 +47,17 @@ export function AchievementToast({ isWaiting = false, told }: AchievementToastPr
 
   const entry = activeAchievements.find(({ id }) => id === head)
   return (
-    <div role="status" aria-atomic="true" className="zorbo-badge-toast">
+    <Toast>
       {entry && (
-        <div key={entry.id} data-achievement-toast={entry.id}>
-          <BadgeCanvas art={entry.art} pixel={pixel} unlocked size={42} />
-          <p>
-            <small>{tr(unlocked)}</small>
-            {tr(entry.name)}
-          </p>
-        </div>
+        <ToastCard
+          key={entry.id}
+          data-achievement-toast={entry.id}
+          icon={<BadgeCanvas art={entry.art} pixel={pixel} unlocked size={42} />}
+          title={tr(unlocked)}
+        >
+          {tr(entry.name)}
+        </ToastCard>
       )}
-    </div>
+    </Toast>
   )
 }

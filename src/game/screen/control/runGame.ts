@@ -2,7 +2,7 @@ import { reportPlayerStats } from '#game/account/playerReport.ts'
 import { isApkWrapper } from '#game/account/updates/apkShell.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { loadLiveConfig } from '#game/model/live/load.ts'
-import { progressEvents } from '#game/model/progress/announce.ts'
+import { progressEvents, progressResetEvent } from '#game/model/progress/announce.ts'
 import { formatFor } from '#game/screen/settings/screenSettings.ts'
 import { isItch } from '#shell/channel.ts'
 import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
@@ -95,7 +95,7 @@ function watchPage(game: GameController, signal: AbortSignal): void {
   const on = (target: EventTarget, type: string, action: () => void) =>
     target.addEventListener(type, action, { signal })
   for (const event of progressEvents) on(window, event, game.refreshProgress)
-  on(window, 'zorbo-progress-reset', reloadPage)
+  on(window, progressResetEvent, reloadPage)
   on(window, 'zorbo-visuals-changed', () => game.changeLook())
   on(window, 'zorboclimb:daily-open', game.popups.openDaily)
   on(document, 'visibilitychange', () => document.hidden && game.pauses.force())

@@ -1,5 +1,6 @@
 import { Copy, User } from 'lucide-react'
 import { useEffect, useState } from 'react'
+import { CloudSaveChip } from '#game/account/cloud/CloudSaveChip.tsx'
 import { getPlayerId } from '#game/account/playerId.ts'
 import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -16,10 +17,10 @@ const texts = {
 
 export function AccountSettings({ onSynced }: { onSynced?: () => void }) {
   const { tr } = useI18n()
-  const { CloudSaveChip, BackupCodeBox } = panelSlots
+  const { BackupCodeBox } = panelSlots
   return (
     <SettingsSection icon={<User aria-hidden size={15} />} title={tr(texts.title)}>
-      {CloudSaveChip && <CloudSaveChip onSynced={onSynced} />}
+      <CloudSaveChip onSynced={onSynced} />
       {BackupCodeBox && (
         <WithoutAccount>
           <BackupCodeBox onRestored={onSynced} />

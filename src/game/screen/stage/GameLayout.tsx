@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { GiftToast } from '#game/account/cloud/GiftToast.tsx'
 import { InstallPrompt } from '#game/account/updates/InstallPrompt.tsx'
 import { GameBrand } from '#game/kit/GameWordmark.tsx'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
@@ -24,6 +25,7 @@ import { trilingual } from '#shell/languages.ts'
 import { GamePanels } from './GamePanels.tsx'
 import { GamePopups, useNewsOfRun } from './GamePopups.tsx'
 import { WardrobePanel } from './laterPanels.ts'
+import { panelSlots } from './panelSlots.tsx'
 import './game.css'
 
 const canvasName = trilingual(
@@ -89,6 +91,7 @@ function Field() {
   const { style } = state.settings
   const pixel = isPixelFx(style)
   const news = useNewsOfRun()
+  const { SupportReplyToast, WhatsNewToast } = panelSlots
   return (
     <div className="zorbo-field">
       {shown.notice && <LiveNotice />}
@@ -131,7 +134,12 @@ function Field() {
       <GamePanels />
       {news && <div className={`zorbo-after-run ${shown.coversPage ? 'fixed' : 'absolute'}`}>{news}</div>}
       <GamePopups />
-      <AchievementToast isWaiting={!shown.badgeToast} told={state.results?.journey ?? null} />
+      <div className="zorbo-toasts">
+        <AchievementToast isWaiting={!shown.badgeToast} told={state.results?.journey ?? null} />
+        <GiftToast />
+        {SupportReplyToast && <SupportReplyToast />}
+        {WhatsNewToast && <WhatsNewToast />}
+      </div>
     </div>
   )
 }

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { CloudSyncDriver } from '#game/account/cloud/CloudSyncDriver.tsx'
 import { useGame } from '#game/screen/control/gameParts.ts'
 import {
   AchievementsDialog,
@@ -8,7 +9,6 @@ import {
   ShopDialog,
 } from './laterPanels.ts'
 import { fetchLaterParts } from './laterPart.tsx'
-import { panelSlots } from './panelSlots.tsx'
 
 /** Panels need the room a little longer than they are open, to close in it. */
 const closingMs = 240
@@ -18,7 +18,6 @@ const restMs = 1500
 /** The panels of the dock, between the top of the field and the dock, and what is there all the time. */
 export function GamePanels() {
   const { game, state, shown } = useGame()
-  const { CloudSyncDriver, WhatsNewToast, SupportReplyToast, GiftToast } = panelSlots
   const isOpen = useLinger(shown.isCovered, closingMs)
   const isResting = state.mode === 'ready' && state.panel === null
   useEffect(() => {
@@ -44,10 +43,7 @@ export function GamePanels() {
       )}
       {shown.cards && <CardsCatalog onClose={game.closePanel} />}
       {shown.pass && <SeasonPassDialog onClose={game.closePanel} />}
-      {CloudSyncDriver && <CloudSyncDriver onSynced={game.refreshProgress} />}
-      {WhatsNewToast && <WhatsNewToast />}
-      {SupportReplyToast && <SupportReplyToast />}
-      {GiftToast && <GiftToast />}
+      <CloudSyncDriver onSynced={game.refreshProgress} />
     </div>
   )
 }

@@ -3,8 +3,6 @@
  * the real one.
  */
 
-export function syncCloudProgress(): void {}
-
 /** Whether a newer version of the game waits to be applied. */
 export function useAppUpdates(): { pending: boolean } {
   return { pending: false }

@@ -7,13 +7,10 @@ interface Closable {
 /** What each part is told by the screen. */
 interface SlotProps {
   // What is there all the time.
-  CloudSyncDriver: { onSynced: () => void }
   WhatsNewToast: object
   SupportReplyToast: object
-  GiftToast: object
 
   // The settings.
-  CloudSaveChip: { onSynced?: () => void }
   BackupCodeBox: { onRestored?: () => void }
   UpdateCard: object
   SupportTicketDialog: Closable
@@ -28,12 +25,9 @@ type PanelSlots = { [Name in keyof SlotProps]: ComponentType<SlotProps[Name]> | 
  * wait until somebody opens it. While a slot is empty, nothing leads there.
  */
 export const panelSlots: PanelSlots = {
-  CloudSyncDriver: null,
   WhatsNewToast: null,
   SupportReplyToast: null,
-  GiftToast: null,
 
-  CloudSaveChip: null,
   BackupCodeBox: null,
   UpdateCard: null,
   SupportTicketDialog: null,

@@ -1,0 +1,170 @@
+import { AsyncLocalStorage } from 'node:async_hooks'
+import { vi } from 'vitest'
+import { answerSafely } from './answers.ts'
+
+/** A page: code with a memory of its own, and a life that may end at any write. */
+export interface Tab<Code> {
+  code: Code
+  isDead: boolean
+  writesLeft: number
+}
+
+interface Sent {
+  tab: Tab<unknown>
+  request: () => Request
+  resolve: (answer: Response) => void
+  reject: (reason: unknown) => void
+}
+
+const current = new AsyncLocalStorage<{ tab: Tab<unknown>; browser: PlayedBrowser<unknown> }>()
+
+/**
+ * A browser without a screen. Its tabs share one storage and one set of locks. What they ask waits until the test lets
+ * it arrive, once or twice or never, and the answer may get lost.
+ */
+export class PlayedBrowser<Code> {
+  readonly texts = new Map<string, string>()
+  tabs: Tab<Code>[] = []
+  requests: Sent[] = []
+  isFull = false
+  isOffline = false
+  /** A page that dies between two writes takes the other tabs along, as when the whole browser is ended. */
+  diesWhole = false
+  private readonly locks = new Map<string, { holder: Tab<unknown>; waiting: (() => void)[] }>()
+  private readonly loadCode: () => Promise<Code>
+  private readonly answer: (request: Request) => Promise<Response>
+
+  constructor(loadCode: () => Promise<Code>, answer: (request: Request) => Promise<Response>) {
+    this.loadCode = loadCode
+    this.answer = answer
+  }
+
+  async openTab(): Promise<Tab<Code>> {
+    vi.resetModules()
+    const tab: Tab<Code> = { code: undefined!, isDead: false, writesLeft: Number.POSITIVE_INFINITY }
+    tab.code = await this.in(tab, this.loadCode)
+    this.tabs.push(tab)
+    return tab
+  }
+
+  /** Runs something as the tab's own code. */
+  in<Result>(tab: Tab<Code>, action: () => Result): Result {
+    return current.run({ tab, browser: this as PlayedBrowser<unknown> }, action)
+  }
+
+  kill(tab: Tab<unknown>): void {
+    tab.isDead = true
+    this.tabs = this.tabs.filter((other) => other !== tab)
+    this.requests = this.requests.filter((sent) => sent.tab !== tab)
+    for (const [name, lock] of this.locks) if (lock.holder === tab) this.release(name)
+  }
+
+  loseNetwork(): void {
+    this.isOffline = true
+    for (const { reject } of this.requests.splice(0)) reject(new TypeError('Failed to fetch'))
+  }
+
+  /** The request arrives or not, once or twice, and its answer comes back or not. With 0 all goes well. */
+  async deliver({ request, resolve, reject }: Sent, n = 0): Promise<void> {
+    const answer = () => answerSafely(this.answer, request())
+    const lose = () => reject(new TypeError('Failed to fetch'))
+    if (n >= 0.93) return n < 0.97 ? lose() : resolve(new Response(null, { status: 503 }))
+    if (n >= 0.85) await answer()
+    const last = await answer()
+    if (n >= 0.7) lose()
+    else resolve(last)
+  }
+
+  async deliverAll(): Promise<void> {
+    for (const sent of this.requests.splice(0)) await this.deliver(sent)
+  }
+
+  private write(tab: Tab<unknown>): void {
+    this.checkLife(tab)
+    if (tab.writesLeft-- > 0) return
+    for (const dying of this.diesWhole ? this.tabs : [tab]) this.kill(dying)
+    this.checkLife(tab)
+  }
+
+  /** The code of a dead page may run on here, but it reaches nothing. */
+  private checkLife(tab: Tab<unknown>): void {
+    if (tab.isDead) throw new Error('The page is dead')
+  }
+
+  private release(name: string): void {
+    const next = this.locks.get(name)?.waiting.shift()
+    if (next) next()
+    else this.locks.delete(name)
+  }
+
+  /** What pages find around them. */
+  readonly surroundings = {
+    getItem: (tab: Tab<unknown>, key: string) => {
+      this.checkLife(tab)
+      return this.texts.get(key) ?? null
+    },
+    setItem: (tab: Tab<unknown>, key: string, text: string) => {
+      this.write(tab)
+      const before = this.texts.get(key) ?? ''
+      if (this.isFull && text.length > before.length) throw new Error('Quota exceeded')
+      this.texts.set(key, text)
+    },
+    removeItem: (tab: Tab<unknown>, key: string) => {
+      this.write(tab)
+      this.texts.delete(key)
+    },
+    fetch: (tab: Tab<unknown>, path: string, options?: RequestInit) => {
+      if (tab.isDead) return new Promise(() => {})
+      if (this.isOffline) return Promise.reject(new TypeError('Failed to fetch'))
+      const { signal: _, ...init } = options ?? {}
+      const request = () => new Request(`http://localhost${path}`, init)
+      return new Promise((resolve, reject) => this.requests.push({ tab, request, resolve, reject }))
+    },
+    lock: async (tab: Tab<unknown>, name: string, ...rest: unknown[]) => {
+      const action = rest.at(-1) as (lock: object | null) => unknown
+      const isImpatient = rest.length > 1
+      const lock = this.locks.get(name)
+      if (lock && isImpatient) return action(null)
+      if (lock) await new Promise<void>((resolve) => lock.waiting.push(resolve))
+      if (tab.isDead) {
+        this.release(name)
+        return new Promise(() => {})
+      }
+      this.locks.set(name, { holder: tab, waiting: this.locks.get(name)?.waiting ?? [] })
+      try {
+        return await action({})
+      } finally {
+        if (!tab.isDead) this.release(name)
+      }
+    },
+  }
+}
+
+/** Gives all code the surroundings of the tab in which it runs. `hear` gets the events of living pages. */
+export function stubBrowsers(hear: (event: Event) => void = () => {}): void {
+  const here = () => current.getStore()!
+  type Deeds = PlayedBrowser<unknown>['surroundings']
+  const inTab =
+    <Name extends keyof Deeds>(name: Name) =>
+    (...args: unknown[]) => {
+      const { tab, browser } = here()
+      return (browser.surroundings[name] as (...args: unknown[]) => unknown)(tab, ...args)
+    }
+  const storage = { getItem: inTab('getItem'), setItem: inTab('setItem'), removeItem: inTab('removeItem') }
+  vi.stubGlobal(
+    'localStorage',
+    new Proxy(storage, {
+      ownKeys: () => [...here().browser.texts.keys()],
+      getOwnPropertyDescriptor: () => ({ enumerable: true, configurable: true }),
+    }),
+  )
+  vi.stubGlobal('navigator', {
+    get onLine() {
+      return !here().browser.isOffline
+    },
+    locks: { request: inTab('lock') },
+  })
+  vi.stubGlobal('fetch', inTab('fetch'))
+  vi.stubGlobal('location', new URL('http://localhost/jogo'))
+  vi.stubGlobal('window', { dispatchEvent: (event: Event) => here().tab.isDead || hear(event) })
+}

@@ -1,0 +1,435 @@
+import { vi } from 'vitest'
+import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
+import type { Play } from '#game/model/histories.fixture.ts'
+import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
+import { Refusal } from '../answers.ts'
+import type { Caller, Database } from '../backend/database.ts'
+import { answerRest } from '../backend/rest.ts'
+import { PlayedBrowser, stubBrowsers, type Tab } from '../browser.fixture.ts'
+import { answerFunction } from './answerFunction.ts'
+import { giveToPlayer } from './playerProgress.ts'
+
+/** Two people who own accounts, and two browsers that both of them use. The host behind them is the real one. */
+class World {
+  readonly database: Database
+  readonly people: string[]
+  readonly browsers: Device[]
+  /** What each account has earned less what it has spent, by the reset since which it counts. */
+  readonly earned = new Map<string, Map<string, number>>()
+  readonly endedSessions = new Set<string>()
+  /** Where somebody deletes what they have, with or without an account. */
+  readonly resets = new Set<Device>()
+  sessions = 0
+
+  constructor(database: Database, people: string[]) {
+    this.database = database
+    this.people = people
+    this.browsers = [0, 1].map(() => new PlayedBrowser(loadCode, (request) => this.answer(request)))
+    for (const browser of this.browsers) browser.diesWhole = true
+  }
+
+  private async answer(request: Request): Promise<Response> {
+    const { pathname } = new URL(request.url)
+    const caller = this.callerOf(request)
+    if (pathname.startsWith('/rest/v1/')) return answerRest(this.database, caller, request)
+    if (pathname.startsWith('/_serverFn/')) return answerFunction(this.database, caller, null, request)
+    if (pathname === '/auth/v1/logout') this.endedSessions.add(tokenOf(request))
+    return Response.json({ id: caller.userId })
+  }
+
+  private callerOf(request: Request): Caller {
+    const token = tokenOf(request)
+    if (this.endedSessions.has(token) && request.url.includes('/auth/')) {
+      throw new Refusal(403, { error_code: 'session_not_found' })
+    }
+    return { role: 'authenticated', userId: token.split('_')[0] }
+  }
+
+  newSession(person: number) {
+    const id = this.people[person]!
+    this.sessions += 1
+    return { access_token: `${id}_${this.sessions}`, refresh_token: `r${this.sessions}`, user: { id } }
+  }
+
+  earn(account: string, epoch: unknown, what: string, amount: number): void {
+    const sums = this.earned.get(`${account} ${Number(epoch)}`) ?? new Map<string, number>()
+    this.earned.set(`${account} ${Number(epoch)}`, sums.set(what, (sums.get(what) ?? 0) + amount))
+  }
+
+  async cloudOf(account: string): Promise<ProgressRecord> {
+    const { rows } = await this.database.admin.query<{ data: ProgressRecord }>(
+      'select data from player_progress where user_id = $1',
+      [account],
+    )
+    return rows[0]?.data ?? {}
+  }
+}
+
+const tokenOf = (request: Request) => request.headers.get('authorization')!.slice('Bearer '.length)
+
+type Code = Awaited<ReturnType<typeof loadCode>>
+type Device = PlayedBrowser<Code>
+
+async function loadCode() {
+  return {
+    ...(await import('#game/account/cloud/cloudSync.ts')),
+    ...(await import('#game/account/cloud/outbox.ts')),
+    ...(await import('#game/account/cloud/progressRecord.ts')),
+    ...(await import('#game/account/session/keptSession.ts')),
+    ...(await import('#game/model/missions/record.ts')),
+    ...(await import('#game/model/missions/periodKeys.ts')),
+    ...(await import('#game/model/pass/record.ts')),
+    ...(await import('#game/model/pass/seasonPass.ts')),
+    ...(await import('#game/model/progress/records.ts')),
+    ...(await import('#game/model/progress/wardrobe.ts')),
+    ...(await import('#game/model/wallet/gemWallet.ts')),
+    ...(await import('#shell/storage.ts')),
+  }
+}
+
+/** The backend's client, as far as the cloud save knows it. */
+function fakeBackend() {
+  const sessionKey = 'sb-test-auth-token'
+  const stored = () => JSON.parse(localStorage.getItem(sessionKey) ?? 'null')
+  const ask = (path: string, token: string) =>
+    fetch(`/auth/v1/${path}`, { headers: { Authorization: `Bearer ${token}` } })
+  const auth = {
+    getSession: async () => ({ data: { session: stored() }, error: null }),
+    async getUser(token: string) {
+      const failed = (name: string, status: number) => ({ data: { user: null }, error: { name, status } })
+      const answer = await ask('user', token).catch(() => null)
+      if (!answer || answer.status >= 500) return failed('AuthRetryableFetchError', 0)
+      if (answer.ok) return { data: { user: await answer.json() }, error: null }
+      if (stored()?.access_token === token) localStorage.removeItem(sessionKey)
+      return failed('AuthSessionMissingError', 400)
+    },
+    async setSession(tokens: { access_token: string }) {
+      const { data, error } = await auth.getUser(tokens.access_token)
+      const session = data.user && { ...tokens, user: data.user }
+      if (session) localStorage.setItem(sessionKey, JSON.stringify(session))
+      return { data: { session }, error }
+    },
+    signOut: async () => localStorage.removeItem(sessionKey),
+    admin: { signOut: (token: string) => ask('logout', token) },
+  }
+  return { backend: async () => ({ auth }), backendSessionKey: () => sessionKey }
+}
+
+/** The wardrobe's mirror, which takes its time. */
+function fakeMirror() {
+  const aMoment = () => new Promise(setImmediate)
+  return {
+    readMirror: async () => null,
+    writeMirror: async () => {},
+    storageUnavailable: () => new Error('Storage unavailable'),
+    async clearMirror(wipe: () => void) {
+      await aMoment()
+      wipe()
+      await aMoment()
+    },
+  }
+}
+
+type Happening = (happened: { world: World; device: Device; tab: Tab<Code>; n: number }) => unknown
+
+/** What people do on a device. It is over at once, and counts for the account whose progress the device holds. */
+const deeds: Readonly<Record<string, (code: Code, n: number) => void>> = {
+  'earn carrots': (code, n) => code.addCoins(Math.ceil(n * 500)),
+  'spend carrots': (code, n) => {
+    const wardrobe = code.getWardrobe()
+    if (wardrobe.coins > 100_000)
+      code.saveWardrobe({ ...wardrobe, coins: wardrobe.coins - Math.ceil(n * 500) })
+  },
+  climb: (code, n) => {
+    code.addSeasonPassXp(1 + n * 50)
+    code.addStars(1 + n * 3)
+    code.saveBestHeight(Math.max(code.getBestHeight(), Math.floor(n * 500)))
+    const record = code.loadMissionRecord()
+    const board = `daily|${code.dayKey()}`
+    record[board] ??= { p: {}, c: [] }
+    record[board].p[sumGoal] = (record[board].p[sumGoal] ?? 0) + Math.ceil(n * 10)
+    code.saveMissionRecord(record)
+  },
+}
+
+/** Who has no account yet may do these as well. */
+const freeDeeds: typeof deeds = {
+  'find an item': (code, n) => {
+    const wardrobe = code.getWardrobe()
+    const id = `custom_${String(n).slice(2).padStart(32, '0')}`
+    code.saveWardrobe({ ...wardrobe, owned: [...wardrobe.owned, id], equipped: id })
+  },
+  undress: (code) => code.equipItem(null),
+  'find emeralds': (code, n) => code.addGems({ emerald: Math.ceil(n * 20) }),
+  'change a setting': (code, n) => code.localStore.write('zorboclimb.lobby-volume', String(n)),
+}
+
+const sumGoal = 'platforms'
+
+/** What a device holds of everything that must neither get lost nor count twice. */
+function purseOf({ texts }: Device): Map<string, number> {
+  const read = (key: string): unknown => JSON.parse(texts.get(`zorboclimb.${key}`) ?? 'null')
+  return purseOfRecord({
+    wardrobe: read('wardrobe.v1'),
+    stars: read('stars.v1'),
+    pass: read('season-pass.v1'),
+    missions: read('missions.v1'),
+  })
+}
+
+function purseOfRecord({ wardrobe, stars, pass, missions }: ProgressRecord): Map<string, number> {
+  const { coins, owned } = asRecord(wardrobe)
+  const sumOf = (amounts: unknown[]) => amounts.reduce<number>((sum, amount) => sum + numberOf(amount), 0)
+  const items = asList(owned).filter((id): id is string => String(id).startsWith('custom_'))
+  return new Map<string, number>([
+    ['carrots', numberOf(coins)],
+    ['stars', numberOf(stars)],
+    ['xp', sumOf(Object.values(asRecord(asRecord(pass).seasons)).map((season) => asRecord(season).xp))],
+    ['goals', sumOf(Object.values(asRecord(missions)).map((board) => asRecord(asRecord(board).p)[sumGoal]))],
+    ...items.map((id) => [id, 1] as const),
+  ])
+}
+
+async function act(world: World, device: Device, tab: Tab<Code>, deed: (code: Code) => void): Promise<void> {
+  const owner = device.texts.get('zorboclimb.owner')
+  const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
+  const before = purseOf(device)
+  try {
+    device.in(tab, () => deed(tab.code))
+  } catch {
+    // The page died.
+    await openPages(device)
+  }
+  if (!owner) return
+  for (const [what, amount] of purseOf(device))
+    world.earn(owner, epoch, what, amount - (before.get(what) ?? 0))
+}
+
+const happenings: Readonly<Record<string, Happening>> = {
+  pull: ({ tab }) => tab.code.loadCloudProgress(),
+  push: ({ tab }) => tab.code.syncCloudProgress(),
+  'sign in': ({ world, tab, n }) => {
+    const session = world.newSession(n < 0.8 ? 0 : 1)
+    localStorage.setItem('sb-test-auth-token', JSON.stringify(session))
+    tab.code.keepSession(session as never)
+    return tab.code.loadCloudProgress()
+  },
+  'sign out': ({ tab }) => tab.code.signOutAndReset(),
+  'look for the session': async ({ tab }) => {
+    if (localStorage.getItem('sb-test-auth-token')) return
+    if ((await tab.code.restoreSession()) === 'signed-out') await tab.code.wipeIfOwnerSignedOut()
+  },
+  'lose the session': () => localStorage.removeItem('sb-test-auth-token'),
+  'end the sessions': ({ world, device }) => {
+    const session = JSON.parse(device.texts.get('sb-test-auth-token') ?? 'null')
+    if (session) world.endedSessions.add(session.access_token)
+  },
+  reset: async ({ world, device, tab }) => {
+    world.resets.add(device)
+    await tab.code.resetCloudProgress()
+    await tab.code.eraseLocalProgress({ withAccount: false })
+    device.kill(tab)
+  },
+  'give a present': async ({ world, n }) => {
+    const account = world.people[n < 0.8 ? 0 : 1]!
+    await world.database.as({ role: 'service_role' }, async (sql) => {
+      await giveToPlayer(sql, account, {
+        id: crypto.randomUUID(),
+        items: { coins: 1_000_000, star: 5, gift: true },
+      })
+    })
+    const { epoch } = await world.cloudOf(account)
+    world.earn(account, epoch ?? 0, 'carrots', 1_000_000)
+    world.earn(account, epoch ?? 0, 'stars', 5)
+  },
+  answer: ({ device, n }) => {
+    const [sent] = device.requests.splice(Math.floor(n * device.requests.length), 1)
+    return sent && device.deliver(sent, (n * 7919) % 1)
+  },
+  'answer all': ({ device }) => device.deliverAll(),
+  'finish all': async ({ device }) => {
+    for (let turn = 0; turn < 15; turn += 1) {
+      await device.deliverAll()
+      await new Promise(setImmediate)
+    }
+  },
+  'lose the network': ({ device }) => device.loseNetwork(),
+  'find the network': ({ device }) => {
+    device.isOffline = false
+  },
+  'wait long': () => vi.advanceTimersByTimeAsync(30_000),
+  'wait a little': () => vi.advanceTimersByTimeAsync(2_000),
+  die: ({ device, tab }) => device.kill(tab),
+  'die while writing': ({ tab, n }) => {
+    tab.writesLeft = Math.floor(n * 12)
+  },
+}
+
+/** Nobody waits for these to end. */
+const isAwaited = (what: string) => /^(answer|finish|give|wait)/.test(what)
+
+const often = [
+  'pull',
+  'push',
+  'answer',
+  'answer',
+  'answer all',
+  'finish all',
+  'earn carrots',
+  'climb',
+  'sign in',
+]
+export const cloudSteps: readonly string[] = [
+  ...Object.keys({ ...happenings, ...deeds, ...freeDeeds }),
+  ...often,
+  ...often,
+]
+
+/** Rules and tables without a memory. All tabs share them, which opens a tab ten times as fast. */
+const sharedCode = {
+  '#game/model/progress/wardrobe.ts': () => import('#game/model/progress/wardrobe.ts'),
+  '#game/model/progress/records.ts': () => import('#game/model/progress/records.ts'),
+  '#game/model/wallet/gemWallet.ts': () => import('#game/model/wallet/gemWallet.ts'),
+  '#game/model/missions/record.ts': () => import('#game/model/missions/record.ts'),
+  '#game/model/daily/dailyRewards.ts': () => import('#game/model/daily/dailyRewards.ts'),
+  '#game/model/pass/record.ts': () => import('#game/model/pass/record.ts'),
+  '#game/model/pass/seasonPass.ts': () => import('#game/model/pass/seasonPass.ts'),
+}
+
+export async function playCloud(database: Database): Promise<Play> {
+  const { rows } = await database.admin.query<{ id: string }>(
+    `insert into auth.users (email, encrypted_password) values ('ana@example.com', ''), ('bia@example.com', '')
+     returning id`,
+  )
+  const people = rows.map(({ id }) => id)
+  vi.doMock('#shell/backend.ts', fakeBackend)
+  vi.doMock('#game/model/progress/wardrobeMirror.ts', fakeMirror)
+  stubBrowsers()
+  for (const [path, load] of Object.entries(sharedCode)) {
+    const code = await load()
+    vi.doMock(path, () => code)
+  }
+  return async (steps) => {
+    await database.admin.exec('truncate player_progress, player_batches, player_grants')
+    const world = new World(database, people)
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+    stubBrowsers()
+    try {
+      for (const { what, n } of steps) {
+        const device = world.browsers[(n * 1000) % 1 < 0.5 ? 0 : 1]!
+        const fault = await happen(world, device, what, n)
+        if (fault) return `after "${what}": ${fault}`
+      }
+      for (const person of [0, 1]) {
+        const fault = await settle(world, person)
+        if (fault) return `at the end: ${fault}`
+      }
+      return undefined
+    } finally {
+      vi.useRealTimers()
+      vi.unstubAllGlobals()
+    }
+  }
+}
+
+/** The first page after a death finishes what was being written. */
+async function openPages(device: Device): Promise<void> {
+  while (device.tabs.length < 2) {
+    const tab = await device.openTab()
+    device.in(tab, () => tab.code.localStore.read(''))
+  }
+}
+
+async function happen(world: World, device: Device, what: string, n: number): Promise<string | undefined> {
+  await openPages(device)
+  const tab = device.tabs[(n * 100) % 1 < 0.7 ? 0 : 1]!
+  const before = device.texts.get('zorboclimb.owner') ? null : purseOf(device)
+  const deed = freeDeeds[what] ?? (device.texts.get('zorboclimb.owner') ? deeds[what] : undefined)
+  if (deed) await act(world, device, tab, (code) => deed(code, n))
+  else if (happenings[what]) {
+    const done = device.in(tab, async () => happenings[what]!({ world, device, tab, n }))
+    if (isAwaited(what)) await done
+    else done.catch(() => {})
+  }
+  for (let turn = 0; turn < 4; turn += 1) await new Promise(setImmediate)
+  await openPages(device)
+  if (!device.texts.has('zorboclimb.owner') && purseOf(device).get('carrots'))
+    return 'foreign carrots stay behind'
+  return before ? lostByGuest(world, device, before) : undefined
+}
+
+/** Whoever signs in for the first time on a device keeps what they have found there, and the account gets it. */
+function lostByGuest(world: World, device: Device, before: Map<string, number>): string | undefined {
+  const owner = device.texts.get('zorboclimb.owner')
+  if (!owner || world.resets.has(device)) return undefined
+  const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
+  const after = purseOf(device)
+  const texts = [...device.texts.values()]
+  for (const [item] of before) {
+    if (!item.startsWith('custom_')) continue
+    if (after.has(item)) world.earn(owner, epoch, item, 1)
+    // Somebody else may have signed in right after, and left it among what waits to be sent.
+    else if (!texts.some((text) => text.includes(item))) return `${item} is lost at the sign-in`
+  }
+  return undefined
+}
+
+/** Everything works again, and the person looks at both devices. */
+async function settle(world: World, person: number): Promise<string | undefined> {
+  const n = person === 0 ? 0 : 0.9
+  for (const device of world.browsers) {
+    for (const tab of device.tabs) device.kill(tab)
+    device.isOffline = false
+    device.requests = []
+    await happen(world, device, 'sign in', n)
+  }
+  for (const device of [...world.browsers, ...world.browsers]) {
+    const tab = device.tabs[0]!
+    let answer: boolean | undefined
+    device
+      .in(tab, () => tab.code.loadCloudProgress())
+      .then((isDone) => {
+        answer = isDone
+      })
+    for (let turn = 0; turn < 100 && answer === undefined; turn += 1) {
+      await device.deliverAll()
+      await new Promise(setImmediate)
+    }
+    if (!answer) return `a pull ends with ${answer}`
+  }
+  return compare(world, world.people[person]!)
+}
+
+/** Both devices and the cloud hold the same, it is what was earned, and nobody has anything left to send. */
+async function compare(world: World, account: string): Promise<string | undefined> {
+  const cloud = await world.cloudOf(account)
+  const agreed = JSON.stringify(shownOf(cloud))
+  for (const device of world.browsers) {
+    const { code } = device.tabs[0]!
+    const [record, isPending] = device.in(device.tabs[0]!, () => [
+      code.readLocalRecord(),
+      code.hasPendingChanges(account),
+    ])
+    const held = JSON.stringify(shownOf(record))
+    if (held !== agreed) return `a device holds ${held}, and the cloud ${agreed}`
+    if (isPending) return 'a device still has something to send'
+  }
+  const purse = purseOfRecord(cloud)
+  const earned = world.earned.get(`${account} ${Number(cloud.epoch ?? 0)}`) ?? new Map()
+  for (const [what, amount] of earned) {
+    const held = purse.get(what) ?? 0
+    const isRight = what.startsWith('custom_') ? held > 0 : held === amount
+    if (!isRight) return `${amount} ${what} were earned, and ${held} are there`
+  }
+  return undefined
+}
+
+function shownOf(record: ProgressRecord): unknown[] {
+  return [
+    ...[...purseOfRecord(record)].sort(),
+    asRecord(record.wardrobe).equipped ?? null,
+    numberOf(asRecord(record.gems).emerald),
+    numberOf(record.besth),
+    asRecord(record.prefs)['zorboclimb.lobby-volume'] ?? null,
+  ]
+}

@@ -1,0 +1,44 @@
+import type { PlayerGrant } from '#game/account/cloud/cloudHost.ts'
+import { creditGrant } from '#game/account/cloud/grants.ts'
+import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
+import type { Sql } from '../backend/database.ts'
+
+type Change = (record: ProgressRecord) => ProgressRecord
+
+/** Changes a player's cloud save. Whoever else wants to waits until the transaction ends. Answers with the result. */
+export async function changeProgress(sql: Sql, userId: string, change: Change): Promise<ProgressRecord> {
+  await sql.query(
+    `insert into public.player_progress (user_id, data) values ($1, '{}') on conflict (user_id) do nothing`,
+    [userId],
+  )
+  const { rows } = await sql.query<{ data: ProgressRecord }>(
+    'select data from public.player_progress where user_id = $1 for update',
+    [userId],
+  )
+  const record = change(rows[0]!.data)
+  await sql.query('update public.player_progress set data = $2, updated_at = now() where user_id = $1', [
+    userId,
+    record,
+  ])
+  return record
+}
+
+/**
+ * Gives a player something, once by the grant's id: notes it, credits the cloud save and lists the grant there, from
+ * where the player's devices take it. `more` adds what a grant's items can't say. Answers whether it was new.
+ */
+export async function giveToPlayer(
+  sql: Sql,
+  userId: string,
+  { id, items }: Pick<PlayerGrant, 'id' | 'items'>,
+  more: Change = (record) => record,
+): Promise<boolean> {
+  const { rows } = await sql.query(
+    `insert into public.player_grants (id, user_id, items) values ($1, $2, $3)
+     on conflict (id) do nothing returning id`,
+    [id, userId, items],
+  )
+  if (rows.length === 0) return false
+  await changeProgress(sql, userId, (record) => more(creditGrant(record, { id, items, reversed_at: null })))
+  return true
+}

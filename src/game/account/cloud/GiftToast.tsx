@@ -1,0 +1,70 @@
+import { Gift } from 'lucide-react'
+import { useEffect, useState } from 'react'
+import { Toast, ToastCard } from '#game/kit/Toast.tsx'
+import { purchaseAppliedEvent } from '#game/model/progress/announce.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { type PlayerGrant, readGrants, sessionUser } from './cloudHost.ts'
+import { describeGift, takeNewGift } from './gifts.ts'
+
+const firstLookMs = 2_500
+const lookEveryMs = 60_000
+const shownMs = 7_000
+const newest = 30
+
+const title = trilingual('Presente recebido', 'Gift received', 'Regalo recibido')
+
+const icon = (
+  <span className="grid size-10 place-items-center rounded-full bg-white/15">
+    <Gift aria-hidden size={20} />
+  </span>
+)
+
+/** Tells the player of a gift from the operators. */
+export function GiftToast() {
+  const { lang, tr } = useI18n()
+  const [gift, setGift] = useState<PlayerGrant | null>(null)
+
+  useEffect(() => {
+    let isGone = false
+    const look = async () => {
+      // Told now, nobody would read it.
+      if (document.hidden) return
+      const found = await findNewGift().catch(() => null)
+      if (found && !isGone) setGift(found)
+    }
+    const first = setTimeout(look, firstLookMs)
+    const timer = setInterval(look, lookEveryMs)
+    window.addEventListener(purchaseAppliedEvent, look)
+    return () => {
+      isGone = true
+      clearTimeout(first)
+      clearInterval(timer)
+      window.removeEventListener(purchaseAppliedEvent, look)
+    }
+  }, [])
+
+  useEffect(() => {
+    if (!gift) return
+    const timer = setTimeout(() => setGift(null), shownMs)
+    return () => clearTimeout(timer)
+  }, [gift])
+
+  const text = gift && describeGift(gift.items, lang)
+  return (
+    <Toast>
+      {text && (
+        <ToastCard key={gift.id} icon={icon} title={tr(title)}>
+          {text}
+        </ToastCard>
+      )}
+    </Toast>
+  )
+}
+
+async function findNewGift(): Promise<PlayerGrant | null> {
+  await whenNoTestRuns()
+  const user = await sessionUser()
+  return user && takeNewGift(user.id, await readGrants(user, newest))
+}

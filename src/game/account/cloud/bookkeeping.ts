@@ -1,0 +1,48 @@
+import { ownerKey } from '#game/model/progress/keys.ts'
+import { asList, asRecord } from '#game/model/rawData.ts'
+import { localStore } from '#shell/storage.ts'
+import type { ProgressRecord } from './progressRecord.ts'
+import type { SyncBatch } from './syncBatch.ts'
+
+/**
+ * What the device notes about the cloud save. The two keys of a user lie outside the game's own, so that what somebody
+ * has not sent yet outlives a sign-out and a wipe.
+ */
+
+export const baseKey = (uid: string) => `zorbobase.${uid}`
+export const outboxKey = (uid: string) => `zorbovault.${uid}`
+
+/** The user whose progress the device holds; null when it is nobody's. */
+export function progressOwner(): string | null {
+  return localStore.read(ownerKey)
+}
+
+/** The record on which device and cloud last agreed. What the device holds beyond it was earned or spent since. */
+export interface BaseSnapshot {
+  /** When that was, in milliseconds since 1970. */
+  at: number
+  snap: ProgressRecord
+}
+
+export function readBaseSnapshot(uid: string): BaseSnapshot | null {
+  const { at, snap } = asRecord(localStore.readJson(baseKey(uid)))
+  return typeof at === 'number' ? { at, snap: asRecord(snap) } : null
+}
+
+/** The text that notes a new agreement. */
+export function baseText(snap: ProgressRecord, at = Date.now()): string {
+  return JSON.stringify({ at, snap } satisfies BaseSnapshot)
+}
+
+/** The changes that wait to be sent, the oldest first. */
+export function readOutbox(uid: string): SyncBatch[] {
+  return asList(localStore.readJson(outboxKey(uid))).filter((entry): entry is SyncBatch => {
+    const batch = asRecord(entry)
+    return batch.uid === uid && batch.v === 1
+  })
+}
+
+/** The text that keeps an outbox; null for an empty one. */
+export function outboxText(batches: readonly SyncBatch[]): string | null {
+  return batches.length > 0 ? JSON.stringify(batches) : null
+}

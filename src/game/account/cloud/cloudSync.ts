@@ -1,0 +1,280 @@
+import { keptSessionKey, mayBeSignedIn, restoreSession } from '#game/account/session/keptSession.ts'
+import { announce, cloudAdoptedEvent, progressResetEvent } from '#game/model/progress/announce.ts'
+import { ownerKey } from '#game/model/progress/keys.ts'
+import { resetLocalProgress } from '#game/model/progress/reset.ts'
+import { storageUnavailable } from '#game/model/progress/wardrobeMirror.ts'
+import { withTimeout } from '#shell/adminCache/network.ts'
+import { localStore } from '#shell/storage.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { baseKey, baseText, outboxKey, progressOwner, readBaseSnapshot, readOutbox } from './bookkeeping.ts'
+import {
+  emptyCloudRecord,
+  readCloudRecord,
+  readGrants,
+  type SignedInUser,
+  signedInUser,
+  signOutHere,
+} from './cloudHost.ts'
+import { applyGrants } from './grants.ts'
+import { captureDelta, hasChanged, hasPendingChanges, sendSyncBatches, textsToCapture } from './outbox.ts'
+import {
+  announceRecord,
+  nonNegative,
+  type ProgressRecord,
+  readLocalRecord,
+  stringList,
+  textsOfRecord,
+} from './progressRecord.ts'
+import { applyServerRecord, meetCloud, refundsPaid } from './serverRecord.ts'
+
+/**
+ * The cloud save. The game stores progress on the device alone; this brings the device and the player's cloud copy to
+ * agree. The page may die and the account may change at any moment: what belongs together is stored in one write, and
+ * after every wait a task looks whether the progress is still its user's.
+ */
+
+const epochKey = 'zorboclimb.reset-epoch'
+/** "1" while the settings delete everything. */
+const resetPendingKey = 'zorboclimb.reset-pending'
+const mostPasses = 3
+/** How long a sign-out waits for the last changes to be sent, and then for what still runs. */
+const lastSyncMs = 4_000
+const lastTaskMs = 1_500
+
+/** Raised by every sign-out: what began before gives up. */
+let cloudGeneration = 0
+let isSigningOut = false
+let isResetting = false
+let lastTask: Promise<unknown> = Promise.resolve()
+
+/** Runs one task after another, in all tabs together where the browser can do that. */
+export function runCloudTask<Result>(task: () => Promise<Result>): Promise<Result> {
+  const run = lastTask
+    .then(whenNoTestRuns)
+    .then(() => (navigator.locks ? navigator.locks.request('zorboclimb-cloud', task) : task()))
+  lastTask = run.catch(() => {})
+  return run as Promise<Result>
+}
+
+/** Brings the cloud copy onto the device of whoever is signed in, and the device's changes there. Never rejects. */
+export const loadCloudProgress = sharedTask(loadCloudAfterSignIn)
+
+/** Sends the changes of the progress's owner. Without any it asks for nothing. Never rejects. */
+export const syncCloudProgress = sharedTask(periodicSyncTask)
+
+/** All calls before the task begins are answered by that one run; with false when it fails or nothing may run. */
+function sharedTask(task: () => Promise<boolean>): () => Promise<boolean> {
+  let next: Promise<boolean> | null = null
+  const forget = () => {
+    next = null
+    return false
+  }
+  return async () => {
+    if (isResetting || localStore.read(resetPendingKey) === '1') return false
+    next ??= runCloudTask(() => {
+      forget()
+      return task()
+    }).catch(forget)
+    return next
+  }
+}
+
+async function loadCloudAfterSignIn(): Promise<boolean> {
+  const generation = cloudGeneration
+  const user = await signedInUser()
+  if (!user || generation !== cloudGeneration) return false
+  const cloud = await readCloudRecord(user)
+  return generation === cloudGeneration && agree(user, cloud, generation)
+}
+
+async function periodicSyncTask(): Promise<boolean> {
+  const owner = progressOwner()
+  // Changes are not put among those to be sent before they can be: somebody who plays offline for weeks would fill
+  // the storage with them.
+  if (!owner || !hasPendingChanges(owner)) return true
+  const generation = cloudGeneration
+  const user = await signedInUser()
+  if (user?.id !== owner || isOvertaken(owner, generation)) return false
+  const cloud = await readCloudRecord(user)
+  return !isOvertaken(owner, generation) && agree(user, cloud, generation)
+}
+
+function isOvertaken(owner: string | null, generation: number): boolean {
+  return generation !== cloudGeneration || progressOwner() !== owner
+}
+
+async function agree(user: SignedInUser, cloud: ProgressRecord, generation: number): Promise<boolean> {
+  const haveMet = progressOwner() === user.id && readBaseSnapshot(user.id) !== null
+  return haveMet ? syncWithCloud(user, cloud, generation) : meet(user, cloud, generation)
+}
+
+/** Makes the progress on this device the user's, after that of another user has left. */
+async function meet(user: SignedInUser, cloud: ProgressRecord, generation: number): Promise<boolean> {
+  const before = progressOwner()
+  if (before && before !== user.id && !(await wipeLocalProgress(before))) return false
+  const owner = progressOwner()
+  let newest: ProgressRecord | undefined = cloud
+  // What the user left here unsent before a sign-out is the account's, not the device's.
+  if (readOutbox(user.id).length > 0) {
+    const sent = await sendSyncBatches(user.id)
+    newest = sent.ok ? sent.data : undefined
+  }
+  if (!newest || isOvertaken(owner, generation)) return false
+  if (owner && isNewer(newest)) return adopt(user.id, newest, () => isOvertaken(owner, generation))
+  return meetCloud(user.id, newest) && syncWithCloud(user, newest, generation)
+}
+
+async function syncWithCloud(
+  user: SignedInUser,
+  cloud: ProgressRecord,
+  generation: number,
+): Promise<boolean> {
+  const isOver = () => isOvertaken(user.id, generation)
+  if (isNewer(cloud)) return adopt(user.id, cloud, isOver)
+  await creditNewGrants(user, cloud, isOver)
+  if (isOver()) return false
+  let newest: ProgressRecord | undefined = cloud
+  for (let pass = 0; pass < mostPasses; pass += 1) {
+    captureDelta(user.id)
+    if (readOutbox(user.id).length === 0) break
+    const sent = await sendSyncBatches(user.id)
+    if (isOver()) return false
+    if (sent.data && isNewer(sent.data)) return adopt(user.id, sent.data, isOver)
+    if (!sent.ok) return false
+    newest = sent.data
+  }
+  if (hasPendingChanges(user.id)) return false
+  // An answer without a record tells nothing of the cloud copy, and the one read before is out of date.
+  return newest === undefined || applyServerRecord(user.id, newest)
+}
+
+/** The cloud copy holds them already. Credited here by themselves, they are announced as what they are. */
+async function creditNewGrants(user: SignedInUser, cloud: ProgressRecord, isOver: () => boolean) {
+  const known = stringList(readLocalRecord().grants)
+  const ids = stringList(cloud.grants).filter((id) => !known.includes(id))
+  if (ids.length === 0) return
+  const grants = await readGrants(user)
+  if (isOver()) return
+  // What was earned meanwhile must not count as agreed.
+  captureDelta(user.id)
+  if (!hasChanged(user.id)) applyGrants(grants.filter(({ id }) => ids.includes(id)))
+}
+
+/** Whether the copy was reset after the device's progress was. */
+function isNewer(record: ProgressRecord): boolean {
+  return nonNegative(record.epoch) > nonNegative(localStore.readJson(epochKey))
+}
+
+/** Puts a copy that was reset since in the place of the device's progress. */
+async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean): Promise<boolean> {
+  const texts = textsOfRecord(record)
+  const along = {
+    ...texts,
+    ...refundsPaid(),
+    [ownerKey]: uid,
+    [baseKey(uid)]: baseText(record),
+    [keptSessionKey]: localStore.read(keptSessionKey),
+  }
+  if (!(await resetLocalProgress(true, () => (isOver() ? null : along)))) return false
+  announceRecord(Object.keys(texts))
+  announce(cloudAdoptedEvent)
+  return true
+}
+
+/** Takes the owner's progress off the device. What they have not sent waits for their next sign-in here. */
+function wipeLocalProgress(owner: string): Promise<boolean> {
+  return resetLocalProgress(true, () =>
+    progressOwner() === owner
+      ? {
+          ...textsToCapture(owner),
+          [epochKey]: null,
+          [baseKey(owner)]: null,
+          [keptSessionKey]: localStore.read(keptSessionKey),
+        }
+      : null,
+  )
+}
+
+/**
+ * Empties the signed-in user's cloud copy. From then on the page loads and saves nothing more: the caller goes on to
+ * `eraseLocalProgress` and a reload. Rejects when it fails, and leaves everything as it was.
+ */
+export async function resetCloudProgress(): Promise<void> {
+  isResetting = true
+  try {
+    await runCloudTask(emptyCloud)
+  } catch (error) {
+    isResetting = false
+    throw error
+  }
+}
+
+async function emptyCloud(): Promise<void> {
+  const user = await signedInUser()
+  const cloud = user ? await readCloudRecord(user) : {}
+  const local = readLocalRecord()
+  // Devices whose clocks are wrong have to take it for a later reset, too.
+  const epoch = Math.max(Date.now(), nonNegative(cloud.epoch) + 1, nonNegative(local.epoch) + 1)
+  if (user) await emptyCloudRecord(user, epoch)
+  // An account's progress only goes with the wipe. Should the page die before, the device takes over the emptied copy.
+  if (progressOwner() === null && !localStore.write(epochKey, String(epoch))) throw storageUnavailable()
+}
+
+/** Lets the page load and save again after a deletion that failed. */
+export function clearCloudResetFlag(): void {
+  isResetting = false
+}
+
+/** Ends a deletion: all progress leaves the device. Only after a deleted account nothing waits to be sent any more. */
+export function eraseLocalProgress({ withAccount }: { withAccount: boolean }): Promise<boolean> {
+  return resetLocalProgress(false, () => {
+    const owner = progressOwner()
+    if (!owner) return {}
+    const unsent = withAccount ? { [outboxKey(owner)]: null } : textsToCapture(owner)
+    return { ...unsent, [baseKey(owner)]: null }
+  })
+}
+
+/** The player's own sign-out. It takes the progress off the device, network or not. */
+export async function signOutAndReset(): Promise<void> {
+  if (isSigningOut) return
+  isSigningOut = true
+  const owner = progressOwner()
+  try {
+    await atMost(lastSyncMs, syncCloudProgress())
+    cloudGeneration += 1
+    await atMost(lastTaskMs, Promise.allSettled([lastTask, signOutHere()]))
+    if (owner) await wipeLocalProgress(owner)
+  } finally {
+    isSigningOut = false
+    announce(progressResetEvent)
+  }
+}
+
+/**
+ * After the backend told of a sign-out, or of no session: takes the progress off the device unless its owner's session
+ * may come back. Answers whether it belongs to nobody then.
+ */
+export async function wipeIfOwnerSignedOut(): Promise<boolean> {
+  const owner = progressOwner()
+  if (isSigningOut || !owner) return !owner
+  if (localStore.read(resetPendingKey) === '1') return false
+  if ((await restoreSession()) !== 'signed-out' || isSigningOut) return false
+  isSigningOut = true
+  try {
+    cloudGeneration += 1
+    await atMost(lastTaskMs, lastTask)
+    // Somebody may have signed in again in the meantime.
+    if (mayBeSignedIn() || !(await wipeLocalProgress(owner))) return false
+    announce(progressResetEvent)
+    return true
+  } catch {
+    return false
+  } finally {
+    isSigningOut = false
+  }
+}
+
+async function atMost(ms: number, work: Promise<unknown>): Promise<void> {
+  await withTimeout(work, ms).catch(() => {})
+}

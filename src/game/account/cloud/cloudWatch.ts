@@ -1,0 +1,163 @@
+import type { User } from '@supabase/supabase-js'
+import { refillRankingTickets } from '#game/account/ranking/tickets.ts'
+import { isGoogleUser, signInReturnUrl } from '#game/account/session/googleSignIn.ts'
+import { mayBeSignedIn, restoreSession, watchAuthTokens } from '#game/account/session/keptSession.ts'
+import { signInWithGoogle } from '#game/account/session/signInWithGoogle.ts'
+import { isApkWrapper, startApkGoogleLogin } from '#game/account/updates/apkShell.ts'
+import type { Announcement } from '#game/model/progress/announce.ts'
+import { backend } from '#shell/backend.ts'
+import { channel } from '#shell/channel.ts'
+import { createObservable } from '#shell/observable.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { progressOwner } from './bookkeeping.ts'
+import { loadCloudProgress, signOutAndReset, syncCloudProgress, wipeIfOwnerSignedOut } from './cloudSync.ts'
+
+/** When device and cloud are brought to agree, and what the player is told of it. */
+
+/**
+ * `idle`: there is nothing to tell. `local`: the progress is on this device only, for want of a network or of a
+ * session that may still come back.
+ */
+export type CloudSaveStatus = 'idle' | 'busy' | 'ok' | 'local' | 'err'
+
+export interface CloudSave {
+  status: CloudSaveStatus
+  account: { email: string; isGoogle: boolean } | null
+}
+
+export const cloudSave = createObservable<CloudSave>({ status: 'idle', account: null })
+
+const pushEveryMs = 30_000
+const changes: readonly Announcement[] = [
+  'zorbo-local-progress',
+  'zorbo-purchase-applied',
+  'zorbo-season-pass',
+  'zorbo:missions',
+  'zorbo-daily-reward',
+]
+
+const watchers = new Set<{ onSynced: () => void }>()
+let stopWatching = () => {}
+
+/**
+ * Keeps device and cloud in step for as long as anybody asks for it. `onSynced` is told whenever the cloud's progress
+ * was loaded. Answers how to stop.
+ */
+export function watchCloud(onSynced: () => void): () => void {
+  const watcher = { onSynced }
+  if (watchers.size === 0) stopWatching = watch()
+  watchers.add(watcher)
+  return () => {
+    if (watchers.delete(watcher) && watchers.size === 0) stopWatching()
+  }
+}
+
+function watch(): () => void {
+  const stop = new AbortController()
+  const on = (target: EventTarget, event: string, action: () => void) =>
+    target.addEventListener(event, action, { signal: stop.signal })
+  const push = () => void syncCloudProgress()
+  const pullAgain = () => void (signedIn ? pull() : connect())
+  on(window, 'online', () => {
+    void refillRankingTickets()
+    pullAgain()
+  })
+  on(document, 'visibilitychange', () => (document.hidden ? push() : pullAgain()))
+  on(window, 'pagehide', push)
+  // Somebody left for the sign-in, and came back without one.
+  on(window, 'pageshow', () => signedIn || cloudSave.change({ status: 'idle' }))
+  for (const change of changes) on(window, change, push)
+  const timer = setInterval(() => {
+    if (document.hidden) return
+    push()
+    // Another tab may have signed in since.
+    if (!disconnect) void connect()
+  }, pushEveryMs)
+
+  void refillRankingTickets()
+  void connect()
+  return () => {
+    stop.abort()
+    clearInterval(timer)
+    disconnect?.()
+    disconnect = null
+    signedIn = null
+  }
+}
+
+async function pull(): Promise<void> {
+  if (document.hidden) return
+  cloudSave.change({ status: 'busy' })
+  const isLoaded = await loadCloudProgress()
+  cloudSave.change({ status: isLoaded ? 'ok' : navigator.onLine ? 'err' : 'local' })
+  if (isLoaded) for (const { onSynced } of watchers) onSynced()
+}
+
+/** The user whom the backend's client last named. */
+let signedIn: string | null = null
+let isConnecting = false
+let disconnect: (() => void) | null = null
+
+/** Listens to the backend's client, which is not even loaded while nobody can be signed in. */
+async function connect(): Promise<void> {
+  if (disconnect || !mayBeSignedIn()) return lookForSession()
+  if (isConnecting) return
+  isConnecting = true
+  try {
+    await whenNoTestRuns()
+    const { auth } = await backend()
+    if (watchers.size === 0) return
+    void watchAuthTokens()
+    const { data } = auth.onAuthStateChange((_, session) => hearOf(session?.user ?? null))
+    disconnect = () => data.subscription.unsubscribe()
+  } catch {
+    // Offline its code can't be had. The next occasion tries again.
+  } finally {
+    isConnecting = false
+  }
+}
+
+/** The client tells of the same user at every return to the page. It waits for what this returns: nothing. */
+function hearOf(user: User | null): void {
+  if (!user) {
+    signedIn = null
+    void lookForSession()
+    return
+  }
+  cloudSave.change({ account: user.email ? { email: user.email, isGoogle: isGoogleUser(user) } : null })
+  if (user.id === signedIn) return
+  signedIn = user.id
+  void pull()
+}
+
+/** Brings back a lost session, or lets the progress on the device go with its owner. */
+async function lookForSession(): Promise<void> {
+  if (!mayBeSignedIn() && !progressOwner()) return
+  await whenNoTestRuns()
+  const isSignedOut = (await restoreSession()) === 'signed-out' && (await wipeIfOwnerSignedOut())
+  if (signedIn) return
+  if (isSignedOut) cloudSave.set({ status: 'idle', account: null })
+  else cloudSave.change({ status: 'local' })
+}
+
+/** Signs the player in with Google, on a page from which they come back or in a window of its own. */
+export async function signIn(): Promise<void> {
+  cloudSave.change({ status: 'busy' })
+  if (isApkWrapper()) {
+    startApkGoogleLogin()
+    cloudSave.change({ status: 'idle' })
+    return
+  }
+  try {
+    const isHere = await signInWithGoogle(signInReturnUrl(location.href, channel()))
+    if (isHere && !disconnect) await connect()
+  } catch {
+    cloudSave.change({ status: 'err' })
+  }
+}
+
+/** Takes some seconds without a network. The page begins anew after it. */
+export function signOut(): void {
+  cloudSave.change({ status: 'busy' })
+  void signOutAndReset()
+}

@@ -1,0 +1,75 @@
+import { isRecord } from '#game/model/rawData.ts'
+import { type StoredTexts, storeTogether } from '#shell/storage.ts'
+import {
+  baseKey,
+  baseText,
+  outboxKey,
+  outboxText,
+  progressOwner,
+  readBaseSnapshot,
+  readOutbox,
+} from './bookkeeping.ts'
+import { applySyncBatch } from './cloudHost.ts'
+import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
+import { makeSyncBatch } from './syncBatch.ts'
+
+/** Puts the changes since the last agreement among those to be sent. Answers whether there were any. */
+export function captureDelta(uid: string): boolean {
+  const texts = textsToCapture(uid)
+  return texts !== null && storeTogether(texts)
+}
+
+/** What a capture stores, for those who have more to store with it; null without changes. */
+export function textsToCapture(uid: string): StoredTexts | null {
+  const current = readLocalRecord()
+  const batch = changesOf(uid, current)
+  if (!batch) return null
+  return {
+    [outboxKey(uid)]: outboxText([...readOutbox(uid), batch]),
+    [baseKey(uid)]: baseText(current, batch.at),
+  }
+}
+
+/** Whether the device holds changes since the last agreement. */
+export function hasChanged(uid: string): boolean {
+  return changesOf(uid, readLocalRecord()) !== null
+}
+
+function changesOf(uid: string, current: ProgressRecord) {
+  const base = progressOwner() === uid ? readBaseSnapshot(uid) : null
+  return base && makeSyncBatch(uid, base, current)
+}
+
+export function hasPendingChanges(uid: string): boolean {
+  return readOutbox(uid).length > 0 || hasChanged(uid)
+}
+
+export interface Sent {
+  /** Nothing was left behind. */
+  ok: boolean
+  /** The cloud's record as the last accepted batch left it, when the answer told. */
+  data?: ProgressRecord
+}
+
+/** Sends what waits, in order, until one cannot be delivered. */
+export async function sendSyncBatches(uid: string): Promise<Sent> {
+  let data: ProgressRecord | undefined
+  for (const batch of readOutbox(uid)) {
+    const answer = await applySyncBatch(batch).catch(() => null)
+    if (!answer?.ok && answer?.error !== 'foreign_batch') return { ok: false, data }
+    // Others may have added to it meanwhile.
+    const others = readOutbox(uid).filter(({ id }) => id !== batch.id)
+    storeTogether({ [outboxKey(uid)]: outboxText(others) })
+    if (answer.ok) data = readAnswer(answer.data)
+  }
+  return { ok: true, data }
+}
+
+function readAnswer(text: unknown): ProgressRecord | undefined {
+  try {
+    const record: unknown = JSON.parse(text as string)
+    return isRecord(record) ? record : undefined
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,110 @@
+import { announce, notifyLocalProgress } from '#game/model/progress/announce.ts'
+import { wardrobeKey } from '#game/model/progress/keys.ts'
+import { type ProgressMember, storedKeys } from '#game/model/progress/storedKeys.data.ts'
+import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
+import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
+import { sameJson } from '#shell/adminCache/network.ts'
+import { localStore, type StoredTexts, storeTogether } from '#shell/storage.ts'
+
+/**
+ * All that a player has reached, owns and has set, as one value: what devices and the cloud compare and exchange. Any
+ * member may be missing or null, and holds whatever was stored. Read it with the functions below.
+ */
+export type ProgressRecord = Readonly<Partial<Record<ProgressMember | 'prefs', unknown>>>
+
+/** Where the device keeps each member but the settings. */
+const progressKeys = storedKeys.flatMap(({ key, cloud }) =>
+  cloud && cloud !== 'pref' ? [{ key, member: cloud }] : [],
+)
+const settingKeys = storedKeys.filter(({ cloud }) => cloud === 'pref').map(({ key }) => key)
+const longestSetting = 2_000
+
+/** What the value reads as, never below 0; 0 for no number. */
+export function nonNegative(value: unknown): number {
+  return Math.max(0, numberOf(value))
+}
+
+export function stringList(value: unknown): string[] {
+  return asList(value).filter((entry) => typeof entry === 'string')
+}
+
+/** Each text of either list once, those of the first list first. */
+export function unionLists(a: unknown, b: unknown): string[] {
+  return [...new Set([...stringList(a), ...stringList(b)])]
+}
+
+/** Whether two values are the same JSON, whatever the order of members: the backend gives them back in its own. */
+export function sameContent(a: unknown, b: unknown): boolean {
+  return sameJson(inOrder(a), inOrder(b))
+}
+
+function inOrder(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(inOrder)
+  if (!isRecord(value)) return value
+  const members = Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1))
+  return Object.fromEntries(members.map(([name, member]) => [name, inOrder(member)]))
+}
+
+export function readLocalRecord(): ProgressRecord {
+  const members = progressKeys.map(({ key, member }) => [member, localStore.readJson(key)])
+  return { ...Object.fromEntries(members), prefs: exportPrefs() }
+}
+
+/** Whether the key holds a setting that travels with the progress. */
+export function isSyncedPref(key: string): boolean {
+  return settingKeys.includes(key)
+}
+
+/** The texts of the settings that travel with the progress. */
+export function exportPrefs(): Record<string, string> {
+  const texts = settingKeys.map((key) => [key, localStore.read(key)] as const)
+  return syncedPrefs(Object.fromEntries(texts))
+}
+
+/** Of a record of settings, those that count. */
+export function syncedPrefs(prefs: unknown): Record<string, string> {
+  const texts = Object.entries(asRecord(prefs)).filter((entry): entry is [string, string] => {
+    const [key, text] = entry
+    return isSyncedPref(key) && typeof text === 'string' && text.length <= longestSetting
+  })
+  return Object.fromEntries(texts)
+}
+
+/** Stores the settings of a record, and leaves alone what it lacks. Answers whether that changed any. */
+export function restorePrefs(prefs: unknown): boolean {
+  const isNew = Object.entries(syncedPrefs(prefs)).some(([key, text]) => localStore.read(key) !== text)
+  return isNew && storeRecord({ prefs })
+}
+
+/** The texts by which the device keeps a record, by their keys. */
+export function textsOfRecord(record: ProgressRecord): Record<string, string> {
+  const members = progressKeys
+    .filter(({ member }) => (record[member] ?? null) !== null)
+    .map(({ key, member }) => [key, JSON.stringify(record[member])])
+  return { ...Object.fromEntries(members), ...syncedPrefs(record.prefs) }
+}
+
+/**
+ * Stores a record together with what belongs to it: all or nothing. What the record lacks stays as it is. Answers
+ * whether that was possible, and tells the page what has changed.
+ */
+export function storeRecord(record: ProgressRecord, along: StoredTexts = {}): boolean {
+  const changes = Object.entries(textsOfRecord(record)).filter(([key, text]) => !isStored(key, text))
+  if (!storeTogether({ ...Object.fromEntries(changes), ...along })) return false
+  announceRecord(changes.map(([key]) => key))
+  return true
+}
+
+function isStored(key: string, text: string): boolean {
+  return (
+    localStore.read(key) === text ||
+    (!isSyncedPref(key) && sameContent(localStore.readJson(key), JSON.parse(text)))
+  )
+}
+
+/** Tells the page which keys hold something else now. */
+export function announceRecord(keys: readonly string[]): void {
+  if (keys.includes(wardrobeKey)) mirrorWardrobe(readWardrobe())
+  if (keys.some(isSyncedPref)) announce('zorbo-prefs-restored')
+  if (!keys.every(isSyncedPref)) notifyLocalProgress()
+}

@@ -1,0 +1,160 @@
+import { gemKinds } from '#game/model/cost.ts'
+import { normalizeDailyRecord } from '#game/model/daily/dailyRewards.ts'
+import { recentBoards } from '#game/model/missions/recentBoards.ts'
+import { type MissionDeltas, type MissionRecord, splitMissionDeltas } from '#game/model/missions/record.ts'
+import { normalizeSeasonPassRecord } from '#game/model/pass/record.ts'
+import { asRecord } from '#game/model/rawData.ts'
+import { sameJson } from '#shell/adminCache/network.ts'
+import { randomUuid } from '#shell/uuid.ts'
+import type { BaseSnapshot } from './bookkeeping.ts'
+import { nonNegative, type ProgressRecord, sameContent, stringList } from './progressRecord.ts'
+
+/**
+ * What has changed on a device since it last agreed with the cloud. Batches wait on devices while versions change, and
+ * hosts read them: their members stay as they are.
+ */
+export interface SyncBatch extends Changes {
+  v: 1
+  /** A batch may arrive more than once, and counts once by its id. */
+  id: string
+  uid: string
+  /** When it was made, and when device and cloud last agreed before, in milliseconds since 1970. */
+  at: number
+  baseAt: number
+  epoch: number
+  /** What was earned, less what was spent. */
+  d: Balances
+}
+
+type Balances = Record<'coins' | 'ruby' | 'emerald' | 'diamond' | 'stars', number>
+
+/** Each member is there only when it has changed. */
+interface Changes {
+  /** What has been added to the lists. */
+  owned?: string[]
+  skins?: string[]
+  relics?: string[]
+  equipped?: unknown
+  skin?: unknown
+  /** The whole list. */
+  stored?: string[]
+  /** Records and counters that were raised. */
+  best?: unknown
+  besth?: number
+  beststreak?: number
+  adv?: unknown
+  counters?: Record<string, number>
+  unlocked?: Record<string, string>
+  prefs?: unknown
+  trail?: unknown
+  color?: unknown
+  daily?: unknown
+  /** The season pass, and what it was before. */
+  pass?: unknown
+  passBase?: unknown
+  /** The goals without their sums, and by how much those have grown. */
+  missions?: MissionRecord
+  missionsAdd?: MissionDeltas['add']
+  missionDone?: number
+}
+
+/** Hosts forget boards at twice this age, so that a device whose clock is wrong doesn't send them for ever. */
+export const oldestBoardDays = 30
+
+/** The changes since the last agreement; null when there are none. */
+export function makeSyncBatch(uid: string, base: BaseSnapshot, current: ProgressRecord): SyncBatch | null {
+  const now = Date.now()
+  const before = balancesOf(base.snap)
+  const d = balancesOf(current)
+  for (const currency of Object.keys(d) as (keyof Balances)[]) d[currency] -= before[currency]
+  const changes = changesSince(base.snap, current, now)
+  if (Object.keys(changes).length === 0 && !Object.values(d).some(Boolean)) return null
+  const epoch = nonNegative(current.epoch)
+  return { v: 1, id: randomUuid(), uid, at: now, baseAt: base.at, epoch, d, ...changes }
+}
+
+function balancesOf({ wardrobe, gems, stars }: ProgressRecord): Balances {
+  const wallet = asRecord(gems)
+  const [ruby, emerald, diamond] = gemKinds.map((gem) => nonNegative(wallet[gem])) as [number, number, number]
+  return { coins: nonNegative(asRecord(wardrobe).coins), ruby, emerald, diamond, stars: nonNegative(stars) }
+}
+
+function changesSince(base: ProgressRecord, current: ProgressRecord, now: number): Changes {
+  const [wardrobe, wardrobeBefore] = [asRecord(current.wardrobe), asRecord(base.wardrobe)]
+  const [gems, gemsBefore] = [asRecord(current.gems), asRecord(base.gems)]
+  return {
+    ...added('owned', wardrobe, wardrobeBefore),
+    ...added('skins', gems, gemsBefore),
+    ...added('relics', gems, gemsBefore),
+    ...replaced('equipped', wardrobe, wardrobeBefore),
+    ...replaced('skin', gems, gemsBefore),
+    ...(!sameJson(stringList(gems.stored), stringList(gemsBefore.stored)) && {
+      stored: stringList(gems.stored),
+    }),
+    ...(isBetter(current.best, base.best, 'score') && { best: current.best }),
+    ...raised('besth', current, base),
+    ...raised('beststreak', current, base),
+    ...(isBetter(current.adv, base.adv, 'h') && { adv: current.adv }),
+    ...achievementsSince(base, current),
+    ...(!sameContent(current.prefs ?? {}, base.prefs ?? {}) && { prefs: current.prefs ?? {} }),
+    ...replaced('trail', wardrobe, wardrobeBefore),
+    ...replaced('color', wardrobe, wardrobeBefore),
+    ...(!sameContent(normalizeDailyRecord(current.daily), normalizeDailyRecord(base.daily)) && {
+      daily: current.daily,
+    }),
+    ...(!sameContent(normalizeSeasonPassRecord(current.pass), normalizeSeasonPassRecord(base.pass)) && {
+      pass: current.pass,
+      passBase: base.pass ?? null,
+    }),
+    ...goalsSince(base, current, now),
+    ...raised('missionDone', current, base),
+  }
+}
+
+type Members = Readonly<Record<string, unknown>>
+
+function added(list: 'owned' | 'skins' | 'relics', current: Members, base: Members): Changes {
+  const known = new Set(stringList(base[list]))
+  const ids = stringList(current[list]).filter((id) => !known.has(id))
+  return ids.length > 0 ? { [list]: ids } : {}
+}
+
+function replaced(member: keyof Changes, current: Members, base: Members): Changes {
+  return sameJson(current[member], base[member]) ? {} : { [member]: current[member] ?? null }
+}
+
+function raised(member: 'besth' | 'beststreak' | 'missionDone', current: Members, base: Members): Changes {
+  const value = nonNegative(current[member])
+  return value > nonNegative(base[member]) ? { [member]: value } : {}
+}
+
+/** Whether the first record of a run beats the second by this member. */
+export function isBetter(run: unknown, other: unknown, by: 'score' | 'h'): boolean {
+  return nonNegative(asRecord(run)[by]) > nonNegative(asRecord(other)[by])
+}
+
+function achievementsSince(base: ProgressRecord, current: ProgressRecord): Changes {
+  const { counters, unlocked } = asRecord(current.achievements)
+  const before = asRecord(base.achievements)
+  const countersBefore = new Map(Object.entries(asRecord(before.counters)))
+  const unlockedBefore = new Map(Object.entries(asRecord(before.unlocked)))
+  const grown = Object.entries(asRecord(counters))
+    .map(([metric, value]) => [metric, nonNegative(value)] as const)
+    .filter(([metric, value]) => value > nonNegative(countersBefore.get(metric)))
+  const earned = Object.entries(asRecord(unlocked))
+    .filter(([id, time]) => time && !unlockedBefore.get(id))
+    .map(([id, time]) => [id, String(time)])
+  return {
+    ...(grown.length > 0 && { counters: Object.fromEntries(grown) }),
+    ...(earned.length > 0 && { unlocked: Object.fromEntries(earned) }),
+  }
+}
+
+function goalsSince(base: ProgressRecord, current: ProgressRecord, now: number): Changes {
+  const [boards, before] = [current.missions, base.missions].map((raw) =>
+    recentBoards(raw, oldestBoardDays, now),
+  )
+  if (sameContent(boards, before)) return {}
+  const { missions, add } = splitMissionDeltas(boards, before)
+  return { missions, ...(Object.keys(add).length > 0 && { missionsAdd: add }) }
+}

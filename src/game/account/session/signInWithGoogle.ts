@@ -1,0 +1,43 @@
+import { type SessionTokens, validSessionTokens } from '#game/account/updates/apkShell.ts'
+import { backend } from '#shell/backend.ts'
+import { signInAddress } from './googleSignIn.ts'
+
+/**
+ * Signs the player in with Google. The page leaves for it, and comes back to the given address. Inside a frame, where
+ * Google's page would not open, a window of its own does it; then this answers true once the player is signed in.
+ * Rejects when nothing comes of it.
+ */
+export async function signInWithGoogle(returnTo: string): Promise<boolean> {
+  const address = signInAddress(returnTo)
+  if (window.top === window) {
+    location.assign(address)
+    return false
+  }
+  const popup = window.open(`${address}&response_mode=web_message`, 'zorbo-sign-in', 'width=480,height=640')
+  if (!popup) throw new Error('The window was blocked')
+  const { auth } = await backend()
+  const { error } = await auth.setSession(await tokensFrom(popup))
+  if (error) throw error
+  return true
+}
+
+/** The session that the window sends before it closes. */
+function tokensFrom(popup: Window): Promise<SessionTokens> {
+  return new Promise((resolve, reject) => {
+    const stop = new AbortController()
+    const timer = setInterval(
+      () => popup.closed && end(() => reject(new Error('The window was closed'))),
+      500,
+    )
+    const end = (settle: () => void) => {
+      clearInterval(timer)
+      stop.abort()
+      settle()
+    }
+    const hear = ({ source, origin, data }: MessageEvent) => {
+      const tokens = source === popup && origin === location.origin ? validSessionTokens(data) : null
+      if (tokens) end(() => resolve(tokens))
+    }
+    window.addEventListener('message', hear, { signal: stop.signal })
+  })
+}

@@ -1,0 +1,95 @@
+import { randomUUID } from 'node:crypto'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { hashPassword } from '../host/backend/passwords.ts'
+import { giveToPlayer } from '../host/functions/playerProgress.ts'
+import { openSite, type Site } from './support/site.ts'
+
+const email = 'ana@example.com'
+const password = 'cenoura com mel'
+let site: Site
+let userId: string
+beforeAll(async () => {
+  site = await openSite()
+  const { rows } = await site.host.database.admin.query<{ id: string }>(
+    'insert into auth.users (email, encrypted_password) values ($1, $2) returning id',
+    [email, await hashPassword(password)],
+  )
+  userId = rows[0]!.id
+})
+afterAll(() => site.close())
+
+/** Opens the game as somebody who comes back from the sign-in, with what was played on the device before. */
+async function playSignedIn(coins: number): Promise<Page> {
+  const answer = await fetch(`${site.host.url}/auth/v1/token?grant_type=password`, {
+    method: 'POST',
+    body: JSON.stringify({ email, password }),
+  })
+  const { access_token, refresh_token } = await answer.json()
+  const page = await site.visit('/faq')
+  // What opens itself over the lobby is put off.
+  const putOff = () => page.keyboard.press('Escape')
+  await page.addLocatorHandler(page.locator('.zorbo-uninvited').first(), putOff, { noWaitAfter: true })
+  await earn(page, coins)
+  const tokens = { access_token, refresh_token, expires_in: '3600', token_type: 'bearer' }
+  await page.goto(`/jogo#${new URLSearchParams(tokens)}`)
+  return page
+}
+
+const wardrobeKey = 'zorboclimb.wardrobe.v1'
+const carrots = (page: Page) =>
+  page.evaluate((key) => JSON.parse(localStorage.getItem(key) ?? '{}').coins ?? 0, wardrobeKey)
+
+function earn(page: Page, coins: number): Promise<void> {
+  return page.evaluate(
+    ([key, earned]) => {
+      const wardrobe = JSON.parse(localStorage.getItem(key) ?? '{"coins":0,"owned":[]}')
+      localStorage.setItem(key, JSON.stringify({ ...wardrobe, coins: wardrobe.coins + earned }))
+      window.dispatchEvent(new Event('zorbo-local-progress'))
+    },
+    [wardrobeKey, coins] as const,
+  )
+}
+
+/** On a busy machine the game alone takes seconds to open. */
+const eventually = (read: () => unknown) => expect.poll(read, { timeout: 40_000 })
+
+const comeOnline = (page: Page) => page.evaluate(() => window.dispatchEvent(new Event('online')))
+
+test('two devices of one player hold the same progress, until one of them signs out', async () => {
+  const phone = await playSignedIn(500)
+  const inTheCloud = async () => {
+    const { rows } = await site.host.database.admin.query<{ coins: number }>(
+      "select (data -> 'wardrobe' ->> 'coins')::int as coins from player_progress",
+    )
+    return rows[0]?.coins
+  }
+  await eventually(inTheCloud).toBe(500)
+
+  const desk = await playSignedIn(0)
+  await eventually(() => carrots(desk)).toBe(500)
+  await earn(desk, 60)
+  await eventually(inTheCloud).toBe(560)
+  await earn(phone, 7)
+  await eventually(() => carrots(phone)).toBe(567)
+
+  const gift = { id: randomUUID(), items: { coins: 1000, gift: true } }
+  await site.host.database.as({ role: 'service_role' }, (sql) => giveToPlayer(sql, userId, gift))
+  await comeOnline(desk)
+  await eventually(() => desk.locator('.zorbo-toasts').textContent()).toBe('Presente recebido1.000 cenouras')
+  expect(await carrots(desk)).toBe(1567)
+
+  await desk.getByRole('button', { name: 'Configurações de som e visual' }).click()
+  await desk.getByRole('tab', { name: 'Conta' }).click()
+  await desk.getByText('Salvo na nuvem').waitFor()
+  await earn(desk, 3)
+  await desk.getByRole('button', { name: 'Sair' }).click()
+  await eventually(() => carrots(desk).catch(() => null)).toBe(0)
+  await desk.getByRole('button', { name: 'Configurações de som e visual' }).click()
+  await desk.getByRole('tab', { name: 'Conta' }).click()
+  await desk.getByRole('button', { name: 'Salvar progresso com Google' }).waitFor()
+  expect(await inTheCloud()).toBe(1570)
+
+  await comeOnline(phone)
+  await eventually(() => carrots(phone)).toBe(1570)
+})
