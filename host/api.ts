@@ -1,4 +1,6 @@
 import type { ServerRequest } from 'srvx'
+import { PANEL_VERSION } from '#admin/updates/panelVersion.ts'
+import { GAME_VERSION } from '#game/account/updates/newestRelease.ts'
 import { json, notFound } from './answers.ts'
 import { answerMeasurement } from './measurement.ts'
 import { describeAddress, lookUpAddress, visitorOf } from './visitor.ts'
@@ -10,6 +12,7 @@ export function answerApi(
 ): Response | Promise<Response> {
   const { pathname, searchParams } = new URL(request.url)
   if (pathname.startsWith('/api/test/')) return answerMeasurement(request)
+  if (pathname === '/api/public/version') return json({ panel: PANEL_VERSION, game: GAME_VERSION })
   if (pathname === '/api/ip') return json(describeAddress(visitorOf(request, options)))
   if (pathname === '/api/lookup') {
     return json(lookUpAddress(visitorOf(request, options), searchParams.get('fields')))

@@ -44,7 +44,7 @@ test.each([
   ['/site.webmanifest', 200, 'application/manifest+json', 'no-cache'],
   ['/assets/page-00000000.js', 404, 'text/plain', 'no-cache'],
   ['/nowhere.png', 404, 'text/plain', 'no-cache'],
-  ['/downloads/game', 404, 'text/plain', 'no-cache'],
+  ['/downloads/game.apk', 404, 'text/plain', 'no-cache'],
   ['/cdn-cgi/trace', 404, 'text/plain', 'no-cache'],
   ['/api/test/pong', 404, 'text/plain', 'no-cache'],
   ['/api/test/ping', 200, 'text/plain', 'no-store, no-transform'],

@@ -8,9 +8,9 @@ const partsByPath: [start: string, part: Part][] = [
   ['/rest/v1/', 'backend'],
   ['/auth/v1/', 'backend'],
   ['/_serverFn/', 'backend'],
+  ['/~oauth/', 'backend'],
   ['/api/', 'api'],
   ['/cdn-cgi/', 'api'],
-  ['/downloads/', 'api'],
 ]
 
 export function partOf(path: string): Part {

@@ -1,7 +1,10 @@
 import { createHash } from 'node:crypto'
 import { existsSync, globSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { createBuilder, loadEnv } from 'vite'
+import { completeAddress, defaultSiteUrl } from '#shell/settings.ts'
 import { readConfiguredServers } from '#speedtest/engine/servers.ts'
+import { writeBundleManifest } from './bundleManifest.ts'
 
 const fingerprintFile = 'dist/sources.txt'
 const sources = ['src/**/*', 'public/**/*', 'vite.config.ts', 'package.json', 'package-lock.json', '.env*']
@@ -16,6 +19,8 @@ export async function buildIfChanged(): Promise<void> {
   rmSync(fingerprintFile, { force: true })
   const builder = await createBuilder({ logLevel: 'warn' })
   await builder.buildApp()
+  const { ZORBO_SITE_URL } = loadEnv('production', process.cwd(), 'ZORBO_')
+  await writeBundleManifest(join(process.cwd(), 'dist'), completeAddress(ZORBO_SITE_URL) || defaultSiteUrl)
   writeFileSync(fingerprintFile, fingerprint)
 }
 

@@ -36,6 +36,20 @@ export async function signIn(
   return startSession(database, account.id, { byRecovery: false })
 }
 
+/** Makes an account, unless the address has one. */
+export async function signUp(
+  database: PGlite,
+  email: string,
+  password: string,
+): Promise<Session | undefined> {
+  const made = await database.query<{ id: string }>(
+    `insert into auth.users (email, encrypted_password, last_sign_in_at) values ($1, $2, now())
+     on conflict (email) do nothing returning id`,
+    [email.toLowerCase(), await hashPassword(password)],
+  )
+  return made.rows[0] && startSession(database, made.rows[0].id, { byRecovery: false })
+}
+
 /** Trades a refresh token for the next one. */
 export async function renewSession(database: PGlite, refreshToken: string): Promise<Session | undefined> {
   const next = newToken()

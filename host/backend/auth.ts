@@ -11,16 +11,22 @@ import {
   type SignOutScope,
   sessionUser,
   signIn,
+  signUp,
   startRecovery,
   type User,
 } from './accounts.ts'
 import { Attempts } from './attempts.ts'
 import type { Database } from './database.ts'
+import { handOverPage, pathToReturnTo, signInPage } from './signInPage.ts'
 import { isSignedIn, type SignedIn, type Tokens, tokenSeconds } from './tokens.ts'
 
 const shortestPassword = 8
 const emailText = z.string().check(z.maxLength(254))
 const passwordText = z.string().check(z.maxLength(1000))
+const SignInForm = z.object({
+  email: z.email().check(z.maxLength(254)),
+  password: passwordText.check(z.minLength(shortestPassword)),
+})
 /** Within ten minutes: guesses at one account from one address, and all that an address may ask. */
 const guessesPerAccount = 10
 const requestsPerAddress = 100
@@ -42,6 +48,9 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
   return async function answerAuth(request: Request & { ip?: string }): Promise<Response> {
     const address = new URL(request.url)
     const visitor = networkOf(request.ip)
+    if (address.pathname === '/~oauth/initiate') {
+      return request.method === 'POST' ? signInByForm() : signInPage(request)
+    }
     switch (`${request.method} ${address.pathname.slice('/auth/v1/'.length)}`) {
       case 'POST token':
         return address.searchParams.get('grant_type') === 'refresh_token' ? refresh() : withPassword()
@@ -61,12 +70,36 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
 
     async function withPassword() {
       const { email, password } = await read(request, z.object({ email: emailText, password: passwordText }))
+      const session = await guarded(email, () => signIn(accounts, email, password))
+      if (!session) throw refusal(400, 'invalid_credentials', 'Invalid login credentials')
+      return json(await describeSession(session))
+    }
+
+    /** Takes in players as well who have no account yet, and sends them back with their session. */
+    async function signInByForm() {
+      const { data } = SignInForm.safeParse(Object.fromEntries(new URLSearchParams(await request.text())))
+      const session =
+        data &&
+        (await guarded(
+          data.email,
+          async () =>
+            (await signIn(accounts, data.email, data.password)) ??
+            (await signUp(accounts, data.email, data.password)),
+        ))
+      if (!session) return signInPage(request, { isWrong: true })
+      const issued = await describeTokens(session)
+      if (address.searchParams.get('response_mode') === 'web_message') return handOverPage(issued)
+      const path = pathToReturnTo(address.searchParams.get('redirect_uri'), address.host)
+      return seeOther(path, issued)
+    }
+
+    /** Bounds the guesses at an account. */
+    async function guarded(email: string, enter: () => Promise<Session | undefined>) {
       const guess = `${visitor} ${email.toLowerCase()}`
       limit(guess, guessesPerAccount)
-      const session = await signIn(accounts, email, password)
-      if (!session) throw refusal(400, 'invalid_credentials', 'Invalid login credentials')
-      attempts.forget(guess)
-      return json(await describeSession(session))
+      const session = await enter()
+      if (session) attempts.forget(guess)
+      return session
     }
 
     async function refresh() {
@@ -123,14 +156,8 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
             error_code: 'otp_expired',
             error_description: 'Email link is invalid or has expired',
           }
-      const fragment = new URLSearchParams(
-        Object.entries(result).map(([name, value]) => [name, String(value)]),
-      )
       const target = `${new URL(siteAddress()).origin}${pathOf(address.searchParams.get('redirect_to'))}`
-      return new Response(null, {
-        status: 303,
-        headers: { Location: `${target}#${fragment}`, 'Cache-Control': 'no-store' },
-      })
+      return seeOther(target, result)
     }
 
     async function signedIn(): Promise<{ caller: SignedIn; user: User }> {
@@ -164,6 +191,15 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
       expires_at: Math.floor(Date.now() / 1000) + tokenSeconds,
     }
   }
+}
+
+/** Leads on to an address, with the members where only the page there can read them. */
+function seeOther(target: string, members: object): Response {
+  const fragment = new URLSearchParams(Object.entries(members).map(([name, value]) => [name, String(value)]))
+  return new Response(null, {
+    status: 303,
+    headers: { Location: `${target}#${fragment}`, 'Cache-Control': 'no-store' },
+  })
 }
 
 function describeUser(user: User) {

@@ -55,6 +55,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
       bodyLimit: async (request) => rowLimit(database, await callerOf(request), request),
     },
     { start: '/auth/v1/', answer: answerAuth, bodyLimit: () => bodyBytes.ordinary },
+    { start: '/~oauth/', answer: answerAuth, bodyLimit: () => bodyBytes.ordinary },
     {
       start: '/_serverFn/',
       async answer(request) {
@@ -68,8 +69,8 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   /** Who calls. A token opens nothing more once its session has ended. */
   async function callerOf(request: ServerRequest): Promise<Caller> {
     const caller = await tokens.callerOf(request)
-    if (isSignedIn(caller) && !(await hasSession(database.admin, caller))) return { role: 'anon' }
-    return caller
+    const isOver = isSignedIn(caller) && !(await hasSession(database.admin, caller))
+    return isOver ? { role: 'anon', formerUserId: caller.userId } : caller
   }
 
   function routeOf(request: ServerRequest): Service | undefined {

@@ -8,6 +8,8 @@ export interface Caller {
   role: 'anon' | 'authenticated' | 'service_role'
   /** The signed-in user's id. */
   userId?: string
+  /** Whose session it was, when it has ended. */
+  formerUserId?: string
 }
 
 /** Server functions act with rights of their own, after their own checks. */

@@ -81,6 +81,15 @@ async function writeStatement(
       const sql = `insert into ${table.sql} (${names}) ${source} ${conflict} ${returning}`
       return { sql, values, givesRows, status: 201 }
     }
+    case 'PATCH': {
+      if (!where) throw new Refusal(400, problem('21000', 'UPDATE requires a filter'))
+      const rows = await readRows(request)
+      if (rows.count !== 1) throw new Refusal(400, problem('PGRST102', 'A change is one row'))
+      const names = writtenColumns(table, rows, address)
+      const source = `select ${names} from json_populate_recordset(null::${table.sql}, ${placeFor(rows.text, 'json', values)})`
+      const sql = `update ${table.sql} set (${names}) = (${source}) ${where} ${returning}`
+      return { sql, values, givesRows, status: 200 }
+    }
     case 'DELETE':
       if (!where) throw new Refusal(400, problem('21000', 'DELETE requires a filter'))
       return { sql: `delete from ${table.sql} ${where} ${returning}`, values, givesRows, status: 200 }

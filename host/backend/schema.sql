@@ -270,7 +270,9 @@ create table if not exists public.player_grants (
   user_id uuid not null references auth.users (id) on delete cascade,
   created_at timestamptz not null default now(),
   items jsonb not null,
-  reversed_at timestamptz
+  reversed_at timestamptz,
+  -- Why it was given. Players don't see it.
+  note text
 );
 create index if not exists player_grants_of_user on public.player_grants (user_id, created_at);
 alter table public.player_grants enable row level security;
@@ -280,3 +282,70 @@ grant select (id, user_id, created_at, items, reversed_at) on public.player_gran
 drop policy if exists "players read their own" on public.player_grants;
 create policy "players read their own" on public.player_grants for select to authenticated
   using (user_id = (select auth.uid()));
+
+-- What players write to the operators. A device reads its own last ticket through a server function, by the token that
+-- only it has; here lies the token's hash.
+create table if not exists public.support_tickets (
+  id uuid primary key default gen_random_uuid(),
+  created_at timestamptz not null default now(),
+  token_hash text not null,
+  user_id uuid references auth.users (id) on delete cascade,
+  player_id text,
+  message text not null,
+  email text,
+  whatsapp text,
+  lang text not null,
+  status text not null default 'open' check (status in ('open', 'answered')),
+  reply text check (length(reply) <= 4000),
+  replied_at timestamptz,
+  reply_seen boolean not null default false
+);
+create index if not exists support_tickets_of_device on public.support_tickets (token_hash, created_at desc);
+create unique index if not exists support_tickets_one_open on public.support_tickets (token_hash)
+  where status = 'open';
+create index if not exists support_tickets_created_at on public.support_tickets (created_at, id);
+alter table public.support_tickets enable row level security;
+revoke all on public.support_tickets from anon, authenticated;
+grant select (id, created_at, user_id, player_id, message, email, whatsapp, lang, status, reply, replied_at, reply_seen)
+  on public.support_tickets to authenticated;
+grant update (status, reply, replied_at, reply_seen), delete on public.support_tickets to authenticated;
+
+drop policy if exists "administrators use" on public.support_tickets;
+create policy "administrators use" on public.support_tickets to authenticated
+  using ((select public.has_role(auth.uid(), 'admin'))) with check ((select public.has_role(auth.uid(), 'admin')));
+
+-- Copies of devices' progress, for players without an account. The code opens a copy; only who has the secret, whose
+-- hash lies here, may replace it.
+create table if not exists public.device_backups (
+  code text primary key,
+  secret_hash text not null,
+  payload jsonb not null,
+  updated_at timestamptz not null default now()
+);
+alter table public.device_backups enable row level security;
+revoke all on public.device_backups from anon, authenticated;
+
+-- The account that a device last reported with, and when operators put a player's entry away: "user:" or "device:"
+-- and the id.
+alter table public.players add column if not exists user_id uuid references auth.users (id) on delete cascade;
+create index if not exists players_of_user on public.players (user_id);
+create table if not exists public.archived_players (
+  key text primary key,
+  archived_at timestamptz not null default now()
+);
+alter table public.archived_players enable row level security;
+revoke all on public.archived_players from anon, authenticated;
+
+-- The progress of devices without an account that operators added to one. Each device counts once until it is undone.
+create table if not exists public.device_merges (
+  id uuid primary key,
+  created_at timestamptz not null default now(),
+  device uuid not null,
+  user_id uuid not null references auth.users (id) on delete cascade,
+  added jsonb not null,
+  undone_at timestamptz
+);
+create unique index if not exists device_merges_once on public.device_merges (device) where undone_at is null;
+create index if not exists device_merges_of_user on public.device_merges (user_id, created_at);
+alter table public.device_merges enable row level security;
+revoke all on public.device_merges from anon, authenticated;

@@ -1,3 +1,4 @@
+import { adminFunctionIds } from '#admin/functionIds.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { functionIds } from '#shell/serverFunctions.ts'
 import { json, Refusal } from '../answers.ts'
@@ -5,21 +6,33 @@ import type { Caller, Database } from '../backend/database.ts'
 import { hasRight } from '../backend/rights.ts'
 import { parseJson } from '../json.ts'
 import { bodyBytes } from '../passedRequest.ts'
+import { configFunctions } from './adminConfig.ts'
 import { applySyncBatch } from './applySyncBatch.ts'
+import { deleteAccount } from './deleteAccount.ts'
+import { backupFunctions } from './deviceBackups.ts'
+import { mergeFunctions } from './deviceMerges.ts'
+import { playerFunctions } from './players.ts'
 import { rankingFunctions } from './ranking.ts'
 import { reportCrm } from './reportCrm.ts'
 import { reportPlayer } from './reportPlayer.ts'
 import type { ServerFunction } from './serverFunction.ts'
+import { supportFunctions } from './support.ts'
 
 /** What pages can call. */
-const ids = { ...functionIds, ...gameFunctionIds }
+const ids = { ...functionIds, ...gameFunctionIds, ...adminFunctionIds }
 
 /** Who answers. An id without an answer doesn't compile. */
 const functions = {
   applySyncBatch,
   reportCrm,
   reportPlayer,
+  deleteAccount,
+  ...backupFunctions,
+  ...configFunctions,
+  ...mergeFunctions,
+  ...playerFunctions,
   ...rankingFunctions,
+  ...supportFunctions,
 } satisfies Record<keyof typeof ids, ServerFunction>
 
 const functionsById = new Map<string, ServerFunction>(

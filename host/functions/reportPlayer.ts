@@ -9,15 +9,15 @@ const unknownDevice = '00000000-0000-0000-0000-000000000000'
 export const reportPlayer: ServerFunction = {
   method: 'POST',
   allows: 'anybody',
-  async run({ payload, country, database }) {
+  async run({ payload, caller, country, database }) {
     const { data: report } = PlayerReport.safeParse(payload)
     if (!report || report.device === unknownDevice) return { ok: false }
     const { device, channel, lang, installed, ran, stats } = report
     await database.as(serviceCaller, (sql) =>
       sql.query(
         `insert into public.players as known
-           (device, channel, channels, lang, installed, country, last_run, stats)
-         values ($1, $2, array[$2::text], $3, $4, $5, case when $6::boolean then now() end, $7)
+           (device, channel, channels, lang, installed, country, last_run, stats, user_id)
+         values ($1, $2, array[$2::text], $3, $4, $5, case when $6::boolean then now() end, $7, $8)
          on conflict (device) do update set
            updated_at = now(),
            channel = excluded.channel,
@@ -27,8 +27,9 @@ export const reportPlayer: ServerFunction = {
            installed = excluded.installed,
            country = coalesce(excluded.country, known.country),
            last_run = coalesce(excluded.last_run, known.last_run),
-           stats = excluded.stats`,
-        [device, channel, lang, installed, country, ran, stats],
+           stats = excluded.stats,
+           user_id = excluded.user_id`,
+        [device, channel, lang, installed, country, ran, stats, caller.userId],
       ),
     )
     return { ok: true }

@@ -62,3 +62,6 @@ export const testServers = env.ZORBO_TEST_SERVERS ?? ''
 
 /** The Android app's package name; without it, no sign-in is handed to the app. */
 export const apkPackageId = env.ZORBO_APK_PACKAGE ?? ''
+
+/** Who made the game, as its about text tells; empty names the site's team. */
+export const gameCredit = env.ZORBO_GAME_CREDIT ?? ''

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { AdminAppInstallCard } from '#admin/updates/AdminAppInstallCard.tsx'
 import { Button } from '#shell/kit/Button.tsx'
 import { shortestPassword, updateUser } from './AdminNewPasswordPage.tsx'
 import { FormField, FormMessage, submitting } from './PasswordPage.tsx'
@@ -39,6 +40,7 @@ export function ChangePasswordForm() {
         </Button>
       </form>
       <FormMessage text={message} />
+      <AdminAppInstallCard />
     </section>
   )
 }

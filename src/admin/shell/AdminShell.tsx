@@ -2,8 +2,12 @@ import { useNavigate } from '@tanstack/react-router'
 import { LogOut, RefreshCw } from 'lucide-react'
 import { Suspense, useEffect, useState } from 'react'
 import { formatSyncAge, useSyncStatus } from '#admin/cache/syncStatus.ts'
+import { useTicketAlerts } from '#admin/people/useTicketAlerts.ts'
+import { useAdminThemeState } from '#admin/settings/useAdminThemeState.ts'
+import { AdminUpdateBanner, AdminVersionBlock } from '#admin/updates/AdminUpdates.tsx'
 import { requestAdminRefresh } from '#shell/adminCache/refresh.ts'
 import { Button } from '#shell/kit/Button.tsx'
+import { checkForUpdate, useUpdateWatch } from '#shell/updates/updateEngine.ts'
 import { keepPage } from '#shell/worker/pageCaches.ts'
 import { PERIOD_OPTIONS, type PeriodKey } from './periodWindow.ts'
 import { SelectField } from './SelectField.tsx'
@@ -18,18 +22,21 @@ import {
 } from './sections.ts'
 import { signOutAdmin } from './signOutAdmin.ts'
 
-const sections = ADMIN_SECTIONS.filter(({ id }) => sectionSlots[id])
-const groups = [...new Set(sections.map(({ group }) => group))]
+const groups = [...new Set(ADMIN_SECTIONS.map(({ group }) => group))]
 const sectionsWithPlatform: readonly SectionId[] = ['metrics', 'players', 'content', 'builder']
 
 /** The panel's frame: where one is, what is filtered, how old the data is. */
 export function AdminShell() {
-  const [sectionId, setSectionId] = useState(sections[0]!.id)
+  const [sectionId, setSectionId] = useState<SectionId>('metrics')
   const [platform, setPlatform] = useState<Platform>('all')
   const [period, setPeriod] = useState<PeriodKey>(7)
   const [playerQuery, setPlayerQuery] = useState('')
-  const section = sections.find(({ id }) => id === sectionId)!
+  const section = ADMIN_SECTIONS.find(({ id }) => id === sectionId)!
   const channel = platform === 'all' ? 'web' : platform
+
+  const theme = useAdminThemeState()
+  const ticketAlerts = useTicketAlerts()
+  useUpdateWatch({ save: true })
 
   // So that the panel opens without a network too.
   useEffect(() => void keepPage('/adm').catch(() => {}), [])
@@ -49,21 +56,21 @@ export function AdminShell() {
     const { content: Content, builder: Builder, rank: Ranking, account: Account } = sectionSlots
     switch (sectionId) {
       case 'metrics':
-        return Metrics && <Metrics period={period} platform={platform} />
+        return <Metrics period={period} platform={platform} />
       case 'players':
-        return Players && <Players channel={platform} initialQuery={playerQuery} />
+        return <Players channel={platform} initialQuery={playerQuery} />
       case 'support':
-        return Support && <Support onPlayer={openPlayer} />
+        return <Support onPlayer={openPlayer} />
       case 'fb':
-        return Feedback && <Feedback />
+        return <Feedback />
       case 'content':
-        return Content && <Content channel={channel} onChannel={setPlatform} />
+        return <Content channel={channel} onChannel={setPlatform} />
       case 'builder':
-        return Builder && <Builder channel={channel} />
+        return <Builder channel={channel} />
       case 'rank':
-        return Ranking && <Ranking />
+        return <Ranking />
       case 'account':
-        return Account && <Account />
+        return <Account {...theme} alerts={ticketAlerts.enabled} onAlerts={ticketAlerts.toggle} />
     }
   }
   return (
@@ -84,6 +91,7 @@ export function AdminShell() {
             </div>
           </div>
         </header>
+        <AdminUpdateBanner />
         {sectionsWithPlatform.includes(sectionId) && (
           <div className="mx-auto flex w-full max-w-6xl flex-wrap gap-3 px-4 pt-4 sm:px-6">
             <SelectField
@@ -117,6 +125,7 @@ export function AdminShell() {
 
 function refresh(): void {
   requestAdminRefresh()
+  void checkForUpdate({ save: true })
 }
 
 interface NavigationProps {
@@ -136,9 +145,8 @@ function SidePanel({ current, onOpen }: NavigationProps) {
           <div key={group}>
             <h2 className="px-3 font-sans text-xs font-semibold tracking-wide text-muted">{group}</h2>
             <div className="mt-1 grid gap-0.5">
-              {sections
-                .filter((section) => section.group === group)
-                .map(({ id, label, icon: Icon }) => (
+              {ADMIN_SECTIONS.filter((section) => section.group === group).map(
+                ({ id, label, icon: Icon }) => (
                   <button
                     key={id}
                     type="button"
@@ -149,7 +157,8 @@ function SidePanel({ current, onOpen }: NavigationProps) {
                     <Icon aria-hidden size={18} />
                     {label}
                   </button>
-                ))}
+                ),
+              )}
             </div>
           </div>
         ))}
@@ -160,6 +169,7 @@ function SidePanel({ current, onOpen }: NavigationProps) {
           Atualizar dados
         </Button>
         <SyncLine className="text-center" />
+        <AdminVersionBlock compact />
         <SignOutButton />
       </div>
     </div>
@@ -197,7 +207,7 @@ function SignOutButton() {
 
 /** The other sections of the same group, where the side panel has no room. */
 function GroupButtons({ current, onOpen }: NavigationProps) {
-  const others = sections.filter(({ group }) => group === current.group)
+  const others = ADMIN_SECTIONS.filter(({ group }) => group === current.group)
   if (others.length < 2) return null
   return (
     <div className="mb-5 flex gap-2 overflow-x-auto lg:hidden">
@@ -224,17 +234,13 @@ function BottomBar({ current, onOpen }: NavigationProps) {
     >
       {barButtons.map(({ id, label }) => {
         const { group, icon: Icon } = ADMIN_SECTIONS.find((section) => section.id === id)!
-        // While the first section of a group is not there, another of the group takes its place.
-        const target =
-          sections.find((section) => section.id === id) ?? sections.find((section) => section.group === group)
-        if (!target) return null
         return (
           <button
             key={id}
             type="button"
             aria-current={group === current.group ? 'page' : undefined}
             className="grid min-h-14 content-center justify-items-center gap-0.5 text-xs font-semibold text-muted aria-[current=page]:text-primary"
-            onClick={() => onOpen(target.id)}
+            onClick={() => onOpen(id)}
           >
             <Icon aria-hidden size={20} />
             {label}

@@ -1,4 +1,5 @@
 import { type ComponentType, lazy } from 'react'
+import type { AdminTheme } from '#admin/settings/useAdminThemeState.ts'
 import type { Channel } from '#shell/channel.ts'
 import type { PeriodKey } from './periodWindow.ts'
 import type { Platform, SectionId } from './sections.ts'
@@ -12,23 +13,21 @@ export interface SectionProps {
   content: { channel: Channel; onChannel: (channel: Channel) => void }
   builder: { channel: Channel }
   rank: object
-  account: object
+  account: AdminTheme & { alerts: boolean; onAlerts: (isOn: boolean) => void }
 }
 
-type SectionSlots = { [Id in SectionId]: ComponentType<SectionProps[Id]> | null }
+type SectionSlots = { [Id in SectionId]: ComponentType<SectionProps[Id]> }
 
-/** The sections that there are, each fetched when it is opened. The menu shows no other. */
+/** Each is fetched when it is opened. */
 export const sectionSlots: SectionSlots = {
   metrics: later(() => import('#admin/numbers/MetricsOverview.tsx').then((file) => file.MetricsOverview)),
-  players: null,
-  support: null,
+  players: later(() => import('#admin/people/PlayersSection.tsx').then((file) => file.PlayersSection)),
+  support: later(() => import('#admin/people/SupportDesk.tsx').then((file) => file.SupportDesk)),
   fb: later(() => import('#admin/people/FeedbackSection.tsx').then((file) => file.FeedbackSection)),
   content: later(() => import('#admin/editors/ContentEditor.tsx').then((file) => file.ContentEditor)),
   builder: later(() => import('#admin/studio/BuilderHost.tsx').then((file) => file.BuilderHost)),
   rank: later(() => import('#admin/numbers/RankingModeration.tsx').then((file) => file.RankingModeration)),
-  account: later(() =>
-    import('#admin/access/ChangePasswordForm.tsx').then((file) => file.ChangePasswordForm),
-  ),
+  account: later(() => import('#admin/settings/SettingsSection.tsx').then((file) => file.SettingsSection)),
 }
 
 function later<Props>(load: () => Promise<ComponentType<Props>>) {

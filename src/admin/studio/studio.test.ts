@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
 import { newContentEntry } from '#game/model/custom/elements.ts'
+import { brasiliaToIso } from '#game/model/farm/brasiliaTime.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { newCustomMission } from '#game/model/missions/customMissions.ts'
 import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
-import { eventStatus, movedEvent, readEnd } from './colours/farmEvents.ts'
+import { eventStatus, movedEvent } from './colours/farmEvents.ts'
 import { animationFrame, elementsBeyondLimits } from './elements/elementArt.ts'
 import { elementFile, newElementId, readElementFile } from './elements/elementFiles.ts'
 import { shapeAt } from './elements/VectorBoard.tsx'
@@ -48,11 +49,11 @@ test('puts the event on air that stands first and has not ended', () => {
   expect(states(events)).toEqual(['over: Encerrado', 'on: No ar agora', 'next: Na fila'])
   expect(states(movedEvent(events, 2, -1))).toEqual(['over: Encerrado', 'next: No ar agora', 'on: Na fila'])
   expect(movedEvent(events, 0, -1)).toBe(events)
-  expect([readEnd('2026-06-01T10:00'), readEnd('2026-06-01T'), readEnd('10000-01-01T00:00')]).toEqual([
-    '2026-06-01T13:00:00.000Z',
-    undefined,
-    undefined,
-  ])
+  expect([
+    brasiliaToIso('2026-06-01T10:00'),
+    brasiliaToIso('2026-06-01T'),
+    brasiliaToIso('10000-01-01T00:00'),
+  ]).toEqual(['2026-06-01T13:00:00.000Z', undefined, undefined])
 })
 
 test('an element goes into a file and comes back as a new one', async () => {

@@ -13,6 +13,7 @@ import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { gameFunctionIds } from './functionIds.ts'
 import { getDeviceId } from './playerId.ts'
 import type { PlayerReport } from './playerReportSchema.ts'
+import { mayBeSignedIn } from './session/keptSession.ts'
 import { countRun, readUsage, wornSkin } from './usage.ts'
 
 const leastPauseMs = 60_000
@@ -32,7 +33,9 @@ export async function reportPlayerStats(force = false): Promise<void> {
   lastReport = now
   try {
     await whenNoTestRuns()
-    await callServerFunction(gameFunctionIds.reportPlayer, describePlayer(force))
+    await callServerFunction(gameFunctionIds.reportPlayer, describePlayer(force), {
+      session: mayBeSignedIn(),
+    })
   } catch {
     // The next minute or run tells anew.
   }

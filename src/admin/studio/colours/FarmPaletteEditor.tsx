@@ -3,7 +3,7 @@ import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { TextInput } from '#admin/kit/fields.tsx'
 import type { BuilderEditorProps } from '#admin/studio/builder.ts'
 import { ChoiceButton } from '#admin/studio/MadeList.tsx'
-import { isoToBrasilia } from '#game/model/farm/brasiliaTime.ts'
+import { brasiliaToIso, isoToBrasilia } from '#game/model/farm/brasiliaTime.ts'
 import {
   currentFarmEvent,
   type FarmColour,
@@ -14,7 +14,7 @@ import {
 import { drawFarmBackdrop } from '#game/world/farm/farmBackdrop.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { ColourOverrideField } from './ColourOverrideField.tsx'
-import { eventStatus, movedEvent, newFarmEvent, readEnd } from './farmEvents.ts'
+import { eventStatus, movedEvent, newFarmEvent } from './farmEvents.ts'
 import { farmPaletteGroups } from './farmPaletteGroups.data.ts'
 
 /** The colours of the lobby's farm, for good and for a while. */
@@ -128,7 +128,7 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
                   max="9999-12-31T23:59"
                   value={isoToBrasilia(selected.endsAt)}
                   onChange={(text) => {
-                    const endsAt = readEnd(text)
+                    const endsAt = brasiliaToIso(text)
                     if (endsAt) changeEvent({ endsAt })
                   }}
                 />

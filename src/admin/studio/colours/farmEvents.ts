@@ -1,10 +1,7 @@
-import { brasiliaToIso } from '#game/model/farm/brasiliaTime.ts'
 import { currentFarmEvent, type FarmEvent } from '#game/model/farm/palette.ts'
 import { randomUuid } from '#shell/uuid.ts'
 
 const dayMs = 86_400_000
-/** Beyond it a year has more digits than a stored time takes. */
-const lastYear = 9999
 
 const ends = new Intl.DateTimeFormat('pt-BR', {
   dateStyle: 'short',
@@ -26,10 +23,4 @@ export function eventStatus(event: FarmEvent, events: readonly FarmEvent[], now:
   const end = Date.parse(event.endsAt)
   const state = end <= now ? 'Encerrado' : currentFarmEvent(events, now) === event ? 'No ar agora' : 'Na fila'
   return Number.isNaN(end) ? state : `${state} · ${ends.format(end)}`
-}
-
-/** The end that a date field tells, if it is a whole one. */
-export function readEnd(text: string): string | undefined {
-  const end = brasiliaToIso(text)
-  return end && new Date(end).getUTCFullYear() <= lastYear ? end : undefined
 }

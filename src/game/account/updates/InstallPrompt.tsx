@@ -1,20 +1,10 @@
 import { useEffect, useState } from 'react'
 import { isItch } from '#shell/channel.ts'
 import { useI18n } from '#shell/i18n.tsx'
+import { isAppleMobile } from '#shell/installPrompt.ts'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { isStandalone } from '#shell/standalone.ts'
-
-interface InstallPromptEvent extends Event {
-  prompt: () => Promise<{ outcome: 'accepted' | 'dismissed' }>
-}
-
-declare global {
-  interface Window {
-    /** The browser's install prompt, kept by the document head until a button asks for it. */
-    __bip?: InstallPromptEvent | null
-  }
-}
 
 const texts = {
   title: trilingual('ZorboTest no seu celular', 'Get ZorboTest on your phone', 'ZorboTest en tu celular'),
@@ -25,14 +15,14 @@ const texts = {
   ),
   install: trilingual('Instalar', 'Install', 'Instalar'),
   safari: trilingual(
-    'No Safari, toque em Compartilhar e depois em “Adicionar à Tela de Início”.',
-    'In Safari, tap Share and then “Add to Home Screen”.',
-    'En Safari, toca Compartir y luego “Agregar a pantalla de inicio”.',
+    'No Safari, toque em Compartilhar (□↑) e escolha "Adicionar à Tela de Início".',
+    'In Safari, tap Share (□↑) and choose "Add to Home Screen".',
+    'En Safari, toca Compartir (□↑) y elige "Agregar a inicio".',
   ),
   menu: trilingual(
-    'Abra o menu do navegador e escolha “Instalar app” ou “Adicionar à tela inicial”.',
-    'Open your browser’s menu and choose “Install app” or “Add to home screen”.',
-    'Abre el menú del navegador y elige “Instalar app” o “Agregar a la pantalla de inicio”.',
+    'Abra o menu do navegador (⋮) e escolha "Instalar app" ou "Adicionar à tela inicial".',
+    'Open the browser menu (⋮) and choose "Install app" or "Add to Home screen".',
+    'Abre el menú del navegador (⋮) y elige "Instalar app" o "Agregar a pantalla de inicio".',
   ),
 }
 
@@ -43,7 +33,10 @@ export function InstallPrompt() {
   const [howToOpen, setHowToOpen] = useState(false)
   useEffect(() => {
     setShown(!isItch() && !isStandalone())
-    const hide = () => setShown(false)
+    const hide = () => {
+      window.__bip = null
+      setShown(false)
+    }
     window.addEventListener('appinstalled', hide)
     return () => window.removeEventListener('appinstalled', hide)
   }, [])
@@ -60,7 +53,7 @@ export function InstallPrompt() {
   return (
     <div className="rounded-3xl border bg-soft p-4">
       <div className="flex items-center gap-3">
-        <img src="/icon-192.png" alt="" width={48} height={48} className="rounded-2xl" />
+        <img src="/icon.png" alt="" width={40} height={40} className="rounded-full" />
         <div className="min-w-0 flex-1">
           <p className="font-semibold">{tr(texts.title)}</p>
           <p className="text-sm text-muted">{tr(texts.hint)}</p>
@@ -73,11 +66,7 @@ export function InstallPrompt() {
           {tr(texts.install)}
         </PrimaryButton>
       </div>
-      {howToOpen && (
-        <p className="mt-3 text-sm">
-          {tr(/iPhone|iPad|iPod/.test(navigator.userAgent) ? texts.safari : texts.menu)}
-        </p>
-      )}
+      {howToOpen && <p className="mt-3 text-sm">{tr(isAppleMobile() ? texts.safari : texts.menu)}</p>}
     </div>
   )
 }

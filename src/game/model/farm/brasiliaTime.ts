@@ -1,9 +1,13 @@
 import { fromBrasilia, toBrasilia } from '#game/model/calendar/brasilia.ts'
 
-/** The moment of a time in Brasília, written `YYYY-MM-DDTHH:MM` as a date-time field gives it. */
+/**
+ * The moment of a time in Brasília, written `YYYY-MM-DDTHH:MM` as a date-time field gives it. None after the year 9999,
+ * whose texts have more digits than others read.
+ */
 export function brasiliaToIso(text: string): string | undefined {
   if (!/^\d{4}-\d\d-\d\dT\d\d:\d\d$/.test(text)) return undefined
-  return isoOf(fromBrasilia(Date.parse(`${text}Z`)))
+  const moment = isoOf(fromBrasilia(Date.parse(`${text}Z`)))
+  return moment?.startsWith('+') ? undefined : moment
 }
 
 /** The moment as a date-time field takes it, or the empty text. */

@@ -31,6 +31,12 @@ interface Announcements {
   'zorbo:missions-open': null
   /** The daily rewards are to open. */
   'zorboclimb:daily-open': null
+  /** The player has read the operators' answer. */
+  'zorbo:support-reply': null
+  /** A newer game lies ready in the Android app, or was taken. The app tells it, too. */
+  'zorbo:update': null
+  /** What the site says of a newer Android app; null when there is none. */
+  'zorbo:apkinfo': object | null
 }
 
 export type Announcement = keyof Announcements

@@ -37,7 +37,7 @@ export const storedKeys: readonly StoredKey[] = [
   { key: 'zorboclimb.lobby-volume', reset: 'wipe', cloud: 'pref', backup: 'copy' },
   { key: 'zorboclimb.lobby-mute', reset: 'wipe', cloud: 'pref', backup: 'copy' },
   // What the cloud save leaves alone.
-  { key: 'zorboclimb.apkLogin', reset: 'wipe', cloud: null, backup: 'copy' },
+  { key: 'zorboclimb.apkLogin', reset: 'wipe', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.auth.keep.v1', reset: 'wipe', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.backup-id.v1', reset: 'ask', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.best.v1', reset: 'wipe', cloud: null, backup: 'copy' },

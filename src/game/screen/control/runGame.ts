@@ -1,3 +1,4 @@
+import { endAbandonedDeletion } from '#game/account/cloud/deleteGameData.ts'
 import { reportPlayerStats } from '#game/account/playerReport.ts'
 import { isApkWrapper } from '#game/account/updates/apkShell.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
@@ -27,6 +28,7 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
   const { signal } = closing
   const releaseReload = holdReload()
   loadLiveConfig()
+  void endAbandonedDeletion()
   game.draw = () => picture.draw()
 
   const stopFollowing = followModes(game, picture, parts, surroundings)

@@ -88,7 +88,7 @@ export function RightControls() {
 function LobbyPills() {
   const { game, shown } = useGame()
   return (
-    <div className="zorbo-pills">
+    <div className="flex flex-col items-end gap-1.5">
       <DailyRewardsPill />
       <PassHudButton onOpen={() => game.openPanel('pass')} />
       <GoalsHudButton />

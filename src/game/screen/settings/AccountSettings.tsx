@@ -2,7 +2,7 @@ import { Copy, User } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { CloudSaveChip } from '#game/account/cloud/CloudSaveChip.tsx'
 import { getPlayerId } from '#game/account/playerId.ts'
-import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
+import { BackupCodeBox } from '#game/screen/stage/laterPanels.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { SettingsSection } from './SettingsRows.tsx'
@@ -17,15 +17,12 @@ const texts = {
 
 export function AccountSettings({ onSynced }: { onSynced?: () => void }) {
   const { tr } = useI18n()
-  const { BackupCodeBox } = panelSlots
   return (
     <SettingsSection icon={<User aria-hidden size={15} />} title={tr(texts.title)}>
       <CloudSaveChip onSynced={onSynced} />
-      {BackupCodeBox && (
-        <WithoutAccount>
-          <BackupCodeBox onRestored={onSynced} />
-        </WithoutAccount>
-      )}
+      <WithoutAccount>
+        <BackupCodeBox onRestored={onSynced} />
+      </WithoutAccount>
       <PlayerId />
     </SettingsSection>
   )

@@ -1,15 +1,10 @@
 import { Trash2 } from 'lucide-react'
 import { useState } from 'react'
-import { resetLocalProgress } from '#game/model/progress/reset.ts'
-import { cloudDeletion } from '#game/screen/stage/neighbours.ts'
-import { backend } from '#shell/backend.ts'
+import { sessionUser } from '#game/account/cloud/cloudHost.ts'
+import { deleteGameData } from '#game/account/cloud/deleteGameData.ts'
+import { mayBeSignedIn } from '#game/account/session/keptSession.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { reloadPage } from '#shell/leaveQuestion.ts'
-import { localStore } from '#shell/storage.ts'
-
-/** While it is there, no tab loads or saves progress in the cloud. */
-const pendingKey = 'zorboclimb.reset-pending'
 
 const texts = {
   title: trilingual('Excluir dados do jogo', 'Delete game data', 'Eliminar datos del juego'),
@@ -45,20 +40,22 @@ const texts = {
 /** Deletes the progress on this device, or the whole account of somebody who is signed in. */
 export function DeleteGameData() {
   const { tr } = useI18n()
-  const [question, setQuestion] = useState<'device' | 'account' | null>(null)
+  const [question, setQuestion] = useState<'asking' | 'device' | 'account' | null>(null)
   const [isBusy, setIsBusy] = useState(false)
   const [hasFailed, setHasFailed] = useState(false)
-  if (!cloudDeletion) return null
 
   async function ask() {
     setHasFailed(false)
-    setQuestion((await hasSession()) ? 'account' : 'device')
+    setQuestion('asking')
+    // Without a network the device alone knows who is signed in.
+    const isSignedIn = await sessionUser().then((user) => user !== null, mayBeSignedIn)
+    setQuestion((asked) => asked && (isSignedIn ? 'account' : 'device'))
   }
   async function confirm() {
     setIsBusy(true)
     setHasFailed(false)
     try {
-      await deleteProgress(question === 'account')
+      await deleteGameData({ withAccount: question === 'account' })
     } catch {
       setIsBusy(false)
       setHasFailed(true)
@@ -72,7 +69,7 @@ export function DeleteGameData() {
       </button>
     )
   }
-  const { question: title, explanation } = texts[question]
+  const { question: title, explanation } = texts[question === 'account' ? 'account' : 'device']
   return (
     <div role="alertdialog" aria-label={tr(texts.title)} className="rounded-xl border border-rating-1 p-3">
       <p className="font-bold">{tr(title)}</p>
@@ -94,7 +91,7 @@ export function DeleteGameData() {
         <button
           type="button"
           className="zorbo-settings-button bg-rating-1! text-background"
-          disabled={isBusy}
+          disabled={isBusy || question === 'asking'}
           onClick={confirm}
         >
           {isBusy ? '…' : tr(texts.delete)}
@@ -102,32 +99,4 @@ export function DeleteGameData() {
       </div>
     </div>
   )
-}
-
-async function hasSession(): Promise<boolean> {
-  try {
-    const { data } = await (await backend()).auth.getSession()
-    return data.session !== null
-  } catch {
-    return false
-  }
-}
-
-async function deleteProgress(withAccount: boolean): Promise<void> {
-  const cloud = cloudDeletion!
-  localStore.write(pendingKey, '1')
-  try {
-    if (withAccount) {
-      await cloud.deleteAccount()
-      await (await backend()).auth.signOut()
-    } else {
-      await cloud.resetCloudProgress()
-    }
-    await resetLocalProgress()
-  } catch (error) {
-    cloud.clearCloudResetFlag()
-    localStore.remove(pendingKey)
-    throw error
-  }
-  reloadPage()
 }

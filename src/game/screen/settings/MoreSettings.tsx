@@ -1,7 +1,13 @@
 import { Info, LifeBuoy, Music, ScrollText, Sparkles } from 'lucide-react'
 import type { ComponentType } from 'react'
+import { GAME_VERSION } from '#game/account/updates/newestRelease.ts'
 import { SoundtrackDialog } from '#game/screen/sound/SoundtrackDialog.tsx'
-import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
+import {
+  AboutDialog,
+  SupportTicketDialog,
+  TermsPrivacyDialog,
+  UpdateCard,
+} from '#game/screen/stage/laterPanels.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { DeleteGameData } from './DeleteGameData.tsx'
@@ -20,31 +26,27 @@ const texts = {
 
 export function MoreSettings({ onDialog }: { onDialog: (dialog: SettingsDialog) => void }) {
   const { tr } = useI18n()
-  const { UpdateCard, SupportTicketDialog, TermsPrivacyDialog, AboutDialog } = panelSlots
   const dialogs = [
     { icon: LifeBuoy, label: tr(texts.support), dialog: SupportTicketDialog },
     { icon: ScrollText, label: tr(texts.terms), dialog: TermsPrivacyDialog },
-    { icon: Info, label: tr(texts.about), dialog: AboutDialog },
+    { icon: Info, label: `${tr(texts.about)} · v${GAME_VERSION}`, dialog: AboutDialog },
     { icon: Music, label: tr(texts.soundtrack), dialog: SoundtrackDialog },
   ]
   return (
     <SettingsSection icon={<Sparkles aria-hidden size={15} />} title={tr(texts.title)}>
-      {UpdateCard && <UpdateCard />}
+      <UpdateCard />
       <div className="grid grid-cols-2 gap-2">
-        {dialogs.map(
-          ({ icon: Icon, label, dialog }) =>
-            dialog && (
-              <button
-                key={label}
-                type="button"
-                className="zorbo-settings-button"
-                onClick={() => onDialog(dialog)}
-              >
-                <Icon aria-hidden size={17} />
-                {label}
-              </button>
-            ),
-        )}
+        {dialogs.map(({ icon: Icon, label, dialog }) => (
+          <button
+            key={label}
+            type="button"
+            className="zorbo-settings-button"
+            onClick={() => onDialog(dialog)}
+          >
+            <Icon aria-hidden size={17} />
+            {label}
+          </button>
+        ))}
       </div>
       <DeleteGameData />
     </SettingsSection>

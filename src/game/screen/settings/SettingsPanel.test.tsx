@@ -3,16 +3,11 @@ import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { type FxMode, getFxLevels, getScreenFx, setScreenFx } from '#game/model/settings/graphics.ts'
-import { panelSlots } from '#game/screen/stage/panelSlots.tsx'
 import '#shell/theme.css'
 import '#game/screen/stage/game.css'
 import { SettingsPanel, type SettingsPanelProps } from './SettingsPanel.tsx'
 
-const slots = { ...panelSlots }
-afterEach(() => {
-  Object.assign(panelSlots, slots)
-  localStorage.clear()
-})
+afterEach(() => localStorage.clear())
 
 const gear = page.getByRole('button', { name: 'Configurações de som e visual' })
 const dialog = page.getByRole('dialog', { name: 'Configurações' })
@@ -98,18 +93,14 @@ test('offers only what the game can do, and remembers the tab', async () => {
 })
 
 test('gives its place to the dialogs that it opens, and comes back after them', async () => {
-  panelSlots.SupportTicketDialog = ({ onClose }) => (
-    <button type="button" onClick={onClose}>
-      enviado
-    </button>
-  )
   const onOpen = vi.fn()
   await open({ onOpen })
   await tab('Mais')
-  expect(page.getByRole('button', { name: 'Sobre' }).elements()).toHaveLength(0)
-  await page.getByRole('button', { name: 'Suporte' }).click()
+  await page.getByRole('button', { name: 'Termos e privacidade' }).click()
   await expect.element(dialog).not.toBeInTheDocument()
-  await page.getByRole('button', { name: 'enviado' }).click()
+  const terms = page.getByRole('dialog', { name: 'Termos e privacidade' })
+  await expect.element(terms.getByRole('link')).toHaveAttribute('href', '/privacidade')
+  await terms.getByRole('button', { name: 'Fechar' }).click()
   await expect.element(dialog).toBeVisible()
   expect(onOpen).toHaveBeenCalledTimes(1)
 })

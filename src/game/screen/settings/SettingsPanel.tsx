@@ -1,5 +1,6 @@
 import { type ComponentType, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react'
 import { createPortal } from 'react-dom'
+import { useAppUpdates } from '#game/account/updates/useAppUpdates.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { gameSection } from '#game/kit/gameSection.ts'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
@@ -7,7 +8,6 @@ import { type SettingsTab, settingsTabs } from '#game/kit/settingsTabs.ts'
 import { TabList, tabPanel } from '#game/kit/TabList.tsx'
 import { useModal } from '#game/kit/useModal.ts'
 import type { FxMode } from '#game/model/settings/graphics.ts'
-import { useAppUpdates } from '#game/screen/stage/neighbours.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { AccountSettings } from './AccountSettings.tsx'
@@ -86,7 +86,13 @@ export function SettingsPanel(props: SettingsPanelProps) {
         <UiIcon kind="settings" size={20} />
       </button>
       {isOpen && (
-        <SettingsWindow gear={gear} tab={tab} onTab={setTab} onClose={() => setIsOpen(false)}>
+        <SettingsWindow
+          gear={gear}
+          tab={tab}
+          pending={pending}
+          onTab={setTab}
+          onClose={() => setIsOpen(false)}
+        >
           {tab === 'visual' && <VisualSettings {...props} />}
           {tab === 'audio' && <AudioTab />}
           {tab === 'system' && <SystemSettings {...props} />}
@@ -109,18 +115,20 @@ export function SettingsPanel(props: SettingsPanelProps) {
 function SettingsWindow({
   gear,
   tab,
+  pending,
   onTab,
   onClose,
   children,
 }: {
   gear: RefObject<HTMLButtonElement | null>
   tab: SettingsTab
+  /** Whether an update waits behind one of the tabs. */
+  pending: boolean
   onTab: (tab: SettingsTab) => void
   onClose: () => void
   children: ReactNode
 }) {
   const { tr } = useI18n()
-  const { pending } = useAppUpdates()
   const dialog = useModal<HTMLDivElement>(onClose)
   const place = usePlaceBeside(gear, dialog)
   return createPortal(

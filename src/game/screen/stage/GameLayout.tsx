@@ -1,6 +1,8 @@
 import { useEffect } from 'react'
 import { GiftToast } from '#game/account/cloud/GiftToast.tsx'
+import { SupportReplyToast } from '#game/account/support/SupportReplyToast.tsx'
 import { InstallPrompt } from '#game/account/updates/InstallPrompt.tsx'
+import { WhatsNewToast } from '#game/account/updates/WhatsNewToast.tsx'
 import { GameBrand } from '#game/kit/GameWordmark.tsx'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { AchievementToast } from '#game/panels/achievements/AchievementToast.tsx'
@@ -25,7 +27,6 @@ import { trilingual } from '#shell/languages.ts'
 import { GamePanels } from './GamePanels.tsx'
 import { GamePopups, useNewsOfRun } from './GamePopups.tsx'
 import { WardrobePanel } from './laterPanels.ts'
-import { panelSlots } from './panelSlots.tsx'
 import './game.css'
 
 const canvasName = trilingual(
@@ -91,7 +92,6 @@ function Field() {
   const { style } = state.settings
   const pixel = isPixelFx(style)
   const news = useNewsOfRun()
-  const { SupportReplyToast, WhatsNewToast } = panelSlots
   return (
     <div className="zorbo-field">
       {shown.notice && <LiveNotice />}
@@ -137,8 +137,8 @@ function Field() {
       <div className="zorbo-toasts">
         <AchievementToast isWaiting={!shown.badgeToast} told={state.results?.journey ?? null} />
         <GiftToast />
-        {SupportReplyToast && <SupportReplyToast />}
-        {WhatsNewToast && <WhatsNewToast />}
+        <SupportReplyToast />
+        <WhatsNewToast />
       </div>
     </div>
   )

@@ -21,3 +21,18 @@ export const SeasonPassDialog = laterPart(
 export const RunPassResult = laterPart(
   async () => (await import('#game/panels/pass/RunPassResult.tsx')).RunPassResult,
 )
+export const BackupCodeBox = laterPart(
+  async () => (await import('#game/account/backup/BackupCodeBox.tsx')).BackupCodeBox,
+)
+export const UpdateCard = laterPart(
+  async () => (await import('#game/account/updates/UpdateCard.tsx')).UpdateCard,
+)
+export const SupportTicketDialog = laterPart(
+  async () => (await import('#game/account/support/SupportTicketDialog.tsx')).SupportTicketDialog,
+)
+export const TermsPrivacyDialog = laterPart(
+  async () => (await import('#game/account/privacy/TermsPrivacyDialog.tsx')).TermsPrivacyDialog,
+)
+export const AboutDialog = laterPart(
+  async () => (await import('#game/account/updates/AboutDialog.tsx')).AboutDialog,
+)

@@ -1,0 +1,84 @@
+import { type Lang, languages, languageTags, trilingual } from '#shell/languages.ts'
+
+const texts = {
+  title: trilingual('Entrar no ZorboTest', 'Sign in to ZorboTest', 'Entrar en ZorboTest'),
+  hint: trilingual(
+    'Use a sua conta deste site. Com um e-mail novo, a conta é criada agora.',
+    'Use your account of this site. With a new e-mail address, the account is made now.',
+    'Usa tu cuenta de este sitio. Con un correo nuevo, la cuenta se crea ahora.',
+  ),
+  email: trilingual('E-mail', 'E-mail', 'Correo'),
+  password: trilingual(
+    'Senha (8 caracteres ou mais)',
+    'Password (8 characters or more)',
+    'Contraseña (8 caracteres o más)',
+  ),
+  enter: trilingual('Entrar', 'Sign in', 'Entrar'),
+  wrong: trilingual(
+    'Confira o e-mail e a senha.',
+    'Check the e-mail address and the password.',
+    'Revisa el correo y la contraseña.',
+  ),
+}
+
+/** Where players sign in when no service outside does it. The form comes back to the page's own address. */
+export function signInPage(request: Request, { isWrong = false } = {}): Response {
+  const lang = languageOf(request)
+  return page(
+    isWrong ? 400 : 200,
+    `<!doctype html>
+<html lang="${languageTags[lang]}">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${texts.title[lang]}</title>
+<style>
+  :root { color-scheme: light dark; font: 1rem/1.5 system-ui, sans-serif }
+  body { display: grid; min-height: 100dvh; margin: 0; place-items: center }
+  form { display: grid; gap: 0.75rem; width: min(20rem, 90vw) }
+  h1, p { margin: 0 }
+  h1 { font-size: 1.375rem }
+  input, button { box-sizing: border-box; width: 100%; min-height: 2.75rem; border: 1px solid #7a9aa5; border-radius: 0.75rem; padding: 0 0.75rem; font: inherit }
+  button { border: 0; background: #0f7490; color: #fff; font-weight: 600 }
+</style>
+<form method="post">
+  <h1>${texts.title[lang]}</h1>
+  <p>${texts.hint[lang]}</p>
+  ${isWrong ? `<p role="alert"><b>${texts.wrong[lang]}</b></p>` : ''}
+  <label>${texts.email[lang]}<input name="email" type="email" autocomplete="email" required autofocus></label>
+  <label>${texts.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required></label>
+  <button>${texts.enter[lang]}</button>
+</form>
+</html>`,
+  )
+}
+
+/** Hands the session to the page that opened this one as a window, if it is one of this site, and closes. */
+export function handOverPage(tokens: object): Response {
+  const sent = JSON.stringify(tokens).replaceAll('<', '\\u003c')
+  return page(200, `<!doctype html><script>opener?.postMessage(${sent}, location.origin); close()</script>`)
+}
+
+/** The path, with its query, of an address on this site; the game's page for any other. Tokens never leave the site. */
+export function pathToReturnTo(address: string | null, host: string): string {
+  const wanted = URL.parse(address ?? '', `http://${host}`)
+  const isHere = wanted?.host === host && /^\/(?![/\\])/.test(wanted.pathname)
+  return isHere ? wanted.pathname + wanted.search : '/jogo'
+}
+
+function page(status: number, html: string): Response {
+  return new Response(html, {
+    status,
+    headers: {
+      'Content-Type': 'text/html; charset=utf-8',
+      'Cache-Control': 'no-store',
+      'Content-Security-Policy': "frame-ancestors 'none'",
+    },
+  })
+}
+
+function languageOf(request: Request): Lang {
+  const wanted = request.headers.get('accept-language')?.toLowerCase() ?? ''
+  const places = languages.map((lang) => ({ lang, at: wanted.search(new RegExp(`(^|,)\\s*${lang}\\b`)) }))
+  const known = places.filter(({ at }) => at >= 0).sort((a, b) => a.at - b.at)
+  return known[0]?.lang ?? 'pt'
+}

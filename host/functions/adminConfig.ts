@@ -1,0 +1,50 @@
+import * as z from 'zod/mini'
+import { longestBackup, parseConfigBackup } from '#admin/config/configBackup.ts'
+import { Refusal } from '../answers.ts'
+import { serviceCaller } from '../backend/database.ts'
+import { bodyBytes } from '../passedRequest.ts'
+import { checkPayload } from './payload.ts'
+import type { ServerFunction } from './serverFunction.ts'
+
+const Restore = z.object({ backup: z.string().check(z.maxLength(longestBackup)), key: z.string() })
+
+export const configFunctions = {
+  getSystemStatus: {
+    method: 'POST',
+    allows: 'administrators',
+    async run({ database }) {
+      const start = performance.now()
+      await database.as(serviceCaller, (sql) => sql.query('select 1'))
+      const latency = Math.round(performance.now() - start)
+      return { database: true, latency, checkedAt: new Date().toISOString() }
+    },
+  },
+
+  /** Puts one channel's configuration back as a backup has it. */
+  restoreConfigChannel: {
+    method: 'POST',
+    allows: 'administrators',
+    mostBytes: bodyBytes.configuration,
+    async run({ payload, database }) {
+      const { backup, key } = checkPayload(Restore, payload)
+      const channel = readBackup(backup).find((entry) => entry.key === key)
+      if (!channel) throw new Refusal(400, { error: 'The backup lacks this channel' })
+      await database.as(serviceCaller, (sql) =>
+        sql.query(
+          `insert into public.game_config (key, data, updated_at) values ($1, $2, now())
+           on conflict (key) do update set data = excluded.data, updated_at = excluded.updated_at`,
+          [key, channel.data],
+        ),
+      )
+      return { ok: true }
+    },
+  },
+} satisfies Record<string, ServerFunction>
+
+function readBackup(text: string) {
+  try {
+    return parseConfigBackup(text).channels
+  } catch (error) {
+    throw new Refusal(400, { error: (error as Error).message })
+  }
+}

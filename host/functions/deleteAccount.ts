@@ -1,0 +1,22 @@
+import { Refusal } from '../answers.ts'
+import type { ServerFunction } from './serverFunction.ts'
+
+/** Deletes the caller's account with all that belongs to it. */
+export const deleteAccount: ServerFunction = {
+  method: 'POST',
+  allows: 'anybody',
+  async run({ caller, database }) {
+    const { userId, formerUserId } = caller
+    if (userId) {
+      await database.admin.query('delete from auth.users where id = $1', [userId])
+      await database.admin.query('delete from public.archived_players where key = $1', [`user:${userId}`])
+      return { ok: true }
+    }
+    // The answer to the first call was lost, and its session went with the account.
+    const { rows } = await database.admin.query('select from auth.users where id = $1', [
+      formerUserId ?? null,
+    ])
+    if (!formerUserId || rows.length > 0) throw new Refusal(401, { error: 'Sign in first' })
+    return { ok: true }
+  },
+}

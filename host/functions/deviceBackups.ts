@@ -1,0 +1,50 @@
+import * as z from 'zod/mini'
+import { backupCodePattern, longestBackupText } from '#game/account/backup/backupCode.ts'
+import { serviceCaller } from '../backend/database.ts'
+import { bodyBytes } from '../passedRequest.ts'
+import { checkPayload, hashOf } from './payload.ts'
+import type { ServerFunction } from './serverFunction.ts'
+
+const code = z.string().check(z.regex(backupCodePattern))
+const Backup = z.object({
+  code,
+  secret: z.string().check(z.minLength(20), z.maxLength(100)),
+  payload: z.record(
+    z.string().check(z.startsWith('zorboclimb.'), z.maxLength(200)),
+    z.string().check(z.maxLength(longestBackupText)),
+  ),
+})
+const CodeOnly = z.object({ code })
+
+/** Copies of a device's progress. The first to save under a code is the only one who may replace it. */
+export const backupFunctions = {
+  saveBackup: {
+    method: 'POST',
+    allows: 'anybody',
+    mostBytes: bodyBytes.progress,
+    async run({ payload, database }) {
+      const backup = checkPayload(Backup, payload)
+      const { rows } = await database.as(serviceCaller, (sql) =>
+        sql.query(
+          `insert into public.device_backups as kept (code, secret_hash, payload) values ($1, $2, $3)
+           on conflict (code) do update set payload = excluded.payload, updated_at = now()
+           where kept.secret_hash = excluded.secret_hash returning code`,
+          [backup.code, hashOf(backup.secret), backup.payload],
+        ),
+      )
+      return rows.length > 0 ? { ok: true } : { ok: false, reason: 'owner' }
+    },
+  },
+
+  restoreBackup: {
+    method: 'POST',
+    allows: 'anybody',
+    async run({ payload, database }) {
+      const { code } = checkPayload(CodeOnly, payload)
+      const { rows } = await database.as(serviceCaller, (sql) =>
+        sql.query<{ payload: unknown }>('select payload from public.device_backups where code = $1', [code]),
+      )
+      return rows[0] ?? {}
+    },
+  },
+} satisfies Record<string, ServerFunction>

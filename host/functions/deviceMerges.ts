@@ -1,0 +1,196 @@
+import { randomUUID } from 'node:crypto'
+import * as z from 'zod/mini'
+import {
+  nonNegative,
+  type ProgressRecord,
+  stringList,
+  unionLists,
+} from '#game/account/cloud/progressRecord.ts'
+import type { PlayerReport } from '#game/account/playerReportSchema.ts'
+import { gemKinds } from '#game/model/cost.ts'
+import { asRecord } from '#game/model/rawData.ts'
+import { type Database, type Sql, serviceCaller } from '../backend/database.ts'
+import { checkPayload } from './payload.ts'
+import { changeProgress, giveToPlayer } from './playerProgress.ts'
+import type { ServerFunction } from './serverFunction.ts'
+
+const Merge = z.object({
+  device: z.string().check(z.regex(/^D-[0-9a-f]{4}-[0-9a-f]{4}$/i)),
+  userId: z.uuid(),
+})
+const Undo = z.object({ orderId: z.uuid(), userId: z.uuid() })
+const Account = z.object({ userId: z.uuid() })
+
+/** What a device without an account adds to one. */
+interface Addition {
+  coins: number
+  ruby: number
+  emerald: number
+  diamond: number
+  stars: number
+  /** What the account didn't have yet. */
+  skins: string[]
+  items: string[]
+  relics: string[]
+}
+
+type Found = { device: string; addition: Addition; already?: string } | { error: string }
+
+/** Operators add what was played on a device without an account to the account that its player has now. */
+export const mergeFunctions = {
+  previewDeviceMerge: {
+    method: 'POST',
+    allows: 'administrators',
+    async run({ payload, database }) {
+      const { device, userId } = checkPayload(Merge, payload)
+      const found = await database.as(serviceCaller, (sql) => findAddition(sql, device, userId))
+      if ('error' in found) return { ok: false, error: found.error }
+      const { skins: newSkins, items: newItems, relics: newRelics, ...add } = found.addition
+      return { ok: true, add, newSkins, newItems, newRelics, already: found.already }
+    },
+  },
+
+  applyDeviceMerge: {
+    method: 'POST',
+    allows: 'administrators',
+    async run({ payload, database }) {
+      const { device, userId } = checkPayload(Merge, payload)
+      const error = await database.as(serviceCaller, (sql) => merge(sql, device, userId))
+      return error ? { ok: false, error } : { ok: true }
+    },
+  },
+
+  undoDeviceMerge: {
+    method: 'POST',
+    allows: 'administrators',
+    async run({ payload, database }) {
+      const { orderId, userId } = checkPayload(Undo, payload)
+      return database.as(serviceCaller, (sql) => undo(sql, orderId, userId))
+    },
+  },
+
+  listDeviceMerges: {
+    method: 'POST',
+    allows: 'administrators',
+    run: async ({ payload, database }) => listMerges(database, checkPayload(Account, payload).userId),
+  },
+} satisfies Record<string, ServerFunction>
+
+async function findAddition(sql: Sql, shortId: string, userId: string): Promise<Found> {
+  const begin = shortId.slice(2).replace('-', '').toLowerCase()
+  const { rows: devices } = await sql.query<{
+    device: string
+    user_id: string | null
+    stats: PlayerReport['stats']
+  }>('select device, user_id, stats from public.players where left(device::text, 8) = $1', [begin])
+  const [found, another] = devices
+  if (!found) return { error: 'device_not_found' }
+  if (another) return { error: 'several_devices' }
+  const { device, stats } = found
+  const { rows: merges } = await sql.query<{ user_id: string; created_at: string }>(
+    `select user_id, to_json(created_at) #>> '{}' as created_at from public.device_merges
+     where device = $1 and undone_at is null`,
+    [device],
+  )
+  // What it shows is the balance of the account, which has it already.
+  if (found.user_id) return { error: 'device_has_account' }
+  const { rows: saves } = await sql.query<{ data: ProgressRecord }>(
+    'select data from public.player_progress where user_id = $1',
+    [userId],
+  )
+  const { wardrobe, gems } = saves[0]?.data ?? {}
+  const addition: Addition = {
+    coins: stats.coins,
+    ruby: stats.ruby,
+    emerald: stats.emerald,
+    diamond: stats.diamond,
+    stars: stats.stars,
+    skins: missingIn(asRecord(gems).skins, stats.ownedSkins),
+    items: missingIn(asRecord(wardrobe).owned, stats.ownedItems),
+    relics: missingIn(asRecord(gems).relics, stats.ownedRelics),
+  }
+  const isEmpty = Object.values(addition).every(
+    (part) => part === 0 || (Array.isArray(part) && part.length === 0),
+  )
+  const already = merges[0]?.created_at
+  return isEmpty && !already ? { error: 'nothing_to_restore' } : { device, addition, already }
+}
+
+function missingIn(owned: unknown, ids: readonly string[]): string[] {
+  const known = new Set(stringList(owned))
+  return ids.filter((id) => !known.has(id))
+}
+
+/** Answers with why it can't be done, if so. Of several at once for one device, the table lets the first pass. */
+async function merge(sql: Sql, shortId: string, userId: string): Promise<string | undefined> {
+  const found = await findAddition(sql, shortId, userId)
+  if ('error' in found) return found.error
+  const { device, addition } = found
+  const id = randomUUID()
+  const { rows } = await sql.query(
+    `insert into public.device_merges (id, device, user_id, added) values ($1, $2, $3, $4)
+     on conflict (device) where undone_at is null do nothing returning id`,
+    [id, device, userId, addition],
+  )
+  if (rows.length === 0) return 'already_restored'
+  const { skins, items, relics, stars: star, ...amounts } = addition
+  await giveToPlayer(sql, userId, { id, items: { ...amounts, star } }, (record) => {
+    const wardrobe = asRecord(record.wardrobe)
+    const gems = asRecord(record.gems)
+    return {
+      ...record,
+      wardrobe: { ...wardrobe, owned: unionLists(wardrobe.owned, items) },
+      gems: { ...gems, skins: unionLists(gems.skins, skins), relics: unionLists(gems.relics, relics) },
+    }
+  })
+  return undefined
+}
+
+async function undo(sql: Sql, id: string, userId: string) {
+  const { rows } = await sql.query<{ added: Addition }>(
+    `update public.device_merges set undone_at = now()
+     where id = $1 and user_id = $2 and undone_at is null returning added`,
+    [id, userId],
+  )
+  if (!rows[0]) return { ok: false, error: 'already_undone' }
+  // A device that hasn't taken it yet never will.
+  await sql.query('update public.player_grants set reversed_at = now() where id = $1', [id])
+  const { added } = rows[0]
+  await changeProgress(sql, userId, (record) => takeBack(record, added))
+  return { ok: true, registryRestored: true }
+}
+
+function takeBack(record: ProgressRecord, added: Addition): ProgressRecord {
+  const wardrobe = asRecord(record.wardrobe)
+  const gems = asRecord(record.gems)
+  const less = (balance: unknown, amount: number) => Math.max(0, nonNegative(balance) - amount)
+  const without = (ids: unknown, taken: readonly string[]) =>
+    stringList(ids).filter((id) => !taken.includes(id))
+  return {
+    ...record,
+    wardrobe: {
+      ...wardrobe,
+      coins: less(wardrobe.coins, added.coins),
+      owned: without(wardrobe.owned, added.items),
+    },
+    gems: {
+      ...gems,
+      ...Object.fromEntries(gemKinds.map((gem) => [gem, less(gems[gem], added[gem])])),
+      skins: without(gems.skins, added.skins),
+      relics: without(gems.relics, added.relics),
+    },
+    stars: less(record.stars, added.stars),
+  }
+}
+
+async function listMerges(database: Database, userId: string) {
+  const { rows } = await database.as(serviceCaller, (sql) =>
+    sql.query(
+      `select id, 'restore:D-' || upper(left(device::text, 4) || '-' || substr(device::text, 5, 4)) as name,
+         to_json(created_at) #>> '{}' as created_at, undone_at is not null as undone
+       from public.device_merges where user_id = $1 order by created_at desc`,
+      [userId],
+    ),
+  )
+  return rows
+}

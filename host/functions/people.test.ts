@@ -1,0 +1,194 @@
+import { createClient } from '@supabase/supabase-js'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { adminFunctionIds } from '#admin/functionIds.ts'
+import type { PlayerRecord } from '#admin/people/playerRecord.ts'
+import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { startTestHost, type TestHost } from '../testHost.fixture.ts'
+
+const ids = { ...gameFunctionIds, ...adminFunctionIds }
+const login = { email: 'chefe@example.com', password: 'uma senha longa' }
+let host: TestHost
+let admin = ''
+
+beforeAll(async () => {
+  host = await startTestHost({ renderPage: () => new Response(), administrator: login, trustProxy: true })
+  const client = createClient(host.url, 'local', { auth: { persistSession: false } })
+  admin = (await client.auth.signInWithPassword(login)).data.session!.access_token
+})
+afterAll(() => host.close())
+
+async function call(name: keyof typeof ids, data?: object, token = '') {
+  const answer = await fetch(`${host.url}/_serverFn/${ids[name]}`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', ...(token && { Authorization: `Bearer ${token}` }) },
+    body: JSON.stringify({ data }),
+  })
+  return answer.ok ? answer.json() : answer.status
+}
+
+/** Signs in on the page where players do, and gives what it sends back in the address. */
+async function signIn(email: string, password = 'outra senha longa') {
+  const page = `${host.url}/~oauth/initiate?redirect_uri=${encodeURIComponent(`${host.url}/jogo?canal=itch`)}`
+  const body = new URLSearchParams({ email, password })
+  const answer = await fetch(page, { method: 'POST', body, redirect: 'manual' })
+  const [path, sent] = (answer.headers.get('location') ?? '').split('#')
+  return { status: answer.status, path, token: new URLSearchParams(sent).get('access_token') ?? '' }
+}
+
+const stats = {
+  ...{ runsClassic: 1, runsAdv: 0, playSec: 43, skin: { none: 1 }, acc: {}, trail: {} },
+  ...{ browser: 'Firefox', os: 'Linux', device: 'desktop', bestH: 120, bestAdv: 0, bestStreak: 4 },
+  ...{ coins: 900, ruby: 2, emerald: 0, diamond: 0, stars: 5, skins: 1, items: 2, relics: 0, ach: 2 },
+  ...{ ownedSkins: ['angel'], ownedItems: ['bow_blue', 'cap'], ownedRelics: [] },
+  equipped: { skin: null, acc: null, trail: null },
+}
+const report = (device: string, token?: string) =>
+  call('reportPlayer', { channel: 'web', device, installed: false, ran: true, stats }, token)
+const listed = async (q: string, trash = false): Promise<PlayerRecord[]> =>
+  call('listPlayers', { q, trash }, admin)
+
+test('players sign in on the host itself, and only their own password opens an account', async () => {
+  const first = await signIn('ana@example.com')
+  expect(first).toMatchObject({ status: 303, path: '/jogo?canal=itch', token: expect.stringMatching(/./) })
+  expect(await signIn('ana@example.com', 'uma senha errada')).toMatchObject({ status: 400, token: '' })
+  expect((await signIn('ana@example.com')).token).not.toBe('')
+  // Tokens never leave for another site.
+  const elsewhere = await fetch(`${host.url}/~oauth/initiate?redirect_uri=https://evil.example/jogo`, {
+    method: 'POST',
+    body: new URLSearchParams({ email: 'ana@example.com', password: 'outra senha longa' }),
+    redirect: 'manual',
+  })
+  expect(elsewhere.headers.get('location')).toMatch(/^\/jogo#/)
+})
+
+test('a gift reaches the account once, however often it is sent', async () => {
+  const { token } = await signIn('beto@example.com')
+  await report('b0000000-0000-4000-8000-000000000001', token)
+  const [player] = await listed('beto@')
+  expect(player).toMatchObject({ short: expect.stringMatching(/^G-/), cloud: false, coins: 900 })
+  const gift = {
+    ...{ key: '11111111-1111-4111-8111-111111111111', userId: player!.user_id },
+    ...{ coins: 100, ruby: 0, emerald: 0, diamond: 0, star: 1, skin: 'angel', note: 'chamado' },
+  }
+  expect(await call('sendPlayerGift', gift, token)).toBe(403)
+  expect(await call('sendPlayerGift', gift, admin)).toEqual({ ok: true })
+  expect(await call('sendPlayerGift', gift, admin)).toEqual({ ok: true })
+  const [given] = await listed(player!.user_id!)
+  expect(given).toMatchObject({ cloud: true, coins: 100, stars: 1, skins: ['angel'] })
+})
+
+test('a device joins an account once, and leaves it again', async () => {
+  const { token } = await signIn('caio@example.com')
+  await report('c0000000-0000-4000-8000-000000000001', token)
+  await report('cafe0123-0000-4000-8000-000000000002')
+  const [account] = await listed('caio@')
+  const merge = { device: 'D-CAFE-0123', userId: account!.user_id }
+  expect(await call('previewDeviceMerge', merge, admin)).toMatchObject({
+    ok: true,
+    add: { coins: 900, stars: 5 },
+    newItems: ['bow_blue', 'cap'],
+  })
+  const tries = await Promise.all([1, 2, 3].map(() => call('applyDeviceMerge', merge, admin)))
+  expect(tries.map(({ ok }) => ok).sort()).toEqual([false, false, true])
+  expect((await listed('caio@'))[0]).toMatchObject({ coins: 900, ruby: 2, stars: 5, skins: ['angel'] })
+  expect(await listed('D-CAFE-0123')).toEqual([])
+
+  const [done] = await call('listDeviceMerges', { userId: merge.userId }, admin)
+  expect(done).toMatchObject({ name: 'restore:D-CAFE-0123', undone: false })
+  const undo = { orderId: done.id, userId: merge.userId }
+  expect(await call('undoDeviceMerge', undo, admin)).toEqual({ ok: true, registryRestored: true })
+  expect(await call('undoDeviceMerge', undo, admin)).toEqual({ ok: false, error: 'already_undone' })
+  expect((await listed('caio@'))[0]).toMatchObject({ coins: 0, stars: 0, skins: [], owned: [] })
+  expect(await listed('D-CAFE-0123')).toHaveLength(1)
+  // The balance of a device that plays with an account is the account's own.
+  const own = { ...merge, device: 'D-C000-0000' }
+  expect(await call('previewDeviceMerge', own, admin)).toEqual({ ok: false, error: 'device_has_account' })
+})
+
+test('a player goes into the trash and comes back', async () => {
+  await report('d0000000-0000-4000-8000-000000000001')
+  const [player] = await listed('D-D000-0000')
+  const key = `device:${player!.device}`
+  await call('setPlayerArchived', { key, archived: true }, admin)
+  expect([await listed('D-D000'), await listed('D-D000', true)]).toMatchObject([[], [{ archived_key: key }]])
+  await call('setPlayerArchived', { key, archived: false }, admin)
+  expect(await listed('D-D000')).toHaveLength(1)
+})
+
+test('a device has one open ticket at a time, which only its token opens', async () => {
+  const ticket = { message: 'Perdi as minhas cenouras', email: '', lang: 'pt', playerId: 'D-1234-5678' }
+  const { ok, token } = await call('openSupportTicket', ticket)
+  expect([ok, (await call('openSupportTicket', { ...ticket, token })).ok]).toEqual([true, false])
+  expect(await call('openSupportTicket', { ...ticket, email: 'ninguem' })).toBe(400)
+  expect([await call('supportLastTicket', {}), await call('supportLastTicket', { token: 'x' })]).toEqual([
+    { ticket: null },
+    { ticket: null },
+  ])
+
+  const client = createClient(host.url, 'local', {
+    auth: { persistSession: false },
+    global: { headers: { Authorization: `Bearer ${admin}` } },
+  })
+  const answer = () =>
+    client
+      .from('support_tickets')
+      .update({ reply: 'Voltaram!', status: 'answered' })
+      .eq('player_id', 'D-1234-5678')
+      .eq('status', 'open')
+      .select('id')
+  expect((await answer()).data).toHaveLength(1)
+  expect((await answer()).data).toEqual([])
+  expect((await client.from('support_tickets').select('token_hash')).error).not.toBeNull()
+  const last = await call('supportLastTicket', { token })
+  expect(last.ticket).toMatchObject({ reply: 'Voltaram!', reply_seen: false })
+  await call('markSupportReplySeen', { id: last.ticket.id, token })
+  expect((await call('supportLastTicket', { token })).ticket.reply_seen).toBe(true)
+  expect((await call('openSupportTicket', { ...ticket, token })).ok).toBe(true)
+})
+
+test('a backup opens with its code, and only its own device replaces it', async () => {
+  const backup = { code: 'ABCD-EFGH-JKLM', secret: 'S'.repeat(40), payload: { 'zorboclimb.stars.v1': '7' } }
+  expect(await call('restoreBackup', { code: backup.code })).toEqual({})
+  expect(await call('saveBackup', backup)).toEqual({ ok: true })
+  expect(await call('saveBackup', { ...backup, secret: 'T'.repeat(40) })).toEqual({
+    ok: false,
+    reason: 'owner',
+  })
+  expect(await call('restoreBackup', { code: backup.code })).toEqual({ payload: backup.payload })
+})
+
+test('an account is deleted once, with all that belongs to it', async () => {
+  const { token } = await signIn('duda@example.com')
+  await report('e0000000-0000-4000-8000-000000000001', token)
+  const [{ user_id }] = (await listed('duda@')) as [PlayerRecord]
+  expect(await call('deleteAccount')).toBe(401)
+  // The answer may get lost on its way.
+  expect([
+    await call('deleteAccount', undefined, token),
+    await call('deleteAccount', undefined, token),
+  ]).toEqual([{ ok: true }, { ok: true }])
+  expect(await listed(user_id!)).toEqual([])
+  // A session that has ended otherwise deletes nothing, and doesn't say so.
+  const other = await signIn('eva@example.com')
+  await fetch(`${host.url}/auth/v1/logout`, {
+    method: 'POST',
+    headers: { Authorization: `Bearer ${other.token}` },
+  })
+  expect(await call('deleteAccount', undefined, other.token)).toBe(401)
+})
+
+test('one channel comes back from a backup, and no other', async () => {
+  const data = { items: { cap: { off: true } } }
+  const backup = JSON.stringify({
+    format: 'zorbo-adm-config',
+    version: 1,
+    exportedAt: '2026-12-01T00:00:00.000Z',
+    channels: [{ key: 'live:itch', data }],
+  })
+  expect(await call('restoreConfigChannel', { backup, key: 'live:itch' })).toBe(401)
+  expect(await call('restoreConfigChannel', { backup, key: 'live' }, admin)).toBe(400)
+  expect(await call('restoreConfigChannel', { backup, key: 'live:itch' }, admin)).toEqual({ ok: true })
+  const { rows } = await host.database.admin.query('select key, data from game_config')
+  expect(rows).toEqual([{ key: 'live:itch', data }])
+  expect(await call('getSystemStatus', undefined, admin)).toMatchObject({ database: true })
+})

@@ -1,0 +1,175 @@
+import { randomUUID } from 'node:crypto'
+import * as z from 'zod/mini'
+import { countryName, type PlayerRecord } from '#admin/people/playerRecord.ts'
+import { formatPlayerId } from '#game/account/playerId.ts'
+import { gemKinds } from '#game/model/cost.ts'
+import { asRecord } from '#game/model/rawData.ts'
+import { type Database, serviceCaller } from '../backend/database.ts'
+import { checkPayload } from './payload.ts'
+import { giveToPlayer } from './playerProgress.ts'
+import type { ServerFunction } from './serverFunction.ts'
+
+/** Those who were active last. Whoever looks for somebody else names him. */
+const mostPlayers = 500
+const mostOfACurrency = 10_000_000
+
+const PlayerSearch = z.object({
+  q: z.optional(z.string().check(z.maxLength(200))),
+  trash: z.optional(z.boolean()),
+})
+const Archiving = z.object({
+  key: z.string().check(z.regex(/^(user|device):[0-9a-f-]{36}$/)),
+  archived: z.boolean(),
+})
+
+const amount = z.int().check(z.minimum(0), z.maximum(mostOfACurrency))
+const id = z.optional(z.string().check(z.maxLength(80)))
+const Gift = z.object({
+  /** The same for every try to send this gift. */
+  key: z.optional(z.uuid()),
+  userId: z.uuid(),
+  coins: amount,
+  ruby: amount,
+  emerald: amount,
+  diamond: amount,
+  star: amount,
+  skin: id,
+  item: id,
+  relic: id,
+  note: z.optional(z.string().check(z.maxLength(200))),
+})
+
+export const playerFunctions = {
+  listPlayers: {
+    method: 'POST',
+    allows: 'administrators',
+    run: async ({ payload, database }) => listPlayers(database, checkPayload(PlayerSearch, payload)),
+  },
+
+  /** Puts an entry away or back. The player notices nothing of it. */
+  setPlayerArchived: {
+    method: 'POST',
+    allows: 'administrators',
+    async run({ payload, database }) {
+      const { key, archived } = checkPayload(Archiving, payload)
+      await database.as(serviceCaller, (sql) =>
+        archived
+          ? sql.query('insert into public.archived_players (key) values ($1) on conflict do nothing', [key])
+          : sql.query('delete from public.archived_players where key = $1', [key]),
+      )
+      return { ok: true }
+    },
+  },
+
+  sendPlayerGift: {
+    method: 'POST',
+    allows: 'administrators',
+    async run({ payload, database }) {
+      const { key = randomUUID(), userId, note, ...items } = checkPayload(Gift, payload)
+      const { rows } = await database.admin.query('select from auth.users where id = $1', [userId])
+      if (rows.length === 0) return { ok: false }
+      await database.as(serviceCaller, async (sql) => {
+        const isNew = await giveToPlayer(sql, userId, { id: key, items: { ...items, gift: true } })
+        if (isNew && note)
+          await sql.query('update public.player_grants set note = $2 where id = $1', [key, note])
+      })
+      return { ok: true }
+    },
+  },
+} satisfies Record<string, ServerFunction>
+
+interface Entry extends Omit<PlayerRecord, 'short' | 'cloud'> {
+  device_id: string | null
+  /** What the account's cloud save holds; null without one. */
+  saved: { coins: unknown; owned: unknown; gems: unknown; stars: unknown } | null
+}
+
+/**
+ * One entry an account, with what its devices last reported, and one a device without an account. Addresses lie where
+ * only the host itself may read.
+ */
+const playersQuery = `
+  with reports as (
+    select coalesce('user:' || user_id, 'device:' || device) as key, * from public.players p
+    where user_id is not null or not exists (
+      select from public.device_merges m where m.device = p.device and m.undone_at is null)
+  ), latest as (
+    select distinct on (key) key, user_id, device, channel, lang, installed, country, stats
+    from reports order by key, updated_at desc
+  ), spans as (
+    select key, min(first_seen) as first_seen, max(last_run) as last_run, max(updated_at) as updated_at
+    from reports group by key
+  ), used as (
+    select key, array_agg(distinct name) as channels from reports, unnest(channels) as name group by key
+  ), entries as (
+    select coalesce(l.key, 'user:' || s.user_id) as key, coalesce(l.user_id, s.user_id) as user_id,
+      l.device, l.channel, l.lang, l.installed, l.country, l.stats, u.email, used.channels,
+      coalesce(spans.first_seen, u.created_at) as first_seen, spans.last_run,
+      greatest(spans.updated_at, s.updated_at) as updated_at, s.data
+    from latest l join spans using (key) join used using (key)
+    full join public.player_progress s on s.user_id = l.user_id
+    left join auth.users u on u.id = coalesce(l.user_id, s.user_id)
+  )
+  select key, user_id, device as device_id, channel, channels, lang, installed, country, stats, email,
+    to_json(first_seen) #>> '{}' as first_seen, to_json(last_run) #>> '{}' as last_run,
+    to_json(updated_at) #>> '{}' as updated_at, case when $1 then key end as archived_key,
+    case when data is not null then json_build_object('coins', data #> '{wardrobe,coins}',
+      'owned', data #> '{wardrobe,owned}', 'gems', data -> 'gems', 'stars', data -> 'stars') end as saved
+  from entries
+  where $1 = exists (select from public.archived_players a where a.key = entries.key)
+    and ($2 = '' or country = any ($3) or position($2 in lower(concat_ws(' ', key, device, email))) > 0)
+  order by entries.updated_at desc nulls last, key limit ${mostPlayers}`
+
+async function listPlayers(
+  database: Database,
+  { q = '', trash = false }: z.output<typeof PlayerSearch>,
+): Promise<PlayerRecord[]> {
+  const text = q.trim().toLowerCase()
+  // The short id that players know is how the long one begins.
+  const wanted = /^[gd]-[0-9a-f-]{1,9}$/.test(text) ? text.slice(2).replaceAll('-', '') : text
+  const { rows } = await database.admin.query<Entry>(playersQuery, [trash, wanted, countriesNamed(wanted)])
+  return rows.map(describe)
+}
+
+function describe({ device_id, saved, ...entry }: Entry): PlayerRecord {
+  const { user_id, stats } = entry
+  const short = formatPlayerId(user_id ?? device_id ?? '', user_id ? 'G' : 'D')
+  const device = device_id ?? undefined
+  if (!saved) {
+    const { coins, ruby, emerald, diamond, stars } = stats ?? {}
+    return { ...entry, device, short, cloud: false, coins, ruby, emerald, diamond, stars }
+  }
+  const { skins, relics, ...gems } = asRecord(saved.gems)
+  return {
+    ...entry,
+    device,
+    short,
+    cloud: true,
+    coins: number(saved.coins),
+    ...Object.fromEntries(gemKinds.map((gem) => [gem, number(gems[gem])])),
+    stars: number(saved.stars),
+    skins: texts(skins),
+    owned: texts(saved.owned),
+    relics: texts(relics),
+  }
+}
+
+function number(value: unknown): number {
+  return typeof value === 'number' ? value : 0
+}
+
+function texts(value: unknown): string[] {
+  return Array.isArray(value) ? value.filter((entry) => typeof entry === 'string') : []
+}
+
+const letters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ']
+const countryCodes = letters.flatMap((first) => letters.map((second) => first + second))
+
+/** The codes of the countries whose code or Portuguese name the text is a part of. */
+function countriesNamed(text: string): string[] {
+  if (text.length < 2) return []
+  return countryCodes.filter(
+    (code) =>
+      code.toLowerCase() === text || (text.length > 2 && countryName(code).toLowerCase().includes(text)),
+  )
+}

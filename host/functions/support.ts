@@ -1,0 +1,73 @@
+import { randomUUID } from 'node:crypto'
+import * as z from 'zod/mini'
+import { languages } from '#shell/languages.ts'
+import { serviceCaller } from '../backend/database.ts'
+import { checkPayload, hashOf } from './payload.ts'
+import type { ServerFunction } from './serverFunction.ts'
+
+const short = (most: number) => z.optional(z.string().check(z.maxLength(most)))
+const token = short(100)
+
+const TicketRequest = z.object({
+  token,
+  message: z.string().check(z.trim(), z.minLength(5), z.maxLength(2000)),
+  email: z.optional(z.union([z.literal(''), z.email().check(z.maxLength(120))])),
+  whatsapp: short(30),
+  lang: z.enum(languages),
+  playerId: short(20),
+})
+const TokenOnly = z.object({ token })
+const SeenReply = z.object({ id: z.uuid(), token })
+
+/** What players write to the operators. A device is known by the token that it got with its first ticket. */
+export const supportFunctions = {
+  supportLastTicket: {
+    method: 'POST',
+    allows: 'anybody',
+    async run({ payload, database }) {
+      const { token } = checkPayload(TokenOnly, payload)
+      if (!token) return { ticket: null }
+      const { rows } = await database.as(serviceCaller, (sql) =>
+        sql.query(
+          `select id, status, message, reply, reply_seen, created_at, replied_at from public.support_tickets
+           where token_hash = $1 order by created_at desc limit 1`,
+          [hashOf(token)],
+        ),
+      )
+      return { ticket: rows[0] ?? null }
+    },
+  },
+
+  openSupportTicket: {
+    method: 'POST',
+    allows: 'anybody',
+    async run({ payload, caller, database }) {
+      const { token = randomUUID(), ...ticket } = checkPayload(TicketRequest, payload)
+      const { message, email, whatsapp, lang, playerId } = ticket
+      const { rows } = await database.as(serviceCaller, (sql) =>
+        sql.query(
+          `insert into public.support_tickets (token_hash, user_id, player_id, message, email, whatsapp, lang)
+           values ($1, $2, $3, $4, $5, $6, $7) on conflict do nothing returning id`,
+          [hashOf(token), caller.userId, playerId, message, email || null, whatsapp || null, lang],
+        ),
+      )
+      return { ok: rows.length > 0, token }
+    },
+  },
+
+  markSupportReplySeen: {
+    method: 'POST',
+    allows: 'anybody',
+    async run({ payload, database }) {
+      const { id, token } = checkPayload(SeenReply, payload)
+      await database.as(serviceCaller, (sql) =>
+        sql.query(
+          `update public.support_tickets set reply_seen = true
+           where id = $1 and token_hash = $2 and reply is not null`,
+          [id, hashOf(token ?? '')],
+        ),
+      )
+      return { ok: true }
+    },
+  },
+} satisfies Record<string, ServerFunction>

@@ -1,0 +1,210 @@
+import { Undo2 } from 'lucide-react'
+import { useCallback, useEffect, useState } from 'react'
+import { TextField } from '#admin/kit/fields.tsx'
+import { Button } from '#shell/kit/Button.tsx'
+import { callAsAdmin } from './players.ts'
+
+interface DeviceMergePreview {
+  /** What is added to the account's balances. */
+  add: Record<keyof typeof MERGE_ADD_LABELS, number>
+  newSkins: string[]
+  newItems: string[]
+  newRelics: string[]
+  /** When the device was merged before. */
+  already?: string
+}
+
+interface DeviceMergeRecord {
+  id: string
+  name: string
+  created_at: string
+  undone: boolean
+}
+
+type Answer<Result = object> = ({ ok: true } & Result) | { ok: false; error: string }
+
+const MERGE_ADD_LABELS = {
+  coins: 'cenouras',
+  ruby: 'rubis',
+  emerald: 'esmeraldas',
+  diamond: 'diamantes',
+  stars: 'estrelas',
+}
+const MERGE_ERROR_TEXTS = new Map([
+  ['device_not_found', 'Esse ID de aparelho não existe na lista.'],
+  ['already_restored', 'Esse aparelho já foi mesclado nesta conta.'],
+  ['nothing_to_restore', 'O aparelho antigo não tem nada para somar.'],
+  ['several_devices', 'Esse ID serve para mais de um aparelho. Não dá para saber qual é.'],
+  ['device_has_account', 'Esse aparelho joga com uma conta Google: o progresso dele já está nela.'],
+])
+
+/** What was played on other devices before their player had an account, and how it joins the account. */
+export function DeviceMerges({ userId }: { userId: string }) {
+  const [merges, setMerges] = useState<DeviceMergeRecord[]>([])
+  const [status, setStatus] = useState('')
+  const [isBusy, setIsBusy] = useState(false)
+  const load = useCallback(async () => {
+    setMerges(await callAsAdmin<DeviceMergeRecord[]>('listDeviceMerges', { userId }))
+  }, [userId])
+  const loadQuietly = useCallback(() => load().catch(() => {}), [load])
+  useEffect(() => void loadQuietly(), [loadQuietly])
+
+  async function undo({ id, name }: DeviceMergeRecord) {
+    const consequences =
+      'Os saldos somados serão subtraídos (sem negativar), os itens unidos serão removidos e o aparelho antigo voltará à lista.'
+    if (!confirm(`Desfazer a mesclagem ${name}? ${consequences}`)) return
+    setIsBusy(true)
+    setStatus('')
+    try {
+      const answer = await callAsAdmin<Answer<{ registryRestored: boolean }>>('undoDeviceMerge', {
+        orderId: id,
+        userId,
+      })
+      if (answer.ok) {
+        await loadQuietly()
+        setStatus(
+          answer.registryRestored
+            ? 'Mesclagem desfeita. O aparelho antigo voltou à lista de jogadores.'
+            : 'Mesclagem desfeita. Mesclagem antiga sem dados do aparelho: ele não voltou à lista, mas os saldos e itens foram revertidos.',
+        )
+      } else {
+        const isUndone = answer.error === 'already_undone'
+        setStatus(isUndone ? 'Essa mesclagem já foi desfeita.' : 'Não foi possível desfazer a mesclagem.')
+      }
+    } catch {
+      setStatus('Não foi possível desfazer a mesclagem.')
+    }
+    setIsBusy(false)
+  }
+  return (
+    <section className="grid gap-3 border-t pt-4 text-sm">
+      {merges.map((merge) => (
+        <div key={merge.id} className="grid gap-2 rounded-xl bg-soft p-3">
+          <p>
+            <span className="font-mono">{merge.name}</span> · {formatDateTime(merge.created_at)}
+          </p>
+          {merge.undone ? (
+            <p className="text-muted">
+              Mesclagem desfeita — o aparelho voltou à lista e pode ser mesclado de novo.
+            </p>
+          ) : (
+            <Button
+              size="sm"
+              variant="outline"
+              className="justify-self-start"
+              disabled={isBusy}
+              onClick={() => undo(merge)}
+            >
+              <Undo2 aria-hidden size={15} />
+              Desfazer mesclagem
+            </Button>
+          )}
+        </div>
+      ))}
+      <p role="status" className="font-semibold empty:hidden">
+        {status}
+      </p>
+      <DeviceMergeForm userId={userId} onDone={loadQuietly} />
+    </section>
+  )
+}
+
+export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: () => void }) {
+  const [id, setId] = useState('')
+  const [preview, setPreview] = useState<DeviceMergePreview | null>(null)
+  const [status, setStatus] = useState('')
+  const [isBusy, setIsBusy] = useState(false)
+  const device = id.trim()
+  const isValid = /^D-[0-9A-F]{4}-[0-9A-F]{4}$/i.test(device)
+
+  async function run(action: () => Promise<string>, failure: string) {
+    setIsBusy(true)
+    setStatus('')
+    setStatus(await action().catch(() => failure))
+    setIsBusy(false)
+  }
+  async function look() {
+    setPreview(null)
+    const answer = await callAsAdmin<Answer<DeviceMergePreview>>('previewDeviceMerge', { device, userId })
+    if (!answer.ok) return MERGE_ERROR_TEXTS.get(answer.error) ?? 'Não encontrado.'
+    setPreview(answer)
+    return ''
+  }
+  async function merge() {
+    const answer = await callAsAdmin<Answer>('applyDeviceMerge', { device, userId })
+    if (!answer.ok) return MERGE_ERROR_TEXTS.get(answer.error) ?? 'Falhou.'
+    setPreview(null)
+    setId('')
+    onDone()
+    return 'Mesclado. O jogador recebe ao abrir o jogo conectado com o Google.'
+  }
+  return (
+    <div className="grid gap-2">
+      <h3 className="font-semibold">Mesclar aparelho antigo</h3>
+      <div className="flex gap-2">
+        <TextField
+          aria-label="ID do aparelho antigo"
+          placeholder="D-1A2B-3C4D"
+          maxLength={11}
+          autoComplete="off"
+          className="max-w-44 font-mono"
+          value={id}
+          onChange={(event) => {
+            setId(event.target.value.toUpperCase())
+            setPreview(null)
+          }}
+        />
+        <Button
+          variant="outline"
+          disabled={!isValid || isBusy}
+          onClick={() => run(look, 'Não foi possível consultar.')}
+        >
+          Consultar
+        </Button>
+      </div>
+      {preview && (
+        <div className="grid gap-1 rounded-xl bg-soft p-3">
+          <p>Será somado à conta:</p>
+          {previewLines(preview).map((line) => (
+            <p key={line} className="font-semibold wrap-anywhere">
+              {line}
+            </p>
+          ))}
+          {preview.already ? (
+            <p className="font-semibold text-rating-1">Já mesclado em {formatDateTime(preview.already)}.</p>
+          ) : (
+            <Button
+              className="justify-self-start"
+              disabled={isBusy}
+              onClick={() =>
+                confirm('Mesclar o aparelho antigo nesta conta?') && run(merge, 'Não foi possível mesclar.')
+              }
+            >
+              Mesclar nesta conta
+            </Button>
+          )}
+        </div>
+      )}
+      <p role="status" className="font-semibold empty:hidden">
+        {status}
+      </p>
+    </div>
+  )
+}
+
+function previewLines({ add, newSkins, newItems, newRelics }: DeviceMergePreview): string[] {
+  const amounts = Object.entries(MERGE_ADD_LABELS).flatMap(([key, label]) => {
+    const amount = add[key as keyof typeof add]
+    return amount > 0 ? [`+${amount.toLocaleString('pt-BR')} ${label}`] : []
+  })
+  return [
+    amounts.join(' · '),
+    newSkins.length > 0 ? `Roupas: ${newSkins.join(', ')}` : '',
+    newItems.length > 0 ? `Itens: ${newItems.join(', ')}` : '',
+    newRelics.length > 0 ? `Relíquias: ${newRelics.join(', ')}` : '',
+  ].filter(Boolean)
+}
+
+function formatDateTime(time: string): string {
+  return new Date(time).toLocaleString('pt-BR')
+}

@@ -1,0 +1,175 @@
+import { type ReactNode, useRef, useState } from 'react'
+import { TextField } from '#admin/kit/fields.tsx'
+import { Tabs } from '#admin/kit/Tabs.tsx'
+import { Button } from '#shell/kit/Button.tsx'
+import { randomUuid } from '#shell/uuid.ts'
+import { CopyableValue, CopyButton } from './CopyButton.tsx'
+import { DeviceMerges } from './DeviceMerges.tsx'
+import { emptyGift, GIFT_CURRENCIES, type GiftForm, giftChoices, giftOf } from './gifts.ts'
+import { type PlayerRecord, recordRows } from './playerRecord.ts'
+import { callAsAdmin } from './players.ts'
+
+const tabs = [
+  ['info', 'Métricas'],
+  ['gift', 'Presentear'],
+] as const
+export type PanelTab = (typeof tabs)[number][0]
+
+interface PlayerPanelProps {
+  record: PlayerRecord
+  tab: PanelTab
+  onTab: (tab: PanelTab) => void
+  gift: GiftForm
+  onGift: (gift: GiftForm) => void
+  /** The player's record has changed at the host. */
+  onNewRecord: (record: PlayerRecord) => void
+}
+
+export function PlayerPanel({ record, tab, onTab, gift, onGift, onNewRecord }: PlayerPanelProps) {
+  const { short, email, user_id, device, cloud } = record
+  return (
+    <article
+      id="player-panel"
+      className="grid scroll-mt-24 grid-cols-[minmax(0,1fr)] gap-3 rounded-3xl border bg-card p-4 sm:p-5"
+    >
+      <header>
+        <p className="flex items-center gap-1 font-mono text-lg font-bold">
+          {short}
+          <CopyButton value={short} label="Copiar ID" />
+        </p>
+        {email ? <CopyableValue value={email} mono={false} /> : 'sem conta Google'}
+      </header>
+      <Tabs label={short} tabs={tabs} value={tab} onChange={onTab} />
+      {tab === 'info' && (
+        <>
+          <dl className="grid text-sm">
+            <RecordRow label="Tipo" value={user_id ? 'Conta Google' : 'Só no aparelho'} />
+            {user_id && <RecordRow label="ID da conta Google" value={<CopyableValue value={user_id} />} />}
+            {device && <RecordRow label="ID do aparelho" value={<CopyableValue value={device} />} />}
+            {recordRows(record).map(([label, value]) => (
+              <RecordRow key={label} label={label} value={value} />
+            ))}
+          </dl>
+          {user_id ? (
+            <DeviceMerges userId={user_id} />
+          ) : (
+            <p className="text-sm text-muted">
+              Aparelho sem conta Google. Para restaurar este progresso em outro celular, peça ao jogador para
+              entrar com Google no aparelho novo; depois abra a ficha da conta dele e use "Mesclar aparelho
+              antigo" com este ID.
+            </p>
+          )}
+        </>
+      )}
+      {tab === 'gift' &&
+        (cloud && user_id ? (
+          <SendGift record={record} userId={user_id} gift={gift} onGift={onGift} onNewRecord={onNewRecord} />
+        ) : (
+          <p>
+            Este jogador não está conectado com Google, então o presente não teria como chegar. Peça para ele
+            conectar a conta nas configurações do jogo.
+          </p>
+        ))}
+    </article>
+  )
+}
+
+export function RecordRow({ label, value }: { label: string; value: ReactNode }) {
+  return (
+    <div className="flex justify-between gap-4 border-b py-2 last:border-0">
+      <dt className="shrink-0 text-muted">{label}</dt>
+      <dd className="text-end font-medium wrap-anywhere">{value}</dd>
+    </div>
+  )
+}
+
+function SendGift({
+  record,
+  userId,
+  gift,
+  onGift,
+  onNewRecord,
+}: Omit<PlayerPanelProps, 'tab' | 'onTab'> & { userId: string }) {
+  const [isSending, setIsSending] = useState(false)
+  const [result, setResult] = useState('')
+  /** The same gift sent again after a lost answer is still one gift. */
+  const lastTry = useRef({ text: '', key: '' })
+  const put = (field: keyof GiftForm, text: string) => onGift({ ...gift, [field]: text })
+
+  async function send() {
+    const sent = giftOf(gift)
+    if (!sent || isSending || !confirm(`Enviar presente para ${record.short}?`)) return
+    const text = JSON.stringify(sent)
+    if (lastTry.current.text !== text) lastTry.current = { text, key: randomUuid() }
+    setIsSending(true)
+    setResult('')
+    const { ok } = await callAsAdmin<{ ok: boolean }>('sendPlayerGift', {
+      ...sent,
+      userId,
+      key: lastTry.current.key,
+    }).catch(() => ({ ok: false }))
+    setIsSending(false)
+    setResult(
+      ok ? 'Presente enviado. O jogador recebe ao abrir o jogo conectado.' : 'Não foi possível enviar.',
+    )
+    if (!ok) return
+    lastTry.current = { text: '', key: '' }
+    onGift(emptyGift)
+    const [fresh = record] = await callAsAdmin<PlayerRecord[]>('listPlayers', { q: userId }).catch(() => [])
+    onNewRecord(fresh)
+  }
+  return (
+    <div className="grid gap-3 text-sm">
+      <div className="grid grid-cols-2 gap-3 sm:grid-cols-3">
+        {GIFT_CURRENCIES.map(([currency, label]) => (
+          <label key={currency} className="grid gap-1">
+            {label}
+            <TextField
+              type="number"
+              min={0}
+              value={gift[currency]}
+              onChange={(event) => put(currency, event.target.value)}
+            />
+          </label>
+        ))}
+      </div>
+      <div className="grid gap-3 sm:grid-cols-2">
+        {giftChoices(record).map(([field, label, none, rows]) => (
+          <label key={field} className="grid gap-1">
+            {label}
+            <select
+              className="min-h-10 w-full min-w-0 rounded-xl border bg-background px-3"
+              value={gift[field]}
+              onChange={(event) => put(field, event.target.value)}
+            >
+              <option value="">{none}</option>
+              {rows.map(({ id, name }) => (
+                <option key={id} value={id}>
+                  {name.pt}
+                </option>
+              ))}
+            </select>
+          </label>
+        ))}
+      </div>
+      {gift.accessory && gift.trail && (
+        <p role="alert" className="font-semibold text-rating-2">
+          Escolha acessório ou rastro (um por presente).
+        </p>
+      )}
+      <TextField
+        aria-label="Motivo"
+        placeholder="Motivo (ex.: chamado de suporte)"
+        maxLength={200}
+        value={gift.note}
+        onChange={(event) => put('note', event.target.value)}
+      />
+      <Button className="justify-self-start" disabled={isSending} onClick={send}>
+        {isSending ? 'Enviando…' : 'Enviar presente'}
+      </Button>
+      <p role="status" className="font-semibold empty:hidden">
+        {result}
+      </p>
+    </div>
+  )
+}

@@ -1,0 +1,279 @@
+import { ChevronDown, RotateCcw, Trash2 } from 'lucide-react'
+import { type SubmitEvent, useEffect, useRef, useState } from 'react'
+import { refetch } from '#admin/cache/cachedFetch.ts'
+import { useAdminData } from '#admin/cache/useAdminData.ts'
+import { TextField } from '#admin/kit/fields.tsx'
+import { Tabs } from '#admin/kit/Tabs.tsx'
+import type { Platform } from '#admin/shell/sections.ts'
+import { Button } from '#shell/kit/Button.tsx'
+import { storeSource } from '#shell/reporting/siteEvents.ts'
+import { emptyGift } from './gifts.ts'
+import { type PanelTab, PlayerPanel } from './PlayerPanel.tsx'
+import {
+  countryFlag,
+  countryName,
+  formatShortDateTime,
+  type PlayerRecord,
+  playerArchiveKey,
+  playerMatchesChannel,
+} from './playerRecord.ts'
+import {
+  callAsAdmin,
+  fetchPlayers,
+  type ListMode,
+  type PlayerList,
+  playersKey,
+  searchSavedPlayers,
+} from './players.ts'
+
+const modes = [
+  ['active', 'Ativos'],
+  ['trash', 'Lixeira'],
+] as const
+const channelNames = new Map([
+  ['itch', storeSource],
+  ['google_play', 'Google Play'],
+  ['steam', 'Steam'],
+])
+
+interface PlayersSectionProps {
+  channel?: Platform
+  /** Whom another section wants to be shown. */
+  initialQuery?: string
+}
+
+export function PlayersSection({ channel = 'all', initialQuery = '' }: PlayersSectionProps) {
+  const [mode, setMode] = useState<ListMode>('active')
+  // Each list, and each player asked for, starts anew.
+  return (
+    <section className="grid grid-cols-[minmax(0,1fr)] gap-4">
+      <Tabs label="Lista de jogadores" tabs={modes} value={mode} onChange={setMode} />
+      <p className="max-w-3xl text-sm text-muted">
+        Todos os jogadores aparecem aqui depois de abrir o jogo atualizado. Presentes só chegam para quem está
+        conectado com Google (G-…); os de aparelho (D-…) podem ser consultados.
+      </p>
+      <Players key={`${mode} ${initialQuery}`} mode={mode} channel={channel} initialQuery={initialQuery} />
+    </section>
+  )
+}
+
+function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> & { mode: ListMode }) {
+  const [typed, setTyped] = useState(initialQuery)
+  const [query, setQuery] = useState(initialQuery)
+  const [selected, setSelected] = useState<PlayerRecord | null>(null)
+  const [openKey, setOpenKey] = useState('')
+  const [tab, setTab] = useState<PanelTab>('info')
+  const [gift, setGift] = useState(emptyGift)
+  const [status, setStatus] = useState('')
+  const [movingKey, setMovingKey] = useState('')
+  const { list, isLoading, problem, show, reload } = usePlayers(mode, query)
+  const shown = list.filter((record) => playerMatchesChannel(record, channel))
+
+  // Whoever was asked for from elsewhere opens by himself, once.
+  const opensFirst = useRef(initialQuery !== '')
+  const first = shown[0]
+  useEffect(() => {
+    if (isLoading || !opensFirst.current) return
+    opensFirst.current = false
+    if (!first) return
+    setSelected(first)
+    setOpenKey(first.key)
+  }, [isLoading, first])
+
+  function search(event: SubmitEvent) {
+    event.preventDefault()
+    if (typed === query) reload()
+    else setQuery(typed)
+  }
+  function choose(record: PlayerRecord) {
+    setSelected(record)
+    setOpenKey(record.key === openKey ? '' : record.key)
+    setTab('info')
+    // Once it is drawn below its entry.
+    if (!isWide()) {
+      setTimeout(() => document.getElementById('player-panel')?.scrollIntoView({ behavior: 'smooth' }), 50)
+    }
+  }
+  async function move(record: PlayerRecord) {
+    const isActive = mode === 'active'
+    const key = isActive ? playerArchiveKey(record) : record.archived_key
+    if (!key || movingKey || !confirm(questionOf(record, isActive))) return
+    setMovingKey(record.key)
+    setStatus('')
+    try {
+      await callAsAdmin('setPlayerArchived', { key, archived: isActive })
+      if (selected?.key === record.key) {
+        setSelected(null)
+        setOpenKey('')
+      }
+      show({ list: list.filter((entry) => entry.key !== record.key) })
+      setStatus(isActive ? 'Jogador enviado à lixeira. Os dados foram preservados.' : 'Jogador restaurado.')
+      // Both lists have changed, and each is kept for a while.
+      for (const [changed] of modes) {
+        refetch(playersKey(changed, ''), () => fetchPlayers(changed, '')).catch(() => {})
+      }
+    } catch {
+      setStatus('Não foi possível alterar o jogador. Tente novamente.')
+    }
+    setMovingKey('')
+  }
+  const panel = selected && (
+    <PlayerPanel
+      key={selected.key}
+      record={selected}
+      tab={tab}
+      onTab={setTab}
+      gift={gift}
+      onGift={setGift}
+      onNewRecord={(fresh) => {
+        setSelected((before) => (before?.key === fresh.key ? fresh : before))
+        reload()
+      }}
+    />
+  )
+  return (
+    <>
+      <form className="flex max-w-xl gap-2" onSubmit={search}>
+        <TextField
+          type="search"
+          aria-label="Buscar jogador por ID, e-mail ou país"
+          placeholder="Buscar por ID, e-mail ou país"
+          maxLength={200}
+          value={typed}
+          onChange={(event) => setTyped(event.target.value)}
+        />
+        <Button type="submit">Buscar</Button>
+      </form>
+      {problem && (
+        <p role="alert" className="font-semibold text-rating-2">
+          {problem}
+        </p>
+      )}
+      <p role="status" className="font-semibold empty:hidden">
+        {status}
+      </p>
+      <div className="grid grid-cols-[minmax(0,1fr)] items-start gap-4 lg:grid-cols-[minmax(0,5fr)_minmax(0,6fr)]">
+        <ul className="grid grid-cols-[minmax(0,1fr)] gap-2">
+          {isLoading && <li>Carregando…</li>}
+          {!isLoading && shown.length === 0 && <li>Nenhum jogador encontrado.</li>}
+          {shown.map((record) => (
+            <li key={record.key}>
+              <PlayerEntry
+                record={record}
+                mode={mode}
+                isSelected={record.key === selected?.key}
+                isOpen={record.key === openKey}
+                isMoving={movingKey !== ''}
+                onChoose={() => choose(record)}
+                onMove={() => move(record)}
+              />
+              {record.key === openKey && record.key === selected?.key && (
+                <div className="mt-2 lg:hidden">{panel}</div>
+              )}
+            </li>
+          ))}
+        </ul>
+        <div className="sticky top-20 hidden lg:block">
+          {panel ?? <p className="text-muted">Toque em um jogador para ver os dados.</p>}
+        </div>
+      </div>
+    </>
+  )
+}
+
+function isWide(): boolean {
+  return matchMedia('(min-width: 1024px)').matches
+}
+
+function questionOf({ short }: PlayerRecord, isActive: boolean): string {
+  if (!isActive) return `Restaurar ${short} à lista de jogadores?`
+  return `Tem certeza que deseja excluir ${short} da lista ativa e enviar à lixeira? A conta e o progresso serão preservados. Você poderá restaurar depois.`
+}
+
+/** The list for a search: from the network, from its copy, or picked from the last saved list of all. */
+function usePlayers(mode: ListMode, query: string) {
+  const key = playersKey(mode, query)
+  const { data, error, ...reading } = useAdminData<PlayerList>(key, () => fetchPlayers(mode, query))
+  const [saved, setSaved] = useState<{ key: string; list: PlayerRecord[] | null }>()
+  useEffect(() => {
+    if (!error) return
+    let isGone = false
+    searchSavedPlayers(mode, query).then((list) => !isGone && setSaved({ key, list }))
+    return () => {
+      isGone = true
+    }
+  }, [error, key, mode, query])
+  if (data) return { ...reading, list: data.list, problem: '' }
+  if (!error || saved?.key !== key) return { ...reading, list: [], isLoading: true, problem: '' }
+  const problem = saved.list
+    ? 'Sem internet: busca feita na última lista salva.'
+    : 'Não foi possível consultar. Tente novamente.'
+  return { ...reading, list: saved.list ?? [], isLoading: false, problem }
+}
+
+function PlayerEntry({
+  record,
+  mode,
+  isSelected,
+  isOpen,
+  isMoving,
+  onChoose,
+  onMove,
+}: {
+  record: PlayerRecord
+  mode: ListMode
+  isSelected: boolean
+  isOpen: boolean
+  isMoving: boolean
+  onChoose: () => void
+  onMove: () => void
+}) {
+  const { short, user_id, country, email, updated_at, channels } = record
+  const label = mode === 'active' ? `Excluir ${short}` : `Restaurar ${short}`
+  const MoveIcon = mode === 'active' ? Trash2 : RotateCcw
+  return (
+    <div
+      className={`flex items-center gap-1 rounded-2xl border bg-card pe-2 ${isSelected ? 'border-primary' : ''}`}
+    >
+      <button
+        type="button"
+        aria-expanded={isOpen}
+        className="min-w-0 flex-1 p-3 text-start"
+        onClick={onChoose}
+      >
+        <span className="flex flex-wrap items-center gap-2">
+          <b className="font-mono">{short}</b>
+          <span className="rounded-full bg-soft px-2 py-0.5 text-xs font-semibold">
+            {user_id ? 'Google' : 'Aparelho'}
+          </span>
+          {country && <span title={countryName(country)}>{countryFlag(country)}</span>}
+          <ChevronDown
+            aria-hidden
+            size={16}
+            className={`ms-auto transition lg:hidden ${isOpen ? 'rotate-180' : ''}`}
+          />
+        </span>
+        <span className="mt-1 block truncate text-sm text-muted">
+          {email ?? 'sem e-mail'} · {formatShortDateTime(updated_at)}
+        </span>
+        <span className="mt-1 flex flex-wrap gap-1">
+          {(channels ?? []).map((name) => (
+            <span key={name} className="rounded-md bg-soft px-1.5 text-xs">
+              {channelNames.get(name) ?? 'Web'}
+            </span>
+          ))}
+        </span>
+      </button>
+      <Button
+        variant="ghost"
+        size="icon"
+        title={label}
+        aria-label={label}
+        disabled={isMoving}
+        onClick={onMove}
+      >
+        <MoveIcon aria-hidden size={17} />
+      </Button>
+    </div>
+  )
+}

@@ -1,0 +1,67 @@
+import { CATALOG } from '#game/model/catalog/catalog.ts'
+import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { skinCatalog } from '#game/model/catalog/skins.ts'
+import { relicTable } from '#game/model/wallet/relics.ts'
+import type { PlayerRecord } from './playerRecord.ts'
+
+export const GIFT_CURRENCIES = [
+  ['coins', 'Cenouras'],
+  ['ruby', 'Rubis'],
+  ['emerald', 'Esmeraldas'],
+  ['diamond', 'Diamantes'],
+  ['star', 'Estrelas'],
+] as const
+type GiftCurrency = (typeof GIFT_CURRENCIES)[number][0]
+
+/** What stands in the form: texts as they were typed, and chosen ids. */
+export type GiftForm = Record<GiftCurrency | 'skin' | 'accessory' | 'trail' | 'relic' | 'note', string>
+
+export const emptyGift: GiftForm = {
+  coins: '',
+  ruby: '',
+  emerald: '',
+  diamond: '',
+  star: '',
+  skin: '',
+  accessory: '',
+  trail: '',
+  relic: '',
+  note: '',
+}
+
+/** What is sent for the form; null when it holds nothing to give, or more than one gift can. */
+export function giftOf({ skin, accessory, trail, relic, note, ...typed }: GiftForm) {
+  const amounts = Object.fromEntries(
+    GIFT_CURRENCIES.map(([currency]) => [currency, wholePart(typed[currency])]),
+  ) as Record<GiftCurrency, number>
+  const item = accessory || trail
+  const isEmpty = Object.values(amounts).every((amount) => amount === 0) && !skin && !item && !relic
+  if (isEmpty || (accessory && trail)) return null
+  return {
+    ...amounts,
+    skin: skin || undefined,
+    item: item || undefined,
+    relic: relic || undefined,
+    note: note || undefined,
+  }
+}
+
+function wholePart(text: string): number {
+  const amount = Math.trunc(Number(text))
+  return Number.isFinite(amount) ? Math.max(0, amount) : 0
+}
+
+type Choice = [field: 'skin' | 'accessory' | 'trail' | 'relic', label: string, none: string, rows: Row[]]
+type Row = { id: string; name: { pt: string } }
+
+/** What the player doesn't have yet. */
+export function giftChoices({ skins = [], owned = [], relics = [] }: PlayerRecord): Choice[] {
+  const missing = (rows: readonly Row[], ids: readonly string[]) => rows.filter(({ id }) => !ids.includes(id))
+  const items = missing(CATALOG, owned)
+  return [
+    ['skin', 'Roupa', '— nenhuma —', missing(skinCatalog, skins)],
+    ['accessory', 'Acessório', '— nenhum —', items.filter(({ id }) => !isTrailId(id) && !isFurId(id))],
+    ['trail', 'Rastro', '— nenhum —', items.filter(({ id }) => isTrailId(id))],
+    ['relic', 'Relíquia', '— nenhuma —', missing(relicTable, relics)],
+  ]
+}

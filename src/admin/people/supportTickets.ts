@@ -1,0 +1,73 @@
+import { readNewest } from '#admin/cache/readRows.ts'
+import { backend } from '#shell/backend.ts'
+import { chatShareUrl } from '#shell/settings.ts'
+
+export interface SupportTicket {
+  id: string
+  user_id: string | null
+  message: string
+  email: string | null
+  whatsapp: string | null
+  lang: string
+  status: string
+  reply: string | null
+  replied_at: string | null
+  reply_seen: boolean
+  created_at: string
+  player_id: string | null
+}
+
+const table = 'support_tickets'
+const columns =
+  'id,user_id,message,email,whatsapp,lang,status,reply,replied_at,reply_seen,created_at,player_id'
+const mostAnswered = 500
+
+export const ticketsKey = 'support-tickets'
+
+/** All that wait for an answer, and the newest of the others. */
+export async function readTickets(_copy: unknown, signal?: AbortSignal): Promise<SupportTicket[]> {
+  const [open, answered] = await Promise.all([
+    readNewest<SupportTicket>(table, columns, Infinity, {
+      narrow: (query) => query.eq('status', 'open'),
+      signal,
+    }),
+    readNewest<SupportTicket>(table, columns, mostAnswered, {
+      narrow: (query) => query.neq('status', 'open'),
+      signal,
+    }),
+  ])
+  return [...open, ...answered]
+}
+
+/** Answers false when somebody else was quicker. */
+export async function replyToTicket(id: string, reply: string): Promise<boolean> {
+  const answer = {
+    reply: reply.trim(),
+    status: 'answered',
+    replied_at: new Date().toISOString(),
+    reply_seen: false,
+  }
+  const client = await backend()
+  const { data, error } = await client
+    .from(table)
+    .update(answer)
+    .eq('id', id)
+    .eq('status', 'open')
+    .select('id')
+  if (error) throw error
+  return data.length > 0
+}
+
+export async function deleteTicket(id: string): Promise<void> {
+  const { error } = await (await backend()).from(table).delete().eq('id', id)
+  if (error) throw error
+}
+
+/** Opens a chat with the number, however it was typed. */
+export function ticketChatLink(number: string): string {
+  return `${chatShareUrl}${number.replace(/\D/g, '')}`
+}
+
+export function mailLink(email: string): string {
+  return `mailto:${encodeURIComponent(email).replace('%40', '@')}`
+}

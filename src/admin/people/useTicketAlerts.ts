@@ -1,0 +1,85 @@
+import { useEffect, useState } from 'react'
+import { backend } from '#shell/backend.ts'
+import { localStore } from '#shell/storage.ts'
+
+export const ADMIN_SUPPORT_SOUND_KEY = 'zorbo.adm.support-sound'
+const pollMs = 120_000
+const mostTickets = 500
+
+export interface TicketAlertControl {
+  enabled: boolean
+  toggle: (isOn: boolean) => void
+}
+
+/** A short beep for each new ticket, whatever section is open. Browsers allow it once the page was touched. */
+export function useTicketAlerts(): TicketAlertControl {
+  const [enabled, setEnabled] = useState(false)
+  useEffect(() => setEnabled(localStore.read(ADMIN_SUPPORT_SOUND_KEY) === '1'), [])
+  useEffect(() => (enabled ? watchTickets() : undefined), [enabled])
+  function toggle(isOn: boolean) {
+    localStore.write(ADMIN_SUPPORT_SOUND_KEY, isOn ? '1' : '0')
+    setEnabled(isOn)
+  }
+  return { enabled, toggle }
+}
+
+/** Answers how to stop. */
+function watchTickets(): () => void {
+  const leaving = new AbortController()
+  const { signal } = leaving
+  let sound: AudioContext | undefined
+  let known: ReadonlySet<string> | undefined
+  let isPolling = false
+
+  async function pollOpenTickets() {
+    if (document.hidden || !navigator.onLine || isPolling) return
+    isPolling = true
+    const ids = await readOpenTickets().catch(() => null)
+    isPolling = false
+    if (!ids || signal.aborted) return
+    const isNew = known && ids.some((id) => !known!.has(id))
+    if (isNew && !document.hidden && sound?.state === 'running') playTicketBeep(sound)
+    known = new Set(ids)
+  }
+  function wakeSound() {
+    if (document.hidden) return
+    sound ??= new AudioContext()
+    sound.resume().catch(() => {})
+  }
+  function followPage() {
+    if (document.hidden) return void sound?.suspend()
+    sound?.resume().catch(() => {})
+    void pollOpenTickets()
+  }
+  // The press that switched it on counts already.
+  if (navigator.userActivation?.isActive) wakeSound()
+  void pollOpenTickets()
+  const timer = setInterval(pollOpenTickets, pollMs)
+  document.addEventListener('visibilitychange', followPage, { signal })
+  window.addEventListener('pointerdown', wakeSound, { signal })
+  window.addEventListener('keydown', wakeSound, { signal })
+  return () => {
+    leaving.abort()
+    clearInterval(timer)
+    void sound?.close()
+  }
+}
+
+async function readOpenTickets(): Promise<string[] | null> {
+  const client = await backend()
+  const { data } = await client.from('support_tickets').select('id').eq('status', 'open').limit(mostTickets)
+  return data?.map(({ id }) => id as string) ?? null
+}
+
+export function playTicketBeep(sound: AudioContext): void {
+  const start = sound.currentTime
+  const tone = new OscillatorNode(sound, { type: 'sine', frequency: 660 })
+  const volume = new GainNode(sound, { gain: 0.045 })
+  tone.frequency.setValueAtTime(660, start)
+  tone.frequency.linearRampToValueAtTime(880, start + 0.12)
+  volume.gain.setValueAtTime(0.045, start)
+  volume.gain.exponentialRampToValueAtTime(0.001, start + 0.3)
+  tone.connect(volume).connect(sound.destination)
+  tone.start(start)
+  tone.stop(start + 0.3)
+}

@@ -1,0 +1,278 @@
+import { Bell, Monitor, Moon, Sun } from 'lucide-react'
+import { type ReactNode, useState } from 'react'
+import { reloadChannelConfig } from '#admin/config/channelConfig.ts'
+import type { ConfigBackup } from '#admin/config/configBackup.ts'
+import { Switch } from '#admin/kit/Switch.tsx'
+import { callAsAdmin } from '#admin/people/players.ts'
+import { SelectField } from '#admin/shell/SelectField.tsx'
+import { AdminVersionBlock } from '#admin/updates/AdminUpdates.tsx'
+import { GAME_VERSION } from '#game/account/updates/newestRelease.ts'
+import { Button } from '#shell/kit/Button.tsx'
+import { storeSource } from '#shell/reporting/siteEvents.ts'
+import { exportBackup, readBackupFile } from './backupFile.ts'
+import { NoticeEditor } from './NoticeEditor.tsx'
+import type { AdminTheme } from './useAdminThemeState.ts'
+
+const themes = [
+  { id: 'light', label: 'Claro', icon: Sun },
+  { id: 'dark', label: 'Escuro', icon: Moon },
+  { id: 'system', label: 'Sistema', icon: Monitor },
+] as const
+
+interface AdminSettingsProps extends AdminTheme {
+  /** Whether new tickets beep. */
+  alerts: boolean
+  onAlerts: (isOn: boolean) => void
+}
+
+/** One action at a time: whatever is pressed meanwhile does nothing. */
+export type Run = (action: () => Promise<string | undefined>) => void
+
+export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettingsProps) {
+  const [isBusy, setIsBusy] = useState(false)
+  const [message, setMessage] = useState('')
+  const [backup, setBackup] = useState<ConfigBackup | null>(null)
+  const [channelKey, setChannelKey] = useState('live')
+  const [restores, setRestores] = useState(0)
+
+  async function run(action: () => Promise<string | undefined>) {
+    if (isBusy) return
+    setIsBusy(true)
+    setMessage('')
+    try {
+      setMessage((await action()) ?? '')
+    } catch {
+      setMessage('Não foi possível concluir. Confira sua conexão e o arquivo selecionado.')
+    }
+    setIsBusy(false)
+  }
+  return (
+    <div className="grid items-start gap-4 lg:grid-cols-2">
+      <Block title="Aparência">
+        <div className="flex flex-wrap gap-2">
+          {themes.map(({ id, label, icon: Icon }) => (
+            <Button
+              key={id}
+              variant={id === theme ? 'default' : 'outline'}
+              aria-pressed={id === theme}
+              onClick={() => setTheme(id)}
+            >
+              <Icon aria-hidden size={17} />
+              {label}
+            </Button>
+          ))}
+        </div>
+      </Block>
+      <Block title="Versão do painel">
+        <AdminVersionBlock />
+      </Block>
+      <BackupBlock
+        backup={backup}
+        onBackup={(loaded) => {
+          setBackup(loaded)
+          if (loaded) setChannelKey(loaded.channels[0]!.key)
+        }}
+        channelKey={channelKey}
+        onChannelKey={setChannelKey}
+        onRestored={() => setRestores(restores + 1)}
+        isBusy={isBusy}
+        run={run}
+      />
+      <StatusBlock isBusy={isBusy} run={run} />
+      <Block title="Aviso no jogo">
+        <SelectField
+          label="Canal do aviso"
+          value={channelKey}
+          options={noticeChannels(backup)}
+          onChange={setChannelKey}
+        />
+        {/* What is written belongs to one channel, as it was when it was loaded. */}
+        <NoticeEditor
+          key={`${channelKey} ${restores} ${backup?.exportedAt}`}
+          channelKey={channelKey}
+          isBusy={isBusy}
+          run={run}
+        />
+      </Block>
+      <Block title="Notificações">
+        <div className="flex items-center gap-3">
+          <Bell aria-hidden size={18} />
+          <span className="flex-1">Som para novos chamados</span>
+          <Switch label="Som para novos chamados" checked={alerts} onChange={onAlerts} />
+        </div>
+      </Block>
+      <p
+        role="status"
+        className="rounded-2xl border bg-card px-4 py-3 font-semibold empty:hidden lg:col-span-2"
+      >
+        {message}
+      </p>
+    </div>
+  )
+}
+
+export function Block({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <section className="grid content-start gap-3 rounded-3xl border bg-card p-5 shadow-soft">
+      <h2 className="text-lg">{title}</h2>
+      {children}
+    </section>
+  )
+}
+
+function channelLabel(key: string): string {
+  return key === 'live' ? 'Web' : key.slice('live:'.length)
+}
+
+function noticeChannels(backup: ConfigBackup | null) {
+  const known = [
+    { value: 'live', label: 'Web' },
+    { value: 'live:itch', label: storeSource },
+  ]
+  const others = (backup?.channels ?? []).filter(({ key }) => !known.some(({ value }) => value === key))
+  return [...known, ...others.map(({ key }) => ({ value: key, label: channelLabel(key) }))]
+}
+
+function BackupBlock({
+  backup,
+  onBackup,
+  channelKey,
+  onChannelKey,
+  onRestored,
+  isBusy,
+  run,
+}: {
+  backup: ConfigBackup | null
+  onBackup: (backup: ConfigBackup | null) => void
+  channelKey: string
+  onChannelKey: (key: string) => void
+  onRestored: () => void
+  isBusy: boolean
+  run: Run
+}) {
+  const save = () =>
+    run(async () =>
+      (await exportBackup())
+        ? 'Backup baixado com as configurações de todos os canais.'
+        : 'Backup baixado, mas o painel não conseguiria importar este arquivo. Guarde também uma cópia do banco de dados.',
+    )
+  const load = (file: File) =>
+    run(async () => {
+      onBackup(await readBackupFile(file))
+      return undefined
+    })
+  const restore = () => {
+    const question =
+      'Substituir as configurações deste canal pelo backup? Exporte o estado atual antes. Jogadores e saldos não mudam.'
+    if (!confirm(question)) return
+    run(async () => {
+      await callAsAdmin('restoreConfigChannel', { backup: JSON.stringify(backup), key: channelKey })
+      onBackup(null)
+      onRestored()
+      await reloadChannelConfig(channelKey).catch(() => {})
+      return 'Configurações restauradas. Reabra Loja ou Construção para carregar a versão restaurada.'
+    })
+  }
+  return (
+    <Block title="Backup das configurações">
+      <div className="flex flex-wrap gap-2">
+        <Button disabled={isBusy} onClick={save}>
+          Exportar backup
+        </Button>
+        <label
+          className={`inline-flex min-h-11 cursor-pointer items-center rounded-xl border px-4 font-semibold focus-within:outline-2 hover:border-primary ${isBusy ? 'pointer-events-none opacity-50' : ''}`}
+        >
+          Importar backup
+          <input
+            type="file"
+            accept=".json,application/json"
+            disabled={isBusy}
+            className="sr-only"
+            onChange={(event) => {
+              const [file] = event.target.files ?? []
+              if (file) load(file)
+              // The same file can be chosen again.
+              event.target.value = ''
+            }}
+          />
+        </label>
+      </div>
+      {backup && (
+        <div className="grid gap-3 rounded-xl bg-soft p-3 text-sm">
+          <p>
+            Backup de {new Date(backup.exportedAt).toLocaleString('pt-BR')} · {backup.channels.length} canais
+          </p>
+          <SelectField
+            label="Canal a restaurar"
+            value={channelKey}
+            options={backup.channels.map(({ key }) => ({ value: key, label: channelLabel(key) }))}
+            onChange={onChannelKey}
+          />
+          <div className="flex flex-wrap gap-2">
+            <Button
+              size="sm"
+              disabled={isBusy || !backup.channels.some(({ key }) => key === channelKey)}
+              onClick={restore}
+            >
+              Restaurar este canal
+            </Button>
+            <Button size="sm" variant="ghost" onClick={() => onBackup(null)}>
+              Cancelar
+            </Button>
+          </div>
+        </div>
+      )}
+    </Block>
+  )
+}
+
+interface SystemStatus {
+  database: boolean
+  latency: number
+  checkedAt: string
+}
+
+function StatusBlock({ isBusy, run }: { isBusy: boolean; run: Run }) {
+  const [status, setStatus] = useState<SystemStatus | null>(null)
+  const [cacheText, setCacheText] = useState('Ainda não verificado')
+  const check = () =>
+    run(async () => {
+      setStatus(await callAsAdmin<SystemStatus>('getSystemStatus'))
+      setCacheText(await describeWorkers())
+      return undefined
+    })
+  const connection = status?.database ? `Online · ${status.latency} ms` : 'Indisponível'
+  const rows = [
+    ['Conexão', status ? connection : 'Não verificada'],
+    ['Login Google', 'Configuração não verificada'],
+    ['Jogo', `v${GAME_VERSION}`],
+    ['App e cache', cacheText],
+  ]
+  return (
+    <Block title="Status do sistema">
+      <Button variant="outline" className="justify-self-start" disabled={isBusy} onClick={check}>
+        Verificar agora
+      </Button>
+      <dl className="grid text-sm">
+        {rows.map(([term, value]) => (
+          <div key={term} className="flex justify-between gap-4 border-b py-2 last:border-0">
+            <dt className="text-muted">{term}</dt>
+            <dd className="text-end font-medium">{value}</dd>
+          </div>
+        ))}
+      </dl>
+      {status && (
+        <p className="text-sm text-muted">
+          Última verificação: {new Date(status.checkedAt).toLocaleString('pt-BR')}
+        </p>
+      )}
+    </Block>
+  )
+}
+
+async function describeWorkers(): Promise<string> {
+  const { serviceWorker } = navigator
+  const registrations = (await serviceWorker?.getRegistrations()) ?? []
+  if (registrations.length === 0) return 'Sem cache offline neste navegador'
+  return `${registrations.length} registro(s) · ${serviceWorker.controller ? 'ativo' : 'sem controle da página'}`
+}

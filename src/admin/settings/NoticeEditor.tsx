@@ -1,0 +1,83 @@
+import { useState } from 'react'
+import { loadChannelConfig, saveChanges } from '#admin/config/channelConfig.ts'
+import { TextInput } from '#admin/kit/fields.tsx'
+import { Switch } from '#admin/kit/Switch.tsx'
+import { brasiliaToIso, isoToBrasilia } from '#game/model/farm/brasiliaTime.ts'
+import type { LiveConfig } from '#game/model/live/state.ts'
+import { Button } from '#shell/kit/Button.tsx'
+import { languages } from '#shell/languages.ts'
+import type { Run } from './AdminSettings.tsx'
+
+type Notice = NonNullable<LiveConfig['notice']>
+
+/** What the lobby tells all players of a channel. */
+export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; isBusy: boolean; run: Run }) {
+  const [base, setBase] = useState<LiveConfig>({})
+  const [notice, setNotice] = useState<Notice | null>(null)
+  const load = () =>
+    run(async () => {
+      const rows = await loadChannelConfig(channelKey)
+      if (!rows) throw new Error('Nothing is known of the channel')
+      const known = rows.find(({ key }) => key === channelKey)?.data?.notice
+      setBase(known ? { notice: known } : {})
+      setNotice(known ?? { on: false, text: {} })
+      return undefined
+    })
+  const save = (edited: Notice) =>
+    run(async () => {
+      const saved = await saveChanges(channelKey, base, { notice: edited })
+      if (!saved) throw new Error('Nothing was stored')
+      setBase({ notice: edited })
+      return 'Aviso salvo. Aparece no lobby nas próximas aberturas, sem interromper partidas.'
+    })
+  return (
+    <>
+      <Button variant="outline" className="justify-self-start" disabled={isBusy} onClick={load}>
+        Carregar aviso
+      </Button>
+      {notice && (
+        <div className="grid gap-3 text-sm">
+          <div className="flex items-center justify-between">
+            Aviso ativo
+            <Switch label="Aviso ativo" checked={notice.on} onChange={(on) => setNotice({ ...notice, on })} />
+          </div>
+          {languages.map((lang) => (
+            <label key={lang} className="grid gap-1 font-semibold">
+              {lang.toUpperCase()}
+              <textarea
+                rows={3}
+                maxLength={240}
+                className="w-full rounded-xl border bg-background px-3 py-2 font-normal"
+                value={notice.text?.[lang] ?? ''}
+                onChange={(event) =>
+                  setNotice({ ...notice, text: { ...notice.text, [lang]: event.target.value } })
+                }
+              />
+            </label>
+          ))}
+          <label className="grid gap-1 font-semibold">
+            Até (São Paulo)
+            <TextInput
+              type="datetime-local"
+              max="9999-12-31T23:59"
+              className="max-w-60 font-normal"
+              value={notice.until ? isoToBrasilia(notice.until) : ''}
+              onChange={(text) => {
+                const { until: _, ...endless } = notice
+                const until = brasiliaToIso(text)
+                setNotice(until ? { ...endless, until } : endless)
+              }}
+            />
+          </label>
+          <Button
+            className="justify-self-start"
+            disabled={isBusy || (notice.on && !notice.text?.pt?.trim())}
+            onClick={() => save(notice)}
+          >
+            Salvar aviso
+          </Button>
+        </div>
+      )}
+    </>
+  )
+}

@@ -1,0 +1,46 @@
+import {
+  backupFormat,
+  type ConfigBackup,
+  longestBackup,
+  parseConfigBackup,
+} from '#admin/config/configBackup.ts'
+import { channelKeyPattern } from '#admin/config/configBackupSchema.ts'
+import { downloadFile } from '#admin/kit/downloadFile.ts'
+import { backend } from '#shell/backend.ts'
+
+/** Hands out the configurations of all channels as a file. Answers whether the panel would take it back. */
+export async function exportBackup(now = new Date()): Promise<boolean> {
+  const client = await backend()
+  const { data, error } = await client.from('game_config').select('key, data').like('key', 'live%')
+  if (error || data.length === 0) throw new Error('Nothing to export')
+  const backup: ConfigBackup = {
+    format: backupFormat,
+    version: 1,
+    exportedAt: now.toISOString(),
+    channels: data.filter(({ key }) => channelKeyPattern.test(key)),
+  }
+  const text = backupText(backup)
+  const name = `zorbo-config-${backup.exportedAt.slice(0, 10)}.json`
+  downloadFile(name, new Blob([text], { type: 'application/json' }))
+  return canBeRead(text)
+}
+
+/** Easy to read, unless it would then be too long to be taken back. */
+export function backupText(backup: ConfigBackup): string {
+  const text = JSON.stringify(backup, null, 2)
+  return new Blob([text]).size > longestBackup ? JSON.stringify(backup) : text
+}
+
+export async function readBackupFile(file: File): Promise<ConfigBackup> {
+  if (file.size > longestBackup) throw new Error('Too large')
+  return parseConfigBackup(await file.text())
+}
+
+function canBeRead(text: string): boolean {
+  try {
+    parseConfigBackup(text)
+    return new Blob([text]).size <= longestBackup
+  } catch {
+    return false
+  }
+}

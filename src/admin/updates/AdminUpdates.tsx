@@ -1,0 +1,59 @@
+import { useEffect, useState } from 'react'
+import { pressUpdateButton, useUpdateState } from '#shell/updates/updateEngine.ts'
+import { panelVersionLabel, updateButtonLabel, updateStatusText } from './updateTexts.ts'
+
+/** Looks for a newer panel, fetches it and changes over to it: the same button for each step. */
+export function AdminUpdateButton({ className = '' }: { className?: string }) {
+  const state = useUpdateState()
+  const { phase, pct } = state
+  const isBusy = phase === 'checking' || phase === 'downloading'
+  const isOffered = phase === 'available' || phase === 'ready'
+  const filled = phase === 'downloading' ? (pct ?? 0) : phase === 'ready' ? 100 : 0
+  return (
+    <button
+      type="button"
+      data-adm-update={phase}
+      disabled={isBusy}
+      aria-busy={isBusy}
+      className={`relative min-h-10 overflow-hidden rounded-xl border px-4 text-sm font-semibold disabled:opacity-80 ${isOffered ? 'border-primary text-primary' : 'bg-card hover:border-primary'} ${className}`}
+      onClick={pressUpdateButton}
+    >
+      <span
+        className="absolute inset-y-0 left-0 bg-primary/20 transition-[width] motion-reduce:transition-none"
+        style={{ width: `${filled}%` }}
+      />
+      <span role="status" className="relative">
+        {updateButtonLabel(state)}
+      </span>
+    </button>
+  )
+}
+
+/** Which panel runs, and the way to a newer one. */
+export function AdminVersionBlock({ compact = false }: { compact?: boolean }) {
+  const status = updateStatusText(useUpdateState())
+  const [version, setVersion] = useState('')
+  // The server can't tell which build the browser runs.
+  useEffect(() => setVersion(panelVersionLabel()), [])
+  return (
+    <div className={`grid gap-1.5 ${compact ? 'text-center text-xs' : 'justify-items-start text-sm'}`}>
+      <p data-adm-version="" className={compact ? 'text-muted' : 'font-semibold'}>
+        {version}
+      </p>
+      {status && <p className="text-muted">{status}</p>}
+      <AdminUpdateButton className={compact ? 'w-full' : 'w-full sm:w-64'} />
+    </div>
+  )
+}
+
+/** On a narrow screen, where the side panel has no room, an update shows itself. */
+export function AdminUpdateBanner() {
+  const state = useUpdateState()
+  if (!['available', 'downloading', 'ready'].includes(state.phase)) return null
+  return (
+    <div className="flex items-center gap-3 border-b bg-card px-4 py-2 text-sm lg:hidden">
+      <p className="min-w-0 flex-1">{updateStatusText(state)}</p>
+      <AdminUpdateButton />
+    </div>
+  )
+}

@@ -1,0 +1,45 @@
+import { beforeEach, expect, test } from 'vitest'
+import { backupCodePattern, getBackupIdentity, normalizeBackupCode } from './backupCode.ts'
+import { collectBackupPayload, mergeBackupPayload } from './backupPayload.ts'
+
+beforeEach(() => localStorage.clear())
+const stored = (key: string) => JSON.parse(localStorage.getItem(`zorboclimb.${key}`) ?? 'null')
+const store = (key: string, value: unknown) =>
+  localStorage.setItem(`zorboclimb.${key}`, JSON.stringify(value))
+
+test('reads a code as people write it', () => {
+  const typed = ['abcd efgh jkmn', 'ABCD-EFGH-JKI1', 'ABCD-EFGH-JK0O', 'ABCDEFGHJKM']
+  const codes = typed.map(normalizeBackupCode)
+  expect(codes).toEqual(['ABCD-EFGH-JKMN', 'ABCD-EFGH-JKLL', 'ABCD-EFGH-JK0O', 'ABCDEFGHJKM'])
+  expect(codes.map((code) => backupCodePattern.test(code))).toEqual([true, true, false, false])
+  const identity = getBackupIdentity()
+  expect(identity.code).toMatch(backupCodePattern)
+  expect(getBackupIdentity()).toEqual(identity)
+})
+
+test('joins a backup to what is on the device, and loses nothing of either', () => {
+  store('wardrobe.v1', { coins: 50, owned: ['bow_blue', 'cap'], equipped: 'cap' })
+  store('stars.v1', 9)
+  localStorage.setItem('zorboclimb.nick.v1', 'Ana')
+  mergeBackupPayload({
+    'zorboclimb.wardrobe.v1': JSON.stringify({ coins: 70, owned: ['crown'], equipped: 'crown' }),
+    'zorboclimb.stars.v1': '4',
+    'zorboclimb.besth.v2': '1200',
+    'zorboclimb.nick.v1': 'Beto',
+    'zorboclimb.vibe': 'off',
+    'zorboclimb.owner': '"somebody"',
+    'zorboclimb.support-notified': 'x'.repeat(60_000),
+    other: '1',
+  })
+  expect(stored('wardrobe.v1')).toMatchObject({
+    coins: 70,
+    owned: ['bow_blue', 'cap', 'crown'],
+    equipped: 'cap',
+  })
+  expect([stored('stars.v1'), stored('besth.v2')]).toEqual([9, 1200])
+  const keys = ['nick.v1', 'vibe', 'owner', 'support-notified'].map((key) => `zorboclimb.${key}`)
+  expect(keys.map((key) => localStorage.getItem(key))).toEqual(['Ana', 'off', null, null])
+  expect(localStorage.getItem('other')).toBeNull()
+  localStorage.setItem('zorboclimb.auth.keep.v1', 'secret')
+  expect(Object.keys(collectBackupPayload()).sort()).not.toContain('zorboclimb.auth.keep.v1')
+})

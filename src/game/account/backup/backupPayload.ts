@@ -1,0 +1,82 @@
+import { mergeProgress } from '#game/account/cloud/mergeProgress.ts'
+import {
+  announceRecord,
+  isSyncedPref,
+  type ProgressRecord,
+  readLocalRecord,
+} from '#game/account/cloud/progressRecord.ts'
+import { gameKeyPrefix, storedKey } from '#game/model/progress/storedKeys.ts'
+import { storageUnavailable } from '#game/model/progress/wardrobeMirror.ts'
+import { isRecord } from '#game/model/rawData.ts'
+import { localStore, storeTogether } from '#shell/storage.ts'
+import { longestBackupText } from './backupCode.ts'
+
+/** The texts of a device's storage by their keys. */
+export type BackupPayload = Readonly<Record<string, string>>
+
+export function collectBackupPayload(): BackupPayload {
+  const texts = (localStore.keys() ?? []).map((key) => [key, localStore.read(key)] as const)
+  return carried(Object.fromEntries(texts))
+}
+
+/** Joins a backup to what is on the device: whatever either side has stays. All of it is stored, or nothing. */
+export function mergeBackupPayload(payload: unknown): void {
+  const backup = carried(payload)
+  const local = readLocalRecord()
+  // Both belong to the same progress now: a reset that only one of them knew decides nothing.
+  const merged = mergeProgress(local, { ...recordIn(backup), epoch: local.epoch })
+  const texts = Object.entries(backup).map(([key, text]) => [key, mergedText(key, text, merged)] as const)
+  if (!storeTogether(Object.fromEntries(texts))) throw storageUnavailable()
+  announceRecord(texts.map(([key]) => key))
+}
+
+function carried(texts: unknown): BackupPayload {
+  const entries = Object.entries(isRecord(texts) ? texts : {})
+  return Object.fromEntries(
+    entries.filter((entry): entry is [string, string] => {
+      const [key, text] = entry
+      const isOurs = key.startsWith(gameKeyPrefix) && storedKey(key)?.backup !== 'skip'
+      return isOurs && typeof text === 'string' && text.length <= longestBackupText
+    }),
+  )
+}
+
+function recordIn(backup: BackupPayload): ProgressRecord {
+  const members = Object.entries(backup).flatMap(([key, text]) => {
+    const member = storedKey(key)?.cloud
+    return member && member !== 'pref' ? [[member, readJson(text)]] : []
+  })
+  return Object.fromEntries(members)
+}
+
+function mergedText(key: string, text: string, merged: ProgressRecord): string {
+  const own = localStore.read(key)
+  if (own === null || isSyncedPref(key)) return text
+  const member = storedKey(key)?.cloud
+  if (member && member !== 'pref') return JSON.stringify(merged[member] ?? null)
+  const [a, b] = [readJson(own), readJson(text)]
+  return a === undefined || b === undefined ? own : JSON.stringify(mergeValues(a, b))
+}
+
+/** The larger number, all entries of both lists, records member by member; else what the device has. */
+function mergeValues(own: unknown, other: unknown): unknown {
+  if (typeof own === 'number' && typeof other === 'number') return Math.max(own, other)
+  if (Array.isArray(own) && Array.isArray(other)) {
+    const known = new Set(own.map((entry) => JSON.stringify(entry)))
+    return [...own, ...other.filter((entry) => !known.has(JSON.stringify(entry)))]
+  }
+  if (!isRecord(own) || !isRecord(other)) return own
+  const members = new Map(Object.entries(own))
+  for (const [name, value] of Object.entries(other)) {
+    members.set(name, members.has(name) ? mergeValues(members.get(name), value) : value)
+  }
+  return Object.fromEntries(members)
+}
+
+function readJson(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,48 @@
+import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { reloadPage } from '#shell/leaveQuestion.ts'
+import { callServerFunction } from '#shell/serverFunctions.ts'
+import { localStore } from '#shell/storage.ts'
+import { signOutHere } from './cloudHost.ts'
+import { clearCloudResetFlag, eraseLocalProgress, resetCloudProgress } from './cloudSync.ts'
+
+/** While it is there, no tab loads or saves progress in the cloud. */
+const pendingKey = 'zorboclimb.reset-pending'
+/** Held as long as a deletion runs, so that a mark left by a dead page can be told from it. */
+const lockName = 'zorboclimb-deletion'
+
+let isAccountGone = false
+
+/** Deletes all progress, and the account of who is signed in. Then the game starts anew. Rejects when it fails. */
+export async function deleteGameData({ withAccount }: { withAccount: boolean }): Promise<void> {
+  const run = () => deleteAll(withAccount)
+  await (navigator.locks ? navigator.locks.request(lockName, run) : run())
+  reloadPage()
+}
+
+/** Removes the mark of a deletion whose page has died. */
+export async function endAbandonedDeletion(): Promise<void> {
+  if (localStore.read(pendingKey) === null) return
+  const end = (lock: unknown) => void (lock && localStore.remove(pendingKey))
+  await (navigator.locks ? navigator.locks.request(lockName, { ifAvailable: true }, end) : end(true))
+}
+
+async function deleteAll(withAccount: boolean): Promise<void> {
+  localStore.write(pendingKey, '1')
+  try {
+    if (withAccount) await deleteAccount()
+    else await resetCloudProgress()
+    await eraseLocalProgress({ withAccount })
+  } catch (error) {
+    clearCloudResetFlag()
+    localStore.remove(pendingKey)
+    throw error
+  }
+}
+
+/** Another try after the account has gone is left with the device. */
+async function deleteAccount(): Promise<void> {
+  if (!isAccountGone) await callServerFunction(gameFunctionIds.deleteAccount, undefined, { session: true })
+  isAccountGone = true
+  // Its session ended with it.
+  await signOutHere().catch(() => {})
+}

@@ -1,0 +1,128 @@
+import {
+  apkLoginKey,
+  apkLoginTriedKey,
+  sessionIntentLink,
+  startApkGoogleLogin,
+  validSessionTokens,
+} from '#game/account/updates/apkShell.ts'
+import { backend, backendSessionKey } from '#shell/backend.ts'
+import { localStore, sessionStore } from '#shell/storage.ts'
+import { isDefinitiveAuthFailure } from './keptSession.ts'
+
+/** So long the app has to come to the front before the page offers a link. */
+const patienceMs = 1500
+const overlayId = 'apk-return'
+
+/** In the Android app: signs in with what the browser has sent along with the address. */
+export async function takeSessionBack(): Promise<void> {
+  const sent = new URLSearchParams(location.hash.slice(1))
+  // The tokens leave the address and the history.
+  history.replaceState(history.state, '', location.pathname + location.search)
+  const tokens = validSessionTokens({ access_token: sent.get('apk_at'), refresh_token: sent.get('apk_rt') })
+  if (tokens) await (await backend()).auth.setSession(tokens)
+}
+
+/** Gives the backend's client a session that it has lost sight of. Answers whether it did. */
+export async function adoptStoredSession(): Promise<boolean> {
+  const key = backendSessionKey()
+  if (localStore.read(key) === null) return false
+  const tokens = validSessionTokens(localStore.readJson(key))
+  if (!tokens) {
+    localStore.remove(key)
+    return false
+  }
+  const { auth } = await backend()
+  const { data } = await auth.getSession()
+  if (data.session || !navigator.onLine) return false
+  const { error } = await auth.setSession(tokens)
+  if (isDefinitiveAuthFailure(error, navigator.onLine)) localStore.remove(key)
+  return !error
+}
+
+/** In the browser that signs in for the Android app: sends the session there, once there is one. */
+export async function handSessionOver(): Promise<void> {
+  const { auth } = await backend()
+  let isSent = false
+  const send = (session: unknown) => {
+    const link = sessionIntentLink(session)
+    if (isSent || !link) return
+    isSent = true
+    openApp(link)
+  }
+  const { data: listening } = auth.onAuthStateChange((event, session) => {
+    if (event !== 'SIGNED_IN' || !session) return
+    listening.subscription.unsubscribe()
+    send(session)
+  })
+  const { data } = await auth.getSession()
+  if (data.session) return send(data.session)
+  // Each tab tries once. An address that carries a sign-in is being worked off.
+  const isReturn = /access_token|code=/.test(location.hash + location.search)
+  if (isReturn || sessionStore.read(apkLoginTriedKey)) return
+  sessionStore.write(apkLoginTriedKey, '1')
+  startApkGoogleLogin()
+}
+
+function openApp(link: string): void {
+  const watching = new AbortController()
+  const finish = () => {
+    localStore.remove(apkLoginKey)
+    sessionStore.remove(apkLoginTriedKey)
+  }
+  const look = () => {
+    if (!document.hidden) return
+    watching.abort()
+    finish()
+  }
+  document.addEventListener('visibilitychange', look, { signal: watching.signal })
+  setTimeout(() => {
+    if (document.hidden) return
+    showReturnOverlay(link, 'Conta Google conectada! Toque para voltar ao jogo.', finish)
+  }, patienceMs)
+  location.assign(link)
+}
+
+/** Covers the page with the way back to the app. */
+export function showReturnOverlay(link: string, message: string, onClick?: () => void): void {
+  document.getElementById(overlayId)?.remove()
+  const overlay = styled('div', {
+    position: 'fixed',
+    inset: '0',
+    zIndex: '2147483647',
+    display: 'grid',
+    placeItems: 'center',
+    padding: '1rem',
+    background: 'rgba(26,8,52,.92)',
+  })
+  overlay.id = overlayId
+  const card = styled('div', {
+    maxWidth: '340px',
+    padding: '1.5rem',
+    border: '3px solid #ffcf3a',
+    borderRadius: '1.25rem',
+    background: '#3a1670',
+    textAlign: 'center',
+  })
+  const text = styled('p', { margin: '0 0 1rem', color: '#ffe27a', font: 'bold 18px system-ui, sans-serif' })
+  text.textContent = message
+  const back = styled('a', {
+    display: 'inline-block',
+    padding: '0.75rem 1.25rem',
+    borderRadius: '999px',
+    background: '#ffcf3a',
+    color: '#3a1670',
+    font: 'bold 16px system-ui, sans-serif',
+  })
+  back.href = link
+  back.textContent = 'Voltar para o Zorbo Climb'
+  if (onClick) back.addEventListener('click', onClick)
+  card.append(text, back)
+  overlay.append(card)
+  document.body.append(overlay)
+}
+
+function styled<Tag extends 'a' | 'div' | 'p'>(tag: Tag, style: Partial<CSSStyleDeclaration>) {
+  const element = document.createElement(tag)
+  Object.assign(element.style, style)
+  return element
+}

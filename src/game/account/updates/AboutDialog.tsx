@@ -1,0 +1,52 @@
+import { GameDialog } from '#game/kit/GameDialog.tsx'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { gameCredit } from '#shell/settings.ts'
+import { GAME_VERSION } from './newestRelease.ts'
+import { RELEASE_NOTES } from './releaseNotes.ts'
+import './updates.css'
+
+const by = (team: string) => gameCredit || team
+
+const texts = {
+  name: trilingual('Sobre', 'About', 'Acerca de'),
+  story: trilingual(
+    `Zorbo Climb é um jogo de plataforma vertical feito com carinho por ${by('a equipe do ZorboTest')}, inspirado nos clássicos dos anos 1990. Ele continua melhorando com o que os jogadores contam. Obrigado por jogar!`,
+    `Zorbo Climb is a vertical platformer made with care by ${by('the ZorboTest team')}, inspired by the classics of the 1990s. It keeps getting better with what players tell us. Thank you for playing!`,
+    `Zorbo Climb es un juego de plataformas vertical hecho con cariño por ${by('el equipo de ZorboTest')}, inspirado en los clásicos de los años 1990. Sigue mejorando con lo que cuentan los jugadores. ¡Gracias por jugar!`,
+  ),
+  updates: trilingual('Atualizações', 'Updates', 'Actualizaciones'),
+}
+
+/** What the game is, and how it has grown. */
+export function AboutDialog({ onClose }: { onClose: () => void }) {
+  const { tr } = useI18n()
+  return (
+    <GameDialog
+      title="Zorbo Climb"
+      name={tr(texts.name)}
+      note={`v${GAME_VERSION}`}
+      className="max-w-md max-h-[85dvh]!"
+      onClose={onClose}
+    >
+      <p>{tr(texts.story)}</p>
+      <h3 className="mt-4 mb-2 text-lg">{tr(texts.updates)}</h3>
+      {RELEASE_NOTES.map(({ version, date, items }) => (
+        <section key={version} className="zorbo-release text-sm">
+          <p className="flex justify-between font-bold">
+            v{version}
+            <time dateTime={date} className="font-normal text-muted">
+              {/* At noon, so that it is the same day everywhere. */}
+              {new Date(`${date}T12:00:00`).toLocaleDateString()}
+            </time>
+          </p>
+          <ul>
+            {items.map((item) => (
+              <li key={item.pt}>{tr(item)}</li>
+            ))}
+          </ul>
+        </section>
+      ))}
+    </GameDialog>
+  )
+}

@@ -1,0 +1,58 @@
+import { audioEngine } from '#game/audio/audioEngine.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import './updates.css'
+
+interface UpdateProgressButtonProps {
+  label: string
+  /** In percent; null where nothing is under way. */
+  progress: number | null
+  busy?: boolean
+  /** Asks for attention. */
+  pulse?: boolean
+  onClick: () => void
+}
+
+/** A button that fills up with what it has begun. */
+export function UpdateProgressButton({
+  label,
+  progress,
+  busy = false,
+  pulse = false,
+  onClick,
+}: UpdateProgressButtonProps) {
+  return (
+    <button
+      type="button"
+      className={`zorbo-settings-button zorbo-filling ${pulse ? 'zorbo-update-pulse' : ''}`}
+      disabled={busy}
+      aria-busy={busy}
+      onClick={withSound(onClick)}
+    >
+      {progress !== null && <i style={{ width: `${Math.min(100, Math.max(0, progress))}%` }} />}
+      <span>{label}</span>
+    </button>
+  )
+}
+
+const cancel = trilingual('Cancelar download', 'Cancel download', 'Cancelar descarga')
+
+export function CancelDownloadButton({ onClick }: { onClick: () => void }) {
+  const { tr } = useI18n()
+  return (
+    <button
+      type="button"
+      className="min-h-11 w-full text-sm font-semibold underline"
+      onClick={withSound(onClick)}
+    >
+      {tr(cancel)}
+    </button>
+  )
+}
+
+function withSound(action: () => void): () => void {
+  return () => {
+    audioEngine.sfx('ui')
+    action()
+  }
+}

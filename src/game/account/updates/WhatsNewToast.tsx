@@ -1,0 +1,46 @@
+import { Sparkles } from 'lucide-react'
+import { useEffect, useState } from 'react'
+import { Toast, ToastCard } from '#game/kit/Toast.tsx'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { localStore } from '#shell/storage.ts'
+import { GAME_VERSION, newestRelease, SEEN_VERSION_KEY } from './newestRelease.ts'
+
+const delayMs = 1200
+const shownMs = 7000
+
+const texts = {
+  title: trilingual('Novidades', 'What’s new', 'Novedades'),
+  more: trilingual(
+    'Detalhes em Configurações › Sobre',
+    'Details in Settings › About',
+    'Detalles en Ajustes › Acerca de',
+  ),
+}
+
+/** Tells once what a new version has brought. */
+export function WhatsNewToast() {
+  const { tr } = useI18n()
+  const [isShown, setIsShown] = useState(false)
+  useEffect(() => {
+    const seen = localStore.read(SEEN_VERSION_KEY)
+    const isKept = localStore.write(SEEN_VERSION_KEY, GAME_VERSION)
+    if (!seen || seen === GAME_VERSION || !isKept) return
+    const opening = setTimeout(() => setIsShown(true), delayMs)
+    const closing = setTimeout(() => setIsShown(false), delayMs + shownMs)
+    return () => {
+      clearTimeout(opening)
+      clearTimeout(closing)
+    }
+  }, [])
+  return (
+    <Toast>
+      {isShown && (
+        <ToastCard icon={<Sparkles aria-hidden />} title={`${tr(texts.title)} · v${GAME_VERSION}`}>
+          {tr(newestRelease.items[0]!)}
+          <span className="block text-xs font-normal">{tr(texts.more)}</span>
+        </ToastCard>
+      )}
+    </Toast>
+  )
+}

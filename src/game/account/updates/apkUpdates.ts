@@ -1,0 +1,167 @@
+import { announce } from '#game/model/progress/announce.ts'
+import { asRecord } from '#game/model/rawData.ts'
+import { GAME_VERSION } from './newestRelease.ts'
+
+/** What the site says of the newest Android app. */
+export interface ApkInfo {
+  versionCode?: number
+  versionName?: string
+  /** Where the package lies. Only the path counts: it is fetched from this site. */
+  url: string
+  /** The newest version of the game that the app can fetch by itself. */
+  screenVersion?: string
+}
+
+export interface ScreenUpdateStatus {
+  state: 'checking' | 'downloading' | 'ready' | 'latest' | 'error' | 'cancelled'
+  downloaded?: number
+  total?: number
+}
+
+declare global {
+  interface Window {
+    // What the Android app provides, each where its version knows it.
+    ZorboScreenUpdate?: { checkUpdates?: () => void; checkAutomatically?: () => void; cancel?: () => void }
+    ZorboApkInstall?: { installApk?: (path: string) => unknown; cancelApk?: () => void }
+    /** "ready" while a newer game waits for the next load. */
+    __zorboUpdate?: string
+    __zorboScreenStatus?: ScreenUpdateStatus
+    __zorboApkPct?: number
+  }
+  interface WindowEventMap {
+    'zorbo:screenstatus': CustomEvent<ScreenUpdateStatus>
+    /** Whole percents; -2 when the download has failed, -3 when it was called off. */
+    'zorbo:apkprogress': CustomEvent<number>
+  }
+}
+
+const infoPath = '/apk-web.json'
+const defaultPackage = '/downloads/ZorboClimb-Web.apk'
+const checkLimitMs = 300_000
+/** The usual length of the list that the app works off, for those that don't tell. */
+const usualTotal = 91
+
+// A card that is opened later still knows how far the download is.
+if (typeof window !== 'undefined') {
+  window.addEventListener('zorbo:apkprogress', ({ detail }) => {
+    window.__zorboApkPct = detail
+  })
+}
+
+export function readApkPct(): number | undefined {
+  return window.__zorboApkPct
+}
+
+export function normalizeApkInfo(raw: unknown): ApkInfo | null {
+  const info = asRecord(raw) as Partial<ApkInfo>
+  return raw ? { ...info, url: info.url || defaultPackage } : null
+}
+
+export function isApkOffered(info: ApkInfo | null, installedCode: number): info is ApkInfo {
+  return (
+    info !== null && Number.isFinite(info.versionCode) && info.versionCode! > installedCode && info.url !== ''
+  )
+}
+
+/** The app's version as it tells it; 0 when it doesn't. */
+export function wrapperVersionCode(userAgent = navigator.userAgent): number {
+  return Number(/ZorboClimbWebApk\/(\d+)/.exec(userAgent)?.[1] ?? 0)
+}
+
+/** 12203 reads 1.22.3. */
+export function shownVersionCode(code: number): string {
+  const [, major, minor, patch] = /^(\d)(\d\d)(\d\d)$/.exec(`${code}`) ?? []
+  return major ? `${major}.${Number(minor)}.${Number(patch)}` : `${code}`
+}
+
+export function screenProgressPct(status: ScreenUpdateStatus | undefined): number {
+  if (!status) return 0
+  if (status.state === 'ready') return 100
+  const { downloaded = 0, total = usualTotal } = status
+  return Math.min(99, Math.floor((Math.max(0, downloaded) * 100) / Math.max(1, total)))
+}
+
+export function isNewerVersion(a: string | undefined, b: string): boolean {
+  if (!a || !/^\d+\.\d+\.\d+$/.test(a)) return false
+  const others = b.split('.').map(Number)
+  const differences = a.split('.').map((part, i) => Number(part) - (others[i] || 0))
+  return (differences.find((difference) => difference !== 0) ?? 0) > 0
+}
+
+/** The page runs behind an app that has no way to look for updates when asked: `legacy`. */
+export type ScreenCheck = 'found' | 'latest' | 'error' | 'cancelled' | 'legacy'
+
+let checking: Promise<ScreenCheck> | null = null
+
+/** Lets the app look for a newer game. `expectNewer` when the site has announced one. */
+export function checkScreenUpdate(expectNewer: boolean): Promise<ScreenCheck> {
+  const updater = window.ZorboScreenUpdate
+  if (!updater) return Promise.resolve(expectNewer ? 'legacy' : 'latest')
+  checking ??= askApp(() => updater.checkUpdates!(), expectNewer).finally(() => {
+    checking = null
+  })
+  return checking
+}
+
+function askApp(ask: () => void, expectNewer: boolean): Promise<ScreenCheck> {
+  const listening = new AbortController()
+  const outcomes = {
+    ready: 'found',
+    latest: expectNewer ? 'error' : 'latest',
+    error: 'error',
+    cancelled: 'cancelled',
+    checking: null,
+    downloading: null,
+  } as const
+  return new Promise<ScreenCheck>((resolve) => {
+    const timer = setTimeout(() => end('error'), checkLimitMs)
+    const end = (outcome: ScreenCheck) => {
+      listening.abort()
+      clearTimeout(timer)
+      resolve(outcome)
+    }
+    const hear = ({ detail }: CustomEvent<ScreenUpdateStatus>) => {
+      const outcome = outcomes[detail?.state]
+      if (outcome) end(outcome)
+    }
+    window.addEventListener('zorbo:screenstatus', hear, { signal: listening.signal })
+    try {
+      ask()
+    } catch {
+      end('error')
+    }
+  })
+}
+
+export function cancelScreenUpdate(): boolean {
+  try {
+    window.ZorboScreenUpdate!.cancel!()
+    return true
+  } catch {
+    return false
+  }
+}
+
+/** What the site says of the newest app, and whether it is newer than this one. Rejects when it can't be asked. */
+export async function fetchOfferedApk(
+  now = Date.now(),
+): Promise<{ info: ApkInfo | null; offered: ApkInfo | null }> {
+  const answer = await fetch(`${infoPath}?t=${now}`, { cache: 'no-store' })
+  if (!answer.ok) throw new Error(`http_${answer.status}`)
+  const info = normalizeApkInfo(await answer.json())
+  return { info, offered: isApkOffered(info, wrapperVersionCode()) ? info : null }
+}
+
+/** Looks for a newer app and a newer game, as somebody has asked for. */
+export async function checkApkUpdate(): Promise<ScreenCheck | 'offline'> {
+  if (!navigator.onLine) return 'offline'
+  try {
+    const { info, offered } = await fetchOfferedApk()
+    announce('zorbo:apkinfo', offered)
+    if (window.__zorboUpdate === 'ready') return 'found'
+    const found = await checkScreenUpdate(isNewerVersion(info?.screenVersion, GAME_VERSION))
+    return offered ? 'found' : found
+  } catch {
+    return 'error'
+  }
+}
