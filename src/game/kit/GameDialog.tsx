@@ -5,6 +5,7 @@ import { trilingual } from '#shell/languages.ts'
 import { gameSection } from './gameSection.ts'
 import { UiIcon } from './icons/UiIcon.tsx'
 import { useModal } from './useModal.ts'
+import { usePressBeside } from './usePressBeside.ts'
 
 const closeLabel = trilingual('Fechar', 'Close', 'Cerrar')
 
@@ -62,7 +63,7 @@ export function GameWindow(props: WindowProps) {
   return createPortal(
     <div
       className={`zorbo-dialog-layer ${opensByItself ? 'zorbo-uninvited' : ''}`}
-      onPointerDown={(event) => event.target === event.currentTarget && onClose()}
+      {...usePressBeside(onClose)}
     >
       <div
         ref={dialog}

@@ -3,6 +3,7 @@ import { createPortal } from 'react-dom'
 import { gameSection } from '#game/kit/gameSection.ts'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { useModal } from '#game/kit/useModal.ts'
+import { usePressBeside } from '#game/kit/usePressBeside.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -36,7 +37,6 @@ export function EnlargedPreview({ look, trail, onClose }: EnlargedPreviewProps) 
   const size = useSyncExternalStore(onResize, fittingSize, () => 240)
   const dialog = useModal<HTMLDivElement>(onClose)
   return createPortal(
-    // biome-ignore lint/a11y/useKeyWithClickEvents: Escape does the same
     <div
       ref={dialog}
       role="dialog"
@@ -44,8 +44,7 @@ export function EnlargedPreview({ look, trail, onClose }: EnlargedPreviewProps) 
       aria-label={tr(texts.title)}
       tabIndex={-1}
       className="zorbo-dialog-layer zorbo-arcade"
-      onPointerDown={(event) => event.stopPropagation()}
-      onClick={(event) => event.target === event.currentTarget && onClose()}
+      {...usePressBeside(onClose)}
     >
       <div className="zorbo-dialog relative w-auto! p-5">
         <button

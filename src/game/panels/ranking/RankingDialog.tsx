@@ -8,6 +8,7 @@ import { gameSection } from '#game/kit/gameSection.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { TabList, tabPanel } from '#game/kit/TabList.tsx'
 import { fadeClass, useDelayedSwitch } from '#game/kit/useDelayedSwitch.ts'
+import { usePressBeside } from '#game/kit/usePressBeside.ts'
 import type { RankPlacement } from '#game/model/runOutcome.ts'
 import { CardsCatalog } from '#game/panels/cards/CardsCatalog.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -146,10 +147,7 @@ function useRankingBoard(adv: boolean, onDeleted = (_id: string) => {}): Ranking
 function PlayerDeck({ row, onClose }: { row: RankingRow; onClose: () => void }) {
   const { tr } = useI18n()
   return createPortal(
-    <div
-      className="zorbo-dialog-layer zorbo-ranking-deck"
-      onPointerDown={(event) => event.target === event.currentTarget && onClose()}
-    >
+    <div className="zorbo-dialog-layer zorbo-ranking-deck" {...usePressBeside(onClose)}>
       <CardsCatalog levels={row.cards ?? {}} title={`${tr(texts.deckOf)} ${row.name}`} onClose={onClose} />
     </div>,
     gameSection(),

@@ -5,6 +5,7 @@ import { celebrate } from '#game/kit/celebrate.ts'
 import { gameSection } from '#game/kit/gameSection.ts'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { useModal } from '#game/kit/useModal.ts'
+import { usePressBeside } from '#game/kit/usePressBeside.ts'
 import { recordAchievementCounters } from '#game/model/achievements/engine.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -139,6 +140,7 @@ interface MenuFrameProps {
 function MenuFrame({ coversGame, isLeaving, onClose, children }: MenuFrameProps) {
   const { tr } = useI18n()
   const panel = useModal<HTMLDivElement>(onClose, { keepsFocus: coversGame })
+  const beside = usePressBeside(onClose)
   const leaving = isLeaving ? 'zorbo-fade-leave' : ''
   const menu = (
     <div
@@ -161,10 +163,7 @@ function MenuFrame({ coversGame, isLeaving, onClose, children }: MenuFrameProps)
   )
   if (!coversGame) return menu
   return createPortal(
-    <div
-      className={`zorbo-dialog-layer zorbo-share-layer zorbo-arcade-bg ${leaving}`}
-      onPointerDown={(event) => event.target === event.currentTarget && onClose()}
-    >
+    <div className={`zorbo-dialog-layer zorbo-share-layer zorbo-arcade-bg ${leaving}`} {...beside}>
       {menu}
     </div>,
     gameSection(),

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import { createPortal } from 'react-dom'
 import { gameSection } from '#game/kit/gameSection.ts'
 import { useModal } from '#game/kit/useModal.ts'
+import { usePressBeside } from '#game/kit/usePressBeside.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { saveFile } from '#shell/picture.ts'
@@ -42,10 +43,7 @@ export function SharePreview({ image, text, onShared, onClose }: SharePreviewPro
     if (isCopied) onShared()
   }
   return createPortal(
-    <div
-      className="zorbo-dialog-layer zorbo-share-layer zorbo-arcade-bg"
-      onPointerDown={(event) => event.target === event.currentTarget && onClose()}
-    >
+    <div className="zorbo-dialog-layer zorbo-share-layer zorbo-arcade-bg" {...usePressBeside(onClose)}>
       <div
         ref={dialog}
         role="dialog"
@@ -53,7 +51,7 @@ export function SharePreview({ image, text, onShared, onClose }: SharePreviewPro
         aria-label={tr(shareWords.share)}
         tabIndex={-1}
         className="zorbo-share-preview"
-        onPointerDown={(event) => event.target === event.currentTarget && onClose()}
+        {...usePressBeside(onClose)}
       >
         <img src={image.url} alt={tr(texts.picture)} />
         <div className="zorbo-share-actions">

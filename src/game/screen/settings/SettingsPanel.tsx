@@ -7,6 +7,7 @@ import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { type SettingsTab, settingsTabs } from '#game/kit/settingsTabs.ts'
 import { TabList, tabPanel } from '#game/kit/TabList.tsx'
 import { useModal } from '#game/kit/useModal.ts'
+import { usePressBeside } from '#game/kit/usePressBeside.ts'
 import type { FxMode } from '#game/model/settings/graphics.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -132,10 +133,7 @@ function SettingsWindow({
   const dialog = useModal<HTMLDivElement>(onClose)
   const place = usePlaceBeside(gear, dialog)
   return createPortal(
-    <div
-      className="fixed inset-0 z-44"
-      onPointerDown={(event) => event.target === event.currentTarget && onClose()}
-    >
+    <div className="fixed inset-0 z-44" {...usePressBeside(onClose)}>
       <div
         ref={dialog}
         role="dialog"
