@@ -48,7 +48,7 @@ export function ShopShelves({ shop, tab }: { shop: Shop; tab: ShopTab }) {
     <div role="group" aria-label={tr(SHOP_TAB_LABELS[tab])} onKeyDown={moveInGrid}>
       {tab === 'relics' && <p className="zorbo-relic-note">{tr(relicNote)}</p>}
       {shelves.map(({ season, tier, wares }) => (
-        <section key={season ?? tier} data-season={season}>
+        <section key={season ?? tier ?? tab} data-season={season}>
           {season ? <SeasonHeader id={season} /> : tier && <h3>{tr(SHOP_TIERS[tier])}</h3>}
           <div className="zorbo-shop-shelf">
             {wares.map(({ id, name, tier }) => (
