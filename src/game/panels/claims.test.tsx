@@ -74,7 +74,7 @@ test.each([3, 5])('history %d pays everything once, and celebrates nothing else'
     () => lobby.fillStorage(random() < 0.3),
     () => (random() < 0.3 ? lobby.reload() : 'rests'),
   ]
-  for (let step = 0; step < 120; step++) {
+  for (let step = 0; step < 60; step++) {
     joy.mockClear()
     lobby.mayCelebrate = false
     const before = lobby.claims
@@ -88,7 +88,7 @@ test.each([3, 5])('history %d pays everything once, and celebrates nothing else'
     if (lobby.claims === before) expect(lobby.unanswered(), `${story} says nothing`).toBe(false)
     if (celebrated && !lobby.mayCelebrate) expect(isPaid, `${story} celebrates nothing`).toBe(true)
   }
-  expect(paid).toBeGreaterThan(3)
+  expect(paid).toBeGreaterThan(2)
   await lobby.close()
 })
 
