@@ -1,5 +1,6 @@
 import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 import type { ItemExtras } from './itemExtras.ts'
+import type { Placement } from './placement.ts'
 
 /** Fills whole cells at the rounded place; a single one unless told otherwise. */
 export type Cell = (x: number, y: number, colour: string, w?: number, h?: number) => void
@@ -18,6 +19,13 @@ export interface SetArt {
   /** What stands out behind the body: a cape, wings, a shell. `facing`, -1 to 1, narrows and mirrors its sides. */
   sil(ctx: CanvasRenderingContext2D, time: number, facing: number): void
   pixSil(plot: PixelPlot, time: number, facing: number, shade: Shade): void
+  /** What the outfit shows on its back. Holiday outfits without one have a star there. */
+  emblem?(ctx: CanvasRenderingContext2D, time: number): void
+  pixEmblem?(plot: PixelPlot): void
+  /** Where the accessory is drawn, unless its slot tells it: behind the body on the back, before it elsewhere. */
+  itemLayer?: 'back' | 'front' | 'both'
+  /** Moves, turns or scales the accessory as a whole. What floats around it stays. */
+  itemPlacement?: Placement
   /** The accessory. In pixel style it is drawn through the plot only. Few look different on each layer. */
   item(
     ctx: CanvasRenderingContext2D,

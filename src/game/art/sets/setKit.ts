@@ -67,6 +67,26 @@ export function radialFade(
   return gradient
 }
 
+/**
+ * The right tail of a tailcoat as a path, for `bothSides`. Both meet behind the body and part below it: hanging apart
+ * they would look like the legs of long trousers.
+ */
+export function coatTailPath(ctx: CanvasRenderingContext2D, wind: number): CanvasRenderingContext2D {
+  const edges = [
+    [9, -14],
+    [15, -2, 18 + wind, 9],
+    [8, 8, 0, 2],
+  ]
+  return curve(ctx, [0, -14], edges)
+}
+
+/** The same tail in cells: its rows from the top down, each with its inner and outer end. */
+export const coatTailRows = Array.from({ length: 19 }, (_, row) => ({
+  y: row - 12,
+  inner: Math.max(0, 3 * (row - 14)),
+  outer: 7 + Math.round(0.45 * row),
+}))
+
 /** A flame or drop as a path: round at its foot (x, y), its tip `height` above and `lean` to the side. */
 export function flamePath(
   ctx: CanvasRenderingContext2D,

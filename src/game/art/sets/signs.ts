@@ -1,5 +1,5 @@
 import { zodiacByItemId, zodiacOutfitById, zodiacTrailById } from '#game/model/sets/zodiac.ts'
-import { cellOn, setItemInk } from './holidays.ts'
+import { drawSetItem } from './drawSetItem.ts'
 import { itemExtras } from './itemExtras.ts'
 import { loadedSet } from './loadedSets.ts'
 import { outfitDrawings } from './outfitDrawings.ts'
@@ -25,15 +25,7 @@ export function zodiacItem(
 ): boolean {
   const sign = zodiacByItemId(accessoryId)
   if (!sign) return false
-  const isWornBehind = sign.slot === 'back' && sign.id !== 'aquarius' && sign.id !== 'cancer'
-  const hasBothLayers = sign.id === 'scorpio'
-  if (!hasBothLayers && layer !== (isWornBehind ? 'back' : 'front')) return true
-  ctx.save()
-  setItemInk(ctx, pixel)
-  const cell = cellOn(ctx)
-  loadedSet(sign.id)?.item(ctx, time, pixel, (x, y, w, h, colour) => cell(x, y, colour, w, h), layer)
-  if (!hasBothLayers || layer === 'front') zodiacItemExtras(ctx, sign.id, time, pixel, cell)
-  ctx.restore()
+  drawSetItem(ctx, sign, layer, time, pixel, (cell) => zodiacItemExtras(ctx, sign.id, time, pixel, cell))
   return true
 }
 

@@ -98,6 +98,8 @@ export const arraia: SetArt = {
     }
   },
 
+  itemPlacement: { px: 3, s: 1.2 },
+
   item(ctx, time, pixel, plot) {
     const middle = -32 + 1.5 * Math.sin(1.6 * time)
     if (pixel) {

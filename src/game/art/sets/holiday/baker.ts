@@ -8,6 +8,7 @@ import {
   line,
   polygon,
   roundedBox,
+  strokeFill,
 } from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
@@ -40,11 +41,11 @@ export const baker: SetArt = {
       const x = 7 - 2.33 * k
       const hang = (k % 2 ? 4 : 1.4) + 0.6 * Math.sin(1.4 * time + k)
       return [
-        [x - 0.6, -13 + hang, x - 1.2, -13 + 0.6 * hang],
-        [x - 1.8, -13, x - 2.33, -13],
+        [x - 0.6, -7.5 + hang, x - 1.2, -7.5 + 0.6 * hang],
+        [x - 1.8, -7.5, x - 2.33, -7.5],
       ]
     })
-    fill(curve(ctx, [-7, -16], [[7, -16], [7, -13], ...drips.flat()]), b)
+    fill(curve(ctx, [-7, -16], [[7, -16], [7, -7.5], ...drips.flat()]), b)
     fillStroke(polygon(ctx, [-5, -7, -1, -7, -1, -3, -5, -3]), linen)
     for (const wire of [-0.8, 0, 0.8]) {
       line(curve(ctx, [-3, -7], [[-3 + 2 * wire, -10, -3, -11]], false), steel, 0.5)
@@ -93,7 +94,7 @@ export const baker: SetArt = {
           [2.6, -1.6, 0, 3],
           [-2.6, -1.6, 0, -2],
         ]
-        fillStroke(curve(ctx, [0, -2], sides), berry)
+        strokeFill(curve(ctx, [0, -2], sides), berry)
         fillRectColor(ctx, -1, -2.6, 2, 0.8, '#3a9a3a')
         for (const [x, y] of [
           [-0.6, 0],

@@ -34,9 +34,9 @@ export const beach: SetArt = {
       line(ellipse(ctx, x, -1, 1, 1, 0, 0, Math.PI), d, 0.5)
       fillCircle(ctx, x, -1.4, 0.3, d)
     }
-    line(curve(ctx, [-6, -17], [[0, -9, 6, -17]], false), b, 0.6)
+    line(curve(ctx, [-6, -9], [[0, -1, 6, -9]], false), b, 0.6)
     for (let bead = -2; bead <= 2; bead++) {
-      ellipse(ctx, 2.3 * bead, -13.6 - 0.9 * Math.abs(bead), 0.7, 1)
+      ellipse(ctx, 2.3 * bead, -5.6 - 0.9 * Math.abs(bead), 0.7, 1)
       fill(ctx, pearl)
       line(ctx, b, 0.6)
     }
@@ -97,6 +97,8 @@ export const beach: SetArt = {
       pt(9 * Math.cos(angle), -12 + 3 * Math.sin(angle), lei[flower % 3]!, 2, 2)
     }
   },
+
+  itemLayer: 'front',
 
   item(ctx, time, pixel, plot) {
     const pop = (0.9 * time) % 1

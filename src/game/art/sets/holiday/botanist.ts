@@ -1,5 +1,14 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  inFrame,
+  line,
+  polygon,
+  strokeFill,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { bothSides, drawFlower, setColours } from '#game/art/sets/setKit.ts'
@@ -123,7 +132,7 @@ export const botanist: SetArt = {
       )
     })
     const x = -5 + 10 * ((0.15 * time) % 1)
-    fillStroke(ellipse(ctx, x, -38, 1.1), '#ff2a2a')
+    strokeFill(ellipse(ctx, x, -38, 1.1), '#ff2a2a')
     const ink = String(ctx.strokeStyle)
     fillCircle(ctx, x - 0.3, -38.3, 0.3, ink)
     fillCircle(ctx, x + 0.4, -37.7, 0.3, ink)

@@ -1,5 +1,14 @@
 import { fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  inFrame,
+  line,
+  polygon,
+  strokeFill,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { bothSides, setColours } from '#game/art/sets/setKit.ts'
@@ -78,6 +87,8 @@ export const boxrocket: SetArt = {
     })
   },
 
+  itemPlacement: { py: -18, sx: 1.3, s: 1.12 },
+
   item(ctx, time, pixel, plot) {
     const flicker = flickerAt(time)
     if (pixel) {
@@ -102,7 +113,7 @@ export const boxrocket: SetArt = {
         line(polygon(ctx, [x - 2.6, -26 + 3 * band, x + 2.6, -24.6 + 3 * band], false), d, 0.4)
       }
       fillStroke(polygon(ctx, [x - 2.6, -28, x, -34, x + 2.6, -28]), crayon.red)
-      fillStroke(ellipse(ctx, x, -23, 1.2), crayon.blue)
+      strokeFill(ellipse(ctx, x, -23, 1.2), crayon.blue)
       ctx.lineCap = 'round'
       for (const [i, colour] of [crayon.red, crayon.orange, crayon.yellow].entries()) {
         const scribble = Array.from({ length: 9 }, (_, step) => {

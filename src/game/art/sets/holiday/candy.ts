@@ -79,7 +79,7 @@ export const candy: SetArt = {
     }
     for (let sweet = 0; sweet < 11; sweet++) {
       const angle = Math.PI * (0.08 + 0.084 * sweet)
-      const [x, y] = [10 * sc * Math.cos(angle), -16 + 4 * Math.sin(angle)]
+      const [x, y] = [10 * sc * Math.cos(angle), -10.5 + 4 * Math.sin(angle)]
       fillCircle(ctx, x, y, 1.5, sweets[sweet % 5]!)
       fillCircle(ctx, x - 0.5, y - 0.5, 0.45, '#ffffff')
     }

@@ -37,7 +37,7 @@ export const cart: SetArt = {
     const { sc } = facingFactors(facing)
     for (let band = 0; band < 4; band++) fillStroke(ellipse(ctx, 0, -14 + 4.6 * band, 15 * sc, 2.8), c)
     for (let puff = -6; puff <= 6; puff++) {
-      fillCircle(ctx, 1.8 * puff * sc, -18 + 0.3 * Math.abs(puff), 2.2, wool)
+      fillCircle(ctx, 1.8 * puff * sc, -10 + 0.3 * Math.abs(puff), 2.2, wool)
     }
     ctx.setLineDash([1.4, 0.8])
     bothSides(ctx, () => line(curve(ctx, [13, -15], [[18, -4, 12, 1]], false), a, 1), facing)
@@ -60,6 +60,8 @@ export const cart: SetArt = {
       }
     })
   },
+
+  itemLayer: 'front',
 
   item(ctx, time, pixel, plot) {
     bags.forEach((colour, index) => {

@@ -30,12 +30,12 @@ export const chocolatier: SetArt = {
     }
     const phase = (0.6 * time) % 1
     const drip = [
-      [-5, -17],
-      [-5, -15],
-      [-6, -13 + 4 * phase, -7, -15],
-      [-8, -12 - phase, -9, -15],
+      [-5, -10],
+      [-5, -8],
+      [-6, -6 + 4 * phase, -7, -8],
+      [-8, -5 - phase, -9, -8],
     ]
-    fill(curve(ctx, [-9, -17], drip), d)
+    fill(curve(ctx, [-9, -10], drip), d)
   },
 
   pixFront(plot, time) {
@@ -90,6 +90,8 @@ export const chocolatier: SetArt = {
       P(side, 11, -5, 1, 1, '#ffffff')
     })
   },
+
+  itemLayer: 'front',
 
   item(ctx, time, pixel, plot) {
     if (pixel) {

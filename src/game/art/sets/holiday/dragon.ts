@@ -91,6 +91,9 @@ export const dragon: SetArt = {
     })
   },
 
+  itemLayer: 'front',
+  itemPlacement: { px: 8.6, py: -2.8, s: 1.1 },
+
   item(ctx, time, pixel, plot) {
     if (pixel) {
       drawPixelLance(plot, time)

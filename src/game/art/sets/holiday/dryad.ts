@@ -1,5 +1,14 @@
 import { fillCircle, fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  inFrame,
+  line,
+  polygon,
+  strokeFill,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { bothSides, setColours } from '#game/art/sets/setKit.ts'
@@ -123,12 +132,12 @@ export const dryad: SetArt = {
     })
     ctx.lineCap = 'butt'
     ctx.lineWidth = 0.8
-    fillStroke(ellipse(ctx, 0, -33, 5, 2.2, 0, 0, Math.PI), '#8a6034')
+    strokeFill(ellipse(ctx, 0, -33, 5, 2.2, 0, 0, Math.PI), '#8a6034')
     for (let i = 0; i < 6; i++) {
       const x = -4 + 1.4 * i
       line(polygon(ctx, [x - 1, -33, x + 1, -31.4], false), '#5a3a1a', 0.4)
     }
-    for (const x of [-2, 1.4]) fillStroke(ellipse(ctx, x, -33.6, 1.3, 1.6), '#7ac8f0')
+    for (const x of [-2, 1.4]) strokeFill(ellipse(ctx, x, -33.6, 1.3, 1.6), '#7ac8f0')
     inFrame(ctx, 0, -37 - hop, 0, () => {
       fillStroke(ellipse(ctx, 0, 0, 2.4, 1.8), '#ff8a3a')
       fill(ellipse(ctx, 0.6, 0.6, 1.2, 0.9), '#fff0c8')

@@ -22,7 +22,7 @@ export const elf: SetArt = {
     const zigzag = Array.from({ length: 9 }, (_, point) => [-10 + 2.5 * point, point % 2 ? 1 : -3])
     fill(polygon(ctx, zigzag.flat()), a)
     for (let point = 1; point < 9; point += 2) {
-      fillCircle(ctx, -10 + 2.5 * point + 0.4 * Math.sin(6 * time + point), 1.6, 0.9, b)
+      fillCircle(ctx, -10 + 2.5 * point + 0.4 * Math.sin(6 * time + point), -0.6, 0.9, b)
     }
     fillRectColor(ctx, -10, -8, 20, 2.4, leather)
     fillRectColor(ctx, -2.4, -8.6, 4.8, 3.6, b)
@@ -52,7 +52,7 @@ export const elf: SetArt = {
         -12 + 0.75 * distance * Math.sin(angle + turn),
       ]
       const tip = at(16 + 2 * (point % 2), 0)
-      strokeFill(polygon(ctx, [...at(8, -0.13), ...tip, ...at(8, 0.13)]), point % 2 ? a : c)
+      strokeFill(polygon(ctx, [...at(8, -0.3), ...tip, ...at(8, 0.3)]), point % 2 ? a : c)
       fillCircle(ctx, tip[0]! + 0.8 * Math.sin(6 * time + point), tip[1]! + 1.6, 1.1, b)
     }
   },

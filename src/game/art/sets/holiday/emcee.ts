@@ -29,8 +29,8 @@ export const emcee: SetArt = {
       fillStroke(polygon(ctx, [1.6 * side, -17, 5.4 * side, -16, 2.4 * side, -4]), lapel)
     }
     fill(polygon(ctx, [-1.6, -17, 1.6, -17, 0, -6]), '#ffffff')
-    for (const side of [-1, 1]) fillStroke(polygon(ctx, [0, -16, 3.4 * side, -17.6, 3.4 * side, -14.4]), b)
-    fillCircle(ctx, 0, -16, 0.8, a)
+    for (const side of [-1, 1]) fillStroke(polygon(ctx, [0, -6, 3.4 * side, -7.6, 3.4 * side, -4.4]), b)
+    fillCircle(ctx, 0, -6, 0.8, a)
   },
 
   pixFront(plot, time) {
@@ -103,6 +103,8 @@ export const emcee: SetArt = {
     for (let k = -6; k <= 6; k++) pt(2 * k + sway, 5, a, 1, positiveMod(frame + k, 2) ? 3 : 2)
   },
 
+  itemPlacement: { dy: 4.5 },
+
   item(ctx, time, pixel, plot) {
     const { out, length } = blowerAt(time)
     if (pixel) {
@@ -111,9 +113,9 @@ export const emcee: SetArt = {
       plot(-1, -20, 2, 1, '#ffffff')
       for (let k = 0; k < runs; k++) {
         const lift = out < 0.7 ? Math.max(0, k - runs + 5) : 0
-        plot(2 + k, -20 - lift, 1, 2, Math.floor(k / 2) % 2 ? a : stripe)
+        plot(2 + k, -20 + lift, 1, 2, Math.floor(k / 2) % 2 ? a : stripe)
       }
-      plot(2 + runs, out < 0.7 ? -25 : -21, 2, 2, '#ffffff')
+      plot(2 + runs, out < 0.7 ? -15 : -21, 2, 2, '#ffffff')
       if (out <= 0.8) return
       for (const [k, colour] of confetti.entries()) plot(4 + runs + 2 * (k % 2), -24 + 2 * k, 1, 1, colour)
       return
@@ -156,7 +158,7 @@ function blowerLine(out: number, length: number): [x: number, y: number][] {
   const widest = 3 * (1 - out) + 1.2
   for (let turn = 0; turn < 3 * Math.PI * (1 - out) + 0.4; turn += 0.2) {
     const radius = widest * (1 - turn / (4 * Math.PI))
-    points.push([x + radius * Math.sin(turn), y - (1 - Math.cos(turn)) * radius])
+    points.push([x + radius * Math.sin(turn), y + (1 - Math.cos(turn)) * radius])
   }
   return points
 }

@@ -71,6 +71,8 @@ export const eskimo: SetArt = {
     })
   },
 
+  itemPlacement: { dy: 3.4, pdy: 3 },
+
   item(ctx, time, pixel, plot) {
     const glint = -9 + 18 * ((0.5 * time) % 1)
     if (pixel) {

@@ -14,15 +14,18 @@ export const fireworks: SetArt = {
       for (let ray = 0; ray < 10; ray++) {
         const [dx, dy] = [Math.cos((ray * Math.PI) / 5), Math.sin((ray * Math.PI) / 5)]
         const end = 2.2 + 3 * phase
-        line(polygon(ctx, [-4 + 1.2 * dx, -11 + 1.2 * dy, -4 + end * dx, -11 + end * dy], false), a, 0.6)
+        line(polygon(ctx, [-4 + 1.2 * dx, -5 + 1.2 * dy, -4 + end * dx, -5 + end * dy], false), a, 0.6)
       }
     })
-    fillCircle(ctx, -4, -11, 0.9, b)
-    fill(polygon(ctx, [2, -17, 6, -17, 3, -7]), lc)
-    for (const y of [-12, -8, -4]) {
-      fillCircle(ctx, 4.5, y, 0.7, a)
-      fillCircle(ctx, 4.5, y, 0.3, '#ffffff')
+    fillCircle(ctx, -4, -5, 0.9, b)
+    for (const y of [-6, -2]) {
+      fillCircle(ctx, 0.6, y, 0.7, a)
+      fillCircle(ctx, 0.6, y, 0.3, '#ffffff')
     }
+    line(polygon(ctx, [4.6, -3, 4.6, 0], false), '#c8964a', 0.7)
+    fill(polygon(ctx, [3.2, -7, 6, -7, 6, -2.4, 3.2, -2.4]), '#ffffff')
+    fill(polygon(ctx, [3.2, -5.4, 6, -6.2, 6, -4.8, 3.2, -4]), b)
+    fill(polygon(ctx, [2.6, -7, 4.6, -10, 6.6, -7]), a)
     for (const side of [-1, 1]) fill(polygon(ctx, [3 * side, -2, 10 * side, -2, 8 * side, 3]), d)
   },
 
@@ -31,9 +34,11 @@ export const fireworks: SetArt = {
     for (const dx of [-1, 0, 1]) {
       for (const dy of [-1, 0, 1]) plot(-4 + reach * dx, -9 + reach * dy, 1, 1, dx || dy ? a : b)
     }
-    plot(2, -12, 3, 2, lc)
-    plot(2, -10, 2, 2, lc)
-    for (const y of [-10, -7, -4]) plot(4, y, 1, 1, a)
+    plot(3, -10, 1, 1, a)
+    plot(2, -9, 3, 1, a)
+    plot(2, -8, 3, 4, '#ffffff')
+    plot(2, -6, 3, 1, b)
+    plot(3, -4, 1, 2, '#c8964a')
     plot(-6, -2, 4, 2, d)
     plot(2, -2, 4, 2, d)
   },
@@ -60,6 +65,17 @@ export const fireworks: SetArt = {
         pt(x + 0.6 * dx, y + 0.6 * dy, colour)
       }
     }
+  },
+
+  /** The legs of his coat, which kick. */
+  emblem(ctx, time) {
+    const kick = Math.sin(3 * time)
+    fill(polygon(ctx, [-6, -4, -3, 6 + kick, 0, -2, 3, 6 - kick, 6, -4]), d)
+  },
+
+  pixEmblem(plot) {
+    plot(-4, -2, 3, 5, d)
+    plot(1, -2, 3, 5, d)
   },
 
   item(ctx, time, pixel) {

@@ -65,19 +65,21 @@ export const frevo: SetArt = {
     })
   },
 
+  itemLayer: 'front',
+
   item(ctx, time, pixel, plot) {
     const spin = 3 * time
     const top = -38 + 0.8 * Math.sin(4 * time)
     if (pixel) {
       const y = Math.round(top)
       for (let step = 0; step < 26; step++) plot(-17 + Math.round(0.2 * step), y + step, 1, 1, pole)
-      canopy.forEach((colour, wedge) => {
-        const angle = spin + (wedge * Math.PI) / 3
-        const [dx, dy] = [Math.round(5 * Math.cos(angle)), Math.round(2 * Math.sin(angle))]
-        plot(-19 + dx, y - 2 + dy, 5, 3, colour)
-      })
-      plot(-24, y + 2, 15, 1, canopy[Math.floor(spin) % 6]!)
-      plot(-17, y - 1, 1, 1, '#ffffff')
+      // The strips stand still and hand their colours on, as if the canopy turned.
+      for (const [strip, drop] of [3, 1, 0, 0, 1, 3].entries()) {
+        const colour = canopy[(strip + Math.floor(spin)) % 6]!
+        plot(-26 + 3 * strip, y - 3 + drop, 3, 4, colour)
+        plot(-25 + 3 * strip, y + 1 + drop, 1, 1, colour)
+      }
+      plot(-18, y - 5, 2, 2, '#ffffff')
       return
     }
     line(polygon(ctx, [-17, top, -12, top + 26], false), pole, 0.9)

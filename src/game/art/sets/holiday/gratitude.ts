@@ -95,6 +95,8 @@ export const gratitude: SetArt = {
     }
   },
 
+  itemLayer: 'front',
+
   item(ctx, time, pixel, plot) {
     const top = -36 + 1.5 * Math.sin(1.8 * time)
     const flicker = 0.6 + 0.2 * Math.sin(6 * time)

@@ -44,14 +44,14 @@ export const headless: SetArt = {
     const { sc, fl } = facingFactors(facing)
     ctx.lineWidth = 1.2
     for (let k = 0; k < 9; k++) {
-      const x = (-6 + 1.5 * k) * sc
-      const height = 7 + 3 * Math.sin(9 * time + 1.7 * k) + 1.4 * (4 - Math.abs(k - 4))
+      const x = (-18 + 4.5 * k) * sc
+      const height = 13 + 3 * Math.sin(9 * time + 1.7 * k) + 1.4 * (4 - Math.abs(k - 4))
       const tongue = [
-        [x + Math.sin(6 * time + k), -18 - 0.6 * height, x, -18 - height],
-        [x + 1.2 * sc, -18 - 0.4 * height, x + 1.2 * sc, -17],
+        [x + Math.sin(6 * time + k), -15 - 0.6 * height, x, -15 - height],
+        [x + 2.4 * sc, -15 - 0.4 * height, x + 2.4 * sc, -15],
       ]
-      const fade = verticalFade(ctx, -18, b, -18 - height, 'rgba(220,190,255,0)')
-      fill(curve(ctx, [x - 1.2 * sc, -17], tongue), fade)
+      const fade = verticalFade(ctx, -15, b, -15 - height, 'rgba(220,190,255,0)')
+      fill(curve(ctx, [x - 2.4 * sc, -15], tongue), fade)
     }
     const hem = Array.from({ length: 9 }, (_, k) => {
       const tear = 4 + 3 * (k % 3) + 1.5 * Math.sin(4 * time + 1.3 * k)
@@ -108,9 +108,9 @@ export const headless: SetArt = {
       return
     }
     const flicker = 0.3 * Math.sin(9 * time) + 0.15 * Math.sin(23 * time)
-    line(curve(ctx, [8, -16], [[10, -22, 12, middle + 5]], false), '#2a2a36', 2.4)
+    line(curve(ctx, [8, -16], [[13, -20, 19, middle + 5]], false), '#2a2a36', 2.4)
     ctx.lineWidth = 1
-    inFrame(ctx, 15, middle, 0, () => {
+    inFrame(ctx, 22, middle, 0, () => {
       fillGlow(ctx, 0, 0, 16, 'rgba(255,122,26,.4)')
       fillStroke(ellipse(ctx, -4.4, 0, 4.6, 6), '#e86a10')
       fillStroke(ellipse(ctx, 0, 0, 5.4, 6), a)

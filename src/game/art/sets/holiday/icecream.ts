@@ -15,7 +15,7 @@ const flavours = [c, a, b, lc] as const
 export const icecream: SetArt = {
   front(ctx) {
     for (let x = -10; x <= 6; x += 4) fillRectColor(ctx, x, -16, 2, 16, lc)
-    fill(polygon(ctx, [-6, -17, 0, -12, 6, -17, 4, -17, 0, -14, -4, -17]), a)
+    fill(polygon(ctx, [-8, -10, 0, -4.5, 8, -10, 5.5, -10, 0, -6.5, -5.5, -10]), a)
     fillStroke(polygon(ctx, [3, -7, 8, -7, 5.5, -1]), wafer)
     fillCircle(ctx, 5.5, -7.6, 2, a)
     fillCircle(ctx, -3, -10, 0.7, b)

@@ -36,11 +36,11 @@ export const jubilee: SetArt = {
       }
       fillCircle(ctx, 0, 0, 1.4, knot)
     })
-    fillCircle(ctx, 6, -14, 2.2, a)
+    fillCircle(ctx, 6, -4, 2.2, a)
     ctx.font = 'bold 3px sans-serif'
     ctx.textAlign = 'center'
     ctx.fillStyle = d
-    ctx.fillText('ZT', 6, -13)
+    ctx.fillText('ZT', 6, -3)
   },
 
   pixFront(plot, time) {
@@ -70,14 +70,14 @@ export const jubilee: SetArt = {
       ctx.fillStyle = isBright ? '#ffffff' : a
       fillStarPath(ctx, (-14 + ((11 * i) % 28)) * sc + sway, 2 + ((7 * i) % 8), outer, 0.35)
     }
-    inFrame(ctx, 0, -20, 0, () => {
+    inFrame(ctx, 0, -6, 0, () => {
       for (const side of [-fl, fl]) {
         const x = side * sc
         const ribbon = [
-          [6 * x, 10, 4 * x + sway, 18, 9 * x + sway, 26],
-          [6 * x + sway, 25],
-          [5 * x + sway, 28],
-          [x + sway, 18, 3 * x, 10, -0.4 * x, 2],
+          [6 * x, 6, 6 * x + sway, 10, 12 * x + sway, 14],
+          [9 * x + sway, 13.6],
+          [8 * x + sway, 16],
+          [3 * x + sway, 10, 3 * x, 6, -0.4 * x, 2],
         ]
         fillStroke(curve(ctx, [1.4 * x, 1], ribbon), a)
         fillStroke(curve(ctx, [0, 0], [[14 * x, -14, 20 * x, 4, 0, 0]]), a)

@@ -12,9 +12,9 @@ export const masquerade: SetArt = {
   front(ctx, time) {
     for (const side of [-1, 1]) fill(polygon(ctx, [3 * side, -17, 6 * side, -16, 2 * side, -7]), a)
     for (const [x, y] of [
-      [-7, -14],
-      [-5.4, -12],
-      [7.5, -15],
+      [-7, -7],
+      [-5.4, -5],
+      [7.5, -8],
     ] as const) {
       fillCircle(ctx, x, y, 1.5, b)
       line(ellipse(ctx, x, y, 0.8, 0.8, 0, 0, 5), '#8a0a1e', 0.4)

@@ -1,8 +1,25 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
-import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  inFrame,
+  line,
+  polygon,
+  strokeFill,
+} from '#game/art/paint/paths.ts'
+import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, cellSwayAt, setColours, swayAt } from '#game/art/sets/setKit.ts'
+import {
+  bothSides,
+  cellSwayAt,
+  coatTailPath,
+  coatTailRows,
+  setColours,
+  swayAt,
+} from '#game/art/sets/setKit.ts'
 
 const { c, d, a, b } = setColours('mestresala')
 const gold = '#ffd23a'
@@ -17,11 +34,11 @@ export const mestresala: SetArt = {
       line(polygon(ctx, [x, y, x + 0.5 * Math.sin(6 * time + thread), y + 2], false), gold, 0.5)
     }
     for (let ruffle = 0; ruffle < 3; ruffle++) {
-      const lace = ellipse(ctx, -3, -15 + 1.8 * ruffle, 2.2 - 0.4 * ruffle, 1)
+      const lace = ellipse(ctx, -3, -7.5 + 1.8 * ruffle, 2.2 - 0.4 * ruffle, 1)
       fill(lace, '#ffffff')
       line(lace, d, 0.4)
     }
-    fillCircle(ctx, -3, -13, 0.8, b)
+    fillCircle(ctx, -3, -5.5, 0.8, b)
   },
 
   pixFront(plot, time) {
@@ -34,26 +51,13 @@ export const mestresala: SetArt = {
   },
 
   sil(ctx, time, facing) {
-    const { sc } = facingFactors(facing)
     const sway = swayAt(time)
-    for (const x of [-sc, sc]) {
-      const [hem, inner] = [8 * x + sway, 3 * x + sway]
-      fillStroke(
-        curve(
-          ctx,
-          [3 * x, -6],
-          [
-            [10 * x, -2, hem, 12],
-            [inner, 10],
-          ],
-        ),
-        c,
-      )
-      line(polygon(ctx, [hem, 12, inner, 10], false), a, 0.8)
-    }
     bothSides(
       ctx,
       (side) => {
+        const wind = sway * side
+        fillStroke(coatTailPath(ctx, wind), c)
+        line(curve(ctx, [17 + wind, 7.8], [[8, 6.8, 0, 1]], false), a, 1.4)
         fillStroke(ellipse(ctx, 11, -16, 4.5, 2.2), a)
         for (let thread = 0; thread < 6; thread++) {
           const x = 7.5 + 1.3 * thread
@@ -69,10 +73,10 @@ export const mestresala: SetArt = {
     const { P, both } = mirrorPlot(plot, facing)
     const [sway, frame] = [cellSwayAt(time), Math.floor(6 * time)]
     both((side) => {
-      for (let y = -4; y <= 9; y++) {
-        const x = 2 + Math.round(0.35 * (y + 4)) + (y > 3 ? sway * side : 0)
-        const cloth = y % 2 ? c : shade(c, 0.1)
-        P(side, x, y, 3, 1, y === 9 ? a : cloth)
+      for (const { y, inner, outer } of coatTailRows) {
+        const x = inner + (y > 3 ? sway * side : 0)
+        P(side, x, y, outer - inner, 1, y % 2 ? c : shade(c, -0.1))
+        if (inner) P(side, x, y, 2, 1, a)
       }
       P(side, 6, -14, 6, 2, a)
       P(side, 6, -14, 6, 1, shade(a, 0.35))
@@ -90,9 +94,13 @@ export const mestresala: SetArt = {
       plot(-12, -31, 24, 1, gold)
       plot(-2, -35, 3, 3, a)
       for (let feather = 0; feather < 6; feather++) {
-        const x = 2 + feather + Math.round((sway * feather) / 6)
-        plot(x, -38 - feather, 2, 2, feather % 2 ? b : '#ffffff')
+        const x = Math.round((sway * feather) / 6)
+        plot(x - 2, -38 - 2 * feather, feather > 0 ? 5 : 3, 2, b)
+        plot(x - 1, -38 - 2 * feather, 1, 2, '#ffb0d4')
       }
+      const tip = Math.round(sway)
+      plot(tip - 1, -50, 8, 2, b)
+      plot(tip + 5, -48, 3, 3, b)
       return
     }
     const hat = [
@@ -103,11 +111,14 @@ export const mestresala: SetArt = {
     line(curve(ctx, [-12, -31.4], [[0, -33.4, 12, -31.4]], false), gold, 0.9)
     fillCircle(ctx, 0, -34, 1.8, a)
     fillCircle(ctx, 0, -34, 0.8, gold)
-    for (let feather = 0; feather < 9; feather++) {
-      const rise = feather / 8
-      const [x, y] = [1 + (9 + sway) * rise, -35 - 9 * rise + 4 * rise ** 2]
-      fill(ellipse(ctx, x, y, 2.4 - rise, 1.2, -0.8), feather % 2 ? b : '#ffffff')
-    }
+    // Between his ears: across one of them the plume would look like a part of it.
+    const plume = [
+      [-5, -44, -4 + sway, -54, 3 + sway, -55],
+      [8 + sway, -55, 7 + sway, -49, 4 + sway, -50],
+      [4, -46, 4, -40, 1.4, -36],
+    ]
+    strokeFill(curve(ctx, [-1, -36], plume), b)
+    line(curve(ctx, [0.4, -37], [[-1, -46, 3 + sway, -52.5]], false), '#ffd0e6', 0.8)
   },
 
   extras({ ctx, pixel, cell, streamParticles }) {

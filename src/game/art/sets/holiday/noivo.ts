@@ -2,7 +2,7 @@ import { fillCircle } from '#game/art/paint/artPrimitives.ts'
 import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coatTailPath, coatTailRows, setColours } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
 const { c, a } = setColours('noivo')
@@ -47,23 +47,10 @@ export const noivo: SetArt = {
         // The same wind blows both tails to one side.
         const wind = sway * side
         ctx.lineWidth = 1.2
-        const tail = [
-          [14, -4, 11 + wind, 14],
-          [5 + wind, 12],
-        ]
-        fillStroke(curve(ctx, [4, -8], tail), c)
-        for (let k = 0; k < 4; k++) {
-          const x = 6 + 0.9 * k + (wind * k) / 4
-          const patch = [
-            x - 1.4,
-            -4 + 4 * k,
-            x + 1.4,
-            -4 + 4 * k,
-            x + 1.4,
-            -1.4 + 4 * k,
-            x - 1.4,
-            -1.4 + 4 * k,
-          ]
+        fillStroke(coatTailPath(ctx, wind), c)
+        for (let k = 0; k < 3; k++) {
+          const [x, y] = [12.4 - 0.8 * (k % 2) + (wind * k) / 3, -4 + 4.6 * k]
+          const patch = [x - 1.6, y - 1.4, x + 1.6, y - 1.4, x + 1.6, y + 1.4, x - 1.6, y + 1.4]
           fill(polygon(ctx, patch), patches[(side > 0 ? k + 2 : k) % 5]!)
           ctx.setLineDash([0.5, 0.4])
           line(ctx, String(ctx.strokeStyle), 0.3)
@@ -87,11 +74,11 @@ export const noivo: SetArt = {
     const { P, both } = mirrorPlot(plot, facing)
     const step = positiveMod(Math.floor(3 * time), 2)
     both((side) => {
-      for (let y = -6; y <= 10; y++) {
-        P(side, 3 + Math.round(0.3 * (y + 6)) + (y > 4 ? step : 0), y, 4, 1, y % 2 ? c : shade(c, 0.15))
+      for (const { y, inner, outer } of coatTailRows) {
+        P(side, inner + (y > 4 ? step : 0), y, outer - inner, 1, y % 2 ? c : shade(c, 0.15))
       }
       for (let k = 0; k < 4; k++) {
-        P(side, 4 + Math.round(0.6 * k), -4 + 4 * k, 2, 2, patches[(side > 0 ? k + 2 : k) % 5]!)
+        P(side, 8 + k, -6 + 4 * k, 2, 2, patches[(side > 0 ? k + 2 : k) % 5]!)
       }
       for (let k = 0; k < 3; k++) {
         const y = -14 + 2 * (k % 2)
@@ -103,20 +90,19 @@ export const noivo: SetArt = {
 
   item(ctx, time, pixel, plot) {
     if (pixel) {
-      for (const [k, y] of [-18, -18, -18, -18, -19, -20].entries()) {
+      for (const [k, y] of [-15, -15, -15, -15, -16, -16].entries()) {
         plot(1 + k, y, 1, 2, hair)
         plot(-2 - k, y, 1, 2, hair)
       }
-      plot(7, -22, 1, 2, hair)
-      plot(-8, -22, 1, 2, hair)
-      plot(2, -27, 6, 1, gold)
-      plot(2, -18, 6, 1, gold)
-      plot(1, -26, 1, 8, gold)
-      plot(8, -26, 1, 8, gold)
-      plot(2, -26, 1, 1, '#fff6c0')
-      plot(7, -25, 1, 2, 'rgba(220,240,255,.7)')
-      for (let k = 0; k < 8; k++) plot(9 + Math.floor(k / 4), -20 + k, 1, 1, k % 2 ? '#c8961a' : gold)
-      plot(-5, -20, 1, 1, hair)
+      plot(7, -18, 1, 3, hair)
+      plot(-8, -18, 1, 3, hair)
+      // Around his eye, not across it: on the dark eye the thin ring would break up.
+      plot(2, -27, 8, 1, gold)
+      plot(2, -17, 8, 1, '#c8961a')
+      plot(1, -26, 1, 9, gold)
+      plot(10, -26, 1, 9, gold)
+      plot(8, -25, 1, 3, 'rgba(220,240,255,.7)')
+      for (let k = 0; k < 7; k++) plot(10 + (k % 2), -17 + k, 1, 1, k % 2 ? '#c8961a' : gold)
       return
     }
     const bob = 0.5 * Math.sin(3 * time)

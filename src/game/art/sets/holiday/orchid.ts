@@ -92,6 +92,8 @@ export const orchid: SetArt = {
     }
   },
 
+  itemPlacement: { py: -16, s: 1.25 },
+
   item(ctx, time, pixel, plot) {
     const spread = 0.75 + 0.25 * Math.abs(Math.sin(2.5 * time))
     if (pixel) {

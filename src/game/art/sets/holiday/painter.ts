@@ -32,7 +32,7 @@ export const painter: SetArt = {
       fillRectColor(ctx, x - 0.3, -11, 0.6, 3.4, '#8a5a3a')
       fillCircle(ctx, x, -11.2, 0.6, colour)
     }
-    for (const side of [-1, 1]) fill(polygon(ctx, [0, -16, 3 * side, -17.5, 3 * side, -14.5]), b)
+    for (const side of [-1, 1]) fill(polygon(ctx, [0, -6, 3 * side, -7.5, 3 * side, -4.5]), b)
   },
 
   pixFront(plot) {

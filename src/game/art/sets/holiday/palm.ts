@@ -35,7 +35,7 @@ export const palm: SetArt = {
       line(polygon(ctx, [x, -16, x + sway, 0], false), d, 0.4)
     }
     for (let flower = -3; flower <= 3; flower++) {
-      fillCircle(ctx, 2.4 * flower, -16 - 0.4 * Math.abs(flower), 1.1, flower % 2 ? b : a)
+      fillCircle(ctx, 2.4 * flower, -6.2 - 0.4 * Math.abs(flower), 1.1, flower % 2 ? b : a)
     }
   },
 

@@ -72,6 +72,8 @@ export const patriot: SetArt = {
     }
   },
 
+  itemPlacement: { dy: 3, pdy: 3 },
+
   item(ctx, time, pixel, plot) {
     if (pixel) {
       for (const [x, lens] of [

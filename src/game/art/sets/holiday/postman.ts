@@ -20,9 +20,9 @@ export const postman: SetArt = {
       line(polygon(ctx, [x, y, x + 1.5, y + 1.3, x + 3, y], false), fold, 0.4)
     }
     ctx.beginPath()
-    ctx.arc(4, -12, 1, Math.PI, 2 * Math.PI)
-    ctx.arc(6, -12, 1, Math.PI, 2 * Math.PI)
-    ctx.lineTo(5, -9.5)
+    ctx.arc(4, -7, 1, Math.PI, 2 * Math.PI)
+    ctx.arc(6, -7, 1, Math.PI, 2 * Math.PI)
+    ctx.lineTo(5, -4.5)
     fill(ctx, a)
   },
 

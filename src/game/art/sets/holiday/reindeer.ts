@@ -6,6 +6,24 @@ import { bothSides, setColours } from '#game/art/sets/setKit.ts'
 
 const { c, lc, a, b } = setColours('reindeer')
 const antler = '#8a5a2a'
+const bark = '#5a3412'
+/** In cells, on the right: the beam from his brow upwards, then its tines. */
+const antlerCells = [
+  [6, -34, 3, 5],
+  [8, -38, 3, 5],
+  [10, -42, 3, 5],
+  [12, -47, 3, 6],
+  [13, -37, 5, 2],
+  [16, -41, 2, 5],
+  [7, -43, 4, 2],
+  [6, -47, 2, 5],
+] as const
+const bulbCells = [
+  [8, -34],
+  [16, -36],
+  [11, -40],
+  [13, -44],
+] as const
 const strap = '#6a3a1a'
 const brass = '#ffd23a'
 const bulbs = ['#ff3a4a', brass, '#3ad8ff'] as const
@@ -90,17 +108,14 @@ export const reindeer: SetArt = {
   item(ctx, time, pixel, plot) {
     if (pixel) {
       const frame = Math.floor(4 * time)
-      for (const side of [-1, 1]) {
-        const x = side < 0 ? -8 : 6
-        plot(x, -40, 2, 10, antler)
-        plot(x + 2 * side, -44, 2, 5, antler)
-        plot(x + 3 * side, -37, 3, 2, antler)
-        plot(x - 2 * side, -43, 2, 4, antler)
-        for (let bulb = 0; bulb < 4; bulb++) {
-          const isLit = (frame + bulb) % 3 !== 0
-          plot(x + 2 * side * (bulb % 2), -42 + 3 * bulb, 1, 1, isLit ? bulbs[bulb % 3]! : '#2a2a2a')
+      const { P, both } = mirrorPlot(plot, 1)
+      both((side) => {
+        for (const [x, y, w, h] of antlerCells) P(side, x, y, w, h, antler)
+        for (const [x, y, , h] of antlerCells) P(side, x, y, 1, h, bark)
+        for (const [bulb, [x, y]] of bulbCells.entries()) {
+          P(side, x, y, 2, 2, (frame + bulb) % 3 ? bulbs[bulb % 3]! : '#2a2a2a')
         }
-      }
+      })
       return
     }
     bothSides(ctx, (side) => {

@@ -64,6 +64,8 @@ export const surf: SetArt = {
     }
   },
 
+  itemLayer: 'front',
+
   item(ctx, time, pixel, plot) {
     const foamPhase = (1.6 * time) % 1
     if (pixel) {

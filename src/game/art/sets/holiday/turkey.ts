@@ -6,6 +6,7 @@ import { setColours } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
 const { c, lc, d, a, b } = setColours('turkey')
+const fanColours = [lc, a, c, b] as const
 const scaleColours = [lc, c, a, d] as const
 const kernels = ['#7a3aa8', '#e8a020', '#c8402a'] as const
 const orange = '#f08a2a'
@@ -29,10 +30,10 @@ export const turkey: SetArt = {
     }
     const swing = 0.8 * Math.sin(5 * time)
     const wattle = [
-      [swing - 1.6, -12, swing, -10.5],
-      [swing + 1.6, -12, 1, -17],
+      [swing - 1.6, -5, swing, -3.5],
+      [swing + 1.6, -5, 1, -10],
     ]
-    fillStroke(curve(ctx, [-1, -17], wattle), a)
+    fillStroke(curve(ctx, [-1, -10], wattle), a)
     fillRectColor(ctx, -10, -2.6, 20, 1.6, b)
   },
 
@@ -78,20 +79,43 @@ export const turkey: SetArt = {
     })
   },
 
+  emblem(ctx, time) {
+    for (let feather = 0; feather < 7; feather++) {
+      const angle = Math.PI * (1.1 + 0.13 * feather) + 0.03 * Math.sin(2 * time)
+      const [x, y] = [10 * Math.cos(angle), -8 + 10 * Math.sin(angle)]
+      fill(ellipse(ctx, x, y, 2, 5, angle + Math.PI / 2), fanColours[feather % 4]!)
+    }
+  },
+
+  pixEmblem(plot) {
+    for (let feather = 0; feather < 7; feather++) {
+      plot(-7 + 2 * feather, -14 + Math.abs(feather - 3), 2, 6, fanColours[feather % 4]!)
+    }
+  },
+
+  itemLayer: 'front',
+
   item(ctx, time, pixel, plot) {
     const bob = 0.6 * Math.sin(2 * time)
     if (pixel) {
       const cells = (x: number, y: number, w: number, h: number, colour: string) =>
         plot(hip.x + x, hip.y + y, w, h, colour)
-      for (let block = 0; block < 8; block++) {
-        const y = -22 + block - Math.max(0, block - 5)
-        cells(-14 + 1.5 * block, y, 3 + Math.floor(block / 2), 3, block % 2 ? '#c8964a' : '#a8743a')
+      // Dark around it: the feathers behind are as brown as the horn.
+      for (const rim of [1, 0]) {
+        for (let column = 0; column < 11; column++) {
+          const height = 2 + Math.floor(0.7 * column)
+          const y = -20 + Math.round(0.4 * column) - Math.floor(height / 2)
+          const [left, width] = [column - 15 - rim, 1 + 2 * rim]
+          cells(left, y - rim, width, height + 2 * rim, rim ? '#3a1e0c' : '#f0c880')
+          if (!rim) cells(left, y + height - 2, width, 2, '#c08a40')
+        }
       }
-      cells(-3, -18 + bob, 3, 3, orange)
-      cells(0, -16, 2, 2, grape)
-      cells(1, -18, 2, 2, '#8a4aaa')
-      cells(-5, -15, 1, 3, corn)
-      cells(-8, -18, 3, 3, cream)
+      cells(-4, -19 + bob, 4, 4, orange)
+      cells(-4, -15, 4, 3, '#e0303a')
+      cells(0, -17, 3, 3, grape)
+      cells(0, -20, 3, 3, '#b070d8')
+      cells(-1, -21, 1, 3, corn)
+      cells(-4, -19 + bob, 1, 1, cream)
       return
     }
     inFrame(ctx, hip.x, hip.y, 0, () => {
@@ -117,7 +141,7 @@ export const turkey: SetArt = {
       fillCircle(ctx, 3, -18 + bob, 1, grape)
       fillCircle(ctx, 1.5, -14 + bob, 1, grape)
       fill(ellipse(ctx, -3, -14 + bob, 0.9, 2.2, 0.4), corn)
-      fillCircle(ctx, -6, -17, 2.1, cream)
+      fillCircle(ctx, -3.4, -17.4, 1.5, cream)
     })
   },
 

@@ -1,8 +1,16 @@
 import { fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { curve, ellipse, fillStroke, inFrame, line, polygon, strokeFill } from '#game/art/paint/paths.ts'
+import {
+  ellipse,
+  fillPatterned,
+  fillStroke,
+  inFrame,
+  line,
+  polygon,
+  strokeFill,
+} from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, drawStar, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, coatTailPath, coatTailRows, drawStar, setColours } from '#game/art/sets/setKit.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 
 const { c, a } = setColours('unclesam')
@@ -39,17 +47,14 @@ export const unclesam: SetArt = {
       (side) => {
         const wind = sway * side
         ctx.lineWidth = 1.2
-        const tail = [
-          [12, -15],
-          [13, -4, 12 + wind, 14],
-          [5 + wind, 12],
-          [6, -4],
-        ]
-        fillStroke(curve(ctx, [6, -17], tail), c)
-        ctx.save()
-        polygon(ctx, [6, -4, 12.5, -4, 12 + wind, 14, 5 + wind, 12]).clip()
-        for (let k = 0; k < 7; k++) fillRectColor(ctx, 4, -4 + 2.6 * k, 10, 1.3, k % 2 ? white : a)
-        ctx.restore()
+        fillPatterned(
+          ctx,
+          () => coatTailPath(ctx, wind),
+          c,
+          () => {
+            for (let k = 0; k < 7; k++) fillRectColor(ctx, 0, 2 + 1.6 * k, 20, 1.6, k % 2 ? white : a)
+          },
+        )
         for (let k = 0; k < 6; k++) {
           const x = 7.6 + 1.3 * k
           const fringe = [x, -14.6, x + 0.4 * side * Math.sin(5 * time + k), -11]
@@ -66,9 +71,9 @@ export const unclesam: SetArt = {
     const { P, both } = mirrorPlot(plot, facing)
     const step = positiveMod(Math.floor(3 * time), 2)
     both((side) => {
-      for (let y = -12; y <= 10; y++) {
+      for (const { y, inner, outer } of coatTailRows) {
         const cloth = y % 2 ? c : shade(c, 0.15)
-        P(side, 5 + (y > 3 ? step : 0), y, 4, 1, y < -3 ? cloth : y % 2 ? white : a)
+        P(side, inner + (y > 3 ? step : 0), y, outer - inner, 1, y < 2 ? cloth : y % 2 ? white : a)
       }
       P(side, 5, -14, 6, 2, white)
       P(side, 7, -14, 1, 1, gold)

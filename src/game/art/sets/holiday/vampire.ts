@@ -1,5 +1,14 @@
 import { fillCircle, fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  inFrame,
+  line,
+  polygon,
+  strokeFill,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { setColours } from '#game/art/sets/setKit.ts'
@@ -127,7 +136,7 @@ export const vampire: SetArt = {
       fillCircle(ctx, x + 1, -23.4, 0.8, '#ffffff')
     }
     for (const side of [-1, 1]) {
-      fillStroke(polygon(ctx, [0.9 * side, -15.2, 2.5 * side, -15.2, 1.7 * side, -12.2]), '#ffffff')
+      strokeFill(polygon(ctx, [0.9 * side, -15.2, 2.5 * side, -15.2, 1.7 * side, -12.2]), '#ffffff')
     }
   },
 

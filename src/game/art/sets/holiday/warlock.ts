@@ -1,5 +1,14 @@
 import { fillCircle, fillGlow, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  line,
+  polygon,
+  strokeFill,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { setColours } from '#game/art/sets/setKit.ts'
@@ -71,7 +80,7 @@ export const warlock: SetArt = {
       const x = 20 * sc * Math.cos(phase)
       const y = -18 + 5 * Math.sin(phase) + 1.5 * Math.sin(2 * time + k)
       atOpacity(ctx, Math.sin(phase) > 0 ? 1 : 0.55, () => {
-        fillStroke(polygon(ctx, [x - 1, y, x + 1, y, x + 1, y + 4, x - 1, y + 4]), wax)
+        strokeFill(polygon(ctx, [x - 1, y, x + 1, y, x + 1, y + 4, x - 1, y + 4]), wax)
         fillGlow(ctx, x, y - 1.6, 3.6, 'rgba(122,255,106,.5)')
         const tip = y - 3 * (1 + 0.25 * Math.sin(14 * time + k))
         const flame = [
@@ -136,8 +145,11 @@ export const warlock: SetArt = {
     fillRectColor(ctx, -1.6, -36.4, 3.2, 3.6, b)
     fillRectColor(ctx, -0.8, -35.6, 1.6, 2, leather)
     fillGlow(ctx, 4, -44, 5, 'rgba(255,210,58,.45)')
+    ctx.save()
+    ellipse(ctx, 4, -44, 2.6).clip()
     fillCircle(ctx, 4, -44, 2.6, b)
     fillCircle(ctx, 5.4, -45, 2.3, lc)
+    ctx.restore()
     drawCobweb(ctx, drop)
   },
 

@@ -107,6 +107,8 @@ export const windup: SetArt = {
   },
 
   /** Drawn upright; it is worn lying, and turns about its shaft. */
+  itemPlacement: { px: -3, py: -12, r: -Math.PI / 2, s: 1.6 },
+
   item(ctx, time, pixel, plot) {
     const spin = Math.cos(3 * time)
     const spread = Math.abs(spin)

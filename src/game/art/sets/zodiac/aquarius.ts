@@ -80,6 +80,8 @@ export const aquarius: SetArt = {
     })
   },
 
+  itemLayer: 'front',
+
   item(ctx, time, pixel, plot) {
     if (pixel) {
       plot(6, -19, 2, 3, '#2ac0d8')
@@ -93,7 +95,7 @@ export const aquarius: SetArt = {
       }
       return
     }
-    inFrame(ctx, 11, -16, 0.5, () => {
+    inFrame(ctx, 15, -14, 0.5, () => {
       line(curve(ctx, [-2, -4], [[-7, -5, -7, 0, -4.6, 0.5]], false), '#2ac0d8', 1.3)
       const urn = [
         [2, -5],
@@ -109,7 +111,7 @@ export const aquarius: SetArt = {
     for (let drop = 0; drop < 4; drop++) {
       const phase = (2 * time + drop / 4) % 1
       atOpacity(ctx, 1 - phase, () =>
-        fillCircle(ctx, 15 + 3 * phase, -22 + 14 * phase, 1 - 0.5 * phase, foam),
+        fillCircle(ctx, 19 + 3 * phase, -20 + 14 * phase, 1 - 0.5 * phase, foam),
       )
     }
   },
@@ -126,11 +128,11 @@ export const aquarius: SetArt = {
       return
     }
     for (const radius of [6, 8.5]) {
-      const ring = ellipse(ctx, 11, -16, radius, 0.3 * radius, 0.2 * Math.sin(time))
+      const ring = ellipse(ctx, 15, -14, radius, 0.3 * radius, 0.2 * Math.sin(time))
       line(ring, 'rgba(63,224,240,.75)', 0.9)
     }
-    line(curve(ctx, [15, -21], [[19, -18, 18, 2]], false), 'rgba(232,255,255,.8)', 1.4)
-    orbitAround(4, 8.5, 2.5, 2.5, -16, (x, y) => glowAt(x, y, 1.6, 'rgba(232,255,255,.95)'), 11)
+    line(curve(ctx, [19, -19], [[23, -16, 22, 4]], false), 'rgba(232,255,255,.8)', 1.4)
+    orbitAround(4, 8.5, 2.5, 2.5, -14, (x, y) => glowAt(x, y, 1.6, 'rgba(232,255,255,.95)'), 15)
   },
 
   trail(ctx, x, y, size, serial, _time, age) {

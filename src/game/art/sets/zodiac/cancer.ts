@@ -79,6 +79,8 @@ export const cancer: SetArt = {
     pt(10 * Math.cos(glide), -5 + 10 * Math.sin(glide), '#ffffff', 2, 2)
   },
 
+  itemLayer: 'front',
+
   item(ctx, time, pixel, plot) {
     const snap = Math.sin(3 * time)
     if (pixel) {
@@ -87,10 +89,12 @@ export const cancer: SetArt = {
       both((side) => {
         P(side, 11, -9, 3, 2, '#b0a8c8')
         P(side, 13, -11, 3, 2, '#b0a8c8')
-        P(side, 16, -14, 4, 4, pearl)
-        P(side, 16, -18 - open, 1, 4 + open, blue)
-        P(side, 19, -17 - open, 1, 3 + open, pink)
-        P(side, 16, -19 - open, 4, 1, '#ffffff')
+        P(side, 15, -14, 6, 4, '#f08aa8')
+        P(side, 16, -14, 4, 2, pink)
+        P(side, 14, -18 - open, 2, 5 + open, '#f08aa8')
+        P(side, 15, -20 - open, 2, 2, '#f08aa8')
+        P(side, 20, -17 - open, 2, 4 + open, '#f08aa8')
+        P(side, 19, -19 - open, 2, 2, '#f08aa8')
       })
       return
     }
@@ -122,9 +126,11 @@ export const cancer: SetArt = {
       }
     }
     if (pixel) {
-      cell(-3, y - 2, moon, 2, 5)
-      cell(-1, y - 3, moon, 2, 1)
-      cell(-1, y + 3, moon, 2, 1)
+      cell(0, y - 2, moon, 2, 5)
+      cell(1, y - 3, moon, 2, 2)
+      cell(2, y - 4, moon, 3, 1)
+      cell(1, y + 2, moon, 2, 2)
+      cell(2, y + 4, moon, 3, 1)
       return
     }
     glowAt(0, y, 7, 'rgba(200,232,255,.5)')

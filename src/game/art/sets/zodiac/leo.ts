@@ -68,8 +68,8 @@ export const leo: SetArt = {
       const end = 12 + ((lock + frame) % 3) + (lock % 2 ? 2 : 0)
       const hair = shade(mane, lock % 2 ? 0 : -0.15)
       const colourOf = (distance: number) => (distance === end - 1 ? pale : distance >= end - 3 ? a : hair)
-      pixelRay(0, maneY, angle, 5, end - 3, colourOf, 2)
-      pixelRay(0, maneY, angle, end - 3, end, colourOf)
+      pixelRay(0, maneY, angle, 5, end - 3, colourOf, 3, 3)
+      pixelRay(0, maneY, angle, end - 3, end, colourOf, 2, 2)
     }
   },
 

@@ -1,5 +1,15 @@
 import { fillRectColor, fillStarPath } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, inFrame, line, polygon, strokeFill } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  inFrame,
+  inkedLine,
+  line,
+  polygon,
+  strokeFill,
+} from '#game/art/paint/paths.ts'
 import { mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
 import { bothSides, setColours } from '#game/art/sets/setKit.ts'
@@ -68,36 +78,40 @@ export const libra: SetArt = {
 
   item(ctx, time, pixel, plot) {
     const tilt = Math.sin(1.6 * time)
-    const y = -40 + Math.sin(2.2 * time)
+    const y = -53 + Math.sin(2.2 * time)
     if (pixel) {
       const top = Math.round(y)
       const lower = Math.round(1.5 * tilt)
-      plot(-6, top - 2, 12, 1, paleGold)
-      plot(0, top - 1, 1, 4, gold)
-      plot(-8, top, 16, 1, gold)
+      plot(-2, top - 3, 4, 1, paleGold)
+      plot(-1, top - 1, 2, 9, bronze)
+      plot(-3, top + 8, 6, 1, bronze)
+      plot(-10, top, 20, 1, gold)
       for (const [x, colour, sink] of [
-        [-9, rose, lower],
-        [5, sky, -lower],
+        [-12, a, lower],
+        [7, blue, -lower],
       ] as const) {
-        if (sink >= 0) plot(x + 1, top + 1, 1, 1 + sink, gold)
-        plot(x, top + 2 + sink, 4, 1, colour)
+        plot(x + 2, top + 1, 1, 3 + sink, gold)
+        plot(x, top + 4 + sink, 5, 1, gold)
+        plot(x + 1, top + 5 + sink, 3, 1, colour)
       }
       return
     }
-    line(ellipse(ctx, 0, y, 8, 2), gold, 1.2)
-    line(ellipse(ctx, 0, y - 2.2, 6, 1.4), paleGold, 0.7)
+    line(ellipse(ctx, 0, y - 4, 3.4, 1), paleGold, 0.8)
+    ctx.lineWidth = 0.8
+    inkedLine(polygon(ctx, [0, y - 1.6, 0, y + 9], false), gold, 1.4)
+    strokeFill(ellipse(ctx, 0, y + 9.4, 3.4, 1.2), gold)
     const [reach, drop] = [9 * Math.cos(0.25 * tilt), 9 * Math.sin(0.25 * tilt)]
-    line(polygon(ctx, [-reach, y - drop, reach, y + drop], false), gold, 0.7)
+    inkedLine(polygon(ctx, [-reach, y - drop, reach, y + drop], false), gold, 1.2)
     for (const side of [-1, 1]) {
       const [x, end] = [side * reach, y + side * drop]
-      const pan = end + 3
-      line(polygon(ctx, [x - 2, pan, x, end, x + 2, pan], false), gold, 0.5)
-      fill(ellipse(ctx, x, pan, 2.4, 1, 0, 0, Math.PI), side < 0 ? rose : sky)
+      const pan = end + 6
+      line(polygon(ctx, [x - 3.4, pan, x, end, x + 3.4, pan], false), bronze, 0.6)
+      strokeFill(ellipse(ctx, x, pan, 3.6, 2, 0, 0, Math.PI), side < 0 ? a : blue)
     }
   },
 
   extras({ ctx, pixel, cell, orbitAround }) {
-    orbitAround(4, 12, 3, 1.2, -41, (x, y, star, isInFront) => {
+    orbitAround(4, 15, 3, 1.2, -50, (x, y, star, isInFront) => {
       const colour = star % 2 ? rose : sky
       if (pixel) {
         cell(x, y - 1, colour, 1, 3)

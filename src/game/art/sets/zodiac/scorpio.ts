@@ -1,13 +1,37 @@
 import { fillCircle, fillRectColor } from '#game/art/paint/artPrimitives.ts'
-import { atOpacity, curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
+import {
+  atOpacity,
+  curve,
+  ellipse,
+  fill,
+  fillStroke,
+  inFrame,
+  inkedLine,
+  line,
+  polygon,
+  strokeFill,
+} from '#game/art/paint/paths.ts'
 import { facingFactors, mirrorPlot } from '#game/art/sets/mirrorPlot.ts'
 import type { SetArt } from '#game/art/sets/setArt.ts'
-import { bothSides, flamePath, placedPlot, setColours } from '#game/art/sets/setKit.ts'
+import { bothSides, flamePath, setColours } from '#game/art/sets/setKit.ts'
 
 const { lc, a, b } = setColours('scorpio')
 const shell = '#1e0a12'
-/** Any smaller it would not show behind his head. */
-const shellSize = 1.45
+/** The plates of the shell on his back, from his shoulders down. */
+const plates = [
+  { y: -10, half: 14 },
+  { y: -5, half: 15.4 },
+  { y: 0, half: 14 },
+] as const
+
+/** The outline of a claw that opens upwards, from the left of its joint. */
+const pincer = [
+  [-5, -5, -2, -10],
+  [-1.4, -6, 0, -4],
+  [2.4, -5.4, 3.6, -9],
+  [5.4, -3, 2.4, 0],
+  [0, 2, -2.4, 0],
+] as const
 const venom = '#ff2a4a'
 
 /** The segments of the tail, from the back up and over the head to the sting. */
@@ -54,52 +78,46 @@ export const scorpio: SetArt = {
 
   sil(ctx, time, facing) {
     const { sc } = facingFactors(facing)
-    const tips = Array.from({ length: 7 }, (_, spike) => [
-      (-14 + 4.66 * spike) * sc,
-      -27 + 2.2 * Math.abs(spike - 3),
-    ])
-    const edge = tips.flatMap(([x, y], spike) =>
-      spike < 6 ? [x!, y!, x! + 2.33 * sc, Math.max(y!, tips[spike + 1]![1]!) + 4] : [x!, y!],
+    bothSides(
+      ctx,
+      (side) => {
+        ctx.lineWidth = 1
+        inkedLine(polygon(ctx, [10, -7, 17, -4, 20, -9], false), lc, 2)
+        inFrame(ctx, 20, -10, 0.25 + 0.1 * Math.sin(3 * time + side), () => {
+          strokeFill(curve(ctx, [-2.4, 0], pincer), lc)
+          fillCircle(ctx, 0, -1, 1, a)
+        })
+      },
+      facing,
     )
-    inFrame(ctx, 0, -15, 0, () => {
-      ctx.scale(shellSize, shellSize)
-      ctx.translate(0, 15)
-      ctx.lineWidth /= shellSize
-      fillStroke(polygon(ctx, [-6 * sc, -15, ...edge, 6 * sc, -15]), shell)
-      atOpacity(ctx, 0.6 + 0.4 * Math.sin(3 * time), () => {
-        for (const tip of tips) line(polygon(ctx, [0, -15, ...tip], false), a, 0.7)
-      })
-    })
-    bothSides(ctx, () => fillStroke(polygon(ctx, [8, -14, 18, -12, 9, -9]), lc), facing)
+    for (const [plate, { y, half }] of plates.entries()) {
+      strokeFill(ellipse(ctx, 0, y, half * sc, 6), shell)
+      atOpacity(ctx, 0.7 + 0.3 * Math.sin(3 * time - plate), () =>
+        line(ellipse(ctx, 0, y, (half - 1) * sc, 5, 0, 0, Math.PI), a, 0.9),
+      )
+    }
   },
 
   pixSil(plot, time, facing, shade) {
-    const { P, both } = mirrorPlot(plot, facing)
-    const larger = placedPlot(plot, (x, y) => [shellSize * x, -12 + shellSize * (y + 12)])
-    const { row, pt } = mirrorPlot(larger, facing)
-    for (let y = -24; y <= -11; y++) {
-      const half = 5 + Math.round(0.6 * (-y - 11)) - (y % 2 && y < -20 ? 1 : 0)
-      const colour = y < -22 ? shade(shell, 0.25) : shell
-      if (y > -21) row(y, half, colour)
-      else {
-        // The rim is cut into spikes, one around each vein.
-        const width = y === -24 ? 1 : y === -21 ? 3 : 2
-        for (let ray = -3; ray <= 3; ray++) pt(0.4 * ray * (-12 - y) - (width - 1) / 2, y, colour, width)
-      }
-    }
+    const { P, row, both } = mirrorPlot(plot, facing)
     const vein = Math.sin(3 * time) > 0 ? a : shade(a, -0.4)
-    for (let ray = -3; ray <= 3; ray++) {
-      for (let step = 0; step <= 10; step++) {
-        if ((ray + step) % 2 === 0) pt(0.4 * ray * step, -12 - step, vein)
-      }
-      pt(4.4 * ray, -25 + Math.abs(ray), '#ffd0d8')
-    }
+    const open = Math.floor(2 * time) % 2
     both((side) => {
-      for (const [column, height] of [3, 3, 2, 2, 1, 1].entries()) {
-        P(side, 6 + column, -12 + Math.round(0.3 * column), 1, height, column < 4 ? lc : a)
-      }
+      P(side, 9, -6, 5, 2, lc)
+      P(side, 13, -9, 2, 4, lc)
+      P(side, 12, -12, 6, 3, lc)
+      P(side, 12, -16, 2, 4, lc)
+      P(side, 16 + open, -15, 2, 3, lc)
+      P(side, 14, -11, 2, 1, a)
     })
+    for (const { y, half } of plates) {
+      for (let line = -2; line <= 1; line++)
+        row(y + line, half - 5 + (line === -2 ? 0 : 1), shade(shell, 0.1))
+      row(y + 2, half - 5, vein)
+    }
   },
+
+  itemLayer: 'both',
 
   item(ctx, time, pixel, plot, layer) {
     const tail = tailAt(time)
@@ -160,10 +178,11 @@ function paintTailInCells(plot: Parameters<SetArt['item']>[3], tail: Tail) {
   tail.slice(0, -1).forEach(({ x, y }, segment) => {
     const next = tail[segment + 1]!
     for (let step = 1; step < 7; step++) {
-      plot(x + (step / 7) * (next.x - x), y + (step / 7) * (next.y - y), 1, 1, '#7a808e')
+      plot(x - 1 + (step / 7) * (next.x - x), y - 1 + (step / 7) * (next.y - y), 3, 3, '#4a4e5e')
     }
   })
   tail.slice(0, -1).forEach(({ x, y }, segment) => {
-    plot(x - 1, y - 1, 3, 3, segment % 2 ? '#c8ccd8' : '#7a808e')
+    plot(x - 2, y - 2, 4, 4, '#4a4e5e')
+    plot(x - 1, y - 1, 3, 3, segment % 2 ? '#b8bccc' : '#8a90a0')
   })
 }

@@ -1,0 +1,30 @@
+import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
+import { placedPlot } from './setKit.ts'
+
+/** Scale and turn about a pivot, then an offset; pixel art may have its own. */
+export interface Placement {
+  px?: number
+  py?: number
+  r?: number
+  s?: number
+  sx?: number
+  dy?: number
+  pdy?: number
+}
+
+export function placeOnCanvas(ctx: CanvasRenderingContext2D, placement: Placement): void {
+  ctx.transform(...matrixOf(placement, placement.dy))
+}
+
+export function placeCells(plot: PixelPlot, placement: Placement): PixelPlot {
+  const [a, b, c, d, e, f] = matrixOf(placement, placement.pdy ?? placement.dy)
+  return placedPlot(plot, (x, y) => [a * x + c * y + e, b * x + d * y + f])
+}
+
+/** In the order in which a canvas takes its transform. */
+function matrixOf({ px = 0, py = 0, r = 0, s = 1, sx = s }: Placement, dy = 0) {
+  const [cos, sin] = [Math.cos(r), Math.sin(r)]
+  const [a, b, c, d] = [sx * cos, sx * sin, -s * sin, s * cos]
+  const [fromX, fromY] = [-px, dy - py]
+  return [a, b, c, d, px + a * fromX + c * fromY, py + b * fromX + d * fromY] as const
+}
