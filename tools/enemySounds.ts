@@ -24,6 +24,8 @@ const bits = Array.from({ length: 16 * seconds }, () => random() < 0.5)
 interface Enemy {
   body: (time: number) => number
   voice: (time: number, sample: number) => number
+  /** In LUFS. */
+  voiceLoudness?: number
 }
 
 const enemies: Record<EnemySound, Enemy> = {
@@ -39,8 +41,9 @@ const enemies: Record<EnemySound, Enemy> = {
     body: (t) => wave(98, t) + wave(99.5, t) + 0.6 * wave(147, t) + 0.6 * wave(196.5, t),
     voice: (t) => (1 + 0.4 * wave(5, t)) * Math.sin(turn * (588 * t + 14 * wave(1.5, t))),
   },
-  // The hum of the mains under crackling static.
+  // The hum of the mains under crackling static, which would drown any melody.
   noise: {
+    voiceLoudness: -24,
     body: (t) => (0.7 + crackle(t)) * buzz(120 * t, 3),
     voice: (t, i) => (0.2 + crackle(t)) * crackling[i]!,
   },
@@ -58,9 +61,9 @@ const enemies: Record<EnemySound, Enemy> = {
 
 const folder = new URL('../public/sfx/', import.meta.url)
 mkdirSync(folder, { recursive: true })
-for (const [name, { body, voice }] of Object.entries(enemies)) {
+for (const [name, { body, voice, voiceLoudness = -15 }] of Object.entries(enemies)) {
   const low = levelled(sound(body), -14.5)
-  const high = levelled(sound(voice), -15)
+  const high = levelled(sound(voice), voiceLoudness)
   const rounded = low.map((sample, i) => Math.tanh(sample + high[i]!))
   writeFileSync(new URL(`enemy-${name}.wav`, folder), encodeWav([levelled(rounded, -12)], sampleRate))
 }

@@ -27,6 +27,9 @@ export function buildGraph(context: AudioContext, settings: AudioSettings): Audi
   const musicIn = context.createBiquadFilter()
   musicIn.type = 'lowpass'
   musicIn.frequency.value = 4200
+  // Where a song in mono gave way to one in stereo, the change would click.
+  musicIn.channelCount = 2
+  musicIn.channelCountMode = 'explicit'
   musicIn.connect(musicGain)
   const lobbyGain = gain(context, 1, musicIn)
   const noise = whiteNoise(context)
@@ -46,9 +49,16 @@ export function buildGraph(context: AudioContext, settings: AudioSettings): Audi
 export function applySettings(graph: AudioGraph, settings: AudioSettings): void {
   const levels = busLevels(settings)
   const now = graph.context.currentTime
-  graph.master.gain.setTargetAtTime(levels.master, now, 0.02)
-  graph.musicGain.gain.setTargetAtTime(levels.music, now, 0.05)
-  graph.sfxGain.gain.setTargetAtTime(levels.sfx, now, 0.02)
+  glide(graph.master.gain, levels.master, now, 0.02)
+  glide(graph.musicGain.gain, levels.music, now, 0.05)
+  glide(graph.sfxGain.gain, levels.sfx, now, 0.02)
+}
+
+/** A silent bus doesn't move: without the end of its way it would still be at the beginning when it sounds again. */
+function glide(level: AudioParam, target: number, now: number, seconds: number): void {
+  level.cancelScheduledValues(now)
+  level.setTargetAtTime(target, now, seconds)
+  level.setValueAtTime(target, now + 6 * seconds)
 }
 
 function busLevels({ muted, music, musicMuted, sfx, sfxMuted }: AudioSettings) {

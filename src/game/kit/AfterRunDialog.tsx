@@ -57,10 +57,7 @@ export function AfterRunDialog({
               {title}
             </h2>
           </header>
-          {/* biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reachable by keyboard */}
-          <section aria-label={title} tabIndex={0} className="zorbo-news-list">
-            {children}
-          </section>
+          <div className="zorbo-news-list">{children}</div>
         </div>
         <PlayButton data-autofocus="" disabled={isBusy} onClick={onAction}>
           {action}

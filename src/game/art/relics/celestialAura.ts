@@ -30,6 +30,7 @@ export function drawCelestialGlow(
 ): void {
   if (currentSkin()?.id !== 'celestial') return
   const pulse = 0.5 + 0.5 * Math.sin(3 * time)
+  ctx.save()
   if (pixel) {
     const colour = `rgba(255,214,90,${0.16 + 0.1 * pulse})`
     const [left, top] = [Math.round(x), Math.round(y - 18)]
@@ -40,14 +41,15 @@ export function drawCelestialGlow(
     ] as const) {
       fillRectColor(ctx, left - w / 2, top - h / 2, w, h, colour)
     }
-    return
+  } else {
+    const glow = ctx.createRadialGradient(x, y - 18, 4, x, y - 18, 30 + 4 * pulse)
+    glow.addColorStop(0, 'rgba(255,240,180,.55)')
+    glow.addColorStop(0.6, 'rgba(255,206,84,.22)')
+    glow.addColorStop(1, 'rgba(255,206,84,0)')
+    ctx.fillStyle = glow
+    ellipse(ctx, x, y - 18, 34 + 4 * pulse).fill()
   }
-  const glow = ctx.createRadialGradient(x, y - 18, 4, x, y - 18, 30 + 4 * pulse)
-  glow.addColorStop(0, 'rgba(255,240,180,.55)')
-  glow.addColorStop(0.6, 'rgba(255,206,84,.22)')
-  glow.addColorStop(1, 'rgba(255,206,84,0)')
-  ctx.fillStyle = glow
-  ellipse(ctx, x, y - 18, 34 + 4 * pulse).fill()
+  ctx.restore()
 }
 
 function paintRisingSparkles(

@@ -25,6 +25,8 @@ export class Picture {
   /** Where the playfield lies in the scenery around it; none without scenery. */
   private scenery: { scale: number; gameHeight: number; gameTop: number } | null = null
   private isSceneryDue = false
+  /** What the picture depended on after the last fit. */
+  private fitted = ''
   /** While the hero climbs, the scenery is drawn with every other picture. */
   private isOdd = false
 
@@ -54,13 +56,33 @@ export class Picture {
     else resize(canvas, width * this.ratio(height), height * this.ratio(height))
     this.fitScenery(canvas)
     this.layouts += 1
-    this.draw()
+    if (this.hasChanged(canvas)) this.draw()
+  }
+
+  /** Whether the picture would be another one than after the fit before. Browsers tell of each change several times. */
+  private hasChanged(canvas: HTMLCanvasElement): boolean {
+    const { width, height, style } = canvas
+    const { settings } = this.game.view()
+    const { worldWidth } = this.game.world
+    const fitted = JSON.stringify([
+      width,
+      height,
+      style.width,
+      style.height,
+      worldWidth,
+      this.scenery,
+      settings,
+    ])
+    if (fitted === this.fitted) return false
+    this.fitted = fitted
+    return true
   }
 
   draw(): void {
     const { world, pose } = this.game
     const { canvas, backdrop } = this.parts
-    if (!canvas.current) return
+    // Before it has its size there is nothing to see.
+    if (!canvas.current || !this.fitted) return
     const isDark = isDarkTheme()
     world.pixel = isPixelFx(this.game.view().settings.style)
     this.isOdd = !this.isOdd
@@ -102,7 +124,7 @@ export class Picture {
 
   private worldWidth(width: number, height: number): number {
     const { isFullScreen, settings } = this.game.view()
-    if (!isFullScreen || settings.format === 'vertical') return usualWidth
+    if (isFullScreen ? settings.format === 'vertical' : width <= height) return usualWidth
     const { world } = this.game
     if (world.worldWidth === usualWidth) {
       this.widenedHeight = height < 560 ? 640 : clamp(world.viewHeight, 450, 650)

@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { formatClock } from '#game/kit/formatClock.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
@@ -60,6 +61,10 @@ function PauseCard() {
   const { tr } = useI18n()
   const { isTestFinished, run, cards } = state
   const resume = useFocusOnArrival<HTMLButtonElement>(true)
+  const wasAsked = useRef(false)
+  useEffect(() => {
+    if (state.asksToEnd) wasAsked.current = true
+  }, [state.asksToEnd])
   const hasDeck = state.adventure && Object.values(cards).some((level) => level > 0)
   return (
     <>
@@ -99,7 +104,7 @@ function PauseCard() {
           onAchievements={() => game.openPanel('achievements')}
         />
       )}
-      {!isTestFinished && (state.asksToEnd ? <EndQuestion /> : <EndButton />)}
+      {!isTestFinished && (state.asksToEnd ? <EndQuestion /> : <EndButton returns={wasAsked.current} />)}
     </>
   )
 }
@@ -119,11 +124,13 @@ function PauseClock() {
   )
 }
 
-function EndButton() {
+/** After its question was answered with no, it has the focus again. */
+function EndButton({ returns }: { returns: boolean }) {
   const { game } = useGame()
   const { tr } = useI18n()
+  const button = useFocusOnArrival<HTMLButtonElement>(returns)
   return (
-    <button type="button" className="zorbo-link mx-auto min-h-10" onClick={game.askToEndRun}>
+    <button ref={button} type="button" className="zorbo-link mx-auto min-h-10" onClick={game.askToEndRun}>
       {tr(texts.end)}
     </button>
   )
@@ -132,12 +139,13 @@ function EndButton() {
 function EndQuestion() {
   const { game } = useGame()
   const { tr } = useI18n()
+  const cancel = useFocusOnArrival<HTMLButtonElement>(true)
   return (
     <div role="dialog" aria-label={tr(texts.endNow)} className="zorbo-end-question">
       <p className="font-bold">{tr(texts.endNow)}</p>
       <p className="text-sm">{tr(texts.counted)}</p>
       <div className="mt-2 flex justify-center gap-2">
-        <button type="button" className="zorbo-settings-button" onClick={game.keepRun}>
+        <button ref={cancel} type="button" className="zorbo-settings-button" onClick={game.keepRun}>
           {tr(texts.cancel)}
         </button>
         <button type="button" className="zorbo-settings-button zorbo-danger" onClick={game.endRun}>

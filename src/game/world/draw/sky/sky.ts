@@ -68,10 +68,13 @@ export function paintSky(
   const dots = pixel && mixingDots(ctx)
   if (!dots) return
   ctx.save()
-  ctx.globalCompositeOperation = 'lighter'
-  ctx.fillStyle = dots
-  ctx.fillRect(0, 0, ctx.canvas.width, ctx.canvas.height)
-  ctx.restore()
+  try {
+    ctx.globalCompositeOperation = 'lighter'
+    ctx.fillStyle = dots
+    ctx.fillRect(0, 0, ctx.canvas.width, ctx.canvas.height)
+  } finally {
+    ctx.restore()
+  }
 }
 
 let dots: CanvasPattern | null = null
