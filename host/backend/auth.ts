@@ -77,16 +77,26 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
 
     /** Takes in players as well who have no account yet, and sends them back with their session. */
     async function signInByForm() {
-      const { data } = SignInForm.safeParse(Object.fromEntries(new URLSearchParams(await request.text())))
-      const session =
-        data &&
-        (await guarded(
-          data.email,
-          async () =>
-            (await signIn(accounts, data.email, data.password)) ??
-            (await signUp(accounts, data.email, data.password)),
-        ))
-      if (!session) return signInPage(request, { isWrong: true })
+      const form = new URLSearchParams(await request.text())
+      const email = form.get('email') ?? ''
+      const { data } = SignInForm.safeParse(Object.fromEntries(form))
+      let session: Session | undefined
+      try {
+        session =
+          data &&
+          (await guarded(
+            data.email,
+            async () =>
+              (await signIn(accounts, data.email, data.password)) ??
+              (await signUp(accounts, data.email, data.password)),
+          ))
+      } catch (error) {
+        // People wait here, not programs.
+        if (error instanceof Refusal && error.status === 429)
+          return signInPage(request, { reason: 'tooMany', email })
+        throw error
+      }
+      if (!session) return signInPage(request, { reason: 'wrong', email })
       const issued = await describeTokens(session)
       if (address.searchParams.get('response_mode') === 'web_message') return handOverPage(issued)
       const path = pathToReturnTo(address.searchParams.get('redirect_uri'), address.host)

@@ -19,13 +19,25 @@ const texts = {
     'Check the e-mail address and the password.',
     'Revisa el correo y la contraseña.',
   ),
+  tooMany: trilingual(
+    'Muitas tentativas. Espere dez minutos e tente de novo.',
+    'Too many attempts. Wait ten minutes and try again.',
+    'Demasiados intentos. Espera diez minutos e inténtalo de nuevo.',
+  ),
+}
+
+interface Failure {
+  reason: 'wrong' | 'tooMany'
+  /** As it was typed, so that only the password has to be written again. */
+  email: string
 }
 
 /** Where players sign in when no service outside does it. The form comes back to the page's own address. */
-export function signInPage(request: Request, { isWrong = false } = {}): Response {
+export function signInPage(request: Request, failure?: Failure): Response {
   const lang = languageOf(request)
+  const status = failure ? { wrong: 400, tooMany: 429 }[failure.reason] : 200
   return page(
-    isWrong ? 400 : 200,
+    status,
     `<!doctype html>
 <html lang="${languageTags[lang]}">
 <meta charset="utf-8">
@@ -43,8 +55,8 @@ export function signInPage(request: Request, { isWrong = false } = {}): Response
 <form method="post">
   <h1>${texts.title[lang]}</h1>
   <p>${texts.hint[lang]}</p>
-  ${isWrong ? `<p role="alert"><b>${texts.wrong[lang]}</b></p>` : ''}
-  <label>${texts.email[lang]}<input name="email" type="email" autocomplete="email" required autofocus></label>
+  ${failure ? `<p role="alert"><b>${texts[failure.reason][lang]}</b></p>` : ''}
+  <label>${texts.email[lang]}<input name="email" type="email" autocomplete="email" value="${quoted(failure?.email ?? '')}" required autofocus></label>
   <label>${texts.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required></label>
   <button>${texts.enter[lang]}</button>
 </form>
@@ -63,6 +75,11 @@ export function pathToReturnTo(address: string | null, host: string): string {
   const wanted = URL.parse(address ?? '', `http://${host}`)
   const isHere = wanted?.host === host && /^\/(?![/\\])/.test(wanted.pathname)
   return isHere ? wanted.pathname + wanted.search : '/jogo'
+}
+
+/** A text as the value of an attribute. */
+function quoted(text: string): string {
+  return text.replaceAll('&', '&amp;').replaceAll('"', '&quot;')
 }
 
 function page(status: number, html: string): Response {

@@ -61,6 +61,23 @@ test('players sign in on the host itself, and only their own password opens an a
   expect(elsewhere.headers.get('location')).toMatch(/^\/jogo#/)
 })
 
+test('whoever fails to sign in reads why, and keeps the address that was typed', async () => {
+  const enter = (email: string) =>
+    fetch(`${host.url}/~oauth/initiate`, {
+      method: 'POST',
+      body: new URLSearchParams({ email, password: 'curta' }),
+    })
+  expect(await (await enter('"><b>&@example.com')).text()).toContain('value="&quot;><b>&amp;@example.com"')
+  const guess = () => signIn('chefe@example.com', 'uma senha errada')
+  await Promise.all(Array.from({ length: 10 }, guess))
+  const refused = await fetch(`${host.url}/~oauth/initiate`, {
+    method: 'POST',
+    headers: { 'Accept-Language': 'en' },
+    body: new URLSearchParams({ email: 'chefe@example.com', password: 'uma senha errada' }),
+  })
+  expect([refused.status, await refused.text()]).toEqual([429, expect.stringContaining('Too many attempts')])
+})
+
 test('a gift reaches the account once, however often it is sent', async () => {
   const { token } = await signIn('beto@example.com')
   await report('b0000000-0000-4000-8000-000000000001', token)

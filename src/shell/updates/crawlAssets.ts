@@ -16,7 +16,12 @@ export async function crawlAssets(
   const known = new Set(seeds)
   let done = 0
   let shown = 0
-  while (done < known.size) await Promise.all([...known].slice(done, done + batchSize).map(fetchOne))
+  while (done < known.size) {
+    // Files still on their way when another fails would report after the end.
+    const fetched = await Promise.allSettled([...known].slice(done, done + batchSize).map(fetchOne))
+    const failed = fetched.find((file) => file.status === 'rejected')
+    if (failed) throw failed.reason
+  }
   report(100)
   return done
 

@@ -135,13 +135,18 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
             </button>
           </div>
           <p className="text-muted">{tr(texts.note)}</p>
-          <p role="status" className="font-semibold empty:hidden">
-            {message && tr(message)}
+          <p role="status" className="font-semibold text-balance empty:hidden">
+            {message && <span ref={bringIntoSight}>{tr(message)}</span>}
           </p>
         </div>
       )}
     </div>
   )
+}
+
+/** On a low screen the answer comes below what is in sight. */
+function bringIntoSight(element: HTMLElement | null): void {
+  element?.scrollIntoView({ block: 'nearest' })
 }
 
 function saveBackup(backup: object) {

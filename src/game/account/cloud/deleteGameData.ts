@@ -1,4 +1,5 @@
 import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { withTimeout } from '#shell/adminCache/network.ts'
 import { reloadPage } from '#shell/leaveQuestion.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'
@@ -9,6 +10,7 @@ import { clearCloudResetFlag, eraseLocalProgress, resetCloudProgress } from './c
 const pendingKey = 'zorboclimb.reset-pending'
 /** Held as long as a deletion runs, so that a mark left by a dead page can be told from it. */
 const lockName = 'zorboclimb-deletion'
+const signOutMs = 2_000
 
 let isAccountGone = false
 
@@ -43,6 +45,6 @@ async function deleteAll(withAccount: boolean): Promise<void> {
 async function deleteAccount(): Promise<void> {
   if (!isAccountGone) await callServerFunction(gameFunctionIds.deleteAccount, undefined, { session: true })
   isAccountGone = true
-  // Its session ended with it.
-  await signOutHere().catch(() => {})
+  // Its session ended with it: nobody waits for an answer to that.
+  await withTimeout(signOutHere(), signOutMs).catch(() => {})
 }

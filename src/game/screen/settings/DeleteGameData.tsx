@@ -40,7 +40,8 @@ const texts = {
 /** Deletes the progress on this device, or the whole account of somebody who is signed in. */
 export function DeleteGameData() {
   const { tr } = useI18n()
-  const [question, setQuestion] = useState<'asking' | 'device' | 'account' | null>(null)
+  /** Null once it was answered with no. */
+  const [question, setQuestion] = useState<'asking' | 'device' | 'account' | null>()
   const [isBusy, setIsBusy] = useState(false)
   const [hasFailed, setHasFailed] = useState(false)
 
@@ -63,7 +64,12 @@ export function DeleteGameData() {
   }
   if (!question) {
     return (
-      <button type="button" className="zorbo-settings-button text-rating-1" onClick={ask}>
+      <button
+        ref={question === null ? takeFocus : undefined}
+        type="button"
+        className="zorbo-settings-button text-rating-1"
+        onClick={ask}
+      >
         <Trash2 aria-hidden size={17} />
         {tr(texts.title)}
       </button>
@@ -81,6 +87,7 @@ export function DeleteGameData() {
       )}
       <div className="mt-3 grid grid-cols-2 gap-2">
         <button
+          ref={takeFocus}
           type="button"
           className="zorbo-settings-button"
           disabled={isBusy}
@@ -99,4 +106,9 @@ export function DeleteGameData() {
       </div>
     </div>
   )
+}
+
+/** The question takes the place of the button that was pressed, and may lie below what is in sight. */
+function takeFocus(button: HTMLButtonElement | null): void {
+  button?.focus()
 }

@@ -1,0 +1,90 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+
+const sessionKey = 'sb-test-auth-token'
+const tokens = { access_token: 'abcd', refresh_token: 'efgh' }
+const auth = { getSession: vi.fn(), setSession: vi.fn(), onAuthStateChange: vi.fn() }
+vi.mock('#shell/backend.ts', () => ({
+  backend: async () => ({ auth }),
+  backendSessionKey: () => sessionKey,
+}))
+vi.mock('#shell/settings.ts', () => ({ apkPackageId: 'com.example.zorbo' }))
+
+const stored = new Map<string, string>()
+const page = Object.assign(new EventTarget(), { hidden: false })
+const assign = vi.fn()
+const replaceState = vi.fn()
+
+beforeEach(() => {
+  vi.resetAllMocks()
+  vi.useFakeTimers({ now: 1_000_000_000 })
+  stored.clear()
+  page.hidden = false
+  const storage = {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, text: string) => void stored.set(key, text),
+    removeItem: (key: string) => void stored.delete(key),
+  }
+  vi.stubGlobal('window', globalThis)
+  vi.stubGlobal('document', page)
+  vi.stubGlobal('history', { state: null, replaceState })
+  vi.stubGlobal('localStorage', storage)
+  vi.stubGlobal('sessionStorage', storage)
+  auth.getSession.mockResolvedValue({ data: { session: null } })
+  auth.setSession.mockResolvedValue({ data: {}, error: null })
+  auth.onAuthStateChange.mockReturnValue({ data: { subscription: { unsubscribe() {} } } })
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+/** A page opens at the address. */
+async function open(address: string, { inApp = false, onLine = true } = {}) {
+  const { hash, search, pathname, origin } = new URL(address, 'https://zorbo.example')
+  vi.stubGlobal('location', { hash, search, pathname, origin, assign })
+  vi.stubGlobal('navigator', { userAgent: inApp ? 'ZorboClimbWebApk/12203' : 'Chrome', onLine })
+  const { handleApkLoginReturn } = await import('./apkLogin.ts')
+  handleApkLoginReturn()
+  await vi.dynamicImportSettled()
+  await vi.advanceTimersByTimeAsync(0)
+}
+
+test('the app takes the session out of its address', async () => {
+  await open('/jogo?a=1#apk_at=abcd&apk_rt=efgh', { inApp: true })
+  expect(replaceState).toHaveBeenCalledWith(null, '', '/jogo?a=1')
+  expect(auth.setSession).toHaveBeenCalledWith(tokens)
+})
+
+test('a browser signs in for the app once a tab, and sends the session there', async () => {
+  await open('/jogo?apk-login=1')
+  await open('/jogo?apk-login=1')
+  expect(assign.mock.calls).toEqual([[expect.stringContaining('/~oauth/initiate?')]])
+  auth.getSession.mockResolvedValue({ data: { session: tokens } })
+  await open('/jogo')
+  expect(assign).toHaveBeenLastCalledWith(expect.stringMatching(/^intent:\/\/auth\?access_token=abcd&/))
+  expect(stored.size).toBe(2)
+  // The app has come to the front.
+  page.hidden = true
+  page.dispatchEvent(new Event('visibilitychange'))
+  expect(stored.size).toBe(0)
+})
+
+test('after a quarter of an hour nobody waits for the session any more', async () => {
+  stored.set('zorboclimb.apkLogin', String(Date.now() - 900_001))
+  auth.getSession.mockResolvedValue({ data: { session: tokens } })
+  await open('/jogo')
+  expect(assign).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['refused for good', { status: 401 }, true, false],
+  ['not answered', { name: 'AuthRetryableFetchError', status: 0 }, true, true],
+  ['asked too often', { status: 429 }, true, true],
+  ['not even sent', null, false, true],
+] as const)('a stored session that is %s', async (_, error, onLine, isKept) => {
+  stored.set(sessionKey, JSON.stringify(tokens))
+  auth.setSession.mockResolvedValue({ data: {}, error })
+  await open('/', { onLine })
+  expect(auth.setSession).toHaveBeenCalledTimes(onLine ? 1 : 0)
+  expect(stored.has(sessionKey)).toBe(isKept)
+})

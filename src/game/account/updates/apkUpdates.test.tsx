@@ -1,0 +1,81 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { checkApkUpdate, type ScreenUpdateStatus } from './apkUpdates.ts'
+import { GAME_VERSION } from './newestRelease.ts'
+import { UpdateCard } from './UpdateCard.tsx'
+
+/** What the site says of the newest app. */
+let info: object | number
+
+beforeEach(() => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android ZorboClimbWebApk/12203')
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async () =>
+    typeof info === 'number' ? new Response('', { status: info }) : Response.json(info),
+  )
+  info = { versionCode: 12203 }
+})
+afterEach(() => {
+  vi.restoreAllMocks()
+  delete window.ZorboScreenUpdate
+  delete window.ZorboApkInstall
+  delete window.__zorboUpdate
+  delete window.__zorboScreenStatus
+  delete window.__zorboApkPct
+})
+
+const tell = (name: string, detail?: unknown) => window.dispatchEvent(new CustomEvent(name, { detail }))
+const answerWith = (state: ScreenUpdateStatus['state']) => ({
+  checkUpdates: () => void tell('zorbo:screenstatus', { state }),
+})
+
+test.each([
+  ['the app finds nothing newer', { screenVersion: GAME_VERSION }, 'latest', 'latest'],
+  ['the app misses what the site announces', { screenVersion: '99.0.0' }, 'latest', 'error'],
+  ['an old app cannot look', { screenVersion: '99.0.0' }, null, 'legacy'],
+  ['an old app need not look', { screenVersion: GAME_VERSION }, null, 'latest'],
+  ['a newer game is there', {}, 'ready', 'found'],
+  ['a newer app counts, whatever the game says', { versionCode: 12204 }, 'error', 'found'],
+  ['the site does not answer', 503, 'ready', 'error'],
+] as const)('%s', async (_, told, state, result) => {
+  info = told
+  if (state) window.ZorboScreenUpdate = answerWith(state)
+  expect(await checkApkUpdate()).toBe(result)
+})
+
+test('installs a newer app over the running one, and shows how far it is', async () => {
+  info = { versionCode: 12204, versionName: '1.22.4', url: 'https://elsewhere.example/downloads/new.apk' }
+  window.__zorboApkPct = -2
+  const installApk = vi.fn(() => true)
+  const cancelApk = vi.fn(() => void tell('zorbo:apkprogress', -3))
+  window.ZorboApkInstall = { installApk, cancelApk }
+  await render(<UpdateCard />)
+  await expect.element(page.getByText(/^Versão 1.22.4. Instala/)).toBeVisible()
+  await page.getByRole('button', { name: 'Tentar de novo' }).click()
+  // Only from this site.
+  expect(installApk).toHaveBeenCalledWith('/downloads/new.apk')
+  await expect.element(page.getByRole('button', { name: 'Baixando atualização… 0%' })).toBeDisabled()
+  tell('zorbo:apkprogress', 57)
+  await expect.element(page.getByRole('button', { name: /57%/ })).toBeDisabled()
+  await page.getByRole('button', { name: 'Cancelar download' }).click()
+  await page.getByRole('button', { name: 'Baixar e instalar' }).click()
+  tell('zorbo:apkprogress', 100)
+  await expect.element(page.getByRole('button', { name: 'Abrindo instalador…' })).toBeDisabled()
+  document.dispatchEvent(new Event('visibilitychange'))
+  await expect.element(page.getByRole('button', { name: 'Instalar novamente' })).toBeEnabled()
+})
+
+test('looks for a newer game when asked, and offers to apply it', async () => {
+  const checkUpdates = vi.fn()
+  window.ZorboScreenUpdate = { checkUpdates }
+  await render(<UpdateCard />)
+  await page.getByRole('button', { name: 'Buscar atualizações' }).click()
+  await expect.poll(() => checkUpdates.mock.calls.length).toBe(1)
+  tell('zorbo:screenstatus', { state: 'downloading', downloaded: 45 })
+  await expect.element(page.getByRole('button', { name: 'Baixando atualização… 49%' })).toBeDisabled()
+  tell('zorbo:screenstatus', { state: 'cancelled' })
+  await expect.element(page.getByText(/^Download cancelado/)).toBeVisible()
+  window.__zorboUpdate = 'ready'
+  tell('zorbo:update')
+  await expect.element(page.getByRole('button', { name: 'Aplicar atualização' })).toBeEnabled()
+})

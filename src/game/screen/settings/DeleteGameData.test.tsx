@@ -1,0 +1,71 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { endAbandonedDeletion } from '#game/account/cloud/deleteGameData.ts'
+import { DeleteGameData } from './DeleteGameData.tsx'
+
+const sessionKey = 'sb-test-auth-token'
+const { reloadPage, auth } = vi.hoisted(() => ({
+  reloadPage: vi.fn(),
+  auth: {
+    getSession: async () => ({
+      data: { session: JSON.parse(localStorage.getItem('sb-test-auth-token') ?? 'null') },
+      error: null,
+    }),
+    signOut: async () => {},
+    admin: { signOut: () => new Promise(() => {}) },
+  },
+}))
+vi.mock('#shell/leaveQuestion.ts', () => ({ reloadPage }))
+vi.mock('#shell/backend.ts', () => ({
+  backend: async () => ({ auth }),
+  backendSessionKey: () => 'sb-test-auth-token',
+}))
+
+beforeEach(() => {
+  localStorage.clear()
+  localStorage.setItem('zorboclimb.stars.v1', '9')
+})
+afterEach(() => vi.restoreAllMocks())
+
+const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+const failure = page.getByRole('alert')
+const has = (key: string) => localStorage.getItem(key) !== null
+const progress = () => [has('zorboclimb.stars.v1'), has(sessionKey), has('zorboclimb.reset-pending')]
+
+test('deletes an account first and once, and then what the device holds', async () => {
+  const session = { access_token: 'abcd', refresh_token: 'efgh', user: { id: 'ana' } }
+  localStorage.setItem(sessionKey, JSON.stringify(session))
+  localStorage.setItem('zorboclimb.owner', 'ana')
+  localStorage.setItem('zorbovault.ana', '[]')
+  const host = vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  host.mockImplementation(async () => Response.json({ ok: true }))
+  await render(<DeleteGameData />)
+  await press('Excluir dados do jogo')
+  await expect.element(page.getByText('Excluir conta e todos os dados?')).toBeVisible()
+  await press('Excluir')
+  await expect.element(failure).toBeVisible()
+  expect(progress()).toEqual([true, true, false])
+
+  // The account goes, the device's database refuses.
+  vi.spyOn(indexedDB, 'open').mockImplementationOnce(() => {
+    throw new Error('refused')
+  })
+  await press('Excluir')
+  await expect.poll(() => host.mock.calls.length).toBe(2)
+  await expect.element(failure, { timeout: 15_000 }).toBeVisible()
+  expect(progress()).toEqual([true, false, false])
+  await press('Excluir')
+  await expect.poll(() => reloadPage.mock.calls.length, { timeout: 15_000 }).toBe(1)
+  expect(host).toHaveBeenCalledTimes(2)
+  expect(progress()).toEqual([false, false, false])
+  expect(has('zorbovault.ana')).toBe(false)
+})
+
+test('a mark of a deletion is removed only when none runs any more', async () => {
+  localStorage.setItem('zorboclimb.reset-pending', '1')
+  await navigator.locks.request('zorboclimb-deletion', endAbandonedDeletion)
+  expect(has('zorboclimb.reset-pending')).toBe(true)
+  await endAbandonedDeletion()
+  expect(has('zorboclimb.reset-pending')).toBe(false)
+})
