@@ -5,13 +5,13 @@ import type { Mission } from '#game/model/missions/drawBoard.ts'
 import { isMissionClaimable, isMissionClaimed, missionProgress } from '#game/model/missions/progress.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { claimText } from './goalsTexts.ts'
 import { MissionIcon } from './MissionIcon.tsx'
 import { missionAmounts } from './missionAmounts.ts'
 
 const texts = {
   best: trilingual('Melhor partida deste período', 'Best run this period', 'Mejor partida de este período'),
   total: trilingual('Acumulado neste período', 'Total this period', 'Acumulado en este período'),
-  claim: trilingual('Pegar', 'Claim', 'Tomar'),
   claimed: trilingual('Resgatada', 'Claimed', 'Reclamada'),
 }
 
@@ -66,7 +66,7 @@ export function ClaimButton({
     </span>
   ) : (
     <button type="button" disabled={!canClaim} className="zorbo-claim" onClick={onClick}>
-      {tr(texts.claim)}
+      {tr(claimText)}
     </button>
   )
 }

@@ -5,7 +5,7 @@ import { missionSummary } from '#game/model/missions/progress.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { GoalsIcon } from './GoalsIcon.tsx'
-import { goalsTitle } from './goalsTitle.ts'
+import { goalsTitle } from './goalsTexts.ts'
 import { openGoalsPanel } from './openGoalsPanel.ts'
 import { useMissionsTick } from './useMissionsTick.ts'
 

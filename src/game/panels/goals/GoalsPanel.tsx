@@ -17,7 +17,7 @@ import { GoalRow } from './GoalRow.tsx'
 import { GoalsIcon } from './GoalsIcon.tsx'
 import './goals.css'
 import { type BoardChoice, chosenBoard, type GoalBoard, goalBoards } from './goalBoards.ts'
-import { goalsTitle } from './goalsTitle.ts'
+import { goalsTitle } from './goalsTexts.ts'
 import { useGoalClaims } from './useGoalClaims.ts'
 import { useMissionsTick } from './useMissionsTick.ts'
 

@@ -18,6 +18,7 @@ import { Gain } from './Gain.tsx'
 import { ClaimButton } from './GoalRow.tsx'
 import { GoalsIcon } from './GoalsIcon.tsx'
 import './goals.css'
+import { claimText } from './goalsTexts.ts'
 import { MissionIcon } from './MissionIcon.tsx'
 import { missionAmounts } from './missionAmounts.ts'
 import { celebrateClaim, useGoalClaims } from './useGoalClaims.ts'
@@ -30,7 +31,7 @@ const leaveMs = 240
 export const RUN_GOALS_TEXTS = {
   title: trilingual('Metas concluídas!', 'Goals complete!', '¡Metas cumplidas!'),
   progress: trilingual('Progresso da corrida', 'Run progress', 'Progreso de la partida'),
-  claim: trilingual('Pegar', 'Claim', 'Tomar'),
+  claim: claimText,
   all: trilingual('Resgatar tudo', 'Claim all', 'Tomar todo'),
   next: trilingual('Continuar', 'Continue', 'Continuar'),
   near: trilingual('Avançou nesta partida', 'Progress this run', 'Avanzó en esta partida'),
