@@ -57,7 +57,10 @@ export function AfterRunDialog({
               {title}
             </h2>
           </header>
-          <div className="zorbo-news-list">{children}</div>
+          {/* biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reachable by keyboard */}
+          <section aria-label={title} tabIndex={0} className="zorbo-news-list">
+            {children}
+          </section>
         </div>
         <PlayButton data-autofocus="" disabled={isBusy} onClick={onAction}>
           {action}

@@ -42,11 +42,11 @@ export function TabList<Id extends string>({ label, tabs, selected, onSelect, co
           tabIndex={tab.id === selected ? 0 : -1}
           aria-selected={tab.id === selected}
           aria-controls={controls}
-          aria-label={tab.name}
           title={tab.name}
           className={`zorbo-tab ${tab.className ?? ''}`}
           onClick={() => onSelect(tab.id)}
         >
+          {tab.name && <span className="sr-only">{tab.name}</span>}
           {tab.label}
         </button>
       ))}

@@ -1,21 +1,30 @@
 import type { KeyboardEvent } from 'react'
 
 /**
- * Lets the arrow keys move the focus among the buttons of a grid. Give one of them `tabIndex` 0 and the others −1, so
- * that the grid is a single stop on the way through the page.
+ * Lets the arrow keys move the focus among the buttons of a grid, or of several below each other. Give one of them
+ * `tabIndex` 0 and the others −1, so that all are a single stop on the way through the page.
  */
 export function moveInGrid(event: KeyboardEvent<HTMLElement>): void {
   const buttons = [...event.currentTarget.querySelectorAll('button')]
   const at = buttons.indexOf(event.target as HTMLButtonElement)
-  const columns = buttons.filter(({ offsetTop }) => offsetTop === buttons[0]?.offsetTop).length
-  const steps = new Map([
-    ['ArrowLeft', -1],
-    ['ArrowRight', 1],
-    ['ArrowUp', -columns],
-    ['ArrowDown', columns],
-  ])
-  const step = steps.get(event.key)
-  if (at < 0 || !step) return
+  const next = {
+    ArrowLeft: () => buttons[at - 1],
+    ArrowRight: () => buttons[at + 1],
+    ArrowUp: () => nearestBeyond(buttons, buttons[at]!, -1),
+    ArrowDown: () => nearestBeyond(buttons, buttons[at]!, 1),
+  }[event.key]
+  if (at < 0 || !next) return
   event.preventDefault()
-  buttons[at + step]?.focus()
+  next()?.focus()
+}
+
+/** The button of the next row, above (-1) or below (1), that is nearest to this one. */
+function nearestBeyond(buttons: readonly HTMLElement[], from: HTMLElement, way: 1 | -1) {
+  const here = from.getBoundingClientRect()
+  const places = buttons.map((button) => {
+    const { top, left } = button.getBoundingClientRect()
+    return { button, down: Math.round((top - here.top) * way), across: Math.abs(left - here.left) }
+  })
+  const beyond = places.filter(({ down }) => down > 0)
+  return beyond.sort((a, b) => a.down - b.down || a.across - b.across)[0]?.button
 }

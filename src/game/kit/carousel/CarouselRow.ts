@@ -96,7 +96,9 @@ export class CarouselRow {
 
   centre(tile: HTMLElement, isSmooth = true): void {
     const isAtOnce = !isSmooth || matchMedia('(prefers-reduced-motion: reduce)').matches
-    this.list.scrollBy({ left: this.wayTo(tile), behavior: isAtOnce ? 'instant' : 'smooth' })
+    // Not `scrollBy`, which browsers let snap to the tile before.
+    const left = this.list.scrollLeft + this.wayTo(tile)
+    this.list.scrollTo({ left, behavior: isAtOnce ? 'instant' : 'smooth' })
     this.layOutSoon()
   }
 

@@ -140,7 +140,11 @@ function WeekDialog({ hasFailed, onClaim, onClose, ...week }: WeekDialogProps) {
           .replace('{c}', `${cycle + 1}`)
           .replace('{d}', `${day + 1}`)}
       </p>
-      {isWeekDone(week) && <p role="status">{tr(dailyTexts.weekDone)}</p>}
+      {isWeekDone(week) && (
+        <p role="status" className="text-sm font-bold">
+          {tr(dailyTexts.weekDone)}
+        </p>
+      )}
       <SetOfMonth />
       <Days {...week} />
       <GrandPrize {...week} />
@@ -183,7 +187,8 @@ function Days(week: WeekProps) {
   const { tr } = useI18n()
   const { config, status, result } = week
   return (
-    <ol className="zorbo-days">
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reachable by keyboard
+    <ol tabIndex={0} aria-label={tr(dailyTexts.title)} className="zorbo-days">
       {config.days.slice(0, 6).map((amounts, index) => {
         const isClaimed = index < status.day || isWeekDone(week)
         const isNext = index === status.day && !isClaimed
@@ -210,10 +215,16 @@ function Days(week: WeekProps) {
 
 function GrandPrize({ config, status, result }: WeekProps) {
   const { tr } = useI18n()
-  const prize = result?.prize ?? dailyGrandPrize()
+  const won = result?.prize
+  const prize = won ?? dailyGrandPrize()
   const item = skinCatalog.find(({ id }) => id === prize) ?? catalogItem(prize)
+  const isDue = status.day === 6 && !result
+  const section = useRef<HTMLElement>(null)
+  useEffect(() => {
+    if (won) section.current?.scrollIntoView({ behavior: 'smooth', block: 'nearest' })
+  }, [won])
   return (
-    <section className={`zorbo-day zorbo-day-grand ${status.day === 6 && !result ? 'zorbo-day-due' : ''}`}>
+    <section ref={section} className={`zorbo-day zorbo-day-grand ${isDue || won ? 'zorbo-day-due' : ''}`}>
       <PrizePreview id={prize} size={176} />
       <div className="grid justify-items-center gap-1">
         <p className="zorbo-day-name">{tr(dailyTexts.grandPrize)}</p>

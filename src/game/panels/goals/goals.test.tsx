@@ -56,7 +56,7 @@ test('shows every board with its own end, and the day when no event is on any mo
 
   await tab('Temporada').click()
   vi.advanceTimersByTime(160)
-  await expect.element(dialog.getByText('Natal', { exact: true })).toBeVisible()
+  await expect.element(dialog.getByText('Natal', { exact: true }).last()).toBeVisible()
   expect(dialog.getByRole('listitem').elements()).toHaveLength(7)
   await tab('Ano-Novo').click()
   vi.advanceTimersByTime(160)

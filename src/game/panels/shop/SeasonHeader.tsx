@@ -26,7 +26,7 @@ export function SeasonHeader({ id }: { id: string | null }) {
     <h3 className="zorbo-season-banner">
       <HolidayIcon id={event.id} size={14} />
       <span>
-        {tr(season)} {tr(event.name)}
+        <span className="zorbo-season-word">{tr(season)}</span> {tr(event.name)}
       </span>
       <small>
         {tr(endsIn)} {timeLeft}

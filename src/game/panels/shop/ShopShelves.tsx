@@ -1,6 +1,7 @@
-import { memo } from 'react'
+import { memo, type RefObject, useEffect, useRef, useState } from 'react'
 import { relicIcons } from '#game/art/paint/relicLook.ts'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
+import { moveInGrid } from '#game/kit/moveInGrid.ts'
 import { ItemArt } from '#game/kit/previews/ItemArt.tsx'
 import type { Tier } from '#game/model/catalog/prices.ts'
 import { activeRelics } from '#game/model/wallet/gemWallet.ts'
@@ -10,7 +11,15 @@ import { trilingual } from '#shell/languages.ts'
 import { SeasonHeader } from './SeasonHeader.tsx'
 import { ShopTile } from './ShopTile.tsx'
 import type { Shop } from './useShop.ts'
-import { listedWares, ownedIds, SHOP_TIERS, type ShopTab, shelvesOf, type Ware } from './wares.ts'
+import {
+  listedWares,
+  ownedIds,
+  SHOP_TAB_LABELS,
+  SHOP_TIERS,
+  type Shelf,
+  type ShopTab,
+  shelvesOf,
+} from './wares.ts'
 
 const relicNote = trilingual(
   'Relíquias atuam só no Roguelike. Partidas com relíquias ativas não contam para o ranking.',
@@ -31,37 +40,36 @@ export function ShopShelves({ shop, tab }: { shop: Shop; tab: ShopTab }) {
     relics: activeRelics(possessions.wallet),
   }[tab]
   const wares = listedWares(tab, possessions)
-  const tiles = (wares: readonly Ware[]) => (
-    <div className="zorbo-shop-shelf">
-      {wares.map(({ id, name, tier }) => (
-        <WareTile
-          key={id}
-          tab={tab}
-          id={id}
-          label={tr(name)}
-          tier={tier}
-          selected={choices[tab] === id}
-          owned={owned.has(id)}
-          equipped={inUse.includes(id)}
-          onChoose={choose}
-        />
+  const shelves: readonly Shelf[] = tab === 'relics' ? [{ wares }] : shelvesOf(wares)
+  const listed = shelves.flatMap((shelf) => shelf.wares)
+  const stop = (listed.find(({ id }) => id === choices[tab]) ?? listed[0])?.id
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset belongs to a form
+    <div role="group" aria-label={tr(SHOP_TAB_LABELS[tab])} onKeyDown={moveInGrid}>
+      {tab === 'relics' && <p className="zorbo-relic-note">{tr(relicNote)}</p>}
+      {shelves.map(({ season, tier, wares }) => (
+        <section key={season ?? tier ?? tab} data-season={season}>
+          {season ? <SeasonHeader id={season} /> : tier && <h3>{tr(SHOP_TIERS[tier])}</h3>}
+          <div className="zorbo-shop-shelf">
+            {wares.map(({ id, name, tier }) => (
+              <WareTile
+                key={id}
+                tab={tab}
+                id={id}
+                label={tr(name)}
+                tier={tier}
+                selected={choices[tab] === id}
+                tabIndex={id === stop ? 0 : -1}
+                owned={owned.has(id)}
+                equipped={inUse.includes(id)}
+                onChoose={choose}
+              />
+            ))}
+          </div>
+        </section>
       ))}
     </div>
   )
-  if (tab === 'relics') {
-    return (
-      <>
-        <p className="zorbo-relic-note">{tr(relicNote)}</p>
-        {tiles(wares)}
-      </>
-    )
-  }
-  return shelvesOf(wares).map((shelf) => (
-    <section key={shelf.season ?? shelf.tier} data-season={shelf.season}>
-      {shelf.season ? <SeasonHeader id={shelf.season} /> : <h3>{tr(SHOP_TIERS[shelf.tier!])}</h3>}
-      {tiles(shelf.wares)}
-    </section>
-  ))
 }
 
 interface WareTileProps {
@@ -72,17 +80,37 @@ interface WareTileProps {
   selected: boolean
   owned: boolean
   equipped: boolean
+  tabIndex: 0 | -1
   onChoose: (tab: ShopTab, id: string) => void
 }
 
 /** Drawn anew only when something about it changes: there are dozens of them. */
 const WareTile = memo(function WareTile({ tab, id, onChoose, ...tile }: WareTileProps) {
+  const [place, isSeen] = useFirstSight<HTMLSpanElement>()
   return (
     <ShopTile {...tile} onClick={() => onChoose(tab, id)}>
-      <WareArt tab={tab} id={id} isStill={!tile.selected} />
+      <span ref={place} className="zorbo-shop-art">
+        {isSeen && <WareArt tab={tab} id={id} isStill={!tile.selected} />}
+      </span>
     </ShopTile>
   )
 })
+
+/** Becomes true when the element is first seen. Dozens of pictures that nobody sees would hold the shop up. */
+function useFirstSight<T extends Element>(): [RefObject<T | null>, boolean] {
+  const element = useRef<T>(null)
+  const [isSeen, setIsSeen] = useState(false)
+  useEffect(() => {
+    const observer = new IntersectionObserver((entries) => {
+      if (!entries.at(-1)!.isIntersecting) return
+      observer.disconnect()
+      setIsSeen(true)
+    })
+    observer.observe(element.current!)
+    return () => observer.disconnect()
+  }, [])
+  return [element, isSeen]
+}
 
 /** Larger than its tile, which cuts off the air around him. In CSS pixels. */
 const heroSize = 104

@@ -18,15 +18,27 @@ interface ShopTileProps {
   /** It is worn, or in use. */
   equipped: boolean
   tier: Tier
+  /** Of many tiles, the keyboard stops at one, and moves on from there by arrow keys. */
+  tabIndex?: 0 | -1
   onClick: () => void
 }
 
 /** Something on a shelf of the shop. */
-export function ShopTile({ children, label, selected, owned, equipped, tier, onClick }: ShopTileProps) {
+export function ShopTile({
+  children,
+  label,
+  selected,
+  owned,
+  equipped,
+  tier,
+  tabIndex,
+  onClick,
+}: ShopTileProps) {
   const { tr } = useI18n()
   return (
     <button
       type="button"
+      tabIndex={tabIndex}
       title={label}
       aria-label={`${label} · ${tr(owned ? yours : available)}`}
       aria-pressed={selected}

@@ -38,8 +38,7 @@ export function WearSetBadge({ id, equipped, onWear }: WearSetBadgeProps) {
       }}
     >
       <GoalIcon kind={isWorn ? 'star' : 'bolt'} size={10} />
-      <span>{tr(canWear ? wearSetText : set.name)}</span>
-      <b>{isWorn ? '✓' : `${owned}/4`}</b>
+      <span>{tr(canWear ? wearSetText : set.name)}</span> <b>{isWorn ? '✓' : `${owned}/4`}</b>
     </button>
   )
 }

@@ -88,7 +88,7 @@ export function RightControls() {
 function LobbyPills() {
   const { game, shown } = useGame()
   return (
-    <div className="flex flex-col items-end gap-1.5">
+    <div className="zorbo-pills">
       <DailyRewardsPill />
       <PassHudButton onOpen={() => game.openPanel('pass')} />
       <GoalsHudButton />

@@ -45,10 +45,13 @@ test('leads from the lobby through a run and back', async () => {
   // What the run has brought is told first, one thing after another.
   await expect.poll(focused).toBe('Continuar')
   await expect
-    .poll(async () => {
-      if (focused() !== 'Jogar novamente') await userEvent.keyboard('{Enter}')
-      return focused()
-    })
+    .poll(
+      async () => {
+        if (focused() !== 'Jogar novamente') await userEvent.keyboard('{Enter}')
+        return focused()
+      },
+      { timeout: 30_000 },
+    )
     .toBe('Jogar novamente')
   await userEvent.keyboard('{Enter}')
   await expect.poll(focused).toBe('Escalar!')

@@ -1,0 +1,292 @@
+import { flushSync } from 'react-dom'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { render } from 'vitest-browser-react'
+import { dailyRewardConfig } from '#game/model/daily/dailyConfig.ts'
+import { loadDailyRecord } from '#game/model/daily/dailyRewards.ts'
+import { seasonPassLevelRewards } from '#game/model/pass/levels.ts'
+import { loadSeasonPassRecord } from '#game/model/pass/record.ts'
+import { currentSeason } from '#game/model/pass/seasons.ts'
+import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { onRewardSource } from '#game/model/rewardSource.ts'
+import { seededRandom } from '#game/model/seededRandom.ts'
+import { DailyRewardsPill } from '#game/panels/daily/DailyRewardsPill.tsx'
+import { GoalsHudButton } from '#game/panels/goals/GoalsHudButton.tsx'
+import { PassHudButton } from '#game/panels/pass/PassHudButton.tsx'
+import { SeasonHudButtons } from '#game/panels/seasons/SeasonHudButtons.tsx'
+import { browserSurroundings } from '#game/screen/control/browserPage.ts'
+import { GameController } from '#game/screen/control/gameController.ts'
+import { createGameParts, GameContext, useGame } from '#game/screen/control/gameParts.ts'
+import { whatShows } from '#game/screen/control/whatShows.ts'
+import { markTestRunning } from '#shell/testRunning.ts'
+import { useObservable } from '#shell/useObservable.ts'
+import '#shell/theme.css'
+import { GamePopups, useNewsOfRun } from './GamePopups.tsx'
+import { SeasonPassDialog } from './laterPanels.ts'
+import { fetchLaterParts } from './laterPart.tsx'
+
+const histories = 3
+const steps = 40
+
+beforeAll(async () => {
+  await fetchLaterParts(new AbortController().signal)
+  onRewardSource((source, { coins = 0 }) => {
+    if (source === 'missions') paidForGoals += coins
+  })
+})
+beforeEach(() => {
+  localStorage.clear()
+  sessionStorage.setItem('zorboclimb.splash', '1')
+  vi.useFakeTimers({
+    toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date', 'performance'],
+  })
+  vi.setSystemTime('2026-12-23T12:00Z')
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+})
+
+test.each(Array.from({ length: histories }, (_, seed) => seed))(
+  'opens one window at a time, pays once and lets everybody play (%i)',
+  async (seed) => {
+    const random = seededRandom(seed)
+    const lobby = new PlayedLobby(random)
+    await lobby.open()
+    const told: string[] = []
+    for (let step = 0; step < steps; step++) {
+      told.push(await lobby.takeStep())
+      expect(lobby.fault(), told.join(', ')).toBeUndefined()
+    }
+    const [closed, closedAgain] = await lobby.comeForNews()
+    expect(closed, told.join(', ')).toBeLessThan(7)
+    expect(closedAgain, told.join(', ')).toBe(0)
+    await lobby.close()
+  },
+)
+
+/** The lobby with its real windows, and whoever is in it. */
+class PlayedLobby {
+  private game!: GameController
+  private screen!: Awaited<ReturnType<typeof render>>
+  private endTest: (() => void) | null = null
+  private fullStorage: { mockRestore: () => void } | null = null
+  private problem: string | undefined
+  private paid = earnings()
+  private readonly selfOpened = new Set<string>()
+  private readonly random: () => number
+
+  constructor(random: () => number) {
+    this.random = random
+  }
+
+  private readonly steps: Record<string, () => unknown> = {
+    wait: () => vi.advanceTimersByTimeAsync(this.random() * 4000),
+    press: () => this.press(),
+    escape: () => press(document.activeElement ?? document.body, 'Escape'),
+    climb: () => this.climb(),
+    'see the next day': () => vi.setSystemTime(Date.now() + 86_400_000),
+    'see the next season': () => vi.setSystemTime(currentSeason().end),
+    'fill the storage': () => {
+      this.fullStorage ??= vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+        throw new DOMException('full', 'QuotaExceededError')
+      })
+    },
+    'make room': () => {
+      this.fullStorage?.mockRestore()
+      this.fullStorage = null
+    },
+    'begin a test': () => {
+      this.endTest ??= markTestRunning()
+    },
+    'end the test': () => {
+      this.endTest?.()
+      this.endTest = null
+    },
+    'come back': async () => {
+      // What was open then may open again.
+      if (windows().length > 0) this.selfOpened.clear()
+      await this.close()
+      await this.open()
+    },
+  }
+
+  async open(): Promise<void> {
+    const parts = createGameParts()
+    const surroundings = { ...browserSurroundings(parts), takeTicket: async () => null }
+    this.game = new GameController(surroundings)
+    this.game.open({ isBesideTest: true, isInStore: false, isInApp: false })
+    window.addEventListener('zorboclimb:daily-open', this.game.popups.openDaily)
+    this.screen = await render(<Lobby game={this.game} />)
+  }
+
+  async close(): Promise<void> {
+    await this.screen.unmount()
+    window.removeEventListener('zorboclimb:daily-open', this.game.popups.openDaily)
+    this.game.close()
+  }
+
+  async takeStep(): Promise<string> {
+    // Most of the time somebody looks and presses.
+    const rare = Object.keys(this.steps)
+    const names = [...rare, ...Array(8).fill('wait'), ...Array(10).fill('press')]
+    const name = names[Math.floor(this.random() * names.length)]!
+    const before = windows().length
+    const measures = this.endTest !== null
+    const pressed = await this.steps[name]!()
+    await drawn()
+    if (name === 'wait' && windows().length > before) this.noteSelfOpened(measures)
+    return typeof pressed === 'string' ? `${name} "${pressed}"` : name
+  }
+
+  /** Nothing comes twice in a month, the rewards of the week not twice in a day. */
+  private noteSelfOpened(measures: boolean): void {
+    const name = windows().at(-1)?.ariaLabel
+    const period = new Date().toISOString().slice(0, name === 'Prêmios diários' ? 10 : 7)
+    const window = `${name} ${period}`
+    if (measures) this.problem = `disturbs the test with ${window}`
+    if (this.selfOpened.has(window)) this.problem = `opens ${window} again`
+    this.selfOpened.add(window)
+  }
+
+  fault(): string | undefined {
+    if (windows().length > 1) return `shows ${windows().map((window) => window.ariaLabel)}`
+    const { claimed, coins } = earnings()
+    const gained = coins - this.paid.coins
+    const due = claimed - this.paid.claimed
+    this.paid = { claimed, coins }
+    return gained === due ? this.problem : `pays ${gained} for claims of ${due}`
+  }
+
+  /** Presses anything that can be reached. */
+  private press(): string {
+    const buttons = reachable()
+    const button = buttons[Math.floor(this.random() * buttons.length)]
+    const name = button?.ariaLabel ?? button?.textContent ?? 'nothing'
+    flushSync(() => button?.click())
+    return name
+  }
+
+  /** A short run, where somebody can begin one. */
+  private async climb(): Promise<void> {
+    const { game } = this
+    if (!reachable().some(({ textContent }) => textContent === 'play')) return
+    game.pressPlay()
+    game.endIntro()
+    if (game.view().mode !== 'playing') return
+    Object.assign(game.world.stats, { time: 9, height: Math.floor(this.random() * 400) })
+    game.world.over = true
+    game.world.onEvent?.('over')
+    await vi.advanceTimersByTimeAsync(1300)
+  }
+
+  /**
+   * Comes back for another season with a full storage. Answers how many windows had to be closed before he can play,
+   * and how many when he comes back once more.
+   */
+  async comeForNews(): Promise<[number, number]> {
+    await this.steps['end the test']!()
+    await this.steps['see the next season']!()
+    await this.steps['fill the storage']!()
+    const closed: number[] = []
+    for (let visit = 0; visit < 2; visit++) {
+      await this.steps['come back']!()
+      closed.push(await this.closeAll())
+    }
+    return closed as [number, number]
+  }
+
+  private async closeAll(): Promise<number> {
+    let closed = 0
+    for (let calm = 0; calm < 4 && closed < 10; calm++) {
+      await vi.advanceTimersByTimeAsync(1000)
+      await drawn()
+      const way = reachable().find(({ ariaLabel, textContent }) =>
+        ['Agora não', 'Fechar'].includes(ariaLabel ?? textContent ?? ''),
+      )
+      if (!way) continue
+      flushSync(() => way.click())
+      closed += 1
+      calm = 0
+    }
+    return closed
+  }
+}
+
+function Lobby({ game }: { game: GameController }) {
+  const state = useObservable(game)
+  const shown = whatShows(state)
+  return (
+    <GameContext value={{ game, parts: createGameParts(), state, shown }}>
+      <div className="zorbo-game">
+        <Around />
+      </div>
+    </GameContext>
+  )
+}
+
+function Around() {
+  const { game, state, shown } = useGame()
+  const news = useNewsOfRun()
+  return (
+    <>
+      {shown.lobbyPills && (
+        <>
+          <button type="button">play</button>
+          <DailyRewardsPill />
+          <PassHudButton onOpen={() => game.openPanel('pass')} />
+          <GoalsHudButton />
+          <SeasonHudButtons onOpen={(season) => game.openPanel('shop', season)} />
+        </>
+      )}
+      {state.panel && state.panel !== 'pass' && (
+        <button type="button" onClick={game.closePanel}>
+          back
+        </button>
+      )}
+      {shown.pass && <SeasonPassDialog onClose={game.closePanel} />}
+      {shown.results && !news && (
+        <button type="button" onClick={game.pressPlayAgain}>
+          again
+        </button>
+      )}
+      {news}
+      <GamePopups />
+    </>
+  )
+}
+
+const windows = () => [...document.querySelectorAll('[aria-modal="true"]')]
+
+function reachable(): HTMLButtonElement[] {
+  const top = windows().at(-1) ?? document
+  // The fifty levels of the pass would take up everybody's time.
+  return [...top.querySelectorAll<HTMLButtonElement>('button:enabled:not(.zorbo-pass-card)')]
+}
+
+function press(target: Element, key: string): void {
+  flushSync(() => void target.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true })))
+}
+
+/** React draws some changes a little later. */
+async function drawn(): Promise<void> {
+  for (let round = 0; round < 5; round++) {
+    await new Promise((resolve) => {
+      const { port1, port2 } = new MessageChannel()
+      port1.onmessage = resolve
+      port2.postMessage(null)
+    })
+  }
+}
+
+let paidForGoals = 0
+
+/** The carrots that were claimed, and those in the purse. */
+function earnings() {
+  const { days } = dailyRewardConfig()
+  const daily = Array.from({ length: loadDailyRecord().claims }, (_, claim) => days[claim % 7]!.coins ?? 0)
+  const pass = Object.values(loadSeasonPassRecord().seasons).flatMap(({ claimed }) =>
+    claimed.map((level) => seasonPassLevelRewards(currentSeason().theme)[level - 1]!.amounts.coins ?? 0),
+  )
+  const sum = (list: number[]) => list.reduce((a, b) => a + b, 0)
+  return { claimed: sum(daily) + sum(pass) + paidForGoals, coins: getWardrobe().coins }
+}
