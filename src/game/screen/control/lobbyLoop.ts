@@ -11,6 +11,8 @@ import { isCovering } from './whatShows.ts'
 
 const coveredPollMs = 120
 const wardrobeZoom = 1.8
+/** While only his breath and the weather move, every other picture is enough. */
+const restMs = 30
 /** The picture stands still for this long after the wardrobe was scrolled. */
 const holdMs = 160
 
@@ -24,6 +26,7 @@ export function startLobbyLoop(
 ): Cancel {
   const { world } = game
   let last = Number.NEGATIVE_INFINITY
+  let drawnAt = Number.NEGATIVE_INFINITY
   let layout = -1
   let placeBrand = brandPlacer(parts)
   resetLobby(parts)
@@ -64,7 +67,7 @@ export function startLobbyLoop(
       game.wardrobeZoom = cameraTowards(target, game.wardrobeZoom, passedMs)
       approach(pose, isStill ? 0 : game.wardrobeZoom, world.viewHeight)
       pose.cameraY += (1 - weights.camera) * world.viewHeight * 2.4
-      isMoving ||= weights.camera < 1
+      isMoving ||= weights.camera < 1 || game.wardrobeZoom !== target
 
       const isNewLayout = layout !== picture.layouts
       layout = picture.layouts
@@ -75,7 +78,10 @@ export function startLobbyLoop(
     }
     if (world.trail && pose.hop > 0) pushTrailPoint(world.trailPts, world.bx, -pose.hop - 10, pose.time)
     else world.trailPts.length = 0
-    if (isMoving || now - lastWardrobeInput.at > holdMs) game.draw()
+    if (isMoving || (now - lastWardrobeInput.at > holdMs && now - drawnAt >= restMs)) {
+      drawnAt = now
+      game.draw()
+    }
     if (mode === 'intro' && (isStill || elapsed >= length)) game.endIntro()
   }
 
