@@ -122,7 +122,7 @@ export function RunBlock({
       )}
       {tab === 'game' && (
         <div ref={keepInPlace}>
-          <EmbeddedGame testDone={finished} />
+          <EmbeddedGame testDone={finished} isPinging={view.state === 'latency'} />
         </div>
       )}
     </div>

@@ -120,6 +120,13 @@ function SteeringHint() {
   return isNew && !isToldAbove && <p className="zorbo-chip leading-tight">{tr(texts.howTo)}</p>
 }
 
+/** Tells how to steer once more while he flies, until somebody has got the knack of it. It leaves by itself. */
+export function FlightHint() {
+  const { tr } = useI18n()
+  const isNew = useStored(highestClimb) < learnedMetres
+  return isNew && <p className="zorbo-chip zorbo-flight-hint">{tr(texts.howTo)}</p>
+}
+
 function highestClimb(): number {
   return Math.max(classicRecord()?.height ?? 0, adventureRecord()?.height ?? 0)
 }
