@@ -54,10 +54,12 @@ export function LobbyPill({
     }, longPressMs)
   }
 
+  // Whoever speaks to his device says what he sees.
+  const isSaid = detail.includes(badge) || !/[a-z]/i.test(badge)
   return (
     <button
       type="button"
-      aria-label={`${label} · ${detail}`}
+      aria-label={[label, detail, isSaid ? [] : badge].flat().join(' · ')}
       data-available={available}
       data-open={isOpen}
       className={`zorbo-pill ${className}`}

@@ -22,12 +22,14 @@ import { ShopDialog } from './ShopDialog.tsx'
 
 const realNow = performance.now.bind(performance)
 let skippedMs = 0
+/** No time passes while something is pressed, however busy the machine is. */
+let pressedAt: number | null = null
 const onClose = vi.fn()
 
 beforeEach(async () => {
   await page.viewport(390, 700)
   provideAvatarCanvas(AvatarCanvas)
-  vi.spyOn(performance, 'now').mockImplementation(() => realNow() + skippedMs)
+  vi.spyOn(performance, 'now').mockImplementation(() => pressedAt ?? realNow() + skippedMs)
   becomeRichPlayer()
   notifyLocalProgress()
   applyLiveConfig({ seasons: { natal: true } })
@@ -69,7 +71,11 @@ test('asks before it buys, puts on what was bought, and takes it off again', asy
   await button('Estrela do Topo · Disponível').click()
   const price = '4,000'
   expect(chosen()).toContain(`Comprar ·${price}`)
-  await userEvent.dblClick(button(/^Comprar/))
+  // A double click.
+  pressedAt = performance.now()
+  await button(/^Comprar/).click()
+  await button(/^Confirmar/).click()
+  pressedAt = null
   expect([chosen(), purse().coins]).toEqual([expect.stringContaining(`Confirmar? ·${price}`), 90_000])
 
   await button('Cancelar').click()
@@ -173,6 +179,7 @@ test.each([1, 2, 3])('takes nothing but what was confirmed (%i)', async (seed) =
   let screen = await openShop()
 
   function press(control: HTMLElement) {
+    pressedAt = realNow() + skippedMs
     const name = control.ariaLabel ?? control.textContent!
     const before = purse()
     const isConfirmed = name.startsWith('Confirmar?') && performance.now() - lastPress >= 400
@@ -182,6 +189,7 @@ test.each([1, 2, 3])('takes nothing but what was confirmed (%i)', async (seed) =
     if (control.matches('.zorbo-shop-button')) lastPress = performance.now()
     steps.push(name)
     control.click()
+    pressedAt = null
     const after = purse()
     const paid = currencies.map((currency) => before[currency] - after[currency]).filter((due) => due !== 0)
     if (paid.length === 0) return

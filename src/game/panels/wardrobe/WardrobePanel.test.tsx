@@ -34,7 +34,9 @@ test('shows what is worn, and puts on what the player brings to the middle', asy
 
   await tab('Rastros').click()
   await expect.poll(middle).toBe('trail_h_eagle')
-  document.querySelector('.zorbo-visual-list')!.scrollTo({ left: 0, behavior: 'instant' })
+  const row = document.querySelector('.zorbo-visual-list')!
+  row.dispatchEvent(new WheelEvent('wheel', { deltaX: -1 }))
+  row.scrollTo({ left: 0, behavior: 'instant' })
   await expect.poll(() => wornLook().trail).toBeNull()
 })
 

@@ -64,7 +64,7 @@ test('a set that is owned whole is put on by its badge', async () => {
   const onWear = vi.fn()
   const badge = (id: string) => <WearSetBadge id={id} equipped={wornLook()} onWear={onWear} />
   const { rerender } = await render(badge('h_eagle'))
-  expect([button().dataset.state, button().textContent]).toEqual(['ready', 'Vestir conjunto4/4'])
+  expect([button().dataset.state, button().textContent]).toEqual(['ready', 'Vestir conjunto 4/4'])
   press()
   expect([onWear.mock.calls.length, wornLook().skin]).toEqual([1, 'hr_eagle'])
   await rerender(badge('h_eagle'))
