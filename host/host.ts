@@ -21,8 +21,9 @@ export interface Host {
 }
 
 /**
- * Serves the whole site at one address. This thread holds the connections and answers the speed test, so that
- * neither pages nor queries show up in what a visitor measures. The other parts answer from threads of their own.
+ * Serves the whole site at one address. This thread holds the connections, answers the speed test and sends the
+ * pages that it keeps. Rendering and queries have threads of their own, so that they don't show up in what a visitor
+ * measures.
  */
 export async function startHost(options: HostOptions): Promise<Host> {
   const { dataFolder, siteUrl, administrator, trustProxy = false, ...address } = options

@@ -112,7 +112,7 @@ test('believes no run that is faster than anybody, or longer than its ticket is 
   const refused = { ok: false, error: 'height' }
   expect(await submitScore(await result({ height: 500_000, time: 0 }))).toEqual(refused)
   expect(await submitScore(await result({ height: 500_000, time: 10_000 }))).toEqual(refused)
-  const old = await result({ height: 500_000, time: 10_000 })
+  const old = await result({ height: 200_000, time: 10_000 })
   await host.database.admin.exec("update ranking_tickets set created_at = now() - interval '3 hours'")
   expect(await submitScore(old)).toMatchObject({ ok: true })
 })

@@ -11,11 +11,11 @@ import type { ServerFunction } from './serverFunction.ts'
 const mostTickets = 10
 
 /** A run that began beside a speed test gets its ticket when the test is over. */
-const latestTicketSeconds = 120
-/** The fastest way up is a warp. Machines that play every card they like reach 15 in the long run. */
-const highestMetresPerSecond = 50
-/** Times are whole seconds, and a run may begin with its longest leap. */
-const headStartSeconds = 5
+const latestTicketSeconds = 60
+/** A rocket's speed. Over a whole run, machines that have every card reach 15. */
+const highestMetresPerSecond = 25
+/** With the right cards the longest leaps come in the first seconds. */
+const headStartMetres = 600
 
 const boardOf = (adv: boolean | undefined) => (adv ? 'zorbo_adv_leaderboard' : 'zorbo_leaderboard')
 
@@ -78,8 +78,8 @@ async function spendTicket(sql: Sql, ticket: string | undefined): Promise<number
 
 /** Whether anybody can climb so high in the time that has passed since the run's ticket was issued. */
 function isInReach({ height, time }: ScoreSubmission, ticketAge: number): boolean {
-  const seconds = Math.min(time, ticketAge + latestTicketSeconds) + headStartSeconds
-  return height <= seconds * highestMetresPerSecond
+  const seconds = Math.min(time, ticketAge + latestTicketSeconds)
+  return height <= headStartMetres + seconds * highestMetresPerSecond
 }
 
 async function addEntry(
