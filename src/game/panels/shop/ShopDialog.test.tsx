@@ -100,7 +100,20 @@ test('asks before it buys, puts on what was bought, and takes it off again', asy
   expect(button('Tirar roupa').element()).toBeDisabled()
 })
 
-test('tells what is missing of a price', async () => {
+test('tells what is missing of a price, and when a purchase could not be stored', async () => {
+  const screen = await openShop()
+  await button('Traje de Guirlandas de Luz · Disponível').click()
+  await button(/^Comprar/).click()
+  skippedMs += 400
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  await button(/^Confirmar/).click()
+  full.mockRestore()
+  expect(chosen()).toContain('Não foi possível guardar a compra.')
+  expect(purse().coins).toBe(90_000)
+  await screen.unmount()
+
   localStorage.clear()
   notifyLocalProgress()
   await openShop()

@@ -1,4 +1,4 @@
-import { type FocusEvent, type ReactNode, type RefObject, useEffect, useRef } from 'react'
+import { type FocusEvent, type RefObject, useEffect, useRef } from 'react'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { canAfford } from '#game/model/shop/purchases.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
@@ -6,63 +6,31 @@ import { FullSetLine } from '#game/panels/wardrobe/FullSetLine.tsx'
 import { WearSetBadge } from '#game/panels/wardrobe/WearSetBadge.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
-import { CostLabel, MissingCostLabel } from './CostLabel.tsx'
+import { MissingCostLabel } from './CostLabel.tsx'
+import { BuyButton, WearAction } from './ShopActions.tsx'
 import type { Shop } from './useShop.ts'
 import { findWare, ownedIds, SHOP_TIERS, type ShopTab, type Ware } from './wares.ts'
 
-const wear = trilingual('Vestir', 'Wear', 'Vestir')
-const use = trilingual('Usar', 'Use', 'Usar')
-const inUse = trilingual('Em uso', 'In use', 'En uso')
+const refused = trilingual(
+  'Não foi possível guardar a compra. Tente novamente.',
+  'Could not save the purchase. Try again.',
+  'No se pudo guardar la compra. Inténtalo de nuevo.',
+)
 
-const texts = {
-  buy: trilingual('Comprar', 'Buy', 'Comprar'),
-  confirm: trilingual('Confirmar?', 'Confirm?', '¿Confirmar?'),
-  cancel: trilingual('Cancelar', 'Cancel', 'Cancelar'),
-  remove: trilingual('Tirar', 'Remove', 'Quitar'),
-  store: trilingual('Guardar', 'Store', 'Guardar'),
-  stored: trilingual('Guardada', 'Stored', 'Guardada'),
-  originalLook: trilingual('Visual original', 'Original look', 'Aspecto original'),
+const kinds: Readonly<Record<ShopTab, LocalizedString>> = {
+  skins: trilingual('Roupa', 'Outfit', 'Traje'),
+  colors: trilingual('Cor', 'Color', 'Color'),
+  acc: trilingual('Acessório', 'Accessory', 'Accesorio'),
+  trails: trilingual('Rastro', 'Trail', 'Estela'),
+  relics: trilingual('Relíquia', 'Relic', 'Reliquia'),
 }
 
-interface PaneTexts {
-  kind: LocalizedString
-  /** The name of the hero's own look. */
-  original: LocalizedString
-  wear: LocalizedString
-  worn: LocalizedString
-}
-
-const panes: Readonly<Record<ShopTab, PaneTexts>> = {
-  skins: {
-    kind: trilingual('Roupa', 'Outfit', 'Traje'),
-    original: trilingual('Original', 'Original', 'Original'),
-    wear,
-    worn: trilingual('Vestindo agora', 'Wearing now', 'Usando ahora'),
-  },
-  colors: {
-    kind: trilingual('Cor', 'Color', 'Color'),
-    original: trilingual('Creme Natural', 'Natural Cream', 'Crema Natural'),
-    wear: use,
-    worn: inUse,
-  },
-  trails: {
-    kind: trilingual('Rastro', 'Trail', 'Estela'),
-    original: trilingual('Rastro padrão', 'Default trail', 'Estela original'),
-    wear: use,
-    worn: inUse,
-  },
-  acc: {
-    kind: trilingual('Acessório', 'Accessory', 'Accesorio'),
-    original: trilingual('Sem acessório', 'No accessory', 'Sin accesorio'),
-    wear,
-    worn: inUse,
-  },
-  relics: {
-    kind: trilingual('Relíquia', 'Relic', 'Reliquia'),
-    original: trilingual('', '', ''),
-    wear: use,
-    worn: inUse,
-  },
+/** What the hero wears when he wears nothing. */
+const originals: Readonly<Partial<Record<ShopTab, LocalizedString>>> = {
+  skins: trilingual('Original', 'Original', 'Original'),
+  colors: trilingual('Creme Natural', 'Natural Cream', 'Crema Natural'),
+  acc: trilingual('Sem acessório', 'No accessory', 'Sin accesorio'),
+  trails: trilingual('Rastro padrão', 'Default trail', 'Estela original'),
 }
 
 /** What is chosen in a tab: what it is and does, what it costs, and the button that buys it or puts it on. */
@@ -71,7 +39,8 @@ export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
   const [action, noteFocus] = useLastingFocus<HTMLDivElement>()
   const id = shop.choices[tab]
   const ware = findWare(tab, id)
-  if (tab === 'relics' && !ware) return null
+  const name = ware?.name ?? originals[tab]
+  if (!name) return null
   const { wardrobe, wallet } = shop.possessions
   const isOwned = !ware || ownedIds(tab, shop.possessions).includes(ware.id)
   const isAffordable = !ware || canAfford(ware.cost, wallet, wardrobe.coins)
@@ -79,13 +48,13 @@ export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
     <div className="zorbo-ware">
       <div className="zorbo-ware-kind">
         <p>
-          {tr(panes[tab].kind)}
+          {tr(kinds[tab])}
           <KindDetail shop={shop} tab={tab} ware={ware} />
         </p>
         {id && tab !== 'relics' && <WearSetBadge id={id} equipped={shop.worn} onWear={shop.showWorn} />}
       </div>
       <div className="zorbo-ware-text">
-        <h3>{tr(ware?.name ?? panes[tab].original)}</h3>
+        <h3>{tr(name)}</h3>
         {ware?.desc && <p>{tr(ware.desc)}</p>}
         {ware?.perks && (
           <p>
@@ -95,8 +64,9 @@ export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
         )}
         {id && <FullSetLine id={id} />}
       </div>
-      <p data-short={!isOwned && !isAffordable} className="zorbo-ware-price">
-        {ware && !isOwned ? (
+      <p data-short={shop.isRefused || (!isOwned && !isAffordable)} className="zorbo-ware-price">
+        {shop.isRefused && tr(refused)}
+        {ware && !isOwned && !shop.isRefused ? (
           <MissingCostLabel cost={ware.cost} gb={wallet} coins={wardrobe.coins} />
         ) : (
           '\u00a0'
@@ -139,68 +109,4 @@ function KindDetail({ shop, tab, ware }: { shop: Shop; tab: ShopTab; ware: Ware 
   const { tr } = useI18n()
   if (tab === 'relics') return ` · ${shop.possessions.wallet.relics.length}/${relicTable.length}`
   return ware && tab !== 'acc' ? ` · ${tr(SHOP_TIERS[ware.tier])}` : null
-}
-
-interface BuyButtonProps {
-  shop: Shop
-  tab: ShopTab
-  ware: Ware
-  isAffordable: boolean
-}
-
-function BuyButton({ shop, tab, ware, isAffordable }: BuyButtonProps) {
-  const { tr } = useI18n()
-  const { wardrobe, wallet } = shop.possessions
-  const isArmed = shop.isArmed(tab)
-  return (
-    <>
-      <button
-        type="button"
-        disabled={!isAffordable}
-        className="zorbo-shop-button"
-        data-armed={isArmed}
-        // A key that is held down asks and confirms by itself.
-        onKeyDown={(event) => event.repeat && event.preventDefault()}
-        onClick={() => shop.pressBuy(tab)}
-      >
-        <span>{tr(isArmed ? texts.confirm : texts.buy)} ·</span>
-        <CostLabel cost={ware.cost} gb={wallet} coins={wardrobe.coins} size={10} />
-      </button>
-      {isArmed && (
-        <button
-          type="button"
-          aria-label={tr(texts.cancel)}
-          className="zorbo-shop-disarm"
-          onClick={shop.disarm}
-        >
-          ✕
-        </button>
-      )}
-    </>
-  )
-}
-
-function WearAction({ shop, tab, id }: { shop: Shop; tab: ShopTab; id: string | null }): ReactNode {
-  const { tr } = useI18n()
-  const button = (label: LocalizedString, next: string | null) => (
-    <button type="button" className="zorbo-shop-button" onClick={() => shop.wear(tab, next)}>
-      {tr(label)}
-    </button>
-  )
-  const { wardrobe, wallet } = shop.possessions
-  if (tab === 'relics') {
-    const isStored = wallet.stored.includes(id!)
-    return (
-      <>
-        {button(isStored ? use : texts.store, id)}
-        <span>{isStored ? tr(texts.stored) : `✓ ${tr(inUse)}`}</span>
-      </>
-    )
-  }
-  if (tab === 'acc') {
-    if (id === null) return tr(texts.originalLook)
-    return wardrobe.equipped === id ? button(texts.remove, null) : button(wear, id)
-  }
-  const worn = tab === 'skins' ? wallet.skin : tab === 'colors' ? wardrobe.color : wardrobe.trail
-  return worn === id ? `✓ ${tr(panes[tab].worn)}` : button(panes[tab].wear, id)
 }

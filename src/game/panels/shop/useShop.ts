@@ -3,7 +3,6 @@ import { audioEngine } from '#game/audio/audioEngine.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { useRedraw } from '#game/kit/useRedraw.ts'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
-import type { CostRecord } from '#game/model/cost.ts'
 import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
 import { equipWardrobeItem, storeAllPieces, type WardrobeCategory } from '#game/model/look/wardrobeItems.ts'
 import { type WornLook, wornLook } from '#game/model/look/wornLook.ts'
@@ -41,6 +40,7 @@ export function useShop() {
   const [tab, setTab] = useState<ShopTab>('skins')
   const [choices, setChoices] = useState(() => choicesOf(wornLook(), possessions))
   const [armed, setArmed] = useState<Armed | null>(null)
+  const [isRefused, setIsRefused] = useState(false)
 
   const tabs = visibleTabs(possessions)
   if (!tabs.includes(tab)) setTab(tabs[0]!)
@@ -50,13 +50,20 @@ export function useShop() {
   const isStillOffered = armed && armed.offer === offerOf(armed.tab, choices[armed.tab])
   if (armed && !isStillOffered) setArmed(null)
 
-  const choose = useCallback((tab: ShopTab, id: string | null) => {
+  /** Whatever else is done, the purchase that was asked for is off. */
+  const disarm = useCallback(() => {
     setArmed(null)
-    setChoices((before) => ({ ...before, [tab]: id }))
+    setIsRefused(false)
   }, [])
-  const disarm = () => setArmed(null)
+  const choose = useCallback(
+    (tab: ShopTab, id: string | null) => {
+      disarm()
+      setChoices((before) => ({ ...before, [tab]: id }))
+    },
+    [disarm],
+  )
   const showWorn = () => {
-    setArmed(null)
+    disarm()
     setChoices((before) => ({ ...choicesOf(wornLook(), possessions), relics: before.relics }))
   }
 
@@ -70,16 +77,19 @@ export function useShop() {
     disarm,
     showWorn,
     openTab(next: ShopTab) {
-      setArmed(null)
+      disarm()
       setTab(next)
     },
     isArmed: (tab: ShopTab) => armed?.tab === tab,
+    /** The last purchase could not be stored, and nothing was paid. */
+    isRefused,
 
     /** The first press asks, the second one buys. */
     pressBuy(tab: ShopTab) {
       const id = choices[tab]
       const offer = offerOf(tab, id)
       if (!armed) {
+        setIsRefused(false)
         if (offer) setArmed({ tab, offer, at: performance.now() })
         return
       }
@@ -89,12 +99,14 @@ export function useShop() {
         return
       }
       setArmed(null)
-      if (id !== null && offer === armed.offer && buy[tab](id)) celebrate('buy')
+      if (id === null || offer !== armed.offer) return
+      if (buy[tab](id)) celebrate('buy')
+      else setIsRefused(true)
     },
 
     /** Puts on, or takes off with null. A relic in use is put away. */
     wear(tab: ShopTab, id: string | null) {
-      setArmed(null)
+      disarm()
       if (equipWardrobeItem(categories[tab], id)) audioEngine.sfx('ui')
     },
     storeAll() {
@@ -115,7 +127,7 @@ interface Armed {
 /** What is on offer, with its price, as a text to compare with; null when it is not to be had. */
 function offerOf(tab: ShopTab, id: string | null): string | null {
   const ware = findWare(tab, id)
-  return ware && isOffered(ware) ? JSON.stringify([ware.id, ware.cost satisfies CostRecord]) : null
+  return ware && isOffered(ware) ? JSON.stringify([ware.id, ware.cost]) : null
 }
 
 const buy: Readonly<Record<ShopTab, (id: string) => boolean>> = {
