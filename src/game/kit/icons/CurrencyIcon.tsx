@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react'
 import type { GemIcon } from '#game/art/paint/relicLook.ts'
 import { drawGemCarrot } from '#game/art/relics/gemCarrot.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
-import { animate } from '#game/world/hero/runAvatar.ts'
+import { animate, renderWhenSeen } from '#game/world/hero/runAvatar.ts'
 
 /** The side of the drawing, in its own units. */
 const units = 22
@@ -14,27 +14,30 @@ interface CurrencyIconProps {
   size?: number
   /** Without the glitter, where frames are dear. */
   still?: boolean
+  /** A still one that is drawn when it comes into view. */
+  lazy?: boolean
 }
 
 /** A currency's carrot, which glitters a little. */
-export function CurrencyIcon({ id, size = 20, still = false }: CurrencyIconProps) {
+export function CurrencyIcon({ id, size = 20, still = false, lazy = false }: CurrencyIconProps) {
   const pixel = usePixelArtMode()
   const canvas = useRef<HTMLCanvasElement>(null)
 
   useLayoutEffect(() => {
-    const context = canvas.current!.getContext('2d')
-    if (!context) return
+    const element = canvas.current!
     const side = pixel ? units : Math.round(size * Math.min(3, window.devicePixelRatio || 1))
-    canvas.current!.width = side
-    canvas.current!.height = side
     const draw = (seconds: number) => {
+      const context = element.getContext('2d')
+      if (!context) return
+      if (element.width !== side) element.width = element.height = side
       context.setTransform(side / units, 0, 0, side / units, 0, 0)
       context.clearRect(0, 0, units, units)
       drawGemCarrot(context, 11, 13, id, pixel, 0.3 + seconds)
     }
+    if (still && lazy) return renderWhenSeen(element, () => draw(0))
     draw(0)
-    return still ? undefined : animate(canvas.current!, draw, 33)
-  }, [id, size, pixel, still])
+    return still ? undefined : animate(element, draw, 33)
+  }, [id, size, pixel, still, lazy])
 
   return (
     // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus

@@ -104,7 +104,7 @@ function LevelCard({ reward, status, isSelected, artSize, onPress }: LevelCardPr
         {isClaimed && <GoalIcon kind="crown" size={12} />}
         {isLocked && <GoalIcon kind="box" size={11} />}
       </span>
-      <PassRewardArt reward={reward} size={artSize} />
+      <PassRewardArt reward={reward} size={artSize} lazy />
       <span className="zorbo-pass-name">{tr(name)}</span>
     </button>
   )

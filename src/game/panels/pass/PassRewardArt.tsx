@@ -6,12 +6,19 @@ import { currencies } from '#game/model/cost.ts'
 import type { SeasonPassReward } from '#game/model/pass/levels.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 
+interface PassRewardArtProps {
+  reward: SeasonPassReward
+  size?: number
+  /** It is drawn when it comes into view. */
+  lazy?: boolean
+}
+
 /** What a level gives: a piece to wear, or carrots, gems and stars with their numbers. */
-export function PassRewardArt({ reward, size = 58 }: { reward: SeasonPassReward; size?: number }) {
+export function PassRewardArt({ reward, size = 58, lazy = false }: PassRewardArtProps) {
   const { skin, item, amounts } = reward
-  if (skin) return <ZorboAvatar size={size} skin={skin} fur={null} still framed lazy />
-  if (item && isFurId(item)) return <ZorboAvatar size={size} fur={item} still framed lazy />
-  if (item) return <ItemArt id={item} size={size} still framed />
+  if (skin) return <ZorboAvatar size={size} skin={skin} fur={null} still framed lazy={lazy} />
+  if (item && isFurId(item)) return <ZorboAvatar size={size} fur={item} still framed lazy={lazy} />
+  if (item) return <ItemArt id={item} size={size} still framed lazy={lazy} />
   return (
     <span className="zorbo-pass-amounts" style={{ minHeight: size }}>
       {currencies
@@ -25,6 +32,7 @@ export function PassRewardArt({ reward, size = 58 }: { reward: SeasonPassReward;
                 id={currency === 'coins' ? 'carrot' : currency}
                 size={Math.min(30, size / 2)}
                 still
+                lazy={lazy}
               />
             )}
             +{amounts[currency]}
