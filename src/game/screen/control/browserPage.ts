@@ -15,6 +15,11 @@ import type { GamePage, Surroundings } from './surroundings.ts'
 export function browserPage(section: () => HTMLElement | null, canvas: () => HTMLElement | null): GamePage {
   return {
     isHidden: () => document.hidden,
+    isInSight() {
+      const { top = Infinity, bottom = Infinity } = canvas()?.getBoundingClientRect() ?? {}
+      const middle = (top + bottom) / 2
+      return middle > 0 && middle < innerHeight
+    },
     isMeasuring: testRunning,
     hasDialog: () => document.querySelector('[role="dialog"][aria-modal="true"]') !== null,
     prefersReducedMotion: () => matchMedia('(prefers-reduced-motion: reduce)').matches,

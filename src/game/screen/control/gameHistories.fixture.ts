@@ -135,8 +135,9 @@ export class PlayedGame {
     const { popup, mode, panel, hasRunEnded } = this.game.view()
     if (popup && (mode !== 'ready' || panel)) this.problem = `shows ${popup} over ${panel ?? mode}`
     const isNew = popup !== null && popup !== this.popup
-    const { dialog, measures, hidden } = this.page
-    if (isNew && (this.popup || dialog || measures || hidden)) this.problem = `opens ${popup} out of turn`
+    const { dialog, measures, hidden, inSight } = this.page
+    if (isNew && (this.popup || dialog || measures || hidden || !inSight))
+      this.problem = `opens ${popup} out of turn`
     if (isNew && popup !== 'daily' && hasRunEnded) this.problem = `opens ${popup} after a run`
     this.popup = popup
   }
@@ -410,13 +411,16 @@ const steps: Record<string, Act> = {
   },
   'ask for the daily rewards'() {
     const { popup } = this.game.view()
-    const { hidden, dialog, measures } = this.page
-    if (hidden || dialog || measures || popup || !whatShows(this.game.view()).lobbyPills) return
+    const { hidden, dialog, measures, inSight } = this.page
+    if (hidden || dialog || measures || !inSight || popup || !whatShows(this.game.view()).lobbyPills) return
     this.game.popups.openDaily()
     if (this.game.view().popup !== 'daily') this.problem = 'keeps the daily rewards closed'
   },
   'have news'(n) {
     this.news.add(one(['season', 'pass', 'daily'], n))
+  },
+  'scroll the page'(n) {
+    this.page.inSight = n < 0.7
   },
   'measure the line'(n) {
     this.page.measures = n < 0.5
@@ -599,6 +603,7 @@ class PlayedPage implements GamePage {
   away = false
   dialog = false
   measures = false
+  inSight = true
   locked = false
   box = { left: 50, width: 360 }
   private isLockAsked = false
@@ -606,6 +611,7 @@ class PlayedPage implements GamePage {
   isHidden = () => this.hidden
   hasDialog = () => this.dialog
   isMeasuring = () => this.measures
+  isInSight = () => this.inSight
   prefersReducedMotion = () => false
   canvasBox = () => this.box
   width = () => 800

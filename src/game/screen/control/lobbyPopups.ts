@@ -7,8 +7,8 @@ export type LobbyPopup = (typeof popups)[number]
 const lookEveryMs = 500
 
 /**
- * Opens over the resting lobby what there is to tell: one after another, beneath nothing else, and never beside a
- * running speed test.
+ * Opens over the resting lobby what there is to tell: one after another, where it is seen, beneath nothing else, and
+ * never beside a running speed test.
  */
 export class LobbyPopups {
   private readonly core: GameCore
@@ -36,7 +36,7 @@ export class LobbyPopups {
     const { mode, panel, popup, homecoming, hasRunEnded } = state.view()
     if (mode !== 'ready' || panel || popup || homecoming) return
     const { page } = around
-    if (page.isHidden() || page.hasDialog() || page.isMeasuring()) return
+    if (page.isHidden() || !page.isInSight() || page.hasDialog() || page.isMeasuring()) return
     // After a run only the reward of the day is told, and that once.
     const isWanted = { season: !hasRunEnded, pass: !hasRunEnded, daily: !this.hasOpenedDaily }
     const next = popups.find((name) => isWanted[name] && around.isDue(name))

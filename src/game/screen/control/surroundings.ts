@@ -37,6 +37,8 @@ export interface GamePage {
   isHidden(): boolean
   /** A modal dialog is open somewhere on the page. */
   hasDialog(): boolean
+  /** The middle of the game lies in the window. On a longer page it may be scrolled out of it. */
+  isInSight(): boolean
   /** A speed test runs somewhere on the page. */
   isMeasuring(): boolean
   prefersReducedMotion(): boolean

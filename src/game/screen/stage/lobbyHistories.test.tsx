@@ -111,9 +111,9 @@ class PlayedLobby {
   }
 
   async open(): Promise<void> {
-    const parts = createGameParts()
-    const surroundings = { ...browserSurroundings(parts), takeTicket: async () => null }
-    this.game = new GameController(surroundings)
+    const around = browserSurroundings(createGameParts())
+    const page = { ...around.page, isInSight: () => true }
+    this.game = new GameController({ ...around, page, takeTicket: async () => null })
     this.game.open({ isBesideTest: true, isInStore: false, isInApp: false })
     window.addEventListener('zorboclimb:daily-open', this.game.popups.openDaily)
     this.screen = await render(<Lobby game={this.game} />)
