@@ -1,5 +1,6 @@
 import type { Sequencer } from '#game/audio/sequencer.ts'
 import { Soundtrack } from '#game/audio/soundtrack.ts'
+import type { Play, Step } from '#game/model/histories.fixture.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
 import { followModes } from './followModes.ts'
 import { GameController } from './gameController.ts'
@@ -10,15 +11,8 @@ import { PlayerInput } from './playerInput.ts'
 import type { Cancel, Clock, GameAudio, GamePage } from './surroundings.ts'
 import { whatShows } from './whatShows.ts'
 
-/** Something that a person, the browser or the network does. Where it isn't possible, nothing happens. */
-export interface Step {
-  what: string
-  /** From 0 to 1: which one, or how far. */
-  n: number
-}
-
 /** Plays a history, and answers what was wrong first. */
-export async function playHistory(seed: number, steps: readonly Step[]): Promise<string | undefined> {
+export const playHistory: Play = async (steps, seed) => {
   const random = Math.random
   Math.random = seededRandom(seed)
   const table = new PlayedGame()
@@ -35,27 +29,6 @@ export async function playHistory(seed: number, steps: readonly Step[]): Promise
     table.game.close()
     Math.random = random
   }
-}
-
-export function randomHistory(seed: number, length = 60): Step[] {
-  const random = seededRandom(seed)
-  return Array.from({ length }, () => {
-    const what = stepNames[Math.floor(random() * stepNames.length)]!
-    return { what, n: random() }
-  })
-}
-
-/** Leaves out whatever the fault doesn't need. */
-export async function shorten(seed: number, steps: readonly Step[]): Promise<Step[]> {
-  let shortest = [...steps]
-  for (let size = Math.ceil(shortest.length / 2); size >= 1; size = size === 1 ? 0 : Math.ceil(size / 2)) {
-    for (let start = 0; start < shortest.length; ) {
-      const tried = shortest.toSpliced(start, size)
-      if (await playHistory(seed, tried)) shortest = tried
-      else start += size
-    }
-  }
-  return shortest
 }
 
 /** The game with a clock, a page and a network that the history moves. */
@@ -547,7 +520,7 @@ const usual = {
   'close settings': 8,
   'show the page': 8,
 }
-const stepNames = [
+export const stepNames: readonly string[] = [
   ...Object.keys(steps),
   ...Object.entries(usual).flatMap(([name, count]) => Array<string>(count).fill(name)),
 ]
