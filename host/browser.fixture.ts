@@ -26,7 +26,8 @@ export class PlayedBrowser<Code> {
   readonly texts = new Map<string, string>()
   tabs: Tab<Code>[] = []
   requests: Sent[] = []
-  isFull = false
+  /** The most characters that the storage takes. */
+  capacity = Number.POSITIVE_INFINITY
   isOffline = false
   /** A page that dies between two writes takes the other tabs along, as when the whole browser is ended. */
   diesWhole = false
@@ -57,6 +58,15 @@ export class PlayedBrowser<Code> {
     this.tabs = this.tabs.filter((other) => other !== tab)
     this.requests = this.requests.filter((sent) => sent.tab !== tab)
     for (const [name, lock] of this.locks) if (lock.holder === tab) this.release(name)
+  }
+
+  /** The storage takes nothing more until something is removed. */
+  fillStorage(): void {
+    this.capacity = this.size()
+  }
+
+  private size(): number {
+    return [...this.texts.values()].reduce((sum, text) => sum + text.length, 0)
   }
 
   loseNetwork(): void {
@@ -105,8 +115,8 @@ export class PlayedBrowser<Code> {
     },
     setItem: (tab: Tab<unknown>, key: string, text: string) => {
       this.write(tab)
-      const before = this.texts.get(key) ?? ''
-      if (this.isFull && text.length > before.length) throw new Error('Quota exceeded')
+      const others = this.size() - (this.texts.get(key)?.length ?? 0)
+      if (others + text.length > this.capacity) throw new Error('Quota exceeded')
       this.texts.set(key, text)
     },
     removeItem: (tab: Tab<unknown>, key: string) => {

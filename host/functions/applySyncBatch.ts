@@ -18,6 +18,7 @@ import {
 } from '#game/model/pass/record.ts'
 import { asRecord, numberOf } from '#game/model/rawData.ts'
 import { serviceCaller } from '../backend/database.ts'
+import { bodyBytes } from '../passedRequest.ts'
 import { changeProgress } from './playerProgress.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
@@ -27,6 +28,7 @@ const BatchHead = z.object({ v: z.literal(1), id: z.uuid(), uid: z.uuid() })
 export const applySyncBatch: ServerFunction = {
   method: 'POST',
   allows: 'signed-in',
+  mostBytes: bodyBytes.progress,
   async run({ payload, caller, database }) {
     const { data: head } = BatchHead.safeParse(payload)
     const userId = caller.userId!

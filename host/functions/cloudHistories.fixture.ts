@@ -257,6 +257,10 @@ const happenings: Readonly<Record<string, Happening>> = {
   'find the network': ({ device }) => {
     device.isOffline = false
   },
+  'fill the device': ({ device }) => device.fillStorage(),
+  'clear the device': ({ device }) => {
+    device.capacity = Number.POSITIVE_INFINITY
+  },
   'wait long': () => vi.advanceTimersByTimeAsync(30_000),
   'wait a little': () => vi.advanceTimersByTimeAsync(2_000),
   die: ({ device, tab }) => device.kill(tab),
@@ -358,18 +362,18 @@ async function happen(world: World, device: Device, what: string, n: number): Pr
   return before ? lostByGuest(world, device, before) : undefined
 }
 
-/** Whoever signs in for the first time on a device keeps what they have found there, and the account gets it. */
+/** What somebody has found without an account stays on the device, and goes to the account with a sign-in. */
 function lostByGuest(world: World, device: Device, before: Map<string, number>): string | undefined {
+  if (world.resets.has(device)) return undefined
   const owner = device.texts.get('zorboclimb.owner')
-  if (!owner || world.resets.has(device)) return undefined
   const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
   const after = purseOf(device)
   const texts = [...device.texts.values()]
   for (const [item] of before) {
     if (!item.startsWith('custom_')) continue
-    if (after.has(item)) world.earn(owner, epoch, item, 1)
     // Somebody else may have signed in right after, and left it among what waits to be sent.
-    else if (!texts.some((text) => text.includes(item))) return `${item} is lost at the sign-in`
+    if (!texts.some((text) => text.includes(item))) return `${item} is lost`
+    if (owner && after.has(item)) world.earn(owner, epoch, item, 1)
   }
   return undefined
 }
@@ -380,6 +384,7 @@ async function settle(world: World, person: number): Promise<string | undefined>
   for (const device of world.browsers) {
     for (const tab of device.tabs) device.kill(tab)
     device.isOffline = false
+    device.capacity = Number.POSITIVE_INFINITY
     device.requests = []
     await happen(world, device, 'sign in', n)
   }
@@ -415,11 +420,11 @@ async function compare(world: World, account: string): Promise<string | undefine
     if (isPending) return 'a device still has something to send'
   }
   const purse = purseOfRecord(cloud)
-  const earned = world.earned.get(`${account} ${Number(cloud.epoch ?? 0)}`) ?? new Map()
-  for (const [what, amount] of earned) {
-    const held = purse.get(what) ?? 0
-    const isRight = what.startsWith('custom_') ? held > 0 : held === amount
-    if (!isRight) return `${amount} ${what} were earned, and ${held} are there`
+  const earned = world.earned.get(`${account} ${numberOf(cloud.epoch)}`) ?? new Map<string, number>()
+  for (const what of new Set([...purse.keys(), ...earned.keys()])) {
+    const [held, due] = [purse.get(what) ?? 0, earned.get(what) ?? 0]
+    const isRight = what.startsWith('custom_') ? held > 0 : held === due
+    if (!isRight) return `${due} ${what} were earned, and ${held} are there`
   }
   return undefined
 }

@@ -2,7 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { type Play, searchFault } from '#game/model/histories.fixture.ts'
+import { type Play, readHistory, searchFault } from '#game/model/histories.fixture.ts'
 import { type Database, openDatabase } from '../backend/database.ts'
 import { copyEmptyDatabase } from '../backend/emptyDatabase.fixture.ts'
 import { cloudSteps, playCloud } from './cloudHistories.fixture.ts'
@@ -27,4 +27,46 @@ test('ends with two devices and the cloud in agreement, nothing lost and nothing
   timeout: 60_000 + 2000 * histories,
 }, async () => {
   expect(await searchFault(play, { names: cloudSteps, histories, first })).toBeUndefined()
+})
+
+/** What loses or doubles somebody's progress as soon as one of the rules is left out. */
+test.each([
+  [
+    'an answer that is lost',
+    'sign in 0.1, finish all 0.1, climb 0.1, push 0.1, answer all 0.1, answer all 0.1, answer 0.101, wait long 0.1',
+  ],
+  [
+    'a death between two notes',
+    'sign in 0.1, finish all 0.1, earn carrots 0.1, die while writing 0.17, push 0.1, finish all 0.1',
+  ],
+  [
+    'a sign-out without a network',
+    'sign in 0.1, finish all 0.1, earn carrots 0.1, lose the network 0.1, sign out 0.1, wait long 0.1',
+  ],
+  [
+    'a reset that arrives between a look and a change',
+    'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, climb 0.1005, push 0.1005, answer all 0.1005, answer all 0.1005, reset 0.1, finish all 0.1, finish all 0.1005',
+  ],
+  [
+    'another account in the middle of a look',
+    'sign in 0.1, finish all 0.1, earn carrots 0.1, push 0.1, answer all 0.1, sign in 0.9, finish all 0.1',
+  ],
+  [
+    'a sign-out in another tab',
+    'sign in 0.1, finish all 0.1, pull 0.1, answer all 0.1, sign out 0.108, wait long 0.1, finish all 0.1',
+  ],
+  [
+    'two sign-outs, and somebody who plays between them',
+    'sign in 0.1, finish all 0.1, earn carrots 0.1, sign out 0.1, wait a little 0.1, sign out 0.108, wait a little 0.1, wait a little 0.1, find an item 0.1, wait long 0.1',
+  ],
+  [
+    'changes during every send',
+    'sign in 0.1, finish all 0.1, climb 0.1, push 0.1, answer all 0.1, answer all 0.1, climb 0.1, answer all 0.1, climb 0.1, answer all 0.1, climb 0.1, answer all 0.1, finish all 0.1',
+  ],
+  [
+    'changes that arrive after a reset',
+    'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, climb 0.1005, push 0.1005, answer all 0.1005, answer all 0.1005, lose the network 0.1005, reset 0.1, finish all 0.1, find the network 0.1005',
+  ],
+])('holds with %s', async (_, told) => {
+  expect(await play(readHistory(told), 0)).toBeUndefined()
 })

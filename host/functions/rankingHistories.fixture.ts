@@ -81,11 +81,9 @@ const happenings: Readonly<Record<string, Happening>> = {
   'find the network': (device) => {
     device.isOffline = false
   },
-  'fill the device': (device) => {
-    device.isFull = true
-  },
+  'fill the device': (device) => device.fillStorage(),
   'clear the device': (device) => {
-    device.isFull = false
+    device.capacity = Number.POSITIVE_INFINITY
   },
   'fill the host': (device) => device.database.setFull(true),
   'clear the host': (device) => device.database.setFull(false),

@@ -6,6 +6,8 @@ interface LobbyPillProps {
   label: string
   /** How that stands, in a few words. */
   detail: string
+  /** Where neither says what the badge shows. */
+  name?: string
   /** The same in a few letters: a count, or the time left. */
   badge: string
   /** Something can be collected there. */
@@ -23,6 +25,7 @@ const captionMs = 5000
 export function LobbyPill({
   label,
   detail,
+  name = `${label} · ${detail}`,
   badge,
   available,
   onClick,
@@ -54,12 +57,10 @@ export function LobbyPill({
     }, longPressMs)
   }
 
-  // Whoever speaks to his device says what he sees.
-  const isSaid = detail.includes(badge) || !/[a-z]/i.test(badge)
   return (
     <button
       type="button"
-      aria-label={[label, detail, isSaid ? [] : badge].flat().join(' · ')}
+      aria-label={name}
       data-available={available}
       data-open={isOpen}
       className={`zorbo-pill ${className}`}

@@ -42,6 +42,12 @@ export async function sessionUser(): Promise<SignedInUser | null> {
   return data.session && { id: data.session.user.id, access_token: data.session.access_token }
 }
 
+/** Whether no tab has signed the user out since. */
+export function isStillSignedIn(user: SignedInUser): boolean {
+  const stored = asRecord(localStore.readJson(backendSessionKey()))
+  return asRecord(stored.user).id === user.id
+}
+
 /** The user's cloud copy; an empty record while there is none. */
 export async function readCloudRecord(user: SignedInUser): Promise<ProgressRecord> {
   const rows = await askTable(user, `player_progress?select=data&user_id=eq.${user.id}`)

@@ -9,6 +9,7 @@ import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { baseKey, baseText, outboxKey, progressOwner, readBaseSnapshot, readOutbox } from './bookkeeping.ts'
 import {
   emptyCloudRecord,
+  isStillSignedIn,
   readCloudRecord,
   readGrants,
   type SignedInUser,
@@ -81,10 +82,11 @@ function sharedTask(task: () => Promise<boolean>): () => Promise<boolean> {
 
 async function loadCloudAfterSignIn(): Promise<boolean> {
   const generation = cloudGeneration
+  const owner = progressOwner()
   const user = await signedInUser()
-  if (!user || generation !== cloudGeneration) return false
+  if (!user || isOvertaken(owner, generation)) return false
   const cloud = await readCloudRecord(user)
-  return generation === cloudGeneration && agree(user, cloud, generation)
+  return !isOvertaken(owner, generation) && agree(user, cloud, generation)
 }
 
 async function periodicSyncTask(): Promise<boolean> {
@@ -119,7 +121,7 @@ async function meet(user: SignedInUser, cloud: ProgressRecord, generation: numbe
     const sent = await sendSyncBatches(user.id)
     newest = sent.ok ? sent.data : undefined
   }
-  if (!newest || isOvertaken(owner, generation)) return false
+  if (!newest || isOvertaken(owner, generation) || !isStillSignedIn(user)) return false
   if (owner && isNewer(newest)) return adopt(user.id, newest, () => isOvertaken(owner, generation))
   return meetCloud(user.id, newest) && syncWithCloud(user, newest, generation)
 }

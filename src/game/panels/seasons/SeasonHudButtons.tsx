@@ -21,11 +21,14 @@ export function SeasonHudButtons({ onOpen }: { onOpen: (season: string) => void 
     .map(({ id, name }) => {
       const left = Number(eventWindowEnd(id)) - Date.now()
       const badge = timeBadge(left)
+      const detail = eventTimeLeft(id, lang) ?? badge
       return (
         <LobbyPill
           key={id}
           label={tr(name)}
-          detail={eventTimeLeft(id, lang) ?? badge}
+          detail={detail}
+          // Whoever speaks to a device says what is to be seen.
+          name={`${tr(name)} · ${detail} (${badge})`}
           badge={badge}
           available={left <= dayMs}
           onClick={() => {

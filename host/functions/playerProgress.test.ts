@@ -1,0 +1,137 @@
+import { randomUUID } from 'node:crypto'
+import { createClient, type SupabaseClient } from '@supabase/supabase-js'
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { dayKey } from '#game/model/missions/periodKeys.ts'
+import { hashPassword } from '../backend/passwords.ts'
+import { startTestHost, type TestHost } from '../testHost.fixture.ts'
+import { giveToPlayer } from './playerProgress.ts'
+
+interface Player {
+  id: string
+  client: SupabaseClient
+}
+
+let host: TestHost
+let ana: Player
+let bia: Player
+const newClient = () =>
+  createClient(host.url, 'local', { auth: { autoRefreshToken: false, persistSession: false } })
+
+beforeAll(async () => {
+  host = await startTestHost({ renderPage: () => new Response() })
+  const hash = await hashPassword('cenoura')
+  const signUp = async (email: string): Promise<Player> => {
+    const insert = 'insert into auth.users (email, encrypted_password) values ($1, $2)'
+    await host.database.admin.query(insert, [email, hash])
+    const client = newClient()
+    const { data } = await client.auth.signInWithPassword({ email, password: 'cenoura' })
+    return { id: data.user!.id, client }
+  }
+  ana = await signUp('ana@example.com')
+  bia = await signUp('bia@example.com')
+})
+beforeEach(() => host.database.admin.exec('truncate player_progress, player_batches, player_grants'))
+afterAll(() => host.close())
+
+const d = { coins: 0, ruby: 0, emerald: 0, diamond: 0, stars: 0 }
+const batchOf = (player: Player, changes: object) => {
+  const head = { v: 1, id: randomUUID(), uid: player.id, at: 1, baseAt: 1, epoch: 0 }
+  return { ...head, d, ...changes }
+}
+
+async function send(player: Player | null, batch: object) {
+  const session = (await player?.client.auth.getSession())?.data.session
+  const answer = await fetch(`${host.url}/_serverFn/${gameFunctionIds.applySyncBatch}`, {
+    method: 'POST',
+    headers: session ? { Authorization: `Bearer ${session.access_token}` } : {},
+    body: JSON.stringify({ data: batch }),
+  })
+  const { ok, data, error } = await answer.json()
+  return { status: answer.status, ok, error, record: data && JSON.parse(data) }
+}
+
+const readOwn = async ({ client }: Player) => (await client.from('player_progress').select('data')).data
+
+test('adds what devices changed, once, and answers with the whole record', async () => {
+  const first = batchOf(ana, { d: { ...d, coins: 100, ruby: 2 }, owned: ['bow'], equipped: 'bow', besth: 80 })
+  await send(ana, first)
+  await send(ana, batchOf(ana, { d: { ...d, coins: -130 }, owned: ['cap'], besth: 60, color: null }))
+  const { record } = await send(ana, first)
+  expect(record).toMatchObject({
+    wardrobe: { coins: 0, owned: ['bow', 'cap'], equipped: 'bow', color: null },
+    gems: { ruby: 2 },
+    besth: 80,
+  })
+  expect(await readOwn(ana)).toEqual([{ data: record }])
+})
+
+test('sums up what two devices gained in the pass and towards their goals', async () => {
+  const season = (xp: number, claimed: number[]) => ({ seasons: { 'ocean-2026-01': { xp, claimed } } })
+  const board = `daily|${dayKey()}`
+  const gained = (xp: number, level: number, platforms: number) => ({
+    pass: season(xp, [level]),
+    passBase: season(100, []),
+    missions: { [board]: { p: { peak: platforms }, c: [] } },
+    missionsAdd: { [board]: { platforms } },
+  })
+  await send(ana, batchOf(ana, { pass: season(100, []) }))
+  await send(ana, batchOf(ana, gained(130, 1, 20)))
+  const { record } = await send(ana, batchOf(ana, gained(150, 2, 5)))
+  expect(record.pass).toMatchObject(season(180, [1, 2]))
+  expect(record.missions).toEqual({ [board]: { p: { platforms: 25, peak: 20 }, c: [] } })
+})
+
+test('takes batches from their own user only', async () => {
+  const batch = batchOf(ana, { d: { ...d, coins: 5 } })
+  expect(await send(bia, batch)).toMatchObject({ ok: false, error: 'foreign_batch' })
+  expect(await send(null, batch)).toMatchObject({ status: 401 })
+  for (const odd of [{ ...batch, id: 'x' }, { ...batch, v: 2 }, {}]) {
+    expect(await send(ana, odd)).toMatchObject({ error: 'foreign_batch' })
+  }
+  expect(await readOwn(ana)).toEqual([])
+})
+
+test('starts anew with a later reset alone, and forgets what belonged to the time before', async () => {
+  const reset = (epoch: number) =>
+    ana.client.from('player_progress').upsert({ user_id: ana.id, data: { epoch }, updated_at: new Date(0) })
+  await send(ana, batchOf(ana, { d: { ...d, coins: 9 } }))
+  expect((await reset(50)).error).toBeNull()
+  expect((await send(ana, batchOf(ana, { d: { ...d, coins: 7 } }))).record).toEqual({ epoch: 50 })
+  await send(ana, batchOf(ana, { epoch: 50, d: { ...d, coins: 3 } }))
+  for (const epoch of [50, 40]) await reset(epoch)
+  expect(await readOwn(ana)).toMatchObject([{ data: { epoch: 50, wardrobe: { coins: 3 } } }])
+})
+
+test('credits a present with its row, once, and shows it to its owner alone', async () => {
+  const gift = { id: randomUUID(), items: { coins: 50, star: 2, skin: 'hr_eagle', item: 'bow', gift: true } }
+  const give = () =>
+    host.database.as({ role: 'service_role' }, (sql) =>
+      giveToPlayer(sql, ana.id, gift, (record) => ({ ...record, besth: 5 })),
+    )
+  expect([await give(), await give()]).toEqual([true, false])
+  expect(await readOwn(ana)).toMatchObject([
+    {
+      data: {
+        wardrobe: { coins: 50, owned: ['bow'] },
+        gems: { skins: ['hr_eagle'] },
+        stars: 2,
+        besth: 5,
+        grants: [gift.id],
+      },
+    },
+  ])
+  const columns = 'id,items,reversed_at'
+  expect((await ana.client.from('player_grants').select(columns)).data).toEqual([
+    { ...gift, reversed_at: null },
+  ])
+  for (const table of ['player_grants', 'player_progress']) {
+    const column = table === 'player_grants' ? columns : 'data'
+    expect((await bia.client.from(table).select(column)).data).toEqual([])
+    // An empty answer would pass for an empty account.
+    expect((await newClient().from(table).select(column)).error).toMatchObject({ code: '42501' })
+  }
+  const stolen = { user_id: ana.id, data: { epoch: 9e15 } }
+  expect((await bia.client.from('player_progress').upsert(stolen)).error).toMatchObject({ code: '42501' })
+  expect((await ana.client.from('player_grants').insert({ user_id: ana.id, items: {} })).error).not.toBeNull()
+})

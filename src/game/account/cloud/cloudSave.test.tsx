@@ -1,0 +1,122 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { hasKeptSession } from '#game/account/session/keptSession.ts'
+import { announce } from '#game/model/progress/announce.ts'
+import { backendSessionKey } from '#shell/backend.ts'
+import '#shell/theme.css'
+import { CloudSaveChip } from './CloudSaveChip.tsx'
+import { cloudSave } from './cloudWatch.ts'
+import { GiftToast } from './GiftToast.tsx'
+
+const user = { id: 'ana', email: 'ana@example.com', app_metadata: { provider: 'google' } }
+const encode = (value: object) => btoa(JSON.stringify(value)).replace(/=+$/, '')
+const expires_at = Math.floor(Date.now() / 1000) + 3600
+const tokens = {
+  access_token: `${encode({ alg: 'HS256' })}.${encode({ sub: user.id, exp: expires_at })}.c2lnbg`,
+  refresh_token: 'refresh',
+}
+const signIn = () =>
+  localStorage.setItem(backendSessionKey(), JSON.stringify({ ...tokens, expires_at, user }))
+
+let grants: object[] = []
+let isDown = false
+const server = vi.fn((path: string) => {
+  if (isDown) throw new TypeError('Failed to fetch')
+  if (path.includes('/auth/v1/user')) return user
+  if (path.includes('player_progress')) return [{ data: { besth: 50 } }]
+  if (path.includes('player_grants')) return grants
+  return path.includes(gameFunctionIds.applySyncBatch) ? { ok: true, data: '{"besth":50}' } : { ids: [] }
+})
+const loads = () => server.mock.calls.filter(([path]) => path.includes('player_progress')).length
+
+beforeEach(() => {
+  localStorage.clear()
+  cloudSave.set({ status: 'idle', account: null })
+  vi.stubGlobal('fetch', async (request: RequestInfo | URL) =>
+    Response.json(server(String(request instanceof Request ? request.url : request))),
+  )
+})
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+  server.mockClear()
+  isDown = false
+})
+
+const button = page.getByRole('button', { name: 'Salvar progresso com Google' })
+
+test('names the account, and loads its progress once at every return to the page', async () => {
+  signIn()
+  const onSynced = vi.fn()
+  const screen = await render(<CloudSaveChip onSynced={onSynced} />)
+  await expect.element(page.getByText('ana@example.com')).toBeVisible()
+  await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
+  await expect.poll(() => onSynced.mock.calls.length).toBe(1)
+  expect([loads(), localStorage.getItem('zorboclimb.besth.v2'), hasKeptSession()]).toEqual([1, '50', true])
+
+  document.dispatchEvent(new Event('visibilitychange'))
+  await expect.poll(() => onSynced.mock.calls.length).toBe(2)
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(loads()).toBe(2)
+
+  isDown = true
+  document.dispatchEvent(new Event('visibilitychange'))
+  await expect.element(page.getByText('Falha ao salvar')).toBeVisible()
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await expect.element(page.getByText('Salvo neste aparelho')).toBeVisible()
+  await screen.unmount()
+})
+
+test('signs in by a window of its own where the page is framed', async () => {
+  const screen = await render(<CloudSaveChip />)
+  const open = vi.spyOn(window, 'open').mockReturnValue(null)
+  await button.click()
+  await expect.element(page.getByText('Não foi possível conectar. Tente de novo.')).toBeVisible()
+
+  const popup = document.body.appendChild(document.createElement('iframe')).contentWindow!
+  open.mockReturnValue(popup)
+  await button.click()
+  await expect.element(button).toBeDisabled()
+  const send = (origin: string, data: object) =>
+    window.dispatchEvent(new MessageEvent('message', { source: popup, origin, data }))
+  send('https://elsewhere.example', { ...tokens, refresh_token: 'foreign' })
+  send(location.origin, tokens)
+  await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
+  expect(JSON.parse(localStorage.getItem(backendSessionKey())!).refresh_token).toBe('refresh')
+  popup.frameElement!.remove()
+  await screen.unmount()
+})
+
+test('tells of the newest gift once, and of none from before the first look', async () => {
+  signIn()
+  const gift = (id: string, items: object) => ({ id, items: { gift: true, ...items }, reversed_at: null })
+  const look = async () => {
+    const before = server.mock.calls.length
+    announce('zorbo-purchase-applied', [])
+    await expect.poll(() => server.mock.calls.length).toBeGreaterThan(before)
+  }
+  const screen = await render(<GiftToast />)
+  const toast = page.getByRole('status')
+  grants = [gift('old', { coins: 1 })]
+  await look()
+  grants = [
+    gift('taken back', { coins: 9 }),
+    gift('new', { coins: 100, ruby: 2, skin: 'hr_eagle', relic: 'unknown' }),
+    gift('older', { coins: 5 }),
+    ...grants,
+  ]
+  Object.assign(grants[0]!, { reversed_at: '2026-01-05' })
+  await look()
+  await expect
+    .poll(() => toast.element().textContent)
+    .toMatch(/^Presente recebido100 cenouras · 2 rubis · [^·]+$/)
+  await screen.unmount()
+
+  await render(<GiftToast />)
+  await look()
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  await expect.element(toast).toBeEmptyDOMElement()
+})
