@@ -155,7 +155,7 @@ function paintCape(ctx: CanvasRenderingContext2D, time: number, rise: number, co
   })
 }
 
-const katanaTilt = -0.95
+const katanaTilt = -0.72
 
 /** Lies along the x axis, its handle to the right. */
 function paintKatana(ctx: CanvasRenderingContext2D, time: number) {

@@ -51,7 +51,9 @@ const painters: Readonly<Record<string, AccessoryPainter>> = {
     const fangs = [-7, -3, 1, 5]
     if (pixel) {
       const plot = plotOn(ctx)
+      // The band goes on behind the fangs: on light fur they would not show.
       plot(-9, -8, 18, 2, '#73543a')
+      plot(-8, -6, 16, 3, '#73543a')
       for (const x of fangs) {
         plot(x, -6, 3, 4, '#f1e3bc')
         plot(x + 1, -3, 1, 2, '#d0ba88')
@@ -59,7 +61,7 @@ const painters: Readonly<Record<string, AccessoryPainter>> = {
       plot(-2, -9, 4, 3, '#b9dd62')
       return
     }
-    line(ellipse(ctx, 0, -9, 10, 10, 0, 0.15, Math.PI - 0.15), '#73543a', 2)
+    line(ellipse(ctx, 0, -8, 10, 2.6, 0, 0.15, Math.PI - 0.15), '#73543a', 2)
     ctx.lineWidth = 0.8
     for (const x of fangs) fillStroke(polygon(ctx, [x, -7, x + 3, -7, x + 1.5, -1]), '#f1e3bc')
     fillStroke(ellipse(ctx, 0, -8, 2), '#b9dd62')

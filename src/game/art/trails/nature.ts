@@ -21,7 +21,7 @@ export const nature = {
     ctx.globalAlpha *= 0.8 * (1 - age)
     if (serial % 4 === 0) {
       const end = 2.5 * size * (1 - age)
-      line(curve(ctx, [-2.5 * size, size], [[0, -0.6 * size, end, -size]], false), '#f2f4f6', 1.2)
+      line(curve(ctx, [-2.5 * size, size], [[0, -0.6 * size, end, -size]], false), '#f2f4f6', 2)
       return
     }
     const radius = size * (1 + age)
@@ -29,7 +29,8 @@ export const nature = {
     line(
       ellipse(ctx, 0, -4 * age, radius, radius, 0, 0.2 * Math.PI + turn, 1.6 * Math.PI + turn),
       serial % 2 ? '#b4c8d0' : '#7f97a3',
-      1,
+      // Pixel art drops what covers less than half a cell.
+      2.6,
     )
   },
 

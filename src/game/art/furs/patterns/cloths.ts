@@ -83,7 +83,7 @@ export const cloths = {
     const cloth = mixRgb(dark, nap, 0.5 * fbmNoise(0.5 * x, 0.5 * y))
     const striped = fract(x / 4) < 0.1 ? mixRgb(cloth, gold, 0.7) : cloth
     const sheen = Math.abs(fract((x + 0.3 * y - 9 * time) / 60) - 0.5)
-    return mixRgb(striped, gold, 0.7 * smoothStep(0.06, 0, sheen - 0.44))
+    return mixRgb(striped, gold, 0.7 * smoothStep(0, 0.06, sheen - 0.44))
   },
 
   ombre: (colours, _x, y) => linearRamp(colours, (y + 44) / 46),

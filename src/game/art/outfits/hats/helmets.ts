@@ -12,6 +12,7 @@ import {
   roundedBox,
   strokeFill,
 } from '#game/art/paint/paths.ts'
+import { facingAngle } from '#game/model/sets/facing.ts'
 
 /** Helmets and headsets. */
 export const helmets = {
@@ -66,20 +67,22 @@ export const helmets = {
       fillStroke(ellipse(ctx, tip, -45, 1.6), Math.sin(5 * time) > 0 ? '#ff3d6e' : '#ffd23a')
     },
     pixel(plot, { hl, hd }, time, sway) {
+      const halfAt = (rise: number) => Math.round(Math.sqrt(Math.max(0, 196 - rise ** 2)))
       for (let y = -36; y <= -9; y++) {
-        const half = Math.round(Math.sqrt(Math.max(0, 196 - (y + 22) ** 2)))
+        const half = halfAt(y + 22)
         if (half < 1) continue
-        plot(-half, y, 1, 1, hd)
-        plot(half - 1, y, 1, 1, hd)
+        // As wide as the step to the next row: or the rim would have holes near the top.
+        const rim = Math.max(2, half - halfAt(Math.abs(y + 22) + 1))
+        plot(-half, y, rim, 1, hd)
+        plot(half - rim, y, rim, 1, hd)
       }
-      plot(-11, -36, 3, 1, hl)
-      plot(-13, -34, 2, 3, hl)
-      plot(-14, -30, 1, 3, hl)
-      plot(-8, -37, 1, 1, hl)
+      plot(-7, -32, 3, 1, hl)
+      plot(-9, -31, 2, 1, hl)
+      plot(-10, -30, 1, 3, hl)
       plot(-9, -11, 18, 2, '#f5c22e')
       plot(-9, -11, 18, 1, '#fff3b0')
       plot(-8, -9, 16, 1, '#a8730c')
-      for (let step = 0; step <= 7; step++) {
+      for (let step = -4; step <= 7; step++) {
         plot(10 + Math.round(0.4 * step + (sway * step) / 16), -36 - step, 1, 1, '#9aa2b2')
       }
       plot(12 + sway, -46, 3, 3, Math.sin(5 * time) > 0 ? '#ff3d6e' : '#ffd23a')
@@ -92,11 +95,10 @@ export const helmets = {
       // Its lining: the sky would show above his forehead.
       const lining = curve(
         ctx,
-        [-10, -28],
+        [-10.4, -26],
         [
-          [-10, -36, 0, -36.5],
-          [10, -36, 10, -28],
-          [0, -38, -10, -28],
+          [-10.4, -36, 0, -36.8],
+          [10.4, -36, 10.4, -26],
         ],
       )
       fill(lining, hd)
@@ -113,7 +115,8 @@ export const helmets = {
       )
       fillStroke(shell, h)
       fillRectColor(ctx, -8, -39, 16, 1, hl)
-      for (const side of [-1, 1]) {
+      // The turntable would tear the fins, which stand out too far.
+      for (const side of facingAngle ? [] : [-1, 1]) {
         strokeFill(polygon(ctx, [13 * side, -31, 18 * side, -36, 14 * side, -27]), '#e8ecf2')
       }
       if (!frontVisible) return

@@ -12,6 +12,7 @@ import {
   unicornHornRows,
 } from '#game/art/paint/passHeadwear.ts'
 import { curve, ellipse, fill, fillStroke, line, polygon, strokeFill } from '#game/art/paint/paths.ts'
+import { facingAngle } from '#game/model/sets/facing.ts'
 
 /** The hats that the season pass gives, one for each of its outfits. */
 export const passHats = {
@@ -57,6 +58,8 @@ const oceanCrown: PassHat = {
     strokeFill(coralCrown(ctx, -30), h)
     for (const x of [-8, 8]) strokeFill(ellipse(ctx, x, -33, 1.4), a)
     strokeFill(ellipse(ctx, 0, -36, 2), '#fff4d0')
+    // The turntable would tear what is so thin and stands so far out.
+    if (facingAngle) return
     for (const side of [-1, 1]) {
       line(curve(ctx, [11 * side, -30], [[side * (15 + sway), -34, 13 * side, -39]], false), hl, 1)
     }
@@ -117,7 +120,8 @@ const dinoHood: PassHat = {
     plot(-12, -34, 24, 6, h)
     plot(-10, -38, 20, 5, h)
     for (const [x, rise] of spikes) {
-      plot(x - 1, -42 - rise, 3, 6 + rise, a)
+      plot(x - 2, -40 - rise, 5, 4 + rise, a)
+      plot(x - 1, -42 - rise, 3, 2, a)
       plot(x, -44 - rise, 1, 2, '#d7e69a')
     }
     plot(-13, -28, 3, 3, '#fff4d0')

@@ -1,4 +1,4 @@
-import { atOpacity } from '#game/art/paint/paths.ts'
+import { atOpacity, ellipse, polygon, strokeFill } from '#game/art/paint/paths.ts'
 import { PROP_INK, type PropPainter } from './propTools.ts'
 
 /** Halloween, Thanksgiving and the June festival. */
@@ -57,15 +57,9 @@ export const harvestProps = {
     p.oval(0, -8, 6.5, 6, p.ball(0, -8, 6.5, '#7a4422'))
     p.disc(0, -15, 3.6, p.ball(0, -15, 3.6, '#8a5230'))
     for (const eye of [-1.4, 1.4]) p.dot(eye, -16, 0.7, PROP_INK)
-    p.body(
-      [1, -14.4],
-      [
-        [0.5, -12, 0.2, -11],
-        [-0.8, -12, 0, -14],
-      ],
-      '#e23b3b',
-    )
-    p.shape([-1.3, -15, 1.3, -15, 0, -12.8], '#f2a53a')
+    // So small that ink on both sides of their edge would cover them.
+    strokeFill(ellipse(p.ctx, 1.2, -11.4, 1.3, 2.4, -0.15), '#e23b3b')
+    strokeFill(polygon(p.ctx, [-1.7, -15, 1.7, -15, 0, -12]), '#f2a53a')
   },
   gourd(p) {
     p.shadow(11)
