@@ -28,7 +28,7 @@ export function SeasonHudButtons({ onOpen }: { onOpen: (season: string) => void 
           label={tr(name)}
           detail={detail}
           // Whoever speaks to a device says what is to be seen.
-          name={detail.includes(badge) ? undefined : `${tr(name)} · ${detail} (${badge})`}
+          name={detail.includes(badge) ? undefined : `${tr(name)} · ${detail} · ${badge}`}
           badge={badge}
           available={left <= dayMs}
           onClick={() => {
