@@ -175,6 +175,7 @@ export function stubBrowsers(hear: (event: Event) => void = () => {}): void {
     locks: { request: inTab('lock') },
   })
   vi.stubGlobal('fetch', inTab('fetch'))
-  vi.stubGlobal('location', new URL('http://localhost/jogo'))
+  const reload = () => here().browser.kill(here().tab)
+  vi.stubGlobal('location', Object.assign(new URL('http://localhost/jogo'), { reload }))
   vi.stubGlobal('window', { dispatchEvent: (event: Event) => here().tab.isDead || hear(event) })
 }

@@ -1,5 +1,6 @@
 import { vi } from 'vitest'
 import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
+import { gameFunctionIds } from '#game/account/functionIds.ts'
 import type { Play } from '#game/model/histories.fixture.ts'
 import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
 import { Refusal } from '../answers.ts'
@@ -12,37 +13,58 @@ import { giveToPlayer } from './playerProgress.ts'
 /** Two people who own accounts, and two browsers that both of them use. The host behind them is the real one. */
 class World {
   readonly database: Database
-  readonly people: string[]
+  /** Their accounts. Who deletes theirs gets a new one with the next sign-in. */
+  readonly people: string[] = []
   readonly browsers: Device[]
   /** What each account has earned less what it has spent, by the reset since which it counts. */
   readonly earned = new Map<string, Map<string, number>>()
   readonly endedSessions = new Set<string>()
+  readonly deletedAccounts = new Set<string>()
   /** Where somebody deletes what they have, with or without an account. */
   readonly resets = new Set<Device>()
   sessions = 0
 
-  constructor(database: Database, people: string[]) {
+  constructor(database: Database) {
     this.database = database
-    this.people = people
     this.browsers = [0, 1].map(() => new PlayedBrowser(loadCode, (request) => this.answer(request)))
     for (const browser of this.browsers) browser.diesWhole = true
+  }
+
+  async openAccount(person: number): Promise<void> {
+    const { rows } = await this.database.admin.query<{ id: string }>(
+      `insert into auth.users (email, encrypted_password) values (gen_random_uuid(), '') returning id`,
+    )
+    this.people[person] = rows[0]!.id
   }
 
   private async answer(request: Request): Promise<Response> {
     const { pathname } = new URL(request.url)
     const caller = this.callerOf(request)
     if (pathname.startsWith('/rest/v1/')) return answerRest(this.database, caller, request)
-    if (pathname.startsWith('/_serverFn/')) return answerFunction(this.database, caller, null, request)
+    if (pathname.startsWith('/_serverFn/')) {
+      const answer = await answerFunction(this.database, caller, null, request)
+      if (pathname.endsWith(gameFunctionIds.deleteAccount)) await this.forget(caller.userId)
+      return answer
+    }
+    if (!caller.userId) throw new Refusal(403, { error_code: 'session_not_found' })
     if (pathname === '/auth/v1/logout') this.endedSessions.add(tokenOf(request))
     return Response.json({ id: caller.userId })
   }
 
+  /** As the host has it: the token of a session that is over is good for nothing but to ask whether it is. */
   private callerOf(request: Request): Caller {
     const token = tokenOf(request)
-    if (this.endedSessions.has(token) && request.url.includes('/auth/')) {
-      throw new Refusal(403, { error_code: 'session_not_found' })
-    }
-    return { role: 'authenticated', userId: token.split('_')[0] }
+    if (!token) return { role: 'anon' }
+    const userId = token.split('_')[0]!
+    const isOver = this.endedSessions.has(token) || this.deletedAccounts.has(userId)
+    return isOver ? { role: 'anon', formerUserId: userId } : { role: 'authenticated', userId }
+  }
+
+  private async forget(account: string | undefined): Promise<void> {
+    const person = account ? this.people.indexOf(account) : -1
+    if (person < 0) return
+    this.deletedAccounts.add(account!)
+    await this.openAccount(person)
   }
 
   newSession(person: number) {
@@ -65,7 +87,7 @@ class World {
   }
 }
 
-const tokenOf = (request: Request) => request.headers.get('authorization')!.slice('Bearer '.length)
+const tokenOf = (request: Request) => request.headers.get('authorization')?.slice('Bearer '.length) ?? ''
 
 type Code = Awaited<ReturnType<typeof loadCode>>
 type Device = PlayedBrowser<Code>
@@ -73,6 +95,7 @@ type Device = PlayedBrowser<Code>
 async function loadCode() {
   return {
     ...(await import('#game/account/cloud/cloudSync.ts')),
+    ...(await import('#game/account/cloud/deleteGameData.ts')),
     ...(await import('#game/account/cloud/outbox.ts')),
     ...(await import('#game/account/cloud/progressRecord.ts')),
     ...(await import('#game/account/session/keptSession.ts')),
@@ -224,11 +247,14 @@ const happenings: Readonly<Record<string, Happening>> = {
     const session = JSON.parse(device.texts.get('sb-test-auth-token') ?? 'null')
     if (session) world.endedSessions.add(session.access_token)
   },
-  reset: async ({ world, device, tab }) => {
+  'delete the progress': ({ world, device, tab }) => {
     world.resets.add(device)
-    await tab.code.resetCloudProgress()
-    await tab.code.eraseLocalProgress({ withAccount: false })
-    device.kill(tab)
+    return tab.code.deleteGameData({ withAccount: false })
+  },
+  'delete the account': ({ world, device, tab }) => {
+    if (!localStorage.getItem('sb-test-auth-token')) return
+    world.resets.add(device)
+    return tab.code.deleteGameData({ withAccount: true })
   },
   'give a present': async ({ world, n }) => {
     const account = world.people[n < 0.8 ? 0 : 1]!
@@ -257,15 +283,19 @@ const happenings: Readonly<Record<string, Happening>> = {
   'find the network': ({ device }) => {
     device.isOffline = false
   },
-  'fill the device': ({ device }) => device.fillStorage(),
+  // Without room nothing can be stored together, so that a death at a write is one misfortune too many.
+  'fill the device': ({ device }) => {
+    device.fillStorage()
+    for (const tab of device.tabs) tab.writesLeft = Number.POSITIVE_INFINITY
+  },
   'clear the device': ({ device }) => {
     device.capacity = Number.POSITIVE_INFINITY
   },
   'wait long': () => vi.advanceTimersByTimeAsync(30_000),
   'wait a little': () => vi.advanceTimersByTimeAsync(2_000),
   die: ({ device, tab }) => device.kill(tab),
-  'die while writing': ({ tab, n }) => {
-    tab.writesLeft = Math.floor(n * 12)
+  'die while writing': ({ device, tab, n }) => {
+    if (device.capacity === Number.POSITIVE_INFINITY) tab.writesLeft = Math.floor(n * 12)
   },
 }
 
@@ -301,11 +331,6 @@ const sharedCode = {
 }
 
 export async function playCloud(database: Database): Promise<Play> {
-  const { rows } = await database.admin.query<{ id: string }>(
-    `insert into auth.users (email, encrypted_password) values ('ana@example.com', ''), ('bia@example.com', '')
-     returning id`,
-  )
-  const people = rows.map(({ id }) => id)
   vi.doMock('#shell/backend.ts', fakeBackend)
   vi.doMock('#game/model/progress/wardrobeMirror.ts', fakeMirror)
   stubBrowsers()
@@ -315,7 +340,9 @@ export async function playCloud(database: Database): Promise<Play> {
   }
   return async (steps) => {
     await database.admin.exec('truncate player_progress, player_batches, player_grants')
-    const world = new World(database, people)
+    await database.admin.exec('delete from auth.users')
+    const world = new World(database)
+    for (const person of [0, 1]) await world.openAccount(person)
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
     stubBrowsers()
     try {
@@ -340,7 +367,7 @@ export async function playCloud(database: Database): Promise<Play> {
 async function openPages(device: Device): Promise<void> {
   while (device.tabs.length < 2) {
     const tab = await device.openTab()
-    device.in(tab, () => tab.code.localStore.read(''))
+    await device.in(tab, () => tab.code.endAbandonedDeletion())
   }
 }
 

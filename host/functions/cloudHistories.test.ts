@@ -45,7 +45,7 @@ test.each([
   ],
   [
     'a reset that arrives between a look and a change',
-    'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, climb 0.1005, push 0.1005, answer all 0.1005, answer all 0.1005, reset 0.1, finish all 0.1, finish all 0.1005',
+    'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, climb 0.1005, push 0.1005, answer all 0.1005, answer all 0.1005, delete the progress 0.1, finish all 0.1, finish all 0.1005',
   ],
   [
     'another account in the middle of a look',
@@ -65,7 +65,15 @@ test.each([
   ],
   [
     'changes that arrive after a reset',
-    'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, climb 0.1005, push 0.1005, answer all 0.1005, answer all 0.1005, lose the network 0.1005, reset 0.1, finish all 0.1, find the network 0.1005',
+    'sign in 0.1, finish all 0.1, climb 0.1, push 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, climb 0.1005, push 0.1005, answer all 0.1005, answer all 0.1005, lose the network 0.1005, delete the progress 0.1, finish all 0.1, find the network 0.1005',
+  ],
+  [
+    'a deletion by one account, where another one has yet to be saved',
+    'sign in 0.9, finish all 0.1, earn carrots 0.1, sign in 0.1, delete the account 0.1, finish all 0.1',
+  ],
+  [
+    'another account on a device without room',
+    'sign in 0.1, finish all 0.1, climb 0.1, fill the device 0.1, sign in 0.9, finish all 0.1',
   ],
 ])('holds with %s', async (_, told) => {
   expect(await play(readHistory(told), 0)).toBeUndefined()

@@ -227,13 +227,17 @@ export function clearCloudResetFlag(): void {
   isResetting = false
 }
 
-/** Ends a deletion: all progress leaves the device. Only after a deleted account nothing waits to be sent any more. */
-export function eraseLocalProgress({ withAccount }: { withAccount: boolean }): Promise<boolean> {
+/**
+ * Ends a deletion: all progress leaves the device. What its owner has yet to send is kept, unless theirs is the account
+ * that was deleted.
+ */
+export function eraseLocalProgress(deletedAccount: string | null = null): Promise<boolean> {
   return resetLocalProgress(false, () => {
     const owner = progressOwner()
-    if (!owner) return {}
-    const unsent = withAccount ? { [outboxKey(owner)]: null } : textsToCapture(owner)
-    return { ...unsent, [baseKey(owner)]: null }
+    return {
+      ...(owner && { ...textsToCapture(owner), [baseKey(owner)]: null }),
+      ...(deletedAccount && { [outboxKey(deletedAccount)]: null, [baseKey(deletedAccount)]: null }),
+    }
   })
 }
 

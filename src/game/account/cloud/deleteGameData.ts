@@ -3,7 +3,7 @@ import { withTimeout } from '#shell/adminCache/network.ts'
 import { reloadPage } from '#shell/leaveQuestion.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'
-import { signOutHere } from './cloudHost.ts'
+import { sessionUser, signOutHere } from './cloudHost.ts'
 import { clearCloudResetFlag, eraseLocalProgress, resetCloudProgress } from './cloudSync.ts'
 
 /** While it is there, no tab loads or saves progress in the cloud. */
@@ -12,7 +12,8 @@ const pendingKey = 'zorboclimb.reset-pending'
 const lockName = 'zorboclimb-deletion'
 const signOutMs = 2_000
 
-let isAccountGone = false
+/** The account that this page has deleted. */
+let goneAccount: string | null = null
 
 /** Deletes all progress, and the account of who is signed in. Then the game starts anew. Rejects when it fails. */
 export async function deleteGameData({ withAccount }: { withAccount: boolean }): Promise<void> {
@@ -33,7 +34,7 @@ async function deleteAll(withAccount: boolean): Promise<void> {
   try {
     if (withAccount) await deleteAccount()
     else await resetCloudProgress()
-    await eraseLocalProgress({ withAccount })
+    await eraseLocalProgress(goneAccount)
   } catch (error) {
     clearCloudResetFlag()
     localStore.remove(pendingKey)
@@ -43,8 +44,12 @@ async function deleteAll(withAccount: boolean): Promise<void> {
 
 /** Another try after the account has gone is left with the device. */
 async function deleteAccount(): Promise<void> {
-  if (!isAccountGone) await callServerFunction(gameFunctionIds.deleteAccount, undefined, { session: true })
-  isAccountGone = true
+  if (!goneAccount) {
+    const user = await sessionUser()
+    if (!user) throw new Error('Nobody is signed in')
+    await callServerFunction(gameFunctionIds.deleteAccount, undefined, { session: user })
+    goneAccount = user.id
+  }
   // Its session ended with it: nobody waits for an answer to that.
   await withTimeout(signOutHere(), signOutMs).catch(() => {})
 }

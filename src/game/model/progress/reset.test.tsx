@@ -58,3 +58,18 @@ test('touches nothing when the copy of the wardrobe cannot be emptied', async ()
   await expect(resetLocalProgress()).rejects.toThrow('Storage unavailable')
   expect(remaining()).toEqual(allKeys)
 })
+
+test('wipes a full storage too, and keeps what has to stay', async () => {
+  localStorage.setItem('zorboclimb.live-config', 'x'.repeat(3_000_000))
+  const isWiped = await resetLocalProgress(false, () => ({
+    unsent: 'carrots',
+    'zorboclimb.wardrobe.v1': null,
+  }))
+  expect([isWiped, localStorage.getItem('unsent'), remaining()]).toEqual([
+    true,
+    'carrots',
+    ['theme', ...device.map((name) => `zorboclimb.${name}`)],
+  ])
+  expect(localStorage.getItem('zorboclimb.live-config')).toBeNull()
+  expect(await resetLocalProgress(false, () => null)).toBe(false)
+})

@@ -43,13 +43,19 @@ function store(texts: StoredTexts): void {
   if (storeTogether(texts)) return
 
   // Then key by key, and nobody's while it lasts: should the page die, no account takes the gap for a loss.
+  const before = localStore.read(ownerKey)
   const written = Object.keys(others).filter((key) => texts[key] !== null)
-  const steps = [...removed, ...written].map((key) => () => put(key, texts[key]!))
-  if (![() => put(ownerKey, null), ...steps, () => put(ownerKey, owner)].every((step) => step())) {
+  const isAccountKey = (key: string) => !key.startsWith(gameKeyPrefix)
+  const put = (key: string) => putText(key, texts[key]!)
+  putText(ownerKey, null)
+  // What the account has yet to be sent must be safe before anything is taken away.
+  if (!written.filter(isAccountKey).every(put)) {
+    putText(ownerKey, before)
     throw storageUnavailable()
   }
+  if (![...removed, ...written].every(put) || !putText(ownerKey, owner)) throw storageUnavailable()
 }
 
-function put(key: string, text: string | null): boolean {
+function putText(key: string, text: string | null): boolean {
   return text === null ? localStore.remove(key) : localStore.write(key, text)
 }
