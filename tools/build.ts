@@ -17,6 +17,8 @@ export async function buildIfChanged(): Promise<void> {
   console.log('Building the site …')
   // A build that fails half-way must not pass for the one before it.
   rmSync(fingerprintFile, { force: true })
+  // A development server that ran before in this process has left its own value.
+  process.env.NODE_ENV = 'production'
   const builder = await createBuilder({ logLevel: 'warn' })
   await builder.buildApp()
   const { ZORBO_SITE_URL } = loadEnv('production', process.cwd(), 'ZORBO_')
