@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
+import { catalogName } from '#admin/people/playerRecord.ts'
 import {
   nonNegative,
   type ProgressRecord,
@@ -8,6 +9,7 @@ import {
 } from '#game/account/cloud/progressRecord.ts'
 import type { PlayerReport } from '#game/account/playerReportSchema.ts'
 import { gemKinds } from '#game/model/cost.ts'
+import { STARTER_ITEMS } from '#game/model/progress/wardrobe.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { type Database, type Sql, serviceCaller } from '../backend/database.ts'
 import { checkPayload } from './payload.ts'
@@ -45,7 +47,8 @@ export const mergeFunctions = {
       const { device, userId } = checkPayload(Merge, payload)
       const found = await database.as(serviceCaller, (sql) => findAddition(sql, device, userId))
       if ('error' in found) return { ok: false, error: found.error }
-      const { skins: newSkins, items: newItems, relics: newRelics, ...add } = found.addition
+      const { skins, items, relics, ...add } = found.addition
+      const [newSkins, newItems, newRelics] = [skins, items, relics].map((ids) => ids.map(catalogName))
       return { ok: true, add, newSkins, newItems, newRelics, already: found.already }
     },
   },
@@ -106,7 +109,7 @@ async function findAddition(sql: Sql, shortId: string, userId: string): Promise<
     diamond: stats.diamond,
     stars: stats.stars,
     skins: missingIn(asRecord(gems).skins, stats.ownedSkins),
-    items: missingIn(asRecord(wardrobe).owned, stats.ownedItems),
+    items: missingIn(unionLists(asRecord(wardrobe).owned, STARTER_ITEMS), stats.ownedItems),
     relics: missingIn(asRecord(gems).relics, stats.ownedRelics),
   }
   const isEmpty = Object.values(addition).every(
@@ -147,17 +150,26 @@ async function merge(sql: Sql, shortId: string, userId: string): Promise<string 
 }
 
 async function undo(sql: Sql, id: string, userId: string) {
-  const { rows } = await sql.query<{ added: Addition }>(
+  const { rows } = await sql.query<{ added: Addition; device: string }>(
     `update public.device_merges set undone_at = now()
-     where id = $1 and user_id = $2 and undone_at is null returning added`,
+     where id = $1 and user_id = $2 and undone_at is null returning added, device`,
     [id, userId],
   )
   if (!rows[0]) return { ok: false, error: 'already_undone' }
   // A device that hasn't taken it yet never will.
   await sql.query('update public.player_grants set reversed_at = now() where id = $1', [id])
-  const { added } = rows[0]
-  await changeProgress(sql, userId, (record) => takeBack(record, added))
-  return { ok: true, registryRestored: true }
+  const { added, device } = rows[0]
+  await changeProgress(sql, userId, (record) =>
+    // What was reset since holds nothing of it.
+    stringList(record.grants).includes(id) ? takeBack(record, added) : record,
+  )
+  await sql.query('delete from public.archived_players where key = $1', [`device:${device}`])
+  // A device that has an account by now stays with it.
+  const { rows: listed } = await sql.query(
+    'select from public.players where device = $1 and user_id is null',
+    [device],
+  )
+  return { ok: true, registryRestored: listed.length > 0 }
 }
 
 function takeBack(record: ProgressRecord, added: Addition): ProgressRecord {

@@ -39,13 +39,20 @@ const stats = {
   ...{ runsClassic: 1, runsAdv: 0, playSec: 43, skin: { none: 1 }, acc: {}, trail: {} },
   ...{ browser: 'Firefox', os: 'Linux', device: 'desktop', bestH: 120, bestAdv: 0, bestStreak: 4 },
   ...{ coins: 900, ruby: 2, emerald: 0, diamond: 0, stars: 5, skins: 1, items: 2, relics: 0, ach: 2 },
-  ...{ ownedSkins: ['angel'], ownedItems: ['bow_blue', 'cap'], ownedRelics: [] },
+  ...{ ownedSkins: ['pass_ocean'], ownedItems: ['bow_blue', 'cap'], ownedRelics: [] },
   equipped: { skin: null, acc: null, trail: null },
 }
 const report = (device: string, token?: string) =>
   call('reportPlayer', { channel: 'web', device, installed: false, ran: true, stats }, token)
 const listed = async (q: string, trash = false): Promise<PlayerRecord[]> =>
   call('listPlayers', { q, trash }, admin)
+
+test('no function of the panel answers anybody but an administrator', async () => {
+  const { token } = await signIn('ze@example.com')
+  for (const name of Object.keys(adminFunctionIds) as (keyof typeof adminFunctionIds)[]) {
+    expect([name, await call(name, {}), await call(name, {}, token)]).toEqual([name, 401, 403])
+  }
+})
 
 test('players sign in on the host itself, and only their own password opens an account', async () => {
   const first = await signIn('ana@example.com')
@@ -103,11 +110,12 @@ test('a device joins an account once, and leaves it again', async () => {
   expect(await call('previewDeviceMerge', merge, admin)).toMatchObject({
     ok: true,
     add: { coins: 900, stars: 5 },
-    newItems: ['bow_blue', 'cap'],
+    newSkins: ['Coelho Sereia do Abismo'],
+    newItems: ['cap'],
   })
   const tries = await Promise.all([1, 2, 3].map(() => call('applyDeviceMerge', merge, admin)))
   expect(tries.map(({ ok }) => ok).sort()).toEqual([false, false, true])
-  expect((await listed('caio@'))[0]).toMatchObject({ coins: 900, ruby: 2, stars: 5, skins: ['angel'] })
+  expect((await listed('caio@'))[0]).toMatchObject({ coins: 900, ruby: 2, stars: 5, skins: ['pass_ocean'] })
   expect(await listed('D-CAFE-0123')).toEqual([])
 
   const [done] = await call('listDeviceMerges', { userId: merge.userId }, admin)
@@ -117,6 +125,27 @@ test('a device joins an account once, and leaves it again', async () => {
   expect(await call('undoDeviceMerge', undo, admin)).toEqual({ ok: false, error: 'already_undone' })
   expect((await listed('caio@'))[0]).toMatchObject({ coins: 0, stars: 0, skins: [], owned: [] })
   expect(await listed('D-CAFE-0123')).toHaveLength(1)
+
+  // What was earned after a reset is not what was merged before it.
+  expect(await call('applyDeviceMerge', merge, admin)).toEqual({ ok: true })
+  const afresh = { epoch: 1, wardrobe: { coins: 500, owned: [] } }
+  await host.database.admin.query('update player_progress set data = $2 where user_id = $1', [
+    account!.user_id,
+    afresh,
+  ])
+  const [latest] = await call('listDeviceMerges', { userId: merge.userId }, admin)
+  // The device got an account meanwhile, and stays with it.
+  await report('cafe0123-0000-4000-8000-000000000002', token)
+  expect(await call('undoDeviceMerge', { ...undo, orderId: latest.id }, admin)).toEqual({
+    ok: true,
+    registryRestored: false,
+  })
+  expect((await listed('caio@'))[0]).toMatchObject({ coins: 500 })
+  // Each of the account's devices leads to it.
+  expect([await listed('D-CAFE-0123'), await listed('D-C000-0000')]).toMatchObject([
+    [{ email: 'caio@example.com' }],
+    [{ email: 'caio@example.com' }],
+  ])
   // The balance of a device that plays with an account is the account's own.
   const own = { ...merge, device: 'D-C000-0000' }
   expect(await call('previewDeviceMerge', own, admin)).toEqual({ ok: false, error: 'device_has_account' })
@@ -192,6 +221,8 @@ test('an account is deleted once, with all that belongs to it', async () => {
     headers: { Authorization: `Bearer ${other.token}` },
   })
   expect(await call('deleteAccount', undefined, other.token)).toBe(401)
+  // Nor is the progress that its device still holds listed as that of nobody.
+  expect(await report('f0000000-0000-4000-8000-000000000001', other.token)).toEqual({ ok: false })
 })
 
 test('one channel comes back from a backup, and no other', async () => {

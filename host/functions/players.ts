@@ -97,7 +97,8 @@ const playersQuery = `
     select distinct on (key) key, user_id, device, channel, lang, installed, country, stats
     from reports order by key, updated_at desc
   ), spans as (
-    select key, min(first_seen) as first_seen, max(last_run) as last_run, max(updated_at) as updated_at
+    select key, min(first_seen) as first_seen, max(last_run) as last_run, max(updated_at) as updated_at,
+      string_agg(device::text, ' ') as devices
     from reports group by key
   ), used as (
     select key, array_agg(distinct name) as channels from reports, unnest(channels) as name group by key
@@ -105,7 +106,7 @@ const playersQuery = `
     select coalesce(l.key, 'user:' || s.user_id) as key, coalesce(l.user_id, s.user_id) as user_id,
       l.device, l.channel, l.lang, l.installed, l.country, l.stats, u.email, used.channels,
       coalesce(spans.first_seen, u.created_at) as first_seen, spans.last_run,
-      greatest(spans.updated_at, s.updated_at) as updated_at, s.data
+      greatest(spans.updated_at, s.updated_at) as updated_at, spans.devices, s.data
     from latest l join spans using (key) join used using (key)
     full join public.player_progress s on s.user_id = l.user_id
     left join auth.users u on u.id = coalesce(l.user_id, s.user_id)
@@ -117,7 +118,7 @@ const playersQuery = `
       'owned', data #> '{wardrobe,owned}', 'gems', data -> 'gems', 'stars', data -> 'stars') end as saved
   from entries
   where $1 = exists (select from public.archived_players a where a.key = entries.key)
-    and ($2 = '' or country = any ($3) or position($2 in lower(concat_ws(' ', key, device, email))) > 0)
+    and ($2 = '' or country = any ($3) or position($2 in lower(concat_ws(' ', key, devices, email))) > 0)
   order by entries.updated_at desc nulls last, key limit ${mostPlayers}`
 
 async function listPlayers(

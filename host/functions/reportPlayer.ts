@@ -12,6 +12,8 @@ export const reportPlayer: ServerFunction = {
   async run({ payload, caller, country, database }) {
     const { data: report } = PlayerReport.safeParse(payload)
     if (!report || report.device === unknownDevice) return { ok: false }
+    // The device still holds an account's progress. As that of nobody it could be added to the account again.
+    if (caller.formerUserId) return { ok: false }
     const { device, channel, lang, installed, ran, stats } = report
     await database.as(serviceCaller, (sql) =>
       sql.query(

@@ -55,6 +55,15 @@ test('reports at most once a minute, and after every run', async () => {
   expect(call.mock.calls.map(([, report]) => report.ran)).toEqual([false, true, false])
 })
 
+test('tells nothing while an account that is not signed in owns the progress', async () => {
+  localStorage.setItem('zorboclimb.owner', 'u1')
+  await reportPlayerStats(true)
+  expect(call).not.toHaveBeenCalled()
+  localStorage.removeItem('zorboclimb.owner')
+  await reportPlayerStats(true)
+  expect(call).toHaveBeenCalledOnce()
+})
+
 test('tells what the registry accepts, of a rich player as of a new one', () => {
   expect(PlayerReport.safeParse(describePlayer(false)).error).toBeUndefined()
   localStorage.setItem(

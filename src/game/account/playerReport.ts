@@ -10,10 +10,11 @@ import { isTrackable } from '#shell/reporting/trackable.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { isStandalone } from '#shell/standalone.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { progressOwner } from './cloud/bookkeeping.ts'
+import { sessionUser } from './cloud/cloudHost.ts'
 import { gameFunctionIds } from './functionIds.ts'
 import { getDeviceId } from './playerId.ts'
 import type { PlayerReport } from './playerReportSchema.ts'
-import { mayBeSignedIn } from './session/keptSession.ts'
 import { countRun, readUsage, wornSkin } from './usage.ts'
 
 const leastPauseMs = 60_000
@@ -33,9 +34,11 @@ export async function reportPlayerStats(force = false): Promise<void> {
   lastReport = now
   try {
     await whenNoTestRuns()
-    await callServerFunction(gameFunctionIds.reportPlayer, describePlayer(force), {
-      session: mayBeSignedIn(),
-    })
+    const user = await sessionUser()
+    const owner = progressOwner()
+    // Told without its account's name, the progress would pass for one that still has to be added to it.
+    if (owner && owner !== user?.id) return
+    await callServerFunction(gameFunctionIds.reportPlayer, describePlayer(force), { session: user ?? false })
   } catch {
     // The next minute or run tells anew.
   }
