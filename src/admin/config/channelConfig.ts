@@ -1,4 +1,4 @@
-import { cachedFetch, refetch } from '#admin/cache/cachedFetch.ts'
+import { cachedFetch } from '#admin/cache/cachedFetch.ts'
 import { saveLiveConfig } from '#game/model/live/load.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { adminCacheOwner, readAdminCache, writeAdminCache } from '#shell/adminCache/adminCache.ts'
@@ -86,9 +86,4 @@ export async function noteSavedConfig(key: string, data: LiveConfig): Promise<vo
 
 function holds(cacheKey: string, key: string): boolean {
   return key === webKey || cacheKey === `config:${key}`
-}
-
-/** Reads a channel from the network, whatever is kept, as after a restored backup. */
-export async function reloadChannelConfig(key: string): Promise<void> {
-  await refetch(`config:${key}`, () => readConfigRows(key))
 }

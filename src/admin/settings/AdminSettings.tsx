@@ -1,6 +1,6 @@
 import { Bell, Monitor, Moon, Sun } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
-import { reloadChannelConfig } from '#admin/config/channelConfig.ts'
+import { noteSavedConfig } from '#admin/config/channelConfig.ts'
 import type { ConfigBackup } from '#admin/config/configBackup.ts'
 import { Switch } from '#admin/kit/Switch.tsx'
 import { callAsAdmin } from '#admin/people/players.ts'
@@ -33,7 +33,8 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
   const [message, setMessage] = useState('')
   const [backup, setBackup] = useState<ConfigBackup | null>(null)
   const [channelKey, setChannelKey] = useState('live')
-  const [restores, setRestores] = useState(0)
+  /** Grows when the notice that is being written may no longer be that of its channel. */
+  const [noticeRound, setNoticeRound] = useState(0)
 
   async function run(action: () => Promise<string | undefined>) {
     if (isBusy) return
@@ -47,63 +48,68 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
     setIsBusy(false)
   }
   return (
-    <div className="grid items-start gap-4 lg:grid-cols-2">
-      <Block title="Aparência">
-        <div className="flex flex-wrap gap-2">
-          {themes.map(({ id, label, icon: Icon }) => (
-            <Button
-              key={id}
-              variant={id === theme ? 'default' : 'outline'}
-              aria-pressed={id === theme}
-              onClick={() => setTheme(id)}
-            >
-              <Icon aria-hidden size={17} />
-              {label}
-            </Button>
-          ))}
-        </div>
-      </Block>
-      <Block title="Versão do painel">
-        <AdminVersionBlock />
-      </Block>
-      <BackupBlock
-        backup={backup}
-        onBackup={(loaded) => {
-          setBackup(loaded)
-          if (loaded) setChannelKey(loaded.channels[0]!.key)
-        }}
-        channelKey={channelKey}
-        onChannelKey={setChannelKey}
-        onRestored={() => setRestores(restores + 1)}
-        isBusy={isBusy}
-        run={run}
-      />
-      <StatusBlock isBusy={isBusy} run={run} />
-      <Block title="Aviso no jogo">
-        <SelectField
-          label="Canal do aviso"
-          value={channelKey}
-          options={noticeChannels(backup)}
-          onChange={setChannelKey}
-        />
-        {/* What is written belongs to one channel, as it was when it was loaded. */}
-        <NoticeEditor
-          key={`${channelKey} ${restores} ${backup?.exportedAt}`}
+    <div>
+      <div className="grid items-start gap-4 lg:grid-cols-2">
+        <Block title="Aparência">
+          <div className="flex flex-wrap gap-2">
+            {themes.map(({ id, label, icon: Icon }) => (
+              <Button
+                key={id}
+                variant={id === theme ? 'default' : 'outline'}
+                aria-pressed={id === theme}
+                onClick={() => setTheme(id)}
+              >
+                <Icon aria-hidden size={17} />
+                {label}
+              </Button>
+            ))}
+          </div>
+        </Block>
+        <Block title="Versão do painel">
+          <AdminVersionBlock />
+        </Block>
+        <BackupBlock
+          backup={backup}
+          onBackup={(loaded) => {
+            setBackup(loaded)
+            if (!loaded) return
+            setChannelKey(loaded.channels[0]!.key)
+            setNoticeRound(noticeRound + 1)
+          }}
           channelKey={channelKey}
+          onChannelKey={setChannelKey}
+          onRestored={() => setNoticeRound(noticeRound + 1)}
           isBusy={isBusy}
           run={run}
         />
-      </Block>
-      <Block title="Notificações">
-        <div className="flex items-center gap-3">
-          <Bell aria-hidden size={18} />
-          <span className="flex-1">Som para novos chamados</span>
-          <Switch label="Som para novos chamados" checked={alerts} onChange={onAlerts} />
-        </div>
-      </Block>
+        <StatusBlock isBusy={isBusy} run={run} />
+        <Block title="Aviso no jogo">
+          <SelectField
+            label="Canal do aviso"
+            value={channelKey}
+            options={noticeChannels(backup, channelKey)}
+            onChange={setChannelKey}
+          />
+          {/* What is written belongs to one channel, as it was when it was loaded. */}
+          <NoticeEditor
+            key={`${channelKey} ${noticeRound}`}
+            channelKey={channelKey}
+            isBusy={isBusy}
+            run={run}
+          />
+        </Block>
+        <Block title="Notificações">
+          <div className="flex items-center gap-3">
+            <Bell aria-hidden size={18} />
+            <span className="flex-1">Som para novos chamados</span>
+            <Switch label="Som para novos chamados" checked={alerts} onChange={onAlerts} />
+          </div>
+        </Block>
+      </div>
+      {/* It answers buttons far above it. */}
       <p
         role="status"
-        className="rounded-2xl border bg-card px-4 py-3 font-semibold empty:hidden lg:col-span-2"
+        className="sticky bottom-20 z-10 mt-4 rounded-2xl border border-primary bg-card px-4 py-3 font-semibold shadow-soft empty:hidden lg:bottom-4"
       >
         {message}
       </p>
@@ -124,13 +130,15 @@ function channelLabel(key: string): string {
   return key === 'live' ? 'Web' : key.slice('live:'.length)
 }
 
-function noticeChannels(backup: ConfigBackup | null) {
+/** The chosen one stays among them, even when the backup that it came from is gone. */
+function noticeChannels(backup: ConfigBackup | null, chosen: string) {
   const known = [
     { value: 'live', label: 'Web' },
     { value: 'live:itch', label: storeSource },
   ]
-  const others = (backup?.channels ?? []).filter(({ key }) => !known.some(({ value }) => value === key))
-  return [...known, ...others.map(({ key }) => ({ value: key, label: channelLabel(key) }))]
+  const keys = new Set([...(backup?.channels ?? []).map(({ key }) => key), chosen])
+  const others = [...keys].filter((key) => !known.some(({ value }) => value === key))
+  return [...known, ...others.map((key) => ({ value: key, label: channelLabel(key) }))]
 }
 
 function BackupBlock({
@@ -161,15 +169,16 @@ function BackupBlock({
       onBackup(await readBackupFile(file))
       return undefined
     })
+  const kept = backup?.channels.find(({ key }) => key === channelKey)
   const restore = () => {
     const question =
       'Substituir as configurações deste canal pelo backup? Exporte o estado atual antes. Jogadores e saldos não mudam.'
-    if (!confirm(question)) return
+    if (!kept || !confirm(question)) return
     run(async () => {
       await callAsAdmin('restoreConfigChannel', { backup: JSON.stringify(backup), key: channelKey })
       onBackup(null)
       onRestored()
-      await reloadChannelConfig(channelKey).catch(() => {})
+      await noteSavedConfig(channelKey, kept.data)
       return 'Configurações restauradas. Reabra Loja ou Construção para carregar a versão restaurada.'
     })
   }
@@ -205,15 +214,14 @@ function BackupBlock({
           <SelectField
             label="Canal a restaurar"
             value={channelKey}
-            options={backup.channels.map(({ key }) => ({ value: key, label: channelLabel(key) }))}
+            options={[
+              ...(kept ? [] : [{ value: channelKey, label: 'Escolha um canal', disabled: true }]),
+              ...backup.channels.map(({ key }) => ({ value: key, label: channelLabel(key) })),
+            ]}
             onChange={onChannelKey}
           />
           <div className="flex flex-wrap gap-2">
-            <Button
-              size="sm"
-              disabled={isBusy || !backup.channels.some(({ key }) => key === channelKey)}
-              onClick={restore}
-            >
+            <Button size="sm" disabled={isBusy || !kept} onClick={restore}>
               Restaurar este canal
             </Button>
             <Button size="sm" variant="ghost" onClick={() => onBackup(null)}>

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { loadChannelConfig, saveChanges } from '#admin/config/channelConfig.ts'
+import { loadChannelConfig, rowOfChannel, saveChanges } from '#admin/config/channelConfig.ts'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
 import { brasiliaToIso, isoToBrasilia } from '#game/model/farm/brasiliaTime.ts'
@@ -19,7 +19,9 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
       const rows = await loadChannelConfig(channelKey)
       if (!rows) throw new Error('Nothing is known of the channel')
       const known = rows.find(({ key }) => key === channelKey)?.data?.notice
-      setBase(known ? { notice: known } : {})
+      // A channel without a row gets a copy of the web's. Its notice is not to shine through.
+      const before = rowOfChannel(rows, channelKey)?.data?.notice
+      setBase(before ? { notice: before } : {})
       setNotice(known ?? { on: false, text: {} })
       return undefined
     })

@@ -1,0 +1,49 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import type { LiveConfig } from '#game/model/live/state.ts'
+import { clearAdminCache } from '#shell/adminCache/adminCache.ts'
+import { AdminSettings } from './AdminSettings.tsx'
+
+let rows: Map<string, LiveConfig>
+
+beforeEach(async () => {
+  await clearAdminCache()
+  const notice = { on: true, text: { pt: 'Só na web', en: 'Web only' }, until: '2030-01-01T00:00:00.000Z' }
+  rows = new Map([['live', { tabs: { acc: false }, notice }]])
+  vi.spyOn(window, 'fetch').mockImplementation(async (_address, request) => {
+    if (request?.method !== 'POST') return Response.json(Array.from(rows, ([key, data]) => ({ key, data })))
+    const { key, data } = JSON.parse(String(request.body))
+    rows.set(key, data)
+    return new Response(null, { status: 201 })
+  })
+})
+afterEach(() => vi.restoreAllMocks())
+
+const open = () =>
+  render(<AdminSettings theme="system" setTheme={() => {}} alerts={false} onAlerts={() => {}} />)
+
+test("the first notice of a channel has nothing of the web's", async () => {
+  const screen = await open()
+  await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Canal do aviso' }), 'live:itch')
+  await userEvent.click(screen.getByRole('button', { name: 'Carregar aviso' }))
+  await userEvent.fill(screen.getByRole('textbox', { name: 'PT' }), 'Oi')
+  await userEvent.click(screen.getByRole('button', { name: 'Salvar aviso' }))
+  await expect.element(screen.getByText(/^Aviso salvo/)).toBeVisible()
+  expect(rows.get('live:itch')).toEqual({ tabs: { acc: false }, notice: { on: false, text: { pt: 'Oi' } } })
+})
+
+test('the chosen channel is shown, and what is written for it stays, when a backup is put aside', async () => {
+  const screen = await open()
+  const channels = [{ key: 'live:steam', data: {} }]
+  const backup = { format: 'zorbo-adm-config', version: 1, exportedAt: '2026-12-01T00:00:00.000Z', channels }
+  const file = new File([JSON.stringify(backup)], 'backup.json', { type: 'application/json' })
+  await userEvent.upload(screen.getByLabelText('Importar backup'), file)
+  const notice = screen.getByRole('combobox', { name: 'Canal do aviso' })
+  await expect.element(notice).toHaveDisplayValue('steam')
+  await userEvent.click(screen.getByRole('button', { name: 'Carregar aviso' }))
+  await userEvent.fill(screen.getByRole('textbox', { name: 'PT' }), 'Oi')
+  await userEvent.click(screen.getByRole('button', { name: 'Cancelar' }))
+  await expect.element(notice).toHaveDisplayValue('steam')
+  await expect.element(screen.getByRole('textbox', { name: 'PT' })).toHaveValue('Oi')
+})
