@@ -39,7 +39,7 @@ const MERGE_ERROR_TEXTS = new Map([
 ])
 
 /** What was played on other devices before their player had an account, and how it joins the account. */
-export function DeviceMerges({ userId }: { userId: string }) {
+export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged: () => void }) {
   const [merges, setMerges] = useState<DeviceMergeRecord[]>([])
   const [status, setStatus] = useState('')
   const [isBusy, setIsBusy] = useState(false)
@@ -61,6 +61,7 @@ export function DeviceMerges({ userId }: { userId: string }) {
         userId,
       })
       if (answer.ok) {
+        onChanged()
         await loadQuietly()
         setStatus(
           answer.registryRestored
@@ -104,7 +105,13 @@ export function DeviceMerges({ userId }: { userId: string }) {
       <p role="status" className="font-semibold empty:hidden">
         {status}
       </p>
-      <DeviceMergeForm userId={userId} onDone={loadQuietly} />
+      <DeviceMergeForm
+        userId={userId}
+        onDone={() => {
+          onChanged()
+          void loadQuietly()
+        }}
+      />
     </section>
   )
 }

@@ -1,13 +1,12 @@
-import { type ReactNode, useRef, useState } from 'react'
+import type { ReactNode } from 'react'
 import { TextField } from '#admin/kit/fields.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import { Button } from '#shell/kit/Button.tsx'
-import { randomUuid } from '#shell/uuid.ts'
 import { CopyableValue, CopyButton } from './CopyButton.tsx'
 import { DeviceMerges } from './DeviceMerges.tsx'
-import { emptyGift, GIFT_CURRENCIES, type GiftForm, giftChoices, giftOf } from './gifts.ts'
+import { GIFT_CURRENCIES, type GiftForm, giftChoices } from './gifts.ts'
 import { type PlayerRecord, recordRows } from './playerRecord.ts'
-import { callAsAdmin } from './players.ts'
+import type { GiftDesk } from './useGift.ts'
 
 const tabs = [
   ['info', 'Métricas'],
@@ -19,13 +18,12 @@ interface PlayerPanelProps {
   record: PlayerRecord
   tab: PanelTab
   onTab: (tab: PanelTab) => void
-  gift: GiftForm
-  onGift: (gift: GiftForm) => void
-  /** The player's record has changed at the host. */
-  onNewRecord: (record: PlayerRecord) => void
+  gift: GiftDesk
+  /** What the account owns has changed at the host. */
+  onChanged: (userId: string) => void
 }
 
-export function PlayerPanel({ record, tab, onTab, gift, onGift, onNewRecord }: PlayerPanelProps) {
+export function PlayerPanel({ record, tab, onTab, gift, onChanged }: PlayerPanelProps) {
   const { short, email, user_id, device, cloud } = record
   return (
     <article
@@ -51,7 +49,7 @@ export function PlayerPanel({ record, tab, onTab, gift, onGift, onNewRecord }: P
             ))}
           </dl>
           {user_id ? (
-            <DeviceMerges userId={user_id} />
+            <DeviceMerges userId={user_id} onChanged={() => onChanged(user_id)} />
           ) : (
             <p className="text-sm text-muted">
               Aparelho sem conta Google. Para restaurar este progresso em outro celular, peça ao jogador para
@@ -63,7 +61,7 @@ export function PlayerPanel({ record, tab, onTab, gift, onGift, onNewRecord }: P
       )}
       {tab === 'gift' &&
         (cloud && user_id ? (
-          <SendGift record={record} userId={user_id} gift={gift} onGift={onGift} onNewRecord={onNewRecord} />
+          <SendGift record={record} desk={gift} />
         ) : (
           <p>
             Este jogador não está conectado com Google, então o presente não teria como chegar. Peça para ele
@@ -83,41 +81,9 @@ export function RecordRow({ label, value }: { label: string; value: ReactNode })
   )
 }
 
-function SendGift({
-  record,
-  userId,
-  gift,
-  onGift,
-  onNewRecord,
-}: Omit<PlayerPanelProps, 'tab' | 'onTab'> & { userId: string }) {
-  const [isSending, setIsSending] = useState(false)
-  const [result, setResult] = useState('')
-  /** The same gift sent again after a lost answer is still one gift. */
-  const lastTry = useRef({ text: '', key: '' })
-  const put = (field: keyof GiftForm, text: string) => onGift({ ...gift, [field]: text })
-
-  async function send() {
-    const sent = giftOf(gift)
-    if (!sent || isSending || !confirm(`Enviar presente para ${record.short}?`)) return
-    const text = JSON.stringify(sent)
-    if (lastTry.current.text !== text) lastTry.current = { text, key: randomUuid() }
-    setIsSending(true)
-    setResult('')
-    const { ok } = await callAsAdmin<{ ok: boolean }>('sendPlayerGift', {
-      ...sent,
-      userId,
-      key: lastTry.current.key,
-    }).catch(() => ({ ok: false }))
-    setIsSending(false)
-    setResult(
-      ok ? 'Presente enviado. O jogador recebe ao abrir o jogo conectado.' : 'Não foi possível enviar.',
-    )
-    if (!ok) return
-    lastTry.current = { text: '', key: '' }
-    onGift(emptyGift)
-    const [fresh = record] = await callAsAdmin<PlayerRecord[]>('listPlayers', { q: userId }).catch(() => [])
-    onNewRecord(fresh)
-  }
+function SendGift({ record, desk }: { record: PlayerRecord; desk: GiftDesk }) {
+  const { form, setForm, isSending, result } = desk
+  const put = (field: keyof GiftForm, text: string) => setForm({ ...form, [field]: text })
   return (
     <div className="grid gap-3 text-sm">
       <div className="grid grid-cols-2 gap-3 sm:grid-cols-3">
@@ -127,7 +93,7 @@ function SendGift({
             <TextField
               type="number"
               min={0}
-              value={gift[currency]}
+              value={form[currency]}
               onChange={(event) => put(currency, event.target.value)}
             />
           </label>
@@ -139,7 +105,7 @@ function SendGift({
             {label}
             <select
               className="min-h-10 w-full min-w-0 rounded-xl border bg-background px-3"
-              value={gift[field]}
+              value={form[field]}
               onChange={(event) => put(field, event.target.value)}
             >
               <option value="">{none}</option>
@@ -152,7 +118,7 @@ function SendGift({
           </label>
         ))}
       </div>
-      {gift.accessory && gift.trail && (
+      {form.accessory && form.trail && (
         <p role="alert" className="font-semibold text-rating-2">
           Escolha acessório ou rastro (um por presente).
         </p>
@@ -161,10 +127,10 @@ function SendGift({
         aria-label="Motivo"
         placeholder="Motivo (ex.: chamado de suporte)"
         maxLength={200}
-        value={gift.note}
+        value={form.note}
         onChange={(event) => put('note', event.target.value)}
       />
-      <Button className="justify-self-start" disabled={isSending} onClick={send}>
+      <Button className="justify-self-start" disabled={isSending} onClick={() => desk.send(record)}>
         {isSending ? 'Enviando…' : 'Enviar presente'}
       </Button>
       <p role="status" className="font-semibold empty:hidden">

@@ -4,10 +4,10 @@ import { refetch } from '#admin/cache/cachedFetch.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
+import { useIsWide } from '#admin/kit/useIsWide.ts'
 import type { Platform } from '#admin/shell/sections.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { storeSource } from '#shell/reporting/siteEvents.ts'
-import { emptyGift } from './gifts.ts'
 import { type PanelTab, PlayerPanel } from './PlayerPanel.tsx'
 import {
   countryFlag,
@@ -25,6 +25,7 @@ import {
   playersKey,
   searchSavedPlayers,
 } from './players.ts'
+import { useGift } from './useGift.ts'
 
 const modes = [
   ['active', 'Ativos'],
@@ -63,25 +64,31 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
   const [selected, setSelected] = useState<PlayerRecord | null>(null)
   const [openKey, setOpenKey] = useState('')
   const [tab, setTab] = useState<PanelTab>('info')
-  const [gift, setGift] = useState(emptyGift)
   const [status, setStatus] = useState('')
   const [movingKey, setMovingKey] = useState('')
+  const isWide = useIsWide()
   const { list, isLoading, problem, show, reload } = usePlayers(mode, query)
   const shown = list.filter((record) => playerMatchesChannel(record, channel))
+  const gift = useGift((userId) => void readAnew(userId))
+
+  // The record that is open tells what the newest list does. A search that lacks the player leaves it open.
+  useEffect(() => {
+    setSelected((before) => list.find(({ key }) => key === before?.key) ?? before)
+  }, [list])
 
   // Whoever was asked for from elsewhere opens by himself, once.
   const opensFirst = useRef(initialQuery !== '')
   const first = shown[0]
   useEffect(() => {
-    if (isLoading || !opensFirst.current) return
+    if (!first || !opensFirst.current) return
     opensFirst.current = false
-    if (!first) return
     setSelected(first)
     setOpenKey(first.key)
-  }, [isLoading, first])
+  }, [first])
 
   function search(event: SubmitEvent) {
     event.preventDefault()
+    opensFirst.current = false
     if (typed === query) reload()
     else setQuery(typed)
   }
@@ -89,8 +96,9 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     setSelected(record)
     setOpenKey(record.key === openKey ? '' : record.key)
     setTab('info')
+    gift.clearResult()
     // Once it is drawn below its entry.
-    if (!isWide()) {
+    if (!isWide) {
       setTimeout(() => document.getElementById('player-panel')?.scrollIntoView({ behavior: 'smooth' }), 50)
     }
   }
@@ -102,20 +110,32 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     setStatus('')
     try {
       await callAsAdmin('setPlayerArchived', { key, archived: isActive })
-      if (selected?.key === record.key) {
-        setSelected(null)
-        setOpenKey('')
-      }
+      setSelected((before) => (before?.key === record.key ? null : before))
+      setOpenKey((before) => (before === record.key ? '' : before))
       show({ list: list.filter((entry) => entry.key !== record.key) })
       setStatus(isActive ? 'Jogador enviado à lixeira. Os dados foram preservados.' : 'Jogador restaurado.')
-      // Both lists have changed, and each is kept for a while.
-      for (const [changed] of modes) {
-        refetch(playersKey(changed, ''), () => fetchPlayers(changed, '')).catch(() => {})
-      }
+      readListsAnew()
     } catch {
       setStatus('Não foi possível alterar o jogador. Tente novamente.')
     }
     setMovingKey('')
+  }
+  /** Copies still count as fresh after a write: those of both lists, and of what is searched for. */
+  function readListsAnew() {
+    const lists = new Map<string, [ListMode, string]>()
+    for (const [changed] of modes) lists.set(playersKey(changed, ''), [changed, ''])
+    lists.set(playersKey(mode, query), [mode, query])
+    for (const [key, wanted] of lists) {
+      refetch(key, () => fetchPlayers(...wanted)).then(
+        ({ data }) => key === playersKey(mode, query) && show(data),
+        () => {},
+      )
+    }
+  }
+  async function readAnew(userId: string) {
+    readListsAnew()
+    const [fresh] = await callAsAdmin<PlayerRecord[]>('listPlayers', { q: userId }).catch(() => [])
+    if (fresh) setSelected((before) => (before?.key === fresh.key ? fresh : before))
   }
   const panel = selected && (
     <PlayerPanel
@@ -124,11 +144,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
       tab={tab}
       onTab={setTab}
       gift={gift}
-      onGift={setGift}
-      onNewRecord={(fresh) => {
-        setSelected((before) => (before?.key === fresh.key ? fresh : before))
-        reload()
-      }}
+      onChanged={readAnew}
     />
   )
   return (
@@ -167,28 +183,28 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
                 onChoose={() => choose(record)}
                 onMove={() => move(record)}
               />
-              {record.key === openKey && record.key === selected?.key && (
-                <div className="mt-2 lg:hidden">{panel}</div>
+              {!isWide && record.key === openKey && record.key === selected?.key && (
+                <div className="mt-2">{panel}</div>
               )}
             </li>
           ))}
         </ul>
-        <div className="sticky top-20 hidden lg:block">
-          {panel ?? <p className="text-muted">Toque em um jogador para ver os dados.</p>}
-        </div>
+        {isWide && (
+          <div className="sticky top-20 max-h-[calc(100dvh-6rem)] overflow-y-auto rounded-3xl">
+            {panel ?? <p className="text-muted">Toque em um jogador para ver os dados.</p>}
+          </div>
+        )}
       </div>
     </>
   )
-}
-
-function isWide(): boolean {
-  return matchMedia('(min-width: 1024px)').matches
 }
 
 function questionOf({ short }: PlayerRecord, isActive: boolean): string {
   if (!isActive) return `Restaurar ${short} à lista de jogadores?`
   return `Tem certeza que deseja excluir ${short} da lista ativa e enviar à lixeira? A conta e o progresso serão preservados. Você poderá restaurar depois.`
 }
+
+const nobody: PlayerRecord[] = []
 
 /** The list for a search: from the network, from its copy, or picked from the last saved list of all. */
 function usePlayers(mode: ListMode, query: string) {
@@ -204,11 +220,11 @@ function usePlayers(mode: ListMode, query: string) {
     }
   }, [error, key, mode, query])
   if (data) return { ...reading, list: data.list, problem: '' }
-  if (!error || saved?.key !== key) return { ...reading, list: [], isLoading: true, problem: '' }
+  if (!error || saved?.key !== key) return { ...reading, list: nobody, isLoading: true, problem: '' }
   const problem = saved.list
     ? 'Sem internet: busca feita na última lista salva.'
     : 'Não foi possível consultar. Tente novamente.'
-  return { ...reading, list: saved.list ?? [], isLoading: false, problem }
+  return { ...reading, list: saved.list ?? nobody, isLoading: false, problem }
 }
 
 function PlayerEntry({

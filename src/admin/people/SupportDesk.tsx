@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { refetch } from '#admin/cache/cachedFetch.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
+import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import { Button } from '#shell/kit/Button.tsx'
 import {
@@ -18,6 +19,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   const [tab, setTab] = useState<'open' | 'done'>('open')
   const [replies, setReplies] = useState<Readonly<Record<string, string>>>({})
   const [status, setStatus] = useState('')
+  const [isBusy, setIsBusy] = useState(false)
   const { data, error, show } = useAdminData<SupportTicket[]>(ticketsKey, readTickets, { limitMs: Infinity })
   const tickets = data ?? []
   const open = tickets.filter((ticket) => ticket.status === 'open')
@@ -25,8 +27,10 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
 
   /** Whatever came of it, the list says so. */
   async function change(action: () => Promise<string>) {
+    setIsBusy(true)
     setStatus('')
     setStatus(await action().catch(() => 'Não foi possível concluir. Tente novamente.'))
+    setIsBusy(false)
     await refetch(ticketsKey, readTickets, { limitMs: Infinity }).then(
       (result) => show(result.data),
       () => {},
@@ -58,12 +62,14 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
         {status}
       </p>
       {!data && !error && <p>…</p>}
-      {(data || error) && shown.length === 0 && <p className="text-muted">Nenhum chamado.</p>}
+      {!data && error && <LoadFailure />}
+      {data && shown.length === 0 && <p className="text-muted">Nenhum chamado.</p>}
       <ul className="grid gap-3">
         {shown.map((ticket) => (
           <Ticket
             key={ticket.id}
             ticket={ticket}
+            isBusy={isBusy}
             typed={replies[ticket.id] ?? ''}
             onType={(text) => setReplies({ ...replies, [ticket.id]: text })}
             onPlayer={onPlayer}
@@ -78,6 +84,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
 
 function Ticket({
   ticket,
+  isBusy,
   typed,
   onType,
   onPlayer,
@@ -85,6 +92,7 @@ function Ticket({
   onDelete,
 }: {
   ticket: SupportTicket
+  isBusy: boolean
   typed: string
   onType: (text: string) => void
   onPlayer?: (search: string) => void
@@ -123,7 +131,7 @@ function Ticket({
             WhatsApp {whatsapp}
           </a>
         )}
-        <Button size="sm" variant="ghost" className="ms-auto" onClick={onDelete}>
+        <Button size="sm" variant="ghost" className="ms-auto" disabled={isBusy} onClick={onDelete}>
           Apagar
         </Button>
       </div>
@@ -144,7 +152,7 @@ function Ticket({
             value={typed}
             onChange={(event) => onType(event.target.value)}
           />
-          <Button className="justify-self-start" disabled={!typed.trim()} onClick={onReply}>
+          <Button className="justify-self-start" disabled={isBusy || !typed.trim()} onClick={onReply}>
             Responder e notificar no jogo
           </Button>
         </>

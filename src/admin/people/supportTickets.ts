@@ -55,7 +55,10 @@ export async function replyToTicket(id: string, reply: string): Promise<boolean>
     .eq('status', 'open')
     .select('id')
   if (error) throw error
-  return data.length > 0
+  if (data.length > 0) return true
+  // It may have been this very reply, sent before without an answer.
+  const { data: answered } = await client.from(table).select('reply').eq('id', id)
+  return answered?.[0]?.reply === answer.reply
 }
 
 export async function deleteTicket(id: string): Promise<void> {

@@ -67,7 +67,12 @@ function watchTickets(): () => void {
 
 async function readOpenTickets(): Promise<string[] | null> {
   const client = await backend()
-  const { data } = await client.from('support_tickets').select('id').eq('status', 'open').limit(mostTickets)
+  const { data } = await client
+    .from('support_tickets')
+    .select('id')
+    .eq('status', 'open')
+    .order('created_at', { ascending: false })
+    .limit(mostTickets)
   return data?.map(({ id }) => id as string) ?? null
 }
 

@@ -1,0 +1,75 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { adminFunctionIds } from '#admin/functionIds.ts'
+import { clearAdminCache } from '#shell/adminCache/adminCache.ts'
+import { PlayersSection } from './PlayersSection.tsx'
+import { replyToTicket } from './supportTickets.ts'
+
+type Payload = Record<string, unknown>
+
+/** What the host answers to each of its functions; without an answer there is no network. */
+let answers: Partial<Record<keyof typeof adminFunctionIds, (payload: Payload) => unknown>>
+
+beforeEach(async () => {
+  await clearAdminCache()
+  vi.spyOn(window, 'confirm').mockReturnValue(true)
+  vi.spyOn(window, 'fetch').mockImplementation(async (address, request) => {
+    const name = Object.entries(adminFunctionIds).find(([, id]) => String(address).endsWith(id))?.[0]
+    const answer = answers[name as keyof typeof answers]?.(JSON.parse(String(request?.body)).data)
+    if (answer === undefined) throw new TypeError('Failed to fetch')
+    return Response.json(answer)
+  })
+})
+afterEach(() => vi.restoreAllMocks())
+
+const account = (short: string, coins: number) => ({
+  ...{ key: `user:${short}`, short, user_id: short, cloud: true, channels: ['web'], coins },
+})
+
+test('a gift without an answer is the same one when it is sent again, and shows once it has arrived', async () => {
+  const sent: unknown[] = []
+  let coins = 10
+  answers = {
+    listDeviceMerges: () => [],
+    listPlayers: ({ q }) =>
+      [account('G-A', coins), account('G-B', 5)].filter(({ key }) => !q || key.endsWith(`${q}`)),
+    sendPlayerGift: ({ key }) => {
+      sent.push(key)
+      coins = 110
+      return sent.length > 1 ? { ok: true } : undefined
+    },
+  }
+  const screen = await render(<PlayersSection />)
+  const open = (short: string) =>
+    userEvent.click(screen.getByRole('button', { name: new RegExp(short), expanded: false }))
+  const give = async () => {
+    await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
+    await userEvent.fill(screen.getByLabelText('Cenouras'), '100')
+    await userEvent.click(screen.getByRole('button', { name: 'Enviar presente' }))
+  }
+  await open('G-A')
+  await expect.element(screen.getByText(/^10 cenouras/)).toBeVisible()
+  await give()
+  await expect.element(screen.getByText('Não foi possível enviar.')).toBeVisible()
+  // Has it arrived? A look at somebody else, and back.
+  await open('G-B')
+  await open('G-A')
+  await give()
+  await expect.element(screen.getByText(/^Presente enviado/)).toBeVisible()
+  expect(sent).toEqual([sent[0], sent[0]])
+  await open('G-B')
+  await open('G-A')
+  await expect.element(screen.getByText(/^110 cenouras/)).toBeVisible()
+})
+
+test.each([
+  ['Oi!', true],
+  ['Outra resposta', false],
+])('with "%s" as the reply that is there, this one was sent: %s', async (reply, isSent) => {
+  // The ticket is no longer open.
+  vi.mocked(fetch).mockImplementation(async (_address, request) =>
+    Response.json(request?.method === 'PATCH' ? [] : [{ reply }]),
+  )
+  expect(await replyToTicket('t1', ' Oi! ')).toBe(isSent)
+})
