@@ -22,7 +22,8 @@ export function layWardrobeOut({ world, pose }: GameController, { section, canva
   if (panel) {
     const isTall = panel.offsetParent !== null && box.height > 420
     const top = Math.max(4, head - 4 - panel.offsetHeight - topOf(panel))
-    panel.style.top = isTall ? `${top}px` : ''
+    // Where the row stands beside the hero, the stylesheet leaves it unused.
+    panel.style.setProperty('--above-hero', isTall ? `${top}px` : '')
   }
   if (store) {
     const parent = store.offsetParent?.getBoundingClientRect()
