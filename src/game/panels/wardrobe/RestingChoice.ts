@@ -54,6 +54,11 @@ export class RestingChoice implements CarouselListener {
     if (chosen !== this.rested && !this.isHeld) this.place(chosen)
   }
 
+  /** The player dressed him by other means: what was on its way to the middle is forgotten. */
+  overrule(): void {
+    if (this.mover === 'player' && !this.isHeld) this.place(this.wearing.chosen(this.rested))
+  }
+
   /** The tiles or their room changed. */
   resized(): void {
     if (this.mover === 'player') return

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { wornItems } from '#game/model/look/wardrobeItems.ts'
+import { equipWardrobeItem, wornItems } from '#game/model/look/wardrobeItems.ts'
 import { wornLook } from '#game/model/look/wornLook.ts'
 import { notifyLocalProgress } from '#game/model/progress/announce.ts'
 import { wardrobeKey } from '#game/model/progress/keys.ts'
@@ -82,4 +82,15 @@ test('takes everything off, offers the set again, and follows other tabs', async
   expect(wornLook().skin).toBe('hr_eagle')
   await userEvent.keyboard('{Escape}')
   expect(onClose).toHaveBeenCalled()
+})
+
+test('whatever was on its way to the middle stays off when everything is taken off', async () => {
+  equipWardrobeItem('trails', null)
+  await open()
+  await tab('Rastros').click()
+  await expect.poll(middle).toBe('Nenhum')
+  ;(page.getByRole('button', { name: 'Próximos visuais' }).element() as HTMLElement).click()
+  ;(page.getByRole('button', { name: 'Guardar tudo' }).element() as HTMLElement).click()
+  await new Promise((resolve) => setTimeout(resolve, 900))
+  expect([wornLook().trail, middle()]).toEqual([null, 'Nenhum'])
 })

@@ -122,7 +122,10 @@ function useChoice(
     row.current!.listener = made
     choice.current = made
     const stopWatching = watchHands(list.current!, made)
+    const overrule = () => made.overrule()
+    window.addEventListener('zorbo-visuals-changed', overrule)
     return () => {
+      window.removeEventListener('zorbo-visuals-changed', overrule)
       stopWatching()
       made.finish()
     }

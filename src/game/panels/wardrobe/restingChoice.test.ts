@@ -90,7 +90,14 @@ class PlayedRow {
     if (this.choice.press(tile as never) && this.worn !== tile.place) this.worn = tile.place
   }
 
-  /** Another tab, or the button that takes everything off. */
+  /** The button that takes everything off, or puts on a whole set. */
+  dressOtherwise(place: number): void {
+    this.worn = clampPlace(place)
+    this.choice.overrule()
+    this.choice.follow()
+  }
+
+  /** Another tab. */
   wearElsewhere(place: number): void {
     this.worn = clampPlace(place)
     this.choice.follow()
@@ -124,6 +131,7 @@ const moves: Readonly<Record<string, (row: PlayedRow, n: number) => void>> = {
   press: (row, n) => row.press(row.place() + (n < 0.3 ? -1 : n > 0.7 ? 1 : 0)),
   step: (row, n) => row.choice.step(n < 0.5 ? -1 : 1),
   'wear elsewhere': (row, n) => row.wearElsewhere(n * tileCount),
+  'dress otherwise': (row, n) => row.dressOtherwise(n * tileCount),
   resize: (row) => row.choice.resized(),
 }
 
