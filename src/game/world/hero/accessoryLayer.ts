@@ -39,7 +39,8 @@ const NECK_ACCESSORIES = new Set([
   'daily_crystal',
   's_xmasscarf',
 ])
-const boards = new Set(['skateboard', 'h_surf'])
+/** He stands on them. */
+export const boards: ReadonlySet<string> = new Set(['skateboard', 'h_surf'])
 
 type Id = string | null
 

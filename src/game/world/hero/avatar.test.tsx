@@ -42,6 +42,18 @@ test('borrows the look of the page only while it draws, even when drawing fails'
   expect(worn()).toEqual(['celestial', 'fur_sky'])
 })
 
+test('in a small square neither a board nor the ears above a trail are cut off', () => {
+  const edges = (change: Partial<AvatarLook>) => {
+    const canvas = document.createElement('canvas')
+    canvas.width = canvas.height = 80
+    const ctx = canvas.getContext('2d', { willReadFrequently: true })!
+    drawAvatar(ctx, { ...look, size: 80, pixel: false, skin: null, ...change }, 0)
+    return [0, 79].map((row) => ctx.getImageData(0, row, 80, 1).data.some(Boolean))
+  }
+  expect(edges({ accessory: 'skateboard' })).toEqual([false, false])
+  expect(edges({ trail: 'trail_dust' })[0]).toBe(false)
+})
+
 test('renders waiting avatars in order, past one that fails or is gone, until a frame is full', async () => {
   const frames: (() => void)[] = []
   let now = 0

@@ -3,6 +3,7 @@ import { drawCelestialGlow } from '#game/art/relics/celestialAura.ts'
 import { drawRelicOrbit } from '#game/art/relics/relicOrbit.ts'
 import { drawTrail } from '#game/art/trails/drawTrail.ts'
 import { currentSkin } from '#game/model/catalog/skins.ts'
+import { boards } from './accessoryLayer.ts'
 import { borrowLook } from './borrowLook.ts'
 import { drawHeroPixel, drawHeroVector } from './hero.ts'
 
@@ -61,7 +62,7 @@ export function drawAvatar(ctx: CanvasRenderingContext2D, look: AvatarLook, time
 
 function feetHeight(look: AvatarLook, viewBox: number, time: number): number {
   if (!isSmallAvatar(look)) return (look.framed ? 80 : 76) - 6 * Math.sin(0.7 * Math.PI * time) ** 2
-  return viewBox - (look.trail ? 12 : 4) - 3 * Math.sin(1.4 * Math.PI * time) ** 2
+  return viewBox - (standsHigh(look) ? 12 : 4) - 3 * Math.sin(1.4 * Math.PI * time) ** 2
 }
 
 function paintLook(ctx: CanvasRenderingContext2D, look: AvatarLook, x: number, y: number, time: number) {
@@ -86,12 +87,17 @@ function paintLook(ctx: CanvasRenderingContext2D, look: AvatarLook, x: number, y
   atHisFeet(() => drawCelestialGlow(ctx, 0, 0, time, pixel))
 }
 
+/** A trail or a board needs room below his feet. */
+function standsHigh({ trail, accessory }: AvatarLook): boolean {
+  return Boolean(trail) || boards.has(accessory ?? '')
+}
+
 /** In a small square, ears, hats and a halo would be cut off. */
 function heroScale(look: AvatarLook): number {
   if (!isSmallAvatar(look) || look.framed) return 1
   if (currentSkin()?.id === 'celestial') return 0.8
-  if (!look.pixel) return 1
-  return look.trail ? 1 / 1.32 : 0.84
+  if (standsHigh(look)) return look.pixel ? 1 / 1.32 : 0.84
+  return look.pixel ? 0.84 : 1
 }
 
 /** A trail as if he swung to and fro. */
