@@ -142,6 +142,9 @@ describe('tables', () => {
       413,
     )
     expect((await admin.from('game_config').insert(large)).error).toBeNull()
+    const author = (await admin.auth.getUser()).data.user!.id
+    const draft = { config_key: 'live', name: 'Natal', kind: 'draft', data: large.data, author }
+    expect((await admin.from('builder_versions').insert(draft)).error).toBeNull()
 
     const comment = 'C:\\u0000 \ud83d\ude00 \u0000 \ud83d'
     expect((await visitor.from('site_feedback').insert({ ...rating, comment })).error).toBeNull()

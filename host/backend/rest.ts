@@ -12,6 +12,7 @@ const mostRows = { anon: 1, authenticated: 1_000, service_role: Number.POSITIVE_
 /** Tables whose rows hold whole documents, and who may send such a row. */
 const documentTables = new Map<string, { bytes: number; allows: Right }>([
   ['game_config', { bytes: bodyBytes.configuration, allows: 'administrators' }],
+  ['builder_versions', { bytes: bodyBytes.configuration, allows: 'administrators' }],
 ])
 
 /** The most bytes that the body of a request to a table may have. */

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { renderHook } from 'vitest-browser-react'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { clearAdminCache } from '#shell/adminCache/adminCache.ts'
-import { useChannelDraft } from './channelDraft.ts'
+import { hasUnsavedWork, useChannelDraft } from './channelDraft.ts'
 
 /** The rows of the backend, and what goes wrong with the next write. */
 let rows: Map<string, LiveConfig>
@@ -68,6 +68,14 @@ test('says truly how a save went, also when its answer was lost', async () => {
   expect([await save(), result.current.draft.status]).toEqual([false, 'Erro ao salvar'])
   trouble = 'answer lost'
   expect([await save(), result.current.draft.status]).toEqual([true, 'Salvo — já vale no jogo'])
+})
+
+test('pressed twice, a save is one, and leaves nothing unsaved', async () => {
+  const { result, act } = await open('f')
+  await act(() => result.current.update((config) => Object.assign(config, { tabs: { skins: false } })))
+  rows.set('live', { ...rows.get('live'), seasons: { natal: true } })
+  await act(() => Promise.all([result.current.save(), result.current.save()]))
+  expect(hasUnsavedWork(result.current.draft)).toBe(false)
 })
 
 test('keeps unsaved work while another channel is looked at', async () => {

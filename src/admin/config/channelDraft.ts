@@ -89,7 +89,25 @@ async function load(store: ObservableState<ChannelDraft>, key: string): Promise<
   store.change({ state: 'ready', base: loaded, working: loaded })
 }
 
-async function save(store: ObservableState<ChannelDraft>, key: string): Promise<LiveConfig | null> {
+/** What each draft is saving. */
+const saves = new WeakMap<
+  ObservableState<ChannelDraft>,
+  { working: LiveConfig; saved: Promise<LiveConfig | null> }
+>()
+
+/** Pressed twice, it is still one save. */
+function save(store: ObservableState<ChannelDraft>, key: string): Promise<LiveConfig | null> {
+  const { working } = store.view()
+  const running = saves.get(store)
+  if (running?.working === working) return running.saved
+  const saved = saveWorking(store, key).finally(() => {
+    if (saves.get(store)?.saved === saved) saves.delete(store)
+  })
+  saves.set(store, { working, saved })
+  return saved
+}
+
+async function saveWorking(store: ObservableState<ChannelDraft>, key: string): Promise<LiveConfig | null> {
   const { base, working } = store.view()
   store.change({ isSaving: true })
   const saved = await saveChanges(key, base, working)

@@ -1,5 +1,5 @@
 import { Undo2 } from 'lucide-react'
-import { useCallback, useEffect, useState } from 'react'
+import { useCallback, useEffect, useRef, useState } from 'react'
 import { TextField } from '#admin/kit/fields.tsx'
 import { Button } from '#shell/kit/Button.tsx'
 import { callAsAdmin } from './players.ts'
@@ -121,8 +121,14 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
   const [preview, setPreview] = useState<DeviceMergePreview | null>(null)
   const [status, setStatus] = useState('')
   const [isBusy, setIsBusy] = useState(false)
+  const answers = useRef<HTMLDivElement>(null)
   const device = id.trim()
   const isValid = /^D-[0-9A-F]{4}-[0-9A-F]{4}$/i.test(device)
+
+  // The form ends the record: what it answers comes below what is in sight.
+  useEffect(() => {
+    if (preview || status) answers.current?.scrollIntoView({ block: 'nearest' })
+  }, [preview, status])
 
   async function run(action: () => Promise<string>, failure: string) {
     setIsBusy(true)
@@ -169,32 +175,34 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
           Consultar
         </Button>
       </div>
-      {preview && (
-        <div className="grid gap-1 rounded-xl bg-soft p-3">
-          <p>Será somado à conta:</p>
-          {previewLines(preview).map((line) => (
-            <p key={line} className="font-semibold wrap-anywhere">
-              {line}
-            </p>
-          ))}
-          {preview.already ? (
-            <p className="font-semibold text-rating-1">Já mesclado em {formatDateTime(preview.already)}.</p>
-          ) : (
-            <Button
-              className="justify-self-start"
-              disabled={isBusy}
-              onClick={() =>
-                confirm('Mesclar o aparelho antigo nesta conta?') && run(merge, 'Não foi possível mesclar.')
-              }
-            >
-              Mesclar nesta conta
-            </Button>
-          )}
-        </div>
-      )}
-      <p role="status" className="font-semibold empty:hidden">
-        {status}
-      </p>
+      <div ref={answers} className="grid scroll-mb-24 gap-2 lg:scroll-mb-6">
+        {preview && (
+          <div className="grid gap-1 rounded-xl bg-soft p-3">
+            <p>Será somado à conta:</p>
+            {previewLines(preview).map((line) => (
+              <p key={line} className="font-semibold wrap-anywhere">
+                {line}
+              </p>
+            ))}
+            {preview.already ? (
+              <p className="font-semibold text-rating-1">Já mesclado em {formatDateTime(preview.already)}.</p>
+            ) : (
+              <Button
+                className="justify-self-start"
+                disabled={isBusy}
+                onClick={() =>
+                  confirm('Mesclar o aparelho antigo nesta conta?') && run(merge, 'Não foi possível mesclar.')
+                }
+              >
+                Mesclar nesta conta
+              </Button>
+            )}
+          </div>
+        )}
+        <p role="status" className="font-semibold empty:hidden">
+          {status}
+        </p>
+      </div>
     </div>
   )
 }

@@ -29,7 +29,11 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
   const [compared, setCompared] = useState<BuilderVersion | null>(null)
   const versions = data ?? []
 
-  const readAgain = async () => show((await refetch(cacheKey, readVersions(configKey))).data)
+  const readAgain = () =>
+    refetch(cacheKey, readVersions(configKey)).then(
+      ({ data: newest }) => show(newest),
+      () => setMessage('Não foi possível carregar o histórico'),
+    )
   async function keepDraft() {
     const answer = await saveDraft(configKey, name, content)
     setMessage(answers[answer])

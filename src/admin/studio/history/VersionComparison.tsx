@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { Button } from '#shell/kit/Button.tsx'
@@ -24,13 +24,18 @@ export function VersionComparison({
   content: BuilderContent
   onClose: () => void
 }) {
+  const section = useRef<HTMLElement>(null)
   const [held, setHeld] = useState<BuilderContent | null>(null)
+  const [hasFailed, setHasFailed] = useState(false)
   useEffect(() => {
     setHeld(null)
+    setHasFailed(false)
+    // It was asked for anywhere in a long list.
+    section.current?.scrollIntoView({ block: 'nearest' })
     let isWanted = true
     versionContent(version.id).then(
       (loaded) => isWanted && setHeld(loaded),
-      () => {},
+      () => isWanted && setHasFailed(true),
     )
     return () => {
       isWanted = false
@@ -38,14 +43,14 @@ export function VersionComparison({
   }, [version.id])
   const differences = held ? diffBuilderData(held, content) : []
   return (
-    <section className="grid gap-3 rounded-2xl border border-primary bg-card p-4">
+    <section ref={section} className="grid scroll-mt-24 gap-3 rounded-2xl border border-primary bg-card p-4">
       <div className="flex items-center justify-between gap-3">
         <h4>"{version.name}" → editor atual</h4>
         <Button variant="ghost" size="icon" aria-label="Fechar comparação" onClick={onClose}>
           ×
         </Button>
       </div>
-      {!held && <p>Carregando…</p>}
+      {!held && <p>{hasFailed ? 'Não foi possível carregar o histórico' : 'Carregando…'}</p>}
       {held && differences.length === 0 && <p>Sem diferenças.</p>}
       {differences.map((difference) => {
         const { area, id, field } = difference

@@ -52,8 +52,15 @@ export async function saveDraft(key: string, name: string, data: BuilderContent)
   return insertVersion(key, name.trim() || `Rascunho ${now()}`, 'draft', data).catch(() => 'refused')
 }
 
-/** Keeps what was published, unless that is what was published before. */
-export async function recordPublishedVersion(key: string, data: BuilderContent): Promise<void> {
+let lastRecord: Promise<void> = Promise.resolve()
+
+/** Keeps what was published, unless that is what was published before. One after another, or both would be new. */
+export function recordPublishedVersion(key: string, data: BuilderContent): Promise<void> {
+  lastRecord = lastRecord.then(() => record(key, data))
+  return lastRecord
+}
+
+async function record(key: string, data: BuilderContent): Promise<void> {
   try {
     const client = await backend()
     const { data: last } = await client
