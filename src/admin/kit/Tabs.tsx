@@ -1,4 +1,4 @@
-import { useId } from 'react'
+import { type ReactNode, useId } from 'react'
 
 /** A row of tabs. What they show is labelled by `tabLabelId`. */
 export function Tabs<Id extends string>({
@@ -8,7 +8,7 @@ export function Tabs<Id extends string>({
   onChange,
 }: {
   label: string
-  tabs: readonly (readonly [id: Id, label: string])[]
+  tabs: readonly (readonly [id: Id, label: ReactNode])[]
   value: Id
   onChange: (id: Id) => void
 }) {
@@ -22,7 +22,7 @@ export function Tabs<Id extends string>({
           type="button"
           role="tab"
           aria-selected={id === value}
-          className="min-h-10 shrink-0 rounded-xl px-4 text-sm font-semibold text-muted aria-selected:bg-card aria-selected:text-foreground aria-selected:shadow-soft"
+          className="inline-flex min-h-10 shrink-0 items-center gap-1.5 rounded-xl px-4 text-sm font-semibold text-muted aria-selected:bg-card aria-selected:text-foreground aria-selected:shadow-soft"
           onClick={() => onChange(id)}
         >
           {text}

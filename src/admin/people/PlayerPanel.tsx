@@ -4,7 +4,7 @@ import { Tabs } from '#admin/kit/Tabs.tsx'
 import { Button } from '#shell/kit/Button.tsx'
 import { CopyableValue, CopyButton } from './CopyButton.tsx'
 import { DeviceMerges } from './DeviceMerges.tsx'
-import { GIFT_CURRENCIES, type GiftForm, giftChoices } from './gifts.ts'
+import { GIFT_CURRENCIES, type GiftForm, giftChoices, offeredTo } from './gifts.ts'
 import { type PlayerRecord, recordRows } from './playerRecord.ts'
 import type { GiftDesk } from './useGift.ts'
 
@@ -82,8 +82,9 @@ export function RecordRow({ label, value }: { label: string; value: ReactNode })
 }
 
 function SendGift({ record, desk }: { record: PlayerRecord; desk: GiftDesk }) {
-  const { form, setForm, isSending, result } = desk
-  const put = (field: keyof GiftForm, text: string) => setForm({ ...form, [field]: text })
+  const { isSending, result } = desk
+  const form = offeredTo(record, desk.form)
+  const put = (field: keyof GiftForm, text: string) => desk.setForm({ ...desk.form, [field]: text })
   return (
     <div className="grid gap-3 text-sm">
       <div className="grid grid-cols-2 gap-3 sm:grid-cols-3">

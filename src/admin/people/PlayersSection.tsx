@@ -1,5 +1,5 @@
 import { ChevronDown, RotateCcw, Trash2 } from 'lucide-react'
-import { type SubmitEvent, useEffect, useRef, useState } from 'react'
+import { type ReactNode, type SubmitEvent, useEffect, useRef, useState } from 'react'
 import { refetch } from '#admin/cache/cachedFetch.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
@@ -27,10 +27,16 @@ import {
 } from './players.ts'
 import { useGift } from './useGift.ts'
 
-const modes = [
+const modes: readonly [ListMode, ReactNode][] = [
   ['active', 'Ativos'],
-  ['trash', 'Lixeira'],
-] as const
+  [
+    'trash',
+    <>
+      <Trash2 aria-hidden size={16} />
+      Lixeira
+    </>,
+  ],
+]
 const channelNames = new Map([
   ['itch', storeSource],
   ['google_play', 'Google Play'],

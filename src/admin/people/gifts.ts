@@ -46,6 +46,15 @@ export function giftOf({ skin, accessory, trail, relic, note, ...typed }: GiftFo
   }
 }
 
+/** The form as this player sees it. What was chosen for another one may be his already. */
+export function offeredTo(record: PlayerRecord, form: GiftForm): GiftForm {
+  const chosen = giftChoices(record).map(([field, , , rows]) => [
+    field,
+    rows.some(({ id }) => id === form[field]) ? form[field] : '',
+  ])
+  return { ...form, ...Object.fromEntries(chosen) }
+}
+
 function wholePart(text: string): number {
   const amount = Math.trunc(Number(text))
   return Number.isFinite(amount) ? Math.max(0, amount) : 0

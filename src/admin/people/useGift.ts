@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { randomUuid } from '#shell/uuid.ts'
-import { emptyGift, type GiftForm, giftOf } from './gifts.ts'
+import { emptyGift, type GiftForm, giftOf, offeredTo } from './gifts.ts'
 import type { PlayerRecord } from './playerRecord.ts'
 import { callAsAdmin } from './players.ts'
 
@@ -24,8 +24,9 @@ export function useGift(onGiven: (userId: string) => void): GiftDesk {
   const [isSending, setIsSending] = useState(false)
   const [result, setResult] = useState('')
 
-  async function send({ user_id: userId, short, cloud }: PlayerRecord) {
-    const items = giftOf(form)
+  async function send(record: PlayerRecord) {
+    const { user_id: userId, short, cloud } = record
+    const items = giftOf(offeredTo(record, form))
     if (!items || !userId || !cloud || isSending || !confirm(`Enviar presente para ${short}?`)) return
     const gift = { ...items, userId }
     const text = JSON.stringify(gift)
