@@ -6,10 +6,10 @@ interface LobbyPillProps {
   label: string
   /** How that stands, in a few words. */
   detail: string
-  /** Where neither says what the badge shows. */
-  name?: string
   /** The same in a few letters: a count, or the time left. */
   badge: string
+  /** Neither the label nor the detail holds what the badge shows: whoever speaks to a device says that, too. */
+  namesBadge?: boolean
   /** Something can be collected there. */
   available: boolean
   onClick: () => void
@@ -25,8 +25,8 @@ const captionMs = 5000
 export function LobbyPill({
   label,
   detail,
-  name = `${label} · ${detail}`,
   badge,
+  namesBadge = false,
   available,
   onClick,
   className = '',
@@ -60,7 +60,7 @@ export function LobbyPill({
   return (
     <button
       type="button"
-      aria-label={name}
+      aria-label={[label, detail, ...(namesBadge ? [badge] : [])].join(' · ')}
       data-available={available}
       data-open={isOpen}
       className={`zorbo-pill ${className}`}

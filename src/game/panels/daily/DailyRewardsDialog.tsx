@@ -65,15 +65,15 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
     }
   }, [close])
   useEffect(() => {
-    if (!visible || isOpen) return
+    if (!visible || (isOpen && config.on)) return
     if (status.available && !hasOpenedItself.current) {
       hasOpenedItself.current = true
       setIsOpen(true)
     } else {
-      // Claimed elsewhere in the meantime: whoever waits for this window goes on.
+      // Claimed elsewhere in the meantime, or closed by operators: whoever waits for this window goes on.
       onClose?.()
     }
-  }, [visible, isOpen, status.available, onClose])
+  }, [visible, isOpen, config.on, status.available, onClose])
 
   if (!visible || !isOpen || !config.on) return null
 

@@ -1,6 +1,7 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { haptic } from '#game/kit/haptics.ts'
+import { useKeptFocus } from '#game/kit/useKeptFocus.ts'
 import type { Mission } from '#game/model/missions/drawBoard.ts'
 import { claimMission, isMissionClaimable } from '#game/model/missions/progress.ts'
 
@@ -8,7 +9,7 @@ import { claimMission, isMissionClaimable } from '#game/model/missions/progress.
 export function useGoalClaims(onReward: () => void) {
   // A new record each time: after any claim the goals are read again.
   const [{ isRefused }, setOutcome] = useState({ isRefused: false })
-  useEffect(keepFocus)
+  useKeptFocus()
 
   /** Answers whether nothing was left behind. */
   function claim(missions: readonly Mission[]): boolean {
@@ -27,13 +28,4 @@ export function useGoalClaims(onReward: () => void) {
 export function celebrateClaim(): void {
   celebrate('claim')
   haptic('claim')
-}
-
-/** A button that has paid is gone. The keyboard goes on with the next one, then with the one that leads on. */
-function keepFocus(): void {
-  if (document.activeElement !== document.body) return
-  const dialog = [...document.querySelectorAll<HTMLElement>('[role="dialog"][aria-modal="true"]')].at(-1)
-  const find = (selector: string) => dialog?.querySelector<HTMLElement>(selector)
-  const next = find('.zorbo-claim:enabled') ?? find('.zorbo-play-btn') ?? dialog
-  next?.focus({ preventScroll: true })
 }

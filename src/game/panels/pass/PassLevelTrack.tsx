@@ -85,13 +85,17 @@ interface LevelCardProps {
 
 function LevelCard({ reward, status, isSelected, artSize, onPress }: LevelCardProps) {
   const { tr } = useI18n()
-  const { level, name, piece } = reward
+  const { level, name, piece, amounts } = reward
   const isClaimed = status.claimed.includes(level)
   const isLocked = level > status.level
   return (
     <button
       type="button"
-      aria-label={`${tr(passTexts.level)} ${level}: ${tr(name)}`}
+      // What is to be seen on it, in the same order.
+      aria-label={[
+        `${tr(passTexts.level)} ${level}: ${tr(name)}`,
+        ...Object.values(amounts).map((amount) => `+${amount}`),
+      ].join(' · ')}
       aria-pressed={isSelected}
       data-claimed={isClaimed}
       data-available={!isLocked && !isClaimed}
@@ -103,9 +107,9 @@ function LevelCard({ reward, status, isSelected, artSize, onPress }: LevelCardPr
         {level}
         {isClaimed && <GoalIcon kind="crown" size={12} />}
         {isLocked && <GoalIcon kind="box" size={11} />}
-      </span>
+      </span>{' '}
+      <span className="zorbo-pass-name">{tr(name)}</span>{' '}
       <PassRewardArt reward={reward} size={artSize} lazy />
-      <span className="zorbo-pass-name">{tr(name)}</span>
     </button>
   )
 }

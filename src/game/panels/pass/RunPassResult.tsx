@@ -3,7 +3,12 @@ import { AfterRunDialog } from '#game/kit/AfterRunDialog.tsx'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { haptic } from '#game/kit/haptics.ts'
 import { notSavedText } from '#game/kit/notSaved.ts'
-import { claimSeasonPassLevel, type SeasonPassXpResult } from '#game/model/pass/seasonPass.ts'
+import { useKeptFocus } from '#game/kit/useKeptFocus.ts'
+import {
+  claimSeasonPassLevel,
+  type SeasonPassXpResult,
+  seasonPassStatus,
+} from '#game/model/pass/seasonPass.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { PassHero } from './PassHero.tsx'
 import { PassLevelTrack, type PassTrackHandle } from './PassLevelTrack.tsx'
@@ -28,6 +33,7 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
   const [claim, setClaim] = useState<'none' | 'running' | 'failed'>('none')
   const isClaiming = claim === 'running'
   const isOpen = useRef(false)
+  useKeptFocus()
 
   useEffect(() => track.current?.scrollToLevel(selected), [selected])
   useEffect(() => {
@@ -62,7 +68,8 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
       await new Promise((resolve) => setTimeout(resolve, claimMs))
     }
     if (!isOpen.current) return
-    setClaim(paid > 0 ? 'none' : 'failed')
+    // Where another tab was quicker, nothing has failed.
+    setClaim(paid > 0 || seasonPassStatus().claimable.length === 0 ? 'none' : 'failed')
     if (paid === 0) return
     haptic('reward')
     celebrate('claim')

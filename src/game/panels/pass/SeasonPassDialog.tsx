@@ -3,7 +3,8 @@ import { celebrate } from '#game/kit/celebrate.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { haptic } from '#game/kit/haptics.ts'
 import { notSavedText } from '#game/kit/notSaved.ts'
-import { claimSeasonPassLevel, type SeasonPassStatus } from '#game/model/pass/seasonPass.ts'
+import { useKeptFocus } from '#game/kit/useKeptFocus.ts'
+import { claimSeasonPassLevel, type SeasonPassStatus, seasonPassStatus } from '#game/model/pass/seasonPass.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { PassHero } from './PassHero.tsx'
 import { PassLevelDetail } from './PassLevelDetail.tsx'
@@ -20,11 +21,14 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
   const { status, now } = usePassStatus()
   const { theme } = status
   const [selected, setSelected] = useState(() => firstLevel(status))
-  const [hasFailed, setHasFailed] = useState(false)
+  // A new record each time: after any claim the status is read again.
+  const [{ isRefused }, setOutcome] = useState({ isRefused: false })
+  useKeptFocus()
 
   function claim(levels: number[]) {
     const paid = levels.filter((level) => claimSeasonPassLevel(level))
-    setHasFailed(paid.length === 0)
+    // Where another tab was quicker, or the season has ended, nothing was refused.
+    setOutcome({ isRefused: seasonPassStatus().claimable.some(({ level }) => levels.includes(level)) })
     if (paid.length === 0) return
     setSelected(paid.at(-1)!)
     haptic('reward')
@@ -58,7 +62,7 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
       <section>
         <PassLevelTrack status={status} selected={selected} onSelect={setSelected} />
         <PassLevelDetail status={status} selected={selected} onClaim={claim} />
-        {hasFailed && <p role="status">{tr(notSavedText)}</p>}
+        {isRefused && <p role="status">{tr(notSavedText)}</p>}
       </section>
       <p className="zorbo-pass-rules">
         {tr(passTexts.rule)} {tr(passTexts.saving)}
@@ -68,6 +72,6 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
 }
 
 /** What can be claimed comes first. */
-export function firstLevel({ claimable, level }: SeasonPassStatus): number {
+function firstLevel({ claimable, level }: SeasonPassStatus): number {
   return claimable[0]?.level ?? Math.max(1, level)
 }

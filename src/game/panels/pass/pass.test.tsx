@@ -84,9 +84,23 @@ test('opens at the first level to claim, and pays all of them once', async () =>
 
   press('Próximo prêmio')
   expect(chosen()).toBe('8')
-  press('Nível 1: Prêmio do nível 1')
+  press('Nível 1: Prêmio do nível 1 · +95')
   press('Prêmio anterior')
   expect(chosen()).toBe('1')
+})
+
+test('shows what the levels beside the chosen one give, however wide the window is', async () => {
+  vi.useRealTimers()
+  reach(7)
+  await page.viewport(1280, 800)
+  await render(<SeasonPassDialog onClose={() => {}} />)
+  const isDrawn = (level: number) =>
+    document
+      .querySelectorAll('.zorbo-pass-card')
+      [level - 1]!.firstElementChild!.checkVisibility({ contentVisibilityAuto: true })
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect([1, 2, 3].map(isDrawn)).toEqual([true, true, true])
+  await page.viewport(414, 896)
 })
 
 test('says that a full storage keeps a reward from being claimed, and pays it later', async () => {
@@ -98,6 +112,16 @@ test('says that a full storage keeps a reward from being claimed, and pays it la
   full.mockRestore()
   press('Resgatar')
   expect([claimed(), getWardrobe().coins]).toEqual([[1], 95])
+  expect(text()).not.toContain('Não foi possível')
+  expect(document.activeElement?.closest('[role=dialog]')).not.toBeNull()
+})
+
+test('calls nothing refused that another tab has claimed', async () => {
+  reach(1)
+  await render(<SeasonPassDialog onClose={() => {}} />)
+  reach(1, [1])
+  press('Resgatar')
+  expect(text()).toContain('Prêmio resgatado')
   expect(text()).not.toContain('Não foi possível')
 })
 
@@ -118,6 +142,8 @@ test('reveals the levels of a run one by one, and claims them the same way', asy
   expect(claimed()).toEqual([1])
   await wait(400)
   await expect.element(button('Continuar')).toBeEnabled()
+  // It rested while it paid, and the keyboard goes on with it.
+  await expect.element(button('Continuar')).toHaveFocus()
   expect([claimed(), chosen()]).toEqual([[1, 2, 3], '3'])
   press('Continuar')
   expect(onClose).toHaveBeenCalledOnce()
@@ -166,8 +192,8 @@ test('tells of each season once, also where nothing can be stored', async () => 
 
 test.each([
   ['2027-02-11T12:00Z', '3d', 'Temporada · Nível 1 · 3d'],
-  ['2027-02-13T22:00Z', '05h', 'Temporada · Nível 1 · 1d'],
-  ['2027-02-14T02:30Z', '00h', 'Temporada · Nível 1 · 1d'],
+  ['2027-02-13T22:00Z', '05h', 'Temporada · Nível 1 · 1d · 05h'],
+  ['2027-02-14T02:30Z', '00h', 'Temporada · Nível 1 · 1d · 00h'],
 ])('its pill says at %s that %s are left', async (time, badge, name) => {
   vi.setSystemTime(time)
   reach(1)

@@ -27,9 +27,8 @@ export function SeasonHudButtons({ onOpen }: { onOpen: (season: string) => void 
           key={id}
           label={tr(name)}
           detail={detail}
-          // Whoever speaks to a device says what is to be seen.
-          name={detail.includes(badge) ? undefined : `${tr(name)} · ${detail} · ${badge}`}
           badge={badge}
+          namesBadge={!detail.includes(badge)}
           available={left <= dayMs}
           onClick={() => {
             audioEngine.sfx('ui')

@@ -59,6 +59,7 @@ export function SetBonusTip({ set, show, toggle, setHover, label, detail }: SetB
           label={label}
           detail={detail}
           badge="4/4"
+          namesBadge
           available
           className="zorbo-set-pill"
           onClick={toggle}
