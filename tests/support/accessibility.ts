@@ -4,8 +4,8 @@ import type { Page } from 'playwright-core'
 
 const axeSource = readFileSync(new URL('../../node_modules/axe-core/axe.min.js', import.meta.url), 'utf8')
 
-/** What stands in somebody's way on a page as it looks now, in both themes. */
-export async function accessibilityFaults(page: Page): Promise<string[]> {
+/** What stands in somebody's way on a page, or on a part of it, as it looks now, in both themes. */
+export async function accessibilityFaults(page: Page, part = 'html'): Promise<string[]> {
   // Colours in the middle of a transition would count as too pale.
   await page.emulateMedia({ reducedMotion: 'reduce' })
   await page.evaluate(axeSource)
@@ -20,8 +20,9 @@ export async function accessibilityFaults(page: Page): Promise<string[]> {
         await Promise.allSettled(changes.map((change) => change.finished))
       }
     }, theme)
-    const { violations } = await page.evaluate(() =>
-      (window as unknown as { axe: { run(): Promise<AxeResults> } }).axe.run(),
+    const { violations } = await page.evaluate(
+      (part) => (window as unknown as { axe: { run(part: string): Promise<AxeResults> } }).axe.run(part),
+      part,
     )
     for (const { id, nodes } of violations) {
       faults.push(...nodes.map(({ target }) => `${theme} ${id}: ${target}`))

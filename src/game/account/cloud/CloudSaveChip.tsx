@@ -76,7 +76,7 @@ function SignIn() {
     <>
       <button
         type="button"
-        aria-label={tr(texts.signInLabel)}
+        title={tr(texts.signInLabel)}
         className="zorbo-settings-button"
         disabled={status === 'busy'}
         onClick={signIn}

@@ -53,7 +53,8 @@ export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
         </p>
         {id && tab !== 'relics' && <WearSetBadge id={id} equipped={shop.worn} onWear={shop.showWorn} />}
       </div>
-      <div className="zorbo-ware-text">
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: what scrolls must be reachable by keyboard */}
+      <section aria-label={tr(name)} tabIndex={0} className="zorbo-ware-text">
         <h3>{tr(name)}</h3>
         {ware?.desc && <p>{tr(ware.desc)}</p>}
         {ware?.perks && (
@@ -63,7 +64,7 @@ export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
           </p>
         )}
         {id && <FullSetLine id={id} />}
-      </div>
+      </section>
       <p data-short={shop.isRefused || (!isOwned && !isAffordable)} className="zorbo-ware-price">
         {shop.isRefused && tr(refused)}
         {ware && !isOwned && !shop.isRefused ? (
