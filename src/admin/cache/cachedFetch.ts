@@ -34,8 +34,8 @@ export interface ReadOptions<T> {
 export type Fetcher<T> = (copy: T | undefined, signal: AbortSignal) => Promise<T>
 
 export const offlineWithoutCopy = 'offline_no_cache'
-/** Sent on the window when a refresh in the background brought something new. */
-const freshEvent = 'zorbo-adm-fresh'
+/** Sent on the window when something new was read that views may show. */
+export const freshEvent = 'zorbo-adm-fresh'
 const freshFirstMs = 2500
 
 /** Answers from the operator's own copy where there is one, and keeps it up to date behind the scenes. */

@@ -6,7 +6,14 @@ import type { BuilderContent } from '#game/model/live/state.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { diffBuilderData } from './diffBuilderData.ts'
 import { VersionComparison } from './VersionComparison.tsx'
-import { type BuilderVersion, deleteVersion, readVersions, saveDraft, versionContent } from './versions.ts'
+import {
+  type BuilderVersion,
+  deleteVersion,
+  historyKey,
+  readVersions,
+  saveDraft,
+  versionContent,
+} from './versions.ts'
 
 const answers = {
   saved: 'Rascunho salvo',
@@ -22,7 +29,7 @@ interface BuilderHistoryProps {
 
 /** Drafts and publications of a channel, to compare and to take back. */
 export function BuilderHistory({ configKey, content, onRestore }: BuilderHistoryProps) {
-  const cacheKey = `builder-history:${configKey}`
+  const cacheKey = historyKey(configKey)
   const { data, error, isLoading, show } = useAdminData(cacheKey, readVersions(configKey))
   const [name, setName] = useState('')
   const [message, setMessage] = useState('')

@@ -1,4 +1,4 @@
-import type { Fetcher } from '#admin/cache/cachedFetch.ts'
+import { type Fetcher, freshEvent, refetch } from '#admin/cache/cachedFetch.ts'
 import { readNewest } from '#admin/cache/readRows.ts'
 import { isSameDocument } from '#admin/config/mergeChanges.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
@@ -17,6 +17,11 @@ export interface BuilderVersion {
 const table = 'builder_versions'
 const mostOfKind = 100
 const longestName = 80
+
+/** Under which a channel's list is kept. */
+export function historyKey(key: string): string {
+  return `builder-history:${key}`
+}
 
 /** Drafts first: publications, which come by themselves, must not push them out. */
 export function readVersions(key: string): Fetcher<BuilderVersion[]> {
@@ -72,6 +77,8 @@ async function record(key: string, data: BuilderContent): Promise<void> {
       .limit(1)
     if (last?.[0] && isSameDocument(last[0].data, data)) return
     await insertVersion(key, `Publicada ${now()}`, 'published', data)
+    await refetch(historyKey(key), readVersions(key))
+    window.dispatchEvent(new Event(freshEvent))
   } catch {
     // The publication itself counts.
   }
