@@ -1,6 +1,7 @@
 import { vi } from 'vitest'
 import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { formatPlayerId } from '#game/account/playerId.ts'
 import type { Play } from '#game/model/histories.fixture.ts'
 import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
 import { Refusal } from '../answers.ts'
@@ -8,6 +9,7 @@ import type { Caller, Database } from '../backend/database.ts'
 import { answerRest } from '../backend/rest.ts'
 import { PlayedBrowser, stubBrowsers, type Tab } from '../browser.fixture.ts'
 import { answerFunction } from './answerFunction.ts'
+import { mergeFunctions } from './deviceMerges.ts'
 import { giveToPlayer } from './playerProgress.ts'
 
 /** Two people who own accounts, and two browsers that both of them use. The host behind them is the real one. */
@@ -73,6 +75,20 @@ class World {
     return { access_token: `${id}_${this.sessions}`, refresh_token: `r${this.sessions}`, user: { id } }
   }
 
+  /** What operators do to an account. */
+  asOperator(name: keyof typeof mergeFunctions, payload: object): Promise<unknown> {
+    const caller: Caller = { role: 'authenticated' }
+    return mergeFunctions[name].run({ payload, caller, country: null, database: this.database })
+  }
+
+  /** A merge that was taken back counts no more, unless a reset has taken it away before. */
+  async noteMerge(account: string, times: 1 | -1, id?: string): Promise<void> {
+    const { epoch, grants } = await this.cloudOf(account)
+    if (id && !asList(grants).includes(id)) return
+    this.earn(account, epoch ?? 0, 'carrots', times * foundWithoutAccount.coins)
+    this.earn(account, epoch ?? 0, 'stars', times * foundWithoutAccount.stars)
+  }
+
   earn(account: string, epoch: unknown, what: string, amount: number): void {
     const sums = this.earned.get(`${account} ${Number(epoch)}`) ?? new Map<string, number>()
     this.earned.set(`${account} ${Number(epoch)}`, sums.set(what, (sums.get(what) ?? 0) + amount))
@@ -85,6 +101,12 @@ class World {
     )
     return rows[0]?.data ?? {}
   }
+}
+
+/** Enough carrots not to be spent before they are taken back. */
+const foundWithoutAccount = {
+  ...{ coins: 1_000_000, ruby: 0, emerald: 0, diamond: 0, stars: 7 },
+  ...{ ownedSkins: ['pass_ocean'], ownedItems: [], ownedRelics: [] },
 }
 
 const tokenOf = (request: Request) => request.headers.get('authorization')?.slice('Bearer '.length) ?? ''
@@ -268,6 +290,27 @@ const happenings: Readonly<Record<string, Happening>> = {
     world.earn(account, epoch ?? 0, 'carrots', 1_000_000)
     world.earn(account, epoch ?? 0, 'stars', 5)
   },
+  'merge a device': async ({ world, n }) => {
+    const userId = world.people[n < 0.8 ? 0 : 1]!
+    const device = crypto.randomUUID()
+    await world.database.admin.query(
+      `insert into players (device, channel, channels, installed, stats) values ($1, 'web', '{web}', false, $2)`,
+      [device, foundWithoutAccount],
+    )
+    await world.asOperator('applyDeviceMerge', { device: formatPlayerId(device, 'D'), userId })
+    await world.noteMerge(userId, 1)
+  },
+  'take a merge back': async ({ world, n }) => {
+    const userId = world.people[n < 0.8 ? 0 : 1]!
+    const merges = (await world.asOperator('listDeviceMerges', { userId })) as {
+      id: string
+      undone: boolean
+    }[]
+    const last = merges.find(({ undone }) => !undone)
+    if (!last) return
+    await world.noteMerge(userId, -1, last.id)
+    await world.asOperator('undoDeviceMerge', { orderId: last.id, userId })
+  },
   answer: ({ device, n }) => {
     const [sent] = device.requests.splice(Math.floor(n * device.requests.length), 1)
     return sent && device.deliver(sent, (n * 7919) % 1)
@@ -300,7 +343,7 @@ const happenings: Readonly<Record<string, Happening>> = {
 }
 
 /** Nobody waits for these to end. */
-const isAwaited = (what: string) => /^(answer|finish|give|wait)/.test(what)
+const isAwaited = (what: string) => /^(answer|finish|give|merge|take|wait)/.test(what)
 
 const often = [
   'pull',
@@ -339,7 +382,7 @@ export async function playCloud(database: Database): Promise<Play> {
     vi.doMock(path, () => code)
   }
   return async (steps) => {
-    await database.admin.exec('truncate player_progress, player_batches, player_grants')
+    await database.admin.exec('truncate player_progress, player_batches, player_grants, players')
     await database.admin.exec('delete from auth.users')
     const world = new World(database)
     for (const person of [0, 1]) await world.openAccount(person)

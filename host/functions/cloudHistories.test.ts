@@ -75,6 +75,10 @@ test.each([
     'another account on a device without room',
     'sign in 0.1, finish all 0.1, climb 0.1, fill the device 0.1, sign in 0.9, finish all 0.1',
   ],
+  [
+    'a merge that is taken back after a reset',
+    'sign in 0.1, finish all 0.1, merge a device 0.1, delete the progress 0.1, finish all 0.1, sign in 0.1, finish all 0.1, earn carrots 0.1, push 0.1, finish all 0.1, take a merge back 0.1',
+  ],
 ])('holds with %s', async (_, told) => {
   expect(await play(readHistory(told), 0)).toBeUndefined()
 })
