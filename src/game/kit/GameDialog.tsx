@@ -23,6 +23,8 @@ interface FrameProps {
   /** Stays in place below it. */
   footer?: ReactNode
   className?: string
+  /** Then no button has the focus at first: nobody was about to press one. */
+  opensByItself?: boolean
   /** Without it there is no button to close it. */
   onClose?: () => void
   children: ReactNode
@@ -38,7 +40,7 @@ interface WindowProps {
   children: ReactNode
 }
 
-type DialogProps = FrameProps & Pick<WindowProps, 'opensByItself' | 'onClose'>
+type DialogProps = FrameProps & Pick<WindowProps, 'onClose'>
 
 interface PanelProps extends FrameProps {
   isModal?: boolean
@@ -47,8 +49,8 @@ interface PanelProps extends FrameProps {
 }
 
 /** A modal window of the game. Escape, its button and a press beside it close it, and the focus returns. */
-export function GameDialog({ className, opensByItself, ...props }: DialogProps) {
-  const { title, name = title, onClose } = props
+export function GameDialog({ className, ...props }: DialogProps) {
+  const { title, name = title, opensByItself, onClose } = props
   return (
     <GameWindow {...{ name, className, opensByItself, onClose }}>
       <Frame {...props} />
@@ -101,7 +103,8 @@ export function GamePanel({ className = '', isModal = false, isFading = false, .
   )
 }
 
-function Frame({ title, note, icon, closeLabel: label, top, footer, onClose, children }: FrameProps) {
+function Frame(props: FrameProps) {
+  const { title, note, icon, closeLabel: label, top, footer, opensByItself, onClose, children } = props
   const { tr } = useI18n()
   return (
     <>
@@ -112,7 +115,12 @@ function Frame({ title, note, icon, closeLabel: label, top, footer, onClose, chi
           {note && <small>{note}</small>}
         </h2>
         {onClose && (
-          <button type="button" data-autofocus="" aria-label={label ?? tr(closeLabel)} onClick={onClose}>
+          <button
+            type="button"
+            data-autofocus={opensByItself ? undefined : ''}
+            aria-label={label ?? tr(closeLabel)}
+            onClick={onClose}
+          >
             <UiIcon kind="close" size={20} />
           </button>
         )}

@@ -40,6 +40,8 @@ test('opens by itself once, and pays the day once', async () => {
   hasClaimed(2)
   const { onReward, show } = await open()
   await expect.element(dialog.getByText('Semana 1 · Dia 3 de 7')).toBeVisible()
+  // Nobody was about to press its buttons.
+  await expect.element(dialog).toHaveFocus()
   await userEvent.keyboard('{Escape}')
   await show(false)
   await show(true)

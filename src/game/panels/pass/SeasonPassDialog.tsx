@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { haptic } from '#game/kit/haptics.ts'
@@ -8,7 +8,7 @@ import { claimSeasonPassLevel, type SeasonPassStatus, seasonPassStatus } from '#
 import { useI18n } from '#shell/i18n.tsx'
 import { PassHero } from './PassHero.tsx'
 import { PassLevelDetail } from './PassLevelDetail.tsx'
-import { PassLevelTrack } from './PassLevelTrack.tsx'
+import { PassLevelTrack, type PassTrackHandle } from './PassLevelTrack.tsx'
 import { PassThemeIcon } from './PassThemeIcon.tsx'
 import { PassXpBar } from './PassXpBar.tsx'
 import { passTexts } from './passTexts.data.ts'
@@ -23,6 +23,7 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
   const [selected, setSelected] = useState(() => firstLevel(status))
   // A new record each time: after any claim the status is read again.
   const [{ isRefused }, setOutcome] = useState({ isRefused: false })
+  const track = useRef<PassTrackHandle>(null)
   useKeptFocus()
 
   function claim(levels: number[]) {
@@ -31,6 +32,7 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
     setOutcome({ isRefused: seasonPassStatus().claimable.some(({ level }) => levels.includes(level)) })
     if (paid.length === 0) return
     setSelected(paid.at(-1)!)
+    track.current?.scrollToLevel(paid.at(-1)!)
     haptic('reward')
     celebrate('claim')
   }
@@ -60,7 +62,7 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
         </div>
       </section>
       <section>
-        <PassLevelTrack status={status} selected={selected} onSelect={setSelected} />
+        <PassLevelTrack ref={track} status={status} selected={selected} onSelect={setSelected} />
         <PassLevelDetail status={status} selected={selected} onClaim={claim} />
         {isRefused && <p role="status">{tr(notSavedText)}</p>}
       </section>

@@ -89,17 +89,17 @@ test('opens at the first level to claim, and pays all of them once', async () =>
   expect(chosen()).toBe('1')
 })
 
-test('shows what the levels beside the chosen one give, however wide the window is', async () => {
+test('follows what was claimed, and shows what the levels beside it give', async () => {
   vi.useRealTimers()
   reach(7)
   await page.viewport(1280, 800)
   await render(<SeasonPassDialog onClose={() => {}} />)
+  press('Resgatar tudo')
+  const card = (level: number) => document.querySelectorAll<HTMLElement>('.zorbo-pass-card')[level - 1]!
+  await expect.poll(() => card(7).dataset.centered).toBe('true')
   const isDrawn = (level: number) =>
-    document
-      .querySelectorAll('.zorbo-pass-card')
-      [level - 1]!.firstElementChild!.checkVisibility({ contentVisibilityAuto: true })
-  await new Promise((resolve) => setTimeout(resolve, 300))
-  expect([1, 2, 3].map(isDrawn)).toEqual([true, true, true])
+    card(level).firstElementChild!.checkVisibility({ contentVisibilityAuto: true })
+  expect([5, 6, 7, 8, 9].map(isDrawn)).toEqual([true, true, true, true, true])
   await page.viewport(414, 896)
 })
 
