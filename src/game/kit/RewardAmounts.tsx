@@ -1,4 +1,6 @@
 import type { CostRecord, Currency } from '#game/model/cost.ts'
+import { useI18n } from '#shell/i18n.tsx'
+import { currencyNames } from './currencyNames.ts'
 import { CurrencyIcon } from './icons/CurrencyIcon.tsx'
 import { GoalIcon } from './icons/GoalIcon.tsx'
 
@@ -13,6 +15,7 @@ interface RewardAmountsProps {
 
 /** What a reward pays, in the order in which it lists it. */
 export function RewardAmounts({ amounts, size = 16, text = 'text-xs', compact = false }: RewardAmountsProps) {
+  const { tr } = useI18n()
   const paid = (Object.entries(amounts) as [Currency, number][]).filter(([, amount]) => amount > 0)
   const iconSize = compact ? 11 : size
   return (
@@ -20,7 +23,12 @@ export function RewardAmounts({ amounts, size = 16, text = 'text-xs', compact = 
       className={`flex flex-wrap items-center justify-center font-bold tabular-nums ${text} ${compact ? 'gap-x-1.5' : 'gap-x-2.5 gap-y-1'}`}
     >
       {paid.map(([currency, amount]) => (
-        <span key={currency} className={`inline-flex items-center ${compact ? 'gap-0.5' : 'gap-1'}`}>
+        <span
+          key={currency}
+          role="img"
+          aria-label={`+${amount} ${tr(currencyNames[currency])}`}
+          className={`inline-flex items-center ${compact ? 'gap-0.5' : 'gap-1'}`}
+        >
           {currency === 'star' ? (
             <GoalIcon kind="star" size={iconSize} />
           ) : (

@@ -1,8 +1,10 @@
 import { type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react'
 import type { CarouselDepth } from '#game/kit/carousel/carouselDepth.ts'
 import { useCarousel } from '#game/kit/carousel/useCarousel.ts'
+import { currencyNames } from '#game/kit/currencyNames.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
+import { currencies } from '#game/model/cost.ts'
 import { maxPassLevel, type SeasonPassReward } from '#game/model/pass/levels.ts'
 import type { SeasonPassStatus } from '#game/model/pass/seasonPass.ts'
 import { useI18n } from '#shell/i18n.tsx'
@@ -94,7 +96,9 @@ function LevelCard({ reward, status, isSelected, artSize, onPress }: LevelCardPr
       // What is to be seen on it, in the same order.
       aria-label={[
         `${tr(passTexts.level)} ${level}: ${tr(name)}`,
-        ...Object.values(amounts).map((amount) => `+${amount}`),
+        ...currencies
+          .filter((currency) => amounts[currency])
+          .map((currency) => `+${amounts[currency]} (${tr(currencyNames[currency])})`),
       ].join(' · ')}
       aria-pressed={isSelected}
       data-claimed={isClaimed}

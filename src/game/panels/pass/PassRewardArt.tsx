@@ -1,3 +1,4 @@
+import { currencyNames } from '#game/kit/currencyNames.ts'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { ItemArt } from '#game/kit/previews/ItemArt.tsx'
@@ -5,6 +6,7 @@ import { isFurId } from '#game/model/catalog/itemIds.ts'
 import { currencies } from '#game/model/cost.ts'
 import type { SeasonPassReward } from '#game/model/pass/levels.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
+import { useI18n } from '#shell/i18n.tsx'
 
 interface PassRewardArtProps {
   reward: SeasonPassReward
@@ -15,6 +17,7 @@ interface PassRewardArtProps {
 
 /** What a level gives: a piece to wear, or carrots, gems and stars with their numbers. */
 export function PassRewardArt({ reward, size = 58, lazy = false }: PassRewardArtProps) {
+  const { tr } = useI18n()
   const { skin, item, amounts } = reward
   if (skin) return <ZorboAvatar size={size} skin={skin} fur={null} still framed lazy={lazy} />
   if (item && isFurId(item)) return <ZorboAvatar size={size} fur={item} still framed lazy={lazy} />
@@ -24,7 +27,7 @@ export function PassRewardArt({ reward, size = 58, lazy = false }: PassRewardArt
       {currencies
         .filter((currency) => amounts[currency])
         .map((currency) => (
-          <b key={currency}>
+          <b key={currency} role="img" aria-label={`+${amounts[currency]} ${tr(currencyNames[currency])}`}>
             {currency === 'star' ? (
               <GoalIcon kind="star" size={Math.min(28, size / 2)} />
             ) : (

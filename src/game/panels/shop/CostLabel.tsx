@@ -1,22 +1,14 @@
+import { currencyNames } from '#game/kit/currencyNames.ts'
 import { formatCount } from '#game/kit/formatCount.ts'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
-import { preciousCarrots } from '#game/model/cards/preciousCarrots.ts'
-import { type CostRecord, type Currency, currencies, type GemKind } from '#game/model/cost.ts'
+import { type CostRecord, currencies, type GemKind } from '#game/model/cost.ts'
 import { getStars } from '#game/model/progress/records.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { trilingual } from '#shell/languages.ts'
 
 const missing = trilingual('Faltam', 'Need', 'Faltan')
-
-export const currencyNames: Readonly<Record<Currency, LocalizedString>> = {
-  coins: trilingual('Cenouras', 'Carrots', 'Zanahorias'),
-  ruby: preciousCarrots.ruby.name,
-  emerald: preciousCarrots.emerald.name,
-  diamond: preciousCarrots.diamond.name,
-  star: trilingual('Estrelas', 'Stars', 'Estrellas'),
-}
 
 interface CostLabelProps {
   cost: Readonly<CostRecord>

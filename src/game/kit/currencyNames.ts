@@ -1,0 +1,12 @@
+import { preciousCarrots } from '#game/model/cards/preciousCarrots.ts'
+import type { Currency } from '#game/model/cost.ts'
+import { type LocalizedString, trilingual } from '#shell/languages.ts'
+
+/** What the icons of the currencies show, for those who don't see them. */
+export const currencyNames: Readonly<Record<Currency, LocalizedString>> = {
+  coins: trilingual('Cenouras', 'Carrots', 'Zanahorias'),
+  ruby: preciousCarrots.ruby.name,
+  emerald: preciousCarrots.emerald.name,
+  diamond: preciousCarrots.diamond.name,
+  star: trilingual('Estrelas', 'Stars', 'Estrellas'),
+}
