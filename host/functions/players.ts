@@ -90,36 +90,38 @@ interface Entry extends Omit<PlayerRecord, 'short' | 'cloud'> {
  */
 const playersQuery = `
   with reports as (
-    select coalesce('user:' || user_id, 'device:' || device) as key, * from public.players p
+    select coalesce('user:' || user_id, 'device:' || device) as key, user_id, device, country, first_seen, last_run,
+      updated_at
+    from public.players p
     where user_id is not null or not exists (
       select from public.device_merges m where m.device = p.device and m.undone_at is null)
-  ), latest as (
-    select distinct on (key) key, user_id, device, channel, lang, installed, country, stats
-    from reports order by key, updated_at desc
-  ), spans as (
-    select key, min(first_seen) as first_seen, max(last_run) as last_run, max(updated_at) as updated_at,
-      string_agg(device::text, ' ') as devices
+  ), known as (
+    select key, (array_agg(user_id))[1] as user_id, string_agg(device::text, ' ') as devices,
+      (array_agg(device order by updated_at desc))[1] as device,
+      (array_agg(country order by updated_at desc))[1] as country,
+      min(first_seen) as first_seen, max(last_run) as last_run, max(updated_at) as updated_at
     from reports group by key
-  ), used as (
-    select key, array_agg(distinct name) as channels from reports, unnest(channels) as name group by key
   ), entries as (
-    select coalesce(l.key, 'user:' || s.user_id) as key, coalesce(l.user_id, s.user_id) as user_id,
-      l.device, l.channel, l.lang, l.installed, l.country, l.stats, u.email, used.channels,
-      coalesce(spans.first_seen, u.created_at) as first_seen, spans.last_run,
-      greatest(spans.updated_at, s.updated_at) as updated_at, spans.devices, s.data
-    from latest l join spans using (key) join used using (key)
-    full join public.player_progress s on s.user_id = l.user_id
-    left join auth.users u on u.id = coalesce(l.user_id, s.user_id)
+    select coalesce(k.key, 'user:' || s.user_id) as key, u.id as user_id, u.email, k.device, k.devices, k.country,
+      coalesce(k.first_seen, u.created_at) as first_seen, k.last_run,
+      greatest(k.updated_at, s.updated_at) as updated_at
+    from known k full join public.player_progress s on s.user_id = k.user_id
+    left join auth.users u on u.id = coalesce(k.user_id, s.user_id)
+  ), found as (
+    select * from entries
+    where $1 = exists (select from public.archived_players a where a.key = entries.key)
+      and ($2 = '' or country = any ($3) or position($2 in lower(concat_ws(' ', key, devices, email))) > 0)
+    order by updated_at desc nulls last, key limit ${mostPlayers}
   )
-  select key, user_id, device as device_id, channel, channels, lang, installed, country, stats, email,
-    to_json(first_seen) #>> '{}' as first_seen, to_json(last_run) #>> '{}' as last_run,
-    to_json(updated_at) #>> '{}' as updated_at, case when $1 then key end as archived_key,
-    case when data is not null then json_build_object('coins', data #> '{wardrobe,coins}',
-      'owned', data #> '{wardrobe,owned}', 'gems', data -> 'gems', 'stars', data -> 'stars') end as saved
-  from entries
-  where $1 = exists (select from public.archived_players a where a.key = entries.key)
-    and ($2 = '' or country = any ($3) or position($2 in lower(concat_ws(' ', key, devices, email))) > 0)
-  order by entries.updated_at desc nulls last, key limit ${mostPlayers}`
+  select f.key, f.user_id, f.device as device_id, p.channel, p.lang, p.installed, f.country, p.stats, f.email,
+    (select array_agg(distinct name) from public.players o, unnest(o.channels) as name
+      where o.device = f.device or o.user_id = f.user_id) as channels,
+    to_json(f.first_seen) #>> '{}' as first_seen, to_json(f.last_run) #>> '{}' as last_run,
+    to_json(f.updated_at) #>> '{}' as updated_at, case when $1 then f.key end as archived_key,
+    case when s.data is not null then json_build_object('coins', s.data #> '{wardrobe,coins}',
+      'owned', s.data #> '{wardrobe,owned}', 'gems', s.data -> 'gems', 'stars', s.data -> 'stars') end as saved
+  from found f left join public.players p using (device) left join public.player_progress s on s.user_id = f.user_id
+  order by f.updated_at desc nulls last, f.key`
 
 async function listPlayers(
   database: Database,

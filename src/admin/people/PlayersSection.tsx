@@ -120,17 +120,16 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
       setOpenKey((before) => (before === record.key ? '' : before))
       show({ list: list.filter((entry) => entry.key !== record.key) })
       setStatus(isActive ? 'Jogador enviado à lixeira. Os dados foram preservados.' : 'Jogador restaurado.')
-      readListsAnew()
+      readListsAnew('active', 'trash')
     } catch {
       setStatus('Não foi possível alterar o jogador. Tente novamente.')
     }
     setMovingKey('')
   }
-  /** Copies still count as fresh after a write: those of both lists, and of what is searched for. */
-  function readListsAnew() {
-    const lists = new Map<string, [ListMode, string]>()
-    for (const [changed] of modes) lists.set(playersKey(changed, ''), [changed, ''])
-    lists.set(playersKey(mode, query), [mode, query])
+  /** After a write, copies would still count as fresh: those of the lists, and of what is searched for. */
+  function readListsAnew(...changed: ListMode[]) {
+    const lists = new Map<string, [ListMode, string]>([[playersKey(mode, query), [mode, query]]])
+    for (const list of changed) lists.set(playersKey(list, ''), [list, ''])
     for (const [key, wanted] of lists) {
       refetch(key, () => fetchPlayers(...wanted)).then(
         ({ data }) => key === playersKey(mode, query) && show(data),
@@ -139,7 +138,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     }
   }
   async function readAnew(userId: string) {
-    readListsAnew()
+    readListsAnew(mode)
     const [fresh] = await callAsAdmin<PlayerRecord[]>('listPlayers', { q: userId }).catch(() => [])
     if (fresh) setSelected((before) => (before?.key === fresh.key ? fresh : before))
   }
