@@ -8,9 +8,13 @@ export function ChangePasswordForm() {
   const [current, setCurrent] = useState('')
   const [next, setNext] = useState('')
   const [message, setMessage] = useState('')
+  const [isBusy, setIsBusy] = useState(false)
 
   async function submit() {
+    // Sent twice, the second would find that the current password is another one, and say that it failed.
+    setIsBusy(true)
     const isSaved = await updateUser({ password: next, current_password: current })
+    setIsBusy(false)
     setMessage(isSaved ? 'Senha alterada!' : 'Não foi possível alterar. Confira a senha atual.')
     if (!isSaved) return
     setCurrent('')
@@ -35,7 +39,7 @@ export function ChangePasswordForm() {
           value={next}
           onChange={(event) => setNext(event.target.value)}
         />
-        <Button type="submit" className="justify-self-start">
+        <Button type="submit" className="justify-self-start" disabled={isBusy}>
           Salvar nova senha
         </Button>
       </form>

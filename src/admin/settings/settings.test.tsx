@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { ChangePasswordForm } from '#admin/access/ChangePasswordForm.tsx'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { clearAdminCache } from '#shell/adminCache/adminCache.ts'
+import { backend } from '#shell/backend.ts'
 import { AdminSettings } from './AdminSettings.tsx'
 
 let rows: Map<string, LiveConfig>
@@ -46,4 +48,14 @@ test('the chosen channel is shown, and what is written for it stays, when a back
   await userEvent.click(screen.getByRole('button', { name: 'Cancelar' }))
   await expect.element(notice).toHaveDisplayValue('steam')
   await expect.element(screen.getByRole('textbox', { name: 'PT' })).toHaveValue('Oi')
+})
+
+test('a new password is sent once, however often it is pressed', async () => {
+  const { auth } = await backend()
+  const update = vi.spyOn(auth, 'updateUser').mockReturnValue(new Promise(() => {}))
+  const screen = await render(<ChangePasswordForm />)
+  await userEvent.fill(screen.getByLabelText('Senha atual'), 'uma senha longa')
+  await userEvent.fill(screen.getByLabelText('Nova senha'), 'outra senha longa')
+  await userEvent.dblClick(screen.getByRole('button', { name: 'Salvar nova senha' }))
+  expect(update).toHaveBeenCalledOnce()
 })
