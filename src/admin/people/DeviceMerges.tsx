@@ -118,11 +118,13 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
 
 export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: () => void }) {
   const [id, setId] = useState('')
-  const [preview, setPreview] = useState<DeviceMergePreview | null>(null)
+  const [found, setFound] = useState<(DeviceMergePreview & { device: string }) | null>(null)
   const [status, setStatus] = useState('')
   const [isBusy, setIsBusy] = useState(false)
   const answers = useRef<HTMLDivElement>(null)
   const device = id.trim()
+  // Another id may have been typed before the answer came.
+  const preview = found?.device === device ? found : null
   const isValid = /^D-[0-9A-F]{4}-[0-9A-F]{4}$/i.test(device)
 
   // The form ends the record: what it answers comes below what is in sight.
@@ -137,23 +139,23 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
     setIsBusy(false)
   }
   async function look() {
-    setPreview(null)
+    setFound(null)
     const answer = await callAsAdmin<Answer<DeviceMergePreview>>('previewDeviceMerge', { device, userId })
     if (!answer.ok) return MERGE_ERROR_TEXTS.get(answer.error) ?? 'Não encontrado.'
-    setPreview(answer)
+    setFound({ ...answer, device })
     return ''
   }
   async function merge() {
     const answer = await callAsAdmin<Answer>('applyDeviceMerge', { device, userId })
     if (!answer.ok) return MERGE_ERROR_TEXTS.get(answer.error) ?? 'Falhou.'
-    setPreview(null)
+    setFound(null)
     setId('')
     onDone()
     return 'Mesclado. O jogador recebe ao abrir o jogo conectado com o Google.'
   }
   return (
     <div className="grid gap-2">
-      <h3 className="font-semibold">Mesclar aparelho antigo</h3>
+      <h2 className="text-sm font-semibold">Mesclar aparelho antigo</h2>
       <div className="flex gap-2">
         <TextField
           aria-label="ID do aparelho antigo"
@@ -164,7 +166,7 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
           value={id}
           onChange={(event) => {
             setId(event.target.value.toUpperCase())
-            setPreview(null)
+            setFound(null)
           }}
         />
         <Button

@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { adminFunctionIds } from '#admin/functionIds.ts'
 import { clearAdminCache } from '#shell/adminCache/adminCache.ts'
+import { DeviceMergeForm } from './DeviceMerges.tsx'
 import { PlayersSection } from './PlayersSection.tsx'
 import { replyToTicket } from './supportTickets.ts'
 
@@ -16,7 +17,7 @@ beforeEach(async () => {
   vi.spyOn(window, 'confirm').mockReturnValue(true)
   vi.spyOn(window, 'fetch').mockImplementation(async (address, request) => {
     const name = Object.entries(adminFunctionIds).find(([, id]) => String(address).endsWith(id))?.[0]
-    const answer = answers[name as keyof typeof answers]?.(JSON.parse(String(request?.body)).data)
+    const answer = await answers[name as keyof typeof answers]?.(JSON.parse(String(request?.body)).data)
     if (answer === undefined) throw new TypeError('Failed to fetch')
     return Response.json(answer)
   })
@@ -61,6 +62,23 @@ test('a gift without an answer is the same one when it is sent again, and shows 
   await open('G-B')
   await open('G-A')
   await expect.element(screen.getByText(/^110 cenouras/)).toBeVisible()
+})
+
+test('what is known of one device is not shown for the next, whose id was typed meanwhile', async () => {
+  const answer = Promise.withResolvers<unknown>()
+  answers = { previewDeviceMerge: () => answer.promise }
+  const screen = await render(<DeviceMergeForm userId="u1" onDone={() => {}} />)
+  const id = screen.getByLabelText('ID do aparelho antigo')
+  const look = screen.getByRole('button', { name: 'Consultar' })
+  await userEvent.fill(id, 'd-1a2b-3c4d')
+  await userEvent.click(look)
+  await userEvent.fill(id, 'D-1A2B-3C4E')
+  const add = { coins: 1200, ruby: 0, emerald: 0, diamond: 2, stars: 0 }
+  answer.resolve({ ok: true, add, newSkins: [], newItems: [], newRelics: [] })
+  await expect.element(look).toBeEnabled()
+  expect(screen.getByText('Será somado à conta:').elements()).toEqual([])
+  await userEvent.click(look)
+  await expect.element(screen.getByText('+1.200 cenouras · +2 diamantes')).toBeVisible()
 })
 
 test.each([
