@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react'
 import { refetch } from '#admin/cache/cachedFetch.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
@@ -146,7 +146,8 @@ function VersionRow({
     observer.observe(row.current!)
     return () => observer.disconnect()
   }, [id])
-  const differences = held && diffBuilderData(held, content).length
+  // Half a second for a large one: not for each letter of a draft's name.
+  const differences = useMemo(() => held && diffBuilderData(held, content).length, [held, content])
   const facts = [
     new Date(created_at).toLocaleString('pt-BR'),
     author_email,

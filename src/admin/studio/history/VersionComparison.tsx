@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useMemo, useRef, useState } from 'react'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { Button } from '#shell/kit/Button.tsx'
@@ -41,7 +41,7 @@ export function VersionComparison({
       isWanted = false
     }
   }, [version.id])
-  const differences = held ? diffBuilderData(held, content) : []
+  const differences = useMemo(() => (held ? diffBuilderData(held, content) : []), [held, content])
   return (
     <section ref={section} className="grid scroll-mt-24 gap-3 rounded-2xl border border-primary bg-card p-4">
       <div className="flex items-center justify-between gap-3">
