@@ -33,6 +33,11 @@ const describe: DescribeSheet = (rows) => ({
 export default describe
 
 const moments: Record<string, (world: GameWorld) => void> = {
+  'cracked ground': (world) => onGround(world, -40),
+  'broken ground'(world) {
+    onGround(world, 25)
+    world.groundHole = { x: world.bx, t: world.t - 0.1 }
+  },
   popups(world) {
     const { bx: x, by: y } = world
     world.popups.push(
@@ -83,6 +88,11 @@ const moments: Record<string, (world: GameWorld) => void> = {
       banner: 2,
       notice: '500 m · Órbita terrestre',
     }),
+}
+
+function onGround(world: GameWorld, by: number): void {
+  world.reset()
+  Object.assign(world, { by, t: 1.4, groundCrack: { x: world.bx - 20, t: 1 } })
 }
 
 function warp(world: GameWorld, seconds: number): void {

@@ -1,5 +1,6 @@
 import { drawCustomElements } from '#game/art/paint/elementArt.ts'
 import { Pen } from '#game/art/paint/pen.ts'
+import { drawBrokenGround } from '#game/world/farm/brokenGround.ts'
 import { drawCarrotSplash } from '#game/world/hero/heroEffects.ts'
 import type { Platform, PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
@@ -38,6 +39,16 @@ export function drawWorld(
     if (backdropApart) ctx.clearRect(0, 0, canvasWidth, canvasHeight)
     else paintBackdrop(ctx, view, world.bgReuse)
     ctx.setTransform(view.scale, 0, 0, view.scale, view.left, view.top)
+    const { groundCrack, groundHole, t } = world
+    drawBrokenGround(
+      new Pen(ctx, view.pixel),
+      view.cameraOffset,
+      view.height,
+      t,
+      night,
+      groundCrack,
+      groundHole,
+    )
     drawRecordLine(frame)
     drawThings(frame, platformsInView(frame))
     drawHeroGroup(frame)

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { EmptyWorld } from './emptyWorld.fixture.ts'
 import type { PlatformKind } from './types.ts'
+import { WorldSim } from './worldSim.ts'
 
 const texts = (world: EmptyWorld) => world.popups.map(({ text }) => text)
 
@@ -14,6 +15,22 @@ test('bounces off the ground once, without counting it', () => {
   expect(world.events).toEqual(['jump'])
   world.landOn(ground)
   expect(world.vy).toBeGreaterThan(0)
+})
+
+test('the ground cracks under the first jump, and lets him through where he comes down again', () => {
+  const world = new WorldSim()
+  world.reset()
+  world.plats.length = 1
+  world.topY = -1_000_000
+  while (!world.over) {
+    // Steered only once he is up again.
+    if (world.groundCrack) world.targetX = 300
+    world.step(1 / 60)
+  }
+  expect(world.groundCrack!.x).toBe(180)
+  expect(world.groundHole!.x).toBeGreaterThan(290)
+  world.setWorldWidth(560)
+  expect(world.groundCrack!.x).toBe(280)
 })
 
 test.each<[kind: PlatformKind, speed: number, landings: number]>([

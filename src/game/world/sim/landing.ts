@@ -231,6 +231,7 @@ function wearDown(world: WorldSim, platform: Platform): void {
     popupAbove(world, platform, 24, `${platform.left}↑`, 0.7, kind === 'double' ? '#9b6cf0' : '#e2e8f0')
   } else {
     platform.spent = 1
+    if (platform.ground) world.groundCrack = { x: world.bx, t: world.t }
   }
 }
 

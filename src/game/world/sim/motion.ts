@@ -82,6 +82,7 @@ export function fall(world: WorldSim, dt: number): void {
     endLaunch(world)
   }
   world.by += world.vy * dt
+  if (world.groundCrack && world.by > 0) world.groundHole ??= { x: world.bx, t: world.t }
 }
 
 function fallFactor(world: WorldSim): number {

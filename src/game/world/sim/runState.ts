@@ -5,6 +5,7 @@ import type { Enemy } from './obstacleWaves.ts'
 import type {
   AchCounters,
   FlyingPickup,
+  GroundBreak,
   NovaParticle,
   Platform,
   Popup,
@@ -34,6 +35,9 @@ export class RunState {
   fallFrom = 0
   /** Run time of the last landing. */
   landT = -9
+  /** The ground bears only the first jump: where and when it cracked under him, and where he fell through it. */
+  groundCrack: GroundBreak | null = null
+  groundHole: GroundBreak | null = null
   /** An enemy's knockback has not been followed by a landing yet. */
   enemyFallPending = false
 

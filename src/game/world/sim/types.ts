@@ -124,6 +124,12 @@ export interface Shot {
   target: Partial<Enemy>
 }
 
+/** A place of the ground, and the run time at which it gave way there. */
+export interface GroundBreak {
+  x: number
+  t: number
+}
+
 /** The way from a sling platform to its target. */
 export interface SlingFlight {
   x0: number

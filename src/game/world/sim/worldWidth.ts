@@ -27,7 +27,7 @@ export function setWorldWidth(world: WorldSim, wanted: number): void {
 }
 
 function movePoints(world: WorldSim, point: (x: number) => number): void {
-  const { slingF, warpS, cosmic, obstacles, custom } = world
+  const { slingF, warpS, cosmic, obstacles, custom, groundCrack, groundHole } = world
   world.bx = point(world.bx)
   world.targetX = point(world.targetX)
   world.novaX = point(world.novaX)
@@ -37,7 +37,7 @@ function movePoints(world: WorldSim, point: (x: number) => number): void {
     launch.x0 = point(launch.x0)
     launch.x1 = point(launch.x1)
   }
-  if (cosmic.reward) cosmic.reward.x = point(cosmic.reward.x)
+  for (const thing of [cosmic.reward, groundCrack, groundHole]) if (thing) thing.x = point(thing.x)
   const { popups, flying, sparks, shots, novaParts, splash, trailPts } = world
   for (const list of [popups, flying, sparks, obstacles.items, shots, novaParts, splash, trailPts]) {
     for (const item of list) item.x = point(item.x)

@@ -1,0 +1,71 @@
+import type { Pen } from '#game/art/paint/pen.ts'
+import { farmScenePalette } from '#game/model/farm/palette.ts'
+import type { GroundBreak } from '#game/world/sim/types.ts'
+
+const crackSeconds = 0.2
+const holeSeconds = 0.12
+const depths = { day: '#2a180d', night: '#150c07' } as const
+
+/** From the place of the jump: where each crack begins, how deep it goes and which way it leans. */
+const cracks = [
+  [-58, 20, -8],
+  [-31, 38, -14],
+  [-4, 56, 6],
+  [24, 42, 12],
+  [52, 24, 10],
+] as const
+
+/** The hole's left edge from top to bottom; the right one mirrors it with other steps. */
+const edge = [30, 25, 29, 22, 26, 21, 24] as const
+
+/** Shows what has become of the ground, at the height `groundY`: cracked by his first jump, then broken through. */
+export function drawBrokenGround(
+  pen: Pen,
+  groundY: number,
+  bottom: number,
+  runTime: number,
+  night: boolean,
+  crack: GroundBreak | null,
+  hole: GroundBreak | null,
+): void {
+  if (!crack || !pen.shows(groundY - 4, groundY + 60)) return
+  const dark = depths[night ? 'night' : 'day']
+  const { soilHi, soilLo, grass } = farmScenePalette(night)
+  const grown = Math.min(1, (runTime - crack.t) / crackSeconds)
+  for (const [dx, depth, lean] of cracks) {
+    const [x, down] = [crack.x + dx, depth * grown]
+    const middle = groundY + 0.45 * down
+    const bent = x - 0.4 * lean
+    pen.shape(
+      [x - 2.5, groundY, x + 2.5, groundY, bent + 2, middle, x + lean, groundY + down, bent - 1.5, middle],
+      dark,
+    )
+  }
+  if (!hole) return
+  const width = Math.min(1, 0.3 + (runTime - hole.t) / holeSeconds)
+  const step = (bottom - groundY) / (edge.length - 1)
+  const side = (sign: 1 | -1, more: number) =>
+    edge.flatMap((_, at) => [
+      hole.x + sign * width * (edge[(at + (sign > 0 ? 2 : 0)) % edge.length]! + more),
+      groundY + at * step,
+    ])
+  const around = (more: number) => {
+    const right = side(1, more)
+    const corners = side(-1, more)
+    for (let at = right.length - 2; at >= 0; at -= 2) corners.push(right[at]!, right[at + 1]!)
+    return corners
+  }
+  pen.shape(around(3), soilLo)
+  pen.shape(around(0), dark)
+  // What was thrown up lies around it.
+  for (const [dx, size, colour] of [
+    [-41, 5, soilLo],
+    [-35, 7, soilHi],
+    [34, 6, soilLo],
+    [40, 8, soilHi],
+    [47, 4, grass],
+    [-47, 4, grass],
+  ] as const) {
+    pen.box(hole.x + width * dx - size / 2, groundY - size + 1, size, size, colour)
+  }
+}
