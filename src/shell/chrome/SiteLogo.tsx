@@ -10,9 +10,9 @@ export function SiteLogo() {
     <Link
       to="/"
       aria-label={tr(name)}
-      className="flex items-center gap-1.5 font-display font-bold sm:gap-2 sm:text-lg"
+      className="flex items-center gap-1.5 font-display font-bold narrowest:gap-1 narrowest:text-sm sm:gap-2 sm:text-lg"
     >
-      <img src="/icon.png" alt="" width={34} height={34} className="rounded-xl" />
+      <img src="/icon.png" alt="" width={34} height={34} className="shrink-0 rounded-xl narrowest:size-7" />
       <span>
         Zorbo<span className="text-primary">Test</span>
       </span>

@@ -28,38 +28,40 @@ function Hero() {
   return (
     <section className="relative overflow-hidden border-b bg-[radial-gradient(90%_60%_at_50%_0%,color-mix(in_srgb,var(--primary)_16%,transparent),transparent)]">
       {/* A running test and its result need the room that the introduction takes. */}
-      <div className="mx-auto max-w-2xl px-4 pt-8 pb-14 text-center low:pt-4 has-data-testing:pt-5 has-data-testing:[&_[data-intro]]:hidden sm:px-6 sm:pt-14">
-        <p
-          data-intro
-          className="text-sm font-bold tracking-[0.08em] text-primary uppercase sm:tracking-[0.14em]"
-        >
-          <LocalizedText
-            pt="Teste de velocidade da internet"
-            en="Internet speed test"
-            es="Test de velocidad de internet"
-          />
-        </p>
-        <h1 className="mt-2 text-5xl font-bold low:mt-1 low:text-4xl in-has-data-testing:text-4xl sm:text-6xl sm:in-has-data-testing:text-4xl">
-          ZorboTest
-        </h1>
-        <p
-          data-intro
-          className="mt-3 font-display text-xl font-semibold text-balance low:mt-1 low:text-lg sm:text-2xl"
-        >
-          <LocalizedText
-            pt="Sua internet entrega o que você paga?"
-            en="Is your internet worth what you pay?"
-            es="¿Tu internet cumple con lo que pagas?"
-          />
-        </p>
-        <p data-intro className="mt-2 text-pretty text-muted low:mt-1 low:text-sm lowest:hidden">
-          <LocalizedText
-            pt="Velocidade, ping e estabilidade. Números reais, um diagnóstico claro."
-            en="Speed, ping and stability. Real measurements, a clear diagnosis."
-            es="Velocidad, ping y estabilidad. Mediciones reales, un diagnóstico claro."
-          />
-        </p>
-        <div className="mt-8 low:mt-4 in-has-data-testing:mt-4">
+      <div className="mx-auto max-w-2xl px-4 pt-8 pb-14 text-center low:pt-4 has-data-testing:pt-5 has-data-testing:[&_[data-intro]]:hidden lying:pt-3! lying:not-has-data-testing:grid lying:not-has-data-testing:max-w-4xl lying:not-has-data-testing:grid-cols-2 lying:not-has-data-testing:items-start lying:not-has-data-testing:gap-6 sm:px-6 sm:pt-14">
+        <div className="lying:pt-4">
+          <p
+            data-intro
+            className="text-sm font-bold tracking-[0.08em] text-primary uppercase sm:tracking-[0.14em]"
+          >
+            <LocalizedText
+              pt="Teste de velocidade da internet"
+              en="Internet speed test"
+              es="Test de velocidad de internet"
+            />
+          </p>
+          <h1 className="mt-2 text-5xl font-bold low:mt-1 low:text-4xl in-has-data-testing:text-4xl lying:text-4xl! sm:text-6xl sm:in-has-data-testing:text-4xl">
+            ZorboTest
+          </h1>
+          <p
+            data-intro
+            className="mt-3 font-display text-xl font-semibold text-balance low:mt-1 low:text-lg sm:text-2xl"
+          >
+            <LocalizedText
+              pt="Sua internet entrega o que você paga?"
+              en="Is your internet worth what you pay?"
+              es="¿Tu internet cumple con lo que pagas?"
+            />
+          </p>
+          <p data-intro className="mt-2 text-pretty text-muted low:mt-1 low:text-sm lowest:hidden">
+            <LocalizedText
+              pt="Velocidade, ping e estabilidade. Números reais, um diagnóstico claro."
+              en="Speed, ping and stability. Real measurements, a clear diagnosis."
+              es="Velocidad, ping y estabilidad. Mediciones reales, un diagnóstico claro."
+            />
+          </p>
+        </div>
+        <div className="mt-8 low:mt-4 in-has-data-testing:mt-4 lying:mt-0!">
           <SpeedTestWidget />
         </div>
       </div>

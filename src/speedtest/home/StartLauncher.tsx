@@ -27,7 +27,7 @@ export function StartLauncher({ label, onStart }: { label: string; onStart: () =
       disabled={launching}
       onClick={launch}
       data-launching={launching || undefined}
-      className="group relative mx-auto flex low:[zoom:0.8] lowest:[zoom:0.65] flex-col items-center rounded-[3rem] focus-visible:outline-offset-8"
+      className="group relative mx-auto flex low:[zoom:0.8] lowest:[zoom:0.65] lying:[zoom:0.65] max-sm:lying:[zoom:0.52] flex-col items-center rounded-[3rem] focus-visible:outline-offset-8"
     >
       <span className="relative grid size-60 place-items-center overflow-hidden rounded-full shadow-[0_24px_60px_-20px_rgb(14_116_144/0.7)] ring-8 ring-primary/15 transition duration-300 group-hover:ring-primary/30 group-active:scale-[0.97] sm:size-68">
         <Meadow />

@@ -11,6 +11,9 @@ import type { GameParts } from './gameParts.ts'
 /** The width of the world where it has no room to widen. */
 const usualWidth = 360
 
+/** What is written in the middle of the picture is up to this wide, in units. */
+const widestText = 336
+
 /** The game's canvases: how large they are, and when they are drawn. */
 export class Picture {
   /** Device pixels a CSS pixel at most. The automatic quality lowers it on slow devices. */
@@ -52,6 +55,7 @@ export class Picture {
     const { settings } = this.game.view()
     world.lite = settings.performance
     world.setWorldWidth(this.worldWidth(width, height))
+    world.controlsBottom = (controlsBottom(width, width / world.worldWidth) * world.worldWidth) / width
     if (isPixelFx(settings.style)) this.fitCells(canvas, width, height)
     else resize(canvas, width * this.ratio(height), height * this.ratio(height))
     this.fitScenery(canvas)
@@ -165,6 +169,15 @@ export class Picture {
     }
     this.isSceneryDue = true
   }
+}
+
+/**
+ * How far down the score, and on a narrow field the keys below it, cover what is written in the middle of the picture,
+ * in CSS pixels.
+ */
+function controlsBottom(fieldWidth: number, pixelsPerUnit: number): number {
+  const beside = (fieldWidth - widestText * pixelsPerUnit) / 2
+  return beside > 60 ? 80 : 124
 }
 
 /** Setting a canvas's size empties it. */

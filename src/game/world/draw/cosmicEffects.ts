@@ -108,9 +108,14 @@ function drawWind(pen: Pen, direction: 1 | -1, colour: string, reducedMotion: bo
   pen.opacity = 1
 }
 
-/** Below the score and the buttons, above the warning of a wave, which often comes at the same height. */
+/** Above the warning of a wave, which often comes at the same height. */
 const bannerTop = 92
 export const bannerBottom = bannerTop + 50
+
+/** How much lower the banner has to stand for the page's controls. */
+export function bannerDrop({ controlsBottom }: { controlsBottom: number }): number {
+  return Math.max(0, controlsBottom - bannerTop)
+}
 
 /** Announces an altitude that has been reached, at the same place of the view for some seconds. */
 export function drawMilestoneBanner(

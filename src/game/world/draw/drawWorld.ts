@@ -4,7 +4,7 @@ import { drawBrokenGround } from '#game/world/farm/brokenGround.ts'
 import { drawCarrotSplash } from '#game/world/hero/heroEffects.ts'
 import type { Platform, PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
-import { drawCosmicEffects } from './cosmicEffects.ts'
+import { bannerDrop, drawCosmicEffects, drawMilestoneBanner } from './cosmicEffects.ts'
 import { paintBackdrop, paintForeground } from './drawBackdrop.ts'
 import { drawEnemiesPixel, drawEnemiesVector } from './enemies.ts'
 import { drawHeroGroup } from './heroGroup.ts'
@@ -136,8 +136,12 @@ function drawCosmicLayer({ world, view, ctx }: Frame): void {
     view.time,
     world.reducedMotion,
     WORLD_PALETTE,
-    true,
+    false,
     view.width,
     view.pixel,
   )
+  ctx.save()
+  ctx.translate(0, bannerDrop(world))
+  drawMilestoneBanner(ctx, world.cosmic, WORLD_PALETTE, view.width, view.pixel)
+  ctx.restore()
 }

@@ -1,7 +1,7 @@
 import { ellipse, fill, line, polygon, roundedBox } from '#game/art/paint/paths.ts'
 import { Pen } from '#game/art/paint/pen.ts'
 import { localeTag } from '#shell/languages.ts'
-import { bannerBottom } from './cosmicEffects.ts'
+import { bannerBottom, bannerDrop } from './cosmicEffects.ts'
 import { drawPixelText, pixelTextWidth } from './pixelText.ts'
 import type { Frame } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
@@ -133,7 +133,7 @@ export function drawWaveWarning(frame: Frame): void {
   const pulse = world.reducedMotion ? 1 : 0.75 + 0.25 * Math.sin(10 * view.time)
   const x = view.width / 2
   // An altitude may be announced at the same time.
-  const y = bannerBottom + (view.pixel ? 32 : 18)
+  const y = bannerBottom + bannerDrop(world) + (view.pixel ? 32 : 18)
   const { accent } = WORLD_PALETTE
   if (view.pixel) {
     drawPixelWarning(new Pen(ctx, true), [warning, wave], x, y, pulse)

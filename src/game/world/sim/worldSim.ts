@@ -51,6 +51,8 @@ export class WorldSim extends RunState {
   /** Fewer particles. */
   lite = false
   pixel = false
+  /** Down to here, in units of the view, the page's own controls lie over the picture. */
+  controlsBottom = 0
   /** The drawing may use its pixel background of the frame before. */
   bgReuse = false
   reducedMotion = false
