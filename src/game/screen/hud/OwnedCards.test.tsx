@@ -26,7 +26,7 @@ test('lists the cards as they were picked, without spent treasures', async () =>
 })
 
 test('takes presses only where there is more to see, and keeps the mouse from steering then', async () => {
-  await page.viewport(400, 800)
+  await page.viewport(800, 800)
   const cards = ['spring', 'legs', 'feet', 'shield', 'emp', 'damper', 'magnet', 'harvest', 'dice', 'stars']
   const levels = Object.fromEntries(cards.map((id) => [id, 1]))
   const moves: string[] = []
