@@ -1,7 +1,9 @@
 import { useLayoutEffect, useRef } from 'react'
+import { isTrailId } from '#game/model/catalog/itemIds.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { animate, renderWhenSeen } from '#game/world/hero/runAvatar.ts'
 import { drawItem, ITEM_PIXEL_SIZE } from './drawItem.ts'
+import { trailGround } from './runTrail.ts'
 
 interface ItemArtProps {
   id: string
@@ -22,7 +24,7 @@ interface ItemArtProps {
 export function ItemArt({
   id,
   size = 40,
-  className,
+  className = '',
   still = false,
   lazy = false,
   framed = true,
@@ -53,7 +55,7 @@ export function ItemArt({
     <canvas
       ref={canvas}
       aria-hidden="true"
-      className={className}
+      className={isTrailId(id) ? `${trailGround} ${className}` : className}
       style={{ width: size, height: size, imageRendering: pixel ? 'pixelated' : 'auto' }}
     />
   )

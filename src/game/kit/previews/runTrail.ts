@@ -3,6 +3,9 @@ import { drawTrail } from '#game/art/trails/drawTrail.ts'
 import { pushTrailPoint, type TrailPoint } from '#game/model/sets/trailRecorder.ts'
 import { animate } from '#game/world/hero/runAvatar.ts'
 
+/** The classes of the ground on which a trail is shown: many are as good as white. */
+export const trailGround = 'rounded-xl bg-[#2b586c]'
+
 interface Place {
   x: number
   y: number
