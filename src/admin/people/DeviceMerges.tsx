@@ -60,9 +60,10 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
         orderId: id,
         userId,
       })
+      // Somebody else may have been quicker.
+      onChanged()
+      await loadQuietly()
       if (answer.ok) {
-        onChanged()
-        await loadQuietly()
         setStatus(
           answer.registryRestored
             ? 'Mesclagem desfeita. O aparelho antigo voltou à lista de jogadores.'

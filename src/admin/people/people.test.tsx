@@ -24,20 +24,20 @@ beforeEach(async () => {
 })
 afterEach(() => vi.restoreAllMocks())
 
-const account = (short: string, coins: number) => ({
-  ...{ key: `user:${short}`, short, user_id: short, cloud: true, channels: ['web'], coins },
+const account = (short: string, coins: number, skins: string[] = []) => ({
+  ...{ key: `user:${short}`, short, user_id: short, cloud: true, channels: ['web'], coins, skins },
 })
 
 test('a gift without an answer is the same one when it is sent again, and shows once it has arrived', async () => {
   const sent: unknown[] = []
-  let coins = 10
+  let owned: [coins: number, skins?: string[]] = [10]
   answers = {
     listDeviceMerges: () => [],
     listPlayers: ({ q }) =>
-      [account('G-A', coins), account('G-B', 5)].filter(({ key }) => !q || key.endsWith(`${q}`)),
+      [account('G-A', ...owned), account('G-B', 5)].filter(({ key }) => !q || key.endsWith(`${q}`)),
     sendPlayerGift: ({ key }) => {
       sent.push(key)
-      coins = 110
+      owned = [110, ['pass_fairy']]
       return sent.length > 1 ? { ok: true } : undefined
     },
   }
@@ -51,6 +51,8 @@ test('a gift without an answer is the same one when it is sent again, and shows 
   }
   await open('G-A')
   await expect.element(screen.getByText(/^10 cenouras/)).toBeVisible()
+  await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
+  await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Roupa' }), 'pass_fairy')
   await give()
   await expect.element(screen.getByText('Não foi possível enviar.')).toBeVisible()
   // Has it arrived? A look at somebody else, and back.

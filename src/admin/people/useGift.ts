@@ -15,11 +15,23 @@ export interface GiftDesk {
   send: (record: PlayerRecord) => Promise<void>
 }
 
-/** Gifts that were sent without an answer, by all that they say: they may have arrived. Sent again, each is still one. */
-const unanswered = new Map<string, string>()
+/**
+ * Gifts that were sent without an answer, by what was typed: they may have arrived. Sent again soon, each is still one.
+ * Much later it is meant as another.
+ */
+const unanswered = new Map<string, { key: string; at: number }>()
+const longestRetryMs = 15 * 60_000
 
-/** `onGiven` hears of whoever got one. */
-export function useGift(onGiven: (userId: string) => void): GiftDesk {
+function keyOf(gift: string): string {
+  const known = unanswered.get(gift)
+  if (known && Date.now() - known.at < longestRetryMs) return known.key
+  const key = randomUuid()
+  unanswered.set(gift, { key, at: Date.now() })
+  return key
+}
+
+/** `onSent` hears of whoever may have got one. */
+export function useGift(onSent: (userId: string) => void): GiftDesk {
   const [form, setForm] = useState(emptyGift)
   const [isSending, setIsSending] = useState(false)
   const [result, setResult] = useState('')
@@ -28,24 +40,21 @@ export function useGift(onGiven: (userId: string) => void): GiftDesk {
     const { user_id: userId, short, cloud } = record
     const items = giftOf(offeredTo(record, form))
     if (!items || !userId || !cloud || isSending || !confirm(`Enviar presente para ${short}?`)) return
-    const gift = { ...items, userId }
-    const text = JSON.stringify(gift)
-    const key = unanswered.get(text) ?? randomUuid()
-    unanswered.set(text, key)
+    // Not by the items: what has arrived is no longer among them.
+    const text = JSON.stringify({ ...form, userId })
+    const gift = { ...items, userId, key: keyOf(text) }
     setIsSending(true)
     setResult('')
-    const { ok } = await callAsAdmin<{ ok: boolean }>('sendPlayerGift', { ...gift, key }).catch(() => ({
-      ok: false,
-    }))
+    const { ok } = await callAsAdmin<{ ok: boolean }>('sendPlayerGift', gift).catch(() => ({ ok: false }))
     setIsSending(false)
     setResult(
       ok ? 'Presente enviado. O jogador recebe ao abrir o jogo conectado.' : 'Não foi possível enviar.',
     )
+    onSent(userId)
     if (!ok) return
     unanswered.delete(text)
     // What was typed meanwhile is the next one.
     setForm((now) => (now === form ? emptyGift : now))
-    onGiven(userId)
   }
   return { form, setForm, isSending, result, clearResult: () => setResult(''), send }
 }
