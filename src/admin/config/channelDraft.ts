@@ -50,8 +50,6 @@ export interface DraftEditor {
   draft: ChannelDraft
   /** Changes the working copy. `change` may alter what it is given. */
   update: (change: Change) => void
-  /** Takes a working copy made elsewhere, as a version of before. */
-  replace: (config: LiveConfig) => void
   /** Answers what is stored now; null when nothing could be. */
   save: () => Promise<LiveConfig | null>
 }
@@ -68,13 +66,13 @@ export function useChannelDraft(editor: string, key: string): DraftEditor {
     [],
   )
 
-  const replace = (working: LiveConfig) => {
-    if (working !== store.view().working) store.change({ working, status: '' })
-  }
   return {
     draft,
-    replace,
-    update: (change) => replace(produce(store.view().working, change as (config: LiveConfig) => void)),
+    update(change) {
+      const before = store.view().working
+      const working = produce(before, change as (config: LiveConfig) => void)
+      if (working !== before) store.change({ working, status: '' })
+    },
     save: () => save(store, key),
   }
 }

@@ -1,7 +1,8 @@
 import { lazy, Suspense, useState } from 'react'
-import { useChannelDraft } from '#admin/config/channelDraft.ts'
+import { type Draftable, useChannelDraft } from '#admin/config/channelDraft.ts'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import { PLATFORM_OPTIONS } from '#admin/shell/sections.ts'
+import type { BuilderContent } from '#game/model/live/state.ts'
 import { type Channel, configKey } from '#shell/channel.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import type { UpdateBuilder } from './builder.ts'
@@ -30,7 +31,7 @@ type TabId = (typeof tabs)[number][0]
 /** Where operators draw and build. Only "Salvar e publicar" brings any of it to the players. */
 export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
   const key = configKey(channel)
-  const { draft, update, replace, save } = useChannelDraft('studio', key)
+  const { draft, update, save } = useChannelDraft('studio', key)
   const [tab, setTab] = useState<TabId>('draw')
   const [pixelTarget, setPixelTarget] = useState('default')
   const [restores, setRestores] = useState(0)
@@ -103,7 +104,9 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
             configKey={key}
             content={content}
             onRestore={(builder, name) => {
-              replace({ ...working, builder })
+              update((config) => {
+                config.builder = builder as Draftable<BuilderContent>
+              })
               setRestores(restores + 1)
               setRestored(`"${name}" restaurada no editor — publique para valer no jogo`)
             }}
