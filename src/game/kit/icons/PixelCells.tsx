@@ -11,6 +11,15 @@ interface PixelCellsProps {
 
 /** A picture of twelve by twelve cells with sharp edges. */
 export function PixelCells({ bitmap, colourOf, size, cellSide = 1, className }: PixelCellsProps) {
+  // An element a cell would be most of what a panel with some headings consists of.
+  const cells = new Map<string, string>()
+  for (const [y, row] of bitmap.entries()) {
+    for (const [x, letter] of [...row].entries()) {
+      const colour = colourOf(letter)
+      if (!colour) continue
+      cells.set(colour, `${cells.get(colour) ?? ''}M${x} ${y}h${cellSide}v${cellSide}h-${cellSide}z`)
+    }
+  }
   return (
     <svg
       aria-hidden="true"
@@ -20,14 +29,9 @@ export function PixelCells({ bitmap, colourOf, size, cellSide = 1, className }: 
       shapeRendering="crispEdges"
       className={className}
     >
-      {bitmap.flatMap((row, y) =>
-        [...row].map((letter, x) => {
-          const colour = colourOf(letter)
-          return (
-            colour && <rect key={`${x} ${y}`} x={x} y={y} width={cellSide} height={cellSide} fill={colour} />
-          )
-        }),
-      )}
+      {[...cells].map(([colour, squares]) => (
+        <path key={colour} d={squares} fill={colour} />
+      ))}
     </svg>
   )
 }

@@ -23,7 +23,13 @@ test('icons follow the graphic style at the same size', async () => {
   )
   const sizes = () =>
     [...container.querySelectorAll('svg, canvas')].map((icon) => icon.getBoundingClientRect().width)
-  const cellsOf = (icon: number) => container.querySelectorAll('svg')[icon]!.querySelectorAll('rect')
+  /** The colours of its cells, one a cell. */
+  const cellsOf = (icon: number) => {
+    const paths = [...container.querySelectorAll('svg')[icon]!.querySelectorAll('[shape-rendering] > path')]
+    return paths.flatMap((path) =>
+      Array(path.getAttribute('d')!.split('M').length - 1).fill(path.getAttribute('fill')),
+    )
+  }
   expect(sizes()).toEqual([24, 18, 16])
   expect(cellsOf(0)).toHaveLength(0)
   expect(container.textContent).toBe('#6')
@@ -32,8 +38,7 @@ test('icons follow the graphic style at the same size', async () => {
   expect(sizes()).toEqual([24, 18, 16])
   expect(cellsOf(0)).toHaveLength(GOAL_ICON_BITMAPS.medal.join('').replaceAll('.', '').length)
   expect(cellsOf(1)).toHaveLength(60)
-  const colours = new Set([...cellsOf(0)].map((cell) => cell.getAttribute('fill')))
-  expect([...colours].sort()).toEqual(['#246e8c', '#3f8cff', '#5fc8e8', '#d8f6ff', '#ffffff'])
+  expect([...new Set(cellsOf(0))].sort()).toEqual(['#246e8c', '#3f8cff', '#5fc8e8', '#d8f6ff', '#ffffff'])
 })
 
 test('a burst shows where the player pressed just now, each for its own time', () => {

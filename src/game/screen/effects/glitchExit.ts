@@ -2,7 +2,8 @@
 export const DIALOG_EXIT_MS = 210
 /** The after-run goals have an end of their own, and the game itself is no dialog. */
 export const DIALOG_EXIT_SKIP = ".zorbo-rungoals, [aria-label='Zorbo Climb']"
-const cloneClass = 'zorbo-glitch-exit'
+/** Of the copy that is left of a closed dialog. */
+export const cloneClass = 'zorbo-glitch-exit'
 
 /** How far what scrolls was scrolled: once removed, it no longer tells. */
 const scrolled = new WeakMap<Element, { left: number; top: number }>()

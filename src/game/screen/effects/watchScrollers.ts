@@ -1,3 +1,4 @@
+import { cloneClass } from './glitchExit.ts'
 import { ScrollTrack } from './ScrollTrack.ts'
 
 /** How long the bars follow what moves after the start of an animation. */
@@ -42,6 +43,8 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
 
   function consider(target: Element): void {
     if (!(target instanceof HTMLElement) || layer.contains(target)) return
+    // What is only left to go away is no longer scrolled.
+    if (target.classList.contains(cloneClass)) return
     const { overflowY, scrollbarWidth, contentVisibility } = getComputedStyle(target)
     if (!tracks.has(target) && scrollbarWidth !== 'none' && ['auto', 'scroll'].includes(overflowY)) {
       tracks.set(target, new ScrollTrack(target, layer, schedule))
