@@ -41,9 +41,7 @@ export function PreviewCanvas({ look }: { look: PreviewedLook }) {
   // Whatever is chosen meanwhile, he jumps on.
   useLayoutEffect(() => {
     if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
-    const draw = (seconds: number) => paint.current(seconds)
-    draw(0)
-    return animate(canvas.current!, draw, 0)
+    return animate(canvas.current!, (seconds) => paint.current(seconds), 0)
   }, [])
 
   return (

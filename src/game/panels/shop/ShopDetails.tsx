@@ -73,10 +73,7 @@ function TakeOff({ shop, tab }: { shop: Shop; tab: Exclude<ShopTab, 'relics'> })
       <button
         type="button"
         disabled={shop.choices[tab] === null && shop.worn[slots[tab]] === null}
-        onClick={() => {
-          shop.wear(tab, null)
-          shop.choose(tab, null)
-        }}
+        onClick={() => shop.takeOff(tab)}
       >
         {tr(resetTexts[tab])}
       </button>

@@ -100,6 +100,25 @@ test('asks before it buys, puts on what was bought, and takes it off again', asy
   expect(button('Tirar roupa').element()).toBeDisabled()
 })
 
+test('keeps what was bought with a double click, and begins every tab at its top', async () => {
+  await openShop()
+  const list = document.querySelector('.zorbo-shop-shelves')!
+  list.scrollTop = 300
+  await openTab('Itens')
+  expect(list.scrollTop).toBe(0)
+
+  await button('Estrela do Topo · Disponível').click()
+  await button(/^Comprar/).click()
+  skippedMs += 400
+  pressedAt = performance.now()
+  for (const name of [/^Confirmar/, 'Tirar']) {
+    const again = page.getByRole('status').getByRole('button', { name, exact: true })
+    await again.click()
+  }
+  pressedAt = null
+  expect(readPurses().wardrobe.equipped).toBe('h_startree')
+})
+
 test('tells what is missing of a price, and when a purchase could not be stored', async () => {
   const screen = await openShop()
   await button('Traje de Guirlandas de Luz · Disponível').click()

@@ -1,4 +1,4 @@
-import { type ReactNode, type Touch, type TouchEvent, useEffect, useRef } from 'react'
+import { type ReactNode, type Touch, type TouchEvent, useEffect, useLayoutEffect, useRef } from 'react'
 import { currencyNames } from '#game/kit/currencyNames.ts'
 import { formatCount } from '#game/kit/formatCount.ts'
 import { GamePanel } from '#game/kit/GameDialog.tsx'
@@ -37,6 +37,9 @@ export function ShopDialog({ onClose, focusSeason = null }: ShopDialogProps) {
   const [shown, isSwitching] = useDelayedSwitch(shop.tab)
   const list = useRef<HTMLDivElement>(null)
   useEffect(() => crmEvent('shop_view', { category: shown }), [shown])
+  useLayoutEffect(() => {
+    if (shown) list.current!.scrollTop = 0
+  }, [shown])
   useEffect(() => {
     if (!focusSeason || !shown) return
     const frame = requestAnimationFrame(() => scrollToSeason(list.current, focusSeason))
@@ -68,7 +71,7 @@ export function ShopDialog({ onClose, focusSeason = null }: ShopDialogProps) {
           {...tabPanel('zorbo-shop-shelves', shop.tab)}
           className={`zorbo-shop-shelves ${fadeClass(isSwitching)}`}
         >
-          <ShopShelves shop={shop} tab={shown} />
+          <ShopShelves key={shown} shop={shop} tab={shown} comesWhole={focusSeason !== null} />
         </div>
       </div>
     </GamePanel>

@@ -1,4 +1,4 @@
-import { memo, type RefObject, useEffect, useRef, useState } from 'react'
+import { memo, type RefObject, useDeferredValue, useEffect, useRef, useState } from 'react'
 import { relicIcons } from '#game/art/paint/relicLook.ts'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import { moveInGrid } from '#game/kit/moveInGrid.ts'
@@ -27,9 +27,19 @@ const relicNote = trilingual(
   'Las reliquias solo actúan en Roguelike. Las partidas con reliquias activas no cuentan para el ranking.',
 )
 
-/** Everything of a tab that the player has or could buy today. */
-export function ShopShelves({ shop, tab }: { shop: Shop; tab: ShopTab }) {
+interface ShopShelvesProps {
+  shop: Shop
+  tab: ShopTab
+  /** Only the first shelves are in sight at once: the others may come a moment later. */
+  comesWhole: boolean
+}
+
+const firstShelves = 4
+
+/** Everything of a tab that the player has or could buy today. Give it the tab as its key. */
+export function ShopShelves({ shop, tab, comesWhole }: ShopShelvesProps) {
   const { tr } = useI18n()
+  const shown = useDeferredValue(Number.POSITIVE_INFINITY, comesWhole ? undefined : firstShelves)
   const { possessions, worn, choices, choose } = shop
   const owned = new Set(ownedIds(tab, possessions))
   const inUse = {
@@ -47,7 +57,7 @@ export function ShopShelves({ shop, tab }: { shop: Shop; tab: ShopTab }) {
     // biome-ignore lint/a11y/useSemanticElements: a fieldset belongs to a form
     <div role="group" aria-label={tr(SHOP_TAB_LABELS[tab])} onKeyDown={moveInGrid}>
       {tab === 'relics' && <p className="zorbo-relic-note">{tr(relicNote)}</p>}
-      {shelves.map(({ season, tier, wares }) => (
+      {shelves.slice(0, shown).map(({ season, tier, wares }) => (
         <section key={season ?? tier ?? tab} data-season={season}>
           {season ? <SeasonHeader id={season} /> : tier && <h3>{tr(SHOP_TIERS[tier])}</h3>}
           <div className="zorbo-shop-shelf">

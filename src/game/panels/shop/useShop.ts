@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react'
+import { useCallback, useRef, useState } from 'react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { useRedraw } from '#game/kit/useRedraw.ts'
@@ -41,6 +41,7 @@ export function useShop() {
   const [choices, setChoices] = useState(() => choicesOf(wornLook(), possessions))
   const [armed, setArmed] = useState<Armed | null>(null)
   const [isRefused, setIsRefused] = useState(false)
+  const boughtAt = useRef(Number.NEGATIVE_INFINITY)
 
   const tabs = visibleTabs(possessions)
   if (!tabs.includes(tab)) setTab(tabs[0]!)
@@ -100,14 +101,21 @@ export function useShop() {
       }
       setArmed(null)
       if (id === null || offer !== armed.offer) return
-      if (buy[tab](id)) celebrate('buy')
-      else setIsRefused(true)
+      if (!buy[tab](id)) return setIsRefused(true)
+      boughtAt.current = at
+      celebrate('buy')
     },
 
-    /** Puts on, or takes off with null. A relic in use is put away. */
+    /** What the button of a chosen piece does: puts it on, or takes it off with null. A relic in use is put away. */
     wear(tab: ShopTab, id: string | null) {
+      // The button that bought is now one that takes off again.
+      if (performance.now() - boughtAt.current < doubleClickMs) return
       disarm()
       if (equipWardrobeItem(categories[tab], id)) audioEngine.sfx('ui')
+    },
+    takeOff(tab: ShopTab) {
+      if (equipWardrobeItem(categories[tab], null)) audioEngine.sfx('ui')
+      choose(tab, null)
     },
     storeAll() {
       if (!storeAllPieces()) return

@@ -58,9 +58,8 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
   const changes = new MutationObserver((mutations) => {
     for (const { target, addedNodes, removedNodes } of mutations) {
       if (layer.contains(target)) continue
-      // The numbers over the climb are texts, and change all the time.
-      for (const node of addedNodes) if (node instanceof Element) added.add(node)
-      hasChanged ||= added.size > 0 || [...removedNodes].some((node) => node instanceof Element)
+      for (const node of addedNodes) if (mayScroll(node)) added.add(node)
+      hasChanged ||= added.size > 0 || [...removedNodes].some(mayScroll)
     }
     if (hasChanged) schedule()
   })
@@ -88,4 +87,9 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
     listening.abort()
     for (const track of tracks.values()) track.remove()
   }
+}
+
+/** The numbers over the climb are texts, the tiles of a shelf get their pictures one by one: all that changes often. */
+function mayScroll(node: Node): node is Element {
+  return node instanceof Element && !(node instanceof HTMLCanvasElement)
 }
