@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
 import { setTrailShown } from '#game/world/hero/heroPose.ts'
-import { runTrail } from './runTrail.ts'
+import { runTrail, trailGround } from './runTrail.ts'
 
 /** The side of the drawing, in its own units. */
 const units = 80
@@ -47,6 +47,7 @@ export function TrailPrizeCanvas({ id, size }: { id: string; size: number }) {
     <canvas
       ref={canvas}
       aria-hidden="true"
+      className={trailGround}
       style={{ width: size, height: size, imageRendering: pixel ? 'pixelated' : 'auto' }}
     />
   )
