@@ -73,6 +73,8 @@ test('two devices of one player hold the same progress, until one of them signs 
   await earn(phone, 7)
   await eventually(() => carrots(phone)).toBe(567)
 
+  // At a device's first look no gift is new.
+  await eventually(() => desk.evaluate(() => JSON.stringify(localStorage))).toContain('gifts-seen')
   const gift = { id: randomUUID(), items: { coins: 1000, gift: true } }
   await site.host.database.as({ role: 'service_role' }, (sql) => giveToPlayer(sql, userId, gift))
   await comeOnline(desk)
