@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { saveBestHeight } from '#game/model/progress/records.ts'
+import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
 import '#shell/theme.css'
 import { openGame, playASecondAndPause } from '#game/screen/openGame.fixture.tsx'
@@ -79,6 +80,27 @@ test('a finger that steers as the run ends presses nothing that appears beneath 
   await expect.element(page.getByText('O Zorbo pula sozinho', { exact: false })).toBeVisible()
 })
 
+test.each([
+  [360, 640],
+  [740, 360],
+  [568, 320],
+])('on a phone of %i × %i, nothing in the lobby lies on anything else', async (width, height) => {
+  await page.viewport(width, height)
+  becomeRichPlayer()
+  await openGame()
+  const lobby = '.zorbo-opening-brand, .zorbo-home-controls > *, .zorbo-pills > *, .zorbo-dock'
+  await expect.element(button('Escalar!')).toBeVisible()
+  await expect.poll(() => overlaps(lobby)).toEqual([])
+  await button('Roguelike').click()
+  await expect.poll(() => overlaps(lobby)).toEqual([])
+
+  await button('Visual').click()
+  const wardrobe =
+    '.zorbo-key, .zorbo-perks-compact, .zorbo-perks-line, .zorbo-visual-top, .zorbo-visual-row, .zorbo-visual-zoom, .zorbo-visual-store, .zorbo-dock'
+  await expect.element(button('Guardar tudo')).toBeVisible()
+  await expect.poll(() => overlaps(wardrobe)).toEqual([])
+})
+
 test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
   const log = vi.spyOn(console, 'error')
   const random = seededRandom(seed)
@@ -128,6 +150,21 @@ test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
     .toBe(true)
   await screen.unmount()
 })
+
+/** Which of the elements that can be seen lie on each other, or beyond the window's edge. */
+function overlaps(selector: string): string[] {
+  const boxes = [...document.querySelectorAll<HTMLElement>(selector)]
+    .map((element) => ({ name: element.className || nameOf(element), box: element.getBoundingClientRect() }))
+    .filter(({ box }) => box.width > 0)
+  return boxes.flatMap(({ name, box }, at) => {
+    const isInside = box.top >= 0 && box.left >= 0 && box.right <= innerWidth && box.bottom <= innerHeight
+    const others = boxes.slice(at + 1).filter(({ box: other }) => {
+      const across = Math.min(box.right, other.right) - Math.max(box.left, other.left)
+      return across > 1 && Math.min(box.bottom, other.bottom) - Math.max(box.top, other.top) > 1
+    })
+    return [...(isInside ? [] : [`${name} ends`]), ...others.map((other) => `${name} × ${other.name}`)]
+  })
+}
 
 const nameOf = (control: HTMLElement) => control.ariaLabel ?? control.textContent
 
