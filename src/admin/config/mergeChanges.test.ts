@@ -35,6 +35,27 @@ test.each([
     { days: [5, 2] },
     { days: [1, 3] },
   ],
+  [
+    'an order changed here counts',
+    { list: [made('a'), made('b')] },
+    { list: [made('b'), made('a')] },
+    { list: [made('a', { on: true }), made('b'), made('theirs')] },
+    { list: [made('b'), made('a', { on: true }), made('theirs')] },
+  ],
+  [
+    'a drawing changes as a whole, or it would be shown in colours of another one',
+    { cap: { w: 2, palette: ['#111111'], data: 'a.' } },
+    { cap: { w: 2, palette: ['#111111'], data: 'aa' } },
+    { cap: { w: 2, palette: ['#222222'], data: '.a' } },
+    { cap: { w: 2, palette: ['#111111'], data: 'aa' } },
+  ],
+  [
+    'a price too, or players would pay both',
+    { cap: { off: true } },
+    { cap: { off: true, cost: { ruby: 5 } } },
+    { cap: { cost: { coins: 300 } } },
+    { cap: { cost: { ruby: 5 } } },
+  ],
   ['an empty start', {}, { a: { x: 1 } }, { a: { y: 1 } }, { a: { x: 1, y: 1 } }],
 ])('%s', (_, base, changed, newest, expected) => {
   expect(mergeChanges<unknown>(base, changed, newest)).toEqual(expected)

@@ -1,4 +1,6 @@
 import { hashKey } from '@tanstack/react-query'
+import { currencies } from '#game/model/cost.ts'
+import { isOneOf } from '#game/model/rawData.ts'
 
 type Members = Readonly<Record<string, unknown>>
 
@@ -17,7 +19,7 @@ export function isSameDocument(a: unknown, b: unknown): boolean {
 
 function merge(base: unknown, changed: unknown, newest: unknown): unknown {
   if (isSameDocument(changed, base)) return newest
-  if (isSameDocument(newest, base)) return changed
+  if (isSameDocument(newest, base) || isIndivisible(changed)) return changed
   if (isMembers(changed) && isMembers(newest))
     return mergeMembers(isMembers(base) ? base : {}, changed, newest)
   if (isListOfMade(changed) && isListOfMade(newest)) {
@@ -36,7 +38,20 @@ interface Made {
   id: string
 }
 
-/** What operators make has an id, and so is merged one by one. The order is that of the newest, with what is new here last. */
+/** The letters of a drawing name colours of its own palette, and a price is due in all its currencies. */
+function isIndivisible(value: unknown): boolean {
+  if (!isMembers(value)) return false
+  const names = Object.keys(value)
+  return (
+    ('palette' in value && 'data' in value) ||
+    (names.length > 0 && names.every((name) => isOneOf(currencies, name)))
+  )
+}
+
+/**
+ * What operators make has an id, and so is merged one by one. The order is that of the newest, with what is new here
+ * last, or the other way round where it was changed here.
+ */
 function mergeMade(
   base: readonly Made[],
   changed: readonly Made[],
@@ -44,7 +59,12 @@ function mergeMade(
 ): readonly Made[] {
   const byId = (list: readonly Made[]) => new Map(list.map((made) => [made.id, made]))
   const [before, here, there] = [byId(base), byId(changed), byId(newest)]
-  const ids = new Set([...there.keys(), ...here.keys()])
+  const isReordered = !isSameDocument(
+    [...before.keys()].filter((id) => here.has(id)),
+    [...here.keys()].filter((id) => before.has(id)),
+  )
+  const [first, last] = isReordered ? [here, there] : [there, here]
+  const ids = new Set([...first.keys(), ...last.keys()])
   return Array.from(ids, (id) => merge(before.get(id), here.get(id), there.get(id)) as Made).filter(Boolean)
 }
 
