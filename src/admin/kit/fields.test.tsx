@@ -34,6 +34,11 @@ test('a number counts once its field is left', async () => {
   expect(change).not.toHaveBeenCalled()
   await userEvent.tab()
   expect(change.mock.calls).toEqual([[60]])
+  for (const typed of ['1.500', '0,5', '2.5']) {
+    await userEvent.fill(field, typed)
+    await userEvent.tab()
+  }
+  expect(change.mock.calls.splice(1)).toEqual([[1500], [0.5], [2.5]])
   await userEvent.fill(field, 'abc')
   await userEvent.tab()
   await expect.element(field).toHaveValue('100')

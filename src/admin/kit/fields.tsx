@@ -81,12 +81,24 @@ export function NumberInput({
   onChange: (value: number) => void
 }) {
   const take = (typed: string) => {
-    const number = Number(typed.replace(',', '.'))
+    const number = writtenNumber(typed)
     if (Number.isFinite(number) && number !== value) onChange(number)
   }
   return (
-    <TextInput inputMode="decimal" maxLength={12} {...attributes} value={String(value)} onChange={take} />
+    <TextInput
+      inputMode="decimal"
+      maxLength={12}
+      {...attributes}
+      value={String(value).replace('.', ',')}
+      onChange={take}
+    />
   )
+}
+
+/** As it is written in Brazil: 1.500 is more than a thousand, 0,5 a half. So is 0.5, which a phone's keys may give. */
+function writtenNumber(text: string): number {
+  const isGrouped = /^\s*-?[1-9]\d{0,2}(\.\d{3})+(,\d*)?\s*$/.test(text)
+  return Number((isGrouped ? text.replaceAll('.', '') : text).replace(',', '.'))
 }
 
 /** What is written in place of the game's own texts, which stand in grey where nothing is. */
