@@ -76,10 +76,11 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
         <Button onClick={publish}>Salvar e publicar</Button>
       </div>
       <Tabs label="Construção" tabs={tabs} value={tab} onChange={setTab} />
-      <Suspense fallback={<div className="min-h-[50vh]" />}>
+      {/* Channels may hold the same elements: what was selected in one, or can be taken back there, is not for another. */}
+      <Suspense key={key} fallback={<div className="min-h-[50vh]" />}>
         {tab === 'draw' && (
           <PixelEditor
-            key={`${key} ${pixelTarget} ${restores}`}
+            key={`${pixelTarget} ${restores}`}
             b={content}
             upB={updateBuilder}
             initialTarget={pixelTarget}
@@ -100,7 +101,6 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
         {tab === 'colors' && <ColoursTab {...editor} />}
         {tab === 'history' && (
           <BuilderHistory
-            key={key}
             configKey={key}
             content={content}
             onRestore={(builder, name) => {

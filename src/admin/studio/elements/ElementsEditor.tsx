@@ -36,6 +36,9 @@ interface ElementsEditorProps {
 const kinds = contentKinds.map((value) => ({ value, label: contentKindLabels[value] }))
 const inRuns = (kind: ContentKind) => kind === 'enemy' || kind === 'collectible'
 
+/** Once somebody may have bought it, its picture stays. */
+const mayBeOwned = ({ forSale, wasSold }: BuilderElement) => Boolean(forSale || wasSold)
+
 /** Makes enemies, things to collect and things to wear. */
 export function ElementsEditor({ b, upB, onPixel }: ElementsEditorProps) {
   const elements = b.elements ?? []
@@ -50,9 +53,8 @@ export function ElementsEditor({ b, upB, onPixel }: ElementsEditorProps) {
     upB((builder) => Object.assign(builder, { elements: list, ...(sprites && { sprites }) }))
   function updateElement(members: Partial<BuilderElement>) {
     if (!selected) return
-    const merged = { ...selected, ...members }
-    // Once somebody may have bought it, its picture stays.
-    const changed = normalizeCustomContent(merged.forSale ? { ...merged, wasSold: true } : merged)
+    const wasSold = members.forSale || mayBeOwned(selected)
+    const changed = normalizeCustomContent({ ...selected, ...members, ...(wasSold && { wasSold }) })
     write(elements.map((element) => (element === selected ? changed : element)))
   }
   function add(element: BuilderElement, art?: PixelSprite) {
@@ -65,12 +67,13 @@ export function ElementsEditor({ b, upB, onPixel }: ElementsEditorProps) {
     if (source) add({ ...source, id, name: `${source.name} (cópia)` }, b.sprites?.[source.id])
     else add({ ...newContentEntry(newKind, id), enabled: !inRuns(newKind) })
   }
-  function deleteElement({ id, name, wasSold }: BuilderElement) {
+  function deleteElement(element: BuilderElement) {
+    const { id, name } = element
     if (!confirm(`Excluir ${name} do rascunho?`)) return
     const { [id]: art, ...others } = b.sprites ?? {}
     write(
-      elements.filter((element) => element.id !== id),
-      wasSold && art ? b.sprites : others,
+      elements.filter((other) => other.id !== id),
+      art && mayBeOwned(element) ? b.sprites : others,
     )
     select(undefined)
   }

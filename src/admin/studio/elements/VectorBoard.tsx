@@ -39,6 +39,8 @@ interface Drag {
   /** The shape that moves. */
   index: number
   shapes: Shapes
+  /** The shape that comes into being. */
+  made: ElementShape | null
 }
 
 /** Draws shapes with the pointer, and moves them. */
@@ -78,30 +80,35 @@ export function VectorBoard({
     const start = pointAt(event)
     const hit = mode === 'select' ? shapeAt(shapes, start) : -1
     if (hit >= 0) select(hit)
-    drag.current = { pointer: event.pointerId, start, index: hit >= 0 ? hit : selected, shapes }
-    if (mode !== 'select') setDrawn(newShape(mode, start, color, isFilled, stroke))
+    const made = mode === 'select' ? null : newShape(mode, start, color, isFilled, stroke)
+    drag.current = { pointer: event.pointerId, start, index: hit >= 0 ? hit : selected, shapes, made }
+    setDrawn(made)
   }
   function goOn(event: PointerEvent) {
     const held = drag.current
     if (held?.pointer !== event.pointerId) return
     const point = pointAt(event)
-    if (mode === 'select') {
-      const shape = held.shapes[held.index]
-      if (shape) change(held.shapes.with(held.index, movedShape(shape, held.start, point)))
-    } else setDrawn((shape) => shape && grownShape(shape, held.start, point))
+    if (held.made) {
+      held.made = grownShape(held.made, held.start, point)
+      return setDrawn(held.made)
+    }
+    const shape = held.shapes[held.index]
+    if (shape) change(held.shapes.with(held.index, movedShape(shape, held.start, point)))
   }
   function end(event: PointerEvent) {
     const held = drag.current
     if (held?.pointer !== event.pointerId) return
     drag.current = null
-    if (drawn) {
-      change([...held.shapes, drawn])
+    setDrawn(null)
+    // A quick pointer is up before its last way is on the screen.
+    if (held.made) {
+      change([...held.shapes, held.made])
       select(held.shapes.length)
-      setDrawn(null)
     }
-    if (drawn || mode === 'select') onHistory([...history.slice(1 - mostSteps), held.shapes])
+    onHistory([...history.slice(1 - mostSteps), held.shapes])
   }
-  function cancel() {
+  function cancel(event: PointerEvent) {
+    if (drag.current?.pointer !== event.pointerId) return
     drag.current = null
     setDrawn(null)
   }

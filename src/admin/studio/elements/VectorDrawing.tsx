@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { NumberInput } from '#admin/kit/fields.tsx'
 import { ChoiceButton } from '#admin/studio/MadeList.tsx'
 import type { ElementShape } from '#game/model/custom/elements.ts'
@@ -23,16 +23,29 @@ export function VectorDrawing({
 }) {
   const [selected, select] = useState(0)
   const [history, setHistory] = useState<readonly (readonly ElementShape[])[]>([])
+  /** The shape whose colour is being chosen, which takes a hundred colours on the way. */
+  const recoloured = useRef<number>(undefined)
   const shape = shapes[selected]
 
+  function keepHistory(steps: readonly (readonly ElementShape[])[]) {
+    recoloured.current = undefined
+    setHistory(steps)
+  }
   /** The list's own edits are steps too. */
   function edit(changed: readonly ElementShape[], next = selected) {
-    setHistory([...history.slice(-39), shapes])
+    keepHistory([...history.slice(-39), shapes])
     onChange(changed)
     select(next)
   }
   const editShape = (members: Partial<ElementShape>) =>
     shape && edit(shapes.with(selected, { ...shape, ...members }))
+  function recolour(fill: string) {
+    if (!shape) return
+    if (recoloured.current === selected) onChange(shapes.with(selected, { ...shape, fill }))
+    else editShape({ fill })
+    recoloured.current = selected
+    onColor(fill)
+  }
   const swap = (other: number) =>
     shape && edit(shapes.with(selected, shapes[other]!).with(other, shape), other)
   const append = (kind: 'rect' | 'ellipse') =>
@@ -46,7 +59,7 @@ export function VectorDrawing({
         change={onChange}
         color={color}
         history={history}
-        onHistory={setHistory}
+        onHistory={keepHistory}
       />
       <div className="grid gap-3">
         <div className="flex flex-wrap items-center gap-2">
@@ -81,14 +94,7 @@ export function VectorDrawing({
                 />
               </label>
             ))}
-            <ColourInput
-              label="Cor da forma"
-              value={shape.fill}
-              onChange={(fill) => {
-                editShape({ fill })
-                onColor(fill)
-              }}
-            />
+            <ColourInput label="Cor da forma" value={shape.fill} onChange={recolour} />
             <Button
               variant="outline"
               size="sm"

@@ -1,4 +1,5 @@
-import { useMemo, useRef, useState } from 'react'
+import { useLayoutEffect, useMemo, useRef, useState } from 'react'
+import { isSameDocument } from '#admin/config/mergeChanges.ts'
 import { downloadFile } from '#admin/kit/downloadFile.ts'
 import { CheckField } from '#admin/kit/fields.tsx'
 import type { UpdateBuilder } from '#admin/studio/builder.ts'
@@ -110,13 +111,27 @@ function DrawingBoard({ b, upB, target, options, onOptions }: DrawingBoardProps)
   const [fps, setFps] = useState(loaded.fps)
   const reference = useMemo(() => referenceLayer(target), [target])
   const fileChooser = useRef<HTMLInputElement>(null)
+  const strokeTool = useRef(options.tool)
+  const stored = b.sprites?.[target]
+  /** The drawing as it was read or stored here last. */
+  const known = useRef(stored)
+  // Another operator's drawing may come with a publication, or with a newer copy: drawing on would bring the old one back.
+  useLayoutEffect(() => {
+    const isOther = stored !== known.current && !isSameDocument(stored, known.current)
+    known.current = stored
+    if (!isOther) return
+    const newer = loadEditorFrames(stored)
+    drawing.set(beginHistory(newer.frames))
+    setFps(newer.fps)
+  }, [stored, drawing])
   const { frames, current } = history
   const frame = frames[current]!
   const { tool, colour, layer, showsReference, referenceOpacity, hasOnion, hasGrid, isMirrored } = options
 
   const choose = (members: Partial<PixelOptions>) => onOptions({ ...options, ...members })
-  function store(stored: readonly EditorFrame[], speed: number) {
-    const sprite = storeEditorFrames(stored, speed)
+  function store(drawn: readonly EditorFrame[], speed: number) {
+    const sprite = storeEditorFrames(drawn, speed)
+    known.current = sprite
     upB((builder) => {
       const { [target]: _, ...others } = builder.sprites ?? {}
       Object.assign(builder, { sprites: sprite ? { ...others, [target]: sprite } : others })
@@ -145,10 +160,13 @@ function DrawingBoard({ b, upB, target, options, onOptions }: DrawingBoardProps)
     choose({ tool: 'pen', ...(found && { colour: found }) })
   }
   function applyStroke(cell: Cell, from: Cell | null) {
-    if (tool === 'pick') return from ? undefined : pick(cell)
-    if (tool === 'fill') return from ? undefined : changeLayer((cells) => filled(cells, cell, colour))
+    // Taking a colour brings the pen back, which must not draw before the pointer comes down again.
+    if (!from) strokeTool.current = tool
+    const held = strokeTool.current
+    if (held === 'pick') return from ? undefined : pick(cell)
+    if (held === 'fill') return from ? undefined : changeLayer((cells) => filled(cells, cell, colour))
     const way = from ? cellsBetween(from, cell) : [cell]
-    const value = tool === 'pen' ? colour : ''
+    const value = held === 'pen' ? colour : ''
     changeLayer((cells) => painted(cells, way, value, isMirrored), { goesOn: from !== null })
   }
   const addFrame = (added: EditorFrame) =>

@@ -7,8 +7,12 @@ const solidAlpha = 100
 
 /** The picture in cells, in the middle and on the ground, reduced where it is too large. Null when it is none. */
 export async function readPicture(file: File): Promise<Layer | null> {
+  const address = URL.createObjectURL(file)
   try {
-    const picture = await createImageBitmap(file)
+    // Unlike a bitmap, an image may be a drawing of lines too.
+    const picture = new Image()
+    picture.src = address
+    await picture.decode()
     const ctx = canvasOf(canvasSide)
     const scale = Math.min(canvasSide / picture.width, canvasSide / picture.height, 1)
     const [width, height] = [picture.width * scale, picture.height * scale]
@@ -16,10 +20,11 @@ export async function readPicture(file: File): Promise<Layer | null> {
     const top = Math.floor(canvasSide - height + 0.5)
     ctx.imageSmoothingEnabled = false
     ctx.drawImage(picture, left, top, width, height)
-    picture.close()
     return cellsOf(ctx, canvasSide, canvasSide, solidAlpha)
   } catch {
     return null
+  } finally {
+    URL.revokeObjectURL(address)
   }
 }
 

@@ -1,0 +1,127 @@
+import { useState } from 'react'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import type { Draftable } from '#admin/config/channelDraft.ts'
+import { type BuilderElement, newContentEntry } from '#game/model/custom/elements.ts'
+import type { BuilderContent } from '#game/model/live/state.ts'
+import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
+import type { BuilderEditorProps } from './builder.ts'
+import { ElementsEditor } from './elements/ElementsEditor.tsx'
+import { loadEditorFrames } from './pixels/editorFrames.ts'
+import { PixelEditor } from './pixels/PixelEditor.tsx'
+
+beforeEach(() => {
+  // Only a real pointer can be captured.
+  vi.spyOn(Element.prototype, 'setPointerCapture').mockImplementation(() => {})
+})
+
+/** What the studio holds, and what comes into it from elsewhere. */
+let content: BuilderContent
+let replace: (content: BuilderContent) => void
+
+function Studio({
+  start,
+  children,
+}: {
+  start: BuilderContent
+  children: (props: BuilderEditorProps) => React.ReactNode
+}) {
+  const [held, setHeld] = useState(start)
+  content = held
+  replace = setHeld
+  return children({
+    content: held,
+    updateBuilder: (mutation) => {
+      const next = structuredClone(content)
+      mutation(next as Draftable<BuilderContent>)
+      content = next
+      setHeld(next)
+    },
+  })
+}
+
+type Place = readonly [x: number, y: number]
+
+/** What a pointer does over a canvas, in parts of its sides. */
+function tell(canvas: Element, type: string, [x, y]: Place) {
+  const { left, top, width, height } = canvas.getBoundingClientRect()
+  const at = { clientX: left + x * width, clientY: top + y * height }
+  canvas.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId: 1, ...at }))
+}
+
+/** A way so quick that the page shows nothing of it before it is over. */
+function draw(canvas: Element, from: Place, to = from) {
+  tell(canvas, 'pointerdown', from)
+  tell(canvas, 'pointermove', to)
+  tell(canvas, 'pointerup', to)
+}
+
+const cell = (column: number, row: number): Place => [(column + 0.5) / 64, (row + 0.5) / 64]
+const dot = (row: number, colour: string) => {
+  const cells = Array.from({ length: 64 * 64 }, (_, at) => (at === row * 64 ? colour : ''))
+  return { ...encodeSprite(cells, 64, 64), ox: 15, oy: 10 }
+}
+const drawn = () =>
+  loadEditorFrames(content.sprites?.default)
+    .frames[0]!.front.map((colour, at) => colour && `${at % 64},${Math.floor(at / 64)} ${colour}`)
+    .filter(Boolean)
+
+async function openPixels(start: BuilderContent) {
+  const screen = await render(
+    <Studio start={start}>
+      {({ content: b, updateBuilder }) => <PixelEditor b={b} upB={updateBuilder} initialTarget="default" />}
+    </Studio>,
+  )
+  return { screen, canvas: screen.getByLabelText('Tela de desenho 64 por 64').element() }
+}
+
+test("draws on in another operator's drawing once it is there, not over it", async () => {
+  const { canvas } = await openPixels({ sprites: { default: dot(0, '#111111') } })
+  replace({ sprites: { default: dot(5, '#222222') } })
+  await expect.poll(drawn).toEqual(['0,5 #222222'])
+  draw(canvas, cell(1, 7))
+  await expect.poll(drawn).toEqual(['0,5 #222222', '1,7 #ff7f8f'])
+})
+
+test('the pointer that takes a colour draws nothing on its way', async () => {
+  const { screen, canvas } = await openPixels({ sprites: { default: dot(0, '#111111') } })
+  await userEvent.click(screen.getByRole('button', { name: 'Conta-gotas' }))
+  tell(canvas, 'pointerdown', cell(0, 0))
+  await expect.element(screen.getByRole('button', { name: 'Lápis' })).toHaveAttribute('aria-pressed', 'true')
+  tell(canvas, 'pointermove', cell(3, 0))
+  tell(canvas, 'pointerup', cell(3, 0))
+  expect(drawn()).toEqual(['0,0 #111111'])
+  draw(canvas, cell(5, 0))
+  expect(drawn()).toEqual(['0,0 #111111', '5,0 #111111'])
+})
+
+async function openElement(element: BuilderElement, sprites?: BuilderContent['sprites']) {
+  return render(
+    <Studio start={{ elements: [element], ...(sprites && { sprites }) }}>
+      {({ content: b, updateBuilder }) => <ElementsEditor b={b} upB={updateBuilder} onPixel={() => {}} />}
+    </Studio>,
+  )
+}
+
+test('a shape is as large as the pointer drew it, and all colours tried on it are one step back', async () => {
+  const screen = await openElement(newContentEntry('enemy', 'custom_1'))
+  const shapes = () => content.elements![0]!.shapes.map(({ w, fill }) => [w, fill])
+  await userEvent.click(screen.getByRole('button', { name: 'Retângulo' }).first())
+  draw(screen.getByLabelText('Prancheta vetorial').element(), [0, 0], [0.5, 0.5])
+  await expect.poll(shapes).toEqual([[17, '#2bb5a0']])
+  const colour = screen.getByLabelText('Cor da forma')
+  for (const tried of ['#111111', '#222222', '#333333']) await userEvent.fill(colour, tried)
+  expect(shapes()).toEqual([[17, '#333333']])
+  await userEvent.click(screen.getByRole('button', { name: 'Desfazer desenho' }))
+  expect(shapes()).toEqual([[17, '#2bb5a0']])
+})
+
+test('the picture of what may have been sold outlives its element, however it came to be for sale', async () => {
+  vi.spyOn(window, 'confirm').mockReturnValue(true)
+  const imported = { ...newContentEntry('item', 'custom_1'), forSale: true }
+  const screen = await openElement(imported, { custom_1: dot(0, '#111111') })
+  await userEvent.click(screen.getByLabelText(/À venda/))
+  await userEvent.click(screen.getByRole('button', { name: 'Excluir elemento' }))
+  expect(content).toEqual({ elements: [], sprites: { custom_1: dot(0, '#111111') } })
+})
