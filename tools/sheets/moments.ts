@@ -1,4 +1,7 @@
 import { applyRetroFilter } from '#game/kit/retroFilter.ts'
+import { setCurrentSkin } from '#game/model/catalog/skins.ts'
+import { setFxMode } from '#game/model/settings/graphics.ts'
+import { relicTable } from '#game/model/wallet/relics.ts'
 import type { GameWorld } from '#game/world/gameWorld.ts'
 import type { WarpTransit } from '#game/world/sim/types.ts'
 import { worldAt } from './sampleWorld.ts'
@@ -20,6 +23,7 @@ const describe: DescribeSheet = (rows) => ({
           const world = worldAt(600, 360, false)
           world.pixel = pixel
           world.t = 3.3
+          setCurrentSkin(null)
           moments[row]?.(world)
           const { canvas } = ctx
           world.draw(ctx, canvas.width, canvas.height, night)
@@ -38,6 +42,12 @@ const moments: Record<string, (world: GameWorld) => void> = {
     onGround(world, 25)
     world.groundHole = { x: world.bx, t: world.t - 0.1 }
   },
+  'trail and relics'(world) {
+    wear(world, 'trail_fire', null)
+    Object.assign(world, { adventure: true, relics: relicTable.map(({ id }) => id) })
+  },
+  'music and halo': (world) => wear(world, 'trail_music', 'celestial'),
+  'mist and helmet': (world) => wear(world, 'trail_mist', 'r_cosmico'),
   popups(world) {
     const { bx: x, by: y } = world
     world.popups.push(
@@ -88,6 +98,18 @@ const moments: Record<string, (world: GameWorld) => void> = {
       banner: 2,
       notice: '500 m · Órbita terrestre',
     }),
+}
+
+/** Rising to the right, with what he has left behind him on the way. */
+function wear(world: GameWorld, trail: string, skin: string | null): void {
+  setCurrentSkin(skin)
+  setFxMode(world.pixel ? 'pixel' : 'off')
+  Object.assign(world, { trail, accessory: null, vy: -300 })
+  world.trailPts.length = 0
+  for (let at = 0; at < 24; at += 1) {
+    const age = (24 - at) / 40
+    world.trailPts.push({ x: world.bx - 90 * age, y: world.by - 10 + 220 * age, t: world.t - age, n: at })
+  }
 }
 
 function onGround(world: GameWorld, by: number): void {

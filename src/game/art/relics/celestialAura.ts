@@ -81,7 +81,8 @@ function fillPlus(ctx: CanvasRenderingContext2D, x: number, y: number) {
 function paintHalo(ctx: CanvasRenderingContext2D, x: number, y: number, time: number, pixel: boolean) {
   const height = y - 62 + 1.5 * Math.sin(2.2 * time)
   if (pixel) {
-    const [left, top] = [Math.round(x), Math.round(height)]
+    // The cells of his ears reach higher than their smooth outline.
+    const [left, top] = [Math.round(x), Math.round(height) - 4]
     for (const [colour, lift] of [
       ['#c98f1c', 0],
       ['#ffd34d', 2],

@@ -1,7 +1,9 @@
 import '#game/art/sets/allSets.ts'
 import { ellipse, line } from '#game/art/paint/paths.ts'
+import { drawCelestialGlow } from '#game/art/relics/celestialAura.ts'
 import { drawRelicOrbit } from '#game/art/relics/relicOrbit.ts'
 import { drawTrail } from '#game/art/trails/drawTrail.ts'
+import { currentSkin } from '#game/model/catalog/skins.ts'
 import { setFacingAngle } from '#game/model/sets/facing.ts'
 import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
 import { drawFeverAura, drawWingFlap } from '#game/world/hero/heroEffects.ts'
@@ -11,6 +13,7 @@ import { WARP_PHASE_ENDS, WARP_STAND } from '#game/world/sim/launches.ts'
 import type { WarpTransit } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
 import { drawChaosArrows, drawMagnetRing } from './pickups.ts'
+import { beginPixelLayer, compositePixelLayer } from './pixelLayer.ts'
 import type { Frame } from './view.ts'
 
 const [sunk, travelled] = WARP_PHASE_ENDS
@@ -34,7 +37,6 @@ export function drawHeroGroup(frame: Frame): void {
   }
   asVisible()
   if (world.fever > 0) drawFeverRing(ctx, x, feet - 15, world.fever, time)
-  if (isSeen) drawRelicOrbit(ctx, x, feet - 18, relics, pixel, time, true)
   ctx.globalAlpha = opacity
   if (world.seisFx > 0) drawSeismicRings(frame)
   if (world.infFlap > 0) drawWingFlap(ctx, x, feet - 20, 1 - world.infFlap / 0.55, pixel)
@@ -42,16 +44,25 @@ export function drawHeroGroup(frame: Frame): void {
     drawWarpArrival(frame, warpS)
     if (isSeen) wipe(ctx, x, feet - 46, warpS.e < sunk ? warpS.e : 1 - visible)
   }
-  if (world.trail && !reducedMotion && !warpS) {
-    drawTrail(ctx, world.trail, world.trailPts, pose ? time : world.t, cameraOffset, world.lite)
-  }
   asVisible()
   if (world.fever > 0 && !reducedMotion && !world.lite && isSeen) {
     drawFeverAura(ctx, x, feet, world.t, pixel)
   }
+  const hasTrail = world.trail !== null && !reducedMotion && !warpS
+  const isCelestial = currentSkin()?.id === 'celestial'
+  // What was drawn for smooth shapes, or between two pixels, would look blurred beside him.
+  const layer = pixel && (hasTrail || relics.length > 0 || isCelestial) ? beginPixelLayer(ctx) : null
+  const target = layer ?? ctx
+  if (hasTrail)
+    drawTrail(target, world.trail!, world.trailPts, pose ? time : world.t, cameraOffset, world.lite)
   if (isSeen) {
-    drawHero(frame, feet)
-    drawRelicOrbit(ctx, x, feet - 18, relics, pixel, time, false)
+    if (layer) drawCelestialGlow(ctx, x, feet, time, true)
+    drawRelicOrbit(target, x, feet - 18, relics, pixel, time, true)
+    drawHero({ ...frame, ctx: target }, feet, !layer)
+    drawRelicOrbit(target, x, feet - 18, relics, pixel, time, false)
+  }
+  if (layer) compositePixelLayer(ctx, opacity * visible)
+  if (isSeen) {
     if (!over) {
       drawMagnetRing(ctx, x, feet, time, world.magnetT, pixel)
       if (world.chaosT > 0) drawChaosArrows(ctx, x, feet - 62, time, world.chaosT, pixel)
@@ -67,7 +78,7 @@ function visibilityInWarp(warp: WarpTransit | null): number {
 }
 
 /** His facing and whether a trail is shown hold for the page: left set, they would turn up in every avatar. */
-function drawHero({ world, view, ctx, pose }: Frame, feet: number): void {
+function drawHero({ world, view, ctx, pose }: Frame, feet: number, withGlow: boolean): void {
   const { over, reducedMotion } = world
   const draw = view.pixel ? drawHeroPixel : drawHeroVector
   const accessory = getStudioTryArt() ? STUDIO_TRY_ID : world.accessory
@@ -85,6 +96,7 @@ function drawHero({ world, view, ctx, pose }: Frame, feet: number): void {
       over,
       world.perfectFlash > 0,
       accessory,
+      withGlow,
     )
   } finally {
     setTrailShown(false)
