@@ -26,8 +26,8 @@ export function drawOutfitHatCached(
     return
   }
   // While he turns, a hat keeps still: its pictures then serve every turn.
-  const [hatTime, isFalling] = facingAngle ? [0, false] : [time, vy > 0]
-  drawTurned(ctx, `hat:${outfitId}:${isFalling}`, facingAngle, hatTime, pixel, (target, at) =>
+  const [hatTime, isFalling, way] = facingAngle ? [0, false, 'turned'] : [time, vy > 0, 'front']
+  drawTurned(ctx, `hat:${outfitId}:${isFalling}:${way}`, facingAngle, hatTime, pixel, (target, at) =>
     draw(target, at, isFalling),
   )
 }
