@@ -1,9 +1,10 @@
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { heroLine } from '#game/model/altitude.ts'
 import { drawFarmBackdrop } from '#game/world/farm/farmBackdrop.ts'
+import { WARP_PHASE_ENDS, WARP_STAND } from '#game/world/sim/launches.ts'
 import type { PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
-import { drawAltitudeBackdrop, farmFade } from './altitudeBackdrop.ts'
+import { drawAltitudeBackdrop, drawAltitudeScenery, farmFade } from './altitudeBackdrop.ts'
 import { gpuFiltersAvailable } from './paletteFilter.ts'
 import { drawForegroundClouds } from './sky/clouds.ts'
 import { paintSky, skyColours } from './sky/sky.ts'
@@ -43,6 +44,31 @@ export function pixelBackdropCache(width: number, height: number): BackdropCache
   if (!shared || !isSame) shared = { canvas: ctx.canvas, ctx, stamp: '' }
   ctx.imageSmoothingEnabled = false
   return shared
+}
+
+/**
+ * Lets the landmarks at the end of a warp be painted, unseen and a little with each frame, while he sinks into it. He
+ * comes there too fast for them to fade in.
+ */
+export function foreseeArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldSim, view: View): void {
+  if (!warpS || warpS.e >= WARP_PHASE_ENDS[0]) return
+  const { height, time, night, width, pixel, reducedMotion, scale, left, top } = view
+  const arrival = warpS.y1 - WARP_STAND
+  ctx.save()
+  ctx.setTransform(scale, 0, 0, scale, left, top)
+  ctx.globalAlpha = 0
+  drawAltitudeScenery(
+    ctx,
+    -arrival / 10,
+    heroLine * height - arrival - 10,
+    height,
+    time,
+    night,
+    width,
+    pixel,
+    reducedMotion,
+  )
+  ctx.restore()
 }
 
 function paintLayers(ctx: CanvasRenderingContext2D, view: View): void {

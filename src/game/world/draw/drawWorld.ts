@@ -5,7 +5,7 @@ import { drawCarrotSplash } from '#game/world/hero/heroEffects.ts'
 import type { Platform, PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
 import { bannerDrop, drawCosmicEffects, drawMilestoneBanner } from './cosmicEffects.ts'
-import { paintBackdrop, paintForeground } from './drawBackdrop.ts'
+import { foreseeArrival, paintBackdrop, paintForeground } from './drawBackdrop.ts'
 import { drawEnemiesPixel, drawEnemiesVector } from './enemies.ts'
 import { drawHeroGroup } from './heroGroup.ts'
 import { drawImmunityBubble } from './immunityBubble.ts'
@@ -38,6 +38,7 @@ export function drawWorld(
     ctx.setTransform(1, 0, 0, 1, 0, 0)
     if (backdropApart) ctx.clearRect(0, 0, canvasWidth, canvasHeight)
     else paintBackdrop(ctx, view, world.bgReuse)
+    foreseeArrival(ctx, world, view)
     ctx.setTransform(view.scale, 0, 0, view.scale, view.left, view.top)
     const { groundCrack, groundHole, t } = world
     drawBrokenGround(

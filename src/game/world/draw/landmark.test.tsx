@@ -1,6 +1,10 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { Pen } from '#game/art/paint/pen.ts'
-import { drawPicture } from '#game/art/paint/picture.ts'
+import { drawPicture, hasPicture } from '#game/art/paint/picture.ts'
+import { seededRandom } from '#game/model/seededRandom.ts'
+import { GameWorld } from '#game/world/gameWorld.ts'
+import { special } from '#game/world/sim/launches.ts'
+import { liftTo, withRandom } from '#game/world/sim/playedRun.fixture.ts'
 import { drawLandmark } from './landmark.ts'
 import { paintHaze } from './sky/haze.ts'
 
@@ -53,4 +57,24 @@ test.each([false, true])('spreads a landmark over frames in which it is hardly s
 test('shows a landmark at once that nobody saw coming', () => {
   const data = frame(1, false, (pen) => drawLandmark(pen, 'sudden', 50, 50, reach, paint))
   expect(data.some((value) => value > 0)).toBe(true)
+})
+
+test('paints what waits at the end of a warp while he sinks into it', () => {
+  const world = new GameWorld()
+  withRandom(seededRandom(3), () => liftTo(world, 1500))
+  const start = world.mk(world.bx - 40, world.by, 80, 'warp')
+  special(world, start)
+  const canvas = document.createElement('canvas')
+  Object.assign(canvas, { width: 360, height: 640 })
+  const ctx = canvas.getContext('2d')!
+  const isPainted = () => hasPicture(new Pen(ctx, false), 'nebula0')
+  const before = isPainted()
+  vi.spyOn(performance, 'now').mockImplementation(() => now)
+  for (let frame = 0; frame < 55; frame += 1) {
+    now += 16
+    world.step(1 / 60)
+    world.draw(ctx, 360, 640, false)
+  }
+  expect(world.warpS!.e).toBeLessThan(1)
+  expect([before, isPainted()]).toEqual([false, true])
 })
