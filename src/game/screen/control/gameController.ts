@@ -36,6 +36,9 @@ const modeKey = 'zorboclimb.mode'
 const fullScreenKey = 'zorboclimb.full'
 const splashKey = 'zorboclimb.splash'
 
+/** How long the splash stands before it fades. */
+const splashMs = 2400
+const soundDelayMs = 100
 const resultsDelayMs = 1250
 /** So often a place in the ranking looks whether it can be told. */
 const placingMs = 250
@@ -122,6 +125,15 @@ export class GameController implements Observable<GameState> {
       this.pauses.watchClock()
       this.music.follow()
     })
+    this.timers.after(soundDelayMs, 'sound', () => this.startSound())
+  }
+
+  /** To open the device's sound takes as long as the lobby's first picture, so it comes after that. */
+  private startSound(): void {
+    const { clock, audio } = this.around
+    // The theme begins before the splash fades, and whatever is in front then has its own.
+    const themeDelayMs = splashMs - 2 * soundDelayMs
+    this.callOffTheme = startLobbyMusic(audio, !this.showedSplash, themeDelayMs, clock)
     this.music.restore()
   }
 
@@ -140,15 +152,14 @@ export class GameController implements Observable<GameState> {
 
   /** Once in a browser tab, and again after the game was left. */
   private showSplash(): void {
-    const { clock, audio, page } = this.around
+    const { page } = this.around
     const wasSeen = sessionStore.read(splashKey) === '1'
     sessionStore.write(splashKey, '1')
     this.showedSplash = !wasSeen && !page.prefersReducedMotion()
-    this.callOffTheme = startLobbyMusic(audio, !this.showedSplash, undefined, clock)
     if (!this.showedSplash) return
     this.splashFadedAt = Number.POSITIVE_INFINITY
     this.state.change({ splash: 'logo' })
-    this.timers.after(2400, 'splash', () => this.fadeSplash())
+    this.timers.after(splashMs, 'splash', () => this.fadeSplash())
   }
 
   private fadeSplash(): void {
@@ -181,6 +192,7 @@ export class GameController implements Observable<GameState> {
 
   private play(): void {
     const { world } = this
+    this.timers.cancel('sound')
     this.callOffTheme()
     this.fadeSplash()
     this.dress()

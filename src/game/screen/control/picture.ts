@@ -60,7 +60,8 @@ export class Picture {
     else resize(canvas, width * this.ratio(height), height * this.ratio(height))
     this.fitScenery(canvas)
     this.layouts += 1
-    if (this.hasChanged(canvas)) this.draw()
+    // The lobby's first frame comes at once, and draws the first picture.
+    if (this.hasChanged(canvas) && this.layouts > 1) this.draw()
   }
 
   /** Whether the picture would be another one than after the fit before. Browsers tell of each change several times. */
