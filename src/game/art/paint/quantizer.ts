@@ -9,9 +9,7 @@ import { clamp } from '#game/model/numbers.ts'
 export const QUANTIZE_LEVELS = Uint8Array.from({ length: 256 }, (_, channel) => (channel >> 3) * 8.23)
 
 /** The packed pixel of every colour of 5 bits a channel, with more saturation and contrast. */
-export const VIVID_PALETTE = Uint32Array.from({ length: 32 ** 3 }, (_, index) =>
-  vividPixel(level(index >> 10), level((index >> 5) & 31), level(index & 31)),
-)
+export const VIVID_PALETTE = vividPalette()
 
 /** The pixel's retro colour, opaque: the caller puts its alpha back. */
 export function quantizePixel(pixel: number, vivid = false): number {
@@ -38,17 +36,22 @@ export function setRetroFilterHook(filter: RetroFilter | null): void {
   retroFilterHook = filter
 }
 
-function level(fiveBits: number): number {
-  return QUANTIZE_LEVELS[fiveBits << 3]!
+/** Every page that shows him waits for this table, so it is filled without a call that could be spared. */
+function vividPalette(): Uint32Array {
+  const palette = new Uint32Array(32 ** 3)
+  for (let index = 0; index < palette.length; index += 1) {
+    const red = QUANTIZE_LEVELS[(index >> 10) << 3]!
+    const green = QUANTIZE_LEVELS[((index >> 5) & 31) << 3]!
+    const blue = QUANTIZE_LEVELS[(index & 31) << 3]!
+    const luma = 0.213 * red + 0.715 * green + 0.072 * blue
+    palette[index] = pack(enhance(red, luma), enhance(green, luma), enhance(blue, luma))
+  }
+  return palette
 }
 
-function vividPixel(red: number, green: number, blue: number): number {
-  const luma = 0.213 * red + 0.715 * green + 0.072 * blue
-  const enhance = (channel: number) => {
-    const saturated = clamp(luma + (channel - luma) * 1.18, 0, 255)
-    return Math.round(clamp((saturated - 127.5) * 1.06 + 127.5, 0, 255))
-  }
-  return pack(enhance(red), enhance(green), enhance(blue))
+function enhance(channel: number, luma: number): number {
+  const saturated = clamp(luma + (channel - luma) * 1.18, 0, 255)
+  return Math.round(clamp((saturated - 127.5) * 1.06 + 127.5, 0, 255))
 }
 
 function pack(red: number, green: number, blue: number): number {
