@@ -41,13 +41,14 @@ export function ellipse(
  */
 export function curve(
   ctx: CanvasRenderingContext2D,
-  [x, y]: readonly [x: number, y: number],
+  start: readonly [x: number, y: number],
   steps: readonly (readonly number[])[],
   closed = true,
 ): CanvasRenderingContext2D {
   ctx.beginPath()
-  ctx.moveTo(x, y)
-  for (const [a, b, c, d, e, f] of steps) {
+  ctx.moveTo(start[0], start[1])
+  // Taken apart as an object, an array leaves no iterator behind. Hundreds of curves are drawn in a frame.
+  for (const { 0: a, 1: b, 2: c, 3: d, 4: e, 5: f } of steps) {
     if (e !== undefined) ctx.bezierCurveTo(a!, b!, c!, d!, e, f!)
     else if (c !== undefined) ctx.quadraticCurveTo(a!, b!, c, d!)
     else ctx.lineTo(a!, b!)

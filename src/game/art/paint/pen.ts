@@ -94,13 +94,11 @@ export class Pen {
   twinkle(x: number, y: number, ray: number, colour: string): void {
     if (!this.pixel) {
       const waist = ray / 4
-      this.shape(
-        [0, 1, 2, 3].flatMap((turn) => {
-          const [right, down] = quarters[turn]!
-          return [x + right * ray, y + down * ray, x + (right - down) * waist, y + (down + right) * waist]
-        }),
-        colour,
-      )
+      const corners: number[] = []
+      for (const { 0: right, 1: down } of quarters) {
+        corners.push(x + right * ray, y + down * ray, x + (right - down) * waist, y + (down + right) * waist)
+      }
+      this.shape(corners, colour)
       return
     }
     this.ctx.fillStyle = colour

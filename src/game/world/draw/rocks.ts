@@ -21,14 +21,15 @@ export function drawRock(
   pixel = false,
 ): void {
   const pen = new Pen(ctx, pixel)
-  const corners = Array.from({ length: 8 }, (_, corner) => {
+  const corners: number[] = []
+  for (let corner = 0; corner < 8; corner += 1) {
     const reach = size * (0.72 + 0.32 * seededNoise(seed, corner + 10))
     const turn = angle + (corner * Math.PI) / 4
-    return [reach * Math.cos(turn), reach * Math.sin(turn)] as const
-  })
+    corners.push(reach * Math.cos(turn), reach * Math.sin(turn))
+  }
   const face = (scale: number, shift: number, colour: string) =>
     pen.shape(
-      corners.flatMap(([dx, dy]) => [x + dx * scale + shift * size, y + dy * scale + shift * size]),
+      corners.map((place, at) => (at % 2 ? y : x) + place * scale + shift * size),
       colour,
     )
   face(1, 0, body)

@@ -135,19 +135,12 @@ export function drawFeverAura(
       fillRectColor(ctx, Math.round(tipX), Math.round(tipY), 1, 1, colour)
       continue
     }
-    const tip = [left + along * length, top + down * length] as const
-    const side = (sign: number) => [left - sign * down * radius, top + sign * along * radius] as const
-    fill(
-      curve(
-        ctx,
-        [left, top],
-        [
-          [...side(1), ...tip],
-          [...side(-1), left, top],
-        ],
-      ),
-      colour,
-    )
+    const [wide, high] = [down * radius, along * radius]
+    ctx.beginPath()
+    ctx.moveTo(left, top)
+    ctx.quadraticCurveTo(left - wide, top + high, left + along * length, top + down * length)
+    ctx.quadraticCurveTo(left + wide, top - high, left, top)
+    fill(ctx, colour)
   }
   ctx.globalAlpha = globalAlpha
 }
