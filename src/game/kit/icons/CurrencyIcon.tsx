@@ -4,6 +4,8 @@ import { drawGemCarrot } from '#game/art/relics/gemCarrot.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { animate, renderWhenSeen } from '#game/world/hero/runAvatar.ts'
 
+/** They glitter slowly, and there may be dozens of them. */
+const glitterMs = 62
 /** The side of the drawing, in its own units. */
 const units = 22
 
@@ -36,7 +38,7 @@ export function CurrencyIcon({ id, size = 20, still = false, lazy = false }: Cur
     }
     if (still && lazy) return renderWhenSeen(element, () => draw(0))
     draw(0)
-    return still ? undefined : animate(element, draw, 33)
+    return still ? undefined : animate(element, draw, glitterMs)
   }, [id, size, pixel, still, lazy])
 
   return (

@@ -47,7 +47,10 @@ export function renderWhenSeen(canvas: HTMLCanvasElement, draw: () => void): () 
   }
 }
 
-/** Draws again and again while the canvas can be seen. Answers how to stop. */
+/**
+ * Draws again and again while the canvas can be seen. Answers how to stop. Canvases with the same interval are drawn in
+ * the same frames, and the browser rests in those between.
+ */
 export function animate(
   canvas: HTMLCanvasElement,
   draw: (seconds: number) => void,
@@ -58,13 +61,14 @@ export function animate(
     isOnScreen = isVisible
   })
   let start: number | undefined
-  let last = -Infinity
+  let drawn = -1
   const step = (now: number) => {
     frame = requestAnimationFrame(step)
     start ??= now
     const interval = isPerformanceMode() ? intervalMs + 33 : intervalMs
-    if (!isOnScreen || document.hidden || now - last < interval) return
-    last = now
+    const turn = Math.floor(now / interval)
+    if (!isOnScreen || document.hidden || turn === drawn) return
+    drawn = turn
     draw((now - start) / 1000)
   }
   let frame = requestAnimationFrame(step)
