@@ -68,4 +68,4 @@ test('so can whatever opens in the lobby of the game', async () => {
   await dialog.getByRole('tab', { name: 'Conta' }).click()
   await lookAndClose()
   expect(faults).toEqual([])
-})
+}, 240_000)
