@@ -12,6 +12,8 @@ export interface Tab<Code> {
 interface Sent {
   tab: Tab<unknown>
   request: () => Request
+  /** The host has answered, and the answer is still on its way. */
+  answered?: Response
   resolve: (answer: Response) => void
   reject: (reason: unknown) => void
 }
@@ -74,14 +76,17 @@ export class PlayedBrowser<Code> {
     for (const { reject } of this.requests.splice(0)) reject(new TypeError('Failed to fetch'))
   }
 
-  /** The request arrives or not, once or twice, and its answer comes back or not. With 0 all goes well. */
-  async deliver({ request, resolve, reject }: Sent, n = 0): Promise<void> {
+  /** The request arrives or not, once or twice, and its answer comes back, now or later, or not. With 0 all goes well. */
+  async deliver(sent: Sent, n = 0): Promise<void> {
+    const { request, resolve, reject, answered } = sent
+    if (answered) return resolve(answered)
     const answer = () => answerSafely(this.answer, request())
     const lose = () => reject(new TypeError('Failed to fetch'))
     if (n >= 0.93) return n < 0.97 ? lose() : resolve(new Response(null, { status: 503 }))
     if (n >= 0.85) await answer()
     const last = await answer()
     if (n >= 0.7) lose()
+    else if (n >= 0.5 && !sent.tab.isDead) this.requests.push({ ...sent, answered: last })
     else resolve(last)
   }
 

@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import { changeBalances } from '#game/account/cloud/grants.ts'
 import {
   nonNegative,
   type ProgressRecord,
@@ -6,11 +7,9 @@ import {
   unionLists,
 } from '#game/account/cloud/progressRecord.ts'
 import { isBetter, oldestBoardDays, type SyncBatch } from '#game/account/cloud/syncBatch.ts'
-import { gemKinds } from '#game/model/cost.ts'
 import { mergeDailyRecords } from '#game/model/daily/dailyRewards.ts'
 import { recentBoards } from '#game/model/missions/recentBoards.ts'
 import { type MissionRecord, mergeMissionRecords } from '#game/model/missions/record.ts'
-import { clamp } from '#game/model/numbers.ts'
 import {
   mergeSeasonPassRecords,
   normalizeSeasonPassRecord,
@@ -54,27 +53,27 @@ export function addChanges(record: ProgressRecord, batch: SyncBatch): ProgressRe
   const epoch = nonNegative(record.epoch)
   // The progress was reset since: what belonged to the one before is void.
   if (nonNegative(batch.epoch) < epoch) return record
-  const d = asRecord(batch.d)
-  const wardrobe = asRecord(record.wardrobe)
-  const gems = asRecord(record.gems)
+  const { stars: star, ...amounts } = asRecord(batch.d)
+  const earned: Readonly<Record<string, unknown>> = { ...amounts, star }
+  // Two devices may have spent the same carrots. Nobody owes any.
+  const balanced = changeBalances(record, (balance, currency) => balance + numberOf(earned[currency]))
+  const wardrobe = asRecord(balanced.wardrobe)
+  const gems = asRecord(balanced.gems)
   return {
-    ...record,
+    ...balanced,
     epoch: nonNegative(batch.epoch),
     wardrobe: {
       ...wardrobe,
-      coins: sum(wardrobe.coins, d.coins),
       owned: unionLists(wardrobe.owned, batch.owned),
       ...worn(batch, wardrobe, 'equipped', 'trail', 'color'),
     },
     gems: {
       ...gems,
-      ...Object.fromEntries(gemKinds.map((gem) => [gem, sum(gems[gem], d[gem])])),
       relics: unionLists(gems.relics, batch.relics),
       stored: unionLists(batch.stored ?? gems.stored, []),
       skins: unionLists(gems.skins, batch.skins),
       ...worn(batch, gems, 'skin'),
     },
-    stars: sum(record.stars, d.stars),
     best: isBetter(batch.best, record.best, 'score') ? batch.best : record.best,
     adv: isBetter(batch.adv, record.adv, 'h') ? batch.adv : record.adv,
     besth: larger(record.besth, batch.besth),
@@ -86,11 +85,6 @@ export function addChanges(record: ProgressRecord, batch: SyncBatch): ProgressRe
     pass: addPass(record.pass, batch),
     missions: addGoals(record.missions, batch),
   }
-}
-
-/** Two devices may have spent the same carrots. Nobody owes any. */
-function sum(balance: unknown, change: unknown): number {
-  return clamp(numberOf(balance) + numberOf(change), 0, Number.MAX_SAFE_INTEGER)
 }
 
 function larger(a: unknown, b: unknown): number {

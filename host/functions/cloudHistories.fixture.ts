@@ -24,6 +24,8 @@ class World {
   readonly deletedAccounts = new Set<string>()
   /** Where somebody deletes what they have, with or without an account. */
   readonly resets = new Set<Device>()
+  /** Deletions that have come to their end: nothing of the account may be on that device again. */
+  readonly deletions: { device: Device; account: string }[] = []
   sessions = 0
 
   constructor(database: Database) {
@@ -105,7 +107,7 @@ class World {
 
 /** Enough carrots not to be spent before they are taken back. */
 const foundWithoutAccount = {
-  ...{ coins: 1_000_000, ruby: 0, emerald: 0, diamond: 0, stars: 7 },
+  ...{ coins: 500_000, ruby: 0, emerald: 0, diamond: 0, stars: 7 },
   ...{ ownedSkins: ['pass_ocean'], ownedItems: [], ownedRelics: [] },
 }
 
@@ -271,23 +273,26 @@ const happenings: Readonly<Record<string, Happening>> = {
   },
   'delete the progress': ({ world, device, tab }) => {
     world.resets.add(device)
-    return tab.code.deleteGameData({ withAccount: false })
+    return tab.code.deleteGameData({ account: null })
   },
-  'delete the account': ({ world, device, tab }) => {
-    if (!localStorage.getItem('sb-test-auth-token')) return
+  'delete the account': async ({ world, device, tab }) => {
+    const session = JSON.parse(localStorage.getItem('sb-test-auth-token') ?? 'null')
+    if (!session) return
     world.resets.add(device)
-    return tab.code.deleteGameData({ withAccount: true })
+    const account = session.user.id
+    await tab.code.deleteGameData({ account })
+    world.deletions.push({ device, account })
   },
   'give a present': async ({ world, n }) => {
     const account = world.people[n < 0.8 ? 0 : 1]!
     await world.database.as({ role: 'service_role' }, async (sql) => {
       await giveToPlayer(sql, account, {
         id: crypto.randomUUID(),
-        items: { coins: 1_000_000, star: 5, gift: true },
+        items: { coins: 500_000, star: 5, gift: true },
       })
     })
     const { epoch } = await world.cloudOf(account)
-    world.earn(account, epoch ?? 0, 'carrots', 1_000_000)
+    world.earn(account, epoch ?? 0, 'carrots', 500_000)
     world.earn(account, epoch ?? 0, 'stars', 5)
   },
   'merge a device': async ({ world, n }) => {
@@ -429,7 +434,13 @@ async function happen(world: World, device: Device, what: string, n: number): Pr
   await openPages(device)
   if (!device.texts.has('zorboclimb.owner') && purseOf(device).get('carrots'))
     return 'foreign carrots stay behind'
+  if (world.deletions.some(({ device, account }) => holds(device, account)))
+    return 'something of a deleted account stays behind'
   return before ? lostByGuest(world, device, before) : undefined
+}
+
+function holds({ texts }: Device, account: string): boolean {
+  return [...texts].some(([key, text]) => key.endsWith(account) || text.includes(account))
 }
 
 /** What somebody has found without an account stays on the device, and goes to the account with a sign-in. */

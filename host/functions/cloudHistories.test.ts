@@ -72,6 +72,10 @@ test.each([
     'sign in 0.9, finish all 0.1, earn carrots 0.1, sign in 0.1, delete the account 0.1, finish all 0.1',
   ],
   [
+    'a deletion while another tab waits for what it asked about the account',
+    'sign in 0.108, answer all 0.1, answer 0.4, delete the account 0.1, answer 0.6, answer 0.6, wait a little 0.1, answer all 0.1',
+  ],
+  [
     'another account on a device without room',
     'sign in 0.1, finish all 0.1, climb 0.1, fill the device 0.1, sign in 0.9, finish all 0.1',
   ],

@@ -1,14 +1,10 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
 import { catalogName } from '#admin/people/playerRecord.ts'
-import {
-  nonNegative,
-  type ProgressRecord,
-  stringList,
-  unionLists,
-} from '#game/account/cloud/progressRecord.ts'
+import { withoutAmounts } from '#game/account/cloud/grants.ts'
+import { type ProgressRecord, stringList, unionLists } from '#game/account/cloud/progressRecord.ts'
+import { formatPlayerId } from '#game/account/playerId.ts'
 import type { PlayerReport } from '#game/account/playerReportSchema.ts'
-import { gemKinds } from '#game/model/cost.ts'
 import { STARTER_ITEMS } from '#game/model/progress/wardrobe.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { type Database, type Sql, serviceCaller } from '../backend/database.ts'
@@ -137,7 +133,9 @@ async function merge(sql: Sql, shortId: string, userId: string): Promise<string 
   )
   if (rows.length === 0) return 'already_restored'
   const { skins, items, relics, stars: star, ...amounts } = addition
-  await giveToPlayer(sql, userId, { id, items: { ...amounts, star } }, (record) => {
+  // Should the device sign in later, it finds its own name there, and doesn't bring the same once more.
+  const from = formatPlayerId(device, 'D')
+  await giveToPlayer(sql, userId, { id, items: { ...amounts, star, from } }, (record) => {
     const wardrobe = asRecord(record.wardrobe)
     const gems = asRecord(record.gems)
     return {
@@ -173,25 +171,20 @@ async function undo(sql: Sql, id: string, userId: string) {
 }
 
 function takeBack(record: ProgressRecord, added: Addition): ProgressRecord {
-  const wardrobe = asRecord(record.wardrobe)
-  const gems = asRecord(record.gems)
-  const less = (balance: unknown, amount: number) => Math.max(0, nonNegative(balance) - amount)
+  const { stars: star, ...amounts } = added
+  const less = withoutAmounts(record, { ...amounts, star })
+  const wardrobe = asRecord(less.wardrobe)
+  const gems = asRecord(less.gems)
   const without = (ids: unknown, taken: readonly string[]) =>
     stringList(ids).filter((id) => !taken.includes(id))
   return {
-    ...record,
-    wardrobe: {
-      ...wardrobe,
-      coins: less(wardrobe.coins, added.coins),
-      owned: without(wardrobe.owned, added.items),
-    },
+    ...less,
+    wardrobe: { ...wardrobe, owned: without(wardrobe.owned, added.items) },
     gems: {
       ...gems,
-      ...Object.fromEntries(gemKinds.map((gem) => [gem, less(gems[gem], added[gem])])),
       skins: without(gems.skins, added.skins),
       relics: without(gems.relics, added.relics),
     },
-    stars: less(record.stars, added.stars),
   }
 }
 

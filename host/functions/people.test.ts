@@ -118,6 +118,13 @@ test('a device joins an account once, and leaves it again', async () => {
   expect((await listed('caio@'))[0]).toMatchObject({ coins: 900, ruby: 2, stars: 5, skins: ['pass_ocean'] })
   expect(await listed('D-CAFE-0123')).toEqual([])
 
+  // By its name the device knows later what it need not bring.
+  const { rows: grants } = await host.database.admin.query(
+    'select items from player_grants where user_id = $1',
+    [merge.userId],
+  )
+  expect(grants).toMatchObject([{ items: { coins: 900, from: merge.device } }])
+
   const [done] = await call('listDeviceMerges', { userId: merge.userId }, admin)
   expect(done).toMatchObject({ name: 'restore:D-CAFE-0123', undone: false })
   const undo = { orderId: done.id, userId: merge.userId }

@@ -66,6 +66,17 @@ test('adds what devices changed, once, and answers with the whole record', async
   expect(await readOwn(ana)).toEqual([{ data: record }])
 })
 
+test('holds no more than a purse takes, or each device would take off what is too much', async () => {
+  const give = (items: object) =>
+    host.database.as({ role: 'service_role' }, (sql) =>
+      giveToPlayer(sql, ana.id, { id: randomUUID(), items }),
+    )
+  await give({ coins: 10_000_000, ruby: 150_000 })
+  await give({ coins: 10_000_000 })
+  const { record } = await send(ana, batchOf(ana, { d: { ...d, coins: 5, emerald: 100_001 } }))
+  expect(record).toMatchObject({ wardrobe: { coins: 10_000_000 }, gems: { ruby: 100_000, emerald: 100_000 } })
+})
+
 test('sums up what two devices gained in the pass and towards their goals', async () => {
   const season = (xp: number, claimed: number[]) => ({ seasons: { 'ocean-2026-01': { xp, claimed } } })
   const board = `daily|${dayKey()}`

@@ -19,6 +19,13 @@ export function backendSessionKey(): string {
   return `sb-${project}-auth-token`
 }
 
+/** Reads rows as anybody may, in one plain request without the client. Rejects when that fails. */
+export async function readAnonymously(query: string): Promise<unknown[]> {
+  const answer = await fetch(`${backendUrl}/rest/v1/${query}`, { headers: { apikey: backendKey } })
+  if (!answer.ok) throw new Error(`The backend answered with status ${answer.status}`)
+  return answer.json()
+}
+
 /**
  * Stores one row as anybody may, in one plain request without the client.
  * Answers whether it was stored. With `keepalive` the request outlives the page.

@@ -6,6 +6,15 @@ export type GemKind = (typeof gemKinds)[number]
 export const currencies = ['coins', ...gemKinds, 'star'] as const
 export type Currency = (typeof currencies)[number]
 
+/** So much of each a purse takes. Whatever counts balances keeps to it, or two devices would both take off the rest. */
+export const mostHeld: Readonly<Record<Currency, number>> = {
+  coins: 10_000_000,
+  ruby: 100_000,
+  emerald: 100_000,
+  diamond: 100_000,
+  star: 10_000_000,
+}
+
 /** A price or a reward in whole numbers; an absent member counts as 0. */
 export type CostRecord = Partial<Record<Currency, number>>
 

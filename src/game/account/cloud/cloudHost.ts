@@ -1,5 +1,5 @@
 import { gameFunctionIds } from '#game/account/functionIds.ts'
-import { dropKeptSession, mayBeSignedIn } from '#game/account/session/keptSession.ts'
+import { dropKeptSession, mayBeSignedIn, readKeptSession } from '#game/account/session/keptSession.ts'
 import { validSessionTokens } from '#game/account/updates/apkShell.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { withTimeout } from '#shell/adminCache/network.ts'
@@ -44,8 +44,19 @@ export async function sessionUser(): Promise<SignedInUser | null> {
 
 /** Whether no tab has signed the user out since. */
 export function isStillSignedIn(user: SignedInUser): boolean {
-  const stored = asRecord(localStore.readJson(backendSessionKey()))
-  return asRecord(stored.user).id === user.id
+  return storedUserId() === user.id
+}
+
+/** Whose account the device is signed in to. Without a network it alone knows. */
+export async function accountHere(): Promise<string | null> {
+  const stored = () => storedUserId() ?? readKeptSession()?.uid ?? null
+  return sessionUser().then((user) => user?.id ?? null, stored)
+}
+
+function storedUserId(): string | null {
+  const { user } = asRecord(localStore.readJson(backendSessionKey()))
+  const { id } = asRecord(user)
+  return typeof id === 'string' ? id : null
 }
 
 /** The user's cloud copy; an empty record while there is none. */

@@ -21,21 +21,25 @@ const signIn = () =>
   localStorage.setItem(backendSessionKey(), JSON.stringify({ ...tokens, expires_at, user }))
 
 let grants: object[] = []
+let cloud: object
 let isDown = false
-const server = vi.fn((path: string) => {
+const server = vi.fn((path: string, _body: string) => {
   if (isDown) throw new TypeError('Failed to fetch')
   if (path.includes('/auth/v1/user')) return user
-  if (path.includes('player_progress')) return [{ data: { besth: 50 } }]
+  if (path.includes('player_progress')) return [{ data: cloud }]
   if (path.includes('player_grants')) return grants
-  return path.includes(gameFunctionIds.applySyncBatch) ? { ok: true, data: '{"besth":50}' } : { ids: [] }
+  return path.includes(gameFunctionIds.applySyncBatch)
+    ? { ok: true, data: JSON.stringify(cloud) }
+    : { ids: [] }
 })
 const loads = () => server.mock.calls.filter(([path]) => path.includes('player_progress')).length
 
 beforeEach(() => {
   localStorage.clear()
+  cloud = { besth: 50 }
   cloudSave.set({ status: 'idle', account: null })
-  vi.stubGlobal('fetch', async (request: RequestInfo | URL) =>
-    Response.json(server(String(request instanceof Request ? request.url : request))),
+  vi.stubGlobal('fetch', async (request: RequestInfo | URL, init?: RequestInit) =>
+    Response.json(server(String(request instanceof Request ? request.url : request), String(init?.body))),
   )
 })
 afterEach(() => {
@@ -67,6 +71,26 @@ test('names the account, and loads its progress once at every return to the page
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   document.dispatchEvent(new Event('visibilitychange'))
   await expect.element(page.getByText('Salvo neste aparelho')).toBeVisible()
+  await screen.unmount()
+})
+
+test('brings nothing once more that operators have added to the account from this device', async () => {
+  signIn()
+  const wardrobe = { coins: 1000, owned: [], equipped: null, trail: null, color: null }
+  localStorage.setItem('zorboclimb.device-id', 'ab12cd34-0000-4000-8000-000000000000')
+  localStorage.setItem('zorboclimb.wardrobe.v1', JSON.stringify(wardrobe))
+  // Most of it is spent there, and some was earned here since.
+  cloud = { wardrobe: { ...wardrobe, coins: 30 }, grants: ['m1', 'm2', 'm3'] }
+  grants = [
+    { id: 'm1', items: { coins: 900, from: 'D-AB12-CD34' }, reversed_at: null },
+    { id: 'm2', items: { coins: 50, from: 'D-0000-0000' }, reversed_at: null },
+    { id: 'm3', items: { coins: 50, from: 'D-AB12-CD34' }, reversed_at: '2026-01-05' },
+  ]
+  const screen = await render(<CloudSaveChip />)
+  await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
+  const sent = () => server.mock.calls.find(([path]) => path.includes(gameFunctionIds.applySyncBatch))
+  await expect.poll(sent).toBeTruthy()
+  expect(JSON.parse(sent()![1]).data.d.coins).toBe(70)
   await screen.unmount()
 })
 

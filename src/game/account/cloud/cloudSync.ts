@@ -1,8 +1,10 @@
+import { formatPlayerId, getDeviceId } from '#game/account/playerId.ts'
 import { keptSessionKey, mayBeSignedIn, restoreSession } from '#game/account/session/keptSession.ts'
 import { announce, cloudAdoptedEvent, progressResetEvent } from '#game/model/progress/announce.ts'
 import { ownerKey } from '#game/model/progress/keys.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { storageUnavailable } from '#game/model/progress/wardrobeMirror.ts'
+import { asRecord } from '#game/model/rawData.ts'
 import { withTimeout } from '#shell/adminCache/network.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
@@ -10,6 +12,7 @@ import { baseKey, baseText, outboxKey, progressOwner, readBaseSnapshot, readOutb
 import {
   emptyCloudRecord,
   isStillSignedIn,
+  type PlayerGrant,
   readCloudRecord,
   readGrants,
   type SignedInUser,
@@ -121,9 +124,21 @@ async function meet(user: SignedInUser, cloud: ProgressRecord, generation: numbe
     const sent = await sendSyncBatches(user.id)
     newest = sent.ok ? sent.data : undefined
   }
+  const added = newest && !owner ? await grantsFromHere(user, newest) : []
   if (!newest || isOvertaken(owner, generation) || !isStillSignedIn(user)) return false
   if (owner && isNewer(newest)) return adopt(user.id, newest, () => isOvertaken(owner, generation))
-  return meetCloud(user.id, newest) && syncWithCloud(user, newest, generation)
+  return meetCloud(user.id, newest, added) && syncWithCloud(user, newest, generation)
+}
+
+/** What operators have added to the cloud copy out of the progress that was played here without an account. */
+async function grantsFromHere(user: SignedInUser, cloud: ProgressRecord): Promise<PlayerGrant[]> {
+  const listed = stringList(cloud.grants)
+  if (listed.length === 0) return []
+  const here = formatPlayerId(getDeviceId(), 'D')
+  const grants = await readGrants(user)
+  return grants.filter(
+    ({ id, items, reversed_at }) => listed.includes(id) && !reversed_at && asRecord(items).from === here,
+  )
 }
 
 async function syncWithCloud(

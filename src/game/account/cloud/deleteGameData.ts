@@ -15,9 +15,9 @@ const signOutMs = 2_000
 /** The account that this page has deleted. */
 let goneAccount: string | null = null
 
-/** Deletes all progress, and the account of who is signed in. Then the game starts anew. Rejects when it fails. */
-export async function deleteGameData({ withAccount }: { withAccount: boolean }): Promise<void> {
-  const run = () => deleteAll(withAccount)
+/** Deletes all progress, and the account if one is given. Then the game starts anew. Rejects when it fails. */
+export async function deleteGameData({ account }: { account: string | null }): Promise<void> {
+  const run = () => deleteAll(account)
   await (navigator.locks ? navigator.locks.request(lockName, run) : run())
   reloadPage()
 }
@@ -29,10 +29,10 @@ export async function endAbandonedDeletion(): Promise<void> {
   await (navigator.locks ? navigator.locks.request(lockName, { ifAvailable: true }, end) : end(true))
 }
 
-async function deleteAll(withAccount: boolean): Promise<void> {
+async function deleteAll(account: string | null): Promise<void> {
   localStore.write(pendingKey, '1')
   try {
-    if (withAccount) await deleteAccount()
+    if (account) await deleteAccount(account)
     else await resetCloudProgress()
     await eraseLocalProgress(goneAccount)
   } catch (error) {
@@ -43,10 +43,11 @@ async function deleteAll(withAccount: boolean): Promise<void> {
 }
 
 /** Another try after the account has gone is left with the device. */
-async function deleteAccount(): Promise<void> {
-  if (!goneAccount) {
+async function deleteAccount(account: string): Promise<void> {
+  if (goneAccount !== account) {
     const user = await sessionUser()
-    if (!user) throw new Error('Nobody is signed in')
+    // Another tab may have signed somebody else in since the player was asked.
+    if (user?.id !== account) throw new Error('The account is not signed in')
     await callServerFunction(gameFunctionIds.deleteAccount, undefined, { session: user })
     goneAccount = user.id
   }

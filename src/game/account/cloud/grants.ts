@@ -1,4 +1,5 @@
-import { gemKinds } from '#game/model/cost.ts'
+import { type Currency, gemKinds, mostHeld } from '#game/model/cost.ts'
+import { clamp } from '#game/model/numbers.ts'
 import { announce, purchaseAppliedEvent } from '#game/model/progress/announce.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { baseKey, baseText, progressOwner } from './bookkeeping.ts'
@@ -33,23 +34,40 @@ export function creditGrant(record: ProgressRecord, { id, items, reversed_at }: 
   if (!id || grants.includes(id)) return record
   const listed = { ...record, grants: [...grants, id] }
   if (reversed_at) return listed
-  const { coins, star, skin, item, relic, ...gems } = asRecord(items)
-  const wardrobe = asRecord(record.wardrobe)
-  const wallet = asRecord(record.gems)
+  const { skin, item, relic, ...amounts } = asRecord(items)
+  const credited = changeBalances(listed, (balance, currency) => balance + nonNegative(amounts[currency]))
+  const wardrobe = asRecord(credited.wardrobe)
+  const wallet = asRecord(credited.gems)
   return {
-    ...listed,
-    wardrobe: {
-      equipped: null,
-      ...wardrobe,
-      coins: nonNegative(wardrobe.coins) + nonNegative(coins),
-      owned: unionLists(wardrobe.owned, [item]),
-    },
+    ...credited,
+    wardrobe: { equipped: null, ...wardrobe, owned: unionLists(wardrobe.owned, [item]) },
     gems: {
       ...wallet,
-      ...Object.fromEntries(gemKinds.map((gem) => [gem, nonNegative(wallet[gem]) + nonNegative(gems[gem])])),
       relics: unionLists(wallet.relics, [relic]),
       skins: unionLists(wallet.skins, [skin]),
     },
-    stars: nonNegative(record.stars) + nonNegative(star),
+  }
+}
+
+/** A record less what a grant with these items gave of the currencies. */
+export function withoutAmounts(record: ProgressRecord, items: unknown): ProgressRecord {
+  const amounts = asRecord(items)
+  return changeBalances(record, (balance, currency) => balance - nonNegative(amounts[currency]))
+}
+
+/** A record with other balances, each between nothing and the most that a purse takes. */
+export function changeBalances(
+  record: ProgressRecord,
+  change: (balance: number, currency: Currency) => number,
+): ProgressRecord {
+  const wardrobe = asRecord(record.wardrobe)
+  const wallet = asRecord(record.gems)
+  const changed = (balance: unknown, currency: Currency) =>
+    clamp(change(nonNegative(balance), currency), 0, mostHeld[currency])
+  return {
+    ...record,
+    wardrobe: { ...wardrobe, coins: changed(wardrobe.coins, 'coins') },
+    gems: { ...wallet, ...Object.fromEntries(gemKinds.map((gem) => [gem, changed(wallet[gem], gem)])) },
+    stars: changed(record.stars, 'star'),
   }
 }

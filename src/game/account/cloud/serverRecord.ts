@@ -7,6 +7,8 @@ import { payRefunds } from '#game/model/progress/wardrobe.ts'
 import { asRecord, isRecord } from '#game/model/rawData.ts'
 import type { StoredTexts } from '#shell/storage.ts'
 import { baseKey, baseText, progressOwner } from './bookkeeping.ts'
+import type { PlayerGrant } from './cloudHost.ts'
+import { withoutAmounts } from './grants.ts'
 import { mergeProgress } from './mergeProgress.ts'
 import { nonNegative, type ProgressRecord, readLocalRecord, storeRecord } from './progressRecord.ts'
 
@@ -46,10 +48,15 @@ function dressed(wardrobe: Members, stored: Members): Members {
  * The first meeting of the device's progress with the user's cloud copy. From here on it is the user's, and what it
  * holds beyond that copy waits to be sent.
  */
-export function meetCloud(uid: string, cloud: ProgressRecord): boolean {
+export function meetCloud(
+  uid: string,
+  cloud: ProgressRecord,
+  /** What operators have added to the copy from this very device. */
+  added: readonly PlayerGrant[] = [],
+): boolean {
   // Before the copy arrives: items in it were paid for where it came from.
   payRefunds()
-  const local = readLocalRecord()
+  const local = added.reduce((record, { items }) => withoutAmounts(record, items), readLocalRecord())
   // Resets of an account don't concern what was played without one, nor the other way round.
   const isForeign = progressOwner() !== uid
   const merged = mergeProgress(isForeign ? { ...local, epoch: cloud.epoch } : local, cloud)

@@ -47,7 +47,9 @@ test.each([
   await expect.poll(() => request.mock.calls.length).toBeGreaterThan(0)
   await expect.poll(currentLiveConfig).toEqual(config)
   expect(cached()).toEqual(config)
-  expect(new URL(String(request.mock.calls[0]![0])).searchParams.get('key')).toBe('in.(live:itch,live)')
+  expect(new URL(String(request.mock.calls[0]![0]), location.href).searchParams.get('key')).toBe(
+    'in.(live:itch,live)',
+  )
   expect(applied).toHaveBeenCalledTimes(rows?.length ? 2 : 1)
 })
 

@@ -1,4 +1,5 @@
-import { backend } from '#shell/backend.ts'
+import { asRecord } from '#game/model/rawData.ts'
+import { backend, readAnonymously } from '#shell/backend.ts'
 import { configKey } from '#shell/channel.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { applyLiveConfig } from './apply.ts'
@@ -39,14 +40,11 @@ async function applyLargeCopy(): Promise<void> {
 async function refresh(): Promise<void> {
   const own = configKey()
   await whenNoTestRuns()
-  const client = await backend()
-  const { data: rows } = await client
-    .from(table)
-    .select('key, data')
-    .in('key', [...new Set([own, webKey])])
+  const keys = [...new Set([own, webKey])]
+  const rows = (await readAnonymously(`${table}?select=key,data&key=in.(${keys})`)).map(asRecord)
   // A channel without a configuration of its own runs with that of the web.
-  const row = rows?.find(({ key }) => key === own) ?? rows?.find(({ key }) => key === webKey)
-  if (row) keepAndApply(row.data ?? {})
+  const row = rows.find(({ key }) => key === own) ?? rows.find(({ key }) => key === webKey)
+  if (row) keepAndApply(asRecord(row.data))
 }
 
 async function publish(config: LiveConfig, key: string): Promise<{ message: string } | null> {

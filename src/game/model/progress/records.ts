@@ -1,4 +1,5 @@
 import type { Appearance } from '#game/model/appearance.ts'
+import { mostHeld } from '#game/model/cost.ts'
 import { numberOf, wholeNumber } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 import { notifyLocalProgress } from './announce.ts'
@@ -20,12 +21,11 @@ export interface BestRecord {
 const bestKey = 'zorboclimb.best.v2'
 const bestHeightKey = 'zorboclimb.besth.v2'
 const bestStreakKey = 'zorboclimb.beststreak.v1'
-const maxStars = 10_000_000
 
 migrateOldRecords()
 
 export function getStars(): number {
-  return wholeNumber(localStore.read(starsKey), 0, maxStars)
+  return wholeNumber(localStore.read(starsKey), 0, mostHeld.star)
 }
 
 export function addStars(stars: number): void {

@@ -1,5 +1,6 @@
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { isCustomCreationId, isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
+import { mostHeld } from '#game/model/cost.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { asList, asRecord, isRecord, wholeNumber } from '#game/model/rawData.ts'
 import { isItch } from '#shell/channel.ts'
@@ -22,8 +23,6 @@ export interface Wardrobe {
 
 /** Every player owns these. */
 export const STARTER_ITEMS: readonly string[] = ['bow_blue', 'bowtie_green', 'trail_dust', 'fur_caramel']
-
-const maxCoins = 10_000_000
 
 export function getWardrobe(): Wardrobe {
   payRefunds()
@@ -122,7 +121,7 @@ export function normalizeWardrobe(raw: unknown): Wardrobe {
   const trail = ownedId(stored.trail)
   const color = ownedId(stored.color)
   return {
-    coins: wholeNumber(coins, 0, maxCoins),
+    coins: wholeNumber(coins, 0, mostHeld.coins),
     owned,
     equipped: isTrailId(worn) || isFurId(worn) ? null : worn,
     trail: isTrailId(trail) ? trail : isTrailId(worn) ? worn : null,

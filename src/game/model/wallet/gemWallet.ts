@@ -1,5 +1,5 @@
 import { setCurrentSkin, skinIds } from '#game/model/catalog/skins.ts'
-import { type GemKind, gemKinds } from '#game/model/cost.ts'
+import { type GemKind, gemKinds, mostHeld } from '#game/model/cost.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { notifyLocalProgress } from '#game/model/progress/announce.ts'
 import { gemsKey } from '#game/model/progress/keys.ts'
@@ -20,8 +20,6 @@ export interface GemWallet extends Record<GemKind, number> {
   /** The outfit that is worn. */
   skin: string | null
 }
-
-const maxGems = 100_000
 
 /** An outfit of early versions that became a fur. */
 const oldCaramelOutfit = 'caramel'
@@ -84,9 +82,9 @@ export function sanitizeGemWallet(raw: unknown): GemWallet {
   const { ruby, emerald, diamond, relics, stored, skins, skin } = asRecord(raw)
   const known = asList(skins).filter(isSkinId)
   return {
-    ruby: wholeNumber(ruby, 0, maxGems),
-    emerald: wholeNumber(emerald, 0, maxGems),
-    diamond: wholeNumber(diamond, 0, maxGems),
+    ruby: wholeNumber(ruby, 0, mostHeld.ruby),
+    emerald: wholeNumber(emerald, 0, mostHeld.emerald),
+    diamond: wholeNumber(diamond, 0, mostHeld.diamond),
     relics: asList(relics).filter(isRelicId),
     stored: asList(stored).filter(isRelicId),
     // A gift to everybody who plays there.

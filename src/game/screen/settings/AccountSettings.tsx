@@ -1,12 +1,13 @@
 import { Copy, User } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { CloudSaveChip } from '#game/account/cloud/CloudSaveChip.tsx'
+import { cloudSave } from '#game/account/cloud/cloudWatch.ts'
 import { getPlayerId } from '#game/account/playerId.ts'
 import { BackupCodeBox } from '#game/screen/stage/laterPanels.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { useObservable } from '#shell/useObservable.ts'
 import { SettingsSection } from './SettingsRows.tsx'
-import { WithoutAccount } from './WithoutAccount.tsx'
 
 const texts = {
   title: trilingual('Conta e salvamento', 'Account & save', 'Cuenta y guardado'),
@@ -17,12 +18,11 @@ const texts = {
 
 export function AccountSettings({ onSynced }: { onSynced?: () => void }) {
   const { tr } = useI18n()
+  const { account } = useObservable(cloudSave)
   return (
     <SettingsSection icon={<User aria-hidden size={15} />} title={tr(texts.title)}>
       <CloudSaveChip onSynced={onSynced} />
-      <WithoutAccount>
-        <BackupCodeBox onRestored={onSynced} />
-      </WithoutAccount>
+      {!account && <BackupCodeBox onRestored={onSynced} />}
       <PlayerId />
     </SettingsSection>
   )

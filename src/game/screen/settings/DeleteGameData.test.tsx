@@ -62,6 +62,18 @@ test('deletes an account first and once, and then what the device holds', async 
   expect(has('zorbovault.ana')).toBe(false)
 })
 
+test('asks anew when somebody has signed in since', async () => {
+  const host = vi.spyOn(globalThis, 'fetch')
+  await render(<DeleteGameData />)
+  await press('Excluir dados do jogo')
+  await expect.element(page.getByText('Excluir todo o progresso?')).toBeVisible()
+  const session = { access_token: 'abcd', refresh_token: 'efgh', user: { id: 'ana' } }
+  localStorage.setItem(sessionKey, JSON.stringify(session))
+  await press('Excluir')
+  await expect.element(page.getByText('Excluir conta e todos os dados?')).toBeVisible()
+  expect([host.mock.calls.length, ...progress()]).toEqual([0, true, true, false])
+})
+
 test('a mark of a deletion is removed only when none runs any more', async () => {
   localStorage.setItem('zorboclimb.reset-pending', '1')
   await navigator.locks.request('zorboclimb-deletion', endAbandonedDeletion)

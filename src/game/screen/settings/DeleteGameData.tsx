@@ -1,8 +1,7 @@
 import { Trash2 } from 'lucide-react'
 import { useState } from 'react'
-import { sessionUser } from '#game/account/cloud/cloudHost.ts'
+import { accountHere } from '#game/account/cloud/cloudHost.ts'
 import { deleteGameData } from '#game/account/cloud/deleteGameData.ts'
-import { mayBeSignedIn } from '#game/account/session/keptSession.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
@@ -37,26 +36,37 @@ const texts = {
   ),
 }
 
+/** With the account that goes, too, if any. */
+interface Question {
+  account: string | null
+}
+
 /** Deletes the progress on this device, or the whole account of somebody who is signed in. */
 export function DeleteGameData() {
   const { tr } = useI18n()
   /** Null once it was answered with no. */
-  const [question, setQuestion] = useState<'asking' | 'device' | 'account' | null>()
+  const [question, setQuestion] = useState<'asking' | Question | null>()
   const [isBusy, setIsBusy] = useState(false)
   const [hasFailed, setHasFailed] = useState(false)
 
   async function ask() {
     setHasFailed(false)
     setQuestion('asking')
-    // Without a network the device alone knows who is signed in.
-    const isSignedIn = await sessionUser().then((user) => user !== null, mayBeSignedIn)
-    setQuestion((asked) => asked && (isSignedIn ? 'account' : 'device'))
+    const account = await accountHere()
+    setQuestion((asked) => asked && { account })
   }
-  async function confirm() {
+  async function confirm(asked: Question) {
     setIsBusy(true)
     setHasFailed(false)
+    const account = await accountHere()
+    if (account && account !== asked.account) {
+      // Somebody has signed in since, in another tab. What is theirs was not the question.
+      setQuestion({ account })
+      setIsBusy(false)
+      return
+    }
     try {
-      await deleteGameData({ withAccount: question === 'account' })
+      await deleteGameData(asked)
     } catch {
       setIsBusy(false)
       setHasFailed(true)
@@ -75,7 +85,8 @@ export function DeleteGameData() {
       </button>
     )
   }
-  const { question: title, explanation } = texts[question === 'account' ? 'account' : 'device']
+  const isKnown = question !== 'asking'
+  const { question: title, explanation } = texts[isKnown && question.account ? 'account' : 'device']
   return (
     <div role="alertdialog" aria-label={tr(texts.title)} className="rounded-xl border border-rating-1 p-3">
       <p className="font-bold">{tr(title)}</p>
@@ -98,8 +109,8 @@ export function DeleteGameData() {
         <button
           type="button"
           className="zorbo-settings-button bg-rating-1! text-background"
-          disabled={isBusy || question === 'asking'}
-          onClick={confirm}
+          disabled={isBusy || !isKnown}
+          onClick={() => isKnown && confirm(question)}
         >
           {isBusy ? '…' : tr(texts.delete)}
         </button>

@@ -1,0 +1,78 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+
+const auth = { setSession: vi.fn() }
+const clientKey = 'sb-test-auth-token'
+vi.mock('#shell/backend.ts', () => ({
+  backend: async () => ({ auth }),
+  backendSessionKey: () => clientKey,
+}))
+
+const stored = new Map<string, string>()
+const page = { onLine: true }
+const ana = { access_token: 'a1', refresh_token: 'r1', user: { id: 'ana' } }
+
+beforeEach(() => {
+  vi.resetAllMocks()
+  stored.clear()
+  page.onLine = true
+  vi.stubGlobal('navigator', page)
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, text: string) => void stored.set(key, text),
+    removeItem: (key: string) => void stored.delete(key),
+  })
+})
+afterEach(() => vi.unstubAllGlobals())
+
+const { hasKeptSession, keepSession, readKeptSession, restoreSession } = await import('./keptSession.ts')
+const refuse = (error: object) => auth.setSession.mockResolvedValue({ data: { session: null }, error })
+
+test('a kept session comes back, and is kept with its new tokens', async () => {
+  keepSession(ana as never)
+  auth.setSession.mockResolvedValue({
+    data: { session: { ...ana, access_token: 'a2', refresh_token: 'r2' } },
+  })
+  expect(await Promise.all([restoreSession(), restoreSession()])).toEqual(['restored', 'restored'])
+  expect(auth.setSession.mock.calls).toEqual([[{ access_token: 'a1', refresh_token: 'r1' }]])
+  expect(readKeptSession()).toEqual({ at: 'a2', rt: 'r2', uid: 'ana' })
+})
+
+test.each([
+  ['refused for good', { name: 'AuthApiError', status: 400 }, 'signed-out'],
+  ['whose account is gone', { name: 'AuthApiError', status: 403 }, 'signed-out'],
+  ['that nobody answers for', { name: 'AuthRetryableFetchError', status: 0 }, 'unknown'],
+  ['asked for too often', { name: 'AuthApiError', status: 429 }, 'unknown'],
+  ['at a host that is down', { name: 'AuthApiError', status: 500 }, 'unknown'],
+])('a kept session %s', async (_, error, outcome) => {
+  keepSession(ana as never)
+  refuse(error)
+  expect(await restoreSession()).toBe(outcome)
+  // Progress leaves the device with its owner's session, and only then.
+  expect(hasKeptSession()).toBe(outcome === 'unknown')
+})
+
+test('a session may still come back without a network, or when the client cannot be loaded', async () => {
+  keepSession(ana as never)
+  auth.setSession.mockRejectedValue(new TypeError('Failed to fetch'))
+  expect(await restoreSession()).toBe('unknown')
+  page.onLine = false
+  expect(await restoreSession()).toBe('unknown')
+  expect([auth.setSession.mock.calls.length, hasKeptSession()]).toEqual([1, true])
+})
+
+test('a refusal counts for the tokens that were tried, not for newer ones of another tab', async () => {
+  keepSession(ana as never)
+  auth.setSession.mockImplementation(async () => {
+    keepSession({ ...ana, refresh_token: 'r2' } as never)
+    return { data: { session: null }, error: { name: 'AuthApiError', status: 400 } }
+  })
+  expect(await restoreSession()).toBe('unknown')
+  expect(readKeptSession()?.rt).toBe('r2')
+})
+
+test('without a kept session, nobody is signed in unless the client still holds one', async () => {
+  expect(await restoreSession()).toBe('signed-out')
+  stored.set(clientKey, '{}')
+  expect(await restoreSession()).toBe('unknown')
+  expect(auth.setSession).not.toHaveBeenCalled()
+})
