@@ -22,10 +22,10 @@ export function SelectField<Value extends string | number>({
   className?: string
 }) {
   return (
-    <label className={`flex items-center gap-2 text-sm text-muted ${className}`}>
+    <label className={`flex min-w-0 items-center gap-2 text-sm text-muted ${className}`}>
       <span className={hidesLabel ? 'sr-only' : ''}>{label}</span>
       <select
-        className="min-h-10 rounded-xl border bg-card px-3 font-semibold text-foreground"
+        className="min-h-10 min-w-0 rounded-xl border bg-card px-3 font-semibold text-foreground"
         value={value}
         onChange={(event) => onChange(options[event.target.selectedIndex]!.value)}
       >

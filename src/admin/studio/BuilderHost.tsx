@@ -62,7 +62,7 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
   const label = PLATFORM_OPTIONS.find(({ value }) => value === channel)?.label
   const editor = { content, updateBuilder }
   return (
-    <div className="grid gap-4">
+    <div className="grid grid-cols-1 gap-4">
       <div className="flex flex-wrap items-center gap-3">
         <div className="me-auto max-w-2xl">
           <h2 className="text-lg">Construção do jogo</h2>

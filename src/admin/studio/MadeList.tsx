@@ -23,7 +23,7 @@ export function MadeList({
   children: ReactNode
 }) {
   return (
-    <div className="grid items-start gap-4 lg:grid-cols-[16rem_minmax(0,1fr)]">
+    <div className="grid grid-cols-1 items-start gap-4 lg:grid-cols-[16rem_minmax(0,1fr)]">
       <div className="grid gap-2">
         <Button onClick={onAdd}>{addLabel}</Button>
         {entries.length === 0 && <p className="text-sm text-muted">{emptyText}</p>}

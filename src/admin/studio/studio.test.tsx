@@ -10,6 +10,7 @@ import type { BuilderEditorProps } from './builder.ts'
 import { ElementsEditor } from './elements/ElementsEditor.tsx'
 import { loadEditorFrames } from './pixels/editorFrames.ts'
 import { PixelEditor } from './pixels/PixelEditor.tsx'
+import { referenceLayer } from './pixels/reference.ts'
 
 beforeEach(() => {
   // Only a real pointer can be captured.
@@ -94,6 +95,11 @@ test('the pointer that takes a colour draws nothing on its way', async () => {
   expect(drawn()).toEqual(['0,0 #111111'])
   draw(canvas, cell(5, 0))
   expect(drawn()).toEqual(['0,0 #111111', '5,0 #111111'])
+})
+
+test('the bare hero shows his face as a guide, as one in an outfit does', () => {
+  const eye = (target: string) => referenceLayer(target)[35 * 64 + 27]
+  expect(eye('default')).toBe(eye('pass_ocean'))
 })
 
 async function openElement(element: BuilderElement, sprites?: BuilderContent['sprites']) {

@@ -58,7 +58,7 @@ function CardFields({
 }) {
   const { cat, good, bad, max, iconFrom, name, desc, badText } = card
   return (
-    <div className="grid gap-3">
+    <div className="grid grid-cols-1 gap-3">
       <Step title="1. Categoria">
         {(Object.keys(cardCategories) as CardCategory[]).map((key) => (
           <ChoiceButton key={key} chosen={key === cat} onClick={() => onChange({ cat: key })}>

@@ -34,7 +34,7 @@ export function ColoursTab({ content, updateBuilder }: BuilderEditorProps) {
     })
   }
   return (
-    <div className="grid items-start gap-4 lg:grid-cols-2">
+    <div className="grid grid-cols-1 items-start gap-4 lg:grid-cols-2">
       <section className="rounded-2xl border bg-card p-4">
         <h3 className="text-base">Cartas da Aventura</h3>
         <p className="mt-1 text-sm text-muted">Clara, média e escura de cada categoria.</p>

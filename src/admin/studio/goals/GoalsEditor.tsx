@@ -65,7 +65,7 @@ function GoalFields({
         : [...conditions, condition],
     })
   return (
-    <div className="grid gap-3">
+    <div className="grid grid-cols-1 gap-3">
       <Step title="1. O que o jogador faz">
         {(Object.keys(missionMetrics) as MissionMetric[]).map((key) => (
           <ChoiceButton key={key} chosen={key === metric} onClick={() => onChange({ metric: key })}>

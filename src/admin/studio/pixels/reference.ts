@@ -80,10 +80,9 @@ function drawHero(ctx: CanvasRenderingContext2D): void {
   const drawPart = (part: string) => drawHeroSprite(ctx, part, 0, 0, false)
   if (!outfit || (outfit !== 'pirate' && !outfitHidesEars(outfit, null))) drawPart('ears')
   drawPart('base')
-  if (!outfit) return
   for (const part of ['coat', 'front', 'hat'] as const) {
     if (part === 'front') drawPart('front')
     if (outfit === 'pirate') drawPirateOutfit(ctx, 0, 0, part)
-    else drawOutfitPixel(ctx, outfit, part, 0, 0)
+    else if (outfit) drawOutfitPixel(ctx, outfit, part, 0, 0)
   }
 }
