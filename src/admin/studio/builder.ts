@@ -1,3 +1,4 @@
+import { current, isDraft } from 'immer'
 import type { Draftable } from '#admin/config/channelDraft.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 
@@ -7,3 +8,16 @@ export interface BuilderEditorProps {
   updateBuilder: UpdateBuilder
 }
 export type UpdateBuilder = (mutation: (builder: Draftable<BuilderContent>) => void) => void
+
+/**
+ * Changes what there is by now, which may be newer than what the page shows: a field that is left and a colour that is
+ * chosen can come at once. `edit` answers the members that are different.
+ */
+export function editContent(
+  updateBuilder: UpdateBuilder,
+  edit: (held: BuilderContent) => BuilderContent,
+): void {
+  updateBuilder((builder) => {
+    Object.assign(builder, edit((isDraft(builder) ? current(builder) : builder) as BuilderContent))
+  })
+}

@@ -131,3 +131,10 @@ test('the picture of what may have been sold outlives its element, however it ca
   await userEvent.click(screen.getByRole('button', { name: 'Excluir elemento' }))
   expect(content).toEqual({ elements: [], sprites: { custom_1: dot(0, '#111111') } })
 })
+
+test('a price that is typed stays, though a colour is chosen the moment its field is left', async () => {
+  const screen = await openElement(newContentEntry('fur', 'custom_1'))
+  await userEvent.fill(screen.getByLabelText('Preço (cenouras)'), '1.200')
+  await userEvent.fill(screen.getByLabelText('Luz', { exact: true }), '#123456')
+  expect(content.elements![0]).toMatchObject({ price: 1200, fur: { L: '#123456' } })
+})

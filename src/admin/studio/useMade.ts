@@ -8,7 +8,7 @@ interface Made {
 /** A list of things that operators made, of which one is edited. */
 export function useMade<T extends Made>(
   list: readonly T[],
-  write: (list: T[]) => void,
+  edit: (change: (list: readonly T[]) => T[]) => void,
   { make, normalize }: { make: (id: string) => T; normalize: (raw: unknown) => T | null },
 ) {
   const [selectedId, select] = useState(list[0]?.id)
@@ -18,18 +18,18 @@ export function useMade<T extends Made>(
     select,
     add() {
       const made = make(`c_${randomUuid().replaceAll('-', '').slice(0, 16)}`)
-      write([...list, made])
+      edit((held) => [...held, made])
       select(made.id)
     },
     /** What the game could not read changes nothing. */
     change(members: Partial<T>) {
-      const changed = selected && normalize({ ...selected, ...members })
-      if (changed) write(list.map((made) => (made.id === changed.id ? changed : made)))
+      edit((held) =>
+        held.map((made) => (made.id === selectedId && normalize({ ...made, ...members })) || made),
+      )
     },
     remove() {
-      const others = list.filter((made) => made !== selected)
-      write(others)
-      select(others[0]?.id)
+      edit((held) => held.filter(({ id }) => id !== selectedId))
+      select(list.find(({ id }) => id !== selectedId)?.id)
     },
   }
 }

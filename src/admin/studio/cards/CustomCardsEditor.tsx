@@ -1,6 +1,6 @@
 import { CheckField } from '#admin/kit/fields.tsx'
 import { SelectField } from '#admin/shell/SelectField.tsx'
-import type { BuilderEditorProps } from '#admin/studio/builder.ts'
+import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
 import { LocalizedInputs } from '#admin/studio/LocalizedInputs.tsx'
 import { ChoiceButton, MadeList, Step } from '#admin/studio/MadeList.tsx'
 import { useMade } from '#admin/studio/useMade.ts'
@@ -23,9 +23,9 @@ const longestText = 60
 /** Cards that join those of Roguelike runs. */
 export function CustomCardsEditor({ content, updateBuilder }: BuilderEditorProps) {
   const cards = content.customCards ?? []
-  const write = (customCards: CustomCardDef[]) =>
-    updateBuilder((builder) => Object.assign(builder, { customCards }))
-  const { selected, select, add, change, remove } = useMade(cards, write, {
+  const edit = (changed: (list: readonly CustomCardDef[]) => CustomCardDef[]) =>
+    editContent(updateBuilder, (held) => ({ customCards: changed(held.customCards ?? []) }))
+  const { selected, select, add, change, remove } = useMade(cards, edit, {
     make: newCustomCard,
     normalize: normalizeCustomCard,
   })

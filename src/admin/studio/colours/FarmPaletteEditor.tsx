@@ -1,7 +1,7 @@
 import { ArrowDown, ArrowUp, X } from 'lucide-react'
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { TextInput } from '#admin/kit/fields.tsx'
-import type { BuilderEditorProps } from '#admin/studio/builder.ts'
+import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
 import { ChoiceButton } from '#admin/studio/MadeList.tsx'
 import { brasiliaToIso, isoToBrasilia } from '#game/model/farm/brasiliaTime.ts'
 import {
@@ -28,23 +28,25 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
   const shown = { ...content.farm, ...layer }
   const palette = resolveFarmPalette(shown)
 
-  const writeEvents = (farmEvents: readonly FarmEvent[]) =>
-    updateBuilder((builder) => Object.assign(builder, { farmEvents }))
-  const changeEvent = (members: Partial<FarmEvent>) =>
-    writeEvents(events.map((event) => (event === selected ? { ...event, ...members } : event)))
+  const editEvents = (changed: (list: readonly FarmEvent[]) => readonly FarmEvent[]) =>
+    editContent(updateBuilder, (held) => ({ farmEvents: changed(held.farmEvents ?? []) }))
+  const editSelected = (changed: (event: FarmEvent) => Partial<FarmEvent>) =>
+    editEvents((list) =>
+      list.map((event) => (event.id === selectedId ? { ...event, ...changed(event) } : event)),
+    )
   function setColour(key: FarmColour, colour: string | undefined) {
-    const { [key]: _, ...others } = layer
-    const colours = colour ? { ...others, [key]: colour } : others
-    if (selected) changeEvent({ colors: colours })
-    else updateBuilder((builder) => Object.assign(builder, { farm: colours }))
+    const recoloured = ({ [key]: _, ...others }: FarmOverrides = {}): FarmOverrides =>
+      colour ? { ...others, [key]: colour } : others
+    if (selected) editSelected(({ colors }) => ({ colors: recoloured(colors) }))
+    else editContent(updateBuilder, ({ farm }) => ({ farm: recoloured(farm) }))
   }
   function addEvent() {
     const event = newFarmEvent(Date.now())
-    writeEvents([...events, event])
+    editEvents((list) => [...list, event])
     setSelectedId(event.id)
   }
   function removeEvent({ id }: FarmEvent) {
-    writeEvents(events.filter((event) => event.id !== id))
+    editEvents((list) => list.filter((event) => event.id !== id))
     if (id === selectedId) setSelectedId(null)
   }
   return (
@@ -82,7 +84,7 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
                   title="Subir prioridade"
                   label={`Subir ${event.name}`}
                   disabled={place === 0}
-                  onClick={() => writeEvents(movedEvent(events, place, -1))}
+                  onClick={() => editEvents((list) => movedEvent(list, place, -1))}
                 >
                   <ArrowUp aria-hidden size={16} />
                 </RowButton>
@@ -90,7 +92,7 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
                   title="Descer prioridade"
                   label={`Descer ${event.name}`}
                   disabled={place === events.length - 1}
-                  onClick={() => writeEvents(movedEvent(events, place, 1))}
+                  onClick={() => editEvents((list) => movedEvent(list, place, 1))}
                 >
                   <ArrowDown aria-hidden size={16} />
                 </RowButton>
@@ -119,7 +121,11 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
             <div className="grid gap-3 sm:grid-cols-2">
               <label className="grid gap-1 text-sm">
                 Nome do evento
-                <TextInput maxLength={80} value={selected.name} onChange={(name) => changeEvent({ name })} />
+                <TextInput
+                  maxLength={80}
+                  value={selected.name}
+                  onChange={(name) => editSelected(() => ({ name }))}
+                />
               </label>
               <label className="grid gap-1 text-sm">
                 Válido até · São Paulo
@@ -129,7 +135,7 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
                   value={isoToBrasilia(selected.endsAt)}
                   onChange={(text) => {
                     const endsAt = brasiliaToIso(text)
-                    if (endsAt) changeEvent({ endsAt })
+                    if (endsAt) editSelected(() => ({ endsAt }))
                   }}
                 />
               </label>

@@ -3,7 +3,7 @@ import { useRef, useState } from 'react'
 import { downloadFile } from '#admin/kit/downloadFile.ts'
 import { CheckField, NumberInput, TextInput } from '#admin/kit/fields.tsx'
 import { SelectField } from '#admin/shell/SelectField.tsx'
-import type { UpdateBuilder } from '#admin/studio/builder.ts'
+import { editContent, type UpdateBuilder } from '#admin/studio/builder.ts'
 import { Step } from '#admin/studio/MadeList.tsx'
 import {
   type BuilderElement,
@@ -49,16 +49,20 @@ export function ElementsEditor({ b, upB, onPixel }: ElementsEditorProps) {
   const selected = elements.find(({ id }) => id === selectedId)
   const beyond = elementsBeyondLimits(elements)
 
-  const write = (list: readonly BuilderElement[], sprites = b.sprites) =>
-    upB((builder) => Object.assign(builder, { elements: list, ...(sprites && { sprites }) }))
   function updateElement(members: Partial<BuilderElement>) {
-    if (!selected) return
-    const wasSold = members.forSale || mayBeOwned(selected)
-    const changed = normalizeCustomContent({ ...selected, ...members, ...(wasSold && { wasSold }) })
-    write(elements.map((element) => (element === selected ? changed : element)))
+    const changed = (element: BuilderElement) => {
+      const wasSold = members.forSale || mayBeOwned(element)
+      return normalizeCustomContent({ ...element, ...members, ...(wasSold && { wasSold }) })
+    }
+    editContent(upB, (held) => ({
+      elements: held.elements?.map((element) => (element.id === selectedId ? changed(element) : element)),
+    }))
   }
   function add(element: BuilderElement, art?: PixelSprite) {
-    write([...elements, element], art ? { ...b.sprites, [element.id]: art } : b.sprites)
+    editContent(upB, (held) => ({
+      elements: [...(held.elements ?? []), element],
+      ...(art && { sprites: { ...held.sprites, [element.id]: art } }),
+    }))
     select(element.id)
   }
   /** What comes up in runs begins switched off: with it on, no run enters the ranking. */
@@ -70,11 +74,13 @@ export function ElementsEditor({ b, upB, onPixel }: ElementsEditorProps) {
   function deleteElement(element: BuilderElement) {
     const { id, name } = element
     if (!confirm(`Excluir ${name} do rascunho?`)) return
-    const { [id]: art, ...others } = b.sprites ?? {}
-    write(
-      elements.filter((other) => other.id !== id),
-      art && mayBeOwned(element) ? b.sprites : others,
-    )
+    editContent(upB, (held) => {
+      const { [id]: art, ...others } = held.sprites ?? {}
+      return {
+        elements: held.elements?.filter((other) => other.id !== id),
+        ...(art && !mayBeOwned(element) && { sprites: others }),
+      }
+    })
     select(undefined)
   }
   async function importElement(file: File) {

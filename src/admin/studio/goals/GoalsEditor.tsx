@@ -1,8 +1,9 @@
 import { CheckField, NumberInput } from '#admin/kit/fields.tsx'
-import type { BuilderEditorProps } from '#admin/studio/builder.ts'
+import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
 import { LocalizedInputs } from '#admin/studio/LocalizedInputs.tsx'
 import { ChoiceButton, MadeList, Step } from '#admin/studio/MadeList.tsx'
 import { useMade } from '#admin/studio/useMade.ts'
+import type { BuilderContent } from '#game/model/live/state.ts'
 import {
   type CustomMissionDef,
   type MissionCondition,
@@ -23,10 +24,10 @@ const boards = [
 
 /** Goals that join the players' boards. */
 export function GoalsEditor({ content, updateBuilder }: BuilderEditorProps) {
-  const goals = (content.missions ?? []) as readonly CustomMissionDef[]
-  const write = (missions: CustomMissionDef[]) =>
-    updateBuilder((builder) => Object.assign(builder, { missions }))
-  const { selected, select, add, change, remove } = useMade(goals, write, {
+  const goals = goalsOf(content)
+  const edit = (changed: (list: readonly CustomMissionDef[]) => CustomMissionDef[]) =>
+    editContent(updateBuilder, (held) => ({ missions: changed(goalsOf(held)) }))
+  const { selected, select, add, change, remove } = useMade(goals, edit, {
     make: newCustomMission,
     normalize: normalizeCustomMission,
   })
@@ -46,6 +47,10 @@ export function GoalsEditor({ content, updateBuilder }: BuilderEditorProps) {
       {selected && <GoalFields key={selected.id} goal={selected} onChange={change} onRemove={remove} />}
     </MadeList>
   )
+}
+
+function goalsOf({ missions = [] }: BuilderContent) {
+  return missions as readonly CustomMissionDef[]
 }
 
 function GoalFields({
