@@ -1,6 +1,7 @@
 import type { ComponentProps, CSSProperties, ReactNode } from 'react'
 import { Confetti } from './Confetti.tsx'
 import './afterRun.css'
+import { NotSavedNote } from './NotSavedNote.tsx'
 import { PlayButton } from './PlayButton.tsx'
 import { useModal } from './useModal.ts'
 
@@ -14,6 +15,8 @@ interface AfterRunDialogProps extends Omit<ComponentProps<'div'>, 'title'> {
   /** The large button at the end. */
   action: string
   isBusy?: boolean
+  /** A reward could not be stored. */
+  isRefused?: boolean
   onAction: () => void
   onClose: () => void
   /** What the run has brought. */
@@ -31,6 +34,7 @@ export function AfterRunDialog({
   confetti,
   action,
   isBusy,
+  isRefused,
   onAction,
   onClose,
   children,
@@ -62,6 +66,7 @@ export function AfterRunDialog({
             {children}
           </section>
         </div>
+        <NotSavedNote isRefused={isRefused} />
         <PlayButton data-autofocus="" disabled={isBusy} onClick={onAction}>
           {action}
         </PlayButton>

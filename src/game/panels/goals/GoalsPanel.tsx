@@ -4,7 +4,7 @@ import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
-import { notSavedText } from '#game/kit/notSaved.ts'
+import { NotSavedNote } from '#game/kit/NotSavedNote.tsx'
 import { RewardAmounts } from '#game/kit/RewardAmounts.tsx'
 import { TabList, tabPanel } from '#game/kit/TabList.tsx'
 import { fadeClass, useDelayedSwitch } from '#game/kit/useDelayedSwitch.ts'
@@ -102,6 +102,7 @@ function GoalsDialog({ choice, onChoose, onReward, onClose }: GoalsDialogProps) 
       title={tr(goalsTitle)}
       icon={<GoalsIcon size={22} />}
       className="zorbo-goals-dialog"
+      footer={<NotSavedNote isRefused={isRefused} />}
       onClose={onClose}
       top={
         <TabList
@@ -135,7 +136,6 @@ function GoalsDialog({ choice, onChoose, onReward, onClose }: GoalsDialogProps) 
           <Board board={shown} onClaim={(mission) => claim([mission])} />
         </div>
       </div>
-      <p role="status">{isRefused && tr(notSavedText)}</p>
     </GameDialog>
   )
 }

@@ -3,7 +3,6 @@ import { audioEngine } from '#game/audio/audioEngine.ts'
 import { AfterRunDialog, arrival } from '#game/kit/AfterRunDialog.tsx'
 import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
-import { notSavedText } from '#game/kit/notSaved.ts'
 import { ProgressBar } from '#game/kit/ProgressBar.tsx'
 import { RunHero } from '#game/kit/previews/RunHero.tsx'
 import { RewardAmounts } from '#game/kit/RewardAmounts.tsx'
@@ -96,6 +95,7 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
       icon={<GoalsIcon size={22} />}
       hero={<RunHero look={look} size={190} />}
       action={tr(toClaim.length > 0 || !isCollected ? texts.all : texts.next)}
+      isRefused={isRefused}
       onAction={goOn}
       onClose={leave}
       className="zorbo-rungoals"
@@ -118,7 +118,6 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
       {near.map((entry, index) => (
         <NearRow key={keyOf(entry.m)} entry={entry} step={done.length + index} />
       ))}
-      <p role="status">{isRefused && tr(notSavedText)}</p>
     </AfterRunDialog>
   )
 }

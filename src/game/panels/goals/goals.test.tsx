@@ -11,6 +11,7 @@ import { loadMissionRecord, saveMissionRecord } from '#game/model/missions/recor
 import type { GoalRunEntry } from '#game/model/missions/runProgress.ts'
 import { announce } from '#game/model/progress/announce.ts'
 import '#shell/theme.css'
+import '#game/kit/dialog.css'
 import { GoalsHudButton } from './GoalsHudButton.tsx'
 import { GoalsPanel } from './GoalsPanel.tsx'
 import { missionAmounts } from './missionAmounts.ts'
@@ -85,8 +86,12 @@ test('pays a goal once, and says why one stays', async () => {
   const claims = dialog.getByRole('button', { name: 'Pegar' })
 
   const storage = fillStorage()
+  await page.viewport(360, 560)
   await claims.first().click()
-  await expect.element(dialog.getByText('Não foi possível guardar o prêmio. Tente novamente.')).toBeVisible()
+  // Also where the list is longer than the window.
+  const refusal = dialog.getByText('Não foi possível guardar o prêmio. Tente novamente.')
+  await expect.element(refusal).toBeInViewport()
+  await page.viewport(414, 896)
   expect([onReward.mock.calls.length, celebrations()]).toEqual([0, 0])
   storage.mockRestore()
   await claims.first().click()

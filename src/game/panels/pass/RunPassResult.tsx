@@ -2,7 +2,6 @@ import { useEffect, useRef, useState } from 'react'
 import { AfterRunDialog } from '#game/kit/AfterRunDialog.tsx'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { haptic } from '#game/kit/haptics.ts'
-import { notSavedText } from '#game/kit/notSaved.ts'
 import { useKeptFocus } from '#game/kit/useKeptFocus.ts'
 import {
   claimSeasonPassLevel,
@@ -86,6 +85,7 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
       confetti={{ count: 20, front: 7 }}
       action={isClaiming ? tr(passTexts.claiming) : canClaim ? claimText : tr(passTexts.goOn)}
       isBusy={isClaiming}
+      isRefused={claim === 'failed'}
       onAction={canClaim ? claimAll : onClose}
       onClose={onClose}
     >
@@ -94,7 +94,6 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
       </p>
       <PassXpBar status={status} fromXp={run.beforeXp} toXp={run.afterXp} />
       <PassLevelTrack ref={track} compact status={status} selected={selected} onSelect={choose} />
-      {claim === 'failed' && <p role="status">{tr(notSavedText)}</p>}
     </AfterRunDialog>
   )
 }

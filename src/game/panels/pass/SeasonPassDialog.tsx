@@ -2,7 +2,7 @@ import { useRef, useState } from 'react'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { haptic } from '#game/kit/haptics.ts'
-import { notSavedText } from '#game/kit/notSaved.ts'
+import { NotSavedNote } from '#game/kit/NotSavedNote.tsx'
 import { useKeptFocus } from '#game/kit/useKeptFocus.ts'
 import { claimSeasonPassLevel, type SeasonPassStatus, seasonPassStatus } from '#game/model/pass/seasonPass.ts'
 import { useI18n } from '#shell/i18n.tsx'
@@ -42,6 +42,7 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
       title={tr(passTexts.title)}
       icon={<PassThemeIcon theme={theme.id} size={44} />}
       className="zorbo-pass"
+      footer={<NotSavedNote isRefused={isRefused} />}
       onClose={onClose}
     >
       <section>
@@ -64,7 +65,6 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
       <section>
         <PassLevelTrack ref={track} status={status} selected={selected} onSelect={setSelected} />
         <PassLevelDetail status={status} selected={selected} onClaim={claim} />
-        {isRefused && <p role="status">{tr(notSavedText)}</p>}
       </section>
       <p className="zorbo-pass-rules">
         {tr(passTexts.rule)} {tr(passTexts.saving)}
