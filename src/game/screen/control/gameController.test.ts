@@ -44,6 +44,17 @@ test('flies long into the first climb, and briefly into the next', () => {
   expect(mode()).toBe('playing')
 })
 
+test('opens nothing by itself while a press may still open something', () => {
+  const { game, clock, table } = lobby()
+  table.news.add('season')
+  clock.advance(4900)
+  game.popups.notePress()
+  clock.advance(600)
+  expect(game.view().popup).toBeNull()
+  clock.advance(600)
+  expect(game.view().popup).toBe('season')
+})
+
 test('lets a run pause for five minutes, and then only for want of a player', () => {
   const { game, clock, page, mode } = climb()
   game.pauses.request()

@@ -61,6 +61,7 @@ export function listenToPlayer(
   section.addEventListener('contextmenu', (event) => isIn(event, textFields) || event.preventDefault(), {
     signal,
   })
+  section.addEventListener('click', () => game.popups.notePress(), { signal, capture: true })
   ignoreBlindPresses(game, section, signal)
   keepPageStill(section, signal)
 }

@@ -5,6 +5,8 @@ const popups = ['season', 'pass', 'daily'] as const
 export type LobbyPopup = (typeof popups)[number]
 
 const lookEveryMs = 500
+/** What was pressed may open something a moment later. */
+const afterPressMs = 700
 
 /**
  * Opens over the resting lobby what there is to tell: one after another, where it is seen, beneath nothing else, and
@@ -13,6 +15,7 @@ const lookEveryMs = 500
 export class LobbyPopups {
   private readonly core: GameCore
   private hasOpenedDaily = false
+  private pressedAt = Number.NEGATIVE_INFINITY
 
   constructor(core: GameCore) {
     this.core = core
@@ -22,6 +25,10 @@ export class LobbyPopups {
   start(delayMs: number): void {
     this.hasOpenedDaily = false
     this.lookAfter(delayMs)
+  }
+
+  notePress(): void {
+    this.pressedAt = this.core.around.clock.now()
   }
 
   private lookAfter(ms: number): void {
@@ -35,7 +42,8 @@ export class LobbyPopups {
     const { state, around } = this.core
     const { mode, panel, popup, homecoming, hasRunEnded } = state.view()
     if (mode !== 'ready' || panel || popup || homecoming) return
-    const { page } = around
+    const { page, clock } = around
+    if (clock.now() - this.pressedAt < afterPressMs) return
     if (page.isHidden() || !page.isInSight() || page.hasDialog() || page.isMeasuring()) return
     // After a run only the reward of the day is told, and that once.
     const isWanted = { season: !hasRunEnded, pass: !hasRunEnded, daily: !this.hasOpenedDaily }
