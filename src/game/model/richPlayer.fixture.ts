@@ -1,6 +1,7 @@
 import { storeTogether } from '#shell/storage.ts'
 import { currentMissionList, missionBoardKey } from './missions/progress.ts'
 import { currentSeason } from './pass/seasons.ts'
+import { announce, LOCAL_PROGRESS_EVENT } from './progress/announce.ts'
 import { gemsKey, starsKey, wardrobeKey } from './progress/keys.ts'
 
 const run = { score: 9200, platforms: 610, carrots: 240, perfects: 150, time: 412 }
@@ -73,4 +74,5 @@ export function becomeRichPlayer(now?: Date): void {
   localStorage.clear()
   const texts = Object.entries(richPlayer(now)).map(([key, value]) => [key, JSON.stringify(value)])
   storeTogether(Object.fromEntries(texts))
+  announce(LOCAL_PROGRESS_EVENT)
 }
