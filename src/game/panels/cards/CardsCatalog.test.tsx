@@ -28,6 +28,8 @@ test('brings a category to the front of the wheel, with the cards that operators
   await expect.element(page.getByRole('dialog', { name: 'Cartas' })).toBeVisible()
   expect(document.querySelector('[aria-modal]')).toBeNull()
   await expect.poll(front).toBe('Super Mola')
+  // A layer for each of all the cards would slow down a phone.
+  expect(document.querySelectorAll('[style*="perspective"]').length).toBeLessThan(8)
   const list = names()
   const defense = list.indexOf('Nova carta') + 1
   expect(defense).toBeGreaterThan(1)

@@ -20,13 +20,19 @@ export function useCardWheel(cards: readonly CardDef[]): {
   const [destination, setDestination] = useState<CardCategory | null>(null)
   const endJump = useRef(() => {})
   const count = cards.length
+  const listed = useRef(cards)
+  useLayoutEffect(() => {
+    listed.current = cards
+  })
 
   useLayoutEffect(() => {
     const list = wheel.current
     if (!list || count === 0) return
     const turn = () => {
       frame = 0
-      setFront(turnWheel(list))
+      const next = turnWheel(list)
+      // Only another category is worth drawing all the cards again.
+      setFront((front) => (listed.current[front]?.cat === listed.current[next]?.cat ? front : next))
     }
     const schedule = () => {
       frame ||= requestAnimationFrame(turn)
@@ -79,9 +85,10 @@ function offsetOf(list: HTMLElement, index: number): number {
   return Math.max(0, offsetTop + offsetHeight / 2 - list.clientHeight / 2)
 }
 
-/** Tilts every card by its distance from the middle. Answers the one that is nearest to it. */
+/** Tilts the cards by their distance from the middle. Answers the one that is nearest to it. */
 function turnWheel(list: HTMLElement): number {
-  const middle = list.scrollTop + list.clientHeight / 2
+  const { clientHeight } = list
+  const middle = list.scrollTop + clientHeight / 2
   const places = Array.from(list.children as HTMLCollectionOf<HTMLElement>, (item) => {
     const height = item.offsetHeight || 1
     return { item, height, distance: (item.offsetTop + item.offsetHeight / 2 - middle) / height }
@@ -89,14 +96,18 @@ function turnWheel(list: HTMLElement): number {
   let front = 0
   for (const [index, { item, height, distance }] of places.entries()) {
     if (Math.abs(distance) < Math.abs(places[front]!.distance)) front = index
-    const degrees = clamp(22 * 1.6 * distance, -80, 80)
-    const depth = Math.cos((degrees * Math.PI) / 180)
     item.style.zIndex = String(100 - Math.round(10 * Math.abs(distance)))
     // The item itself stays where it is: it is what the list snaps to.
-    Object.assign((item.firstElementChild as HTMLElement).style, {
-      transform: `perspective(800px) translateZ(${1.3 * height * (depth - 1)}px) rotateX(${-degrees}deg)`,
-      opacity: String(Math.max(0.15, 1.1 * depth - 0.1)),
-    })
+    const { style } = item.firstElementChild as HTMLElement
+    // Each tilted card is a layer of its own, and dozens of them slow down a phone.
+    if (Math.abs(distance) * height > clientHeight / 2 + height) {
+      style.transform = 'scale(1)'
+      continue
+    }
+    const degrees = clamp(22 * 1.6 * distance, -80, 80)
+    const depth = Math.cos((degrees * Math.PI) / 180)
+    style.transform = `perspective(800px) translateZ(${1.3 * height * (depth - 1)}px) rotateX(${-degrees}deg)`
+    style.opacity = String(Math.max(0.15, 1.1 * depth - 0.1))
   }
   return front
 }
