@@ -50,11 +50,14 @@ export async function signUp(
   return made.rows[0] && startSession(database, made.rows[0].id, { byRecovery: false })
 }
 
-/** Trades a refresh token for the next one. */
-export async function renewSession(database: PGlite, refreshToken: string): Promise<Session | undefined> {
-  const next = newToken()
+/** Trades a refresh token for the next one: the same however often it is asked for, as answers get lost. */
+export async function renewSession(
+  database: PGlite,
+  refreshToken: string,
+  next: string,
+): Promise<Session | undefined> {
   const renewed = await database.query<{ id: string; user_id: string }>(
-    `update auth.sessions set previous_refresh_hash = refresh_hash, refresh_hash = $2
+    `update auth.sessions set previous_refresh_hash = $1, refresh_hash = $2
      where refresh_hash = $1 or previous_refresh_hash = $1 returning id, user_id`,
     [hashOf(refreshToken), hashOf(next)],
   )

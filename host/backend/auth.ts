@@ -114,7 +114,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
 
     async function refresh() {
       const { refresh_token } = await read(request, z.object({ refresh_token: z.string() }))
-      const session = await renewSession(accounts, refresh_token)
+      const session = await renewSession(accounts, refresh_token, tokens.following(refresh_token))
       if (!session)
         throw refusal(400, 'refresh_token_not_found', 'Invalid Refresh Token: Refresh Token Not Found')
       return json(await describeSession(session))

@@ -242,7 +242,11 @@ describe('accounts', () => {
     await expect(lost).rejects.toThrow()
     host.faults = undefined
 
-    const renewed = await client.auth.refreshSession({ refresh_token: first })
+    const [renewed, again] = [
+      await client.auth.refreshSession({ refresh_token: first }),
+      await newClient().auth.refreshSession({ refresh_token: first }),
+    ]
+    expect(again.data.session?.refresh_token).toBe(renewed.data.session?.refresh_token)
     expect(renewed.data.user?.email).toBe(email)
     await client.auth.refreshSession()
     expect((await newClient().auth.refreshSession({ refresh_token: first })).error).toMatchObject({

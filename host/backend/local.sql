@@ -30,7 +30,7 @@ create table if not exists auth.users (
   last_sign_in_at timestamptz
 );
 
--- A refresh token works once. The one before it still does, for a page that never got the answer.
+-- A refresh token leads to the next one. The one before it still does, for a page that never got the answer.
 create table if not exists auth.sessions (
   id uuid primary key default gen_random_uuid(),
   user_id uuid not null references auth.users (id) on delete cascade,

@@ -1,3 +1,4 @@
+import { createHmac } from 'node:crypto'
 import { errors, jwtVerify, SignJWT } from 'jose'
 import { Refusal } from '../answers.ts'
 import type { Caller } from './database.ts'
@@ -15,6 +16,8 @@ export interface SignedIn extends Caller {
 
 export interface Tokens {
   sign(userId: string, sessionId: string, email: string): Promise<string>
+  /** The refresh token that takes the place of this one. */
+  following(refreshToken: string): string
   /** The caller of a request; anonymous unless it carries a token. A token that doesn't hold is refused. */
   callerOf(request: Request): Promise<Caller | SignedIn>
 }
@@ -29,6 +32,7 @@ export function createTokens(secret: Uint8Array): Tokens {
         .setIssuedAt()
         .setExpirationTime(`${tokenSeconds}s`)
         .sign(secret),
+    following: (refreshToken) => createHmac('sha256', secret).update(refreshToken).digest('base64url'),
     async callerOf(request) {
       const token = /^Bearer (.+)$/i.exec(request.headers.get('authorization') ?? '')?.[1]
       // The backend's client sends the public key in the place of a token when nobody is signed in.

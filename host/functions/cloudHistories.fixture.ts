@@ -105,9 +105,9 @@ class World {
   }
 }
 
-/** Enough carrots not to be spent before they are taken back. */
+/** Its carrots are never spent: they may be taken back. */
 const foundWithoutAccount = {
-  ...{ coins: 500_000, ruby: 0, emerald: 0, diamond: 0, stars: 7 },
+  ...{ coins: 1_000_000, ruby: 0, emerald: 0, diamond: 0, stars: 7 },
   ...{ ownedSkins: ['pass_ocean'], ownedItems: [], ownedRelics: [] },
 }
 
@@ -184,7 +184,8 @@ const deeds: Readonly<Record<string, (code: Code, n: number) => void>> = {
   'earn carrots': (code, n) => code.addCoins(Math.ceil(n * 500)),
   'spend carrots': (code, n) => {
     const wardrobe = code.getWardrobe()
-    if (wardrobe.coins > 100_000)
+    // Out of a present, which is half of what a merge brings.
+    if (wardrobe.coins % foundWithoutAccount.coins > 400_000)
       code.saveWardrobe({ ...wardrobe, coins: wardrobe.coins - Math.ceil(n * 500) })
   },
   climb: (code, n) => {

@@ -97,7 +97,13 @@ test('brings nothing once more that operators have added to the account from thi
 test('signs in by a window of its own where the page is framed', async () => {
   const screen = await render(<CloudSaveChip />)
   const open = vi.spyOn(window, 'open').mockReturnValue(null)
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   await button.click()
+  await expect.element(page.getByText('Não foi possível conectar. Tente de novo.')).toBeVisible()
+  expect(open).not.toHaveBeenCalled()
+  online.mockRestore()
+  await button.click()
+  await expect.poll(() => open.mock.calls.length).toBe(1)
   await expect.element(page.getByText('Não foi possível conectar. Tente de novo.')).toBeVisible()
 
   const popup = document.body.appendChild(document.createElement('iframe')).contentWindow!

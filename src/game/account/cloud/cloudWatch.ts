@@ -142,6 +142,8 @@ async function lookForSession(): Promise<void> {
 
 /** Signs the player in with Google, on a page from which they come back or in a window of its own. */
 export async function signIn(): Promise<void> {
+  // Leaving now would only lead to the browser's own page about the network.
+  if (!navigator.onLine) return cloudSave.change({ status: 'err' })
   cloudSave.change({ status: 'busy' })
   if (isApkWrapper()) {
     startApkGoogleLogin()
