@@ -7,6 +7,7 @@ import { setFxMode } from '#game/model/settings/graphics.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { type AvatarLook, drawAvatar } from './drawAvatar.ts'
+import { animate } from './runAvatar.ts'
 import { scheduleStillRender } from './stillRenders.ts'
 
 afterEach(() => {
@@ -85,6 +86,16 @@ test('renders waiting avatars in order, past one that fails or is gone, until a 
   schedule('later', 0)
   expect(Object.keys(frames)).toEqual(['0', '1', '2', '4'])
   frames[4]!()
+})
+
+test.each([0, 20])('draws again and again, at the most every %i ms', async (intervalMs) => {
+  const draw = vi.fn()
+  const canvas = document.createElement('canvas')
+  document.body.append(canvas)
+  const stop = animate(canvas, draw, intervalMs)
+  await expect.poll(() => draw.mock.calls.length).toBeGreaterThan(2)
+  stop()
+  canvas.remove()
 })
 
 test('shows a sketch while a speed test runs, then the hero in the style that is asked for', async () => {

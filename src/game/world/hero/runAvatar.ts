@@ -48,7 +48,7 @@ export function renderWhenSeen(canvas: HTMLCanvasElement, draw: () => void): () 
 }
 
 /**
- * Draws again and again while the canvas can be seen. Answers how to stop. Canvases with the same interval are drawn in
+ * Draws again and again while the canvas can be seen, without an interval in every frame. Answers how to stop. Canvases with the same interval are drawn in
  * the same frames, and the browser rests in those between.
  */
 export function animate(
@@ -66,7 +66,7 @@ export function animate(
     frame = requestAnimationFrame(step)
     start ??= now
     const interval = isPerformanceMode() ? intervalMs + 33 : intervalMs
-    const turn = Math.floor(now / interval)
+    const turn = interval > 0 ? Math.floor(now / interval) : now
     if (!isOnScreen || document.hidden || turn === drawn) return
     drawn = turn
     draw((now - start) / 1000)
