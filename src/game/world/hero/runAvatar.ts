@@ -48,8 +48,8 @@ export function renderWhenSeen(canvas: HTMLCanvasElement, draw: () => void): () 
 }
 
 /**
- * Draws again and again while the canvas can be seen, without an interval in every frame. Answers how to stop. Canvases with the same interval are drawn in
- * the same frames, and the browser rests in those between.
+ * Draws again and again while the canvas can be seen, without an interval in every frame. Answers how to stop.
+ * Canvases with the same interval are drawn in the same frames, and the browser rests in those between.
  */
 export function animate(
   canvas: HTMLCanvasElement,
