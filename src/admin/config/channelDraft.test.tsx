@@ -25,7 +25,7 @@ afterEach(() => vi.restoreAllMocks())
 
 /** Editors of a name of their own begin with nothing. */
 async function open(editor: string, key = 'live') {
-  const { result, act } = await renderHook(() => useChannelDraft(editor, key))
+  const { result, act, unmount } = await renderHook(() => useChannelDraft(editor, key))
   await expect.poll(() => result.current.draft.state).toBe('ready')
   const save = async () => {
     let saved = false
@@ -34,7 +34,7 @@ async function open(editor: string, key = 'live') {
     })
     return saved
   }
-  return { result, act, save }
+  return { result, act, save, unmount }
 }
 
 test('saves what was changed here, and leaves alone what others saved meanwhile', async () => {
@@ -78,9 +78,11 @@ test('pressed twice, a save is one, and leaves nothing unsaved', async () => {
   expect(hasUnsavedWork(result.current.draft)).toBe(false)
 })
 
-test('keeps unsaved work while another channel is looked at', async () => {
-  const { result, act } = await open('e')
+test('keeps unsaved work while another channel is looked at, and asks before it is lost', async () => {
+  const { result, act, unmount } = await open('e')
   await act(() => result.current.update((config) => Object.assign(config, { tabs: { relics: false } })))
+  await unmount()
+  expect(window.dispatchEvent(new Event('beforeunload', { cancelable: true }))).toBe(false)
   await open('e', 'live:itch')
   const back = await renderHook(() => useChannelDraft('e', 'live'))
   expect(back.result.current.draft.working.tabs).toEqual({ relics: false })

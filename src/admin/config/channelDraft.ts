@@ -37,6 +37,10 @@ function draftOf(editor: string, key: string): ObservableState<ChannelDraft> {
   const name = `${editor}/${key}`
   const known = drafts.get(name)
   if (known) return known
+  // Once for all: what is unsaved may be lost from any section, also from those without an editor.
+  if (drafts.size === 0) {
+    askBeforeLeaving(() => [...drafts.values()].some((draft) => hasUnsavedWork(draft.view())))
+  }
   const made = createObservable(emptyDraft)
   drafts.set(name, made)
   return made
@@ -61,10 +65,6 @@ export function useChannelDraft(editor: string, key: string): DraftEditor {
   useEffect(() => {
     if (!hasUnsavedWork(store.view())) void load(store, key)
   }, [store, key])
-  useEffect(
-    () => askBeforeLeaving(() => [...drafts.values()].some((other) => hasUnsavedWork(other.view()))),
-    [],
-  )
 
   return {
     draft,

@@ -10,6 +10,7 @@ import type { BuilderEditorProps } from './builder.ts'
 import { ElementsEditor } from './elements/ElementsEditor.tsx'
 import { loadEditorFrames } from './pixels/editorFrames.ts'
 import { PixelEditor } from './pixels/PixelEditor.tsx'
+import { readPicture } from './pixels/pictureFiles.ts'
 import { referenceLayer } from './pixels/reference.ts'
 
 beforeEach(() => {
@@ -100,6 +101,14 @@ test('the pointer that takes a colour draws nothing on its way', async () => {
 test('the bare hero shows his face as a guide, as one in an outfit does', () => {
   const eye = (target: string) => referenceLayer(target)[35 * 64 + 27]
   expect(eye('default')).toBe(eye('pass_ocean'))
+})
+
+test('a picture of lines comes in too, in the middle and on the ground', async () => {
+  const square =
+    '<svg xmlns="http://www.w3.org/2000/svg" width="20" height="20"><path fill="#123456" d="M0 0h20v20H0z"/></svg>'
+  const cells = await readPicture(new File([square], 'a.svg', { type: 'image/svg+xml' }))
+  const places = cells!.flatMap((colour, at) => (colour === '#123456' ? [at] : []))
+  expect([places.length, places[0], places.at(-1)]).toEqual([400, 44 * 64 + 22, 63 * 64 + 41])
 })
 
 async function openElement(element: BuilderElement, sprites?: BuilderContent['sprites']) {
