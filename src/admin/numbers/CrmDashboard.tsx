@@ -56,7 +56,7 @@ export function CrmDashboard({ days }: { days: PeriodKey }) {
         reconstruído. Aparelhos são estimativas do navegador; nenhum IP residencial é salvo. Os dados de jogos
         e testes são informados pelo navegador.
       </p>
-      <div role="tabpanel" className="mt-5 grid gap-4">
+      <div role="tabpanel" className="mt-5 grid grid-cols-1 gap-4">
         {error ? <LoadFailure /> : record ? <Content {...record} days={days} /> : <p>Carregando métricas…</p>}
       </div>
     </section>

@@ -21,7 +21,7 @@ export function MetricsOverview({ period, platform }: { period: PeriodKey; platf
   const rows = (event: string) => (figures ? (figures.rows.get(event) ?? 0) : '…')
   const visitors = (event: string) => (figures ? (figures.visitors.get(event) ?? 0) : '…')
   return (
-    <div className="grid gap-5">
+    <div className="grid grid-cols-1 gap-5">
       {error && <LoadFailure />}
       <div className="grid grid-cols-2 gap-3 sm:grid-cols-3 lg:grid-cols-4">
         <StatTile label="Visitantes únicos" value={visitors('page_view')} />
@@ -36,7 +36,7 @@ export function MetricsOverview({ period, platform }: { period: PeriodKey; platf
         <StatTile label="Cliques Velmora IA" value={rows('velmora_click')} />
         <StatTile label="Pessoas que clicaram (Velmora)" value={visitors('velmora_click')} />
       </div>
-      <div className="grid gap-5 lg:grid-cols-2">
+      <div className="grid grid-cols-1 gap-5 lg:grid-cols-2">
         <VisitorsPerDayChart ev={visible} days={period} />
         <PeopleFunnel rows={funnel(figures)} />
       </div>
