@@ -24,9 +24,16 @@ export class Pen {
   private readonly top: number
   private readonly opacityBefore: number
 
-  /** Reads how the context is moved and scaled, which takes longer than a stroke: keep the pen for a whole drawing. */
-  constructor(ctx: CanvasRenderingContext2D, pixel: boolean, time = 0) {
-    const { a, e, f } = ctx.getTransform()
+  /**
+   * Reads how the context is moved and scaled, unless that is given. It takes longer than a stroke: keep the pen for a
+   * whole drawing.
+   */
+  constructor(
+    ctx: CanvasRenderingContext2D,
+    pixel: boolean,
+    time = 0,
+    { a, e, f }: Pick<DOMMatrix, 'a' | 'e' | 'f'> = ctx.getTransform(),
+  ) {
     this.ctx = ctx
     this.pixel = pixel
     this.time = time
@@ -115,11 +122,14 @@ export class Pen {
    * drawing gets is good for this frame only.
    */
   frame(x: number, y: number, enlargement: number, paint: (pen: Pen) => void): void {
-    this.ctx.save()
-    this.ctx.translate(this.snapX(x), this.snapY(y))
-    if (enlargement !== 1) this.ctx.scale(enlargement, enlargement)
-    paint(new Pen(this.ctx, this.pixel, this.time))
-    this.ctx.restore()
+    const { ctx, scale } = this
+    const [right, down] = [this.snapX(x), this.snapY(y)]
+    const place = { a: scale * enlargement, e: this.left + right * scale, f: this.top + down * scale }
+    ctx.save()
+    ctx.translate(right, down)
+    if (enlargement !== 1) ctx.scale(enlargement, enlargement)
+    paint(new Pen(ctx, this.pixel, this.time, place))
+    ctx.restore()
   }
 
   /** Copies a picture pixel by pixel, with its origin at (x, y). */

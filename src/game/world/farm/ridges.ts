@@ -63,11 +63,13 @@ export const ridges = {
 export function drawRidge(pen: Pen, scene: FarmScene, ridge: Ridge, inFront: readonly Ridge[]): void {
   const { ctx } = pen
   const y = pen.snapY(baseline(scene, ridge.depth, ridge.lift))
-  const outline = ridgeOutline(pen, scene, ridge)
-  const covers = inFront.map(
-    (other) => baseline(scene, other.depth, other.lift) - ridgeOutline(pen, scene, other).lowest,
-  )
-  const bottom = Math.min(scene.height + 60, scene.groundY, baseline(scene, 0.7, 2), ...covers) + 3
+  const outlines = outlinesOf(pen, scene)
+  const outline = outlines(ridge)
+  let bottom = Math.min(scene.height + 60, scene.groundY, baseline(scene, 0.7, 2))
+  for (const other of inFront) {
+    bottom = Math.min(bottom, baseline(scene, other.depth, other.lift) - outlines(other).lowest)
+  }
+  bottom += 3
   if (!pen.shows(y - outline.highest, bottom)) return
 
   const { colours, left, width } = scene
@@ -77,7 +79,7 @@ export function drawRidge(pen: Pen, scene: FarmScene, ridge: Ridge, inFront: rea
   ctx.fillStyle = colours[ridge.line]
   ctx.fill(outline.path)
   ctx.translate(0, edge)
-  ctx.fillStyle = pen.pixel ? colours[ridge.body] : shaded(ctx, ridge, colours)
+  ctx.fillStyle = pen.pixel ? colours[ridge.body] : shaded(ctx, ridge, outline, colours)
   ctx.fill(outline.path)
   const floor = 1 - outline.lowest
   if (y + floor < bottom) ctx.fillRect(left - 20, floor, width + 40, bottom - y - floor)
@@ -88,11 +90,15 @@ export function drawRidge(pen: Pen, scene: FarmScene, ridge: Ridge, inFront: rea
 function shaded(
   ctx: CanvasRenderingContext2D,
   ridge: Ridge,
-  colours: FarmScene['colours'],
-): string | CanvasGradient {
+  outline: RidgeOutline,
+  { [ridge.body]: body, [ridge.shade]: shade }: FarmScene['colours'],
+): CanvasGradient {
+  const { shading } = outline
+  if (shading?.body === body && shading.shade === shade) return shading.gradient
   const gradient = ctx.createLinearGradient(0, -10, 0, ridge.reach)
-  gradient.addColorStop(0, colours[ridge.body])
-  gradient.addColorStop(1, colours[ridge.shade])
+  gradient.addColorStop(0, body)
+  gradient.addColorStop(1, shade)
+  outline.shading = { body, shade, gradient }
   return gradient
 }
 
@@ -101,17 +107,32 @@ interface RidgeOutline {
   path: Path2D
   lowest: number
   highest: number
+  /** The gradient that it was filled with last, and what that was made of. */
+  shading?: { body: string; shade: string; gradient: CanvasGradient }
 }
 
-const RIDGE_PATH_CACHE = new Map<string, RidgeOutline>()
-const mostOutlines = 96
+/** The outlines of each view: their curves are worked out once for it. */
+const RIDGE_PATH_CACHE = new Map<string, Map<Ridge, RidgeOutline>>()
+const mostViews = 10
 
-/** The outline is kept: its curves are worked out once for a view. */
-function ridgeOutline(pen: Pen, { left, width }: FarmScene, ridge: Ridge): RidgeOutline {
+function outlinesOf(pen: Pen, { left, width }: FarmScene): (ridge: Ridge) => RidgeOutline {
   const offset = pen.pixel ? pen.ctx.getTransform().e : 0
-  const key = `${ridge.depth}|${left}|${width}|${pen.pixel ? `${pen.scale}|${offset % 1}` : ''}`
-  const known = RIDGE_PATH_CACHE.get(key)
-  if (known) return known
+  const view = `${left}|${width}|${pen.pixel ? `${pen.scale}|${offset % 1}` : ''}`
+  let known = RIDGE_PATH_CACHE.get(view)
+  if (!known) {
+    if (RIDGE_PATH_CACHE.size >= mostViews) RIDGE_PATH_CACHE.delete(RIDGE_PATH_CACHE.keys().next().value!)
+    known = new Map()
+    RIDGE_PATH_CACHE.set(view, known)
+  }
+  const outlines = known
+  return (ridge) => {
+    const outline = outlines.get(ridge) ?? traceRidge(pen, offset, left, width, ridge)
+    outlines.set(ridge, outline)
+    return outline
+  }
+}
+
+function traceRidge(pen: Pen, offset: number, left: number, width: number, ridge: Ridge): RidgeOutline {
   const step = pen.pixel ? 1 / pen.scale : 6
   // Pixel art begins at a whole pixel.
   const first = pen.pixel ? (Math.floor((left - 20) * pen.scale + offset) - offset) / pen.scale : left - 20
@@ -131,8 +152,5 @@ function ridgeOutline(pen: Pen, { left, width }: FarmScene, ridge: Ridge): Ridge
   })
   path.lineTo(first + (count + 1) * step, 2 - lowest)
   path.closePath()
-  const outline = { path, lowest, highest: Math.max(...rises) }
-  if (RIDGE_PATH_CACHE.size >= mostOutlines) RIDGE_PATH_CACHE.delete(RIDGE_PATH_CACHE.keys().next().value!)
-  RIDGE_PATH_CACHE.set(key, outline)
-  return outline
+  return { path, lowest, highest: Math.max(...rises) }
 }
