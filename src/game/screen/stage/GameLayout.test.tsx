@@ -28,9 +28,9 @@ test('leads from the lobby through a run and back', async () => {
   await expect.element(page.getByRole('dialog', { name: 'Loja' })).toBeVisible()
   expect(button('Loja').element().ariaCurrent).toBe('true')
   await userEvent.keyboard('{Escape}')
-  await expect.poll(focused).toBe('Escalar!')
+  await expect.poll(focused).toBe('Loja')
 
-  await userEvent.keyboard('{Enter}')
+  await button('Escalar!').click()
   await expect.element(button('Pausar')).toBeVisible()
   await playASecondAndPause()
   await expect.poll(focused).toBe('Continuar')
