@@ -3,7 +3,7 @@ import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { formatPlayerId } from '#game/account/playerId.ts'
 import type { Play } from '#game/model/histories.fixture.ts'
-import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
+import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
 import { Refusal } from '../answers.ts'
 import type { Caller, Database } from '../backend/database.ts'
 import { answerRest } from '../backend/rest.ts'
@@ -490,15 +490,18 @@ async function settle(world: World, person: number): Promise<string | undefined>
 /** Both devices and the cloud hold the same, it is what was earned, and nobody has anything left to send. */
 async function compare(world: World, account: string): Promise<string | undefined> {
   const cloud = await world.cloudOf(account)
-  const agreed = JSON.stringify(shownOf(cloud))
   for (const device of world.browsers) {
     const { code } = device.tabs[0]!
     const [record, isPending] = device.in(device.tabs[0]!, () => [
       code.readLocalRecord(),
       code.hasPendingChanges(account),
     ])
-    const held = JSON.stringify(shownOf(record))
-    if (held !== agreed) return `a device holds ${held}, and the cloud ${agreed}`
+    for (const [member, agreed] of Object.entries(cloud)) {
+      const held = record[member as keyof ProgressRecord]
+      // What the cloud leaves out is left to the device.
+      const isSame = code.sameContent(held, isRecord(agreed) ? { ...asRecord(held), ...agreed } : agreed)
+      if (!isSame) return `a device holds ${JSON.stringify(held)}, and the cloud ${JSON.stringify(agreed)}`
+    }
     if (isPending) return 'a device still has something to send'
   }
   const purse = purseOfRecord(cloud)
@@ -509,14 +512,4 @@ async function compare(world: World, account: string): Promise<string | undefine
     if (!isRight) return `${due} ${what} were earned, and ${held} are there`
   }
   return undefined
-}
-
-function shownOf(record: ProgressRecord): unknown[] {
-  return [
-    ...[...purseOfRecord(record)].sort(),
-    asRecord(record.wardrobe).equipped ?? null,
-    numberOf(asRecord(record.gems).emerald),
-    numberOf(record.besth),
-    asRecord(record.prefs)['zorboclimb.lobby-volume'] ?? null,
-  ]
 }
