@@ -52,6 +52,7 @@ afterEach(() => {
 const button = page.getByRole('button', { name: 'Salvar com Google' })
 
 test('names the account, and loads its progress once at every return to the page', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   signIn()
   const onSynced = vi.fn()
   const screen = await render(<CloudSaveChip onSynced={onSynced} />)
@@ -68,6 +69,12 @@ test('names the account, and loads its progress once at every return to the page
   isDown = true
   document.dispatchEvent(new Event('visibilitychange'))
   await expect.element(page.getByText('Falha ao salvar')).toBeVisible()
+  isDown = false
+  vi.advanceTimersByTime(30_000)
+  await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
+  vi.useRealTimers()
+
+  isDown = true
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   document.dispatchEvent(new Event('visibilitychange'))
   await expect.element(page.getByText('Salvo neste aparelho')).toBeVisible()

@@ -69,7 +69,11 @@ function watch(): () => void {
   for (const change of changes) on(window, change, push)
   const timer = setInterval(() => {
     if (document.hidden) return
-    push()
+    const { status } = cloudSave.view()
+    const hasFailed = status === 'err' || status === 'local'
+    // Until the first load has succeeded, the progress is nobody's and there is nothing to send.
+    if (signedIn && hasFailed && navigator.onLine) void pull()
+    else push()
     // Another tab may have signed in since.
     if (!disconnect) void connect()
   }, pushEveryMs)
