@@ -1,6 +1,9 @@
 import { type ComponentProps, type ReactNode, useState } from 'react'
 import { type Lang, type LocalizedString, languages } from '#shell/languages.ts'
 
+/** For what players don't see: pale, and still to be read. */
+export const fadedLook = 'border-dashed text-muted [&_canvas]:opacity-40'
+
 const look = 'w-full min-w-0 rounded-xl border bg-background px-3 py-2 placeholder:text-muted/70'
 
 export function TextField({ className = '', ...attributes }: ComponentProps<'input'>) {

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { CostFields } from '#admin/editors/CostFields.tsx'
+import { fadedLook } from '#admin/kit/fields.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
 import type { CostRecord } from '#game/model/cost.ts'
 import { Button } from '#shell/kit/Button.tsx'
@@ -23,8 +24,10 @@ export function PriceCard({ name, base, art, badge, item, onChange, isOpen, onOp
   const isShown = item.off !== true
   const amounts = editedPrice(item)
   return (
-    <li className={`rounded-2xl border bg-card p-3 ${isOpen ? 'col-span-full' : ''}`}>
-      <div className={`flex items-center gap-3 ${isShown ? '' : 'opacity-55'}`}>
+    <li
+      className={`rounded-2xl border bg-card p-3 ${isOpen ? 'col-span-full' : ''} ${isShown ? '' : fadedLook}`}
+    >
+      <div className="flex items-center gap-3">
         {art}
         <div className="min-w-0 flex-1">
           <p className="font-semibold wrap-anywhere">{name}</p>

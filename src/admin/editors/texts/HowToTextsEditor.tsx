@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import type { DraftEditor } from '#admin/config/channelDraft.ts'
-import { CheckField, TextField, TrilingualFields } from '#admin/kit/fields.tsx'
+import { CheckField, fadedLook, TextField, TrilingualFields } from '#admin/kit/fields.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { Button } from '#shell/kit/Button.tsx'
@@ -63,7 +63,7 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
         return (
           <section
             key={key}
-            className={`grid gap-3 rounded-2xl border bg-card p-4 ${value.off ? 'opacity-55' : ''}`}
+            className={`grid gap-3 rounded-2xl border bg-card p-4 ${value.off ? fadedLook : ''}`}
           >
             <div className="flex flex-wrap items-center gap-x-3">
               <GoalIcon kind={icon} size={22} />
