@@ -53,7 +53,7 @@ export function ContentEditor({
   const area = CONTENT_AREAS.find(({ tabs }) => tabs.some(([id]) => id === tab))!
   const catalogTab = catalogTabs.find((id) => id === tab)
   return (
-    <div className="grid gap-4">
+    <div className="grid grid-cols-1 gap-4">
       <div className="sticky top-20 z-20 -mx-1 flex flex-wrap items-center gap-3 rounded-2xl border bg-background/95 p-2.5 backdrop-blur-sm">
         <h2 className="me-auto text-lg max-sm:sr-only">Conteúdo do jogo</h2>
         {onChannel && (

@@ -49,7 +49,7 @@ export function CatalogItemsGrid(props: CatalogItemsGridProps) {
     })
   }
   return (
-    <div className="grid gap-4">
+    <div className="grid grid-cols-1 gap-4">
       <div className="flex flex-wrap items-center gap-3">
         <TextField
           type="search"

@@ -12,7 +12,7 @@ type AchievementOverride = NonNullable<NonNullable<LiveConfig['ach']>[string]>
 /** What badges are called, what they ask for, and which there are. */
 export function AchievementTexts({ config, update }: { config: LiveConfig; update: DraftEditor['update'] }) {
   return (
-    <div className="grid gap-4">
+    <div className="grid grid-cols-1 gap-4">
       <p className="text-sm text-muted">
         Todas as conquistas aparecem aqui. Edite nome, dica e meta, exclua as que não quiser (dá para trazer
         de volta) ou crie novas. A Platina sempre exige todas as outras ativas.
@@ -21,7 +21,7 @@ export function AchievementTexts({ config, update }: { config: LiveConfig; updat
         list={config.achCustom ?? []}
         set={(list) => update((next) => Object.assign(next, { achCustom: list }))}
       />
-      <ul className="grid max-h-[75vh] gap-3 overflow-y-auto pe-1">
+      <ul className="grid grid-cols-1 max-h-[75vh] gap-3 overflow-y-auto pe-1">
         {allAchievements.map((achievement) => (
           <AchievementTextRow
             key={achievement.id}
@@ -56,7 +56,7 @@ export function AchievementTextRow({
   }
   return (
     <li
-      className={`grid gap-3 rounded-2xl border bg-card p-3 [contain-intrinsic-size:auto_13rem] [content-visibility:auto] ${isOff ? fadedLook : ''}`}
+      className={`grid grid-cols-1 gap-3 rounded-2xl border bg-card p-3 [contain-intrinsic-size:auto_13rem] [content-visibility:auto] ${isOff ? fadedLook : ''}`}
     >
       <div className="flex flex-wrap items-center gap-3">
         <BadgeCanvas art={art} pixel={false} unlocked size={44} />

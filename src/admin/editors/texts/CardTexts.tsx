@@ -10,7 +10,7 @@ type CardOverride = NonNullable<NonNullable<LiveConfig['cards']>[string]>
 /** What the cards of Roguelike runs say. */
 export function CardTexts({ config, update }: { config: LiveConfig; update: DraftEditor['update'] }) {
   return (
-    <ul className="grid max-h-[80vh] gap-3 overflow-y-auto pe-1">
+    <ul className="grid grid-cols-1 max-h-[80vh] gap-3 overflow-y-auto pe-1">
       {cardTable.map((card) => (
         <CardTextRow
           key={card.id}
@@ -36,7 +36,7 @@ export function CardTextRow({
 }) {
   const { name, desc, bad } = { ...card, ...baseCatalogValues(card) }
   return (
-    <li className="grid gap-3 rounded-2xl border bg-card p-3 [contain-intrinsic-size:auto_15rem] [content-visibility:auto]">
+    <li className="grid grid-cols-1 gap-3 rounded-2xl border bg-card p-3 [contain-intrinsic-size:auto_15rem] [content-visibility:auto]">
       <p className="flex items-center gap-3">
         <CardPixelIcon card={card} size={40} />
         <code className="text-sm">{card.id}</code>

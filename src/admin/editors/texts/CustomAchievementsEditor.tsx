@@ -71,7 +71,7 @@ function AchievementFields({
   onRemove: () => void
 }) {
   return (
-    <li className="grid gap-3 rounded-xl border p-3">
+    <li className="grid grid-cols-1 gap-3 rounded-xl border p-3">
       <div className="flex flex-wrap items-center gap-3 text-sm">
         <BadgeCanvas art={art} pixel={false} unlocked size={44} />
         <SelectField
@@ -109,7 +109,7 @@ function AchievementFields({
         </Button>
       </div>
       {languages.map((lang) => (
-        <div key={lang} className="grid gap-2 sm:grid-cols-[1fr_2fr]">
+        <div key={lang} className="grid grid-cols-1 gap-2 sm:grid-cols-[1fr_2fr]">
           <TextField
             aria-label={`Nome ${lang}`}
             placeholder={`Nome (${lang})`}

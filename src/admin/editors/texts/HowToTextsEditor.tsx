@@ -30,7 +30,7 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
   const write = (howto: LiveConfig['howto']) =>
     update((next) => Object.assign(next, { howto: { ...next.howto, ...howto } }))
   return (
-    <div className="grid gap-4">
+    <div className="grid grid-cols-1 gap-4">
       <div className="flex flex-wrap items-center gap-2">
         {(Object.keys(modes) as Mode[]).map((id) => (
           <Button
@@ -63,7 +63,7 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
         return (
           <section
             key={key}
-            className={`grid gap-3 rounded-2xl border bg-card p-4 ${value.off ? fadedLook : ''}`}
+            className={`grid grid-cols-1 gap-3 rounded-2xl border bg-card p-4 ${value.off ? fadedLook : ''}`}
           >
             <div className="flex flex-wrap items-center gap-x-3">
               <GoalIcon kind={icon} size={22} />
@@ -93,7 +93,10 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
         const change = (members: Partial<typeof topic>) =>
           write({ extra: extra.with(place, { ...topic, ...members }) })
         return (
-          <section key={place} className="grid gap-3 rounded-2xl border border-primary bg-card p-4">
+          <section
+            key={place}
+            className="grid grid-cols-1 gap-3 rounded-2xl border border-primary bg-card p-4"
+          >
             <div className="flex items-center justify-between gap-3">
               <h3 className="text-base">Novo tópico</h3>
               <Button variant="outline" size="sm" onClick={() => write({ extra: extra.toSpliced(place, 1) })}>

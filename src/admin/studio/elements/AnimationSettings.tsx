@@ -63,6 +63,7 @@ export function AnimationSettings({
           <Button
             variant="outline"
             size="sm"
+            className="h-auto whitespace-normal"
             disabled={!art || frames.length >= mostFrames}
             onClick={() => art && setAnimation({ frames: [...frames, animationFrame(art)] })}
           >

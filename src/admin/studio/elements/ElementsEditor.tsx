@@ -92,7 +92,7 @@ export function ElementsEditor({ b, upB, onPixel }: ElementsEditorProps) {
     }
   }
   return (
-    <div className="grid gap-4">
+    <div className="grid grid-cols-1 gap-4">
       <div className="flex flex-wrap items-center gap-2">
         <SelectField label="Tipo de elemento" value={newKind} options={kinds} onChange={setNewKind} />
         <Button onClick={() => addElement()}>Criar novo</Button>
@@ -169,7 +169,7 @@ function ElementSettings({
   const { id, kind, name, template, power, enabled } = element
   const isWorn = kind === 'skin' || kind === 'item'
   return (
-    <div className="grid gap-3">
+    <div className="grid grid-cols-1 gap-3">
       <div className="flex flex-wrap items-center gap-2">
         <TextInput
           aria-label="Nome do elemento"
@@ -221,7 +221,7 @@ function ElementSettings({
           {inRuns(kind) ? 'Ativo nas partidas após publicar' : 'Ativo na prévia'}
         </CheckField>
       </Step>
-      <div className="grid items-start gap-3 xl:grid-cols-2">
+      <div className="grid grid-cols-1 items-start gap-3 xl:grid-cols-2">
         <Step title="Desenho vetorial">
           <VectorDrawing
             shapes={element.shapes}

@@ -119,7 +119,7 @@ export function VectorBoard({
     change(before)
   }
   return (
-    <div className="grid gap-2">
+    <div className="grid grid-cols-1 gap-2">
       <div className="flex flex-wrap items-center gap-2">
         {(Object.keys(modes) as Mode[]).map((id) => {
           const { label, icon: Icon } = modes[id]

@@ -50,7 +50,7 @@ export function PixelEditor({ b, upB, initialTarget }: PixelEditorProps) {
   const [options, setOptions] = useState(usualOptions)
   const target = shownTarget(groups, wanted)
   return (
-    <div className="grid gap-4">
+    <div className="grid grid-cols-1 gap-4">
       <label className="grid max-w-xl gap-1 font-semibold">
         O que você vai desenhar
         <select
@@ -191,8 +191,8 @@ function DrawingBoard({ b, upB, target, options, onOptions }: DrawingBoardProps)
     .filter(Boolean)
     .slice(0, mostFrameColours)
   return (
-    <div className="grid items-start gap-5 xl:grid-cols-[minmax(0,36rem)_minmax(18rem,1fr)]">
-      <div className="grid gap-3">
+    <div className="grid grid-cols-1 items-start gap-5 xl:grid-cols-[minmax(0,36rem)_minmax(18rem,1fr)]">
+      <div className="grid grid-cols-1 gap-3">
         <div role="tablist" aria-label="Camada" className="flex gap-2">
           {(Object.keys(layers) as (keyof EditorFrame)[]).map((id) => (
             <button
@@ -223,7 +223,7 @@ function DrawingBoard({ b, upB, target, options, onOptions }: DrawingBoardProps)
             ' Em roupas do coelho, só a parte dentro do tracejado e da frente aparece no jogo.'}
         </p>
       </div>
-      <div className="grid gap-3">
+      <div className="grid grid-cols-1 gap-3">
         <Step title="Ferramentas">
           {(Object.keys(tools) as Tool[]).map((id) => (
             <ChoiceButton key={id} chosen={id === tool} onClick={() => choose({ tool: id })}>
