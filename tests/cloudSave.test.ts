@@ -89,7 +89,7 @@ test('two devices of one player hold the same progress, until one of them signs 
   await eventually(() => carrots(desk).catch(() => null)).toBe(0)
   await desk.getByRole('button', { name: 'Configurações de som e visual' }).click()
   await desk.getByRole('tab', { name: 'Conta' }).click()
-  await desk.getByRole('button', { name: 'Salvar com Google' }).waitFor()
+  await desk.getByRole('button', { name: 'Salvar progresso com Google' }).waitFor()
   expect(await inTheCloud()).toBe(1570)
 
   await comeOnline(phone)

@@ -74,15 +74,9 @@ function SignIn() {
   const { status } = useObservable(cloudSave)
   return (
     <>
-      <button
-        type="button"
-        title={tr(texts.signInLabel)}
-        className="zorbo-settings-button"
-        disabled={status === 'busy'}
-        onClick={signIn}
-      >
+      <button type="button" className="zorbo-settings-button" disabled={status === 'busy'} onClick={signIn}>
         <GoogleLogo size={18} />
-        {tr(texts.signIn)}
+        <SeenInShort text={tr(texts.signIn)} whole={tr(texts.signInLabel)} />
       </button>
       {status === 'err' && (
         <p role="alert" className="text-sm text-rating-1">
@@ -90,5 +84,19 @@ function SignIn() {
         </p>
       )}
     </>
+  )
+}
+
+/** A text of which only some words are seen. It is read out whole, and found by what is seen. */
+function SeenInShort({ text, whole }: { text: string; whole: string }) {
+  const seen = text.split(' ')
+  return (
+    <span>
+      {whole.split(' ').map((word) => (
+        <span key={word} className={seen.includes(word) ? undefined : 'sr-only'}>
+          {word}{' '}
+        </span>
+      ))}
+    </span>
   )
 }

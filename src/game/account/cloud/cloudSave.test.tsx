@@ -49,7 +49,7 @@ afterEach(() => {
   isDown = false
 })
 
-const button = page.getByRole('button', { name: 'Salvar com Google' })
+const button = page.getByRole('button', { name: 'Salvar progresso com Google' })
 
 test('names the account, and loads its progress once at every return to the page', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
