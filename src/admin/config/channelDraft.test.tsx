@@ -87,3 +87,13 @@ test('keeps unsaved work while another channel is looked at, and asks before it 
   const back = await renderHook(() => useChannelDraft('e', 'live'))
   expect(back.result.current.draft.working.tabs).toEqual({ relics: false })
 })
+
+test('saves a text too whose field has not been left', async () => {
+  const { result, save } = await open('g')
+  const field = document.body.appendChild(document.createElement('input'))
+  field.onblur = () => result.current.update((config) => Object.assign(config, { tabs: { acc: true } }))
+  field.focus()
+  await save()
+  field.remove()
+  expect(rows.get('live')?.tabs).toEqual({ acc: true })
+})

@@ -73,7 +73,12 @@ export function useChannelDraft(editor: string, key: string): DraftEditor {
       const working = produce(before, change as (config: LiveConfig) => void)
       if (working !== before) store.change({ working, status: '' })
     },
-    save: () => save(store, key),
+    save() {
+      // Not every browser takes the focus out of a field when a button is tapped, and only then its text counts.
+      const field = document.activeElement
+      if (field instanceof HTMLInputElement) field.blur()
+      return save(store, key)
+    },
   }
 }
 

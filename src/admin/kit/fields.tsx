@@ -1,4 +1,4 @@
-import { type ComponentProps, type ReactNode, useState } from 'react'
+import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from 'react'
 import { type Lang, type LocalizedString, languages } from '#shell/languages.ts'
 
 /** For what players don't see: pale, and still to be read. */
@@ -20,10 +20,19 @@ export function TextInput({
   onChange: (text: string) => void
 }) {
   const [typed, setTyped] = useState<string | null>(null)
-  function finish() {
+  const report = () => {
     if (typed !== null && typed !== value) onChange(typed)
+  }
+  function finish() {
+    report()
     setTyped(null)
   }
+  // Where a tap on a button leaves the focus in the field, the field may go away without ever being left.
+  const latestReport = useRef(report)
+  useEffect(() => {
+    latestReport.current = report
+  })
+  useEffect(() => () => latestReport.current(), [])
   return (
     <TextField
       {...attributes}
