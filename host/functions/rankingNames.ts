@@ -18,11 +18,12 @@ export function isNameAllowed(name: string): boolean {
   return !words.some((word) => forbiddenWords.has(word) || forbiddenParts.some((part) => word.includes(part)))
 }
 
-/** Lower case without accents, with figures read as the letters they stand for, and no letter drawn out. */
+/** Lower case without accents, with figures in words read as the letters they stand for, and no letter drawn out. */
 function plainLetters(text: string): string {
   return text
     .normalize('NFKD')
     .toLowerCase()
+    .replace(/(?<!\S)\d+(?!\S)/g, '')
     .replace(/[013457]/g, (figure) => lettersOfFigures[figure]!)
     .replace(/[^a-z ]/g, '')
     .replace(/([a-z])\1{2,}/g, '$1')

@@ -2,12 +2,16 @@ import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
 import { announce } from '#game/model/progress/announce.ts'
 import { storeTogether } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { within } from '#shell/within.ts'
 import { ownershipKey, withOwnership } from './ownership.ts'
 import { type SubmitAnswer, submitScore } from './rankingFunctions.ts'
 import { type PendingScore, pendingScoresKey, readPendingScores } from './scoreQueue.ts'
 
 /** Sent to the window for every queued result that the ranking accepted or refused for good. */
 export const pendingFlushedEvent = 'zorbo-pending-flushed'
+
+/** A request that got stuck must not hold up the next flush. The ranking counts a result once. */
+const patienceMs = 15_000
 
 let isFlushing = false
 
@@ -36,7 +40,7 @@ async function sendPendingScores(): Promise<void> {
   for (const item of readPendingScores()) {
     await whenNoTestRuns()
     const { key, ...submission } = item
-    const answer = await submitScore(submission)
+    const answer = await within(patienceMs, submitScore(submission))
     if (!answer.ok && answer.error === 'db') return
     settle(item, answer)
   }

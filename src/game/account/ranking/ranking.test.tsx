@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { markTestRunning } from '#shell/testRunning.ts'
+import { flushPendingScores } from './flushPendingScores.ts'
 import { sanitizeNickname } from './nickname.ts'
 import { readRankOwnership } from './ownership.ts'
 import { startPendingFlushLoop } from './pendingScores.ts'
@@ -13,10 +14,11 @@ const server = vi.fn<(path: string, data: Record<string, unknown>) => unknown>()
 beforeEach(() => {
   localStorage.clear()
   vi.stubGlobal('fetch', async (path: string, { body }: { body: string }) =>
-    Response.json(server(path, JSON.parse(body).data)),
+    Response.json(await server(path, JSON.parse(body).data)),
   )
 })
 afterEach(() => {
+  vi.useRealTimers()
   vi.unstubAllGlobals()
   vi.restoreAllMocks()
   server.mockReset()
@@ -81,6 +83,19 @@ test('sends what waits in order, tells of each, and stops where the host cannot 
   expect(server.mock.calls[0]![1]).not.toHaveProperty('key')
   expect(readPendingScores().map(({ name }) => name)).toEqual(['later', 'last'])
   expect(readRankOwnership()).toEqual([{ id: 'e1', adv: false, token }])
+})
+
+test('sends on after a request that was never answered', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  enqueueScore(result)
+  server.mockReturnValueOnce(new Promise(() => {}))
+  const stuck = flushPendingScores()
+  await vi.waitFor(() => expect(server).toHaveBeenCalledOnce())
+  vi.advanceTimersByTime(15_000)
+  await stuck
+  server.mockReturnValue({ ok: true, id: 'e1', position: 4 })
+  await flushPendingScores()
+  expect(readPendingScores()).toEqual([])
 })
 
 test('says so when a result cannot be kept', () => {

@@ -14,7 +14,7 @@ const onDone = vi.fn()
 beforeEach(() => {
   localStorage.clear()
   vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) =>
-    Response.json(server(JSON.parse(body).data)),
+    Response.json(await server(JSON.parse(body).data)),
   )
 })
 afterEach(() => {
@@ -104,6 +104,36 @@ test('lets a refused name be changed, and sends nothing while a speed test runs'
   await screen.rerender(<RankingSubmitForm {...run} session="late" />)
   await expect.element(page.getByText('Nome não permitido. Escolha outro apelido.')).toBeVisible()
   expect(server.mock.lastCall![0]).toMatchObject({ session: 'late', name: 'Ana' })
+})
+
+test('joins without its card, whose player went on before the ticket came', async () => {
+  server.mockReturnValue({ ok: true, id: 'e1', position: 7 })
+  let ticket: string | null = null
+  const screen = await render(<RankingSubmitForm {...run} session={null} lateSession={() => ticket} />)
+  await typeName('Ana')
+  const endTest = markTestRunning()
+  await join.click()
+  await screen.unmount()
+  endTest()
+  ticket = 'late'
+  await expect.poll(() => readRankOwnership()).toHaveLength(1)
+  expect(server.mock.lastCall![0]).toMatchObject({ session: 'late', name: 'Ana' })
+})
+
+test('keeps a result whose player leaves before the answer', async () => {
+  const { promise, resolve } = Promise.withResolvers()
+  server.mockReturnValue(promise)
+  await render(<RankingSubmitForm {...run} />)
+  await typeName('Ana')
+  await join.click()
+  await expect.poll(() => server).toHaveBeenCalledOnce()
+  window.dispatchEvent(new Event('pagehide'))
+  window.dispatchEvent(new Event('pagehide'))
+  const { deletionToken } = server.mock.lastCall![0]
+  expect(readPendingScores()).toEqual([expect.objectContaining({ session: 'ticket', deletionToken })])
+  resolve({ ok: true, id: 'e1', position: 7 })
+  await expect.element(page.getByText('Pontuação salva!')).toBeVisible()
+  expect(onDone).not.toHaveBeenCalled()
 })
 
 test.each([

@@ -75,6 +75,8 @@ type Problem = keyof typeof problems
 interface RankingSubmitFormProps extends RankedRun {
   /** The run's ticket, which may come later. */
   session: string | null
+  /** Asks for it anew: whoever plays on takes the card away before the ticket has come. */
+  lateSession?: () => string | null
   /** Told once the ranking has taken the result. */
   onDone: (id: string, position: number) => void
 }
@@ -164,22 +166,29 @@ function NameForm({
   /** Answers what went wrong, if anything. */
   async function join(nickname: string): Promise<Problem | null> {
     // Beside a speed test, ticket and result wait for its end.
-    await whenNoTestRuns()
-    const session = await ticket()
+    if (!ticket()) await whenNoTestRuns()
+    const session = await lateTicket()
     if (!session) return 'ticket'
     const submission = scoreSubmissionOf(latest.current, session, nickname)
+    let key: string | undefined
     const queue = (): Problem | null => {
       try {
         localStore.write(nicknameKey, nickname)
-        onQueued(enqueueScore(submission))
+        key ??= enqueueScore(submission)
+        onQueued(key)
         return null
       } catch {
         return 'full'
       }
     }
-    if (!navigator.onLine) return queue()
+    // Whoever leaves the page before the answer has joined none the less.
+    window.addEventListener('pagehide', queue)
     try {
+      await whenNoTestRuns()
+      if (!navigator.onLine) return queue()
       const answer = await within(patienceMs, submitScore(submission))
+      // Kept meanwhile, it is sent once more, and told then.
+      if (key) return null
       if (answer.ok) {
         addRankOwnership(answer.id, run.cards !== undefined, submission.deletionToken)
         recordRankingSubmission()
@@ -192,15 +201,22 @@ function NameForm({
     } catch {
       setTimeout(flushPendingScores, retryMs)
       return queue()
+    } finally {
+      window.removeEventListener('pagehide', queue)
     }
   }
 
-  async function ticket(): Promise<string | null> {
+  function ticket(): string | null {
+    const { session, lateSession } = latest.current
+    return session ?? lateSession?.() ?? null
+  }
+
+  async function lateTicket(): Promise<string | null> {
     const patience = navigator.onLine ? ticketPatienceMs : 0
-    for (let waited = 0; !latest.current.session && waited < patience; waited += 100) {
+    for (let waited = 0; !ticket() && waited < patience; waited += 100) {
       await new Promise((resolve) => setTimeout(resolve, 100))
     }
-    return latest.current.session
+    return ticket()
   }
 
   return (

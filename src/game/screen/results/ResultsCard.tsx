@@ -113,6 +113,7 @@ function Submission({ results }: { results: RunResults }) {
     <RankingSubmitForm
       stats={stats}
       session={ticket}
+      lateSession={() => run.ticket}
       inputs={run.inputs}
       cards={cards ?? undefined}
       gems={gems.ruby + gems.emerald + gems.diamond}
