@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { BadgeCanvas } from '#game/kit/badges/BadgeCanvas.tsx'
 import { Toast, ToastCard } from '#game/kit/Toast.tsx'
-import { achievementsEvent } from '#game/model/achievements/engine.ts'
+import { achievementsEvent, loadAchievements } from '#game/model/achievements/engine.ts'
 import type { AchievementProgress } from '#game/model/achievements/progressDiff.ts'
 import { activeAchievements } from '#game/model/achievements/table.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
@@ -27,9 +27,16 @@ export function AchievementToast({ isWaiting = false, told }: AchievementToastPr
   const head = isWaiting ? undefined : queue[0]
 
   useEffect(() => {
+    // On a full device a badge is not kept, and earned again with every count.
+    const unkept = new Set<string>()
+    const isNews = (id: string) => {
+      if (!activeAchievements.some((entry) => entry.id === id) || unkept.has(id)) return false
+      if (!(id in loadAchievements().unlocked)) unkept.add(id)
+      return true
+    }
     const hear = ({ detail }: WindowEventMap[typeof achievementsEvent]) => {
-      const isActive = (id: string) => activeAchievements.some((entry) => entry.id === id)
-      setQueue((before) => [...new Set([...before, ...(detail?.newlyUnlocked ?? []).filter(isActive)])])
+      const news = (detail?.newlyUnlocked ?? []).filter(isNews)
+      setQueue((before) => [...new Set([...before, ...news])])
     }
     window.addEventListener(achievementsEvent, hear)
     return () => window.removeEventListener(achievementsEvent, hear)

@@ -122,4 +122,7 @@ test('badges are told one after another, five seconds each, and not while a run 
   expect(shown()).toBe('picks-1')
   wait(5000)
   expect(shown()).toBeUndefined()
+  // Nothing was kept, as on a full device: what is earned again is no news.
+  earn('picks-1')
+  expect(shown()).toBeUndefined()
 })
