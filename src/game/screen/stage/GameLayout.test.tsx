@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { achievementsEvent } from '#game/model/achievements/engine.ts'
+import { announce } from '#game/model/progress/announce.ts'
 import { saveBestHeight } from '#game/model/progress/records.ts'
 import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
@@ -99,6 +101,16 @@ test.each([
     '.zorbo-key, .zorbo-perks-compact, .zorbo-perks-line, .zorbo-visual-top, .zorbo-visual-row, .zorbo-visual-zoom, .zorbo-visual-store, .zorbo-dock'
   await expect.element(button('Guardar tudo')).toBeVisible()
   await expect.poll(() => overlaps(wardrobe)).toEqual([])
+})
+
+test('on a small phone, news of a badge lies on no key of the climb', async () => {
+  await page.viewport(360, 640)
+  await openGame()
+  await button('Escalar!').click()
+  await expect.element(button('Pausar')).toBeVisible()
+  announce(achievementsEvent, { newlyUnlocked: ['rankings-1'] })
+  await expect.element(page.getByText(/Meu nome no mundo/)).toBeVisible()
+  expect(overlaps('[data-achievement-toast], .zorbo-controls .zorbo-key')).toEqual([])
 })
 
 test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
