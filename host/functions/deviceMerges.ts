@@ -148,6 +148,13 @@ async function merge(sql: Sql, shortId: string, userId: string): Promise<string 
 }
 
 async function undo(sql: Sql, id: string, userId: string) {
+  // The player has signed in there since, and the device left out what the account had from it: it is theirs.
+  const { rows: own } = await sql.query(
+    `select from public.device_merges join public.players using (device, user_id)
+     where id = $1 and user_id = $2 and undone_at is null`,
+    [id, userId],
+  )
+  if (own.length > 0) return { ok: false, error: 'device_has_account' }
   const { rows } = await sql.query<{ added: Addition; device: string }>(
     `update public.device_merges set undone_at = now()
      where id = $1 and user_id = $2 and undone_at is null returning added, device`,

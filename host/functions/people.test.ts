@@ -140,14 +140,18 @@ test('a device joins an account once, and leaves it again', async () => {
     account!.user_id,
     afresh,
   ])
-  const [latest] = await call('listDeviceMerges', { userId: merge.userId }, admin)
-  // The device got an account meanwhile, and stays with it.
-  await report('cafe0123-0000-4000-8000-000000000002', token)
-  expect(await call('undoDeviceMerge', { ...undo, orderId: latest.id }, admin)).toEqual({
-    ok: true,
-    registryRestored: false,
-  })
+  const undoLatest = async () => {
+    const [latest] = await call('listDeviceMerges', { userId: merge.userId }, admin)
+    return call('undoDeviceMerge', { ...undo, orderId: latest.id }, admin)
+  }
+  expect(await undoLatest()).toEqual({ ok: true, registryRestored: true })
   expect((await listed('caio@'))[0]).toMatchObject({ coins: 500 })
+
+  // Once its player has signed in there, it is the account's own, and nothing is taken away.
+  expect(await call('applyDeviceMerge', merge, admin)).toEqual({ ok: true })
+  await report('cafe0123-0000-4000-8000-000000000002', token)
+  expect(await undoLatest()).toEqual({ ok: false, error: 'device_has_account' })
+  expect((await listed('caio@'))[0]).toMatchObject({ coins: 1400 })
   // Each of the account's devices leads to it.
   expect([await listed('D-CAFE-0123'), await listed('D-C000-0000')]).toMatchObject([
     [{ email: 'caio@example.com' }],

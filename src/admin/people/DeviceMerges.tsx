@@ -37,6 +37,10 @@ const MERGE_ERROR_TEXTS = new Map([
   ['several_devices', 'Esse ID serve para mais de um aparelho. Não dá para saber qual é.'],
   ['device_has_account', 'Esse aparelho joga com uma conta Google: o progresso dele já está nela.'],
 ])
+const UNDO_ERROR_TEXTS = new Map([
+  ['already_undone', 'Essa mesclagem já foi desfeita.'],
+  ['device_has_account', 'O jogador já entrou nesta conta por esse aparelho: o progresso é dela.'],
+])
 
 /** What was played on other devices before their player had an account, and how it joins the account. */
 export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged: () => void }) {
@@ -70,8 +74,7 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
             : 'Mesclagem desfeita. Mesclagem antiga sem dados do aparelho: ele não voltou à lista, mas os saldos e itens foram revertidos.',
         )
       } else {
-        const isUndone = answer.error === 'already_undone'
-        setStatus(isUndone ? 'Essa mesclagem já foi desfeita.' : 'Não foi possível desfazer a mesclagem.')
+        setStatus(UNDO_ERROR_TEXTS.get(answer.error) ?? 'Não foi possível desfazer a mesclagem.')
       }
     } catch {
       setStatus('Não foi possível desfazer a mesclagem.')
