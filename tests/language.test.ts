@@ -38,6 +38,15 @@ test('switching the language keeps a result on screen and counts no new page vie
   await expect.poll(pageViews).toEqual(['/faq', '/faq', '/teste-ping'])
 })
 
+test('after the move to another language, every link stays in it', async () => {
+  const page = await site.visit('/', { locale: 'es-AR' })
+  await page.waitForURL('**/es')
+  const links = page.locator('main a[href^="/"]')
+  await expect.poll(() => links.count()).toBeGreaterThan(10)
+  const addresses = await links.evaluateAll((all) => all.map((link) => link.getAttribute('href')!))
+  expect(addresses.filter((address) => !address.startsWith('/es/'))).toEqual([])
+})
+
 async function pageViews(): Promise<string[]> {
   const { rows } = await site.host.database.admin.query<{ path: string }>(
     `select path from site_events where event = 'page_view' order by created_at`,

@@ -11,6 +11,7 @@ import {
 } from './languages.ts'
 import { localStore } from './storage.ts'
 import { type UiTextKey, uiTexts } from './uiTexts.data.ts'
+import { whenIdle } from './whenIdle.ts'
 
 const LanguageContext = createContext<{ lang: Lang; setLang: (lang: Lang) => void }>({
   lang: 'pt',
@@ -42,7 +43,7 @@ export function usePublicPath(): string {
 
 /** Derives the language from the address, its only source, and offers to move to another one. */
 export function LanguageProvider({ children }: { children: ReactNode }) {
-  const { history } = useRouter()
+  const { history, ssr } = useRouter()
   const lang = languageFromPath(usePublicPath())
   const firstVisitHandled = useRef(false)
 
@@ -64,8 +65,12 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     const detected = detectLanguage()
     const chosen = lang === 'pt' && detected ? detected : lang
     // Where the choice cannot be kept, moving would repeat at every visit.
-    if (localStore.write(languageKey, chosen)) moveTo(chosen)
-  }, [lang, moveTo])
+    if (!localStore.write(languageKey, chosen)) return
+    const move = () => localStore.read(languageKey) === chosen && moveTo(chosen)
+    // Links that come to life only now would keep the addresses of the language in which the server wrote them.
+    if (ssr) whenIdle(move)
+    else move()
+  }, [lang, moveTo, ssr])
 
   useEffect(() => {
     document.documentElement.lang = languageTags[lang]

@@ -9,6 +9,7 @@ import { isItch } from '#shell/channel.ts'
 import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
 import { holdReload, tellGameClosed } from '#shell/reloadGuard.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { whenIdle } from '#shell/whenIdle.ts'
 import { browserSurroundings } from './browserPage.ts'
 import { watchConditions } from './conditions.ts'
 import { followModes } from './followModes.ts'
@@ -66,11 +67,6 @@ function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortS
     canvas.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   })
   signal.addEventListener('abort', unfollow)
-}
-
-function whenIdle(action: () => void): void {
-  if ('requestIdleCallback' in window) requestIdleCallback(action)
-  else setTimeout(action, 500)
 }
 
 function watchSize(game: GameController, parts: GameParts, picture: Picture, signal: AbortSignal): void {
