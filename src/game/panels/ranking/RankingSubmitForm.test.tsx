@@ -106,6 +106,22 @@ test('lets a refused name be changed, and sends nothing while a speed test runs'
   expect(server.mock.lastCall![0]).toMatchObject({ session: 'late', name: 'Ana' })
 })
 
+test('sends a result whose answer was lost as the same one', async () => {
+  vi.spyOn(localStore, 'writeJson').mockReturnValue(false)
+  server.mockImplementationOnce(() => {
+    throw new Error('lost')
+  })
+  server.mockReturnValue({ ok: true, id: 'e1', position: 7 })
+  await render(<RankingSubmitForm {...run} />)
+  await typeName('Ana')
+  await join.click()
+  await expect.element(page.getByRole('alert')).toBeVisible()
+  await join.click()
+  await expect.poll(() => onDone).toHaveBeenCalledOnce()
+  const [first, second] = server.mock.calls.map(([data]) => data.deletionToken)
+  expect(second).toBe(first)
+})
+
 test('joins without its card, whose player went on before the ticket came', async () => {
   server.mockReturnValue({ ok: true, id: 'e1', position: 7 })
   let ticket: string | null = null

@@ -147,6 +147,8 @@ function NameForm({
   const [name, setName] = useState(() => localStore.read(nicknameKey) ?? '')
   const [isBusy, setIsBusy] = useState(false)
   const latest = useRef(run)
+  /** The ranking may have taken a result whose answer was lost: sent again, it must be known as the same. */
+  const unansweredToken = useRef<string | null>(null)
   useEffect(() => {
     latest.current = run
   })
@@ -170,6 +172,7 @@ function NameForm({
     const session = await lateTicket()
     if (!session) return 'ticket'
     const submission = scoreSubmissionOf(latest.current, session, nickname)
+    submission.deletionToken = unansweredToken.current ?? submission.deletionToken
     let key: string | undefined
     const queue = (): Problem | null => {
       try {
@@ -199,6 +202,7 @@ function NameForm({
       if (answer.error === 'db') return queue()
       return answer.error === 'relics' || answer.error === 'name' ? answer.error : 'invalid'
     } catch {
+      unansweredToken.current = submission.deletionToken
       setTimeout(flushPendingScores, retryMs)
       return queue()
     } finally {
