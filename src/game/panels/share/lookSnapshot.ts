@@ -13,6 +13,8 @@ type Context = CanvasRenderingContext2D
 const pixelEdge = 30
 /** The square around him, in the units of his drawing. */
 const units = 64
+/** The moment at which no relic that circles him is before his face. */
+const relicSeconds = 20.3
 
 /** The hero in that look, in a square canvas; nothing when he can't be drawn. */
 export function renderLookSnapshot(size: number, appearance?: Appearance | null): HTMLCanvasElement | null {
@@ -35,7 +37,7 @@ function paintLook(context: Context, { accessory, relics, style }: Appearance, p
   const { width } = context.canvas
   context.imageSmoothingEnabled = !pixel
   context.scale(width / units, width / units)
-  const orbit = (isBehind: boolean) => drawRelicOrbit(context, 32, 40, relics, pixel, 0, isBehind)
+  const orbit = (isBehind: boolean) => drawRelicOrbit(context, 32, 40, relics, pixel, relicSeconds, isBehind)
   orbit(true)
   const drawHero = pixel ? drawHeroPixel : drawHeroVector
   drawHero(context, 32, 58, 0, 0, 0, false, false, accessory)
