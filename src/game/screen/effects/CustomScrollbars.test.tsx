@@ -61,6 +61,18 @@ test('gives whatever scrolls a bar of its own, as long as it is needed and seen'
   await expect.poll(() => document.querySelectorAll('.zorbo-scroll-track')).toHaveLength(0)
 })
 
+test('puts the bar at the edge of a window that reaches beyond what it stands in', async () => {
+  await page.viewport(600, 500)
+  await render(
+    <Game>
+      <div style={{ width: 100, height: 100, overflow: 'clip' }}>
+        <div style={{ position: 'fixed', top: 0, left: 0, width: 200 }}>{list(1080)}</div>
+      </div>
+    </Game>,
+  )
+  await expect.poll(() => bars()[0]?.style.left).toBe('189px')
+})
+
 test('scrolls by thumb, by a press beside it, by keys and by wheel', async () => {
   await page.viewport(600, 500)
   const screen = await render(<Game>{list(1080)}</Game>)

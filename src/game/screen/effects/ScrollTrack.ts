@@ -186,12 +186,16 @@ export class ScrollTrack {
   }
 }
 
-/** What is seen of an element inside the root: its ancestors may cut it. */
+/** What is seen of an element inside the root: its ancestors may cut it, unless it is fixed to the window. */
 function visibleBox(target: HTMLElement, root: HTMLElement): Box {
   let box = cut(root.getBoundingClientRect(), target.getBoundingClientRect())
+  let { position } = getComputedStyle(target)
   for (let parent = target.parentElement; parent && parent !== root; parent = parent.parentElement) {
-    const { overflowX, overflowY } = getComputedStyle(parent)
-    if (overflowX !== 'visible' || overflowY !== 'visible') box = cut(box, parent.getBoundingClientRect())
+    if (position === 'fixed') break
+    const style = getComputedStyle(parent)
+    const cuts = style.overflowX !== 'visible' || style.overflowY !== 'visible'
+    if (cuts) box = cut(box, parent.getBoundingClientRect())
+    position = style.position
   }
   return box
 }
