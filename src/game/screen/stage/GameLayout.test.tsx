@@ -103,14 +103,17 @@ test.each([
   await expect.poll(() => overlaps(wardrobe)).toEqual([])
 })
 
-test('on a small phone, news of a badge lies on no key of the climb', async () => {
+test.each(['lobby', 'climb'])('on a small phone, news of a badge lies on no key of the %s', async (place) => {
   await page.viewport(360, 640)
   await openGame()
-  await button('Escalar!').click()
-  await expect.element(button('Pausar')).toBeVisible()
+  await expect.element(button('Escalar!')).toBeVisible()
+  if (place === 'climb') {
+    await button('Escalar!').click()
+    await expect.element(button('Pausar')).toBeVisible()
+  }
   announce(achievementsEvent, { newlyUnlocked: ['rankings-1'] })
   await expect.element(page.getByText(/Meu nome no mundo/)).toBeVisible()
-  expect(overlaps('[data-achievement-toast], .zorbo-controls .zorbo-key')).toEqual([])
+  expect(overlaps('[data-achievement-toast], .zorbo-controls .zorbo-key, .zorbo-pills > *')).toEqual([])
 })
 
 test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
