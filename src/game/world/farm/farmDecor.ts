@@ -28,6 +28,8 @@ export function drawFarmDecor({ ctx, b, x0, width, t, pixel, seasons, pass }: De
   const shown = seasons.flatMap((id) => (isKeyOf(FARM_SEASON_DECOR, id) ? [FARM_SEASON_DECOR[id]] : []))
   if (shown.length === 0) return
   const pen = new Pen(ctx, pixel, t)
+  const isCloseLook = pen.scale * width > 1.5 * ctx.canvas.width
+  propStepsPerSecond = isCloseLook ? 10 : 5
   if (pass === 'back') {
     drawConfetti(pen, shown, b, x0, width)
     drawOrnaments(pen, shown, b, x0 + width / 2, width / 2)
@@ -186,7 +188,8 @@ function drawFrontProps(
   }
 }
 
-const propStepsPerSecond = 10
+/** How often a smooth prop is painted anew: more often where the lobby looks at it closely. */
+let propStepsPerSecond = 10
 
 /** One of the season's three props, with its foot at (x, y). Some stand larger than drawn, up to a most. */
 function drawSeasonProp(
