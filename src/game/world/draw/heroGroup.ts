@@ -12,6 +12,7 @@ import { getStudioTryArt, STUDIO_TRY_ID } from '#game/world/hero/studioTry.ts'
 import { WARP_PHASE_ENDS, WARP_STAND } from '#game/world/sim/launches.ts'
 import type { WarpTransit } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
+import { gpuFiltersAvailable } from './paletteFilter.ts'
 import { drawChaosArrows, drawMagnetRing } from './pickups.ts'
 import { beginPixelLayer, compositePixelLayer } from './pixelLayer.ts'
 import type { Frame } from './view.ts'
@@ -50,8 +51,10 @@ export function drawHeroGroup(frame: Frame): void {
   }
   const hasTrail = world.trail !== null && !reducedMotion && !warpS
   const isCelestial = currentSkin()?.id === 'celestial'
-  // What was drawn for smooth shapes, or between two pixels, would look blurred beside him.
-  const layer = pixel && (hasTrail || relics.length > 0 || isCelestial) ? beginPixelLayer(ctx) : null
+  // What was drawn for smooth shapes, or between two pixels, looks blurred beside him. Where the browser has no filters,
+  // another layer would cost more than that is worth.
+  const needsLayer = hasTrail || relics.length > 0 || isCelestial
+  const layer = pixel && needsLayer && gpuFiltersAvailable() ? beginPixelLayer(ctx) : null
   const target = layer ?? ctx
   if (hasTrail)
     drawTrail(target, world.trail!, world.trailPts, pose ? time : world.t, cameraOffset, world.lite)
