@@ -54,6 +54,16 @@ test('leaves a lifeless copy of a closed dialog for a moment', async () => {
   expect(copy!.nextElementSibling?.tagName).toBe('FOOTER')
   await expect.poll(seen).toHaveLength(0)
 
+  // To ask what is in a row of a long list lays it out, in sight or not.
+  const ask = vi.spyOn(Element.prototype, 'getBoundingClientRect')
+  add('<div role="dialog"><ol><li><canvas width="1" height="1"></canvas></li></ol></div>').remove()
+  await expect.poll(seen).toHaveLength(1)
+  expect(ask.mock.contexts.filter((element) => element instanceof HTMLCanvasElement)).toEqual([])
+  const inRow = seen()[0]!.querySelector('canvas')!
+  expect(inRow.getContext('2d')!.getImageData(0, 0, 1, 1).data[3]).toBe(255)
+  ask.mockRestore()
+  await expect.poll(seen).toHaveLength(0)
+
   // A dialog may lie in a layer of its own. Other things just go, as do the goals after a run.
   for (const [markup, copies] of [
     ['<div><p role="dialog"></p></div>', 1],

@@ -68,7 +68,8 @@ function copyPictures(from: HTMLElement, to: HTMLElement): void {
   const originals = from.querySelectorAll('canvas')
   const view = (to.querySelector(':scope > [role="dialog"]') ?? to).getBoundingClientRect()
   const seen = [...to.querySelectorAll('canvas')].map((copy, index) => {
-    const { top, bottom, left, right } = copy.getBoundingClientRect()
+    // The rows of a long list are laid out when they come into sight. To ask what is in them costs that work.
+    const { top, bottom, left, right } = (copy.closest('li') ?? copy).getBoundingClientRect()
     const isSeen = bottom > view.top && top < view.bottom && right > view.left && left < view.right
     return isSeen ? { copy, original: originals[index]! } : null
   })
