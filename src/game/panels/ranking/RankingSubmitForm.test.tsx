@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { readRankOwnership } from '#game/account/ranking/ownership.ts'
-import { readPendingScores } from '#game/account/ranking/scoreQueue.ts'
+import { addRankOwnership, readRankOwnership } from '#game/account/ranking/ownership.ts'
+import { pendingScoresKey, readPendingScores } from '#game/account/ranking/scoreQueue.ts'
 import { copyAppearance } from '#game/model/appearance.ts'
 import { localStore } from '#shell/storage.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
@@ -89,6 +89,22 @@ test('keeps the result while the ranking cannot be reached, and says so when it 
   settle({ key, ok: false })
   await expect.element(page.getByText('Não foi possível validar este resultado.')).toBeVisible()
   expect(onDone).not.toHaveBeenCalled()
+})
+
+test('hears of a result that another tab has sent', async () => {
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  await render(<RankingSubmitForm {...run} />)
+  await typeName('Ana')
+  await join.click()
+  await expect.element(page.getByText('Pontuação salva!')).toBeVisible()
+  online.mockReturnValue(true)
+  const token = readPendingScores()[0]!.deletionToken!
+  const board = { rows: [{ id: 'e0' }, { id: 'e1' }] }
+  vi.stubGlobal('fetch', async () => Response.json(board))
+  addRankOwnership('e1', false, token)
+  localStorage.setItem(pendingScoresKey, '[]')
+  window.dispatchEvent(new StorageEvent('storage', { key: pendingScoresKey }))
+  await expect.poll(() => onDone.mock.calls).toEqual([['e1', 2]])
 })
 
 test('lets a refused name be changed, and sends nothing while a speed test runs', async () => {

@@ -1,5 +1,5 @@
 import { type FormEvent, type ReactNode, useEffect, useRef, useState } from 'react'
-import { flushPendingScores, pendingFlushedEvent } from '#game/account/ranking/flushPendingScores.ts'
+import { flushPendingScores } from '#game/account/ranking/flushPendingScores.ts'
 import { sanitizeNickname } from '#game/account/ranking/nickname.ts'
 import { addRankOwnership } from '#game/account/ranking/ownership.ts'
 import { submitScore } from '#game/account/ranking/rankingFunctions.ts'
@@ -13,6 +13,7 @@ import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { within } from '#shell/within.ts'
 import { type RankedRun, scoreSubmissionOf } from './scoreSubmissionOf.ts'
+import { useQueuedResult } from './useQueuedResult.ts'
 
 const nicknameKey = 'zorboclimb.nick.v1'
 const retryMs = 15_000
@@ -87,26 +88,13 @@ export function RankingSubmitForm(props: RankingSubmitFormProps) {
   const { stats, cards, appearance } = props
   const [queuedKey, setQueuedKey] = useState<string | null>(null)
   const [problem, setProblem] = useState<Problem | null>(null)
-  const done = useRef(props.onDone)
-  useEffect(() => {
-    done.current = props.onDone
+  useQueuedResult(queuedKey, {
+    onAccepted: props.onDone,
+    onRefused: () => {
+      setQueuedKey(null)
+      setProblem('invalid')
+    },
   })
-
-  useEffect(() => {
-    if (!queuedKey) return
-    const hear = (event: WindowEventMap[typeof pendingFlushedEvent]) => {
-      const { key, ok, id, position } = event.detail
-      if (key !== queuedKey) return
-      if (ok && id && position) {
-        done.current(id, position)
-      } else {
-        setQueuedKey(null)
-        setProblem('invalid')
-      }
-    }
-    window.addEventListener(pendingFlushedEvent, hear)
-    return () => window.removeEventListener(pendingFlushedEvent, hear)
-  }, [queuedKey])
 
   const relics = appearance?.relics ?? (cards ? activeRelics() : [])
   if (stats.height < 1) return null

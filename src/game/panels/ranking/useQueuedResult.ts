@@ -1,0 +1,45 @@
+import { useEffect, useRef } from 'react'
+import { pendingFlushedEvent } from '#game/account/ranking/flushPendingScores.ts'
+import { readRankOwnership } from '#game/account/ranking/ownership.ts'
+import { listRanking } from '#game/account/ranking/rankingFunctions.ts'
+import { pendingScoresKey, readPendingScores } from '#game/account/ranking/scoreQueue.ts'
+
+interface Outcome {
+  onAccepted: (id: string, position: number) => void
+  onRefused: () => void
+}
+
+/** Tells what became of a result that waits in the queue, whichever tab has sent it. */
+export function useQueuedResult(queuedKey: string | null, outcome: Outcome): void {
+  const latest = useRef(outcome)
+  useEffect(() => {
+    latest.current = outcome
+  })
+
+  useEffect(() => {
+    if (!queuedKey) return
+    const find = () => readPendingScores().find(({ key }) => key === queuedKey)
+    const token = find()?.deletionToken
+    const hear = ({ detail }: WindowEventMap[typeof pendingFlushedEvent]) => {
+      const { key, ok, id, position } = detail
+      if (key !== queuedKey) return
+      if (ok && id && position) latest.current.onAccepted(id, position)
+      else latest.current.onRefused()
+    }
+    /** The other tab tells nobody here. It leaves the entry with the device's own, and the board has its place. */
+    const hearOtherTab = async ({ key }: StorageEvent) => {
+      if (key !== pendingScoresKey || find()) return
+      const entry = readRankOwnership().find((own) => own.token === token)
+      if (!entry) return latest.current.onRefused()
+      const { rows } = await listRanking({ adv: entry.adv }).catch(() => ({ rows: [] }))
+      const place = rows.findIndex(({ id }) => id === entry.id) + 1
+      if (place > 0) latest.current.onAccepted(entry.id, place)
+    }
+    window.addEventListener(pendingFlushedEvent, hear)
+    window.addEventListener('storage', hearOtherTab)
+    return () => {
+      window.removeEventListener(pendingFlushedEvent, hear)
+      window.removeEventListener('storage', hearOtherTab)
+    }
+  }, [queuedKey])
+}
