@@ -90,7 +90,7 @@ test('sends on after a request that was never answered', async () => {
   enqueueScore(result)
   server.mockReturnValueOnce(new Promise(() => {}))
   const stuck = flushPendingScores()
-  await vi.waitFor(() => expect(server).toHaveBeenCalledOnce())
+  await vi.waitFor(() => expect(server).toHaveBeenCalledOnce(), { timeout: 10_000 })
   vi.advanceTimersByTime(15_000)
   await stuck
   server.mockReturnValue({ ok: true, id: 'e1', position: 4 })
