@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { render } from 'vitest-browser-react'
+import { announceSignOut, signOutAdmin } from '#admin/shell/signOutAdmin.ts'
 import { clearAdminCache, rememberVerifiedAdmin } from '#shell/adminCache/adminCache.ts'
 import { readVerifiedAdmin } from '#shell/adminCache/verifiedAdmin.ts'
 import { backendSessionKey } from '#shell/backend.ts'
-import { checkAdminRole } from './adminRole.ts'
+import { checkAdminRole, useAdminRole } from './adminRole.ts'
 
 const session = {
   access_token: `${btoa('{"alg":"ES256"}')}.${btoa('{"sub":"u1","exp":9999999999}')}.x`,
@@ -64,4 +66,32 @@ test('a check that ends after the sign-out leaves no mark', async () => {
   leaving.abort()
   await check
   expect(readVerifiedAdmin()).toBeUndefined()
+})
+
+function Role() {
+  return useAdminRole()
+}
+
+test('a panel that is still shown after the sign-out closes, and the check under way leaves no mark', async () => {
+  const role = Promise.withResolvers<Response>()
+  const hasAsked = vi.fn()
+  vi.spyOn(window, 'fetch').mockImplementation(async (address) => {
+    if (!String(address).includes('has_role')) return Response.json(known[1])
+    hasAsked()
+    return role.promise
+  })
+  const check = checkAdminRole(new AbortController().signal)
+  await expect.poll(() => hasAsked.mock.calls.length).toBe(1)
+  await signOutAdmin()
+  role.resolve(Response.json(true))
+  await check
+  expect(readVerifiedAdmin()).toBeUndefined()
+
+  localStorage.setItem(backendSessionKey(), JSON.stringify(session))
+  answer(known)
+  const screen = await render(<Role />)
+  await expect.element(screen.getByText('admin')).toBeVisible()
+  await signOutAdmin()
+  await announceSignOut()
+  await expect.element(screen.getByText('none')).toBeVisible()
 })

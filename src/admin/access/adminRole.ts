@@ -2,7 +2,8 @@ import { useEffect, useState } from 'react'
 import { clearAdminCache, rememberVerifiedAdmin } from '#shell/adminCache/adminCache.ts'
 import { isNetworkError, withTimeout } from '#shell/adminCache/network.ts'
 import { readVerifiedAdmin } from '#shell/adminCache/verifiedAdmin.ts'
-import { backend } from '#shell/backend.ts'
+import { backend, backendSessionKey } from '#shell/backend.ts'
+import { localStore } from '#shell/storage.ts'
 
 export type AdminRoleState = 'loading' | 'admin' | 'none'
 
@@ -65,7 +66,8 @@ export async function checkAdminRole(signal: AbortSignal): Promise<'admin' | 'no
     const answer = await withTimeout(client.rpc('has_role', { _user_id: id, _role: 'admin' }))
     if (answer.error) return readVerifiedAdmin()?.uid === id ? 'admin' : 'none'
     if (answer.data !== true) return refuse()
-    if (!signal.aborted) rememberVerifiedAdmin(id)
+    // Who has signed out meanwhile leaves no mark here.
+    if (!signal.aborted && localStore.read(backendSessionKey()) !== null) rememberVerifiedAdmin(id)
     return 'admin'
   } catch (error) {
     return isNetworkError(error) ? trusted() : 'none'

@@ -14,6 +14,12 @@ export interface AdminData<T> {
   reload: () => void
 }
 
+interface Shown<T> {
+  key: string
+  data?: T
+  error?: Error
+}
+
 /**
  * What a view shows: the copy at once, then what the network says, also after "Atualizar dados" and when the
  * connection comes back. Another key is another view.
@@ -23,7 +29,7 @@ export function useAdminData<T>(
   fetcher: Fetcher<T>,
   options: Pick<ReadOptions<T>, 'freshFirst' | 'limitMs'> = {},
 ): AdminData<T> {
-  const [shown, setShown] = useState<{ key: string; data?: T; error?: Error }>({ key })
+  const [shown, setShown] = useState<Shown<T>>({ key })
   const read = useEffectEvent((signal: AbortSignal) => cachedFetch(key, fetcher, { ...options, signal }))
   useEffect(() => {
     const leaving = new AbortController()
@@ -35,7 +41,10 @@ export function useAdminData<T>(
       if (!signal.aborted)
         setShown((before) => (before.key === key && 'data' in before ? before : { key, error }))
     }
-    const load = () => void read(signal).then(take, fail)
+    const load = () => {
+      setShown(withoutError)
+      void read(signal).then(take, fail)
+    }
     load()
     window.addEventListener('online', load, { signal })
     window.addEventListener('zorbo-adm-refresh', load, { signal })
@@ -55,10 +64,18 @@ export function useAdminData<T>(
     error: present.error ?? null,
     isLoading: present.data === undefined && !present.error,
     show: put,
-    reload: () =>
+    reload: () => {
+      setShown(withoutError)
       void cachedFetch(key, fetcher, options).then(
         ({ data }) => put(data),
-        () => {},
-      ),
+        (error) =>
+          setShown((before) => (before.key === key && !('data' in before) ? { key, error } : before)),
+      )
+    },
   }
+}
+
+/** A new attempt is under way, so the view waits again. */
+function withoutError<T>(shown: Shown<T>): Shown<T> {
+  return shown.error ? { key: shown.key } : shown
 }

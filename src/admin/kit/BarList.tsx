@@ -19,7 +19,7 @@ export function BarList({
           <BarRow
             key={label}
             label={label}
-            value={`${count} · ${Math.round((count * 100) / total)}%`}
+            value={`${count.toLocaleString('pt-BR')} · ${Math.round((count * 100) / total)}%`}
             share={count / scale}
           />
         ))}

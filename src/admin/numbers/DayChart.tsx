@@ -3,6 +3,9 @@ import type { DayBar } from './dayBars.ts'
 /** A bar a day. Few of them have their number above. */
 export function DayChart({ title, note, bars }: { title: string; note?: string; bars: readonly DayBar[] }) {
   const scale = Math.max(1, ...bars.map(({ value }) => value))
+  const hasNumbers = bars.length <= 10
+  // The number above the highest bar needs its place.
+  const plotHeight = hasNumbers ? '(100% - 1.25rem)' : '(100% - 0.25rem)'
   return (
     <section className="flex flex-col rounded-3xl border bg-card p-5 shadow-soft">
       <h3 className="text-base">
@@ -13,13 +16,13 @@ export function DayChart({ title, note, bars }: { title: string; note?: string; 
         {bars.map(({ label, value }, day) => (
           <div
             key={day}
-            title={`${label}: ${value}`}
+            title={`${label}: ${value.toLocaleString('pt-BR')}`}
             className="flex h-full min-w-0 flex-1 flex-col justify-end text-center text-xs font-semibold tabular-nums"
           >
-            {bars.length <= 10 && value}
+            {hasNumbers && value.toLocaleString('pt-BR')}
             <div
-              className="mt-1 rounded-t-md bg-primary"
-              style={{ height: `${(value / scale) * 100}%`, minHeight: 2 }}
+              className="mt-1 shrink-0 rounded-t-md bg-primary"
+              style={{ height: `calc(${value / scale} * ${plotHeight})`, minHeight: 2 }}
             />
           </div>
         ))}

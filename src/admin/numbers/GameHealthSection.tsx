@@ -51,7 +51,7 @@ export function GameHealthSection({ ev, days }: { ev?: readonly SiteEventRow[]; 
         <StatTile label="Visitantes que jogam" value={share((players / visitors) * 100, visitors, 0, '%')} />
         <StatTile
           label="Altura mediana (ranking)"
-          value={!figures || !runs ? '…' : `${medianHeight(runs)} m`}
+          value={!figures || !runs ? '…' : `${medianHeight(runs).toLocaleString('pt-BR')} m`}
         />
         <StatTile label="CTR Velmora" value={share((clicks / visitors) * 100, visitors, 1, '%')} />
       </div>

@@ -18,14 +18,15 @@ export function MetricsOverview({ period, platform }: { period: PeriodKey; platf
   const { data, error } = useSiteEvents(period)
   const visible = useMemo(() => data && ofPlatform(data, platform), [data, platform])
   const figures = useMemo(() => visible && siteFigures(visible), [visible])
-  const rows = (event: string) => (figures ? (figures.rows.get(event) ?? 0) : '…')
-  const visitors = (event: string) => (figures ? (figures.visitors.get(event) ?? 0) : '…')
+  const show = (count = 0) => (figures ? count.toLocaleString('pt-BR') : '…')
+  const rows = (event: string) => show(figures?.rows.get(event))
+  const visitors = (event: string) => show(figures?.visitors.get(event))
   return (
     <div className="grid grid-cols-1 gap-5">
       {error && <LoadFailure />}
       <div className="grid grid-cols-2 gap-3 sm:grid-cols-3 lg:grid-cols-4">
         <StatTile label="Visitantes únicos" value={visitors('page_view')} />
-        <StatTile label="Visitantes engajados" value={figures?.engaged ?? '…'} />
+        <StatTile label="Visitantes engajados" value={show(figures?.engaged)} />
         <StatTile label="Páginas vistas" value={rows('page_view')} />
         <StatTile label="Testes iniciados" value={rows('test_started')} />
         <StatTile label="Testes concluídos" value={rows('test_completed')} />

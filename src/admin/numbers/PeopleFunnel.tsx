@@ -11,7 +11,7 @@ export function PeopleFunnel({ rows }: { rows: readonly (readonly [label: string
           <BarRow
             key={label}
             label={label}
-            value={`${count} · ${Math.round((count / base) * 100)}%`}
+            value={`${count.toLocaleString('pt-BR')} · ${Math.round((count / base) * 100)}%`}
             share={count / base}
           />
         ))}

@@ -1,10 +1,11 @@
-import { useState } from 'react'
 import { refetch } from '#admin/cache/cachedFetch.ts'
 import { type Narrow, readNewest } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
+import { DeleteButton } from '#admin/kit/DeleteButton.tsx'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
 import { useSettled } from '#admin/kit/useSettled.ts'
-import { backend } from '#shell/backend.ts'
+import { useKeptState } from '#admin/shell/sectionMemory.ts'
+import { adminFreshMarks } from '#shell/adminCache/adminCache.ts'
 import { Button } from '#shell/kit/Button.tsx'
 
 interface RankRow {
@@ -31,9 +32,9 @@ const time = new Intl.DateTimeFormat('pt-BR', { dateStyle: 'short', timeStyle: '
 
 /** The public rankings, to take away names that must not stand there. */
 export function RankingModeration() {
-  const [mode, setMode] = useState<Mode>('classic')
-  const [sort, setSort] = useState<Sort>('recent')
-  const [text, setText] = useState('')
+  const [mode, setMode] = useKeptState<Mode>('rank.mode', 'classic')
+  const [sort, setSort] = useKeptState<Sort>('rank.sort', 'recent')
+  const [text, setText] = useKeptState('rank.text', '')
   const search = useSettled(text.trim())
   const { table } = modes[mode]
   // The table itself is asked: what stands high may be older than what any list holds.
@@ -47,10 +48,13 @@ export function RankingModeration() {
   }
   const { data, error, show } = useAdminData(key, read)
 
-  async function remove({ id }: RankRow) {
-    if (!confirm('Apagar este nome do ranking?')) return
-    await (await backend()).from(table).delete().eq('id', id)
-    show((await refetch(key, read)).data)
+  function readAnew() {
+    // The name may stand in the lists of the other orders and searches too.
+    adminFreshMarks.clear()
+    refetch(key, read).then(
+      ({ data }) => show(data),
+      () => {},
+    )
   }
   return (
     <section className="rounded-3xl border bg-card p-4 shadow-soft sm:p-6">
@@ -76,12 +80,15 @@ export function RankingModeration() {
         {data?.map((row) => (
           <li key={row.id} className="flex items-center gap-3 py-2">
             <p className="min-w-0 flex-1 text-sm wrap-anywhere">
-              <b>{row.name}</b> · {row.height} m{' '}
+              <b>{row.name}</b> · {row.height.toLocaleString('pt-BR')} m{' '}
               <span className="text-muted">· {time.format(new Date(row.created_at))}</span>
             </p>
-            <Button variant="outline" size="sm" onClick={() => remove(row)}>
-              Apagar
-            </Button>
+            <DeleteButton
+              table={table}
+              id={row.id}
+              question="Apagar este nome do ranking?"
+              onEnd={readAnew}
+            />
           </li>
         ))}
       </ul>

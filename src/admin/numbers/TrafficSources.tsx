@@ -11,7 +11,12 @@ export function TrafficSources({ sources }: { sources?: SiteFigures['sources'] }
       </p>
       <ul className="mt-4 grid max-h-96 gap-3 overflow-y-auto pe-2">
         {sources?.map(({ source, visitors, share }) => (
-          <BarRow key={source} label={source} value={`${visitors} · ${share}%`} share={share / 100} />
+          <BarRow
+            key={source}
+            label={source}
+            value={`${visitors.toLocaleString('pt-BR')} · ${share}%`}
+            share={share / 100}
+          />
         ))}
       </ul>
       {!sources && <p>…</p>}

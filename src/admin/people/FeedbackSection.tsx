@@ -2,9 +2,9 @@ import { useState } from 'react'
 import { refetch } from '#admin/cache/cachedFetch.ts'
 import { readNewest } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
+import { DeleteButton } from '#admin/kit/DeleteButton.tsx'
 import { ExportButton } from '#admin/kit/ExportButton.tsx'
 import { downloadSheet } from '#admin/numbers/spreadsheet.ts'
-import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { StatTile } from '#shell/kit/StatTile.tsx'
 import { columnAverage, type FeedbackRow, feedbackColumns, feedbackFilters, rowAverage } from './feedback.ts'
@@ -28,11 +28,11 @@ export function FeedbackSection() {
     return average === '–' ? average : `${average} /5`
   }
 
-  async function remove({ id }: FeedbackRow) {
-    if (!confirm('Apagar esta avaliação?')) return
-    await (await backend()).from(table).delete().eq('id', id)
-    const result = await refetch(cacheKey, readFeedback, { limitMs: Infinity })
-    show(result.data)
+  function readAnew() {
+    refetch(cacheKey, readFeedback, { limitMs: Infinity }).then(
+      ({ data }) => show(data),
+      () => {},
+    )
   }
   return (
     <section className="grid gap-5">
@@ -46,7 +46,7 @@ export function FeedbackSection() {
         </ExportButton>
       </div>
       <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
-        <StatTile label="Avaliações" value={data || error ? rows.length : '…'} />
+        <StatTile label="Avaliações" value={data || error ? rows.length.toLocaleString('pt-BR') : '…'} />
         <StatTile label="Precisão do teste" value={outOfFive('test_rating')} />
         <StatTile label="Visual e facilidade" value={outOfFive('site_rating')} />
         <StatTile label="Zorbo Climb" value={outOfFive('game_rating')} />
@@ -66,7 +66,7 @@ export function FeedbackSection() {
       </div>
       <ul className="grid gap-3">
         {shown.map((row) => (
-          <Rating key={row.id} row={row} onRemove={() => remove(row)} />
+          <Rating key={row.id} row={row} onDeletion={readAnew} />
         ))}
       </ul>
       {(data || error) && shown.length === 0 && <p className="text-muted">Nenhuma avaliação.</p>}
@@ -74,7 +74,7 @@ export function FeedbackSection() {
   )
 }
 
-function Rating({ row, onRemove }: { row: FeedbackRow; onRemove: () => void }) {
+function Rating({ row, onDeletion }: { row: FeedbackRow; onDeletion: () => void }) {
   const average = rowAverage(row)
   const tone = average >= 4 ? 'text-rating-5' : average >= 3 ? 'text-muted' : 'text-rating-1'
   const facts = [
@@ -92,9 +92,7 @@ function Rating({ row, onRemove }: { row: FeedbackRow; onRemove: () => void }) {
           {average.toFixed(1)}
         </b>
         <p className="min-w-0 flex-1 text-sm text-muted">{facts.filter(Boolean).join(' · ')}</p>
-        <Button variant="outline" size="sm" onClick={onRemove}>
-          Apagar
-        </Button>
+        <DeleteButton table={table} id={row.id} question="Apagar esta avaliação?" onEnd={onDeletion} />
       </div>
       {row.comment && <p className="mt-3 whitespace-pre-wrap wrap-anywhere">{row.comment}</p>}
     </li>

@@ -1,6 +1,6 @@
 import { useNavigate } from '@tanstack/react-router'
 import { LogOut, RefreshCw } from 'lucide-react'
-import { Suspense, useEffect, useState } from 'react'
+import { type ComponentProps, Suspense, useEffect, useState } from 'react'
 import { formatSyncAge, useSyncStatus } from '#admin/cache/syncStatus.ts'
 import { useTicketAlerts } from '#admin/people/useTicketAlerts.ts'
 import { useAdminThemeState } from '#admin/settings/useAdminThemeState.ts'
@@ -11,6 +11,7 @@ import { checkForUpdate, useUpdateWatch } from '#shell/updates/updateEngine.ts'
 import { keepPage } from '#shell/worker/pageCaches.ts'
 import { PERIOD_OPTIONS, type PeriodKey } from './periodWindow.ts'
 import { SelectField } from './SelectField.tsx'
+import { SectionMemory } from './sectionMemory.ts'
 import { sectionSlots } from './sectionSlots.tsx'
 import {
   ADMIN_SECTIONS,
@@ -20,7 +21,7 @@ import {
   type Platform,
   type SectionId,
 } from './sections.ts'
-import { signOutAdmin } from './signOutAdmin.ts'
+import { announceSignOut, signOutAdmin } from './signOutAdmin.ts'
 
 const groups = [...new Set(ADMIN_SECTIONS.map(({ group }) => group))]
 const sectionsWithPlatform: readonly SectionId[] = ['metrics', 'players', 'content', 'builder']
@@ -31,6 +32,7 @@ export function AdminShell() {
   const [platform, setPlatform] = useState<Platform>('all')
   const [period, setPeriod] = useState<PeriodKey>(7)
   const [playerQuery, setPlayerQuery] = useState('')
+  const [sectionMemory] = useState(() => new Map<string, unknown>())
   const section = ADMIN_SECTIONS.find(({ id }) => id === sectionId)!
   const channel = platform === 'all' ? 'web' : platform
 
@@ -42,7 +44,6 @@ export function AdminShell() {
   useEffect(() => void keepPage('/adm').catch(() => {}), [])
 
   function open(id: SectionId) {
-    setPlayerQuery('')
     setSectionId(id)
     window.scrollTo({ top: 0 })
   }
@@ -115,7 +116,14 @@ export function AdminShell() {
         )}
         <div className="mx-auto w-full max-w-6xl flex-1 px-4 py-5 sm:px-6">
           <GroupButtons current={section} onOpen={open} />
-          <Suspense fallback={<div className="min-h-[50vh]" />}>{showSection()}</Suspense>
+          <SectionMemory value={sectionMemory}>
+            <Suspense fallback={<div className="min-h-[50vh]" />}>{showSection()}</Suspense>
+          </SectionMemory>
+          {sectionId === 'account' && (
+            <div className="mt-4 grid lg:hidden">
+              <SignOutButton variant="outline" />
+            </div>
+          )}
         </div>
       </div>
       <BottomBar current={section} onOpen={open} />
@@ -170,7 +178,7 @@ function SidePanel({ current, onOpen }: NavigationProps) {
         </Button>
         <SyncLine className="text-center" />
         <AdminVersionBlock compact />
-        <SignOutButton />
+        <SignOutButton variant="ghost" />
       </div>
     </div>
   )
@@ -191,14 +199,16 @@ function SyncLine({ className }: { className: string }) {
   )
 }
 
-function SignOutButton() {
+function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, 'variant'>) {
   const navigate = useNavigate()
   async function leave() {
     await signOutAdmin()
     await navigate({ to: '/' })
+    // The panel's own host leads back here, and other tabs may still show the panel.
+    await announceSignOut()
   }
   return (
-    <Button variant="ghost" onClick={leave}>
+    <Button variant={variant} onClick={leave}>
       <LogOut aria-hidden size={17} />
       Sair
     </Button>

@@ -1,4 +1,5 @@
 import { clearAdminCache } from '#shell/adminCache/adminCache.ts'
+import { withTimeout } from '#shell/adminCache/network.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { localStore } from '#shell/storage.ts'
 
@@ -16,11 +17,21 @@ export async function signOutAdmin(): Promise<void> {
   await ended
 }
 
+/** Tells whatever still shows the panel, in this tab and others, that nobody is signed in any more. */
+export async function announceSignOut(): Promise<void> {
+  try {
+    const { auth } = await backend()
+    await auth.signOut({ scope: 'local' })
+  } catch {
+    // Without the client's code nobody here listens to it either.
+  }
+}
+
 /** By its token: the client no longer has the session, and would send nothing. */
 async function endSession(token: string): Promise<void> {
   try {
     const { auth } = await backend()
-    await auth.admin.signOut(token, 'local')
+    await withTimeout(auth.admin.signOut(token, 'local'))
   } catch {
     // It ends by itself in time.
   }

@@ -1,0 +1,47 @@
+import { useState } from 'react'
+import { backend } from '#shell/backend.ts'
+import { Button } from '#shell/kit/Button.tsx'
+
+/** Deletes one row of a table, once the operator has said yes, and says so beside itself when that fails. */
+export function DeleteButton({
+  table,
+  id,
+  question,
+  onEnd,
+}: {
+  table: string
+  id: string
+  question: string
+  /** The table has been asked, whatever it answered. */
+  onEnd: () => void
+}) {
+  const [hasFailed, setHasFailed] = useState(false)
+  async function remove() {
+    if (!confirm(question)) return
+    setHasFailed(false)
+    setHasFailed(!(await deleteRow(table, id)))
+    onEnd()
+  }
+  return (
+    <div className="grid shrink-0 justify-items-end gap-1">
+      <Button variant="outline" size="sm" onClick={remove}>
+        Apagar
+      </Button>
+      {hasFailed && (
+        <p role="alert" className="max-w-28 text-end text-xs font-semibold text-rating-2">
+          Não foi possível apagar.
+        </p>
+      )}
+    </div>
+  )
+}
+
+/** Answers whether the backend took it. */
+async function deleteRow(table: string, id: string): Promise<boolean> {
+  try {
+    const { error } = await (await backend()).from(table).delete().eq('id', id)
+    return !error
+  } catch {
+    return false
+  }
+}

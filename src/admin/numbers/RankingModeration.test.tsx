@@ -1,0 +1,62 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { clearAdminCache } from '#shell/adminCache/adminCache.ts'
+import { requestAdminRefresh } from '#shell/adminCache/refresh.ts'
+import { RankingModeration } from './RankingModeration.tsx'
+
+/** The rows of both rankings; without any there is no network. */
+let rows: { id: string; name: string; height: number; created_at: string }[] | undefined
+let refusesDeletions = false
+
+beforeEach(async () => {
+  await clearAdminCache()
+  rows = ['Zé', 'Bad name'].map((name, id) => ({
+    ...{ id: String(id), name, height: 1234 },
+    created_at: '2026-03-02T12:00:00Z',
+  }))
+  refusesDeletions = false
+  vi.spyOn(window, 'confirm').mockReturnValue(true)
+  vi.spyOn(window, 'fetch').mockImplementation(async (address, request) => {
+    if (!rows) throw new TypeError('Failed to fetch')
+    if (request?.method !== 'DELETE') return Response.json(rows)
+    if (refusesDeletions) return Response.json({ message: 'busy' }, { status: 503 })
+    rows = rows.filter(({ id }) => !String(address).endsWith(`id=eq.${id}`))
+    return new Response(null, { status: 204 })
+  })
+})
+afterEach(() => vi.restoreAllMocks())
+
+test('a name that is deleted leaves every list, and one that is not says so', async () => {
+  const screen = await render(<RankingModeration />)
+  const entry = screen.getByRole('listitem').filter({ hasText: 'Bad name' })
+  await expect.poll(() => entry.element().textContent).toContain('Bad name · 1.234 m')
+  await userEvent.click(screen.getByRole('button', { name: 'Maior altura' }))
+  await expect.element(entry).toBeVisible()
+  refusesDeletions = true
+  await userEvent.click(entry.getByRole('button', { name: 'Apagar' }))
+  await expect.element(entry.getByRole('alert')).toHaveTextContent('Não foi possível apagar.')
+  refusesDeletions = false
+  await userEvent.click(entry.getByRole('button', { name: 'Apagar' }))
+  await expect.poll(() => entry.elements()).toEqual([])
+  await userEvent.click(screen.getByRole('button', { name: 'Mais recentes' }))
+  await expect.element(screen.getByText('Zé')).toBeVisible()
+  await expect.poll(() => entry.elements()).toEqual([])
+})
+
+test('what the operator looks at is still there after a look at another section', async () => {
+  const before = await render(<RankingModeration />)
+  await userEvent.click(before.getByRole('button', { name: 'Roguelike' }))
+  await before.unmount()
+  const after = await render(<RankingModeration />)
+  await expect.element(after.getByRole('button', { name: 'Roguelike', pressed: true })).toBeVisible()
+})
+
+test('a failure is no longer told once the operator asks again', async () => {
+  rows = undefined
+  const screen = await render(<RankingModeration />)
+  await expect.element(screen.getByRole('alert')).toBeVisible()
+  vi.mocked(fetch).mockReturnValue(new Promise(() => {}))
+  requestAdminRefresh()
+  await expect.poll(() => screen.getByRole('alert').elements()).toEqual([])
+})
