@@ -3,7 +3,7 @@ import { seededRandom } from './seededRandom.ts'
 /** Something that a person, the browser or the network does. Where it isn't possible, nothing happens. */
 export interface Step {
   what: string
-  /** From 0 to 1: which one, how far, or how it ends. */
+  /** From 0 to just below 1: which one, how far, or how it ends. */
   n: number
 }
 
@@ -27,7 +27,7 @@ export async function searchFault(
     const random = seededRandom(seed)
     const steps = Array.from({ length }, () => ({
       what: names[Math.floor(random() * names.length)]!,
-      n: Number(random().toFixed(4)),
+      n: Math.min(0.9999, Number(random().toFixed(4))),
     }))
     if (!(await play(steps, seed))) continue
     const shortest = await shorten((fewer) => play(fewer, seed), steps)

@@ -92,5 +92,5 @@ test('whatever was on its way to the middle stays off when everything is taken o
   ;(page.getByRole('button', { name: 'Próximos visuais' }).element() as HTMLElement).click()
   ;(page.getByRole('button', { name: 'Guardar tudo' }).element() as HTMLElement).click()
   await new Promise((resolve) => setTimeout(resolve, 900))
-  expect([wornLook().trail, middle()]).toEqual([null, 'Nenhum'])
+  await expect.poll(() => [wornLook().trail, middle()]).toEqual([null, 'Nenhum'])
 })

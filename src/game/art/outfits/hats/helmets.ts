@@ -132,7 +132,7 @@ export const helmets = {
     pixel(plot, recipe, time) {
       hatDome(plot, recipe, -40, -22, 14)
       plot(-8, -39, 16, 1, recipe.hl)
-      for (let step = facingAngle ? 5 : 0; step <= 4; step++) {
+      for (const step of facingAngle ? [] : [0, 1, 2, 3, 4]) {
         plot(-15 - step, -32 - step, 2, 2 + step, '#e8ecf2')
         plot(13 + step, -32 - step, 2, 2 + step, '#c8ccd8')
       }
