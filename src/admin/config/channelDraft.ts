@@ -1,5 +1,6 @@
 import { produce } from 'immer'
 import { useEffect } from 'react'
+import { leaveField } from '#admin/kit/leaveField.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { askBeforeLeaving } from '#shell/leaveQuestion.ts'
 import { createObservable, type ObservableState } from '#shell/observable.ts'
@@ -74,9 +75,7 @@ export function useChannelDraft(editor: string, key: string): DraftEditor {
       if (working !== before) store.change({ working, status: '' })
     },
     save() {
-      // Not every browser takes the focus out of a field when a button is tapped, and only then its text counts.
-      const field = document.activeElement
-      if (field instanceof HTMLInputElement) field.blur()
+      leaveField()
       return save(store, key)
     },
   }

@@ -1,12 +1,14 @@
 import { useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { userEvent } from 'vitest/browser'
+import { type Locator, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import type { Draftable } from '#admin/config/channelDraft.ts'
 import { type BuilderElement, newContentEntry } from '#game/model/custom/elements.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
 import type { BuilderEditorProps } from './builder.ts'
+import { FarmPaletteEditor } from './colours/FarmPaletteEditor.tsx'
+import { newFarmEvent } from './colours/farmEvents.ts'
 import { ElementsEditor } from './elements/ElementsEditor.tsx'
 import { loadEditorFrames } from './pixels/editorFrames.ts'
 import { PixelEditor } from './pixels/PixelEditor.tsx'
@@ -111,6 +113,8 @@ test('a picture of lines comes in too, in the middle and on the ground', async (
   expect([places.length, places[0], places.at(-1)]).toEqual([400, 44 * 64 + 22, 63 * 64 + 41])
 })
 
+const tapWithoutFocus = (button: Locator) => (button.element() as HTMLElement).click()
+
 async function openElement(element: BuilderElement, sprites?: BuilderContent['sprites']) {
   return render(
     <Studio start={{ elements: [element], ...(sprites && { sprites }) }}>
@@ -130,6 +134,26 @@ test('a shape is as large as the pointer drew it, and all colours tried on it ar
   expect(shapes()).toEqual([[17, '#333333']])
   await userEvent.click(screen.getByRole('button', { name: 'Desfazer desenho' }))
   expect(shapes()).toEqual([[17, '#2bb5a0']])
+})
+
+test('what is typed stays with its shape or event where a tap on another leaves the focus in the field', async () => {
+  const shapes = [4, 8].map((x) => ({ kind: 'rect' as const, x, y: 0, w: 2, h: 2, fill: '#111111' }))
+  const drawing = await openElement({ ...newContentEntry('enemy', 'custom_1'), shapes })
+  await userEvent.fill(drawing.getByLabelText('Forma x'), '6')
+  tapWithoutFocus(drawing.getByRole('button', { name: '2 · Retângulo' }))
+  await expect.element(drawing.getByLabelText('Forma x')).toHaveValue('8')
+  expect(content.elements![0]!.shapes.map(({ x }) => x)).toEqual([6, 8])
+  await drawing.unmount()
+
+  const farmEvents = ['Natal', 'Carnaval'].map((name) => ({ ...newFarmEvent(0), id: name, name }))
+  const farm = await render(
+    <Studio start={{ farmEvents }}>{(props) => <FarmPaletteEditor {...props} />}</Studio>,
+  )
+  await userEvent.click(farm.getByRole('button', { name: /^Natal/ }))
+  await userEvent.fill(farm.getByLabelText('Nome do evento'), 'Páscoa')
+  tapWithoutFocus(farm.getByRole('button', { name: /^Carnaval/ }))
+  await expect.element(farm.getByLabelText('Nome do evento')).toHaveValue('Carnaval')
+  expect(content.farmEvents!.map(({ name }) => name)).toEqual(['Páscoa', 'Carnaval'])
 })
 
 test('the picture of what may have been sold outlives its element, however it came to be for sale', async () => {
