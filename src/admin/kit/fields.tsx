@@ -1,5 +1,6 @@
 import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from 'react'
 import { type Lang, type LocalizedString, languages } from '#shell/languages.ts'
+import { writtenNumber } from './writtenNumber.ts'
 
 /** For what players don't see: pale, and still to be read. */
 export const fadedLook = 'border-dashed text-muted [&_canvas]:opacity-40'
@@ -105,12 +106,6 @@ export function NumberInput({
       onChange={take}
     />
   )
-}
-
-/** As it is written in Brazil: 1.500 is more than a thousand, 0,5 a half. So is 0.5, which a phone's keys may give. */
-function writtenNumber(text: string): number {
-  const isGrouped = /^\s*-?[1-9]\d{0,2}(\.\d{3})+(,\d*)?\s*$/.test(text)
-  return Number((isGrouped ? text.replaceAll('.', '') : text).replace(',', '.'))
 }
 
 /** What is written in place of the game's own texts, which stand in grey where nothing is. */

@@ -135,7 +135,7 @@ function SendGift({ record, desk }: { record: PlayerRecord; desk: GiftDesk }) {
         {isSending ? 'Enviando…' : 'Enviar presente'}
       </Button>
       <p role="status" className="font-semibold empty:hidden">
-        {result}
+        {result.userId === record.user_id && result.text}
       </p>
     </div>
   )

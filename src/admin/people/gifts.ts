@@ -1,3 +1,4 @@
+import { writtenNumber } from '#admin/kit/writtenNumber.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
@@ -56,7 +57,7 @@ export function offeredTo(record: PlayerRecord, form: GiftForm): GiftForm {
 }
 
 function wholePart(text: string): number {
-  const amount = Math.trunc(Number(text))
+  const amount = Math.trunc(writtenNumber(text))
   return Number.isFinite(amount) ? Math.max(0, amount) : 0
 }
 

@@ -66,6 +66,27 @@ test('a gift without an answer is the same one when it is sent again, and shows 
   await expect.element(screen.getByText(/^110 cenouras/)).toBeVisible()
 })
 
+test('what came of a gift is not told of the player who was opened meanwhile', async () => {
+  const answer = Promise.withResolvers<unknown>()
+  answers = {
+    listDeviceMerges: () => [],
+    listPlayers: () => [account('G-A', 10), account('G-B', 5)],
+    sendPlayerGift: () => answer.promise,
+  }
+  const screen = await render(<PlayersSection />)
+  const openGift = async (short: string) => {
+    await userEvent.click(screen.getByRole('button', { name: new RegExp(short), expanded: false }))
+    await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
+  }
+  await openGift('G-A')
+  await userEvent.fill(screen.getByLabelText('Cenouras'), '100')
+  await userEvent.click(screen.getByRole('button', { name: 'Enviar presente' }))
+  await openGift('G-B')
+  answer.resolve({ ok: true })
+  await expect.element(screen.getByRole('button', { name: 'Enviar presente' })).toBeEnabled()
+  expect(screen.getByText(/^Presente enviado/).elements()).toEqual([])
+})
+
 test('what is known of one device is not shown for the next, whose id was typed meanwhile', async () => {
   const answer = Promise.withResolvers<unknown>()
   answers = { previewDeviceMerge: () => answer.promise }

@@ -9,11 +9,13 @@ export interface GiftDesk {
   form: GiftForm
   setForm: (form: GiftForm) => void
   isSending: boolean
-  /** What came of the last one. */
-  result: string
+  /** What came of the last one, and for whom it was: another player may be open by then. */
+  result: { userId: string; text: string }
   clearResult: () => void
   send: (record: PlayerRecord) => Promise<void>
 }
+
+const noResult: GiftDesk['result'] = { userId: '', text: '' }
 
 /**
  * Gifts that were sent without an answer, by what was typed: they may have arrived. Sent again soon, each is still one.
@@ -34,7 +36,7 @@ function keyOf(gift: string): string {
 export function useGift(onSent: (userId: string) => void): GiftDesk {
   const [form, setForm] = useState(emptyGift)
   const [isSending, setIsSending] = useState(false)
-  const [result, setResult] = useState('')
+  const [result, setResult] = useState(noResult)
 
   async function send(record: PlayerRecord) {
     const { user_id: userId, short, cloud } = record
@@ -44,17 +46,18 @@ export function useGift(onSent: (userId: string) => void): GiftDesk {
     const text = JSON.stringify({ ...form, userId })
     const gift = { ...items, userId, key: keyOf(text) }
     setIsSending(true)
-    setResult('')
+    setResult(noResult)
     const { ok } = await callAsAdmin<{ ok: boolean }>('sendPlayerGift', gift).catch(() => ({ ok: false }))
     setIsSending(false)
-    setResult(
-      ok ? 'Presente enviado. O jogador recebe ao abrir o jogo conectado.' : 'Não foi possível enviar.',
-    )
+    setResult({
+      userId,
+      text: ok ? 'Presente enviado. O jogador recebe ao abrir o jogo conectado.' : 'Não foi possível enviar.',
+    })
     onSent(userId)
     if (!ok) return
     unanswered.delete(text)
     // What was typed meanwhile is the next one.
     setForm((now) => (now === form ? emptyGift : now))
   }
-  return { form, setForm, isSending, result, clearResult: () => setResult(''), send }
+  return { form, setForm, isSending, result, clearResult: () => setResult(noResult), send }
 }
