@@ -8,6 +8,7 @@ import {
   writeAdminCache,
 } from '#shell/adminCache/adminCache.ts'
 import { ADMIN_TIMEOUT_MS, sameJson, withTimeout } from '#shell/adminCache/network.ts'
+import { freshEvent } from '#shell/adminCache/refresh.ts'
 
 /** What a view is given: its data, when that arrived, and whether it was fetched just now. */
 export interface CachedResult<T> {
@@ -34,8 +35,6 @@ export interface ReadOptions<T> {
 export type Fetcher<T> = (copy: T | undefined, signal: AbortSignal) => Promise<T>
 
 export const offlineWithoutCopy = 'offline_no_cache'
-/** Sent on the window when something new was read that views may show. */
-export const freshEvent = 'zorbo-adm-fresh'
 const freshFirstMs = 2500
 
 /** Answers from the operator's own copy where there is one, and keeps it up to date behind the scenes. */

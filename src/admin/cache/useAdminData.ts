@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { readAdminCache } from '#shell/adminCache/adminCache.ts'
+import { freshEvent, refreshEvent } from '#shell/adminCache/refresh.ts'
 import { type CachedResult, cachedFetch, type Fetcher, type ReadOptions } from './cachedFetch.ts'
 
 export interface AdminData<T> {
@@ -47,10 +48,10 @@ export function useAdminData<T>(
     }
     load()
     window.addEventListener('online', load, { signal })
-    window.addEventListener('zorbo-adm-refresh', load, { signal })
+    window.addEventListener(refreshEvent, load, { signal })
     // Something new has arrived, here or in another view. To ask the network again for it would never end.
     window.addEventListener(
-      'zorbo-adm-fresh',
+      freshEvent,
       () => void readAdminCache(key).then((copy) => copy && take(copy as { data: T; at: number })),
       { signal },
     )

@@ -1,8 +1,11 @@
 import { useEffect, useState } from 'react'
 import { adminFreshMarks } from './adminCache.ts'
 
-const refreshEvent = 'zorbo-adm-refresh'
-const reloadingEvents = ['online', refreshEvent, 'zorbo-adm-fresh']
+/** Sent on the window when the operator wants everything read again. */
+export const refreshEvent = 'zorbo-adm-refresh'
+/** Sent on the window when something new was read that views may show. */
+export const freshEvent = 'zorbo-adm-fresh'
+const reloadingEvents = ['online', refreshEvent, freshEvent]
 
 /** A number that grows whenever views should load again; they list it among their effects' inputs. */
 export function useAdminRefreshCounter(): number {
