@@ -27,6 +27,7 @@ const tabs = [
   ['history', 'Histórico de versões'],
 ] as const
 type TabId = (typeof tabs)[number][0]
+const nothingRestored = { key: '', text: '' }
 
 /** Where operators draw and build. Only "Salvar e publicar" brings any of it to the players. */
 export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
@@ -35,7 +36,8 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
   const [tab, setTab] = useState<TabId>('draw')
   const [pixelTarget, setPixelTarget] = useState('default')
   const [restores, setRestores] = useState(0)
-  const [restored, setRestored] = useState('')
+  /** What was said of a restored version, and the channel that has it. */
+  const [restored, setRestored] = useState(nothingRestored)
   const { state, working, isSaving } = draft
 
   if (state === 'loading') return <p>Carregando…</p>
@@ -46,19 +48,19 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
   }
   const content = working.builder ?? {}
   const updateBuilder: UpdateBuilder = (mutation) => {
-    setRestored('')
+    setRestored(nothingRestored)
     update((config) => {
       config.builder ??= {}
       mutation(config.builder)
     })
   }
   async function publish() {
-    setRestored('')
+    setRestored(nothingRestored)
     update((config) => stampNewGoals(config, draft.base))
     const saved = await save()
     if (saved) await recordPublishedVersion(key, saved.builder ?? {})
   }
-  const status = isSaving ? 'Salvando…' : restored || draft.status
+  const status = isSaving ? 'Salvando…' : restored.key === key ? restored.text : draft.status
   const label = PLATFORM_OPTIONS.find(({ value }) => value === channel)?.label
   const editor = { content, updateBuilder }
   return (
@@ -108,7 +110,7 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
                 config.builder = builder as Draftable<BuilderContent>
               })
               setRestores(restores + 1)
-              setRestored(`"${name}" restaurada no editor — publique para valer no jogo`)
+              setRestored({ key, text: `"${name}" restaurada no editor — publique para valer no jogo` })
             }}
           />
         )}

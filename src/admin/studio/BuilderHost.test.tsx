@@ -1,0 +1,35 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { clearAdminCache } from '#shell/adminCache/adminCache.ts'
+import { BuilderHost } from './BuilderHost.tsx'
+
+const version = {
+  id: 'v1',
+  name: 'Natal',
+  kind: 'draft',
+  author_email: null,
+  created_at: '2026-03-02T12:00:00Z',
+}
+
+beforeEach(async () => {
+  await clearAdminCache()
+  vi.spyOn(window, 'confirm').mockReturnValue(true)
+  vi.spyOn(window, 'fetch').mockImplementation(async (address) => {
+    if (String(address).includes('game_config')) return Response.json([{ key: 'live', data: {} }])
+    if (String(address).includes('kind=eq.published')) return Response.json([])
+    return Response.json([{ ...version, data: { farm: {} } }])
+  })
+})
+afterEach(() => vi.restoreAllMocks())
+
+test('a restored version is told of only in the channel that has it', async () => {
+  const screen = await render(<BuilderHost channel="web" />)
+  await userEvent.click(screen.getByRole('tab', { name: 'Histórico de versões' }))
+  await userEvent.click(screen.getByRole('button', { name: 'Restaurar' }))
+  const answer = screen.getByText('"Natal" restaurada no editor — publique para valer no jogo')
+  await expect.element(answer).toBeVisible()
+  await screen.rerender(<BuilderHost channel="itch" />)
+  await expect.element(screen.getByRole('button', { name: 'Restaurar' })).toBeVisible()
+  expect(answer.elements()).toEqual([])
+})
