@@ -1,5 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { renderHook } from 'vitest-browser-react'
+import { userEvent } from 'vitest/browser'
+import { render, renderHook } from 'vitest-browser-react'
+import { TextInput } from '#admin/kit/fields.tsx'
+import { tapWithoutFocus } from '#admin/kit/tapWithoutFocus.fixture.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { clearAdminCache } from '#shell/adminCache/adminCache.ts'
 import { hasUnsavedWork, useChannelDraft } from './channelDraft.ts'
@@ -88,12 +91,23 @@ test('keeps unsaved work while another channel is looked at, and asks before it 
   expect(back.result.current.draft.working.tabs).toEqual({ relics: false })
 })
 
+function Editor() {
+  const { draft, update, save } = useChannelDraft('g', 'live')
+  const change = (pt: string) =>
+    update((config) => Object.assign(config, { notice: { on: true, text: { pt } } }))
+  return (
+    <>
+      <TextInput value={draft.working.notice?.text?.pt ?? ''} onChange={change} />
+      <button type="button" onClick={save}>
+        Salvar
+      </button>
+    </>
+  )
+}
+
 test('saves a text too whose field has not been left', async () => {
-  const { result, save } = await open('g')
-  const field = document.body.appendChild(document.createElement('input'))
-  field.onblur = () => result.current.update((config) => Object.assign(config, { tabs: { acc: true } }))
-  field.focus()
-  await save()
-  field.remove()
-  expect(rows.get('live')?.tabs).toEqual({ acc: true })
+  const screen = await render(<Editor />)
+  await userEvent.fill(screen.getByRole('textbox'), 'Oi')
+  await tapWithoutFocus(screen.getByRole('button'))
+  await expect.poll(() => rows.get('live')?.notice?.text).toEqual({ pt: 'Oi' })
 })

@@ -1,6 +1,5 @@
 import { produce } from 'immer'
 import { useEffect } from 'react'
-import { leaveField } from '#admin/kit/leaveField.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { askBeforeLeaving } from '#shell/leaveQuestion.ts'
 import { createObservable, type ObservableState } from '#shell/observable.ts'
@@ -74,10 +73,7 @@ export function useChannelDraft(editor: string, key: string): DraftEditor {
       const working = produce(before, change as (config: LiveConfig) => void)
       if (working !== before) store.change({ working, status: '' })
     },
-    save() {
-      leaveField()
-      return save(store, key)
-    },
+    save: () => save(store, key),
   }
 }
 

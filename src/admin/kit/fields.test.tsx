@@ -43,7 +43,4 @@ test('a number counts once its field is left', async () => {
   await userEvent.tab()
   await expect.element(field).toHaveValue('100')
   expect(change).toHaveBeenCalledTimes(1)
-  await userEvent.fill(field, '70')
-  await screen.unmount()
-  expect(change).toHaveBeenLastCalledWith(70)
 })

@@ -21,21 +21,24 @@ export function TextInput({
   onChange: (text: string) => void
 }) {
   const [typed, setTyped] = useState<string | null>(null)
-  const report = () => {
-    if (typed !== null && typed !== value) onChange(typed)
-  }
+  const field = useRef<HTMLInputElement>(null)
+  const isTyping = typed !== null
   function finish() {
-    report()
+    if (isTyping && typed !== value) onChange(typed)
     setTyped(null)
   }
-  // Where a tap on a button leaves the focus in the field, the field may go away without ever being left.
-  const latestReport = useRef(report)
+  // Not every browser takes the focus out of a field when a button is tapped. What the button does needs the text.
   useEffect(() => {
-    latestReport.current = report
-  })
-  useEffect(() => () => latestReport.current(), [])
+    if (!isTyping) return
+    const leave = ({ target }: MouseEvent) => {
+      if (target !== field.current) field.current?.blur()
+    }
+    window.addEventListener('click', leave, true)
+    return () => window.removeEventListener('click', leave, true)
+  }, [isTyping])
   return (
     <TextField
+      ref={field}
       {...attributes}
       value={typed ?? value}
       onChange={(event) => setTyped(event.target.value)}

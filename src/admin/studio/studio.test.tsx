@@ -1,8 +1,9 @@
 import { useState } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { type Locator, userEvent } from 'vitest/browser'
+import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import type { Draftable } from '#admin/config/channelDraft.ts'
+import { tapWithoutFocus } from '#admin/kit/tapWithoutFocus.fixture.ts'
 import { type BuilderElement, newContentEntry } from '#game/model/custom/elements.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
@@ -113,8 +114,6 @@ test('a picture of lines comes in too, in the middle and on the ground', async (
   expect([places.length, places[0], places.at(-1)]).toEqual([400, 44 * 64 + 22, 63 * 64 + 41])
 })
 
-const tapWithoutFocus = (button: Locator) => (button.element() as HTMLElement).click()
-
 async function openElement(element: BuilderElement, sprites?: BuilderContent['sprites']) {
   return render(
     <Studio start={{ elements: [element], ...(sprites && { sprites }) }}>
@@ -140,9 +139,14 @@ test('what is typed stays with its shape or event where a tap on another leaves 
   const shapes = [4, 8].map((x) => ({ kind: 'rect' as const, x, y: 0, w: 2, h: 2, fill: '#111111' }))
   const drawing = await openElement({ ...newContentEntry('enemy', 'custom_1'), shapes })
   await userEvent.fill(drawing.getByLabelText('Forma x'), '6')
-  tapWithoutFocus(drawing.getByRole('button', { name: '2 · Retângulo' }))
+  await tapWithoutFocus(drawing.getByRole('button', { name: '2 · Retângulo' }))
   await expect.element(drawing.getByLabelText('Forma x')).toHaveValue('8')
   expect(content.elements![0]!.shapes.map(({ x }) => x)).toEqual([6, 8])
+  for (const typed of ['1', '2']) {
+    await userEvent.fill(drawing.getByLabelText('Forma x'), typed)
+    await tapWithoutFocus(drawing.getByRole('button', { name: 'Excluir forma' }))
+  }
+  expect(content.elements![0]!.shapes).toEqual([])
   await drawing.unmount()
 
   const farmEvents = ['Natal', 'Carnaval'].map((name) => ({ ...newFarmEvent(0), id: name, name }))
@@ -151,7 +155,7 @@ test('what is typed stays with its shape or event where a tap on another leaves 
   )
   await userEvent.click(farm.getByRole('button', { name: /^Natal/ }))
   await userEvent.fill(farm.getByLabelText('Nome do evento'), 'Páscoa')
-  tapWithoutFocus(farm.getByRole('button', { name: /^Carnaval/ }))
+  await tapWithoutFocus(farm.getByRole('button', { name: /^Carnaval/ }))
   await expect.element(farm.getByLabelText('Nome do evento')).toHaveValue('Carnaval')
   expect(content.farmEvents!.map(({ name }) => name)).toEqual(['Páscoa', 'Carnaval'])
 })

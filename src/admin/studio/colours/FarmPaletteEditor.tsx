@@ -118,7 +118,7 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
         </div>
         <div className="grid gap-4">
           {selected && (
-            <div key={selected.id} className="grid gap-3 sm:grid-cols-2">
+            <div className="grid gap-3 sm:grid-cols-2">
               <label className="grid gap-1 text-sm">
                 Nome do evento
                 <TextInput

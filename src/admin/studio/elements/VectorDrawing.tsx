@@ -1,6 +1,5 @@
 import { useRef, useState } from 'react'
 import { NumberInput } from '#admin/kit/fields.tsx'
-import { leaveField } from '#admin/kit/leaveField.ts'
 import { ChoiceButton } from '#admin/studio/MadeList.tsx'
 import type { ElementShape } from '#game/model/custom/elements.ts'
 import { Button } from '#shell/kit/Button.tsx'
@@ -77,15 +76,7 @@ export function VectorDrawing({
         </div>
         <div className="flex flex-wrap gap-1.5">
           {shapes.map(({ kind }, place) => (
-            <ChoiceButton
-              key={place}
-              chosen={place === selected}
-              onClick={() => {
-                // What was typed is for the shape that was chosen until now.
-                leaveField()
-                select(place)
-              }}
-            >
+            <ChoiceButton key={place} chosen={place === selected} onClick={() => select(place)}>
               {place + 1} · {kindLabels[kind]}
             </ChoiceButton>
           ))}
