@@ -13,6 +13,7 @@ beforeEach(async () => {
   await page.viewport(390, 844)
 })
 afterEach(() => {
+  vi.useRealTimers()
   vi.restoreAllMocks()
   document.documentElement.classList.remove('dark')
 })
@@ -88,7 +89,7 @@ test.each([
   [568, 320],
 ])('on a phone of %i × %i, nothing in the lobby lies on anything else', async (width, height) => {
   await page.viewport(width, height)
-  becomeRichPlayer()
+  fillPills()
   await openGame()
   const lobby = '.zorbo-opening-brand, .zorbo-home-controls > *, .zorbo-pills > *, .zorbo-dock'
   await expect.element(button('Escalar!')).toBeVisible()
@@ -105,6 +106,7 @@ test.each([
 
 test.each(['lobby', 'climb'])('on a small phone, news of a badge lies on no key of the %s', async (place) => {
   await page.viewport(360, 640)
+  fillPills()
   await openGame()
   await expect.element(button('Escalar!')).toBeVisible()
   if (place === 'climb') {
@@ -165,6 +167,12 @@ test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
     .toBe(true)
   await screen.unmount()
 })
+
+/** The lobby has as many pills as it can: three collections are sold, and a whole set is worn. */
+function fillPills(): void {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-10-05T15:00Z') })
+  becomeRichPlayer()
+}
 
 /** Which of the elements that can be seen lie on each other, or beyond the window's edge. */
 function overlaps(selector: string): string[] {
