@@ -94,6 +94,10 @@ test.each([
   const lobby = '.zorbo-opening-brand, .zorbo-home-controls > *, .zorbo-pills > *, .zorbo-dock'
   await expect.element(button('Escalar!')).toBeVisible()
   await expect.poll(() => overlaps(lobby)).toEqual([])
+  // On a low field the hero stands between the record and its key.
+  const middle = document.querySelector('.zorbo-home-controls')!.getBoundingClientRect()
+  const record = document.querySelector('.zorbo-home .zorbo-chip')!.getBoundingClientRect()
+  if (height === 640) expect(record.right).toBeLessThan(middle.x + middle.width / 2 - 16)
   await button('Roguelike').click()
   await expect.poll(() => overlaps(lobby)).toEqual([])
 
