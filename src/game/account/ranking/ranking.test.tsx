@@ -17,8 +17,10 @@ beforeEach(() => {
     Response.json(await server(path, JSON.parse(body).data)),
   )
 })
-afterEach(() => {
+afterEach(async () => {
   vi.useRealTimers()
+  // What a test began to send is over before the next one sends.
+  await navigator.locks.request('zorbo-ranking-flush', () => {})
   vi.unstubAllGlobals()
   vi.restoreAllMocks()
   server.mockReset()
