@@ -8,13 +8,23 @@ declare global {
 export const earlyClickCapture = `addEventListener('click',window.__earlyClick=function k(e){k.button=e.target.closest('main button[type=button]')},true)`
 
 /**
+ * Keeps no more of them. For a page to call while it is first drawn: from then on each press is answered, also one that
+ * the browser is telling of right now. Repeated, it would close again what it has just opened.
+ */
+export function endEarlyClicks(): void {
+  const keep = typeof window === 'undefined' ? undefined : window.__earlyClick
+  if (!keep) return
+  removeEventListener('click', keep, true)
+  if (window.event?.type === 'click') keep.button = null
+}
+
+/**
  * Repeats that press. For a page to call as soon as its buttons have come to life, which takes a slow phone some
  * seconds.
  */
 export function repeatEarlyClick(): void {
   const keep = window.__earlyClick
   if (!keep) return
-  removeEventListener('click', keep, true)
   delete window.__earlyClick
   if (keep.button?.isConnected) keep.button.click()
 }

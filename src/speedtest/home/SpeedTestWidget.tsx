@@ -1,6 +1,6 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect, useRef, useState, useSyncExternalStore } from 'react'
-import { repeatEarlyClick } from '#shell/earlyClick.ts'
+import { endEarlyClicks, repeatEarlyClick } from '#shell/earlyClick.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { holdReload } from '#shell/reloadGuard.ts'
 import { listServers } from '#speedtest/engine/servers.ts'
@@ -24,6 +24,7 @@ export function SpeedTestWidget() {
   const tabBar = useRef<HTMLDivElement>(null)
 
   useEffect(() => controller.cancel, [controller])
+  useState(endEarlyClicks)
   useEffect(repeatEarlyClick, [])
 
   const isIdle = view.state === 'idle' || view.state === 'error' || view.state === 'cancelled'
