@@ -55,7 +55,8 @@ export class Picture {
     const { settings } = this.game.view()
     world.lite = settings.performance
     world.setWorldWidth(this.worldWidth(width, height))
-    world.controlsBottom = (controlsBottom(width, width / world.worldWidth) * world.worldWidth) / width
+    const pixelsPerUnit = width / world.worldWidth
+    world.controlsBottom = controlsBottom(width, pixelsPerUnit) / pixelsPerUnit
     if (isPixelFx(settings.style)) this.fitCells(canvas, width, height)
     else resize(canvas, width * this.ratio(height), height * this.ratio(height))
     this.fitScenery(canvas)

@@ -40,16 +40,7 @@ export function drawWorld(
     else paintBackdrop(ctx, view, world.bgReuse)
     foreseeArrival(ctx, world, view)
     ctx.setTransform(view.scale, 0, 0, view.scale, view.left, view.top)
-    const { groundCrack, groundHole, t } = world
-    drawBrokenGround(
-      new Pen(ctx, view.pixel),
-      view.cameraOffset,
-      view.height,
-      t,
-      night,
-      groundCrack,
-      groundHole,
-    )
+    if (view.cameraOffset < view.height) drawGroundBreak(frame)
     drawRecordLine(frame)
     drawThings(frame, platformsInView(frame))
     drawHeroGroup(frame)
@@ -63,6 +54,13 @@ export function drawWorld(
   } finally {
     ctx.restore()
   }
+}
+
+function drawGroundBreak({ world, view, ctx }: Frame): void {
+  const { groundCrack, groundHole, t } = world
+  if (!groundCrack) return
+  const pen = new Pen(ctx, view.pixel)
+  drawBrokenGround(pen, view.cameraOffset, view.height, t, view.night, groundCrack, groundHole)
 }
 
 let motionQuery: MediaQueryList | undefined

@@ -25,10 +25,9 @@ export function drawBrokenGround(
   bottom: number,
   runTime: number,
   night: boolean,
-  crack: GroundBreak | null,
+  crack: GroundBreak,
   hole: GroundBreak | null,
 ): void {
-  if (!crack || !pen.shows(groundY - 4, groundY + 60)) return
   const dark = depths[night ? 'night' : 'day']
   const { soilHi, soilLo, grass } = farmScenePalette(night)
   const grown = Math.min(1, (runTime - crack.t) / crackSeconds)
