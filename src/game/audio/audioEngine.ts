@@ -21,7 +21,7 @@ interface Sound {
  */
 export class AudioEngine {
   private sound: Sound | null = null
-  /** Read from storage once. */
+  /** Read from storage when it is first needed. */
   private pref: AudioSettings | null = null
   private readonly sequencer = new Sequencer(() => this.open()?.graph ?? null)
   private readonly soundtrack = new Soundtrack(this.sequencer, () => {
@@ -41,6 +41,12 @@ export class AudioEngine {
   setSettings(settings: AudioSettings): void {
     this.pref = cleanSettings(settings)
     saveAudioSettings(this.pref)
+    this.apply()
+  }
+
+  /** Somebody else has stored settings. The next change begins with theirs. */
+  renewSettings(): void {
+    this.pref = null
     this.apply()
   }
 

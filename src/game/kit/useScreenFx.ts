@@ -21,7 +21,7 @@ export function useScreenFx(): ScreenFx {
       frame = requestAnimationFrame(read)
     }
     read()
-    const events = [fxEvent, screenFxEvent]
+    const events = [fxEvent, screenFxEvent, 'zorbo-prefs-restored', 'storage']
     for (const event of events) window.addEventListener(event, readSoon)
     return () => {
       cancelAnimationFrame(frame)

@@ -1,6 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { restorePrefs } from '#game/account/cloud/progressRecord.ts'
+import { audioEngine } from '#game/audio/audioEngine.ts'
 import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { currentSkin, setCurrentSkin } from '#game/model/catalog/skins.ts'
 import { gemsKey } from '#game/model/progress/keys.ts'
@@ -52,6 +54,24 @@ test('shows the hero in what he wears, and in what another tab puts on him', asy
   localStorage.setItem(gemsKey, JSON.stringify({ ...gems, skin: 'r_cyber' }))
   window.dispatchEvent(new StorageEvent('storage', { key: gemsKey }))
   await expect.poll(() => currentSkin()?.id).toBe('r_cyber')
+})
+
+test('looks and sounds as another device has set it, while it runs', async () => {
+  await openGame()
+  const canvas = () => document.querySelector<HTMLElement>('.zorbo-canvas')
+  await expect.poll(() => canvas()?.dataset.fx).toBe('off')
+  await button('Volume').click()
+  restorePrefs({
+    'zorboclimb.fx.v1': 'pixel',
+    'zorboclimb.screencolor.v1': 'cinza',
+    'zorboclimb.audio.v1': JSON.stringify({ music: 0.25, sfx: 0.5, muted: false }),
+  })
+  await expect.poll(() => canvas()?.dataset.fx).toBe('pixel')
+  expect(document.querySelector<HTMLElement>('.zorbo-game')!.dataset.screenColor).toBe('cinza')
+  const effects = page.getByRole('slider', { name: 'Efeitos' })
+  await expect.element(effects).toHaveValue('50')
+  await effects.fill('75')
+  expect(audioEngine.getSettings()).toEqual({ music: 0.25, sfx: 0.75, muted: false })
 })
 
 test('offers the game afresh after a fault, and says what it was', async () => {

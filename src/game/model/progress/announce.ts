@@ -51,11 +51,12 @@ export const cloudAdoptedEvent = 'zorbo-cloud-adopted'
 export const progressResetEvent = 'zorbo-progress-reset'
 export const purchaseAppliedEvent = 'zorbo-purchase-applied'
 
-/** After each of them the player may have something else than before. The last one comes from other tabs. */
+/** After each of them the player may have or have set something else than before. The last one comes from other tabs. */
 export const progressEvents = [
   LOCAL_PROGRESS_EVENT,
   cloudAdoptedEvent,
   purchaseAppliedEvent,
+  'zorbo-prefs-restored',
   'storage',
 ] as const
 

@@ -15,7 +15,11 @@ function isPixelArt(): boolean {
   return isPixelFx(getFxMode())
 }
 
+const events = [fxEvent, 'zorbo-prefs-restored', 'storage'] as const
+
 function subscribe(listener: () => void): () => void {
-  window.addEventListener(fxEvent, listener)
-  return () => window.removeEventListener(fxEvent, listener)
+  for (const event of events) window.addEventListener(event, listener)
+  return () => {
+    for (const event of events) window.removeEventListener(event, listener)
+  }
 }

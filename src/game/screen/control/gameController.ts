@@ -9,7 +9,9 @@ import type { RankPlacement } from '#game/model/runOutcome.ts'
 import { activeRelics, initSkinAndFur, loadGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { HudTexts } from '#game/screen/hud/hudTexts.ts'
 import {
+  formatFor,
   loadScreenSettings,
+  renewScreenSettings,
   type ScreenSettings,
   storeChoice,
   withChoice,
@@ -454,12 +456,29 @@ export class GameController implements Observable<GameState> {
   chooseSettings = (choice: Partial<ScreenSettings>): void => {
     const isByHand =
       choice.format !== undefined || choice.resolution !== undefined || choice.performance !== undefined
-    this.applySettings(isByHand ? { automatic: false, ...choice } : choice)
+    const chosen = isByHand ? { automatic: false, ...choice } : choice
+    // What was automatic so far stays as it is seen here. Another device may have stored its own.
+    const { automatic, format, performance } = this.view().settings
+    const endsAutomatic = automatic && chosen.automatic === false
+    this.applySettings(endsAutomatic ? { format, performance, ...chosen } : chosen)
   }
 
   applySettings(choice: Partial<ScreenSettings>): void {
     storeChoice(choice)
     this.state.change({ settings: withChoice(this.view().settings, choice) })
+  }
+
+  /** Another device, a backup or another tab has stored settings. How the game opens is left for the next time. */
+  renewSettings = (): void => {
+    this.around.audio.renewSettings()
+    this.state.change({ settings: renewScreenSettings(this.view().settings) })
+  }
+
+  /** The automatic format follows the window. */
+  suitWindow(width: number, height: number): void {
+    const { automatic, format } = this.view().settings
+    const suitable = formatFor(width, height)
+    if (automatic && format !== suitable) this.applySettings({ format: suitable })
   }
 
   setFullScreen = (isFullScreen: boolean): void => {

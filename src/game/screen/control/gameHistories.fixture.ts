@@ -634,6 +634,7 @@ function playedSound() {
   const audio: GameAudio = {
     unlock: nothing,
     prepare: nothing,
+    renewSettings: nothing,
     setMenuActive: nothing,
     silenceAll: () => soundtrack.stopMusic(),
     setAdventure: (adventure) => soundtrack.setAdventure(adventure),

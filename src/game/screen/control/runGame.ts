@@ -4,7 +4,6 @@ import { isApkWrapper } from '#game/account/updates/apkShell.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { loadLiveConfig } from '#game/model/live/load.ts'
 import { progressEvents, progressResetEvent } from '#game/model/progress/announce.ts'
-import { formatFor } from '#game/screen/settings/screenSettings.ts'
 import { isItch } from '#shell/channel.ts'
 import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
 import { holdReload, tellGameClosed } from '#shell/reloadGuard.ts'
@@ -72,9 +71,7 @@ function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortS
 function watchSize(game: GameController, parts: GameParts, picture: Picture, signal: AbortSignal): void {
   const fitPicture = () => picture.fit()
   const refit = () => {
-    const { automatic, format } = game.view().settings
-    const suitable = formatFor(innerWidth, innerHeight)
-    if (automatic && format !== suitable) game.applySettings({ format: suitable })
+    game.suitWindow(innerWidth, innerHeight)
     fitPicture()
     // Browsers tell of a turned screen before they have laid it out.
     requestAnimationFrame(() => requestAnimationFrame(fitPicture))
@@ -93,6 +90,7 @@ function watchPage(game: GameController, signal: AbortSignal): void {
   const on = (target: EventTarget, type: string, action: () => void) =>
     target.addEventListener(type, action, { signal })
   for (const event of progressEvents) on(window, event, game.refreshProgress)
+  for (const event of ['zorbo-prefs-restored', 'storage']) on(window, event, game.renewSettings)
   on(window, progressResetEvent, reloadPage)
   on(window, 'zorbo-visuals-changed', () => game.changeLook())
   on(window, 'zorboclimb:daily-open', game.popups.openDaily)

@@ -17,6 +17,7 @@ export type GameAudio = Pick<
   AudioEngine,
   | 'unlock'
   | 'prepare'
+  | 'renewSettings'
   | 'setMenuActive'
   | 'silenceAll'
   | 'setAdventure'

@@ -1,5 +1,4 @@
 import { Volume2 } from 'lucide-react'
-import { useState } from 'react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import type { AudioSettings } from '#game/audio/settings.ts'
 import { getVibration, setVibration } from '#game/model/settings/vibration.ts'
@@ -7,6 +6,7 @@ import { changeAudio, channels, isSilent, useAudioSettings } from '#game/screen/
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { SettingsSection, SettingsSliderRow, SettingsSwitch } from './SettingsRows.tsx'
+import { useSetting } from './useSetting.ts'
 
 const texts = {
   title: trilingual('Áudio e vibração', 'Audio & vibration', 'Audio y vibración'),
@@ -25,7 +25,7 @@ const texts = {
 export function AudioTab() {
   const { tr } = useI18n()
   const settings = useAudioSettings()
-  const [vibrates, setVibrates] = useState(getVibration)
+  const [vibrates, setVibrates] = useSetting(getVibration)
 
   function change(changes: Partial<AudioSettings>) {
     changeAudio(changes)

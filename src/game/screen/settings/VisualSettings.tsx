@@ -8,7 +8,6 @@ import {
   isPixelFx,
   isScanlineFx,
   type ScreenColor,
-  type ScreenFx,
   setFxLevels,
   setScreenColor,
   setScreenFx,
@@ -18,6 +17,7 @@ import { trilingual } from '#shell/languages.ts'
 import { isDarkTheme, setDarkTheme } from '#shell/theme.ts'
 import type { SettingsPanelProps } from './SettingsPanel.tsx'
 import { SettingsRadioGroup, SettingsSection, SettingsSliderRow, SettingsSwitch } from './SettingsRows.tsx'
+import { useSetting } from './useSetting.ts'
 
 const texts = {
   graphics: trilingual('Gráficos', 'Graphics', 'Gráficos'),
@@ -49,7 +49,7 @@ export function VisualSettings({
   onEdges,
 }: SettingsPanelProps) {
   const { tr } = useI18n()
-  const [colour, setColour] = useState(getScreenColor)
+  const [colour, setColour] = useSetting(getScreenColor)
   const [dark, setDark] = useState(isDarkTheme)
 
   function chooseColour(next: ScreenColor) {
@@ -131,8 +131,8 @@ function Format({ icon: Icon, name }: { icon: typeof Monitor; name: string }) {
 /** An old screen's lines belong to the graphic style, the prism's colours are an effect of their own. */
 function ScreenEffect({ fx, onFx }: Pick<SettingsPanelProps, 'fx' | 'onFx'>) {
   const { lang, tr } = useI18n()
-  const [stored, setStored] = useState<ScreenFx>(getScreenFx)
-  const [levels, setLevels] = useState(getFxLevels)
+  const [stored, setStored] = useSetting(getScreenFx)
+  const [levels, setLevels] = useSetting(getFxLevels)
   const effect = isScanlineFx(fx) ? 'crt' : stored
   const kind = effect === 'crt' ? 'CRT' : 'LCD'
   const member = effect === 'crt' ? 'crt' : 'prisma'

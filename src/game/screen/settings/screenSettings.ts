@@ -26,18 +26,33 @@ export interface ScreenSettings {
 }
 
 export function loadScreenSettings(): ScreenSettings {
+  const settings = readScreenSettings()
+  setPerformanceMode(settings.performance)
+  return settings
+}
+
+/** The settings of a running game, once another device, a backup or another tab has stored some of them anew. */
+export function renewScreenSettings(present: ScreenSettings): ScreenSettings {
+  const stored = readScreenSettings()
+  const { format, performance, edgesForced } = present
+  // What is automatic suits the device that stored it. Taken over, it would go to and fro between two of them for ever.
+  const own = stored.automatic ? { format, performance } : {}
+  const settings = { ...stored, ...own, edgesForced: edgesForced && stored.edges }
+  setPerformanceMode(settings.performance)
+  return settings
+}
+
+function readScreenSettings(): ScreenSettings {
   const resolution = localStore.read('zorboclimb.res')
   const format = localStore.read('zorboclimb.expanded-background')
   const frameCap = Number(localStore.read('zorboclimb.fpsLimit'))
-  const performance = localStore.read('zorboclimb.perf') === '1'
-  setPerformanceMode(performance)
   return {
     style: getFxMode(),
     format: formats.find((known) => storedFormats[known] === format) ?? 'wide',
     resolution: isOneOf(resolutions, resolution) ? resolution : 'auto',
     edges: localStore.read('zorboclimb.edges') !== '0',
     edgesForced: false,
-    performance,
+    performance: localStore.read('zorboclimb.perf') === '1',
     automatic: localStore.read('zorboclimb.auto') !== '0',
     frameCap: frameCaps.find((cap) => cap === frameCap) ?? 0,
     showsFps: localStore.read('zorboclimb.fps') === '1',
@@ -52,7 +67,7 @@ const formats = Object.keys(storedFormats) as ScreenFormat[]
 /** What a choice makes of the settings. */
 export function withChoice(settings: ScreenSettings, choice: Partial<ScreenSettings>): ScreenSettings {
   const next = { ...settings, ...choice }
-  if (choice.performance !== undefined) next.edgesForced = false
+  if (next.performance !== settings.performance) next.edgesForced = false
   if (choice.edges !== undefined) next.edgesForced = choice.edges
   return next
 }

@@ -1,0 +1,139 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { exportPrefs, restorePrefs } from '#game/account/cloud/progressRecord.ts'
+import { AudioEngine } from '#game/audio/audioEngine.ts'
+import { loadAudioSettings } from '#game/audio/settings.ts'
+import { type Play, readHistory, searchFault } from '#game/model/histories.fixture.ts'
+import { PlayedGame } from '#game/screen/control/gameHistories.fixture.ts'
+import { loadScreenSettings, type ScreenSettings } from './screenSettings.ts'
+
+const histories = Number(process.env.HISTORIES ?? 300)
+
+afterEach(() => vi.unstubAllGlobals())
+
+/** A game that runs on a device of its own, and hears of settings that arrive there. */
+class Device {
+  readonly stored = new Map<string, string>()
+  /** The settings that this device and the cloud have last agreed on. */
+  private agreed: Record<string, string> = {}
+  private window: readonly [width: number, height: number]
+  private game!: PlayedGame['game']
+  private audio!: AudioEngine
+
+  constructor(width: number, height: number) {
+    this.window = [width, height]
+    this.take()
+    this.open()
+  }
+
+  /** What is read and written from now on lies on this device. */
+  take(): void {
+    vi.stubGlobal('localStorage', {
+      getItem: (key: string) => this.stored.get(key) ?? null,
+      setItem: (key: string, text: string) => void this.stored.set(key, text),
+      removeItem: (key: string) => void this.stored.delete(key),
+    })
+  }
+
+  open(): void {
+    this.game = new PlayedGame().game
+    this.audio = new AudioEngine()
+    this.game.suitWindow(...this.window)
+  }
+
+  choose(choice: Partial<ScreenSettings>): void {
+    this.game.chooseSettings(choice)
+  }
+
+  changeVolume(music: number): void {
+    this.audio.setSettings({ ...this.audio.getSettings(), music })
+  }
+
+  mute(sfxMuted: boolean): void {
+    this.audio.setSettings({ ...this.audio.getSettings(), sfxMuted })
+  }
+
+  stutter(): void {
+    const { automatic, performance } = this.game.view().settings
+    if (automatic && !performance) this.game.applySettings({ performance: true })
+  }
+
+  turn(): void {
+    const [width, height] = this.window
+    this.window = [height, width]
+    this.game.suitWindow(...this.window)
+  }
+
+  /** Answers whether the device or the cloud has learned something. */
+  sync(cloud: Record<string, string>): boolean {
+    const before = JSON.stringify(cloud)
+    for (const [key, text] of Object.entries(exportPrefs())) {
+      if (text !== this.agreed[key]) cloud[key] = text
+    }
+    this.agreed = { ...cloud }
+    const hasNews = restorePrefs(cloud)
+    if (hasNews) {
+      this.game.renewSettings()
+      this.audio.renewSettings()
+    }
+    return hasNews || JSON.stringify(cloud) !== before
+  }
+
+  fault(): string | undefined {
+    const { automatic, format, performance, ...shown } = this.game.view().settings
+    const stored = loadScreenSettings()
+    if (automatic !== stored.automatic || shown.style !== stored.style) return 'shows other settings'
+    if (!automatic && (format !== stored.format || performance !== stored.performance)) {
+      return 'ignores what was chosen by hand'
+    }
+    const sounds = JSON.stringify(this.audio.getSettings())
+    return sounds === JSON.stringify(loadAudioSettings()) ? undefined : `sounds like ${sounds}`
+  }
+}
+
+const steps: Record<string, (device: Device, n: number, cloud: Record<string, string>) => unknown> = {
+  'choose a style': (device, n) => device.choose({ style: n < 0.25 ? 'pixel' : 'off' }),
+  'choose a format': (device, n) => device.choose({ format: n < 0.25 ? 'arcade' : 'wide' }),
+  'let it tune itself': (device) => device.choose({ automatic: true }),
+  'change the volume': (device, n) => device.changeVolume(n),
+  'mute the effects': (device, n) => device.mute(n < 0.25),
+  'turn the device': (device) => device.turn(),
+  stutter: (device) => device.stutter(),
+  'open anew': (device) => device.open(),
+  sync: (device, _, cloud) => device.sync(cloud),
+}
+
+/** The first half of `n` is the phone, the second one the computer. */
+const play: Play = async (history) => {
+  const devices = [new Device(360, 740), new Device(1366, 680)] as const
+  const cloud: Record<string, string> = {}
+  for (const { what, n } of history) {
+    const device = devices[n < 0.5 ? 0 : 1]
+    device.take()
+    steps[what]!(device, n % 0.5, cloud)
+    const fault = device.fault()
+    if (fault) return `${fault} after ${what}`
+  }
+  for (let round = 0; round < 4; round++) {
+    const news = devices.map((device) => {
+      device.take()
+      return device.sync(cloud)
+    })
+    if (!news.includes(true)) return
+  }
+  return 'changes settings for ever'
+}
+
+test('a running game takes the settings of other devices, and sends none of them back', async () => {
+  const names = [...Object.keys(steps), 'sync', 'sync']
+  expect(await searchFault(play, { names, histories, length: 25 })).toBeUndefined()
+})
+
+test.each([
+  [
+    'a volume after another device changed it',
+    'change the volume 0.1, sync 0.1, sync 0.9, mute the effects 0.6',
+  ],
+  ['two devices with formats of their own', 'sync 0.1, sync 0.9, sync 0.1, sync 0.9'],
+])('holds for %s', async (_, told) => {
+  expect(await play(readHistory(told), 0)).toBeUndefined()
+})
