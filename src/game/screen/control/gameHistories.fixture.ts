@@ -1,6 +1,7 @@
 import type { Sequencer } from '#game/audio/sequencer.ts'
 import { Soundtrack } from '#game/audio/soundtrack.ts'
 import type { Play, Step } from '#game/model/histories.fixture.ts'
+import { currentSeason } from '#game/model/pass/seasons.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
 import { followModes } from './followModes.ts'
 import { GameController } from './gameController.ts'
@@ -282,7 +283,15 @@ export class PlayedGame {
       journey: null,
       goals: news ? { done: [], near: [], show: true, grand: [], look: run.look } : null,
       pass: news
-        ? { seasonId: '', beforeXp: 0, afterXp: 1, beforeLevel: 0, afterLevel: 0, gained: 1, unlocked: [] }
+        ? {
+            seasonId: currentSeason().id,
+            beforeXp: 0,
+            afterXp: 1,
+            beforeLevel: 0,
+            afterLevel: 0,
+            gained: 1,
+            unlocked: [],
+          }
         : null,
     }
   }

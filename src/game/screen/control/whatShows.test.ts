@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { currentSeason } from '#game/model/pass/seasons.ts'
 import { loadScreenSettings } from '#game/screen/settings/screenSettings.ts'
 import { type GameState, initialGameState, type Panel, type RunResults } from './gameState.ts'
 import type { RunMode } from './runModes.ts'
@@ -88,7 +89,8 @@ test('counts down in place of cards and pause', () => {
 })
 
 test('tells what follows a run one after the other', () => {
-  const news = { goals: {}, journey: [{}], pass: {} } as unknown as RunResults
+  const pass = { seasonId: currentSeason().id }
+  const news = { goals: {}, journey: [{}], pass } as unknown as RunResults
   const due = (results: Partial<RunResults>) =>
     show({ mode: 'over', results: { ...news, ...results } }).afterRun
   expect([
@@ -97,6 +99,9 @@ test('tells what follows a run one after the other', () => {
     due({ goals: null, journey: [] }),
     due({ goals: null, journey: null, pass: null }),
   ]).toEqual(['goals', 'journey', 'pass', null])
+  // The season ended with the run, and nothing keeps the badges back.
+  const results = { ...news, goals: null, journey: null, pass: { ...news.pass!, seasonId: 'before' } }
+  expect(show({ mode: 'over', results })).toMatchObject({ afterRun: null, badgeToast: true })
   // While a run that was ended from its pause comes down, nothing can be pressed.
   expect(show({ mode: 'paused', results: news })).toMatchObject({ pause: null, resumeButton: false })
 })

@@ -1,3 +1,4 @@
+import { currentSeason } from '#game/model/pass/seasons.ts'
 import type { GameState, Panel } from './gameState.ts'
 import { isPlayfieldActive, type RunMode } from './runModes.ts'
 
@@ -149,5 +150,6 @@ function pauseOf({
 function newsOf(results: GameState['results']): 'goals' | 'journey' | 'pass' | null {
   if (results?.goals) return 'goals'
   if (results?.journey?.length) return 'journey'
-  return results?.pass ? 'pass' : null
+  // At midnight a season may have ended, and what could be claimed of it.
+  return results?.pass?.seasonId === currentSeason().id ? 'pass' : null
 }

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react'
-import { currentSeason } from '#game/model/pass/seasons.ts'
 import { JourneyAchievementsDialog } from '#game/panels/achievements/JourneyAchievementsDialog.tsx'
 import { DailyRewardsDialog } from '#game/panels/daily/DailyRewardsDialog.tsx'
 import { GoalsPanel } from '#game/panels/goals/GoalsPanel.tsx'
@@ -49,7 +48,5 @@ export function useNewsOfRun(): ReactNode {
     const close = () => game.closeNews('journey')
     return <JourneyAchievementsDialog list={journey} look={run.look} onClose={close} />
   }
-  // At midnight a season may have ended, and what could be claimed of it.
-  if (!pass || pass.seasonId !== currentSeason().id) return null
-  return <RunPassResult run={pass} onClose={() => game.closeNews('pass')} />
+  return pass && <RunPassResult run={pass} onClose={() => game.closeNews('pass')} />
 }
