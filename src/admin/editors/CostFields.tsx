@@ -5,16 +5,13 @@ import { CURRENCY_FIELDS } from './currencies.data.ts'
 /** An amount of each currency. */
 export function CostFields({
   amounts,
-  placeholders,
-  emptyIs,
+  originals,
   onChange,
   className = '',
 }: {
   amounts: CostRecord
-  /** What stands in grey where nothing is written; 0 where that has nothing either. */
-  placeholders: CostRecord
-  /** What an absent amount shows. */
-  emptyIs?: number
+  /** What empty fields stand for, in grey. Without it a field always shows its amount. */
+  originals?: CostRecord
   onChange: (currency: Currency, amount: number | undefined) => void
   className?: string
 }) {
@@ -24,8 +21,8 @@ export function CostFields({
         <label key={currency} className="grid gap-1 text-sm">
           {label}
           <DigitsInput
-            placeholder={String(placeholders[currency] ?? 0)}
-            value={amounts[currency] ?? emptyIs}
+            emptyMeans={originals && (originals[currency] ?? 0)}
+            value={amounts[currency] ?? 0}
             onChange={(amount) => onChange(currency, amount)}
           />
         </label>

@@ -51,19 +51,24 @@ export function TextInput({
 /** Whole numbers, digit by digit. An empty field is no number. */
 export function DigitsInput({
   value,
+  emptyMeans,
   onChange,
   ...attributes
 }: Omit<ComponentProps<'input'>, 'value' | 'onChange'> & {
   value?: number
+  /** The number for which an empty field stands. It is shown in grey. */
+  emptyMeans?: number
   onChange: (value: number | undefined) => void
 }) {
-  const [text, setText] = useState(textOf(value))
+  const written = value === emptyMeans ? '' : textOf(value)
+  const [text, setText] = useState(written)
   // A text that stands for the same number, as 007, stays as it was typed.
-  const shown = numberOf(text) === value ? text : textOf(value)
+  const shown = (numberOf(text) ?? emptyMeans) === value ? text : written
   return (
     <TextField
       inputMode="numeric"
       maxLength={12}
+      placeholder={textOf(emptyMeans)}
       {...attributes}
       value={shown}
       onChange={(event) => {

@@ -95,11 +95,8 @@ export function CatalogItemsGrid(props: CatalogItemsGridProps) {
           ) : (
             <PriceCard
               key={entry.id}
-              id={entry.id}
-              name={entry.name}
-              base={entry.base}
+              ware={entry}
               art={<EntryArt entry={entry} onZoom={onZoom} />}
-              badge={entry.badge}
               item={config.items?.[entry.id] ?? {}}
               onChange={(item) => change(entry.id, item)}
               isOpen={openPrice === entry.id}

@@ -2,17 +2,14 @@ import type { ReactNode } from 'react'
 import { CostFields } from '#admin/editors/CostFields.tsx'
 import { fadedLook } from '#admin/kit/fields.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
-import type { CostRecord } from '#game/model/cost.ts'
+import { changedCost } from '#game/model/shop/changedPrices.ts'
 import { Button } from '#shell/kit/Button.tsx'
-import { chargedPrice, editedPrice, type ItemOverride, priceLine, withAmount } from './itemPrices.ts'
+import type { CatalogEntry } from './catalogEntries.ts'
+import { fieldAmounts, type ItemOverride, priceLine, withAmount } from './itemPrices.ts'
 
 interface PriceCardProps {
-  id: string
-  name: string
-  /** The price without operators. */
-  base: CostRecord
+  ware: CatalogEntry
   art: ReactNode
-  badge: string
   item: ItemOverride
   onChange: (item: ItemOverride) => void
   isOpen: boolean
@@ -20,9 +17,9 @@ interface PriceCardProps {
 }
 
 /** An item of the shop: whether players see it, and what it costs them. */
-export function PriceCard({ name, base, art, badge, item, onChange, isOpen, onOpen }: PriceCardProps) {
+export function PriceCard({ ware, art, item, onChange, isOpen, onOpen }: PriceCardProps) {
+  const { name, base, badge } = ware
   const isShown = item.off !== true
-  const amounts = editedPrice(item)
   return (
     <li
       className={`rounded-2xl border bg-card p-3 ${isOpen ? 'col-span-full' : ''} ${isShown ? '' : fadedLook}`}
@@ -32,7 +29,7 @@ export function PriceCard({ name, base, art, badge, item, onChange, isOpen, onOp
         <div className="min-w-0 flex-1">
           <p className="font-semibold wrap-anywhere">{name}</p>
           <p className="text-sm text-muted">
-            {badge} · {isShown ? priceLine(chargedPrice(item, base)) : 'Oculto na loja'}
+            {badge} · {isShown ? priceLine(ware.priceWith(item)) : 'Oculto na loja'}
           </p>
         </div>
       </div>
@@ -49,12 +46,13 @@ export function PriceCard({ name, base, art, badge, item, onChange, isOpen, onOp
       {isOpen && (
         <div className="mt-3 border-t pt-3">
           <CostFields
-            amounts={amounts}
-            placeholders={base}
-            onChange={(currency, amount) => onChange(withAmount(item, currency, amount))}
+            amounts={fieldAmounts(item, ware)}
+            originals={base}
+            onChange={(currency, amount) => onChange(withAmount(item, ware, currency, amount))}
           />
           <p className="mt-2 text-sm text-muted">
             Vazio usa o preço original (em cinza). 0 tira a moeda do preço.
+            {item.cost && !changedCost(item) && ' Sem nenhuma moeda, o jogo cobra o preço original.'}
           </p>
         </div>
       )}

@@ -1,9 +1,13 @@
 import { expect, test } from 'vitest'
+import { catalogItem } from '#game/model/catalog/catalog.ts'
+import { itemCost } from '#game/model/cost.ts'
+import { applyLiveConfig } from '#game/model/live/apply.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
+import { relicTable } from '#game/model/wallet/relics.ts'
 import { catalogEntries } from './catalogEntries.ts'
 import { CATALOG_FILTER_DEFAULTS, matchesCatalogFilters } from './catalogFilters.ts'
 import { catalogTabs } from './classes.data.ts'
-import { chargedPrice, convertedPrice, type ItemOverride, priceLine, withAmount } from './itemPrices.ts'
+import { convertedPrice, type ItemOverride, priceLine, withAmount } from './itemPrices.ts'
 
 const find = (tab: (typeof catalogTabs)[number], id: string) =>
   catalogEntries(tab).find((entry) => entry.id === id)!
@@ -41,22 +45,42 @@ test.each([
   expect(matchesCatalogFilters(find('skins', id), wanted, config)).toBe(passes)
 })
 
-const base = { coins: 300 }
+const jetpack = find('acc', 'jetpack')
+const relic = relicTable.find(({ cost }) => cost.coins && cost.ruby && cost.emerald)!
+const own = `${jetpack.base.coins} Laranja`
 
 test.each<[ItemOverride, string]>([
-  [{}, '300 Laranja'],
+  [{}, own],
   [{ cost: { ruby: 5 } }, '5 Vermelha'],
-  [{ cost: { coins: 0 } }, '300 Laranja'],
+  [{ cost: { coins: 0 } }, own],
   [{ price: 0 }, 'Grátis'],
   [{ price: 7, cost: {} }, '7 Laranja'],
   [{ cost: { star: 2, coins: 9 } }, '9 Laranja + 2 Estrela'],
-])('%j costs %s', (item, line) => {
-  expect(priceLine(chargedPrice(item, base))).toBe(line)
+])('%j costs %s, in the shop too', (item, line) => {
+  expect(priceLine(jetpack.priceWith(item))).toBe(line)
+  applyLiveConfig({ items: { jetpack: item, [relic.id]: item } })
+  expect(jetpack.priceWith(item)).toEqual(itemCost(catalogItem('jetpack')!))
+  expect(find('relics', relic.id).priceWith(item)).toEqual(relic.cost)
+  applyLiveConfig({})
 })
 
-test('an edited price replaces the older form and keeps what is hidden', () => {
-  expect(withAmount({ price: 50, off: true }, 'ruby', 3)).toEqual({ off: true, cost: { coins: 50, ruby: 3 } })
-  expect(withAmount({ cost: { ruby: 3 } }, 'ruby', undefined)).toEqual({ cost: {} })
+test('a price is saved whole: with its original amounts, and without what was set to 0', () => {
+  const ware = find('relics', relic.id)
+  const { coins, emerald, diamond } = ware.base
+  const dearer = withAmount({ off: true }, ware, 'ruby', 99)
+  expect(dearer).toEqual({ off: true, cost: { ...ware.base, ruby: 99 } })
+  expect(withAmount(dearer, ware, 'coins', 0).cost).toEqual({
+    ruby: 99,
+    emerald,
+    ...(diamond && { diamond }),
+  })
+  expect(withAmount(dearer, ware, 'ruby', undefined)).toEqual({ off: true })
+  expect(withAmount({ price: 50 }, jetpack, 'ruby', 3)).toEqual({ cost: { coins: 50, ruby: 3 } })
+  // On the way from carrots to stars nothing is due for a moment.
+  const nothing = withAmount({}, jetpack, 'coins', 0)
+  expect(priceLine(jetpack.priceWith(nothing))).toBe(own)
+  expect(withAmount(nothing, jetpack, 'star', 4)).toEqual({ cost: { star: 4 } })
+  expect(coins).toBeGreaterThan(0)
 })
 
 test('converts prices of a whole tab upwards, and leaves alone what costs no carrots', () => {

@@ -4,10 +4,11 @@ import { eventById } from '#game/model/calendar/events.ts'
 import { CATALOG, type CatalogItem, catalogItem } from '#game/model/catalog/catalog.ts'
 import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { type SkinDef, skinCatalog } from '#game/model/catalog/skins.ts'
-import type { CostRecord } from '#game/model/cost.ts'
+import { type CostRecord, itemCost } from '#game/model/cost.ts'
 import { baseCatalogValues } from '#game/model/live/baseValues.ts'
 import { holidayByItemId } from '#game/model/sets/holidays.ts'
 import { zodiacByItemId } from '#game/model/sets/zodiac.ts'
+import { changedCarrots, changedCost, type PriceChange } from '#game/model/shop/changedPrices.ts'
 import { type RelicDef, relicTable } from '#game/model/wallet/relics.ts'
 import {
   AURA_ITEM_IDS,
@@ -41,6 +42,8 @@ export interface CatalogEntry extends CatalogClass {
   plainName: string
   /** What it costs without operators. */
   base: CostRecord
+  /** What the game charges under such a change. */
+  priceWith: (change: PriceChange) => CostRecord
   art: { kind: CatalogArtKind } | { icon: GemIcon }
   /** Why its price and visibility are not edited here. */
   note?: string
@@ -105,7 +108,7 @@ function skinEntry(skin: SkinDef): CatalogEntry {
   return {
     ...classifySkin(skin),
     ...named(skin),
-    base: baseCatalogValues(skin).cost ?? skin.cost,
+    ...pricedWhole(skin),
     art: { kind: 'skin' },
     badge: TIER_LABELS[skinTierBadge(skin.id)],
     ...(skin.daily && { note: 'Exclusiva do prêmio diário (não vendida)' }),
@@ -117,6 +120,8 @@ function itemEntry(item: CatalogItem, kind: CatalogArtKind): CatalogEntry {
     ...classifyCatalogItem(item),
     ...named(item),
     base: { coins: basePrice(item) },
+    priceWith: (change) =>
+      itemCost({ price: changedCarrots(change) ?? basePrice(item), cost: changedCost(change) }),
     art: { kind },
     badge: TIER_LABELS[item.tier],
     ...(item.daily && { note: 'Exclusivo do prêmio diário (não vendido)' }),
@@ -136,10 +141,15 @@ function relicEntry(relic: RelicDef): CatalogEntry {
   const { id, gem, icon, name } = relic
   return {
     ...{ id, category: 'all', rarity: gem, daily: false, name: name.pt, plainName: name.pt },
-    base: baseCatalogValues(relic).cost ?? relic.cost,
+    ...pricedWhole(relic),
     art: { icon: icon ?? gem },
     badge: TIER_LABELS[gem],
   }
+}
+
+function pricedWhole(row: { cost: CostRecord }) {
+  const base = baseCatalogValues(row).cost ?? row.cost
+  return { base, priceWith: (change: PriceChange) => changedCost(change) ?? base }
 }
 
 function basePrice(item: CatalogItem): number {

@@ -1,30 +1,38 @@
 import { CURRENCY_FIELDS } from '#admin/editors/currencies.data.ts'
-import type { CostRecord, Currency } from '#game/model/cost.ts'
+import { type CostRecord, type Currency, currencies } from '#game/model/cost.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
+import { changedCost } from '#game/model/shop/changedPrices.ts'
+import type { CatalogEntry } from './catalogEntries.ts'
 
 /** What operators changed of an item. */
 export type ItemOverride = NonNullable<NonNullable<LiveConfig['items']>[string]>
 
-/** What the game charges: amounts below 1 don't count, and without any the item's own price stands. */
-export function chargedPrice({ cost, price }: ItemOverride, base: CostRecord): CostRecord {
-  const amounts = Object.entries(cost ?? {}).filter(([, amount]) => amount >= 1)
-  if (amounts.length > 0) return Object.fromEntries(amounts)
-  return price === undefined ? base : { ...base, coins: price }
-}
+type Priced = Pick<CatalogEntry, 'base' | 'priceWith'>
 
 export function priceLine(price: CostRecord): string {
   const amounts = CURRENCY_FIELDS.filter(([currency]) => (price[currency] ?? 0) > 0)
   return amounts.map(([currency, label]) => `${price[currency]} ${label}`).join(' + ') || 'Grátis'
 }
 
-/** The price that its fields show and change. */
-export function editedPrice({ cost, price }: ItemOverride): CostRecord {
-  return cost ?? (price === undefined ? {} : { coins: price })
+/**
+ * The amount in every field of a price. What is set is the whole price, so a currency that it lacks is not due; only
+ * where nothing would be due the original price still counts.
+ */
+export function fieldAmounts(item: ItemOverride, { base, priceWith }: Priced): CostRecord {
+  if (!item.cost || changedCost(item)) return priceWith(item)
+  return { ...base, ...item.cost }
 }
 
-export function withAmount(item: ItemOverride, currency: Currency, amount: number | undefined): ItemOverride {
-  const { [currency]: _, ...others } = editedPrice(item)
-  return withCost(item, amount === undefined ? others : { ...others, [currency]: amount })
+/** An emptied field has its original amount again, and 0 takes its currency out of the price. */
+export function withAmount(
+  item: ItemOverride,
+  ware: Priced,
+  currency: Currency,
+  amount: number | undefined,
+): ItemOverride {
+  const amounts = { ...fieldAmounts(item, ware), [currency]: amount ?? ware.base[currency] ?? 0 }
+  const isOriginal = currencies.every((each) => (amounts[each] ?? 0) === (ware.base[each] ?? 0))
+  return withCost(item, isOriginal ? undefined : (changedCost({ cost: amounts }) ?? amounts))
 }
 
 /** Without a cost the item has its own price again. */

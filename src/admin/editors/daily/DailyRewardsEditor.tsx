@@ -98,8 +98,6 @@ function Amounts({
       <CostFields
         className="clear-both"
         amounts={amounts}
-        placeholders={{}}
-        emptyIs={0}
         onChange={(currency, amount) => onChange({ ...amounts, [currency]: amount ?? 0 })}
       />
     </fieldset>

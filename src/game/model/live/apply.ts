@@ -5,7 +5,6 @@ import { loadCustomCards } from '#game/model/cards/customCards.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { setCustomCatalog } from '#game/model/catalog/customCreations.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
-import { type CostRecord, currencies } from '#game/model/cost.ts'
 import { loadCustomContent } from '#game/model/custom/elements.ts'
 import { farmColours } from '#game/model/farm/palette.data.ts'
 import { type FarmEvent, type FarmOverrides, setFarmPalette } from '#game/model/farm/palette.ts'
@@ -15,6 +14,7 @@ import { loadCustomMissions } from '#game/model/missions/customMissions.ts'
 import { announce } from '#game/model/progress/announce.ts'
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asList, asRecord, isHexColour } from '#game/model/rawData.ts'
+import { changedCarrots, changedCost } from '#game/model/shop/changedPrices.ts'
 import { setSpriteOverrides } from '#game/model/sprites/overrides.ts'
 import { isPixelSprite, type PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
@@ -72,15 +72,15 @@ const steps: readonly Step[] = [
 
 function applyPrices({ items }: LiveConfig): void {
   for (const item of CATALOG) {
-    const price = items?.[item.id]?.price
-    override(item, ['price'], (base) => (typeof price === 'number' && price >= 0 ? price : base))
-    const cost = readCost(items?.[item.id]?.cost)
+    const change = items?.[item.id]
+    override(item, ['price'], (base) => changedCarrots(change) ?? base)
+    const cost = changedCost(change)
     if (cost) item.cost = cost
     // Under any configuration an item without a cost of its own is paid in carrots alone.
     else delete item.cost
   }
   for (const row of [...relicTable, ...skinCatalog]) {
-    override(row, ['cost'], (base) => readCost(items?.[row.id]?.cost) ?? base)
+    override(row, ['cost'], (base) => changedCost(items?.[row.id]) ?? base)
   }
 }
 
@@ -114,13 +114,6 @@ function applyCardTexts({ cards }: LiveConfig): void {
     override(card, ['name', 'desc'], (base, field) => mergeTextOverrides(base, texts?.[field]))
     override(card, ['bad'], (base) => base && mergeTextOverrides(base, texts?.bad))
   }
-}
-
-/** Only what is due, or nothing when nothing is. */
-function readCost(raw: unknown): CostRecord | undefined {
-  const cost = asRecord(raw)
-  const due = currencies.filter((currency) => typeof cost[currency] === 'number' && cost[currency] >= 1)
-  return due.length > 0 ? Object.fromEntries(due.map((currency) => [currency, cost[currency]])) : undefined
 }
 
 function readColour(raw: unknown): string | undefined {

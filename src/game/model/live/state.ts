@@ -3,6 +3,7 @@ import type { CustomCardDef } from '#game/model/cards/customCards.ts'
 import type { CostRecord } from '#game/model/cost.ts'
 import type { BuilderElement } from '#game/model/custom/elements.ts'
 import type { FarmEvent, FarmOverrides } from '#game/model/farm/palette.ts'
+import type { PriceChange } from '#game/model/shop/changedPrices.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 
@@ -14,7 +15,7 @@ type Texts = Partial<LocalizedString>
  * any version of the panel: read each member as if it could be anything.
  */
 export interface LiveConfig {
-  items?: ById<{ off?: boolean; price?: number; cost?: CostRecord }>
+  items?: ById<PriceChange & { off?: boolean }>
   /** False hides a tab of the shop. */
   tabs?: ById<boolean>
   /** Switches an event's collection and decor on or off, whatever the date says. */
