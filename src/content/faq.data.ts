@@ -1,5 +1,6 @@
 import type { FaqItem } from '#shell/heads.ts'
 import { trilingual } from '#shell/languages.ts'
+import { testDataUse } from './testDataUse.data.ts'
 
 /** The same questions in the same order in every language; the home page picks some by their place. */
 export const siteFaq = trilingual<readonly FaqItem[]>(
@@ -14,7 +15,7 @@ export const siteFaq = trilingual<readonly FaqItem[]>(
     },
     {
       q: 'O teste funciona no celular?',
-      a: 'Funciona, no Android e no iPhone, nos navegadores mais comuns e sem instalar nada. No 4G e no 5G, o teste gasta os dados do seu plano e pode passar de 100 MB em conexões rápidas. Se a franquia está no fim, prefira o Wi-Fi.',
+      a: `Funciona, no Android e no iPhone, nos navegadores mais comuns e sem instalar nada. No 4G e no 5G, o teste gasta os dados do seu plano e pode passar de 100 MB em conexões rápidas: ${testDataUse.pt}. Se a franquia está no fim, prefira o Wi-Fi.`,
     },
     {
       q: 'O Wi-Fi muda o resultado?',
@@ -68,7 +69,7 @@ export const siteFaq = trilingual<readonly FaqItem[]>(
     },
     {
       q: 'Does the test work on a phone?',
-      a: 'It does, on Android and iPhone, in the common browsers and with nothing to install. On 4G and 5G the test uses data from your plan and can pass 100 MB on fast connections. If your allowance is running low, use Wi-Fi instead.',
+      a: `It does, on Android and iPhone, in the common browsers and with nothing to install. On 4G and 5G the test uses data from your plan and can pass 100 MB on fast connections: ${testDataUse.en}. If your allowance is running low, use Wi-Fi instead.`,
     },
     {
       q: 'Does Wi-Fi affect the result?',
@@ -122,7 +123,7 @@ export const siteFaq = trilingual<readonly FaqItem[]>(
     },
     {
       q: '¿La prueba funciona en el celular?',
-      a: 'Sí, en Android y en iPhone, en los navegadores más comunes y sin instalar nada. Con 4G y 5G, la prueba gasta los datos de tu plan y puede pasar de 100 MB en conexiones rápidas. Si te quedan pocos datos, mejor usa Wi-Fi.',
+      a: `Sí, en Android y en iPhone, en los navegadores más comunes y sin instalar nada. Con 4G y 5G, la prueba gasta los datos de tu plan y puede pasar de 100 MB en conexiones rápidas: ${testDataUse.es}. Si te quedan pocos datos, mejor usa Wi-Fi.`,
     },
     {
       q: '¿El Wi-Fi afecta el resultado?',

@@ -1,3 +1,4 @@
+import { testDataUse } from '#content/testDataUse.data.ts'
 import { trilingual } from '#shell/languages.ts'
 
 export const termsSections = [
@@ -39,9 +40,9 @@ export const termsSections = [
     title: trilingual('Consumo de dados', 'Data consumption', 'Consumo de datos'),
     paragraphs: [
       trilingual(
-        'Os testes transferem dados de verdade. Em redes móveis, eles podem ser descontados da sua franquia, e um único teste de velocidade pode passar de 100 MB.',
-        'The tests transfer real data. On mobile networks it may count against your allowance, and a single speed test can pass 100 MB.',
-        'Las pruebas transfieren datos de verdad. En redes móviles pueden descontarse de tu plan, y una sola prueba de velocidad puede pasar de 100 MB.',
+        `Os testes transferem dados de verdade. Em redes móveis, eles podem ser descontados da sua franquia, e um único teste de velocidade pode passar de 100 MB: ${testDataUse.pt}.`,
+        `The tests transfer real data. On mobile networks it may count against your allowance, and a single speed test can pass 100 MB: ${testDataUse.en}.`,
+        `Las pruebas transfieren datos de verdad. En redes móviles pueden descontarse de tu plan, y una sola prueba de velocidad puede pasar de 100 MB: ${testDataUse.es}.`,
       ),
     ],
   },
