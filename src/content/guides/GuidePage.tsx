@@ -54,6 +54,7 @@ const dateLocales = trilingual('pt-BR', 'en-US', 'es-ES')
 
 function Authorship({ slug }: { slug: GuideSlug }) {
   const { tr } = useI18n()
+  const sources = guideSourceIds[slug].length
   // The day is a calendar date, the same for readers in every time zone.
   const reviewed = new Intl.DateTimeFormat(tr(dateLocales), { dateStyle: 'long', timeZone: 'UTC' })
   return (
@@ -61,7 +62,7 @@ function Authorship({ slug }: { slug: GuideSlug }) {
       <p className="font-semibold text-foreground">{tr(texts.authorship)}</p>
       <p>
         <time dateTime={guideReviewDate}>{reviewed.format(new Date(guideReviewDate))}</time>
-        {` · ${guideSourceIds[slug].length} ${tr(texts.sourceCount)}`}
+        {` · ${sources} ${tr(sources === 1 ? texts.oneSource : texts.sourceCount)}`}
       </p>
       <p className="mt-2">{tr(texts.editorialNote)}</p>
       <Link

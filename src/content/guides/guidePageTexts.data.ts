@@ -8,6 +8,11 @@ export const guidePageTexts = {
     'Institutional authorship and editorial review: ZorboTest',
     'Autoría institucional y revisión editorial: ZorboTest',
   ),
+  oneSource: trilingual(
+    'fonte técnica ou oficial',
+    'technical or official source',
+    'fuente técnica u oficial',
+  ),
   sourceCount: trilingual(
     'fontes técnicas ou oficiais',
     'technical or official sources',
