@@ -57,6 +57,7 @@ export function MbpsCalculatorPage() {
 }
 
 function Converter() {
+  const { lang } = useI18n()
   const [mbps, setMbps] = useState('100')
   const [megabytes, setMegabytes] = useState('12.5')
   const used = useRef(false)
@@ -80,7 +81,7 @@ function Converter() {
           onType={(text) => {
             reportFirstUse()
             setMbps(text)
-            setMegabytes(writeNumber(toMegabytes(readNumber(text))))
+            setMegabytes(writeNumber(toMegabytes(readNumber(text, lang))))
           }}
         />
         <NumberField
@@ -95,7 +96,7 @@ function Converter() {
           onType={(text) => {
             reportFirstUse()
             setMegabytes(text)
-            setMbps(writeNumber(toMegabits(readNumber(text))))
+            setMbps(writeNumber(toMegabits(readNumber(text, lang))))
           }}
         />
       </div>
@@ -106,7 +107,7 @@ function Converter() {
           en="a 1 GB file would take about"
           es="un archivo de 1 GB tardaría cerca de"
         />{' '}
-        <strong className="text-primary">{gigabyteTime(readNumber(mbps))}</strong>{' '}
+        <strong className="text-primary">{gigabyteTime(readNumber(mbps, lang))}</strong>{' '}
         <LocalizedText pt="em condições ideais." en="under ideal conditions." es="en condiciones ideales." />
       </p>
     </Card>

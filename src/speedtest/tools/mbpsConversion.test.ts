@@ -9,11 +9,28 @@ test.each([
   ['', '—'],
   ['-8', '-1'],
 ])('%s Mbps are %s MB/s', (mbps, megabytes) => {
-  expect(writeNumber(toMegabytes(readNumber(mbps)))).toBe(megabytes)
+  expect(writeNumber(toMegabytes(readNumber(mbps, 'pt')))).toBe(megabytes)
 })
 
 test('a comma counts as a decimal point on the way back', () => {
-  expect([' 1,5', '0,1'].map((text) => writeNumber(toMegabits(readNumber(text))))).toEqual(['12', '0,8'])
+  expect([' 1,5', '0,1'].map((text) => writeNumber(toMegabits(readNumber(text, 'pt'))))).toEqual([
+    '12',
+    '0,8',
+  ])
+})
+
+test.each([
+  ['1.000', 1000, 1],
+  ['1,000', 1, 1000],
+  [' 1.234.567,5 Mbps', 1234567.5, 1.234],
+  ['2,400.5', 2.4, 2400.5],
+  ['0.125', 0.125, 0.125],
+  ['0,125', 0.125, 0.125],
+  ['12.5', 12.5, 12.5],
+  ['1.0000', 1, 1],
+  ['1000.000', 1000, 1000],
+])('%s reads as %d in Portuguese and Spanish, as %d in English', (text, pt, en) => {
+  expect([readNumber(text, 'pt'), readNumber(text, 'es'), readNumber(text, 'en')]).toEqual([pt, pt, en])
 })
 
 test.each([

@@ -1,12 +1,20 @@
+import { type Lang, trilingual } from '#shell/languages.ts'
+
 const bitsPerByte = 8
 const megabitsPerGigabyte = 8000
 const noNumber = '—'
 
 const written = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 2, useGrouping: false })
 
-/** The number a field begins with, with a comma or a point; NaN when it begins with none. */
-export function readNumber(text: string): number {
-  return Number.parseFloat(text.replace(',', '.'))
+/** Grouped thousands at a number's beginning, as each language writes them. */
+const withPoints = /^\s*-?[1-9]\d{0,2}(\.\d{3})+(?!\d)/
+const withCommas = /^\s*-?[1-9]\d{0,2}(,\d{3})+(?!\d)/
+const groupedThousands = trilingual(withPoints, withCommas, withPoints)
+
+/** The number a field begins with; NaN when it begins with none. Any other comma or point begins its decimals. */
+export function readNumber(text: string, lang: Lang): number {
+  const plain = text.replace(groupedThousands[lang], (whole) => whole.replace(/[.,]/g, ''))
+  return Number.parseFloat(plain.replace(',', '.'))
 }
 
 /** A number as fields and table show it, the same in every language. */
