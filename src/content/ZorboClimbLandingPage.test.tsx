@@ -21,3 +21,12 @@ test('without the code of the hero the page still leads into the game and to its
   await expect.element(download).toHaveAttribute('href', '/downloads/ZorboClimb-Web.apk')
   await expect.element(download).toHaveAttribute('download')
 })
+
+test('the Android app is offered only where the site has its package', async () => {
+  const ask = vi.spyOn(window, 'fetch')
+  ask.mockResolvedValue(new Response(null, { status: 404 }))
+  await render(<ZorboClimbLandingPage />)
+  page.getByText('Escolha como jogar').element().scrollIntoView()
+  await expect.element(page.getByRole('link', { name: 'Baixar APK' })).not.toBeInTheDocument()
+  await expect.element(page.getByRole('link', { name: 'Jogar agora' })).toBeVisible()
+})

@@ -1,5 +1,6 @@
 import { Download, Globe, type LucideIcon, Smartphone } from 'lucide-react'
-import type { ComponentProps, ReactNode } from 'react'
+import { type ComponentProps, type ReactNode, type RefObject, useEffect, useRef, useState } from 'react'
+import { apkPackage, isApkMissing } from '#game/account/updates/apkPackage.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { AvatarPreview } from './landing/AvatarPreview.tsx'
 import { Clouds, Farm, Leap, PixelPlatform, Planet, Stars, VectorPlatform } from './landing/scenery.tsx'
@@ -98,6 +99,8 @@ function HighSky() {
 
 function LowSky() {
   const { tr } = useI18n()
+  const ways = useRef<HTMLDivElement>(null)
+  const hasPackage = useApkOffer(ways)
   return (
     <section className="bg-linear-to-b from-[#8fc8ee] to-[#e3f5e6] dark:from-[#0e2a4a] dark:to-[#1a3a55]">
       <Clouds />
@@ -105,19 +108,35 @@ function LowSky() {
         <h2 className="text-center font-game text-4xl font-normal tracking-normal sm:text-5xl">
           {tr(texts.choose)}
         </h2>
-        <div className="mt-8 grid gap-5 md:grid-cols-3">
+        <div ref={ways} className="mt-8 grid gap-5 md:auto-cols-fr md:grid-flow-col">
           <WayToPlay {...waysToPlay.web} Icon={Globe} link={{ href: gamePage }} />
           <WayToPlay {...waysToPlay.app} Icon={Smartphone} link={{ href: gamePage }} />
-          <WayToPlay
-            {...waysToPlay.android}
-            Icon={Download}
-            link={{ href: '/downloads/ZorboClimb-Web.apk', download: true }}
-          />
+          {hasPackage && (
+            <WayToPlay {...waysToPlay.android} Icon={Download} link={{ href: apkPackage, download: true }} />
+          )}
         </div>
       </div>
       <Farm />
     </section>
   )
+}
+
+/** The Android app is offered unless the site has no package, which it is asked as soon as somebody comes near the offer. */
+function useApkOffer(place: RefObject<HTMLElement | null>): boolean {
+  const [isOffered, setOffered] = useState(true)
+  useEffect(() => {
+    const observer = new IntersectionObserver(
+      async ([entry]) => {
+        if (!entry?.isIntersecting) return
+        observer.disconnect()
+        if (await isApkMissing()) setOffered(false)
+      },
+      { rootMargin: '100%' },
+    )
+    observer.observe(place.current!)
+    return () => observer.disconnect()
+  }, [place])
+  return isOffered
 }
 
 function WayToPlay({

@@ -1,5 +1,6 @@
 import { announce } from '#game/model/progress/announce.ts'
 import { asRecord } from '#game/model/rawData.ts'
+import { apkPackage } from './apkPackage.ts'
 import { GAME_VERSION } from './newestRelease.ts'
 
 /** What the site says of the newest Android app. */
@@ -36,7 +37,6 @@ declare global {
 }
 
 const infoPath = '/apk-web.json'
-const defaultPackage = '/downloads/ZorboClimb-Web.apk'
 const checkLimitMs = 300_000
 /** The usual length of the list that the app works off, for those that don't tell. */
 const usualTotal = 91
@@ -54,7 +54,7 @@ export function readApkPct(): number | undefined {
 
 export function normalizeApkInfo(raw: unknown): ApkInfo | null {
   const info = asRecord(raw) as Partial<ApkInfo>
-  return raw ? { ...info, url: info.url || defaultPackage } : null
+  return raw ? { ...info, url: info.url || apkPackage } : null
 }
 
 export function isApkOffered(info: ApkInfo | null, installedCode: number): info is ApkInfo {
