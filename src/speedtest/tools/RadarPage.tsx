@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { FaqList } from '#shell/kit/FaqList.tsx'
+import { Notice } from '#shell/kit/Notice.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
@@ -66,6 +67,7 @@ function Radar() {
   const { tr } = useI18n()
   const [rows, setRows] = useState<Record<string, RowState>>({})
   const [running, setRunning] = useState(false)
+  const [offline, setOffline] = useState(false)
   const run = useRef<AbortController>(undefined)
   const isNew = Object.keys(rows).length === 0
   useEffect(() => () => run.current?.abort(), [])
@@ -77,14 +79,17 @@ function Radar() {
     const thisRun = new AbortController()
     run.current = thisRun
     setRunning(true)
+    setOffline(false)
     setRows(Object.fromEntries(radarTargets.map(({ id }) => [id, 'measuring'])))
     trackEvent('tool_opened', { tool: 'radar' })
     const markOver = markTestRunning()
-    await runRadar(radarTargets, thisRun.signal, (id, latency) =>
+    const { offline } = await runRadar(radarTargets, thisRun.signal, (id, latency) =>
       setRows((current) => ({ ...current, [id]: latency })),
     )
     markOver()
-    setRows((current) => Object.fromEntries(Object.entries(current).filter(([, row]) => row !== 'measuring')))
+    // What was never reached has no result, and a device without a line says nothing about any service.
+    setRows((current) => mapRows(current, (row) => (offline || row === 'measuring' ? undefined : row)))
+    setOffline(offline)
     setRunning(false)
   }
 
@@ -100,6 +105,15 @@ function Radar() {
             <LocalizedText pt="Medir de novo" en="Measure again" es="Medir de nuevo" />
           )}
         </PrimaryButton>
+        {offline && (
+          <Notice role="alert" className="mt-4 font-semibold text-rating-1">
+            <LocalizedText
+              pt="Este aparelho está sem internet. Verifique a conexão e meça de novo."
+              en="This device is offline. Check your connection and measure again."
+              es="Este dispositivo no tiene internet. Verifica la conexión y mide de nuevo."
+            />
+          </Notice>
+        )}
       </div>
       {radarGroups.map(({ id, title }) => (
         <div key={id} className="mt-8">
@@ -115,6 +129,10 @@ function Radar() {
       ))}
     </>
   )
+}
+
+function mapRows(rows: Record<string, RowState>, change: (row: RowState) => RowState) {
+  return Object.fromEntries(Object.entries(rows).map(([id, row]) => [id, change(row)]))
 }
 
 function RadarRow({ target, row }: { target: RadarTarget; row: RowState }) {

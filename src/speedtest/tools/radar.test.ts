@@ -44,6 +44,26 @@ test('at most three targets are measured at once, in order, and a cancel leaves 
 })
 
 test.each([
+  ['neither services nor the site answer', [], false, true],
+  ['only the site answers', [], true, false],
+  ['one service answers', ['roblox'], false, false],
+])(
+  'the device counts as offline only without any answer: %s',
+  async (_, answering, siteAnswers, isOffline) => {
+    const told: string[] = []
+    const { offline } = await runRadar(
+      radarTargets,
+      never,
+      (id) => told.push(id),
+      async ({ id }) => (answering.includes(id) ? 10 : null),
+      async () => siteAnswers,
+    )
+    expect(offline).toBe(isOffline)
+    if (!isOffline) expect(told).toHaveLength(radarTargets.length)
+  },
+)
+
+test.each([
   [39.9, 'Excelente', 5, 'Competitivo'],
   [40, 'Boa', 4, 'Fluido'],
   [149, 'Regular', 3, 'Aceitável'],

@@ -1,4 +1,7 @@
+import { probeFigures } from '#speedtest/engine/figures.ts'
+import { httpPing } from '#speedtest/engine/ping.ts'
 import { linkAbort, randomToken } from '#speedtest/engine/request.ts'
+import { defaultServer } from '#speedtest/engine/servers.ts'
 import type { RadarTarget } from './radarTargets.data.ts'
 
 const warmUpTimeoutMs = 4000
@@ -43,18 +46,40 @@ export async function probeTarget(
   return times.sort((a, b) => a - b)[Math.floor(times.length / 2)]!
 }
 
-/** Measures targets in order, three at a time, and tells each result as it arrives. */
+/**
+ * Measures targets in order, three at a time, and tells each result as it arrives. When at first neither they nor this
+ * very site answer, the device is offline: that ends the run, and is its answer.
+ */
 export async function runRadar(
   targets: readonly RadarTarget[],
   signal: AbortSignal,
   onResult: (id: string, latency: number | null) => void,
   probe: typeof probeTarget = probeTarget,
-): Promise<void> {
+  siteAnswers = doesSiteAnswer,
+): Promise<{ offline: boolean }> {
+  const run = linkAbort(signal)
   const queue = [...targets]
+  let anyAnswered = false
+  let siteCheck: Promise<void> | undefined
+  let offline = false
+
+  async function checkSite() {
+    offline = !(await siteAnswers(run.signal)) && !anyAnswered && !run.signal.aborted
+    if (offline) run.abort()
+  }
   async function work() {
-    for (let target = queue.shift(); target && !signal.aborted; target = queue.shift()) {
-      onResult(target.id, await probe(target, signal))
+    for (let target = queue.shift(); target && !run.signal.aborted; target = queue.shift()) {
+      const latency = await probe(target, run.signal)
+      anyAnswered ||= latency !== null
+      if (!anyAnswered) siteCheck ??= checkSite()
+      onResult(target.id, latency)
     }
   }
   await Promise.all(Array.from({ length: workers }, work))
+  await siteCheck
+  return { offline }
+}
+
+async function doesSiteAnswer(signal: AbortSignal): Promise<boolean> {
+  return (await httpPing(defaultServer.endpoint, probeFigures.timeout, signal)) !== null
 }
