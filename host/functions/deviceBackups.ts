@@ -16,23 +16,26 @@ const Backup = z.object({
 })
 const CodeOnly = z.object({ code })
 
-/** Copies of a device's progress. The first to save under a code is the only one who may replace it. */
+/** Copies of a device's progress. The first to save under a code is the only one who may replace or remove it. */
 export const backupFunctions = {
   saveBackup: {
     method: 'POST',
     allows: 'anybody',
     mostBytes: bodyBytes.progress,
     async run({ payload, database }) {
-      const backup = checkPayload(Backup, payload)
-      const { rows } = await database.as(serviceCaller, (sql) =>
-        sql.query(
+      const { code, secret, payload: texts } = checkPayload(Backup, payload)
+      const isOwn = await database.as(serviceCaller, async (sql) => {
+        const { rows } = await sql.query(
           `insert into public.device_backups as kept (code, secret_hash, payload) values ($1, $2, $3)
            on conflict (code) do update set payload = excluded.payload, updated_at = now()
            where kept.secret_hash = excluded.secret_hash returning code`,
-          [backup.code, hashOf(backup.secret), backup.payload],
-        ),
-      )
-      return rows.length > 0 ? { ok: true } : { ok: false, reason: 'owner' }
+          [code, hashOf(secret), texts],
+        )
+        // That is how a device takes its copy back.
+        await sql.query(`delete from public.device_backups where code = $1 and payload = '{}'`, [code])
+        return rows.length > 0
+      })
+      return isOwn ? { ok: true } : { ok: false, reason: 'owner' }
     },
   },
 

@@ -203,6 +203,26 @@ test('a device has one open ticket at a time, which only its token opens', async
   expect((await call('openSupportTicket', { ...ticket, token })).ok).toBe(true)
 })
 
+test('the answer to a ticket is found on every device of the account, and by nobody else', async () => {
+  const [{ token: ana }, { token: beto }] = [
+    await signIn('ana@example.com'),
+    await signIn('beto@example.com'),
+  ]
+  const ticket = { message: 'Perdi as minhas cenouras', email: '', lang: 'pt', playerId: 'G-1234-5678' }
+  await call('openSupportTicket', { ...ticket, token: 'first device' }, ana)
+  const reply = `update support_tickets set reply = 'Voltaram!' where player_id = 'G-1234-5678' returning id`
+  const { rows } = await host.database.admin.query<{ id: string }>(reply)
+  const last = async (session: string) => (await call('supportLastTicket', {}, session)).ticket
+  const see = (session: string) => call('markSupportReplySeen', { id: rows[0]!.id }, session)
+  for (const session of ['', beto]) {
+    await see(session)
+    expect(await last(session)).toBeNull()
+  }
+  expect(await last(ana)).toMatchObject({ reply: 'Voltaram!', reply_seen: false })
+  await see(ana)
+  expect(await last(ana)).toMatchObject({ reply_seen: true })
+})
+
 test('a backup opens with its code, and only its own device replaces it', async () => {
   const backup = { code: 'ABCD-EFGH-JKLM', secret: 'S'.repeat(40), payload: { 'zorboclimb.stars.v1': '7' } }
   expect(await call('restoreBackup', { code: backup.code })).toEqual({})
@@ -212,6 +232,13 @@ test('a backup opens with its code, and only its own device replaces it', async 
     reason: 'owner',
   })
   expect(await call('restoreBackup', { code: backup.code })).toEqual({ payload: backup.payload })
+  // Without anything in it there is none.
+  expect(await call('saveBackup', { ...backup, secret: 'T'.repeat(40), payload: {} })).toMatchObject({
+    ok: false,
+  })
+  expect(await call('restoreBackup', { code: backup.code })).toEqual({ payload: backup.payload })
+  expect(await call('saveBackup', { ...backup, payload: {} })).toEqual({ ok: true })
+  expect(await call('restoreBackup', { code: backup.code })).toEqual({})
 })
 
 test('an account is deleted once, with all that belongs to it', async () => {

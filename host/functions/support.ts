@@ -6,7 +6,7 @@ import { checkPayload, hashOf } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
 const short = (most: number) => z.optional(z.string().check(z.maxLength(most)))
-const token = short(100)
+const token = z.optional(z.string().check(z.minLength(1), z.maxLength(100)))
 
 const TicketRequest = z.object({
   token,
@@ -19,19 +19,21 @@ const TicketRequest = z.object({
 const TokenOnly = z.object({ token })
 const SeenReply = z.object({ id: z.uuid(), token })
 
-/** What players write to the operators. A device is known by the token that it got with its first ticket. */
+/**
+ * What players write to the operators. A device is known by the token that it sends with its first ticket, and whoever
+ * is signed in finds the tickets of their account on every device.
+ */
 export const supportFunctions = {
   supportLastTicket: {
     method: 'POST',
     allows: 'anybody',
-    async run({ payload, database }) {
+    async run({ payload, caller, database }) {
       const { token } = checkPayload(TokenOnly, payload)
-      if (!token) return { ticket: null }
       const { rows } = await database.as(serviceCaller, (sql) =>
         sql.query(
           `select id, status, message, reply, reply_seen, created_at, replied_at from public.support_tickets
-           where token_hash = $1 order by created_at desc limit 1`,
-          [hashOf(token)],
+           where token_hash = $1 or user_id = $2 order by created_at desc limit 1`,
+          [token && hashOf(token), caller.userId],
         ),
       )
       return { ticket: rows[0] ?? null }
@@ -58,13 +60,13 @@ export const supportFunctions = {
   markSupportReplySeen: {
     method: 'POST',
     allows: 'anybody',
-    async run({ payload, database }) {
+    async run({ payload, caller, database }) {
       const { id, token } = checkPayload(SeenReply, payload)
       await database.as(serviceCaller, (sql) =>
         sql.query(
           `update public.support_tickets set reply_seen = true
-           where id = $1 and token_hash = $2 and reply is not null`,
-          [id, hashOf(token ?? '')],
+           where id = $1 and (token_hash = $2 or user_id = $3) and reply is not null`,
+          [id, token && hashOf(token), caller.userId],
         ),
       )
       return { ok: true }

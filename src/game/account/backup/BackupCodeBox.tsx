@@ -1,11 +1,10 @@
 import { ChevronDown, KeyRound, RotateCcw } from 'lucide-react'
 import { useState } from 'react'
-import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
-import { callServerFunction } from '#shell/serverFunctions.ts'
 import { backupCodePattern, getBackupIdentity, normalizeBackupCode } from './backupCode.ts'
-import { type BackupPayload, collectBackupPayload, mergeBackupPayload } from './backupPayload.ts'
+import { restoreBackup, saveBackup } from './backupHost.ts'
+import { collectBackupPayload, mergeBackupPayload } from './backupPayload.ts'
 
 const texts = {
   title: trilingual('Código de backup', 'Backup code', 'Código de respaldo'),
@@ -73,7 +72,7 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
   }
   async function save(): Promise<LocalizedString> {
     const identity = getBackupIdentity()
-    const answer = await saveBackup({ ...identity, payload: collectBackupPayload() })
+    const answer = await saveBackup(identity, collectBackupPayload())
     if (!answer.ok) return answer.reason === 'owner' ? texts.otherDevice : texts.refused
     setShownCode(identity.code)
     return (await copy(identity.code)) ? texts.copied : texts.saved
@@ -147,14 +146,6 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
 /** On a low screen the answer comes below what is in sight. */
 function bringIntoSight(element: HTMLElement | null): void {
   element?.scrollIntoView({ block: 'nearest' })
-}
-
-function saveBackup(backup: object) {
-  return callServerFunction<{ ok: boolean; reason?: string }>(gameFunctionIds.saveBackup, backup)
-}
-
-function restoreBackup(code: string) {
-  return callServerFunction<{ payload?: BackupPayload }>(gameFunctionIds.restoreBackup, { code })
 }
 
 async function copy(text: string): Promise<boolean> {

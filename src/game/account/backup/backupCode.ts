@@ -1,3 +1,4 @@
+import { asRecord } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 
 /** Without I, O, 0 and 1, which are read as one another. */
@@ -19,12 +20,18 @@ export interface BackupIdentity {
 
 /** This device's own, made on first use. */
 export function getBackupIdentity(): BackupIdentity {
-  const known = localStore.readJson(identityKey) as Partial<BackupIdentity> | null
-  if (known?.code && known.secret) return { code: known.code, secret: known.secret }
+  const known = knownBackupIdentity()
+  if (known) return known
   const code = [randomText(4), randomText(4), randomText(4)].join('-')
   const identity = { code, secret: randomText(secretLength) }
   localStore.writeJson(identityKey, identity)
   return identity
+}
+
+/** Null as long as the device has never saved a backup. */
+export function knownBackupIdentity(): BackupIdentity | null {
+  const { code, secret } = asRecord(localStore.readJson(identityKey))
+  return typeof code === 'string' && typeof secret === 'string' && code && secret ? { code, secret } : null
 }
 
 /** A code as people type it, in the form in which it is known. */

@@ -1,3 +1,4 @@
+import { textsToDeleteBackup } from '#game/account/backup/backupHost.ts'
 import { formatPlayerId, getDeviceId } from '#game/account/playerId.ts'
 import { keptSessionKey, mayBeSignedIn, restoreSession } from '#game/account/session/keptSession.ts'
 import { announce, cloudAdoptedEvent, progressResetEvent } from '#game/model/progress/announce.ts'
@@ -243,13 +244,14 @@ export function clearCloudResetFlag(): void {
 }
 
 /**
- * Ends a deletion: all progress leaves the device. What its owner has yet to send is kept, unless theirs is the account
+ * Ends a deletion: all progress leaves the device, and the host its backup. What its owner has yet to send is kept, unless theirs is the account
  * that was deleted.
  */
 export function eraseLocalProgress(deletedAccount: string | null = null): Promise<boolean> {
   return resetLocalProgress(false, () => {
     const owner = progressOwner()
     return {
+      ...textsToDeleteBackup(),
       ...(owner && { ...textsToCapture(owner), [baseKey(owner)]: null }),
       ...(deletedAccount && { [outboxKey(deletedAccount)]: null, [baseKey(deletedAccount)]: null }),
     }

@@ -1,3 +1,4 @@
+import { removeDeletedBackups } from '#game/account/backup/backupHost.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { withTimeout } from '#shell/adminCache/network.ts'
 import { reloadPage } from '#shell/leaveQuestion.ts'
@@ -22,8 +23,9 @@ export async function deleteGameData({ account }: { account: string | null }): P
   reloadPage()
 }
 
-/** Removes the mark of a deletion whose page has died. */
+/** Does what deletions have left to do: the page begins anew after each, or has died in the middle. */
 export async function endAbandonedDeletion(): Promise<void> {
+  void removeDeletedBackups()
   if (localStore.read(pendingKey) === null) return
   const end = (lock: unknown) => void (lock && localStore.remove(pendingKey))
   await (navigator.locks ? navigator.locks.request(lockName, { ifAvailable: true }, end) : end(true))

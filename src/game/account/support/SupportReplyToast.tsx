@@ -5,7 +5,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { fetchLastSupportTicket, getSupportToken } from './supportTickets.ts'
+import { fetchLastSupportTicket, mayHaveTicket } from './supportTickets.ts'
 
 const delayMs = 3000
 const shownMs = 7000
@@ -23,8 +23,7 @@ export function SupportReplyToast() {
   const { tr } = useI18n()
   const [isShown, setIsShown] = useState(false)
   useEffect(() => {
-    // Without a token this device has never asked for anything.
-    if (!getSupportToken()) return
+    if (!mayHaveTicket()) return
     let closing: ReturnType<typeof setTimeout> | undefined
     let isGone = false
     const opening = setTimeout(async () => {

@@ -118,10 +118,11 @@ function TicketForm({ onSent }: { onSent: () => Promise<void> }) {
     setError(null)
     try {
       const ticket = { message, email, whatsapp: phone || undefined, lang, playerId: await getPlayerId() }
-      if (await openSupportTicket(ticket)) {
-        setMessage('')
-        await onSent()
-      } else setError(texts.open)
+      const isSent = await openSupportTicket(ticket)
+      if (isSent) setMessage('')
+      else setError(texts.open)
+      // The open one may be this very ticket, of whose arrival the device never heard.
+      await onSent()
     } catch {
       setError(texts.failed)
     }

@@ -4,6 +4,7 @@ import { announce } from '#game/model/progress/announce.ts'
 import type { Lang } from '#shell/languages.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'
+import { randomUuid } from '#shell/uuid.ts'
 
 /** What a player has written to the operators, and their answer. */
 export interface SupportTicket {
@@ -17,18 +18,37 @@ export interface SupportTicket {
   replied_at: string | null
 }
 
-/** The host gives it out with the device's first ticket. */
+/** Opens the tickets of this device. It is kept before the first one leaves: an answer may get lost on its way. */
 const tokenKey = 'zorboclimb.support-token'
+/** Where storage refuses it, it lives as long as the page. */
+let unkeptToken: string | undefined
 
 export function getSupportToken(): string | undefined {
-  return localStore.read(tokenKey) ?? undefined
+  return localStore.read(tokenKey) ?? unkeptToken
+}
+
+function keepToken(token: string): string {
+  unkeptToken = localStore.write(tokenKey, token) ? undefined : token
+  return token
+}
+
+/** Whether the host may know a ticket of this device, or of the account that is signed in. */
+export function mayHaveTicket(): boolean {
+  return getSupportToken() !== undefined || mayBeSignedIn()
+}
+
+/** Calls in the name of the device, and of the account: its tickets are found on every device. */
+function call<Answer>(
+  name: 'supportLastTicket' | 'openSupportTicket' | 'markSupportReplySeen',
+  data: object,
+) {
+  const session = mayBeSignedIn()
+  return callServerFunction<Answer>(gameFunctionIds[name], data, { session })
 }
 
 export async function fetchLastSupportTicket(): Promise<SupportTicket | null> {
-  const { ticket } = await callServerFunction<{ ticket: SupportTicket | null }>(
-    gameFunctionIds.supportLastTicket,
-    { token: getSupportToken() },
-  )
+  const token = getSupportToken()
+  const { ticket } = await call<{ ticket: SupportTicket | null }>('supportLastTicket', { token })
   return ticket
 }
 
@@ -42,16 +62,13 @@ interface NewTicket {
 
 /** Answers false while the last one is still open. */
 export async function openSupportTicket(ticket: NewTicket): Promise<boolean> {
-  const { ok, token } = await callServerFunction<{ ok: boolean; token: string }>(
-    gameFunctionIds.openSupportTicket,
-    { ...ticket, token: getSupportToken() },
-    { session: mayBeSignedIn() },
-  )
-  if (ok) localStore.write(tokenKey, token)
-  return ok
+  const token = getSupportToken() ?? keepToken(randomUuid())
+  const answer = await call<{ ok: boolean; token: string }>('openSupportTicket', { ...ticket, token })
+  if (answer.ok && answer.token !== token) keepToken(answer.token)
+  return answer.ok
 }
 
 export async function markSupportReplySeen(id: string): Promise<void> {
-  await callServerFunction(gameFunctionIds.markSupportReplySeen, { id, token: getSupportToken() })
+  await call('markSupportReplySeen', { id, token: getSupportToken() })
   announce('zorbo:support-reply')
 }

@@ -26,7 +26,10 @@ beforeEach(() => {
   localStorage.clear()
   localStorage.setItem('zorboclimb.stars.v1', '9')
 })
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.restoreAllMocks()
+  reloadPage.mockClear()
+})
 
 const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
 const failure = page.getByRole('alert')
@@ -72,6 +75,25 @@ test('asks anew when somebody has signed in since', async () => {
   await press('Excluir')
   await expect.element(page.getByText('Excluir conta e todos os dados?')).toBeVisible()
   expect([host.mock.calls.length, ...progress()]).toEqual([0, true, true, false])
+})
+
+test('takes the backup off the host too, as soon as there is a network', async () => {
+  const identity = { code: 'ABCD-EFGH-JKLM', secret: 'S'.repeat(40) }
+  localStorage.setItem('zorboclimb.backup-id.v1', JSON.stringify(identity))
+  const host = vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  host.mockImplementation(async () => Response.json({ ok: true }))
+  await render(<DeleteGameData />)
+  await press('Excluir dados do jogo')
+  await press('Excluir')
+  await expect.poll(() => reloadPage.mock.calls.length, { timeout: 15_000 }).toBe(1)
+  // What the page does when it comes back.
+  await endAbandonedDeletion()
+  await expect.poll(() => host.mock.calls.length).toBe(1)
+  await expect.poll(() => has('zorbobackup.deleted')).toBe(true)
+  window.dispatchEvent(new Event('online'))
+  await expect.poll(() => has('zorbobackup.deleted')).toBe(false)
+  expect(JSON.parse(String(host.mock.lastCall?.[1]?.body))).toEqual({ data: { ...identity, payload: {} } })
+  expect(has('zorboclimb.backup-id.v1')).toBe(false)
 })
 
 test('a mark of a deletion is removed only when none runs any more', async () => {

@@ -1,0 +1,49 @@
+import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { asList } from '#game/model/rawData.ts'
+import { callServerFunction } from '#shell/serverFunctions.ts'
+import { localStore, type StoredTexts } from '#shell/storage.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { type BackupIdentity, knownBackupIdentity } from './backupCode.ts'
+import type { BackupPayload } from './backupPayload.ts'
+
+/** Replaces the copy that the host has. An empty one removes it. */
+export function saveBackup(
+  { code, secret }: BackupIdentity,
+  payload: BackupPayload,
+): Promise<{ ok: boolean; reason?: string }> {
+  return callServerFunction(gameFunctionIds.saveBackup, { code, secret, payload })
+}
+
+export function restoreBackup(code: string): Promise<{ payload?: BackupPayload }> {
+  return callServerFunction(gameFunctionIds.restoreBackup, { code })
+}
+
+/**
+ * Lists the backups of progress that was deleted here and that the host may still have. It is none of the game's own
+ * keys, so that it outlives their wipe.
+ */
+const deletedKey = 'zorbobackup.deleted'
+const deletedBackups = () => asList(localStore.readJson(deletedKey)) as readonly BackupIdentity[]
+
+/** What a deletion stores with its wipe, so that the device's backup goes as well. */
+export function textsToDeleteBackup(): StoredTexts {
+  const identity = knownBackupIdentity()
+  return identity ? { [deletedKey]: JSON.stringify([...deletedBackups(), identity]) } : {}
+}
+
+/** Removes the backups of deleted progress from the host. Those that it can't be told of wait for the network. */
+export async function removeDeletedBackups(): Promise<void> {
+  if (deletedBackups().length === 0) return
+  await whenNoTestRuns()
+  for (const identity of deletedBackups()) {
+    try {
+      await saveBackup(identity, {})
+    } catch {
+      window.addEventListener('online', removeDeletedBackups, { once: true })
+      return
+    }
+    const others = deletedBackups().filter(({ code }) => code !== identity.code)
+    if (others.length > 0) localStore.writeJson(deletedKey, others)
+    else localStore.remove(deletedKey)
+  }
+}

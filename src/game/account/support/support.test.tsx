@@ -1,0 +1,32 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { SupportTicketDialog } from './SupportTicketDialog.tsx'
+
+beforeEach(() => localStorage.clear())
+afterEach(() => vi.restoreAllMocks())
+
+test('a ticket whose answer was lost is found again, and not sent a second time', async () => {
+  const tickets = new Map<string, object>()
+  let isLost = true
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+    const { token, message } = JSON.parse(String(init?.body)).data
+    if (String(url).includes(gameFunctionIds.supportLastTicket)) {
+      return Response.json({ ticket: tickets.get(token) ?? null })
+    }
+    const ok = !tickets.has(token)
+    if (ok) tickets.set(token, { id: 't1', status: 'open', message, reply: null, created_at: '2026-01-05' })
+    if (!isLost) return Response.json({ ok, token })
+    isLost = false
+    throw new TypeError('Failed to fetch')
+  })
+  await render(<SupportTicketDialog onClose={() => {}} />)
+  await page.getByRole('textbox', { name: 'Escreva sua mensagem' }).fill('Perdi as minhas cenouras')
+  const send = page.getByRole('button', { name: 'Enviar chamado' })
+  await send.click()
+  await expect.element(page.getByText(/Não foi possível enviar/)).toBeVisible()
+  await send.click()
+  await expect.element(page.getByText('Aguardando resposta. Ela aparecerá aqui.')).toBeVisible()
+  expect([tickets.size, [...tickets.keys()]]).toEqual([1, [localStorage.getItem('zorboclimb.support-token')]])
+})
