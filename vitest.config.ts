@@ -60,6 +60,9 @@ export default defineConfig({
           include: ['tests/**/*.test.ts'],
           globalSetup,
           ...patience,
+          // Each drives a browser and a host of its own, and some measure a line: alone, and few at a time.
+          sequence: { groupOrder: 1 },
+          maxWorkers: 4,
         },
       },
     ],

@@ -1,0 +1,42 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { richPlayer } from '../src/game/model/richPlayer.fixture.ts'
+import { accessibilityFaults } from './support/accessibility.ts'
+import { openSite, type Site } from './support/site.ts'
+
+let site: Site
+beforeAll(async () => {
+  site = await openSite()
+})
+afterAll(() => site.close())
+
+test('everybody can use whatever opens in the lobby of the game', async () => {
+  const page = await site.visit('/faq', {
+    viewport: { width: 360, height: 740 },
+    reducedMotion: 'reduce',
+  })
+  const progress = Object.entries(richPlayer()).map(([key, value]) => [key, JSON.stringify(value)])
+  await page.evaluate((entries) => Object.assign(localStorage, Object.fromEntries(entries)), progress)
+  await page.goto('/jogo')
+
+  const dialog = page.getByRole('dialog')
+  const faults: string[] = []
+  async function lookAndClose(): Promise<string | null> {
+    const name = await dialog.getAttribute('aria-label')
+    const found = await accessibilityFaults(page, '[role="dialog"]')
+    faults.push(...found.map((fault) => `${name}: ${fault}`))
+    await page.keyboard.press('Escape')
+    await page.getByRole('dialog', { name: name! }).waitFor({ state: 'hidden' })
+    return name
+  }
+  // These open by themselves, the rewards of the day as the last ones.
+  while ((await lookAndClose()) !== 'Prêmios diários');
+  faults.push(...(await accessibilityFaults(page)))
+  for (const panel of [/^Temporada/, /^Metas/, /^Loja/, /^Conquistas/, /^Visual/, /^Ranking/]) {
+    await page.getByRole('button', { name: panel }).click()
+    await lookAndClose()
+  }
+  await page.getByRole('button', { name: 'Configurações de som e visual' }).click()
+  await dialog.getByRole('tab', { name: 'Conta' }).click()
+  await lookAndClose()
+  expect(faults).toEqual([])
+}, 240_000)
