@@ -50,6 +50,27 @@ test('a guide changes its language without a network, and its reader keeps the p
   expect(await page.evaluate(() => scrollY)).toBeGreaterThan(400)
 })
 
+test('a game that loses the network as it opens is played to its end, and keeps the score', async () => {
+  const page = await site.visit('/jogo', { reducedMotion: 'reduce' })
+  for (const name of ['Agora não', 'Fechar']) {
+    const button = page.getByRole('dialog').getByRole('button', { name, exact: true })
+    await page.addLocatorHandler(button, () => button.click())
+  }
+  const stored = (key: string) => page.evaluate((key) => localStorage.getItem(`zorboclimb.${key}`), key)
+  await page.getByRole('button', { name: 'Escalar!' }).waitFor()
+  await expect.poll(() => stored('rankingTickets.v1'), patience).not.toBeNull()
+  site.host.faults = () => 'cut'
+  await page.getByRole('button', { name: 'Escalar!' }).click()
+  // Nobody steers, so he soon falls.
+  for (const news of ['Conquistas da Jornada', 'Progresso no passe']) {
+    await page.getByRole('dialog', { name: news }).getByRole('button', { name: 'Continuar' }).click()
+  }
+  await page.getByLabel('Digite seu nome').fill('Ana')
+  await page.getByRole('button', { name: 'Entrar no ranking' }).click()
+  await page.getByText('Pontuação salva!').waitFor()
+  expect(await stored('pending.v1')).toContain('"name":"Ana"')
+})
+
 test('an updated worker reloads an open page once, and never the panel', async () => {
   const panel = await site.visit('/en/adm')
   const isControlled = () => panel.evaluate(() => navigator.serviceWorker.controller !== null)

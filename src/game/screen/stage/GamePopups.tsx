@@ -4,9 +4,9 @@ import { DailyRewardsDialog } from '#game/panels/daily/DailyRewardsDialog.tsx'
 import { GoalsPanel } from '#game/panels/goals/GoalsPanel.tsx'
 import { RunGoalsDialog } from '#game/panels/goals/RunGoalsDialog.tsx'
 import { NewPassPopup } from '#game/panels/pass/NewPassPopup.tsx'
+import { RunPassResult } from '#game/panels/pass/RunPassResult.tsx'
 import { NewSeasonPopup } from '#game/panels/seasons/NewSeasonPopup.tsx'
 import { useGame } from '#game/screen/control/gameParts.ts'
-import { RunPassResult } from './laterPanels.ts'
 
 /** What opens itself over the lobby, one at a time, and the goals, which the pause can open too. */
 export function GamePopups() {

@@ -1,6 +1,7 @@
 import { laterPart } from './laterPart.tsx'
 
-// What is fetched while the lobby rests, or when somebody opens it.
+// What is fetched while the lobby rests, or when somebody opens it. What opens by itself is not among it: whoever loses
+// the network in the first seconds still plays, and is told how the run went.
 
 export const ShopDialog = laterPart(async () => (await import('#game/panels/shop/ShopDialog.tsx')).ShopDialog)
 export const AchievementsDialog = laterPart(
@@ -17,9 +18,6 @@ export const CardsCatalog = laterPart(
 )
 export const SeasonPassDialog = laterPart(
   async () => (await import('#game/panels/pass/SeasonPassDialog.tsx')).SeasonPassDialog,
-)
-export const RunPassResult = laterPart(
-  async () => (await import('#game/panels/pass/RunPassResult.tsx')).RunPassResult,
 )
 export const BackupCodeBox = laterPart(
   async () => (await import('#game/account/backup/BackupCodeBox.tsx')).BackupCodeBox,
