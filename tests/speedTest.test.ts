@@ -66,6 +66,18 @@ test('a visitor measures, reads the result, switches the language and tells an o
   ])
 })
 
+test('whoever opens the game while a test measures his pings plays it beside the download', async () => {
+  const page = await site.visit('/')
+  await start(page)
+  await page.getByRole('button', { name: 'Enquanto mede, jogar Zorbo Climb' }).click()
+  const play = page.getByRole('button', { name: 'Escalar!' })
+  await play.waitFor()
+  expect(await page.getByRole('status').first().textContent()).toBe('Testando download')
+  await play.click()
+  await page.getByRole('button', { name: 'Pausar' }).waitFor()
+  await page.context().close()
+})
+
 test('a start that is pressed before the page has come to life counts', async () => {
   const page = await site.visit('/')
   await page.addInitScript(() => {

@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest'
-import { markTestRunning, testRunning, whenNoTestRuns } from './testRunning.ts'
+import { expect, test, vi } from 'vitest'
+import { inNextBreak, markTestRunning, takeBreak, testRunning, whenNoTestRuns } from './testRunning.ts'
 
 test('whoever waits goes on once the last of several tests is over', async () => {
   await whenNoTestRuns()
@@ -16,4 +16,22 @@ test('whoever waits goes on once the last of several tests is over', async () =>
   endSecond()
   await waiting
   expect(testRunning()).toBe(false)
+})
+
+test('what is opened beside a test comes in its next break, which waits for it, or at its end', async () => {
+  const seen: string[] = []
+  const open = (name: string) => async () => {
+    await null
+    seen.push(name)
+  }
+  const end = markTestRunning()
+  inNextBreak(() => Promise.reject(new Error('did not come')))
+  inNextBreak(open('in the break'))
+  await null
+  expect(seen).toEqual([])
+  await takeBreak()
+  inNextBreak(open('at the end'))
+  expect(seen).toEqual(['in the break'])
+  end()
+  await vi.waitFor(() => expect(seen).toEqual(['in the break', 'at the end']))
 })

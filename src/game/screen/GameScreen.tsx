@@ -21,6 +21,8 @@ interface GameScreenProps {
   onPlay?: () => void
   /** The game shares its page with a speed test. */
   besideTest?: boolean
+  /** Told when the lobby is drawn. */
+  onOpen?: () => void
 }
 
 /** The playable game. */
@@ -34,7 +36,7 @@ export function GameScreen(props: GameScreenProps) {
   return isReady ? <ReadyGame {...props} /> : <div className="min-h-96 flex-1 bg-[#7cc8ec]" />
 }
 
-function ReadyGame({ testDone, onPlay, besideTest = false }: GameScreenProps) {
+function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenProps) {
   const { lang } = useI18n()
   const { navigate } = useRouter()
   const [parts] = useState(createGameParts)
@@ -47,6 +49,10 @@ function ReadyGame({ testDone, onPlay, besideTest = false }: GameScreenProps) {
     game.onPlay = onPlay
     game.openHome = () => void navigate({ to: '/' })
   }, [game, lang, onPlay, navigate])
+  useEffect(() => {
+    // The first frame draws, and the second one comes after it.
+    requestAnimationFrame(() => requestAnimationFrame(() => onOpen?.()))
+  }, [onOpen])
   useEffect(() => game.pauses.setTestDone(testDone), [game, testDone])
 
   return (

@@ -46,6 +46,9 @@ export const uploadFigures = {
 
 export const retryPause = 300
 
+/** A test waits no longer than this for what its visitor opens between two measurements. */
+export const longestBreak = 10_000
+
 /** What each metric weighs in the score, and the values that earn nothing and everything of that weight. */
 export const scoreFigures = {
   download: { weight: 25, worst: 1, best: 500, logarithmic: true },

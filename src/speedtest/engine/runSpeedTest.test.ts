@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { inNextBreak, markTestRunning } from '#shell/testRunning.ts'
 import { TestCancelledError } from './request.ts'
 import { runSpeedTest } from './runSpeedTest.ts'
 import { defaultServer } from './servers.ts'
@@ -40,6 +41,19 @@ test('a run measures latency, download and upload in turn and scores them', asyn
   expect(new Date(result.date).getTime()).toBe(Number(result.id))
   const pings = run.live.flatMap(([label, value]) => (label === 'ping' ? value : []))
   expect(pings).toEqual(pings.toSorted((a, b) => b - a))
+})
+
+test('no byte is moved while something comes that was opened during the pings, up to a limit', async () => {
+  const markOver = markTestRunning()
+  const run = start({})
+  inNextBreak(() => new Promise(() => {}))
+  const moved = () => run.requests.some(({ path }) => path === '/api/test/download')
+  await vi.advanceTimersByTimeAsync(9000)
+  expect([run.phases, moved()]).toEqual([['latency'], false])
+  await vi.advanceTimersByTimeAsync(6000)
+  expect([run.phases, moved()]).toEqual([['latency', 'download'], true])
+  run.caller.abort()
+  markOver()
 })
 
 test('a server that answers no ping ends the run before any transfer', async () => {

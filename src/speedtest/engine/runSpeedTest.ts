@@ -1,4 +1,6 @@
-import { stabilityFigures } from './figures.ts'
+import { takeBreak } from '#shell/testRunning.ts'
+import { longestBreak, stabilityFigures } from './figures.ts'
+import { linkAbort, pause, throwIfCancelled } from './request.ts'
 import { computeScore, hasRate, type SpeedMetrics } from './score.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries } from './series.ts'
 import type { TestServer } from './servers.ts'
@@ -42,11 +44,13 @@ export async function runSpeedTest(
   })
   if (pings.received === 0) throw new Error('Servidor não respondeu às medições de latência.')
 
+  await letOthersIn(signal)
   onPhase?.('download')
   const download = await measureDownload(endpoint, {
     signal,
     onProgress: (rate) => onLive?.('download', rate),
   })
+  await letOthersIn(signal)
   onPhase?.('upload')
   const upload = await measureUpload(endpoint, { signal, onProgress: (rate) => onLive?.('upload', rate) })
 
@@ -75,4 +79,12 @@ export async function runSpeedTest(
     downloadSamples: download.samples,
     uploadSamples: upload.samples,
   }
+}
+
+/** What the visitor opened during a measurement disturbs neither that one nor the next. */
+async function letOthersIn(signal?: AbortSignal): Promise<void> {
+  const patience = linkAbort(signal)
+  await Promise.race([takeBreak(), pause(longestBreak, patience.signal)])
+  patience.abort()
+  throwIfCancelled(signal)
 }

@@ -1,38 +1,90 @@
-import { memo, useEffect, useState } from 'react'
+import { memo, useEffect, useRef, useState } from 'react'
 import { GameErrorBoundary } from '#game/screen/GameErrorBoundary.tsx'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
-import { LaterPart, partCode } from './LaterPart.tsx'
+import { useI18n } from '#shell/i18n.tsx'
+import { trilingual } from '#shell/languages.ts'
+import { inNextBreak, testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
+import { fetchGameWithin, gameScreen } from './gameCode.ts'
+import { LaterPart } from './LaterPart.tsx'
 
-/** The game's code is fetched when a visitor opens it, never by itself beside a measurement. */
-const gameScreen = partCode(async () => (await import('#game/screen/GameScreen.tsx')).GameScreen)
+/** So long a test may have to wait between two measurements for a game that was opened. */
+const longestFetchMs = 8000
+
+const waitTexts = {
+  break: trilingual(
+    'O jogo abre na próxima pausa do teste.',
+    "The game opens at the test's next pause.",
+    'El juego se abre en la próxima pausa de la prueba.',
+  ),
+  end: trilingual(
+    'O teste precisa de toda a sua conexão. O jogo abre quando ele terminar.',
+    'The test needs your whole connection. The game opens when it is done.',
+    'La prueba necesita toda tu conexión. El juego se abre cuando termine.',
+  ),
+}
+
+interface EmbeddedGameProps {
+  testDone: boolean
+  /** The test moves data, which a game whose code is there disturbs no more by opening than by being played. */
+  isTransferring?: boolean
+}
 
 /** The game beside a test, whose live values don't draw it again. */
-export const EmbeddedGame = memo(function EmbeddedGame({
-  testDone,
-  isPinging = false,
-}: {
-  testDone: boolean
-  /** Opening the game now would slow down the pings. One that is open goes on. */
-  isPinging?: boolean
-}) {
-  const [isOpen, setIsOpen] = useState(!isPinging)
-  useEffect(() => {
-    if (!isPinging) setIsOpen(true)
-  }, [isPinging])
-  const placeholder = (
-    <span className="m-auto animate-breathe">
+export const EmbeddedGame = memo(function EmbeddedGame({ testDone, isTransferring }: EmbeddedGameProps) {
+  const { tr } = useI18n()
+  const { waitsFor, tellOpen } = useOpening(isTransferring)
+  const hero = (
+    <span className="animate-breathe">
       <ZorboAvatar size={80} />
     </span>
   )
   return (
     <div className="flex min-h-96 flex-col overflow-hidden rounded-[2rem] border bg-[#7cc8ec] shadow-soft">
       <GameErrorBoundary>
-        {isOpen ? (
-          <LaterPart code={gameScreen} props={{ testDone, besideTest: true }} placeholder={placeholder} />
+        {waitsFor ? (
+          <div className="m-auto grid max-w-80 justify-items-center gap-2 p-4 text-center font-semibold text-balance text-[#0b2a38]">
+            {hero}
+            <p role="status">{tr(waitTexts[waitsFor])}</p>
+          </div>
         ) : (
-          placeholder
+          <LaterPart
+            code={gameScreen}
+            props={{ testDone, besideTest: true, onOpen: tellOpen }}
+            placeholder={<div className="m-auto">{hero}</div>}
+          />
         )}
       </GameErrorBoundary>
     </div>
   )
 })
+
+/** Opens the game where it disturbs no measurement. A test that waits for it goes on once the lobby is drawn. */
+function useOpening(isTransferring = false) {
+  const [waitsFor, setWaitsFor] = useState<keyof typeof waitTexts | null>(() =>
+    testRunning() && !(isTransferring && gameScreen.isHere()) ? 'break' : null,
+  )
+  const [opening] = useState(createSignal)
+  const mustWait = useRef(waitsFor !== null)
+  useEffect(() => {
+    if (!mustWait.current) return
+    const callOff = inNextBreak(async () => {
+      const canOpen = !testRunning() || (await fetchGameWithin(longestFetchMs))
+      setWaitsFor(canOpen ? null : 'end')
+      if (canOpen) await opening.given
+      else void whenNoTestRuns().then(() => setWaitsFor(null))
+    })
+    return () => {
+      callOff()
+      opening.give()
+    }
+  }, [opening])
+  return { waitsFor, tellOpen: opening.give }
+}
+
+function createSignal() {
+  let give = () => {}
+  const given = new Promise<void>((resolve) => {
+    give = resolve
+  })
+  return { given, give }
+}

@@ -4,28 +4,29 @@ import { type ComponentType, lazy, type ReactNode, Suspense, useState } from 're
 export interface PartCode<Props> {
   /** Fetches the code before it is needed. */
   preload: () => Promise<void>
+  isHere: () => boolean
   latest: () => ComponentType<Props>
 }
 
 export function partCode<Props>(load: () => Promise<ComponentType<Props>>): PartCode<Props> {
-  let latest = nextAttempt()
+  let part: ComponentType<Props> | null = null
+  let attempt = nextAttempt()
+  async function preload() {
+    part = await load()
+  }
   function nextAttempt(): ComponentType<Props> {
     return lazy(async () => {
       try {
-        return { default: await load() }
+        await preload()
+        return { default: part! }
       } catch (error) {
         // A lazy component keeps its failure for good: the next try needs a new one.
-        latest = nextAttempt()
+        attempt = nextAttempt()
         throw error
       }
     })
   }
-  return {
-    latest: () => latest,
-    async preload() {
-      latest = await load()
-    },
-  }
+  return { preload, isHere: () => part !== null, latest: () => part ?? attempt }
 }
 
 /**

@@ -5,6 +5,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
+import { fetchGameWithin } from './gameCode.ts'
 import { keepInPlace } from './keepInPlace.ts'
 import { LaterPart, partCode } from './LaterPart.tsx'
 import { LiveProgress } from './LiveProgress.tsx'
@@ -18,7 +19,19 @@ export type TestTab = 'result' | 'game'
 const resultView = partCode(async () => (await import('./ResultView.tsx')).ResultView)
 const feedbackCard = partCode(async () => (await import('./FeedbackCard.tsx')).FeedbackCard)
 
-export const loadWhatFollows = () => Promise.all([resultView.preload(), feedbackCard.preload()])
+/** Whoever opens the game while all connections are busy has it at once, unless the line would keep the test waiting. */
+const longestGameFetchMs = 2000
+
+let loading: Promise<unknown> | undefined
+
+export function loadWhatFollows(): Promise<unknown> {
+  loading ??= Promise.all([resultView.preload(), feedbackCard.preload()])
+    .then(() => fetchGameWithin(longestGameFetchMs))
+    .finally(() => {
+      loading = undefined
+    })
+  return loading
+}
 
 const runTexts = {
   playMeanwhile: trilingual(
@@ -122,7 +135,10 @@ export function RunBlock({
       )}
       {tab === 'game' && (
         <div ref={keepInPlace}>
-          <EmbeddedGame testDone={finished} isPinging={view.state === 'latency'} />
+          <EmbeddedGame
+            testDone={finished}
+            isTransferring={view.state === 'download' || view.state === 'upload'}
+          />
         </div>
       )}
     </div>

@@ -81,6 +81,7 @@ export function SpeedTestWidget() {
   return (
     <StartBlock
       view={view}
+      onLaunch={() => void loadWhatFollows().catch(() => {})}
       onStart={start}
       picker={
         servers.length > 1 && (

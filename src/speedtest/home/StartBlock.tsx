@@ -35,10 +35,12 @@ const startTexts = {
 /** What stands in the widget while no test runs: the way to start one, and how the last attempt ended. */
 export function StartBlock({
   view,
+  onLaunch,
   onStart,
   picker,
 }: {
   view: TestView
+  onLaunch: () => void
   onStart: () => void
   picker: ReactNode
 }) {
@@ -69,7 +71,7 @@ export function StartBlock({
           )}
         </div>
       )}
-      <StartLauncher label={t('start')} onStart={onStart} />
+      <StartLauncher label={t('start')} onLaunch={onLaunch} onStart={onStart} />
       <p className="flex items-center justify-center gap-1.5 text-xs font-semibold text-muted sm:gap-2 sm:text-sm">
         <ShieldCheck aria-hidden size={18} className="shrink-0 text-primary" />
         {t('free')}

@@ -4,13 +4,23 @@ import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 const launchMs = 380
 
 /** The large start control: Zorbo on his hill, who jumps off when the test starts. */
-export function StartLauncher({ label, onStart }: { label: string; onStart: () => void }) {
+export function StartLauncher({
+  label,
+  onLaunch,
+  onStart,
+}: {
+  label: string
+  /** Called at once, while he still jumps. */
+  onLaunch?: () => void
+  onStart: () => void
+}) {
   const [launching, setLaunching] = useState(false)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
   useEffect(() => () => clearTimeout(timer.current), [])
 
   function launch() {
     if (timer.current) return
+    onLaunch?.()
     if (matchMedia('(prefers-reduced-motion: reduce)').matches) return onStart()
     setLaunching(true)
     timer.current = setTimeout(() => {

@@ -152,12 +152,12 @@ export class GameController implements Observable<GameState> {
     this.around.audio.silenceAll()
   }
 
-  /** Once in a browser tab, and again after the game was left. */
+  /** Once in a browser tab, and again after the game was left. Beside a running speed test he wants to play, not wait. */
   private showSplash(): void {
     const { page } = this.around
     const wasSeen = sessionStore.read(splashKey) === '1'
     sessionStore.write(splashKey, '1')
-    this.showedSplash = !wasSeen && !page.prefersReducedMotion()
+    this.showedSplash = !wasSeen && !page.prefersReducedMotion() && !page.isMeasuring()
     if (!this.showedSplash) return
     this.splashFadedAt = Number.POSITIVE_INFINITY
     this.state.change({ splash: 'logo' })

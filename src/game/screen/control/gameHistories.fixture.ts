@@ -172,6 +172,8 @@ export class PlayedGame {
 
   open(n: number): void {
     this.game.open({ isBesideTest: n > 0.7, isInStore: n > 0.4 && n < 0.5, isInApp: false })
+    // Without a splash nothing tells when its sound has opened.
+    if (this.game.view().splash === 'gone') this.clock.advance(100)
   }
 
   reopen(n: number): void {

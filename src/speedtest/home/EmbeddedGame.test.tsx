@@ -1,0 +1,28 @@
+import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from '@tanstack/react-router'
+import { afterEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { markTestRunning, takeBreak } from '#shell/testRunning.ts'
+import { EmbeddedGame } from './EmbeddedGame.tsx'
+
+afterEach(() => vi.unstubAllGlobals())
+
+const play = page.getByRole('button', { name: 'Escalar!' })
+
+test('beside a test on a slow line the game says what it waits for, and opens at the end', async () => {
+  const { fetch } = window
+  const slowBody = () => new ReadableStream({ start: (body) => void setTimeout(() => body.close(), 700) })
+  vi.stubGlobal('fetch', async (url: string) =>
+    url.startsWith('/api/test/download') ? new Response(slowBody()) : fetch(url),
+  )
+  const end = markTestRunning()
+  const component = () => <EmbeddedGame testDone={false} isTransferring />
+  const routeTree = createRootRoute({ component })
+  await render(<RouterProvider router={createRouter({ routeTree, history: createMemoryHistory() })} />)
+  await expect.element(page.getByText('O jogo abre na próxima pausa do teste.')).toBeVisible()
+  await takeBreak()
+  await expect.element(page.getByText('O jogo abre quando ele terminar.', { exact: false })).toBeVisible()
+  expect(play.elements()).toEqual([])
+  end()
+  await expect.element(play).toBeVisible()
+})

@@ -1,0 +1,38 @@
+import { randomToken } from '#speedtest/engine/request.ts'
+import { partCode } from './LaterPart.tsx'
+
+/** All that the game shows at first: a file that is missing then would have to wait for the end of a measurement. */
+export const gameScreen = partCode(async () => {
+  const [{ GameScreen }] = await Promise.all([
+    import('#game/screen/GameScreen.tsx'),
+    import('#game/kit/zorbo-climb-wordmark.png')
+      .then(({ default: wordmark }) => fetch(wordmark))
+      .then((answer) => answer.blob())
+      .catch(() => {}),
+    document.fonts.load('1em "Lilita One"').catch(() => {}),
+  ])
+  return GameScreen
+})
+
+/** What these files weigh, and what is fetched to learn how quick the line is. */
+const gameBytes = 400_000
+const sampleBytes = 30_000
+
+/**
+ * Fetches the game unless that would take longer, which a sample tells beforehand: a file that is on its way can't be
+ * called off, and would disturb what is measured next. Answers whether the game is there.
+ */
+export async function fetchGameWithin(ms: number): Promise<boolean> {
+  if (gameScreen.isHere()) return true
+  try {
+    const url = `/api/test/download?bytes=${sampleBytes}&r=${randomToken()}`
+    const sample = await fetch(url, { cache: 'no-store', signal: AbortSignal.timeout(ms) })
+    const start = performance.now()
+    await sample.arrayBuffer()
+    if ((performance.now() - start) * (gameBytes / sampleBytes) > ms) return false
+    await gameScreen.preload()
+    return true
+  } catch {
+    return false
+  }
+}
