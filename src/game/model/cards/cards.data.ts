@@ -1,10 +1,11 @@
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import type { BuiltInCardId } from './cardFigures.data.ts'
 
 export type CardCategory = 'move' | 'defense' | 'loot' | 'cosmic'
 
-/** A card as the game ships it, with one description and one drawback for each level. */
+/** A card as the game ships it, with one description and one drawback for each level. Its figures: `cardFigures`. */
 export interface BuiltInCard {
-  id: string
+  id: BuiltInCardId
   cat: CardCategory
   /** The highest level. */
   max: 1 | 2 | 3

@@ -1,13 +1,15 @@
-import { findCard } from '#game/model/cards/cards.ts'
 import {
   blasterRecharge,
+  cardFigures,
   chargeRecharge,
-  platformWidthMul,
-  powersFromCards,
   wingsRecharge,
-} from '#game/model/cards/runPowers.ts'
+} from '#game/model/cards/cardFigures.data.ts'
+import { findCard } from '#game/model/cards/cards.ts'
+import { platformWidthMul, powersFromCards } from '#game/model/cards/runPowers.ts'
+import { gemKinds } from '#game/model/cost.ts'
 import { addShield, enemyFreq, lv, refreshEnemies, shieldCap, shieldCount } from './cardRules.ts'
 import { surestGap } from './spawn.ts'
+import type { RunReward } from './types.ts'
 import { announce, clearEnemies, emit, offWalls, pad, spend } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
@@ -25,7 +27,7 @@ export function applyCard(world: WorldSim, id: string): void {
   world.widthMul = platformWidthMul(world.cards)
   actAtOnce(world, id, level)
   refreshEnemies(world)
-  world.obstacles.jam = [0, 2, 1.2][lv(world, 'jammer')]!
+  world.obstacles.jam = cardFigures.jammer.secondsOfScent[lv(world, 'jammer')]!
   world.obstacles.freq = enemyFreq(world)
 
   // The run goes on from a safe place.
@@ -45,7 +47,7 @@ export function canOffer(world: WorldSim, id: string): boolean {
     case 'supernova':
       return lv(world, id) === 0 || world.novaUsed
     case 'dice':
-      return world.rerolls < 3
+      return world.rerolls < cardFigures.dice.mostRerolls
     case 'grimoire':
       return !world.grimoire
     default:
@@ -56,7 +58,7 @@ export function canOffer(world: WorldSim, id: string): boolean {
 function actAtOnce(world: WorldSim, id: string, level: number): void {
   switch (id) {
     case 'siphon':
-      world.siphonAt = world.orangeCollected + (level >= 2 ? 40 : 50)
+      world.siphonAt = world.orangeCollected + cardFigures.siphon.every[lv(world, 'siphon')]!
       break
     case 'thorns':
       world.shieldN = Math.min(world.shieldN, shieldCap(world))
@@ -78,25 +80,21 @@ function actAtOnce(world: WorldSim, id: string, level: number): void {
       world.novaUsed = false
       break
     case 'bag':
-      pay(world, 25, 0, 0, 0)
-      break
     case 'chest':
-      pay(world, 25, 2, 1, 1)
-      break
     case 'vault':
-      pay(world, 40, 4, 6, 2)
+      pay(world, cardFigures[id].pays)
       break
     case 'pact':
       world.pactN += 1
-      world.starPts += 2000
-      announce(world, 90, '+500', 1.4, '#c8a6ff')
-      pay(world, 10, 0, 0, 0)
+      world.starPts += cardFigures.pact.points
+      announce(world, 90, `+${cardFigures.pact.points / 4}`, 1.4, '#c8a6ff')
+      pay(world, cardFigures.pact.pays)
       break
     case 'seismic':
       world.seisMark = -999
       break
     case 'bastion':
-      spend(world, 100)
+      spend(world, cardFigures.bastion.costs)
       break
     // These three begin ready.
     case 'charge':
@@ -125,7 +123,7 @@ function actAtOnce(world: WorldSim, id: string, level: number): void {
 function widenPlatforms(world: WorldSim): void {
   for (const platform of world.plats) {
     if (platform.gone || platform.y === 0) continue
-    const w = Math.min(220, platform.w + 10)
+    const w = Math.min(220, platform.w + cardFigures.feet.widthPerLevel)
     const x = offWalls(platform.x + (platform.w - w) / 2, { w }, world.worldWidth)
     const moved = x - platform.x
     platform.x = x
@@ -156,11 +154,9 @@ function drawRowsTogether(world: WorldSim): void {
   world.topY += drop
 }
 
-function pay(world: WorldSim, orange: number, ruby: number, emerald: number, diamond: number): void {
-  world.bonusCoins += orange
-  world.gems.ruby += ruby
-  world.gems.emerald += emerald
-  world.gems.diamond += diamond
-  world.onReward?.({ orange, ruby, emerald, diamond })
+function pay(world: WorldSim, reward: RunReward): void {
+  world.bonusCoins += reward.orange
+  for (const gem of gemKinds) world.gems[gem] += reward[gem]
+  world.onReward?.(reward)
   emit(world, 'star')
 }

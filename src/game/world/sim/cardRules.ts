@@ -1,18 +1,12 @@
-import { harvestEnemySpeed } from '#game/model/cards/runPowers.ts'
+import { type BuiltInCardId, cardFigures } from '#game/model/cards/cardFigures.data.ts'
 import type { WorldSim } from './worldSim.ts'
 
-// What cards and relics mean for the other rules. Tables are indexed by the card's level; entry 0: card not held.
-
-/** Seconds between seismic waves. */
-export const seismicRecharge: readonly number[] = [0, 45, 35]
-export const seismicRadius: readonly number[] = [0, 260, 340]
-/** An enemy this near to a landing sets the wave off. */
-export const SEISMIC_TRIGGER = 170
+// What cards and relics mean for the other rules.
 
 const shortestRecharge = 15
 
 /** The card's level in this run; 0 in a Classic run. */
-export function lv(world: WorldSim, id: string): number {
+export function lv(world: WorldSim, id: BuiltInCardId): number {
   return world.adventure ? (world.cards[id] ?? 0) : 0
 }
 
@@ -27,9 +21,7 @@ export function hasRelic(world: WorldSim, id: string): boolean {
 
 /** The most shields that cards give. */
 export function shieldCap(world: WorldSim): number {
-  const thorns = lv(world, 'thorns')
-  if (thorns >= 3) return 1
-  return thorns > 0 ? 2 : 3
+  return cardFigures.thorns.mostShields[lv(world, 'thorns')]!
 }
 
 /** The shields that hold now: a raised one counts even where none was counted. */
@@ -47,32 +39,28 @@ export function addShield(world: WorldSim, cap = shieldCap(world)): void {
 /** How much faster the cards held make enemies. */
 export function enemyBoost(world: WorldSim): number {
   if (!world.adventure) return 1
-  return (
-    1 +
-    [0, 0.1, 0.2, 0.35][lv(world, 'cloak')]! +
-    [0, 0.06, 0.14, 0.22][lv(world, 'feast')]! +
-    (lv(world, 'jammer') > 0 ? 0.15 : 0) +
-    0.1 * lv(world, 'anomaly') +
-    0.05 * world.pactN +
-    harvestEnemySpeed[lv(world, 'harvest')]! +
-    (world.alt < world.angelUntil ? 0.15 : 0) +
-    [0, 0.15, 0.2][lv(world, 'seismic')]!
-  )
+  const { anomaly, pact, angel } = cardFigures
+  let boost = 1 + anomaly.enemySpeedPerLevel * lv(world, 'anomaly') + pact.enemySpeedPerPact * world.pactN
+  for (const card of ['cloak', 'feast', 'jammer', 'harvest', 'seismic'] as const) {
+    boost += cardFigures[card].enemySpeed[lv(world, card)]!
+  }
+  return boost + (world.alt < world.angelUntil ? angel.enemySpeed : 0)
 }
 
 /** The factor on the time between two enemies of a wave. */
 export function enemyFreq(world: WorldSim): number {
-  const cloak = [1, 1.35, 1.8][Math.min(2, lv(world, 'cloak'))]!
-  return ((world.adventure ? 0.6 : 1) * cloak) / (world.grimoire ? 1.2 : 1)
+  const cloak = cardFigures.cloak.pauseBetweenEnemies[lv(world, 'cloak')]!
+  return ((world.adventure ? 0.6 : 1) * cloak) / (world.grimoire ? cardFigures.grimoire.enemies : 1)
 }
 
 /** Tells the waves what the cards and relics held do to enemies. */
 export function refreshEnemies(world: WorldSim): void {
   const { obstacles } = world
-  const damper = lv(world, 'damper')
+  const { damper, vortex, phase } = cardFigures
   obstacles.speed = world.P.enemySlow * enemyBoost(world)
-  obstacles.hitImmunity = hasRelic(world, 'relic_prism') ? 8 : [0, 1.05, 1.05, 0.05][damper]!
-  obstacles.extraCap = (lv(world, 'vortex') > 0 ? 1 : 0) + Math.min(2, lv(world, 'phase'))
+  obstacles.hitImmunity = hasRelic(world, 'relic_prism') ? 8 : damper.secondsUntouchable[lv(world, 'damper')]!
+  obstacles.extraCap =
+    (lv(world, 'vortex') > 0 ? vortex.moreEnemies : 0) + phase.moreEnemies[lv(world, 'phase')]!
 }
 
 /** Seconds in which the accessory's guard recharges; 0 for no guard. */

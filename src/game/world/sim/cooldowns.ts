@@ -1,14 +1,13 @@
-import { blasterRecharge, chargeRecharge, wingsRecharge } from '#game/model/cards/runPowers.ts'
-import { clamp } from '#game/model/numbers.ts'
 import {
-  cd,
-  chargeEvery,
-  hasRelic,
-  lv,
-  prismShieldInterval,
+  type BuiltInCardId,
+  blasterRecharge,
+  cardFigures,
+  chargeRecharge,
   seismicRecharge,
-  shieldCount,
-} from './cardRules.ts'
+  wingsRecharge,
+} from '#game/model/cards/cardFigures.data.ts'
+import { clamp } from '#game/model/numbers.ts'
+import { cd, chargeEvery, hasRelic, lv, prismShieldInterval, shieldCount } from './cardRules.ts'
 import { COSMIC_CONFIG } from './cosmicEvents.ts'
 import type { CooldownEntry } from './types.ts'
 import type { WorldSim } from './worldSim.ts'
@@ -18,9 +17,9 @@ export function cooldowns(world: WorldSim): CooldownEntry[] {
   const { t, cosmic, shieldN, blastAmmo } = world
   const rings: CooldownEntry[] = []
   const show = (id: string, k: number, n?: number) => rings.push(ring(id, k, n))
-  const recharged = (card: string, mark: number, seconds: readonly number[]) =>
+  const recharged = (card: BuiltInCardId, mark: number, seconds: readonly number[]) =>
     (t - mark) / cd(world, seconds[lv(world, card)]!)
-  const has = (card: string) => lv(world, card) > 0
+  const has = (card: BuiltInCardId) => lv(world, card) > 0
 
   if (has('wings')) show('wings', recharged('wings', world.wingsMark, wingsRecharge))
   if (has('seismic')) show('seismic', recharged('seismic', world.seisMark, seismicRecharge))
@@ -32,7 +31,8 @@ export function cooldowns(world: WorldSim): CooldownEntry[] {
   if (has('charge')) show('charge', recharged('charge', world.cjMark, chargeRecharge))
   if (has('bastion') && !world.bastionUsed) show('bastion', 1)
   if (has('shield') && cosmic.shield && shieldN > 0) show('shield', 1, shieldN)
-  if (lv(world, 'thorns') >= 3) show('thorns', world.thornsAt > 0 ? 1 - (world.thornsAt - t) / 120 : 1)
+  if (lv(world, 'thorns') >= 3)
+    show('thorns', world.thornsAt > 0 ? 1 - (world.thornsAt - t) / cardFigures.thorns.secondsToReturn : 1)
   if (has('supernova') && !world.novaUsed) show('supernova', 1)
   if (has('rocket') && !world.revived) show('rocket', 1)
   if (world.grimoire) show('grimoire', 1)

@@ -1,4 +1,9 @@
-import { blasterRecharge, levelChanceTable, levelRecoilTable } from '#game/model/cards/runPowers.ts'
+import {
+  blasterRecharge,
+  cardFigures,
+  levelChanceTable,
+  levelRecoilTable,
+} from '#game/model/cards/cardFigures.data.ts'
 import { cd, lv } from './cardRules.ts'
 import type { Enemy } from './obstacleWaves.ts'
 import type { Shot } from './types.ts'
@@ -139,9 +144,10 @@ export function stepEnemyCards(world: WorldSim, dt: number): void {
 
 /** Enemies drift up to the hero, but never so near that they touch him. */
 function pullByMagnet(enemy: Enemy, hero: Point, level: number, dt: number): void {
+  const { enemyRange, enemyPull } = cardFigures.magnet
   const distance = distanceBetween(enemy, hero)
-  if (distance <= 64 || distance >= (level >= 3 ? 230 : 200)) return
-  moveTowards(enemy, hero, Math.min(distance - 64, (level >= 3 ? 60 : 24) * dt))
+  if (distance <= 64 || distance >= enemyRange[level]!) return
+  moveTowards(enemy, hero, Math.min(distance - 64, enemyPull[level]! * dt))
 }
 
 /** The damper throws the enemy that hit the hero at another one. Without another it bursts soon. */

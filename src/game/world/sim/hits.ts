@@ -1,3 +1,4 @@
+import { cardFigures } from '#game/model/cards/cardFigures.data.ts'
 import { hasRelic, lv } from './cardRules.ts'
 import { damperSeek } from './enemyCards.ts'
 import { ENEMY_CONFIG } from './obstacleWaves.ts'
@@ -18,9 +19,6 @@ import {
   viewTop,
 } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
-
-/** Seconds until the thorns' shield returns. */
-const thornsReturn = 120
 
 /** Moves the enemies, and settles what those that touch the hero do to him or he to them. */
 export function stepEnemies(world: WorldSim, dt: number): void {
@@ -117,7 +115,7 @@ function breakShield(world: WorldSim): void {
   } else {
     loseShield(world)
   }
-  if (thorns > 0) raiseImmunity(world, 7)
+  if (thorns > 0) raiseImmunity(world, cardFigures.thorns.secondsUntouchable)
   if (thorns >= 2 || lv(world, 'vortex') > 0) clearEnemies(world)
   damperSeek(world)
   if (hasRelic(world, 'relic_heart')) strikeBack(world)
@@ -126,7 +124,7 @@ function breakShield(world: WorldSim): void {
 function loseShield(world: WorldSim): void {
   world.cosmic.shield = false
   world.shieldN = 0
-  if (lv(world, 'thorns') >= 3) world.thornsAt = world.t + thornsReturn
+  if (lv(world, 'thorns') >= 3) world.thornsAt = world.t + cardFigures.thorns.secondsToReturn
   emit(world, 'shieldBreak')
 }
 

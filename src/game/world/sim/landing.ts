@@ -1,13 +1,13 @@
-import { chargeJumpMul, chargeRecharge, phaseImmunity } from '#game/model/cards/runPowers.ts'
 import {
-  addShield,
-  cd,
-  lv,
-  refreshEnemies,
+  cardFigures,
+  chargeJumpMul,
+  chargeRecharge,
+  phaseImmunity,
   SEISMIC_TRIGGER,
   seismicRadius,
   seismicRecharge,
-} from './cardRules.ts'
+} from '#game/model/cards/cardFigures.data.ts'
+import { addShield, cd, lv, refreshEnemies } from './cardRules.ts'
 import { special } from './launches.ts'
 import { grabStar } from './pickups.ts'
 import type { Platform } from './types.ts'
@@ -28,7 +28,8 @@ export function landsOn(world: WorldSim, platform: Platform, feetBefore: number,
   // A launch ends on its target, whatever has slid in between.
   if (platform.spent !== undefined || (locked && platform !== forcePerfect)) return false
   const swings = kind === 'moving' || kind === 'orbit'
-  const margin = (lv(world, 'legs') >= 3 ? 6 : 12) + (swings ? 5 * lv(world, 'anomaly') : 0)
+  const { legs, anomaly } = cardFigures
+  const margin = legs.edge[lv(world, 'legs')]! + (swings ? anomaly.edgePerLevel * lv(world, 'anomaly') : 0)
   return bx > x - margin && bx < x + w + margin
 }
 
@@ -52,7 +53,7 @@ export function land(world: WorldSim, platform: Platform): void {
 
   jumpCharged(world, platform)
   const phase = lv(world, 'phase')
-  if (phase > 0) raiseImmunity(world, phaseImmunity[Math.min(2, phase)]!)
+  if (phase > 0) raiseImmunity(world, phaseImmunity[phase]!)
   sendSeismicWave(world, platform)
   tick(world, 'jumps')
   emit(world, isBoost ? 'boost' : 'jump')
@@ -140,7 +141,7 @@ function breakChain(world: WorldSim): void {
   world.stats.mult = 1
   world.streak = 0
   world.streakShow = 0
-  world.vy *= 1 - [0, 0.02, 0.035, 0.05][lv(world, 'gravity')]!
+  world.vy *= 1 - cardFigures.gravity.otherJumpLoss[lv(world, 'gravity')]!
   emit(world, 'land')
 }
 
@@ -176,7 +177,7 @@ function celebratePerfect(
   world.perfectFlash = 0.6
   world.spin = 0.55
   world.spinTurns = inFever ? 2 : 1
-  world.vy *= 1 + [0, 0.08, 0.16, 0.25][lv(world, 'gravity')]!
+  world.vy *= 1 + cardFigures.gravity.perfectJump[lv(world, 'gravity')]!
   popupAbove(
     world,
     platform,
@@ -200,8 +201,9 @@ function celebratePerfect(
 
 function startFever(world: WorldSim, { y }: Platform): void {
   const { feverMul, feverPlus } = world.P
-  const share = [1, 0.8, 0.65, 0.5][lv(world, 'stars')]!
-  const seconds = (4 * feverMul + feverPlus) * share + (lv(world, 'gravity') >= 3 ? 1 : 0)
+  const { stars, gravity } = cardFigures
+  const share = stars.fever[lv(world, 'stars')]!
+  const seconds = (4 * feverMul + feverPlus) * share + gravity.feverSeconds[lv(world, 'gravity')]!
   world.fever = Math.min(longestFever, Math.max(1.5, seconds))
   world.streak = 0
   world.feverN = 0
@@ -218,7 +220,7 @@ function bounceOffGold(world: WorldSim, platform: Platform): void {
   emit(world, 'reward')
   if (lv(world, 'angel') === 0) return
   addShield(world)
-  world.angelUntil = world.alt + 400
+  world.angelUntil = world.alt + cardFigures.angel.altitudeAfterRescue
   refreshEnemies(world)
   emit(world, 'shieldOn')
 }

@@ -1,4 +1,9 @@
-import { chargeHeavyFall, wingsFallMul, wingsRecharge } from '#game/model/cards/runPowers.ts'
+import {
+  cardFigures,
+  chargeHeavyFall,
+  wingsFallMul,
+  wingsRecharge,
+} from '#game/model/cards/cardFigures.data.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { pushTrailPoint } from '#game/model/sets/trailRecorder.ts'
 import { cd, lv } from './cardRules.ts'
@@ -92,7 +97,7 @@ function fallFactor(world: WorldSim): number {
   return (
     world.P.fallMul *
     (wingsRecharging ? wingsFallMul[wings]! : 1) *
-    (world.cosmic.shield && lv(world, 'shield') > 0 ? 1.05 : 1) *
+    (world.cosmic.shield && lv(world, 'shield') > 0 ? cardFigures.shield.fall : 1) *
     (world.cjHeavy ? chargeHeavyFall[lv(world, 'charge')]! : 1)
   )
 }

@@ -1,3 +1,4 @@
+import { cardFigures } from '#game/model/cards/cardFigures.data.ts'
 import type { GemKind } from '#game/model/cost.ts'
 import { hasRelic, lv } from './cardRules.ts'
 import { carrotRowLayout } from './carrotLayout.ts'
@@ -189,7 +190,10 @@ function collectFlown(world: WorldSim, { gem, star }: FlyingPickup): void {
 
 export function grabCarrot(world: WorldSim, x: number, y: number): void {
   const { carrotMul, scoreMul } = world.P
-  const points = inFever(world, Math.round(carrotPoints * carrotMul * [1, 0.75, 0.6][lv(world, 'alchemy')]!))
+  const points = inFever(
+    world,
+    Math.round(carrotPoints * carrotMul * cardFigures.alchemy.carrotPoints[lv(world, 'alchemy')]!),
+  )
   world.orangeCollected++
   world.stats.carrots++
   world.carrotPts += points

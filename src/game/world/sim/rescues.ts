@@ -1,4 +1,4 @@
-import { levelScaleTable, wingsRecharge } from '#game/model/cards/runPowers.ts'
+import { cardFigures, levelScaleTable, wingsRecharge } from '#game/model/cards/cardFigures.data.ts'
 import { cd, hasRelic, lv } from './cardRules.ts'
 import { spawnCarrotSplash, splashIntensity } from './carrotSplash.ts'
 import {
@@ -67,7 +67,7 @@ function rollGoldPlatform(world: WorldSim, line: number): void {
   if (world.goldRolled || by >= lowest || alt <= 200 || alt < world.goldNext) return
   if (!isFallingNear(world, line, 150) || hasSpecialVisible(world)) return
   world.goldRolled = true
-  if (Math.random() >= (lv(world, 'angel') > 0 ? 0.7 : 0.35)) return
+  if (Math.random() >= cardFigures.angel.goldChance[lv(world, 'angel')]!) return
   world.goldNext = alt + goldSpacing
   const { x, y } = placeUnderHero(world, Math.min(lowest - by, 70), goldWidth, 'gold')
   for (let i = 0; i < 16; i++) {
@@ -194,7 +194,7 @@ function revive(world: WorldSim, line: number): void {
     world.streak = 0
     world.streakShow = 0
     world.fever = 0
-    spend(world, Math.floor(runCoins(world) / 2))
+    spend(world, Math.floor(runCoins(world) * (1 - cardFigures.rocket.coinsKept)))
   }
   const text = world.L('😇 SEGUNDA CHANCE!', '😇 SECOND CHANCE!', '😇 ¡SEGUNDA OPORTUNIDAD!')
   announce(world, 80, text, 1.6, '#ffc93c')

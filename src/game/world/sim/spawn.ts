@@ -1,5 +1,5 @@
+import { cardFigures, feastCarrots } from '#game/model/cards/cardFigures.data.ts'
 import { rollPreciousCarrot } from '#game/model/cards/preciousCarrots.ts'
-import { feastCarrots } from '#game/model/cards/runPowers.ts'
 import type { GemKind } from '#game/model/cost.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { lv, shieldCount } from './cardRules.ts'
@@ -52,7 +52,8 @@ export function spawn(world: WorldSim): void {
     addOrbit(world, x, width, gap, previous, altitude)
     return
   }
-  const platformWidth = kind === 'normal' ? width * (1 - 0.08 * lv(world, 'slingshot')) : width
+  const platformWidth =
+    kind === 'normal' ? width * (1 - cardFigures.slingshot.narrowerPerLevel * lv(world, 'slingshot')) : width
   const platform = mk(world, x, world.topY, platformWidth, kind)
   if (kind === 'double') platform.left = 2
   layPickups(world, platform, altitude)
@@ -89,7 +90,7 @@ function rowWidth(world: WorldSim, altitude: number): number {
   const base = altitude < 2400 ? 96 : Math.max(52, 92 - 4 * Math.floor((altitude - 2400) / 1600))
   const width = Math.max(46, base - Math.random() * 10)
   if (!world.adventure) return Math.min(130, width)
-  return Math.min(200, width * world.widthMul + 10 * lv(world, 'feet'))
+  return Math.min(200, width * world.widthMul + cardFigures.feet.widthPerLevel * lv(world, 'feet'))
 }
 
 function longestGap(world: WorldSim, overall: number): number {
@@ -98,7 +99,7 @@ function longestGap(world: WorldSim, overall: number): number {
 
 /** The longest gap that every jump takes, also one that the gravity card has shortened. */
 export function surestGap(world: WorldSim): number {
-  const loss = [0, 0.02, 0.035, 0.05][lv(world, 'gravity')]!
+  const loss = cardFigures.gravity.otherJumpLoss[lv(world, 'gravity')]!
   return 173 * (1 - loss) ** 2 - 12
 }
 
@@ -141,7 +142,7 @@ function rowPlace(
 function rollKind(world: WorldSim, { altitude, late }: Hardness): PlatformKind {
   const roll = Math.random()
   if (roll < movingChance(altitude, late)) return 'moving'
-  return roll > 0.94 + 0.015 * lv(world, 'feet') ? 'boost' : 'normal'
+  return roll > 0.94 + cardFigures.feet.lostSpringsPerLevel * lv(world, 'feet') ? 'boost' : 'normal'
 }
 
 function movingChance(altitude: number, late: number): number {
@@ -210,7 +211,7 @@ function addBranch(world: WorldSim, rowX: number, rowWidth: number): void {
 /** Carrots, or a power-up, or a star, or nothing. */
 function layPickups(world: WorldSim, platform: Platform, altitude: number): void {
   const feast = lv(world, 'feast')
-  if (Math.random() < 0.28 + 0.08 * feast) {
+  if (Math.random() < 0.28 + cardFigures.feast.carrotChancePerLevel * feast) {
     platform.carrot = newSlot(rollGem(world))
     if (feast > 0) platform.carrot.n = feastCount(platform, feast)
   } else if (!world.adventure && altitude >= 8 && Math.random() < 0.025) {
@@ -218,7 +219,7 @@ function layPickups(world: WorldSim, platform: Platform, altitude: number): void
   }
   const alchemy = lv(world, 'alchemy')
   if (alchemy > 0 && altitude >= world.alchemyAt) {
-    world.alchemyAt = altitude + (alchemy >= 2 ? 240 : 400)
+    world.alchemyAt = altitude + cardFigures.alchemy.gemEvery[alchemy]!
     const roll = Math.random()
     platform.carrot = newSlot(roll < 0.6 ? 'ruby' : roll < 0.9 ? 'emerald' : 'diamond')
   }
@@ -232,11 +233,11 @@ function newSlot(gem: GemKind | undefined): CarrotSlot {
 
 /** Gems come by how high the hero is, not the row. */
 function rollGem(world: WorldSim): GemKind | undefined {
-  return rollPreciousCarrot(world.alt, Math.random, [1, 1.4, 1.8, 2.4][lv(world, 'gemfinder')])
+  return rollPreciousCarrot(world.alt, Math.random, cardFigures.gemfinder.gems[lv(world, 'gemfinder')])
 }
 
 function feastCount({ carrot, w }: Platform, feast: number): number | undefined {
-  if (carrot?.gem) return feast >= 3 && Math.random() < 0.35 ? 2 : undefined
+  if (carrot?.gem) return feast >= 3 && Math.random() < cardFigures.feast.gemPairs[feast]! ? 2 : undefined
   const most = feastCarrots[feast]!
   return Math.min(maxCarrots(w), most, 1 + Math.floor(Math.random() * most))
 }

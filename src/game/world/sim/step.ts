@@ -1,6 +1,12 @@
 import { metresOf } from '#game/model/altitude.ts'
+import {
+  type BuiltInCardId,
+  blasterRecharge,
+  cardFigures,
+  chargeRecharge,
+  wingsRecharge,
+} from '#game/model/cards/cardFigures.data.ts'
 import { cardPickAltitude } from '#game/model/cards/offers.ts'
-import { blasterRecharge, chargeRecharge, wingsRecharge } from '#game/model/cards/runPowers.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { localeTag } from '#shell/languages.ts'
 import { arm } from './arm.ts'
@@ -231,7 +237,8 @@ function stepAbilities(world: WorldSim, dt: number): void {
   if (every > 0 && !world.charge && world.t - world.chargeMark >= every) world.charge = true
   world.magnetT = Math.max(0, world.magnetT - dt)
   if (world.chaosT > 0) stepChaos(world, dt)
-  if (lv(world, 'cloak') >= 3) cloak(world)
+  const ghosts = cardFigures.cloak.ghosts[lv(world, 'cloak')]!
+  if (ghosts > 0) cloak(world, ghosts)
   if (lv(world, 'siphon') > 0 && world.orangeCollected >= world.siphonAt) siphon(world)
 }
 
@@ -245,23 +252,24 @@ function stepChaos(world: WorldSim, dt: number): void {
   world.keyDir = 0
 }
 
-/** Half of the enemies never see him. */
-function cloak(world: WorldSim): void {
+/** A share of the enemies never see him. */
+function cloak(world: WorldSim, ghosts: number): void {
   for (const enemy of world.obstacles.items) {
     if (world.ghostChecked.has(enemy)) continue
     world.ghostChecked.add(enemy)
-    if (Math.random() < 0.5) enemy.hit = true
+    if (Math.random() < ghosts) enemy.hit = true
   }
 }
 
 /** Turns coins into time: every so many carrots it shortens the recharges under way. */
 function siphon(world: WorldSim): void {
-  const isStrong = lv(world, 'siphon') >= 2
-  const cost = isStrong ? 10 : 25
-  const cut = isStrong ? 2 : 1
-  world.siphonAt += isStrong ? 40 : 50
+  const { every, burns, secondsCut } = cardFigures.siphon
+  const siphonLevel = lv(world, 'siphon')
+  const cost = burns[siphonLevel]!
+  const cut = secondsCut[siphonLevel]!
+  world.siphonAt += every[siphonLevel]!
   spend(world, cost)
-  const cutRecharge = (card: string, key: string, mark: number, recharge: readonly number[]) => {
+  const cutRecharge = (card: BuiltInCardId, key: string, mark: number, recharge: readonly number[]) => {
     const level = lv(world, card)
     return level > 0 ? shave(world, key, mark, cd(world, recharge[level]!), cut) : mark
   }

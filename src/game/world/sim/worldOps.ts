@@ -1,4 +1,5 @@
 import { heroLine } from '#game/model/altitude.ts'
+import { cardFigures } from '#game/model/cards/cardFigures.data.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { lv } from './cardRules.ts'
 import type { Enemy } from './obstacleWaves.ts'
@@ -144,7 +145,7 @@ export function mk(world: WorldSim, x: number, y: number, w: number, kind: Platf
     x,
     y,
     w,
-    coreW: feet > 0 && y !== 0 ? Math.max(1, w - 10 * feet) : w,
+    coreW: feet > 0 && y !== 0 ? Math.max(1, w - cardFigures.feet.widthPerLevel * feet) : w,
     kind,
     vx: isMoving ? movingSpeed(world) : 0,
     range: isMoving ? 36 + Math.random() * 110 : undefined,
@@ -169,7 +170,8 @@ export function mk(world: WorldSim, x: number, y: number, w: number, kind: Platf
 }
 
 function movingSpeed(world: WorldSim): number {
-  const speed = (45 + Math.min(20, world.maxUp / 1500)) * (1 + 0.15 * lv(world, 'emp'))
+  const speed =
+    (45 + Math.min(20, world.maxUp / 1500)) * (1 + cardFigures.emp.platformSpeedPerLevel * lv(world, 'emp'))
   return Math.random() < 0.5 ? -speed : speed
 }
 

@@ -1,5 +1,6 @@
 import type { EnemySoundCue } from '#game/audio/enemyVoices.ts'
 import { heroLine } from '#game/model/altitude.ts'
+import type { BuiltInCardId } from '#game/model/cards/cardFigures.data.ts'
 import { itemPowers } from '#game/model/catalog/catalog.ts'
 import type { GemKind } from '#game/model/cost.ts'
 import { CustomSpawner } from '#game/model/custom/spawner.ts'
@@ -203,7 +204,7 @@ export class WorldSim extends RunState {
     return ops.spend(this, coins)
   }
 
-  lv(card: string): number {
+  lv(card: BuiltInCardId): number {
     return rules.lv(this, card)
   }
 
