@@ -2,6 +2,7 @@ import { drawCustomElements } from '#game/art/paint/elementArt.ts'
 import { Pen } from '#game/art/paint/pen.ts'
 import { drawBrokenGround } from '#game/world/farm/brokenGround.ts'
 import { drawCarrotSplash } from '#game/world/hero/heroEffects.ts'
+import { effectSeconds } from '#game/world/sim/effectSeconds.data.ts'
 import type { Platform, PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
 import { bannerDrop, drawCosmicEffects, drawMilestoneBanner } from './cosmicEffects.ts'
@@ -71,9 +72,9 @@ function prefersReducedMotion(): boolean {
   return motionQuery.matches
 }
 
-/** A hit lasts 0.18 seconds and shakes the view by 4 units at first. */
+/** A hit shakes the view by 4 units at first. */
 function shakeOf({ shake, reducedMotion }: WorldSim): { x: number; y: number } {
-  const most = shake > 0 && !reducedMotion ? (shake / 0.18) * 4 : 0
+  const most = shake > 0 && !reducedMotion ? (shake / effectSeconds.hitShake) * 4 : 0
   const random = () => (2 * Math.random() - 1) * most
   return { x: random(), y: random() }
 }

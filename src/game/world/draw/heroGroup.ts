@@ -1,3 +1,4 @@
+import { effectSeconds } from '#game/world/sim/effectSeconds.data.ts'
 import '#game/art/sets/allSets.ts'
 import { ellipse, line } from '#game/art/paint/paths.ts'
 import { drawCelestialGlow } from '#game/art/relics/celestialAura.ts'
@@ -40,7 +41,7 @@ export function drawHeroGroup(frame: Frame): void {
   if (world.fever > 0) drawFeverRing(ctx, x, feet - 15, world.fever, time)
   ctx.globalAlpha = opacity
   if (world.seisFx > 0) drawSeismicRings(frame)
-  if (world.infFlap > 0) drawWingFlap(ctx, x, feet - 20, 1 - world.infFlap / 0.55, pixel)
+  if (world.infFlap > 0) drawWingFlap(ctx, x, feet - 20, 1 - world.infFlap / effectSeconds.wingFlap, pixel)
   if (warpS) {
     drawWarpArrival(frame, warpS)
     if (isSeen) wipe(ctx, x, feet - 46, warpS.e < sunk ? warpS.e : 1 - visible)
@@ -131,7 +132,7 @@ function drawFeverRing(
 
 function drawSeismicRings({ world, view, ctx }: Frame): void {
   const { seisFx, seisX, seisY, seisR } = world
-  const progress = 1 - seisFx / 0.7
+  const progress = 1 - seisFx / effectSeconds.seismicWave
   ctx.save()
   const { globalAlpha } = ctx
   for (let ring = 0; ring < 3; ring += 1) {

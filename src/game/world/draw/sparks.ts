@@ -1,6 +1,7 @@
 import { fillRectColor } from '#game/art/paint/artPrimitives.ts'
 import { ellipse, inFrame, line } from '#game/art/paint/paths.ts'
 import { Pen } from '#game/art/paint/pen.ts'
+import { effectSeconds } from '#game/world/sim/effectSeconds.data.ts'
 import type { Shot } from '#game/world/sim/types.ts'
 import type { Frame } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
@@ -25,14 +26,11 @@ export function drawSparks({ ctx, view, world }: Frame): void {
   pen.opacity = 1
 }
 
-/** The seconds for which a nova lasts. */
-const novaSeconds = 1.4
-
 /** A flash of light, and rings that run out of the view. */
 export function drawNova({ ctx, view, world }: Frame): void {
   const { novaT, novaX, novaY, novaParts } = world
   const { pixel, width, height, cameraOffset } = view
-  const left = novaT / novaSeconds
+  const left = novaT / effectSeconds.nova
   ctx.save()
   ctx.globalCompositeOperation = 'lighter'
   const pen = new Pen(ctx, pixel)

@@ -1,6 +1,7 @@
 import { ellipse, fill, line, roundedBox } from '#game/art/paint/paths.ts'
 import { Pen } from '#game/art/paint/pen.ts'
 import { positiveMod } from '#game/model/numbers.ts'
+import { effectSeconds } from '#game/world/sim/effectSeconds.data.ts'
 
 export const WARP_STRANDS: readonly (readonly [colour: string, width: number, opacity: number])[] = [
   ['#701a75', 2.6, 0.55],
@@ -9,7 +10,7 @@ export const WARP_STRANDS: readonly (readonly [colour: string, width: number, op
   ['#e5e7eb', 0.6, 0.7],
 ]
 
-/** The surface of a warp platform. It flows, and races while a warp has just begun (`warpFx` from 0.5 to 0). */
+/** The surface of a warp platform. It flows, and races while a warp has just begun (`warpFx` counts down). */
 export function drawWarpMarble(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -25,8 +26,8 @@ export function drawWarpMarble(
   if (pixel) drawInPixels(pen, x, y, width, flow)
   else drawSmooth(pen, x, y, width, flow)
   if (warpFx > 0) {
-    pen.opacity = 2 * warpFx
-    const growth = 1 + (0.5 - warpFx) * 1.6
+    pen.opacity = warpFx / effectSeconds.warpStart
+    const growth = 1 + (effectSeconds.warpStart - warpFx) * 1.6
     drawRing(pen, x + width / 2, y + 5, Math.max(18, width / 2) * growth, 5 * growth)
   }
   pen.opacity = 1

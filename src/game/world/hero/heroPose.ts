@@ -1,3 +1,4 @@
+import { effectSeconds } from '#game/world/sim/effectSeconds.data.ts'
 /** How the hero is drawn, apart from what he wears. */
 export interface HeroPose {
   /** World units a second, negative upwards. */
@@ -25,10 +26,8 @@ export function setTrailShown(shown: boolean): void {
   trailShown = shown
 }
 
-const spinSeconds = 0.55
-
 /** How far a spin has got that has `left` seconds to go. It slows down towards its end. */
 export function heroSpinAngle(left: number, turns: number): number {
   if (left <= 0) return 0
-  return turns * 2 * Math.PI * (1 - (left / spinSeconds) ** 2)
+  return turns * 2 * Math.PI * (1 - (left / effectSeconds.spin) ** 2)
 }

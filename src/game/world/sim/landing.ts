@@ -8,6 +8,7 @@ import {
   seismicRecharge,
 } from '#game/model/cards/cardFigures.data.ts'
 import { addShield, cd, lv, refreshEnemies } from './cardRules.ts'
+import { effectSeconds } from './effectSeconds.data.ts'
 import { special } from './launches.ts'
 import { grabStar } from './pickups.ts'
 import type { Platform } from './types.ts'
@@ -87,7 +88,7 @@ function sendSeismicWave(world: WorldSim, { y }: Platform): void {
   const radius = seismicRadius[level]!
   world.seisR = radius
   world.seisMark = world.t
-  world.seisFx = 0.7
+  world.seisFx = effectSeconds.seismicWave
   world.seisX = bx
   world.seisY = y
   world.shake = Math.max(world.shake, 0.2)
@@ -175,7 +176,7 @@ function celebratePerfect(
   stats.bestStreak = Math.max(stats.bestStreak, world.streakShow)
   world.perfectPts += Math.round(4 * P.platMul * (inFever ? 2 : 1))
   world.perfectFlash = 0.6
-  world.spin = 0.55
+  world.spin = effectSeconds.spin
   world.spinTurns = inFever ? 2 : 1
   world.vy *= 1 + cardFigures.gravity.perfectJump[lv(world, 'gravity')]!
   popupAbove(

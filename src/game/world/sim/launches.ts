@@ -1,5 +1,6 @@
 import { cardFigures } from '#game/model/cards/cardFigures.data.ts'
 import { lv } from './cardRules.ts'
+import { effectSeconds } from './effectSeconds.data.ts'
 import { spawn } from './spawn.ts'
 import type { Platform, Spark, WarpTransit } from './types.ts'
 import { clearEnemies, emit, gravity, isSpecial, popup, raiseImmunity, tick, viewTop } from './worldOps.ts'
@@ -58,7 +59,7 @@ function warp(world: WorldSim, platform: Platform): boolean {
   }
   if (!target) return false
   tick(world, 'warps')
-  world.warpFx = 0.5
+  world.warpFx = effectSeconds.warpStart
   world.warpS = {
     e: 0,
     x0: world.bx,

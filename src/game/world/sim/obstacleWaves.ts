@@ -1,5 +1,6 @@
 import { heroLine } from '#game/model/altitude.ts'
 import { clamp } from '#game/model/numbers.ts'
+import { effectSeconds } from './effectSeconds.data.ts'
 
 export type EnemyKind = 'sniffer' | 'packet' | 'noise' | 'satellite'
 
@@ -48,7 +49,7 @@ export const ENEMY_CONFIG = {
   /** The upward speed that a knockback leaves. */
   verticalCap: 380,
   /** Seconds. */
-  shake: 0.18,
+  shake: effectSeconds.hitShake,
 } as const
 
 /** Seconds. */

@@ -1,6 +1,7 @@
 import { cardFigures, levelScaleTable, wingsRecharge } from '#game/model/cards/cardFigures.data.ts'
 import { cd, hasRelic, lv } from './cardRules.ts'
 import { spawnCarrotSplash, splashIntensity } from './carrotSplash.ts'
+import { effectSeconds } from './effectSeconds.data.ts'
 import {
   announce,
   burst,
@@ -108,7 +109,7 @@ function flapWings(world: WorldSim, line: number): void {
 /** Throws him up, with sparks in pairs on both sides of him. */
 function flap(world: WorldSim, vy: number, sparks: number, hue: number): void {
   world.vy = vy
-  world.infFlap = 0.55
+  world.infFlap = effectSeconds.wingFlap
   for (let i = 0; i < sparks; i++) {
     const side = i % 2 === 0 ? 1 : -1
     world.sparks.push({
@@ -147,7 +148,7 @@ function supernova(world: WorldSim, line: number): void {
     if (platform.carrot && isWithinViews(world, platform, 1)) platform.carrot.taken = true
   }
   flashNova(world)
-  world.novaT = 1.4
+  world.novaT = effectSeconds.nova
   world.novaParts = Array.from({ length: world.reducedMotion ? 60 : 220 }, (_, i) => {
     const angle = Math.random() * 2 * Math.PI
     const speed = 160 + Math.random() * 620
