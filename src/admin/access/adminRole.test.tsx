@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
+import { clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
+import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
 import { announceSignOut, signOutAdmin } from '#admin/shell/signOutAdmin.ts'
-import { clearAdminCache, rememberVerifiedAdmin } from '#shell/adminCache/adminCache.ts'
-import { readVerifiedAdmin } from '#shell/adminCache/verifiedAdmin.ts'
 import { backendSessionKey } from '#shell/backend.ts'
 import { checkAdminRole, useAdminRole } from './adminRole.ts'
 

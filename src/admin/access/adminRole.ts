@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react'
-import { clearAdminCache, rememberVerifiedAdmin } from '#shell/adminCache/adminCache.ts'
-import { isNetworkError, withTimeout } from '#shell/adminCache/network.ts'
-import { readVerifiedAdmin } from '#shell/adminCache/verifiedAdmin.ts'
+import { clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
+import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
+import { isNetworkError, withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
 
 export type AdminRoleState = 'loading' | 'admin' | 'none'

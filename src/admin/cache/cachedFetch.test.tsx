@@ -5,7 +5,7 @@ import {
   clearAdminCache,
   lastAdminSync,
   rememberVerifiedAdmin,
-} from '#shell/adminCache/adminCache.ts'
+} from './adminCache.ts'
 import { cachedFetch, refetch } from './cachedFetch.ts'
 
 const news = vi.fn()

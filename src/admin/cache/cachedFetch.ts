@@ -1,3 +1,4 @@
+import { ADMIN_TIMEOUT_MS, sameJson, withTimeout } from '#shell/network.ts'
 import {
   ADMIN_FRESH_MS,
   adminCacheOwner,
@@ -6,9 +7,8 @@ import {
   markAdminSync,
   readAdminCache,
   writeAdminCache,
-} from '#shell/adminCache/adminCache.ts'
-import { ADMIN_TIMEOUT_MS, sameJson, withTimeout } from '#shell/adminCache/network.ts'
-import { freshEvent } from '#shell/adminCache/refresh.ts'
+} from './adminCache.ts'
+import { freshEvent } from './refresh.ts'
 
 /** What a view is given: its data, when that arrived, and whether it was fetched just now. */
 export interface CachedResult<T> {

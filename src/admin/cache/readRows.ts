@@ -1,5 +1,5 @@
-import { ADMIN_TIMEOUT_MS, withTimeout } from '#shell/adminCache/network.ts'
 import { backend } from '#shell/backend.ts'
+import { ADMIN_TIMEOUT_MS, withTimeout } from '#shell/network.ts'
 
 /** Every long list is read in the order of its rows' arrival. */
 export interface DatedRow {

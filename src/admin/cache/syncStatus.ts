@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { lastAdminSync } from '#shell/adminCache/adminCache.ts'
+import { lastAdminSync } from './adminCache.ts'
 
 export interface SyncStatus {
   /** When anything was last read from the network, in milliseconds since the epoch. */

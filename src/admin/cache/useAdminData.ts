@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import { readAdminCache } from '#shell/adminCache/adminCache.ts'
-import { freshEvent, refreshEvent } from '#shell/adminCache/refresh.ts'
+import { readAdminCache } from './adminCache.ts'
 import { type CachedResult, cachedFetch, type Fetcher, type ReadOptions } from './cachedFetch.ts'
+import { freshEvent, refreshEvent } from './refresh.ts'
 
 export interface AdminData<T> {
   /** Nothing until the first read has ended. */

@@ -1,10 +1,10 @@
+import { adminCacheOwner, readAdminCache, writeAdminCache } from '#admin/cache/adminCache.ts'
 import { cachedFetch } from '#admin/cache/cachedFetch.ts'
 import { saveLiveConfig } from '#game/model/live/load.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
-import { adminCacheOwner, readAdminCache, writeAdminCache } from '#shell/adminCache/adminCache.ts'
-import { withTimeout } from '#shell/adminCache/network.ts'
 import { backend } from '#shell/backend.ts'
 import { CHANNELS, configKey } from '#shell/channel.ts'
+import { withTimeout } from '#shell/network.ts'
 import { isSameDocument, mergeChanges } from './mergeChanges.ts'
 
 /** A channel's configuration as it is stored. Channels without one of their own run with that of the web. */

@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render, renderHook } from 'vitest-browser-react'
+import { clearAdminCache } from '#admin/cache/adminCache.ts'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { tapWithoutFocus } from '#admin/kit/tapWithoutFocus.fixture.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
-import { clearAdminCache } from '#shell/adminCache/adminCache.ts'
 import { hasUnsavedWork, useChannelDraft } from './channelDraft.ts'
 
 /** The rows of the backend, and what goes wrong with the next write. */

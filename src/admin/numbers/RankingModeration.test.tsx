@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { clearAdminCache } from '#shell/adminCache/adminCache.ts'
-import { requestAdminRefresh } from '#shell/adminCache/refresh.ts'
+import { clearAdminCache } from '#admin/cache/adminCache.ts'
+import { requestAdminRefresh } from '#admin/cache/refresh.ts'
 import { RankingModeration } from './RankingModeration.tsx'
 
 /** The rows of both rankings; without any there is no network. */

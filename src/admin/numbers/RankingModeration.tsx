@@ -1,3 +1,4 @@
+import { adminFreshMarks } from '#admin/cache/adminCache.ts'
 import { refetch } from '#admin/cache/cachedFetch.ts'
 import { type Narrow, readNewest } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
@@ -5,7 +6,6 @@ import { DeleteButton } from '#admin/kit/DeleteButton.tsx'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
 import { useSettled } from '#admin/kit/useSettled.ts'
 import { useKeptState } from '#admin/shell/sectionMemory.ts'
-import { adminFreshMarks } from '#shell/adminCache/adminCache.ts'
 import { Button } from '#shell/kit/Button.tsx'
 
 interface RankRow {

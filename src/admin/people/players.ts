@@ -1,5 +1,5 @@
+import { readAdminCache } from '#admin/cache/adminCache.ts'
 import { adminFunctionIds } from '#admin/functionIds.ts'
-import { readAdminCache } from '#shell/adminCache/adminCache.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import type { PlayerRecord } from './playerRecord.ts'
 

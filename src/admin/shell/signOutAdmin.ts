@@ -1,6 +1,6 @@
-import { clearAdminCache } from '#shell/adminCache/adminCache.ts'
-import { withTimeout } from '#shell/adminCache/network.ts'
+import { clearAdminCache } from '#admin/cache/adminCache.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
+import { withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
 
 /** Where a sign-in is kept for the game's next start. */

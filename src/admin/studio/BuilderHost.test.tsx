@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
-import { clearAdminCache } from '#shell/adminCache/adminCache.ts'
+import { clearAdminCache } from '#admin/cache/adminCache.ts'
 import { BuilderHost } from './BuilderHost.tsx'
 
 const version = {

@@ -1,8 +1,8 @@
 import { type Fetcher, refetch } from '#admin/cache/cachedFetch.ts'
 import { readNewest } from '#admin/cache/readRows.ts'
+import { freshEvent } from '#admin/cache/refresh.ts'
 import { isSameDocument } from '#admin/config/mergeChanges.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
-import { freshEvent } from '#shell/adminCache/refresh.ts'
 import { backend } from '#shell/backend.ts'
 import { cutText } from '#shell/cutText.ts'
 

@@ -1,7 +1,7 @@
 import { removeDeletedBackups } from '#game/account/backup/backupHost.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
-import { withTimeout } from '#shell/adminCache/network.ts'
 import { reloadPage } from '#shell/leaveQuestion.ts'
+import { withTimeout } from '#shell/network.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'
 import { sessionUser, signOutHere } from './cloudHost.ts'

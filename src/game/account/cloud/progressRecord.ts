@@ -3,7 +3,7 @@ import { wardrobeKey } from '#game/model/progress/keys.ts'
 import { type ProgressMember, storedKeys } from '#game/model/progress/storedKeys.data.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
-import { sameJson } from '#shell/adminCache/network.ts'
+import { sameJson } from '#shell/network.ts'
 import { localStore, type StoredTexts, storeTogether } from '#shell/storage.ts'
 
 /**

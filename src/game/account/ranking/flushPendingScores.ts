@@ -1,8 +1,8 @@
 import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
 import { announce } from '#game/model/progress/announce.ts'
+import { withTimeout } from '#shell/network.ts'
 import { storeTogether } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { within } from '#shell/within.ts'
 import { ownershipKey, withOwnership } from './ownership.ts'
 import { type SubmitAnswer, submitScore } from './rankingFunctions.ts'
 import { type PendingScore, pendingScoresKey, readPendingScores } from './scoreQueue.ts'
@@ -40,7 +40,7 @@ async function sendPendingScores(): Promise<void> {
   for (const item of readPendingScores()) {
     await whenNoTestRuns()
     const { key, ...submission } = item
-    const answer = await within(patienceMs, submitScore(submission))
+    const answer = await withTimeout(submitScore(submission), patienceMs)
     if (!answer.ok && answer.error === 'db') return
     settle(item, answer)
   }

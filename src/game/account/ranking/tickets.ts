@@ -1,7 +1,7 @@
 import { asList } from '#game/model/rawData.ts'
+import { withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { within } from '#shell/within.ts'
 import { reserveRankingTicket, reserveRankingTickets } from './rankingFunctions.ts'
 
 /**
@@ -62,7 +62,7 @@ export function refillRankingTickets(): Promise<void> {
 async function fillStock(): Promise<void> {
   const count = fullStock - readRankingTickets().length
   if (count <= 0) return
-  const { ids } = await within(longestRefillMs, reserveRankingTickets({ count }))
+  const { ids } = await withTimeout(reserveRankingTickets({ count }), longestRefillMs)
   const stock = new Set([...readRankingTickets(), ...ids])
   localStore.writeJson(ticketsKey, [...stock].slice(0, fullStock))
 }

@@ -9,9 +9,9 @@ import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
 import { activeRelics } from '#game/model/wallet/gemWallet.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { within } from '#shell/within.ts'
 import { type RankedRun, scoreSubmissionOf } from './scoreSubmissionOf.ts'
 import { useQueuedResult } from './useQueuedResult.ts'
 
@@ -177,7 +177,7 @@ function NameForm({
     try {
       await whenNoTestRuns()
       if (!navigator.onLine) return queue()
-      const answer = await within(patienceMs, submitScore(submission))
+      const answer = await withTimeout(submitScore(submission), patienceMs)
       // Kept meanwhile, it is sent once more, and told then.
       if (key) return null
       if (answer.ok) {

@@ -1,9 +1,9 @@
 import { readRankOwnership, removeRankOwnership } from '#game/account/ranking/ownership.ts'
 import { deleteRankEntry, listRanking } from '#game/account/ranking/rankingFunctions.ts'
 import type { RankingRow } from '#game/account/ranking/rankingRow.ts'
+import { withTimeout } from '#shell/network.ts'
 import { createObservable, type Observable } from '#shell/observable.ts'
 import { testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
-import { within } from '#shell/within.ts'
 
 const patienceMs = 10_000
 
@@ -54,7 +54,7 @@ export class RankingBoard implements Observable<BoardView> {
     }
     tell({ waitsForTest: false })
     try {
-      const { rows } = await within(patienceMs, listRanking({ adv: this.view().adv }))
+      const { rows } = await withTimeout(listRanking({ adv: this.view().adv }), patienceMs)
       tell({ rows: this.withoutDeleted(rows), hasFailed: false })
     } catch {
       tell({ hasFailed: true })
@@ -71,7 +71,7 @@ export class RankingBoard implements Observable<BoardView> {
       if (ok) this.forget(id)
       return ok
     })
-    return within(patienceMs, deletion).catch(() => false)
+    return withTimeout(deletion, patienceMs).catch(() => false)
   }
 
   private forget(id: string): void {
