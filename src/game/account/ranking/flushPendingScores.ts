@@ -1,17 +1,12 @@
 import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
 import { announce } from '#game/model/progress/announce.ts'
-import { withTimeout } from '#shell/network.ts'
 import { storeTogether } from '#shell/storage.ts'
-import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { ownershipKey, withOwnership } from './ownership.ts'
-import { type SubmitAnswer, submitScore } from './rankingFunctions.ts'
+import { type SubmitAnswer, sendScore } from './rankingFunctions.ts'
 import { type PendingScore, pendingScoresKey, readPendingScores } from './scoreQueue.ts'
 
 /** Sent to the window for every queued result that the ranking accepted or refused for good. */
 export const pendingFlushedEvent = 'zorbo-pending-flushed'
-
-/** A request that got stuck must not hold up the next flush. The ranking counts a result once. */
-const patienceMs = 15_000
 
 let isFlushing = false
 
@@ -38,9 +33,8 @@ async function withFreeLock(name: string, action: () => Promise<void>): Promise<
 async function sendPendingScores(): Promise<void> {
   // Another tab may have sent some since anybody looked.
   for (const item of readPendingScores()) {
-    await whenNoTestRuns()
     const { key, ...submission } = item
-    const answer = await withTimeout(submitScore(submission), patienceMs)
+    const answer = await sendScore(submission)
     if (!answer.ok && answer.error === 'db') return
     settle(item, answer)
   }

@@ -1,26 +1,17 @@
 import { type FormEvent, type ReactNode, useEffect, useRef, useState } from 'react'
-import { flushPendingScores } from '#game/account/ranking/flushPendingScores.ts'
+import {
+  type JoiningRun,
+  type JoinProblem,
+  joinRanking,
+  readNickname,
+} from '#game/account/ranking/joinRanking.ts'
 import { sanitizeNickname } from '#game/account/ranking/nickname.ts'
-import { addRankOwnership } from '#game/account/ranking/ownership.ts'
-import { submitScore } from '#game/account/ranking/rankingFunctions.ts'
-import { enqueueScore } from '#game/account/ranking/scoreQueue.ts'
+import { newDeletionToken } from '#game/account/ranking/scoreSubmissionOf.ts'
+import { useQueuedResult } from '#game/account/ranking/useQueuedResult.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
-import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
 import { activeRelics } from '#game/model/wallet/gemWallet.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
-import { withTimeout } from '#shell/network.ts'
-import { localStore } from '#shell/storage.ts'
-import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { type RankedRun, scoreSubmissionOf } from './scoreSubmissionOf.ts'
-import { useQueuedResult } from './useQueuedResult.ts'
-
-const nicknameKey = 'zorboclimb.nick.v1'
-const retryMs = 15_000
-/** A result without an answer is sent again later. The ranking counts it once. */
-const patienceMs = 15_000
-/** A ticket may still be on its way when the run is over already. */
-const ticketPatienceMs = 4000
 
 const texts = {
   heading: trilingual('Você entrou para o ranking?', 'Did you make the ranking?', '¿Entraste al ranking?'),
@@ -70,14 +61,9 @@ const problems = {
     'No connection, and no room on this device to keep the score. Try again when you are online.',
     'Sin conexión, y no hay espacio en el dispositivo para guardar la puntuación. Inténtalo de nuevo con internet.',
   ),
-} satisfies Record<string, LocalizedString>
-type Problem = keyof typeof problems
+} satisfies Record<JoinProblem, LocalizedString>
 
-interface RankingSubmitFormProps extends RankedRun {
-  /** The run's ticket, which may come later. */
-  session: string | null
-  /** Asks for it anew: whoever plays on takes the card away before the ticket has come. */
-  lateSession?: () => string | null
+interface RankingSubmitFormProps extends JoiningRun {
   /** Told once the ranking has taken the result. */
   onDone: (id: string, position: number) => void
 }
@@ -87,7 +73,7 @@ export function RankingSubmitForm(props: RankingSubmitFormProps) {
   const { tr } = useI18n()
   const { stats, cards, appearance } = props
   const [queuedKey, setQueuedKey] = useState<string | null>(null)
-  const [problem, setProblem] = useState<Problem | null>(null)
+  const [problem, setProblem] = useState<JoinProblem | null>(null)
   useQueuedResult(queuedKey, {
     onAccepted: props.onDone,
     onRefused: () => {
@@ -127,16 +113,15 @@ function NameForm({
   onQueued,
 }: {
   run: RankingSubmitFormProps
-  problem: Problem | null
-  onProblem: (problem: Problem | null) => void
+  problem: JoinProblem | null
+  onProblem: (problem: JoinProblem | null) => void
   onQueued: (key: string) => void
 }) {
   const { tr } = useI18n()
-  const [name, setName] = useState(() => localStore.read(nicknameKey) ?? '')
+  const [name, setName] = useState(readNickname)
   const [isBusy, setIsBusy] = useState(false)
+  const [deletionToken] = useState(newDeletionToken)
   const latest = useRef(run)
-  /** The ranking may have taken a result whose answer was lost: sent again, it must be known as the same. */
-  const unansweredToken = useRef<string | null>(null)
   useEffect(() => {
     latest.current = run
   })
@@ -147,68 +132,13 @@ function NameForm({
     if (!nickname || isBusy) return
     setIsBusy(true)
     onProblem(null)
-    const problem = await join(nickname)
+    const problem = await joinRanking(() => latest.current, nickname, deletionToken, {
+      onJoined: (id, position) => latest.current.onDone(id, position),
+      onQueued,
+    })
     onProblem(problem)
     // Once it is sent, nothing is left to do here.
     if (problem) setIsBusy(false)
-  }
-
-  /** Answers what went wrong, if anything. */
-  async function join(nickname: string): Promise<Problem | null> {
-    // Beside a speed test, ticket and result wait for its end.
-    if (!ticket()) await whenNoTestRuns()
-    const session = await lateTicket()
-    if (!session) return 'ticket'
-    const submission = scoreSubmissionOf(latest.current, session, nickname)
-    submission.deletionToken = unansweredToken.current ?? submission.deletionToken
-    let key: string | undefined
-    const queue = (): Problem | null => {
-      try {
-        localStore.write(nicknameKey, nickname)
-        key ??= enqueueScore(submission)
-        onQueued(key)
-        return null
-      } catch {
-        return 'full'
-      }
-    }
-    // Whoever leaves the page before the answer has joined none the less.
-    window.addEventListener('pagehide', queue)
-    try {
-      await whenNoTestRuns()
-      if (!navigator.onLine) return queue()
-      const answer = await withTimeout(submitScore(submission), patienceMs)
-      // Kept meanwhile, it is sent once more, and told then.
-      if (key) return null
-      if (answer.ok) {
-        addRankOwnership(answer.id, run.cards !== undefined, submission.deletionToken)
-        recordRankingSubmission()
-        localStore.write(nicknameKey, nickname)
-        latest.current.onDone(answer.id, answer.position)
-        return null
-      }
-      if (answer.error === 'db') return queue()
-      return answer.error === 'relics' || answer.error === 'name' ? answer.error : 'invalid'
-    } catch {
-      unansweredToken.current = submission.deletionToken
-      setTimeout(flushPendingScores, retryMs)
-      return queue()
-    } finally {
-      window.removeEventListener('pagehide', queue)
-    }
-  }
-
-  function ticket(): string | null {
-    const { session, lateSession } = latest.current
-    return session ?? lateSession?.() ?? null
-  }
-
-  async function lateTicket(): Promise<string | null> {
-    const patience = navigator.onLine ? ticketPatienceMs : 0
-    for (let waited = 0; !ticket() && waited < patience; waited += 100) {
-      await new Promise((resolve) => setTimeout(resolve, 100))
-    }
-    return ticket()
   }
 
   return (

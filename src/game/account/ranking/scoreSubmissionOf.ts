@@ -1,10 +1,10 @@
-import type { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
 import type { Appearance } from '#game/model/appearance.ts'
 import type { CardLevels } from '#game/model/cards/cards.ts'
 import { getWardrobe } from '#game/model/progress/wardrobe.ts'
 import { getFxMode } from '#game/model/settings/graphics.ts'
 import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
 import type { RunStats } from '#game/world/sim/types.ts'
+import type { ScoreSubmission } from './scoreSubmission.ts'
 
 const mostInputs = 10_000_000
 
@@ -21,17 +21,14 @@ export interface RankedRun {
 
 export function scoreSubmissionOf(
   run: RankedRun,
-  session: string,
-  name: string,
-): ScoreSubmission & { deletionToken: string } {
+  entry: { session: string; name: string; deletionToken: string },
+): ScoreSubmission {
   const { stats, inputs, cards, gems = 0, appearance } = run
   const { height, carrots, platforms, perfects, score, time } = stats
   const { accessory, color, trail, skin } = appearance ?? presentLook()
   return {
     v: 2,
-    deletionToken: randomToken(),
-    session,
-    name,
+    ...entry,
     height,
     carrots,
     ...(gems > 0 && { gems }),
@@ -57,7 +54,7 @@ function presentLook() {
 }
 
 /** 64 hexadecimal digits that nobody can guess. */
-function randomToken(): string {
+export function newDeletionToken(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(32))
   return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')
 }

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react'
-import { pendingFlushedEvent } from '#game/account/ranking/flushPendingScores.ts'
-import { readRankOwnership } from '#game/account/ranking/ownership.ts'
-import { listRanking } from '#game/account/ranking/rankingFunctions.ts'
-import { pendingScoresKey, readPendingScores } from '#game/account/ranking/scoreQueue.ts'
+import { pendingFlushedEvent } from './flushPendingScores.ts'
+import { readRankOwnership } from './ownership.ts'
+import { listRanking } from './rankingFunctions.ts'
+import { pendingScoresKey, readPendingScores } from './scoreQueue.ts'
 
 interface Outcome {
   onAccepted: (id: string, position: number) => void

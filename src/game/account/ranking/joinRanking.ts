@@ -1,0 +1,93 @@
+import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
+import { localStore } from '#shell/storage.ts'
+import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { flushPendingScores } from './flushPendingScores.ts'
+import { addRankOwnership } from './ownership.ts'
+import { sendScore } from './rankingFunctions.ts'
+import { enqueueScore } from './scoreQueue.ts'
+import { type RankedRun, scoreSubmissionOf } from './scoreSubmissionOf.ts'
+
+const nicknameKey = 'zorboclimb.nick.v1'
+const retryMs = 15_000
+/** A ticket may still be on its way when the run is over already. */
+const ticketPatienceMs = 4000
+
+/** The name that joined last from this device. */
+export function readNickname(): string {
+  return localStore.read(nicknameKey) ?? ''
+}
+
+export interface JoiningRun extends RankedRun {
+  /** The run's ticket, which may come later. */
+  session: string | null
+  /** Asks for it anew: whoever plays on takes the results away before the ticket has come. */
+  lateSession?: () => string | null
+}
+
+/** Why a run stays outside. `full`: the ranking can't be reached, and the device has no room to keep the result. */
+export type JoinProblem = 'ticket' | 'relics' | 'name' | 'invalid' | 'full'
+
+interface JoinOutcome {
+  onJoined: (id: string, position: number) => void
+  /** The result waits on this device, under this key, until the ranking can be reached. */
+  onQueued: (key: string) => void
+}
+
+/**
+ * Brings a finished run into the ranking, and answers what went wrong, if anything. Give it the same token when a player
+ * tries again: the ranking may have taken a result whose answer was lost, and knows it by that.
+ */
+export async function joinRanking(
+  latestRun: () => JoiningRun,
+  name: string,
+  deletionToken: string,
+  { onJoined, onQueued }: JoinOutcome,
+): Promise<JoinProblem | null> {
+  const session = await ticketOf(latestRun)
+  if (!session) return 'ticket'
+  const submission = scoreSubmissionOf(latestRun(), { session, name, deletionToken })
+  let key: string | undefined
+  const queue = (): JoinProblem | null => {
+    try {
+      localStore.write(nicknameKey, name)
+      key ??= enqueueScore(submission)
+      onQueued(key)
+      return null
+    } catch {
+      return 'full'
+    }
+  }
+  // Whoever leaves the page before the answer has joined none the less.
+  window.addEventListener('pagehide', queue)
+  try {
+    if (!navigator.onLine) return queue()
+    const answer = await sendScore(submission)
+    // Kept meanwhile, it is sent once more, and told then.
+    if (key) return null
+    if (answer.ok) {
+      addRankOwnership(answer.id, submission.adv === true, deletionToken)
+      recordRankingSubmission()
+      localStore.write(nicknameKey, name)
+      onJoined(answer.id, answer.position)
+      return null
+    }
+    if (answer.error === 'db') return queue()
+    return answer.error === 'relics' || answer.error === 'name' ? answer.error : 'invalid'
+  } catch {
+    setTimeout(flushPendingScores, retryMs)
+    return queue()
+  } finally {
+    window.removeEventListener('pagehide', queue)
+  }
+}
+
+async function ticketOf(latestRun: () => JoiningRun): Promise<string | null> {
+  const ticket = () => latestRun().session ?? latestRun().lateSession?.() ?? null
+  // Beside a speed test, tickets come after its end.
+  if (!ticket()) await whenNoTestRuns()
+  const patience = navigator.onLine ? ticketPatienceMs : 0
+  for (let waited = 0; !ticket() && waited < patience; waited += 100) {
+    await new Promise((resolve) => setTimeout(resolve, 100))
+  }
+  return ticket()
+}
