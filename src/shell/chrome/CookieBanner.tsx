@@ -6,9 +6,15 @@ import { Button } from '#shell/kit/Button.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { canUseLocalStore } from '#shell/storage.ts'
 
+/** Above and below the banner together. */
+const gapPx = 20
+
 const name = trilingual('Preferências de cookies', 'Cookie preferences', 'Preferencias de cookies')
 
-/** Asks once what may be stored beyond the necessary. */
+/**
+ * Asks once what may be stored beyond the necessary. It covers neither a page's main button nor a message: it stands
+ * beside the text column where there is room, else below what pages begin with, and what scrolls into sight stops above it.
+ */
 export function CookieBanner() {
   const { t, tr } = useI18n()
   const [open, setOpen] = useState(false)
@@ -22,16 +28,16 @@ export function CookieBanner() {
     <div
       role="dialog"
       aria-label={tr(name)}
-      // As low as it can be on a phone, where the page's main button stands right above it.
-      className="fixed inset-x-2 bottom-2 z-50 mx-auto max-w-2xl rounded-2xl border bg-card p-3 shadow-[0_16px_50px_-12px_rgb(4_20_27/0.45)] lying:flex lying:max-w-4xl lying:items-center lying:gap-3 lying:p-2.5! sm:inset-x-3 sm:bottom-3 sm:rounded-3xl sm:p-5"
+      ref={makeRoom}
+      className="fixed inset-x-2 bottom-2 z-50 mx-auto max-w-4xl rounded-2xl border bg-card p-3 shadow-[0_16px_50px_-12px_rgb(4_20_27/0.45)] lying:flex lying:items-center lying:gap-3 lying:p-2! sm:inset-x-3 sm:bottom-3 sm:flex sm:items-center sm:gap-5 sm:px-5 lying:bottom-2! beside:right-4 beside:left-auto beside:block beside:w-[calc(50vw-24.5rem)] beside:max-w-80 beside:p-4"
     >
-      <p className="text-xs lying:text-xs! lying:leading-4! sm:text-[0.95rem] sm:leading-relaxed">
+      <p className="text-xs lying:text-xs! lying:leading-4! sm:text-sm sm:leading-normal">
         {t('cookie.text')}{' '}
         <Link to="/cookies" className="font-semibold text-primary underline underline-offset-4">
           {t('cookie.more')}
         </Link>
       </p>
-      <div className="mt-2 flex flex-wrap gap-1.5 max-sm:*:min-h-10 max-sm:*:grow max-sm:*:px-0.5 max-sm:*:text-[0.8125rem] narrowest:*:text-xs lying:mt-0! lying:shrink-0 lying:flex-nowrap lying:*:min-h-10 lying:*:px-2.5 lying:*:text-xs sm:mt-4 sm:gap-2">
+      <div className="mt-2 flex flex-wrap gap-1.5 max-sm:*:min-h-10 max-sm:*:grow max-sm:*:px-0.5 max-sm:*:text-[0.8125rem] narrowest:*:text-xs lying:mt-0! lying:shrink-0 lying:flex-nowrap lying:*:min-h-10 lying:*:px-2.5 lying:*:text-xs sm:mt-0 sm:shrink-0 sm:flex-nowrap sm:*:px-3 sm:*:text-sm beside:mt-3 beside:flex-col">
         <Button onClick={choose({ analytics: true, ads: true })}>{t('cookie.all')}</Button>
         <Button variant="outline" onClick={choose({ analytics: true, ads: false })}>
           {t('cookie.analytics')}
@@ -42,4 +48,17 @@ export function CookieBanner() {
       </div>
     </div>
   )
+}
+
+/** Tells the page how much of its lower end the banner takes. Used as a ref. */
+function makeRoom(banner: HTMLDivElement) {
+  const { style } = document.documentElement
+  const observer = new ResizeObserver(() => {
+    style.setProperty('--banner-room', `${banner.offsetHeight + gapPx}px`)
+  })
+  observer.observe(banner)
+  return () => {
+    observer.disconnect()
+    style.removeProperty('--banner-room')
+  }
 }

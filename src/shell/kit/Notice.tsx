@@ -7,6 +7,10 @@ import { type ComponentProps, useEffect, useRef } from 'react'
 export function Notice({ event, ...attributes }: ComponentProps<'p'> & { event?: unknown }) {
   const element = useRef<HTMLParagraphElement>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: the same words may tell of a new event
-  useEffect(() => element.current!.scrollIntoView({ block: 'nearest' }), [event])
+  useEffect(() => {
+    // Ends a smooth scroll that is still under way, and would carry the message out of sight.
+    window.scrollTo({ top: window.scrollY, behavior: 'instant' })
+    element.current!.scrollIntoView({ block: 'nearest' })
+  }, [event])
   return <p role="status" {...attributes} ref={element} />
 }

@@ -11,12 +11,18 @@ export function PageHeader({
 }) {
   return (
     <header className="border-b bg-soft">
-      <div className="mx-auto max-w-3xl px-5 py-10 sm:px-6 sm:py-14">
+      <div className="mx-auto max-w-3xl px-5 py-10 low:py-6 lying:py-4! sm:px-6 sm:py-14">
         {eyebrow && (
-          <p className="mb-3 text-sm font-bold tracking-[0.14em] text-primary uppercase">{eyebrow}</p>
+          <p className="mb-3 low:mb-2 lying:hidden text-sm font-bold tracking-[0.14em] text-primary uppercase">
+            {eyebrow}
+          </p>
         )}
-        <h1 className="text-3xl leading-tight sm:text-[2.6rem]">{title}</h1>
-        {children && <div className="mt-4 space-y-3 text-lg leading-relaxed text-muted">{children}</div>}
+        <h1 className="text-3xl leading-tight low:text-2xl lying:text-2xl! sm:text-[2.6rem]">{title}</h1>
+        {children && (
+          <div className="mt-4 low:mt-2 lying:mt-1! space-y-3 text-lg leading-relaxed low:text-base lying:text-base! text-muted">
+            {children}
+          </div>
+        )}
       </div>
     </header>
   )

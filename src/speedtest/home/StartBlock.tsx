@@ -2,6 +2,7 @@ import { Activity, ArrowDown, ArrowUp, ShieldCheck } from 'lucide-react'
 import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
+import { Notice } from '#shell/kit/Notice.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { isPreviewHost } from '#shell/previewHost.ts'
@@ -88,24 +89,21 @@ export function StartBlock({
       {gameOpen && <EmbeddedGame testDone={false} />}
       {onPreviewHost && <p className="mx-auto max-w-md text-sm text-muted">{tr(startTexts.preview)}</p>}
       {picker}
-      {view.state === 'cancelled' && <p className="font-semibold text-muted">{t('cancelled')}</p>}
+      {view.state === 'cancelled' && (
+        <Notice className="scroll-mb-4 font-semibold text-muted">{t('cancelled')}</Notice>
+      )}
       {view.state === 'error' && (
-        <p
+        <Notice
           role="alert"
-          ref={bringIntoView}
-          className="mx-auto scroll-mb-6 max-w-md rounded-2xl border border-rating-1 bg-card p-4 font-semibold text-rating-1"
+          event={view}
+          className="mx-auto scroll-mb-4 max-w-md rounded-2xl border border-rating-1 bg-card p-4 font-semibold text-rating-1"
         >
           {view.errorText && tr(view.errorText)}
-        </p>
+        </Notice>
       )}
       {view.state === 'idle' && <Legend />}
     </div>
   )
-}
-
-/** On a phone, what stands above a message may fill the screen. */
-function bringIntoView(message: HTMLElement | null) {
-  message?.scrollIntoView({ block: 'nearest' })
 }
 
 function Legend() {

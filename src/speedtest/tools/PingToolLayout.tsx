@@ -1,10 +1,12 @@
 import type { ReactNode } from 'react'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
+import { Notice } from '#shell/kit/Notice.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton, SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { Sparkline } from '#shell/kit/Sparkline.tsx'
+import { useFocusKept } from '#shell/kit/useFocusKept.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import type { PingRunState } from '#speedtest/engine/pingRun.ts'
 
@@ -39,13 +41,20 @@ export function PingToolLayout({
   result: ReactNode
 }) {
   const { tr } = useI18n()
+  const panel = useFocusKept(state)
   return (
     <>
       <PageHeader eyebrow={tr(eyebrow)} title={tr(title)}>
         <p>{tr(intro)}</p>
       </PageHeader>
       <PageSection>
-        <Card className="text-center">
+        <Card
+          ref={panel}
+          tabIndex={-1}
+          role="group"
+          aria-label={tr(eyebrow)}
+          className="text-center outline-none low:px-4 lying:p-3!"
+        >
           {state === 'running' ? (
             <>
               {progress}
@@ -55,17 +64,19 @@ export function PingToolLayout({
             </>
           ) : (
             <>
-              {options}
-              <PrimaryButton onClick={onStart}>{tr(startLabel)}</PrimaryButton>
+              <div className="lying:flex lying:items-center lying:justify-center lying:gap-5">
+                {options}
+                <PrimaryButton data-next-focus onClick={onStart}>
+                  {tr(startLabel)}
+                </PrimaryButton>
+              </div>
               {state === 'cancelled' && afterCancel && (
-                <p role="status" className="mt-4 text-muted">
-                  {tr(afterCancel)}
-                </p>
+                <Notice className="mt-4 text-muted">{tr(afterCancel)}</Notice>
               )}
               {state === 'error' && (
-                <p role="alert" className="mt-4 font-semibold text-rating-1">
+                <Notice role="alert" className="mt-4 font-semibold text-rating-1">
                   {error}
-                </p>
+                </Notice>
               )}
             </>
           )}

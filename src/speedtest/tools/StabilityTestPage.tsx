@@ -42,14 +42,14 @@ export function StabilityTestPage() {
         state={state}
         error={error}
         options={
-          <fieldset className="mb-5 flex flex-wrap justify-center gap-2">
-            <legend className="mb-2 w-full text-center font-semibold">
+          <fieldset className="mb-5 flex flex-wrap justify-center gap-2 low:mb-4 low:gap-1.5 lying:mb-0">
+            <legend className="mb-2 w-full text-center font-semibold lying:sr-only">
               <LocalizedText pt="Duração" en="Duration" es="Duración" />
             </legend>
             {stabilityDurations.map((ms) => (
               <label
                 key={ms}
-                className="flex min-h-11 cursor-pointer items-center rounded-full border px-5 font-semibold transition hover:border-primary has-checked:border-primary has-checked:bg-soft has-checked:text-primary has-focus-visible:outline-3 has-focus-visible:outline-offset-2 has-focus-visible:outline-primary"
+                className="flex min-h-11 cursor-pointer items-center rounded-full border px-5 font-semibold transition low:px-2.5 low:text-sm hover:border-primary has-checked:border-primary has-checked:bg-soft has-checked:text-primary has-focus-visible:outline-3 has-focus-visible:outline-offset-2 has-focus-visible:outline-primary"
               >
                 <input
                   type="radio"

@@ -1,0 +1,76 @@
+import type { Locator } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openSite, type Site } from './support/site.ts'
+
+// The cookie banner, which only first visitors see, must not stand in anybody's way.
+
+let site: Site
+beforeAll(async () => {
+  site = await openSite()
+})
+afterAll(() => site.close())
+
+const phone = { width: 360, height: 640 }
+const laptop = { width: 1366, height: 650 }
+const windows = [phone, { width: 390, height: 780 }, { width: 740, height: 360 }, laptop]
+
+test.each([
+  ['/', 'INICIAR TESTE'],
+  ['/teste-ping', 'INICIAR TESTE DE PING'],
+  ['/teste-perda-pacotes', 'INICIAR TESTE'],
+  ['/teste-estabilidade', 'INICIAR'],
+  ['/radar', 'Iniciar radar'],
+  ['/zorbo-climb', 'Aceitar o desafio'],
+])('%s has its main button free in every window', async (path, name) => {
+  const page = await site.visit(path)
+  await page.getByRole('dialog', { name: 'Preferências de cookies' }).waitFor()
+  const covered = []
+  for (const size of windows) {
+    await page.setViewportSize(size)
+    if (!(await isInSight(page.locator('main').getByText(name, { exact: true })))) covered.push(size)
+  }
+  expect(covered).toEqual([])
+  await page.context().close()
+})
+
+test.each([phone, laptop])(
+  'what became of a test comes into sight in a window of $width × $height',
+  async (viewport) => {
+    const page = await site.visit('/', { viewport })
+    const start = page.getByRole('button', { name: 'INICIAR TESTE' })
+    const cancel = page.getByRole('button', { name: 'Cancelar' })
+    const noAnswer = page.getByRole('alert').filter({ hasText: 'Nenhum servidor de teste respondeu.' })
+    const fail = async () => {
+      site.host.faults = (path) => (/^\/(api\/test|cdn-cgi)\//.test(path) ? 503 : undefined)
+      await start.click()
+      await expectInSight(noAnswer)
+      site.host.faults = undefined
+    }
+    await fail()
+    await start.click()
+    await cancel.click()
+    await expectInSight(page.getByText('Teste cancelado. Nenhum resultado foi salvo.'))
+    await fail()
+
+    await page.goto('/teste-ping')
+    await start.click()
+    await cancel.click()
+    await expectInSight(page.getByText('Teste cancelado.'))
+    await fail()
+    await page.context().close()
+  },
+)
+
+const expectInSight = (message: Locator) => expect.poll(() => isInSight(message)).toBe(true)
+
+/** Whether all of it is in the window with nothing in front. */
+async function isInSight(element: Locator): Promise<boolean> {
+  await element.waitFor()
+  return element.evaluate((shown) => {
+    const { left, right, top, bottom } = shown.getBoundingClientRect()
+    const middle = (left + right) / 2
+    return [top + 2, (top + bottom) / 2, bottom - 2].every((y) =>
+      shown.contains(document.elementFromPoint(middle, y)),
+    )
+  })
+}
