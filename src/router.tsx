@@ -12,6 +12,7 @@ export function createAppRouter() {
     context,
     rewrite: languageRewrite(context.i18n),
     scrollRestoration: () => !staysInPlace,
+    scrollRestorationBehavior: 'instant',
     defaultPreloadStaleTime: 0,
     trailingSlash: 'preserve',
     // A query belongs to whoever linked here, such as a campaign. It stays as it was written.

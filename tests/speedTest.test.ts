@@ -14,7 +14,7 @@ afterAll(() => site.close())
 
 const start = (page: Page) => page.getByRole('button', { name: 'INICIAR TESTE' }).click()
 
-test('a visitor measures, reads the result, switches the language and tells an opinion', async () => {
+test('a visitor measures, reads the result and a guide, switches the language and tells an opinion', async () => {
   const page = await site.visit('/')
   await page.getByRole('button', { name: 'Só necessários' }).click()
   await start(page)
@@ -38,6 +38,16 @@ test('a visitor measures, reads the result, switches the language and tells an o
     expect.objectContaining({ download: expect.any(Number), upload: expect.any(Number), packetLoss: 0 }),
   ])
   expect(history[0].download).toBeGreaterThan(100)
+
+  const guide = page.getByRole('link', { name: '📘 Por que minha internet está lenta?' })
+  await guide.scrollIntoViewIfNeeded()
+  const figures = page.getByRole('heading', { name: 'Resultado técnico' })
+  const placeOfFigures = async () => (await figures.boundingBox())?.y
+  const placeBefore = await placeOfFigures()
+  await guide.click()
+  await page.getByRole('heading', { name: 'Neste guia' }).waitFor()
+  await page.goBack()
+  await expect.poll(placeOfFigures).toBe(placeBefore)
 
   await page.getByRole('link', { name: 'English' }).click()
   await page.getByRole('heading', { name: 'Technical result' }).waitFor()
@@ -90,10 +100,15 @@ test('a start that is pressed before the page has come to life counts', async ()
 
 test('a cancel stops every request, and the next start begins afresh', async () => {
   const page = await site.visit('/')
+  const focused = page.locator(':focus')
   await start(page)
   await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
-  await page.getByRole('button', { name: 'Cancelar' }).click()
+  await expect.poll(() => focused.getAttribute('aria-label')).toBe('Teste de velocidade')
+  await page.keyboard.press('Tab')
+  expect(await focused.textContent()).toBe('Cancelar')
+  await page.keyboard.press('Enter')
   await page.getByText('Teste cancelado. Nenhum resultado foi salvo.').waitFor()
+  await expect.poll(() => focused.textContent()).toContain('INICIAR')
   let later = 0
   page.on('request', (request) => {
     if (request.url().includes('/api/test/')) later += 1

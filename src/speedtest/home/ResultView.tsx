@@ -41,7 +41,7 @@ export function ResultView({
   onRetry: () => void
 }) {
   const { lang, tr } = useI18n()
-  const [history, setHistory] = useState<ReturnType<typeof readHistory>>([])
+  const [history, setHistory] = useState(readHistory)
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new result has changed the stored history
   useEffect(() => setHistory(readHistory()), [r.id])
 

@@ -2,7 +2,10 @@ import { useRouter } from '@tanstack/react-router'
 import { useEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { endEarlyClicks, repeatEarlyClick } from '#shell/earlyClick.ts'
 import { useI18n } from '#shell/i18n.tsx'
+import { useFocusKept } from '#shell/kit/useFocusKept.ts'
+import { trilingual } from '#shell/languages.ts'
 import { holdReload } from '#shell/reloadGuard.ts'
+import { useKeepForReturn, useReturned } from '#shell/returning.ts'
 import { listServers } from '#speedtest/engine/servers.ts'
 import { PurposeServerPicker } from './PurposeServerPicker.tsx'
 import type { PurposeId } from './purposes.data.ts'
@@ -11,23 +14,37 @@ import { StartBlock } from './StartBlock.tsx'
 import type { ServerSelection } from './serverChoice.ts'
 import { createTestController } from './testController.ts'
 
+const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocidad')
+
+/** What comes back with the browser's Back, as from a guide that the result recommends. */
+interface FinishedTest {
+  controller: ReturnType<typeof createTestController>
+  tab: TestTab
+}
+
 /** The speed test as a visitor meets it: start, live panel, result, and a game beside all of it. */
 export function SpeedTestWidget() {
-  const { lang } = useI18n()
+  const { lang, tr } = useI18n()
   const router = useRouter()
-  const [controller] = useState(() => createTestController({ prepare: loadWhatFollows }))
+  const returned = useReturned<FinishedTest>()
+  const [controller] = useState(
+    () => returned?.controller ?? createTestController({ prepare: loadWhatFollows }),
+  )
   const view = useSyncExternalStore(controller.subscribe, controller.view, controller.view)
   const [purpose, setPurpose] = useState<PurposeId>('geral')
   const [selection, setSelection] = useState<ServerSelection>('auto')
   const [servers] = useState(listServers)
-  const [tab, setTab] = useState<TestTab>('result')
+  const [tab, setTab] = useState<TestTab>(returned?.tab ?? 'result')
   const tabBar = useRef<HTMLDivElement>(null)
 
+  useKeepForReturn(view.state === 'done' ? ({ controller, tab } satisfies FinishedTest) : undefined)
   useEffect(() => controller.cancel, [controller])
   useState(endEarlyClicks)
   useEffect(repeatEarlyClick, [])
 
   const isIdle = view.state === 'idle' || view.state === 'error' || view.state === 'cancelled'
+  // The last attempt's view is a new one also where a test failed before anything could change.
+  const panel = useFocusKept(isIdle ? view : view.state === 'done')
   // A page that reloads by itself would take a running test or a fresh result with it.
   useEffect(() => (isIdle ? undefined : holdReload()), [isIdle])
 
@@ -66,19 +83,7 @@ export function SpeedTestWidget() {
     window.scrollTo({ top: 0 })
   }
 
-  if (!isIdle) {
-    return (
-      <RunBlock
-        view={view}
-        tab={tab}
-        tabBar={tabBar}
-        onTab={openTab}
-        onCancel={controller.cancel}
-        onRedo={redo}
-      />
-    )
-  }
-  return (
+  const block = isIdle ? (
     <StartBlock
       view={view}
       onLaunch={() => void loadWhatFollows().catch(() => {})}
@@ -95,5 +100,19 @@ export function SpeedTestWidget() {
         )
       }
     />
+  ) : (
+    <RunBlock
+      view={view}
+      tab={tab}
+      tabBar={tabBar}
+      onTab={openTab}
+      onCancel={controller.cancel}
+      onRedo={redo}
+    />
+  )
+  return (
+    <section ref={panel} tabIndex={-1} aria-label={tr(name)} className="outline-none">
+      {block}
+    </section>
   )
 }

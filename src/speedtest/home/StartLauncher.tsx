@@ -36,6 +36,7 @@ export function StartLauncher({
       type="button"
       disabled={launching}
       onClick={launch}
+      data-next-focus
       data-launching={launching || undefined}
       className="group relative mx-auto flex low:[zoom:0.8] lowest:[zoom:0.65] lying:[zoom:0.65] max-sm:lying:[zoom:0.52] flex-col items-center rounded-[3rem] focus-visible:outline-offset-8"
     >

@@ -29,10 +29,9 @@ const texts = {
 /** Offers to install the site as an app, where it isn't one already. */
 export function InstallPrompt() {
   const { tr } = useI18n()
-  const [shown, setShown] = useState(false)
+  const [shown, setShown] = useState(() => !isItch() && !isStandalone())
   const [howToOpen, setHowToOpen] = useState(false)
   useEffect(() => {
-    setShown(!isItch() && !isStandalone())
     const hide = () => {
       window.__bip = null
       setShown(false)
