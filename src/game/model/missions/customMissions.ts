@@ -4,11 +4,11 @@ import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { isHeadwear } from './runLook.ts'
 import { clearSeasonBoards } from './seasonBoards.ts'
 import {
-  MISSION_TEMPLATES,
   type MissionIcon,
   type MissionRange,
   type MissionRun,
   type MissionTemplate,
+  setCustomTemplates,
 } from './templates.ts'
 
 /** A goal that operators made. */
@@ -30,6 +30,8 @@ export interface CustomMissionDef {
   difficulty: number
   /** When it came into the game, in milliseconds since the epoch. Boards that had begun go on without it. */
   since?: number
+  /** Of what is only kept for boards that have begun: when it left the game, or gave way to a changed form. */
+  until?: number
 }
 
 interface Metric {
@@ -71,18 +73,30 @@ export const maxCustomMissions = 40
 const maxConditions = 5
 const maxTextLength = 80
 const maxTarget = 1_000_000
-const idPrefix = 'c_'
 
 /** Puts the enabled admin-made goals behind the built-in ones, in place of those loaded before. */
 export function loadCustomMissions(list: unknown): void {
-  const builtIn = MISSION_TEMPLATES.filter((tpl) => !tpl.id.startsWith(idPrefix))
-  const custom = asList(list)
-    .slice(0, maxCustomMissions)
-    .map(normalizeCustomMission)
-    .filter((mission) => mission !== null)
-    .filter(({ enabled, daily, weekly, season }) => enabled && (daily || weekly || season))
-  MISSION_TEMPLATES.splice(0, MISSION_TEMPLATES.length, ...builtIn, ...custom.map(customMissionTemplate))
+  const read = new Set(goalsInGame(list))
+  const goals = asList(list)
+    .filter((raw) => read.has(raw) || isGoneGoal(raw))
+    .flatMap((raw) => normalizeCustomMission(raw) ?? [])
+  setCustomTemplates(goals.map(customMissionTemplate))
   clearSeasonBoards()
+}
+
+/** The entries from which new boards are drawn. */
+export function goalsInGame(list: unknown): unknown[] {
+  return asList(list)
+    .filter((raw) => !isGoneGoal(raw))
+    .slice(0, maxCustomMissions)
+    .filter((raw) => {
+      const goal = normalizeCustomMission(raw)
+      return goal?.enabled && (goal.daily || goal.weekly || goal.season)
+    })
+}
+
+export function isGoneGoal(raw: unknown): boolean {
+  return Number.isFinite(asRecord(raw).until)
 }
 
 /** Reads one admin-made goal; null when its id or its metric is no good. */
@@ -104,6 +118,7 @@ export function normalizeCustomMission(raw: unknown): CustomMissionDef | null {
     text: readTexts(mission.text, 'Meta {n}', maxTextLength),
     difficulty: clamp(numberOf(mission.difficulty) || 1, 0.6, 1.6),
     ...(Number.isFinite(mission.since) && { since: Number(mission.since) }),
+    ...(Number.isFinite(mission.until) && { until: Number(mission.until) }),
   }
 }
 
@@ -129,7 +144,7 @@ export function newCustomMission(id: string): CustomMissionDef {
 
 /** The row from which boards draw the goal. */
 export function customMissionTemplate(def: CustomMissionDef): MissionTemplate {
-  const { id, best, difficulty, daily, weekly, season, text, since } = def
+  const { id, best, difficulty, daily, weekly, season, text, since, until } = def
   const metric = missionMetrics[def.metric]
   return {
     id,
@@ -141,6 +156,7 @@ export function customMissionTemplate(def: CustomMissionDef): MissionTemplate {
     best,
     k: difficulty,
     ...(since && { since }),
+    ...(until && { until }),
     value: (run) =>
       def.conditions.every((condition) => missionConditions[condition].holds(run))
         ? Math.floor(metric.value(run))

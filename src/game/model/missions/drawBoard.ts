@@ -31,6 +31,7 @@ export function drawMissionBoard(
   board: MissionBoardKind,
   key: string,
   exclude: ReadonlySet<string> = new Set(),
+  known: readonly MissionTemplate[] = MISSION_TEMPLATES,
 ): Mission[] {
   const { size, range } = boardKinds[board]
   const random = seededRandom(hashString(`${board}|${key}`))
@@ -43,7 +44,7 @@ export function drawMissionBoard(
     return tpl
   }
 
-  const templates = MISSION_TEMPLATES.filter((tpl) => tpl[range] && !exclude.has(tpl.id))
+  const templates = known.filter((tpl) => tpl[range] && !exclude.has(tpl.id))
   const seasonTemplates = templates.filter((tpl) => tpl.seasonOnly)
   if (board === 'season' && seasonTemplates.length > 0) drawFrom(seasonTemplates)
 
@@ -55,6 +56,11 @@ export function drawMissionBoard(
     candidates = candidates.filter((tpl) => tpl !== drawn)
   }
   return missions
+}
+
+/** A goal that operators took away leaves a board that has begun; the others stay. */
+export function withoutGone(board: readonly Mission[]): Mission[] {
+  return board.filter(({ tpl }) => MISSION_TEMPLATES.some(({ id }) => id === tpl.id))
 }
 
 function missionTarget(

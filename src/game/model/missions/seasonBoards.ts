@@ -1,7 +1,7 @@
 import { dayMs } from '#game/model/calendar/brasilia.ts'
 import { EVENT_CALENDAR, eventWindow, eventWindowEnd, type SeasonEvent } from '#game/model/calendar/events.ts'
-import { drawMissionBoard, type Mission } from './drawBoard.ts'
-import { MISSION_TEMPLATES } from './templates.ts'
+import { drawMissionBoard, type Mission, withoutGone } from './drawBoard.ts'
+import { type MissionTemplate, templatesAt } from './templates.ts'
 
 export interface SeasonBoardInfo {
   season: SeasonEvent
@@ -50,7 +50,9 @@ export function seasonBoards(now: number): SeasonBoard[] {
   if (primary) seasonMissionBoard(now, primary.key)
   return activeMissionSeasons(now).map((info) => ({
     info,
-    list: remembered(info.key, () => drawMissionBoard('season', info.key, laterGoals(info, now))),
+    list: withoutGone(
+      remembered(info.key, () => drawMissionBoard('season', info.key, new Set(), goalsOf(info, now))),
+    ),
   }))
 }
 
@@ -60,15 +62,14 @@ export function seasonMissionBoard(now: number, key: string): Mission[] {
     const previous = previousPrimary(now, key)
     const goals = previous ? seasonMissionBoard(previous.moment, previous.key) : []
     const info = activeMissionSeasons(now).find((active) => active.key === key)
-    const before = goals.map((mission) => mission.tpl.id)
-    return drawMissionBoard('season', key, new Set([...before, ...(info ? laterGoals(info, now) : [])]))
+    const before = new Set(goals.map((mission) => mission.tpl.id))
+    return drawMissionBoard('season', key, before, info && goalsOf(info, now))
   })
 }
 
-/** Goals that came into the game after the event had begun. */
-function laterGoals({ season }: SeasonBoardInfo, now: number): Set<string> {
-  const start = eventWindow(season.id, new Date(now))?.[0].getTime() ?? now
-  return new Set(MISSION_TEMPLATES.filter(({ since = 0 }) => since > start).map(({ id }) => id))
+/** The goals that the game had when the event began. */
+function goalsOf({ season }: SeasonBoardInfo, now: number): MissionTemplate[] {
+  return templatesAt(eventWindow(season.id, new Date(now))?.[0].getTime() ?? now)
 }
 
 function previousPrimary(now: number, key: string): { moment: number; key: string } | null {

@@ -70,8 +70,9 @@ export interface MissionTemplate extends MissionRules {
   /** What one run adds. On a season board, `season` is the id of its event. */
   value: (run: MissionRun, season?: string) => number
   text: (target: number, season?: LocalizedString) => LocalizedString
-  /** When operators brought it into the game, in milliseconds since the epoch. */
+  /** When operators brought it into the game and took it out again, in milliseconds since the epoch. */
   since?: number
+  until?: number
 }
 
 type MissionValue = MissionTemplate['value']
@@ -132,6 +133,30 @@ export const MISSION_TEMPLATES: MissionTemplate[] = builtInIds.map((id) => ({
   value: values[id],
   text: (target, season) => builtInText(missionTexts[id], target, season),
 }))
+
+/** Operators' goals in their order, with those that are gone. */
+let customTemplates: readonly MissionTemplate[] = []
+
+/** Puts operators' goals behind the built-in ones, in place of those set before. */
+export function setCustomTemplates(templates: readonly MissionTemplate[]): void {
+  customTemplates = templates
+  const present = templates.filter(({ until }) => until === undefined)
+  MISSION_TEMPLATES.splice(builtInIds.length, MISSION_TEMPLATES.length, ...present)
+}
+
+/** The goals that the game had then, by which a board that began then is drawn for as long as it is on. */
+export function templatesAt(moment: number): MissionTemplate[] {
+  const custom = customTemplates.filter(
+    ({ since = 0, until = Infinity }) => since <= moment && moment < until,
+  )
+  return [...MISSION_TEMPLATES.slice(0, builtInIds.length), ...custom]
+}
+
+/** Whether operators' goals came or went after `from`, up to `to`. */
+export function haveTemplatesChanged(from: number, to: number): boolean {
+  const isBetween = (moment = 0) => moment > from && moment <= to
+  return customTemplates.some(({ since, until }) => isBetween(since) || isBetween(until))
+}
 
 function inSeasonPiece(value: MissionValue): MissionValue {
   return (run, season) => (wearsSeasonPiece(run, season) ? value(run, season) : 0)
