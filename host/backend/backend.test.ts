@@ -195,6 +195,17 @@ describe('tables', () => {
     expect((await save(admin, { tabs: {} })).error).toBeNull()
     expect((await save(visitor, {})).error).toMatchObject({ code: '42501' })
 
+    // Only in place of the version that was read.
+    const read = await admin.from('game_config').select('updated_at').eq('key', 'live').single()
+    const replace = (data: object) =>
+      admin
+        .from('game_config')
+        .update({ data, updated_at: '2030-01-01T00:00:00.001Z' })
+        .eq('key', 'live')
+        .eq('updated_at', read.data!.updated_at)
+        .select('key')
+    expect([(await replace({ tabs: {} })).data, (await replace({})).data]).toEqual([[{ key: 'live' }], []])
+
     const live = visitor.from('game_config').select('key,data').in('key', ['live:itch', 'live'])
     expect((await live).data).toEqual([{ key: 'live', data: { tabs: {} } }])
     const none = await visitor.from('game_config').select('data').eq('key', 'live:itch').maybeSingle()

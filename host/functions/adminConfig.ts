@@ -1,5 +1,7 @@
 import * as z from 'zod/mini'
 import { longestBackup, parseConfigBackup } from '#admin/config/configBackup.ts'
+import { carryOver } from '#game/model/live/carryOver.ts'
+import type { LiveConfig } from '#game/model/live/state.ts'
 import { Refusal } from '../answers.ts'
 import { serviceCaller } from '../backend/database.ts'
 import { bodyBytes } from '../passedRequest.ts'
@@ -20,7 +22,7 @@ export const configFunctions = {
     },
   },
 
-  /** Puts one channel's configuration back as a backup has it. */
+  /** Puts one channel's configuration back as a backup has it, but for what players keep of the present one. */
   restoreConfigChannel: {
     method: 'POST',
     allows: 'administrators',
@@ -29,13 +31,20 @@ export const configFunctions = {
       const { backup, key } = checkPayload(Restore, payload)
       const channel = readBackup(backup).find((entry) => entry.key === key)
       if (!channel) throw new Refusal(400, { error: 'The backup lacks this channel' })
-      await database.as(serviceCaller, (sql) =>
-        sql.query(
+      await database.as(serviceCaller, async (sql) => {
+        // A channel without a row runs with that of the web.
+        const { rows } = await sql.query<{ data: LiveConfig }>(
+          `select data from public.game_config where key in ($1, 'live') order by key = $1 desc for update`,
+          [key],
+        )
+        // Editors save only in place of the version that they read, so each has to be later than the one before.
+        await sql.query(
           `insert into public.game_config (key, data, updated_at) values ($1, $2, now())
-           on conflict (key) do update set data = excluded.data, updated_at = excluded.updated_at`,
-          [key, channel.data],
-        ),
-      )
+           on conflict (key) do update set data = excluded.data,
+             updated_at = greatest(now(), game_config.updated_at + interval '1 millisecond')`,
+          [key, carryOver(rows[0]?.data, channel.data)],
+        )
+      })
       return { ok: true }
     },
   },

@@ -276,5 +276,13 @@ test('one channel comes back from a backup, and no other', async () => {
   expect(await call('restoreConfigChannel', { backup, key: 'live:itch' }, admin)).toEqual({ ok: true })
   const { rows } = await host.database.admin.query('select key, data from game_config')
   expect(rows).toEqual([{ key: 'live:itch', data }])
+  // What somebody may have bought keeps its look.
+  const hat = { id: `custom_${'a'.repeat(32)}`, kind: 'item', enabled: true, forSale: true, shapes: [] }
+  await host.database.admin.query('update game_config set data = $1', [{ builder: { elements: [hat] } }])
+  expect(await call('restoreConfigChannel', { backup, key: 'live:itch' }, admin)).toEqual({ ok: true })
+  const restored = await host.database.admin.query('select data from game_config')
+  expect(restored.rows).toMatchObject([
+    { data: { ...data, builder: { elements: [{ id: hat.id, isGone: true }] } } },
+  ])
   expect(await call('getSystemStatus', undefined, admin)).toMatchObject({ database: true })
 })

@@ -1,28 +1,21 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render, renderHook } from 'vitest-browser-react'
-import { clearAdminCache } from '#admin/cache/adminCache.ts'
+import { clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { tapWithoutFocus } from '#admin/kit/tapWithoutFocus.fixture.ts'
-import type { LiveConfig } from '#game/model/live/state.ts'
-import { hasUnsavedWork, useChannelDraft } from './channelDraft.ts'
+import { mayLoseWork } from '#shell/leaveQuestion.ts'
+import { useChannelDraft } from './channelDraft.ts'
+import { type ConfigBackend, serveConfigRows } from './configRows.fixture.ts'
+import { hasUnsavedWork } from './drafts.ts'
 
-/** The rows of the backend, and what goes wrong with the next write. */
-let rows: Map<string, LiveConfig>
-let trouble: 'refused' | 'answer lost' | null
+let backend: ConfigBackend
+let rows: ConfigBackend['rows']
 
 beforeEach(async () => {
   await clearAdminCache()
-  rows = new Map([['live', { tabs: { acc: false }, items: { cap: { off: true } } }]])
-  trouble = null
-  vi.spyOn(window, 'fetch').mockImplementation(async (_address, request) => {
-    if (request?.method !== 'POST') return Response.json(Array.from(rows, ([key, data]) => ({ key, data })))
-    const { key, data } = JSON.parse(String(request.body))
-    if (trouble === 'refused') return Response.json({ message: 'no' }, { status: 403 })
-    rows.set(key, data)
-    if (trouble === 'answer lost') throw new TypeError('Failed to fetch')
-    return new Response(null, { status: 201 })
-  })
+  backend = serveConfigRows([['live', { tabs: { acc: false }, items: { cap: { off: true } } }]])
+  rows = backend.rows
 })
 afterEach(() => vi.restoreAllMocks())
 
@@ -67,10 +60,64 @@ test('a channel without a configuration begins with that of the web, and gets on
 test('says truly how a save went, also when its answer was lost', async () => {
   const { result, act, save } = await open('d')
   await act(() => result.current.update((config) => Object.assign(config, { tabs: {} })))
-  trouble = 'refused'
+  backend.trouble = 'refused'
   expect([await save(), result.current.draft.status]).toEqual([false, 'Erro ao salvar'])
-  trouble = 'answer lost'
+  backend.trouble = 'answer lost'
   expect([await save(), result.current.draft.status]).toEqual([true, 'Salvo — já vale no jogo'])
+})
+
+test('whoever saves at the same moment loses nothing, nor does the other', async () => {
+  const { result, act, save } = await open('h')
+  await act(() => result.current.update((config) => Object.assign(config, { tabs: { trails: false } })))
+  backend.before = () => rows.set('live', { ...rows.get('live'), seasons: { natal: true } })
+  expect(await save()).toBe(true)
+  expect(rows.get('live')).toMatchObject({ tabs: { trails: false }, seasons: { natal: true } })
+})
+
+test('who types on while a save is refused reads of it, until the next one', async () => {
+  const { result, act } = await open('i')
+  const change = (pt: string) =>
+    act(() =>
+      result.current.update((config) => Object.assign(config, { notice: { on: true, text: { pt } } })),
+    )
+  await change('a')
+  backend.trouble = 'refused'
+  let ended: Promise<unknown> | undefined
+  await act(() => {
+    ended = result.current.save()
+  })
+  expect(result.current.draft.status).toBe('Salvando…')
+  await change('ab')
+  await act(() => ended)
+  await change('abc')
+  expect(result.current.draft.status).toBe('Erro ao salvar')
+  backend.trouble = undefined
+  await act(() => result.current.save())
+  expect([rows.get('live')?.notice?.text.pt, result.current.draft.status]).toEqual([
+    'abc',
+    'Salvo — já vale no jogo',
+  ])
+  await change('')
+  expect(result.current.draft.status).toBe('')
+})
+
+test('unsaved work stays with its operator, and is gone once he has signed out', async () => {
+  const drop = vi.spyOn(window, 'confirm').mockReturnValue(false)
+  rememberVerifiedAdmin('ana')
+  const { result, act, unmount } = await open('j')
+  await act(() => result.current.update((config) => Object.assign(config, { tabs: { skins: false } })))
+  await unmount()
+  const tabsOf = async (operator: string) => {
+    rememberVerifiedAdmin(operator)
+    const editor = await open('j')
+    await editor.unmount()
+    return editor.result.current.draft.working.tabs
+  }
+  expect([await tabsOf('bia'), await tabsOf('ana')]).toEqual([{ acc: false }, { skins: false }])
+  expect(mayLoseWork('Sair?')).toBe(false)
+  drop.mockReturnValue(true)
+  expect([mayLoseWork('Sair?'), await tabsOf('ana')]).toEqual([true, { acc: false }])
+  expect(drop).toHaveBeenCalledTimes(2)
 })
 
 test('pressed twice, a save is one, and leaves nothing unsaved', async () => {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { isSameDocument, mergeChanges } from './mergeChanges.ts'
 
+const topic = (pt: string, text = 'text') => ({ adv: true, title: { pt }, text: { pt: text, en: pt } })
 const made = (id: string, more: object = {}) => ({ id, ...more })
 
 test.each([
@@ -29,11 +30,32 @@ test.each([
     { list: [made('a', { on: true }), made('theirs'), made('mine')] },
   ],
   [
-    'lists of plain things change as a whole',
-    { days: [1, 2] },
-    { days: [1, 3] },
-    { days: [5, 2] },
-    { days: [1, 3] },
+    'the ends of a range belong together',
+    { daily: [1, 2] },
+    { daily: [1, 3] },
+    { daily: [0, 2] },
+    { daily: [1, 3] },
+  ],
+  [
+    'each day of a reward stands for itself',
+    { days: [{ coins: 1 }, { ruby: 2, star: 0 }, {}] },
+    { days: [{ coins: 5 }, { ruby: 2 }, {}] },
+    { days: [{ coins: 1 }, { ruby: 3 }, { star: 1 }] },
+    { days: [{ coins: 5 }, { ruby: 3 }, { star: 1 }] },
+  ],
+  [
+    'so does each topic, though it has no id',
+    { extra: [topic('a'), topic('b'), topic('c')] },
+    { extra: [topic('b', 'mine'), topic('c'), topic('new here')] },
+    { extra: [topic('a'), topic('b'), topic('c', 'theirs'), topic('new there')] },
+    { extra: [topic('b', 'mine'), topic('c', 'theirs'), topic('new there'), topic('new here')] },
+  ],
+  [
+    'and each prize of a rotation',
+    { rotation: ['cap', 'crown', 'cap'] },
+    { rotation: ['cap', 'halo', 'cap'] },
+    { rotation: ['cap', 'crown', 'cap', 'wings'] },
+    { rotation: ['cap', 'halo', 'cap', 'wings'] },
   ],
   [
     'an order changed here counts',
@@ -55,6 +77,21 @@ test.each([
     { cap: { off: true, cost: { ruby: 5 } } },
     { cap: { cost: { coins: 300 } } },
     { cap: { cost: { ruby: 5 } } },
+  ],
+  [
+    'of a collection that others took away only what was changed here comes back, and of a thing all',
+    {
+      howto: { extra: [topic('a'), topic('b')] },
+      cards: { x: { pt: 'x' }, y: {} },
+      notice: { on: true, text: 'a' },
+    },
+    {
+      howto: { extra: [topic('a'), topic('b', 'c')] },
+      cards: { x: { pt: 'z' }, y: {} },
+      notice: { on: true, text: 'b' },
+    },
+    {},
+    { howto: { extra: [topic('b', 'c')] }, cards: { x: { pt: 'z' } }, notice: { on: true, text: 'b' } },
   ],
   ['an empty start', {}, { a: { x: 1 } }, { a: { y: 1 } }, { a: { x: 1, y: 1 } }],
 ])('%s', (_, base, changed, newest, expected) => {

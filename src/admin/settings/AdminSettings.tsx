@@ -1,6 +1,6 @@
 import { Bell, Monitor, Moon, Sun } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
-import { noteSavedConfig } from '#admin/config/channelConfig.ts'
+import { readChannelAgain } from '#admin/config/channelConfig.ts'
 import type { ConfigBackup } from '#admin/config/configBackup.ts'
 import { Switch } from '#admin/kit/Switch.tsx'
 import { callAsAdmin } from '#admin/people/players.ts'
@@ -178,7 +178,7 @@ function BackupBlock({
       await callAsAdmin('restoreConfigChannel', { backup: JSON.stringify(backup), key: channelKey })
       onBackup(null)
       onRestored()
-      await noteSavedConfig(channelKey, kept.data)
+      await readChannelAgain(channelKey)
       return 'Configurações restauradas. Reabra Loja ou Construção para carregar a versão restaurada.'
     })
   }

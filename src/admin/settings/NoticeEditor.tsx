@@ -1,5 +1,6 @@
 import { useState } from 'react'
-import { loadChannelConfig, rowOfChannel, saveChanges } from '#admin/config/channelConfig.ts'
+import { loadChannelConfig, saveChannelConfig } from '#admin/config/channelConfig.ts'
+import { rowOfChannel } from '#admin/config/configTable.ts'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
 import { brasiliaToIso, isoToBrasilia } from '#game/model/farm/brasiliaTime.ts'
@@ -27,8 +28,8 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
     })
   const save = (edited: Notice) =>
     run(async () => {
-      const saved = await saveChanges(channelKey, base, { notice: edited })
-      if (!saved) throw new Error('Nothing was stored')
+      const saved = await saveChannelConfig(channelKey, { base, working: { notice: edited }, unclear: [] })
+      if (typeof saved === 'string') throw new Error('Nothing was stored')
       setBase({ notice: edited })
       return 'Aviso salvo. Aparece no lobby nas próximas aberturas, sem interromper partidas.'
     })

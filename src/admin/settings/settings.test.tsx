@@ -3,22 +3,16 @@ import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { ChangePasswordForm } from '#admin/access/ChangePasswordForm.tsx'
 import { clearAdminCache } from '#admin/cache/adminCache.ts'
-import type { LiveConfig } from '#game/model/live/state.ts'
+import { type ConfigBackend, serveConfigRows } from '#admin/config/configRows.fixture.ts'
 import { backend } from '#shell/backend.ts'
 import { AdminSettings } from './AdminSettings.tsx'
 
-let rows: Map<string, LiveConfig>
+let rows: ConfigBackend['rows']
 
 beforeEach(async () => {
   await clearAdminCache()
   const notice = { on: true, text: { pt: 'Só na web', en: 'Web only' }, until: '2030-01-01T00:00:00.000Z' }
-  rows = new Map([['live', { tabs: { acc: false }, notice }]])
-  vi.spyOn(window, 'fetch').mockImplementation(async (_address, request) => {
-    if (request?.method !== 'POST') return Response.json(Array.from(rows, ([key, data]) => ({ key, data })))
-    const { key, data } = JSON.parse(String(request.body))
-    rows.set(key, data)
-    return new Response(null, { status: 201 })
-  })
+  rows = serveConfigRows([['live', { tabs: { acc: false }, notice }]]).rows
 })
 afterEach(() => vi.restoreAllMocks())
 

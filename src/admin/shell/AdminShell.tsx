@@ -7,6 +7,7 @@ import { useTicketAlerts } from '#admin/people/useTicketAlerts.ts'
 import { useAdminThemeState } from '#admin/settings/useAdminThemeState.ts'
 import { AdminUpdateBanner, AdminVersionBlock } from '#admin/updates/AdminUpdates.tsx'
 import { Button } from '#shell/kit/Button.tsx'
+import { mayLoseWork } from '#shell/leaveQuestion.ts'
 import { checkForUpdate, useUpdateWatch } from '#shell/updates/updateEngine.ts'
 import { keepPage } from '#shell/worker/pageCaches.ts'
 import { PERIOD_OPTIONS, type PeriodKey } from './periodWindow.ts'
@@ -25,6 +26,8 @@ import { announceSignOut, signOutAdmin } from './signOutAdmin.ts'
 
 const groups = [...new Set(ADMIN_SECTIONS.map(({ group }) => group))]
 const sectionsWithPlatform: readonly SectionId[] = ['metrics', 'players', 'content', 'builder']
+/** They change one platform at a time. */
+const editors: readonly SectionId[] = ['content', 'builder']
 
 /** The panel's frame: where one is, what is filtered, how old the data is. */
 export function AdminShell() {
@@ -97,7 +100,7 @@ export function AdminShell() {
           <div className="mx-auto flex w-full max-w-6xl flex-wrap gap-3 px-4 pt-4 sm:px-6">
             <SelectField
               label="Plataforma"
-              value={platform}
+              value={editors.includes(sectionId) ? channel : platform}
               options={PLATFORM_OPTIONS.map(({ enabled, ...option }) => ({
                 ...option,
                 disabled: !enabled,
@@ -202,6 +205,7 @@ function SyncLine({ className }: { className: string }) {
 function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, 'variant'>) {
   const navigate = useNavigate()
   async function leave() {
+    if (!mayLoseWork('Há mudanças não salvas. Sair mesmo assim e perder essas mudanças?')) return
     await signOutAdmin()
     await navigate({ to: '/' })
     // The panel's own host leads back here, and other tabs may still show the panel.

@@ -1,5 +1,6 @@
 import { lazy, Suspense, useState } from 'react'
-import { type Draftable, useChannelDraft } from '#admin/config/channelDraft.ts'
+import { useChannelDraft } from '#admin/config/channelDraft.ts'
+import type { Draftable } from '#admin/config/drafts.ts'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import { PLATFORM_OPTIONS } from '#admin/shell/sections.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
@@ -11,7 +12,6 @@ import { ColoursTab } from './colours/ColoursTab.tsx'
 import { GoalsEditor } from './goals/GoalsEditor.tsx'
 import { BuilderHistory } from './history/BuilderHistory.tsx'
 import { recordPublishedVersion } from './history/versions.ts'
-import { stampNewGoals } from './stampNewGoals.ts'
 
 const PixelEditor = lazy(async () => ({ default: (await import('./pixels/PixelEditor.tsx')).PixelEditor }))
 const ElementsEditor = lazy(async () => ({
@@ -38,7 +38,7 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
   const [restores, setRestores] = useState(0)
   /** What was said of a restored version, and the channel that has it. */
   const [restored, setRestored] = useState(nothingRestored)
-  const { state, working, isSaving } = draft
+  const { state, working } = draft
 
   if (state === 'loading') return <p>Carregando…</p>
   if (state === 'absent') {
@@ -56,11 +56,10 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
   }
   async function publish() {
     setRestored(nothingRestored)
-    update((config) => stampNewGoals(config, draft.base))
     const saved = await save()
     if (saved) await recordPublishedVersion(key, saved.builder ?? {})
   }
-  const status = isSaving ? 'Salvando…' : restored.key === key ? restored.text : draft.status
+  const status = restored.key === key ? restored.text : draft.status
   const label = PLATFORM_OPTIONS.find(({ value }) => value === channel)?.label
   const editor = { content, updateBuilder }
   return (

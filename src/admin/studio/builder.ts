@@ -1,5 +1,5 @@
 import { current, isDraft } from 'immer'
-import type { Draftable } from '#admin/config/channelDraft.ts'
+import type { Draftable } from '#admin/config/drafts.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 
 /** What every editor of the studio is given: what there is, which it only reads, and the one way to change it. */

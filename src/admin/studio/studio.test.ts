@@ -2,14 +2,12 @@ import { expect, test } from 'vitest'
 import { newContentEntry } from '#game/model/custom/elements.ts'
 import { brasiliaToIso } from '#game/model/farm/brasiliaTime.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
-import { newCustomMission } from '#game/model/missions/customMissions.ts'
 import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
 import { eventStatus, movedEvent } from './colours/farmEvents.ts'
 import { animationFrame, elementsBeyondLimits } from './elements/elementArt.ts'
 import { elementFile, newElementId, readElementFile } from './elements/elementFiles.ts'
 import { shapeAt } from './elements/VectorBoard.tsx'
 import { diffBuilderData } from './history/diffBuilderData.ts'
-import { stampNewGoals } from './stampNewGoals.ts'
 
 const event = (id: string, endsAt: string) => ({ id, name: id, endsAt, colors: {} })
 
@@ -119,11 +117,4 @@ test('names what the game no longer reads, and finds the topmost shape', () => {
   expect([...elementsBeyondLimits(enemies)]).toEqual(['e20', 'e21'])
   const box = { kind: 'rect' as const, x: 5, y: 5, w: 5, h: 5, fill: '#000000' }
   expect([shapeAt([box, box], { x: 10, y: 10 }), shapeAt([box], { x: 11, y: 10 })]).toEqual([1, -1])
-})
-
-test('notes when a goal comes into the game, once', () => {
-  const running = newCustomMission('c_running')
-  const config = { builder: { missions: [{ ...running }, newCustomMission('c_newgoal')] } }
-  stampNewGoals(config, { builder: { missions: [running] } }, 5)
-  expect(config.builder.missions.map(({ since }) => since)).toEqual([undefined, 5])
 })

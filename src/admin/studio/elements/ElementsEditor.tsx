@@ -36,9 +36,6 @@ interface ElementsEditorProps {
 const kinds = contentKinds.map((value) => ({ value, label: contentKindLabels[value] }))
 const inRuns = (kind: ContentKind) => kind === 'enemy' || kind === 'collectible'
 
-/** Once somebody may have bought it, its picture stays. */
-const mayBeOwned = ({ forSale, wasSold }: BuilderElement) => Boolean(forSale || wasSold)
-
 /** Makes enemies, things to collect and things to wear. */
 export function ElementsEditor({ b, upB, onPixel }: ElementsEditorProps) {
   const elements = b.elements ?? []
@@ -50,10 +47,7 @@ export function ElementsEditor({ b, upB, onPixel }: ElementsEditorProps) {
   const beyond = elementsBeyondLimits(elements)
 
   function updateElement(members: Partial<BuilderElement>) {
-    const changed = (element: BuilderElement) => {
-      const wasSold = members.forSale || mayBeOwned(element)
-      return normalizeCustomContent({ ...element, ...members, ...(wasSold && { wasSold }) })
-    }
+    const changed = (element: BuilderElement) => normalizeCustomContent({ ...element, ...members })
     editContent(upB, (held) => ({
       elements: held.elements?.map((element) => (element.id === selectedId ? changed(element) : element)),
     }))
@@ -71,16 +65,10 @@ export function ElementsEditor({ b, upB, onPixel }: ElementsEditorProps) {
     if (source) add({ ...source, id, name: `${source.name} (cópia)` }, b.sprites?.[source.id])
     else add({ ...newContentEntry(newKind, id), enabled: !inRuns(newKind) })
   }
-  function deleteElement(element: BuilderElement) {
-    const { id, name } = element
+  function deleteElement({ id, name }: BuilderElement) {
     if (!confirm(`Excluir ${name} do rascunho?`)) return
-    editContent(upB, (held) => {
-      const { [id]: art, ...others } = held.sprites ?? {}
-      return {
-        elements: held.elements?.filter((other) => other.id !== id),
-        ...(art && !mayBeOwned(element) && { sprites: others }),
-      }
-    })
+    // Its drawing goes when that is published, or stays with those who own it.
+    editContent(upB, (held) => ({ elements: held.elements?.filter((other) => other.id !== id) }))
     select(undefined)
   }
   async function importElement(file: File) {

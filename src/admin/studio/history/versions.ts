@@ -2,6 +2,7 @@ import { type Fetcher, refetch } from '#admin/cache/cachedFetch.ts'
 import { readNewest } from '#admin/cache/readRows.ts'
 import { freshEvent } from '#admin/cache/refresh.ts'
 import { isSameDocument } from '#admin/config/mergeChanges.ts'
+import { editableBuilder } from '#game/model/live/carryOver.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { backend } from '#shell/backend.ts'
 import { cutText } from '#shell/cutText.ts'
@@ -49,7 +50,8 @@ export function versionContent(id: string): Promise<BuilderContent> {
 async function readContent(id: string): Promise<BuilderContent> {
   const { data, error } = await (await backend()).from(table).select('data').eq('id', id).single()
   if (error) throw error
-  return (data.data as BuilderContent | null) ?? {}
+  // Older ones hold what is noted for players' sake, too.
+  return editableBuilder((data.data as BuilderContent | null) ?? {})
 }
 
 export type DraftAnswer = 'saved' | 'refused' | 'nobody'

@@ -80,6 +80,8 @@ export interface BuilderElement {
   forSale?: boolean
   /** It has been for sale, so somebody may own it. */
   wasSold?: boolean
+  /** Operators deleted it. It is kept for those who own it. */
+  isGone?: boolean
   price?: number
   tier?: Tier
   fur?: FurPalette

@@ -8,6 +8,8 @@ import type { LiveConfig } from './state.ts'
 
 const table = 'game_config'
 const webKey = configKey('web')
+/** The database's word for a second row of the same key. */
+const rowExists = '23505'
 
 let started = false
 /** Whether what is applied came from the backend. */
@@ -24,9 +26,32 @@ export function loadLiveConfig(): void {
   refresh().catch(() => {})
 }
 
-/** Publishes a channel's configuration. Answers the backend's error, or null when players will get it. */
-export async function saveLiveConfig(config: LiveConfig, key = webKey): Promise<{ message: string } | null> {
-  const error = await publish(config, key)
+/** Puts a configuration in the place of the version that was read, and of no other. Versions are the times of a row. */
+export interface VersionStep {
+  /** Null where there was no row. */
+  from: string | null
+  to: string
+  signal: AbortSignal
+}
+
+export interface SaveError {
+  message: string
+  /** Another version was stored meanwhile, so this one was not. */
+  isOutdated?: boolean
+  /** No answer came, or none that says whether it was stored. */
+  isUnclear?: boolean
+}
+
+/**
+ * Publishes a channel's configuration, whatever there is or only in place of one version. Answers what went wrong, or
+ * null when players will get it.
+ */
+export async function saveLiveConfig(
+  config: LiveConfig,
+  key = webKey,
+  step?: VersionStep,
+): Promise<SaveError | null> {
+  const error = await publish(config, key, step)
   if (error) return error
   if (key === configKey()) keepAndApply(config)
   return null
@@ -47,11 +72,16 @@ async function refresh(): Promise<void> {
   if (row) keepAndApply(asRecord(row.data))
 }
 
-async function publish(config: LiveConfig, key: string): Promise<{ message: string } | null> {
+async function publish(data: LiveConfig, key: string, step?: VersionStep): Promise<SaveError | null> {
   try {
-    const client = await backend()
-    const row = { key, data: config, updated_at: new Date().toISOString() }
-    return (await client.from(table).upsert(row)).error
+    const rows = (await backend()).from(table)
+    const row = { key, data, updated_at: step?.to ?? new Date().toISOString() }
+    if (!step) return (await rows.upsert(row)).error
+    const request =
+      step.from === null ? rows.insert(row) : rows.update(row).eq('key', key).eq('updated_at', step.from)
+    const { data: stored, error, status } = await request.select('key').abortSignal(step.signal)
+    if (!error) return stored?.length === 0 ? { message: 'Another version is there', isOutdated: true } : null
+    return { ...error, isOutdated: error.code === rowExists, isUnclear: status === 0 || status >= 500 }
   } catch (error) {
     return { message: String(error) }
   }

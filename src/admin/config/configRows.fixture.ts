@@ -1,0 +1,54 @@
+import { vi } from 'vitest'
+import type { LiveConfig } from '#game/model/live/state.ts'
+
+export interface ConfigBackend {
+  rows: Map<string, LiveConfig>
+  /** What goes wrong with each write. */
+  trouble?: 'refused' | 'answer lost'
+  /** Happens before the next write arrives. */
+  before?: () => void
+}
+
+/** Answers the page's requests for configurations as the backend does. */
+export function serveConfigRows(rows: Iterable<readonly [string, LiveConfig]>): ConfigBackend {
+  const backend: ConfigBackend = { rows: new Map(rows) }
+  // Every write makes another object, which is the row's version.
+  const versions = new WeakMap<LiveConfig, string>()
+  let count = 0
+  const versionOf = (data: LiveConfig) => {
+    count += 1
+    const version = versions.get(data) ?? new Date(count * 1000).toISOString()
+    versions.set(data, version)
+    return version
+  }
+  vi.spyOn(window, 'fetch').mockImplementation(async (address, request) => {
+    const { rows: held } = backend
+    if (!['POST', 'PATCH'].includes(request?.method ?? 'GET')) {
+      return Response.json(Array.from(held, ([key, data]) => ({ key, data, updated_at: versionOf(data) })))
+    }
+    if (backend.trouble === 'refused') return Response.json({ message: 'no' }, { status: 403 })
+    const { before } = backend
+    backend.before = undefined
+    before?.()
+    const query = new URL(String(address), location.href).searchParams
+    const {
+      data,
+      updated_at,
+      key = query.get('key')?.slice('eq.'.length),
+    } = JSON.parse(String(request?.body))
+    const present = held.get(key)
+    if (request?.method === 'POST' && present) return Response.json({ code: '23505' }, { status: 409 })
+    const isThere = !present || query.get('updated_at') === `eq.${versionOf(present)}`
+    if (isThere) {
+      const written: LiveConfig = data ?? { ...present }
+      versions.set(written, updated_at)
+      held.set(key, written)
+    }
+    if (backend.trouble === 'answer lost') {
+      backend.trouble = undefined
+      throw new TypeError('Failed to fetch')
+    }
+    return Response.json(isThere ? [{ key }] : [], { status: 200 })
+  })
+  return backend
+}

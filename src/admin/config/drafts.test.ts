@@ -1,0 +1,313 @@
+import { expect, test } from 'vitest'
+import { dailyRewardConfig } from '#game/model/daily/dailyConfig.ts'
+import { type Play, readHistory, searchFault } from '#game/model/histories.fixture.ts'
+import { carryOver, editableConfig } from '#game/model/live/carryOver.ts'
+import type { SaveError } from '#game/model/live/load.ts'
+import type { BuilderContent, LiveConfig } from '#game/model/live/state.ts'
+import { type ConfigRow, type ConfigTable, rowOfChannel, versionAfter } from './configTable.ts'
+import { type Change, createDrafts, type Draft, type Draftable, type Drafts } from './drafts.ts'
+import { saveChanges } from './saveChanges.ts'
+
+/** By place, the mark that stood there and the one that does now. Every edit makes a new mark. */
+type Edits = Map<string, { was?: string; is?: string }>
+
+/** What an operator has pressed "Salvar" for. */
+interface Save {
+  edits: Edits
+  isStored: boolean
+  told?: 'saved' | 'refused' | 'unclear'
+}
+
+/** A request on its way. `arrive` is what it does at the backend. */
+interface Request {
+  arrive: () => void
+  answer: () => void
+  /** Its sender hears nothing. */
+  fail: () => void
+}
+
+const cards = ['spring', 'feather', 'shell']
+const picture = { w: 1, h: 1, palette: ['#000000'], data: 'a' }
+
+/** Operators at two windows, whose network delays and loses what it likes. */
+const play: Play = async (steps) => {
+  let fault: string | undefined
+  const blame = (what: string) => {
+    fault ??= what
+  }
+
+  /** Places that were perhaps saved. A later save may take them back. */
+  const doubtful = new Set<string>()
+  const authors = new Set<string>()
+
+  // Marks are numbers that occur nowhere else.
+  const placeOf = new Map<string, string>()
+  const markAt = (place: string) => {
+    const mark = String(900_000 + placeOf.size)
+    placeOf.set(mark, place)
+    return mark
+  }
+  function marksIn(config: LiveConfig): Map<string, string> {
+    const marks = new Set(JSON.stringify(editableConfig(config)).match(/\b9\d{5}\b/g))
+    const byPlace = new Map(Array.from(marks, (mark) => [placeOf.get(mark)!, mark]))
+    for (const mark of marks) {
+      const place = placeOf.get(mark)!
+      // What was perhaps saved, beside changes of somebody else, may look new when it is saved again.
+      const isExcused = doubtful.has(place) && authors.size > 1
+      if (byPlace.get(place) !== mark && !isExcused) blame(`${place} is there twice`)
+    }
+    return byPlace
+  }
+  const saysAll = (save: Save, marks: ReadonlyMap<string, string>) =>
+    [...save.edits].every(([place, { is }]) => marks.get(place) === is)
+
+  // The backend.
+  const rows = new Map<string, { data: LiveConfig; updated_at: string }>()
+  const sold = new Map<string, Set<string>>()
+  const present = (): ConfigRow[] => Array.from(rows, ([key, row]) => ({ key, ...structuredClone(row) }))
+  const published = (key: string) => rowOfChannel(present(), key)?.data ?? {}
+  function store(key: string, data: LiveConfig, updated_at: string, save?: Save) {
+    // A channel's first row begins with that of the web as it was read, which others may just have changed.
+    const before = marksIn(rows.get(key)?.data ?? data)
+    const after = marksIn(data)
+    const hats = sold.get(key) ?? new Set()
+    sold.set(key, hats)
+    rows.set(key, { data: structuredClone(data), updated_at })
+    const elements = data.builder?.elements ?? []
+    for (const { id, forSale } of elements) if (forSale) hats.add(id)
+    for (const id of hats) {
+      if (!elements.some((element) => element.id === id && element.pixel)) blame('a hat has lost its picture')
+    }
+    if (!save) return
+    save.isStored = true
+    if (save.told === 'refused') blame('what was refused is stored')
+    for (const place of new Set([...before.keys(), ...after.keys()])) {
+      if (before.get(place) !== after.get(place) && !save.edits.has(place) && !doubtful.has(place))
+        blame(`a save has changed ${place} too`)
+    }
+    if (!saysAll(save, after)) blame('a save has left something out')
+  }
+
+  // The network.
+  const requests: Request[] = []
+  const late: Request[] = []
+  const send = <T>(arrive: () => T, failure: () => T | Promise<T>) =>
+    new Promise<T>((resolve) => {
+      requests.push({ arrive, answer: () => resolve(arrive()), fail: () => resolve(failure()) })
+    })
+  const noAnswer = () => Promise.reject(new TypeError('Failed to fetch'))
+  const isThere = (key: string, from?: string | null) => (rows.get(key)?.updated_at ?? null) === from
+  const tableFor = (save?: Save): ConfigTable => ({
+    read: () => send(present, noAnswer),
+    write: (key, data, from, to) =>
+      send<SaveError | null>(
+        () => {
+          if (!isThere(key, from)) return { message: 'outdated', isOutdated: true }
+          store(key, data, to, save)
+          return null
+        },
+        () => ({ message: 'no answer', isUnclear: true }),
+      ),
+    withdraw: (key, from) =>
+      send(() => {
+        const isOld = isThere(key, from)
+        if (isOld) rows.get(key)!.updated_at = versionAfter(from)
+        return isOld
+      }, noAnswer),
+  })
+
+  // The windows.
+  const edits = new Map<Draft, Edits>()
+  const windows = ['ana', 'bia'].map((name) => {
+    const window: { operator?: string; drafts: Drafts } = {
+      operator: name,
+      drafts: createDrafts({
+        load: (key) =>
+          tableFor()
+            .read(key)
+            .catch(() => null),
+        async save(key, changes) {
+          const [, pending] = [...edits].find(([draft]) => draft.view().working === changes.working) ?? []
+          const save: Save = { edits: structuredClone(pending ?? new Map()), isStored: false }
+          const answer = await saveChanges(tableFor(save), key, changes)
+          save.told = typeof answer === 'string' ? answer : 'saved'
+          // Somebody else may have stored the very same.
+          const isSaid = save.isStored || saysAll(save, marksIn(published(key)))
+          if (save.told === 'saved' && !isSaid) blame('he was told "saved"')
+          if (save.told === 'refused' && save.isStored) blame('he was told "refused"')
+          if (save.told === 'unclear') for (const place of save.edits.keys()) doubtful.add(place)
+          if (save.told === 'saved') {
+            for (const [place, { was, is }] of save.edits) {
+              // Without an entry there stands what stood there before.
+              const now = pending!.has(place) ? pending!.get(place)!.is : was
+              if (now === is) pending!.delete(place)
+              else pending!.set(place, { was: is, is: now })
+            }
+          }
+          return answer
+        },
+        operator: () => window.operator,
+      }),
+    }
+    return window
+  })
+  const pick = <T>(list: readonly T[], n: number) => list[Math.floor(n * list.length)]
+  const windowAt = (n: number) => pick(windows, n)!
+  const rest = (n: number, times = 10) => (n * times) % 1
+  const makers = new Map<Draft, string>()
+  function draftAt(n: number, editor = rest(n) < 0.5 ? 'content' : 'studio'): Draft | undefined {
+    const { operator, drafts } = windowAt(n)
+    if (operator === undefined) return undefined
+    const draft = drafts.draftOf(editor, rest(n, 100) < 0.8 ? 'live' : 'live:itch')
+    if ((makers.get(draft) ?? operator) !== operator) blame('somebody else is given his draft')
+    makers.set(draft, operator)
+    return draft
+  }
+  function edit(draft: Draft | undefined, change: Change) {
+    if (draft?.view().state !== 'ready') return
+    const before = marksIn(draft.view().working)
+    draft.update(change)
+    const after = marksIn(draft.view().working)
+    const pending = edits.get(draft) ?? new Map()
+    edits.set(draft, pending)
+    for (const place of new Set([...before.keys(), ...after.keys()])) {
+      const [was, is] = [before.get(place), after.get(place)]
+      if (was === is) continue
+      authors.add(makers.get(draft)!)
+      const original = pending.has(place) ? pending.get(place)!.was : was
+      if (original === is) pending.delete(place)
+      else pending.set(place, { was: original, is })
+    }
+  }
+
+  const backups: LiveConfig[] = [{}]
+  const versions: BuilderContent[] = [{}]
+  const happenings: Record<string, (n: number) => void> = {
+    open: (n) => void draftAt(n)?.load(),
+    save(n) {
+      const draft = draftAt(n)
+      if (draft?.view().state === 'ready') void draft.save()
+    },
+    price: (n) =>
+      edit(draftAt(n, 'content'), (config) => {
+        config.items = { ...config.items, cap: { cost: { coins: Number(markAt('price')) } } }
+      }),
+    text: (n) =>
+      edit(draftAt(n, 'content'), (config) => {
+        const card = pick(cards, rest(n))!
+        config.cards = { ...config.cards, [card]: { name: { pt: markAt(card) } } }
+      }),
+    day: (n) =>
+      edit(draftAt(n, 'content'), (config) => {
+        const day = Math.floor(rest(n) * 7)
+        const { days } = dailyRewardConfig(config.daily ?? {})
+        config.daily = {
+          ...config.daily,
+          days: days.with(day, { coins: Number(markAt(`day ${day}`)) }) as never,
+        }
+      }),
+    topic: (n) =>
+      edit(draftAt(n, 'content'), (config) => {
+        const extra = [...(config.howto?.extra ?? [])]
+        const at = Math.floor(rest(n) * (extra.length + 1))
+        const [known] = marksIn({ howto: { extra: extra.slice(at, at + 1) } }).keys()
+        const place = known ?? `topic ${placeOf.size}`
+        const topic = { adv: true, title: { pt: place, en: 'Jump' }, text: { pt: markAt(place) } }
+        if (known && rest(n, 1000) < 0.3) extra.splice(at, 1)
+        else extra[at] = topic
+        config.howto = { ...config.howto, extra }
+      }),
+    element: (n) =>
+      edit(draftAt(n, 'studio'), (config) => {
+        const elements = [...(config.builder?.elements ?? [])]
+        const at = Math.floor(rest(n) * (elements.length + 1))
+        const id = elements[at]?.id ?? `custom_${String(placeOf.size).padStart(32, '0')}`
+        const isHat = Number(id.at(-1)) % 2 === 0
+        const hat = { kind: 'item', enabled: true, forSale: true, pixel: picture }
+        if (elements[at] && rest(n, 1000) < 0.3) elements.splice(at, 1)
+        else
+          elements[at] = { id, shapes: [], name: markAt(id), ...(isHat ? hat : { kind: 'enemy' }) } as never
+        config.builder = { ...config.builder, elements }
+      }),
+    restore: (n) =>
+      edit(draftAt(n, 'studio'), (config) => {
+        config.builder = structuredClone(pick(versions, rest(n))) as Draftable<BuilderContent>
+      }),
+    keep() {
+      backups.push(structuredClone(published('live')))
+      versions.push(editableConfig(published('live')).builder ?? {})
+    },
+    import(n) {
+      const key = rest(n) < 0.7 ? 'live' : 'live:itch'
+      const restored = carryOver(published(key), pick(backups, n)!)
+      store(key, restored, versionAfter(rows.get(key)?.updated_at))
+    },
+    leave(n) {
+      const window = windowAt(n)
+      if (window.operator) window.drafts.forget()
+      window.operator = undefined
+    },
+    expire: (n) => Object.assign(windowAt(n), { operator: undefined }),
+    enter(n) {
+      windowAt(n).operator ??= pick(['ana', 'bia', 'caio'], rest(n))
+    },
+    answer: (n) => requests.splice(Math.floor(n * requests.length), 1)[0]?.answer(),
+    lose(n) {
+      const [request] = requests.splice(Math.floor(n * requests.length), 1)
+      if (rest(n) < 0.3) request?.arrive()
+      else if (request && rest(n) < 0.6) late.push(request)
+      request?.fail()
+    },
+    arrive: (n) => late.splice(Math.floor(n * late.length), 1)[0]?.arrive(),
+  }
+  const settled = () => new Promise((resolve) => setImmediate(resolve))
+  for (const { what, n } of steps) {
+    happenings[what]!(n)
+    await settled()
+    if (fault) return fault
+  }
+
+  // In the end the network works, and everybody saves.
+  async function quiet() {
+    for (let idle = 0; idle < 3; idle += 1) {
+      if (requests.length > 0) idle = 0
+      requests.shift()?.answer()
+      await settled()
+    }
+  }
+  await quiet()
+  for (const window of windows) window.operator ??= 'ana'
+  // Those that belong to somebody else refuse.
+  for (const draft of edits.keys()) void draft.save()
+  await quiet()
+  if (windows.some(({ drafts }) => drafts.haveUnsavedWork())) return 'work is left unsaved'
+  return fault
+}
+
+const names = [
+  ...['price', 'text', 'day', 'topic', 'topic', 'element', 'element', 'save', 'save', 'save', 'open', 'open'],
+  ...['answer', 'answer', 'answer', 'answer', 'answer', 'answer', 'answer', 'answer', 'lose', 'arrive'],
+  ...['restore', 'keep', 'import', 'leave', 'expire', 'enter', 'enter'],
+]
+
+test.each([
+  ['a version that was read during a save', 'open 0.9099, answer 0.5277, open 0.6182'],
+  [
+    'topics that a backup has taken away, beside a new one',
+    'open 0.5447, answer 0.2947, topic 0.6138, save 0.5116, topic 0.557, answer 0.2623, answer 0.4871, import 0.1453',
+  ],
+  [
+    'an element made while somebody else restored an empty version',
+    'open 0.9854, answer 0.1792, element 0.7823, save 0.8628, answer 0.9454, answer 0.7256, open 0.0608, answer 0.8495, element 0.8779, restore 0.0625',
+  ],
+  [
+    'a topic that was perhaps saved, and then changed',
+    'open 0.305, answer 0.0519, topic 0.1252, save 0.1121, answer 0.255, topic 0.1254, lose 0.4061, lose 0.7425',
+  ],
+])('saves right: %s', async (_, told) => {
+  expect(await play(readHistory(told), 0)).toBeUndefined()
+})
+
+test('whatever operators and the network do, what was told as saved is in force, and nothing else', async () => {
+  expect(await searchFault(play, { names, histories: 200, length: 150 })).toBeUndefined()
+})

@@ -1,0 +1,161 @@
+import { produce } from 'immer'
+import { editableConfig } from '#game/model/live/carryOver.ts'
+import type { LiveConfig } from '#game/model/live/state.ts'
+import { createObservable, type Observable } from '#shell/observable.ts'
+import { type ConfigRow, rowOfChannel } from './configTable.ts'
+import type { Changes, SaveAnswer } from './saveChanges.ts'
+
+/** What an editor holds of a channel's configuration. */
+export interface ChannelDraft {
+  state: 'loading' | 'absent' | 'ready'
+  /** As it was loaded or saved last. */
+  base: LiveConfig
+  working: LiveConfig
+  /** How the last save goes or went. */
+  status: string
+  /** Typing on doesn't make the status untrue, nor has he read it yet. Otherwise any edit clears it. */
+  isStatusKept: boolean
+  isSaving: boolean
+}
+
+export type Change = (config: Draftable<LiveConfig>) => void
+/** The same document, whose members may be assigned to. */
+export type Draftable<T> = T extends object ? { -readonly [Name in keyof T]: Draftable<T[Name]> } : T
+
+export interface Draft extends Observable<ChannelDraft> {
+  /** Takes the newest version, unless there is unsaved work. */
+  load: () => Promise<void>
+  /** Changes the working copy. `change` may alter what it is given. */
+  update: (change: Change) => void
+  /** Answers what is stored now; null when it could not be. */
+  save: () => Promise<LiveConfig | null>
+}
+
+/** What drafts know of the world. */
+export interface DraftWorld {
+  load: (key: string) => Promise<ConfigRow[] | null>
+  save: (key: string, changes: Changes) => Promise<SaveAnswer>
+  /** Who is signed in. */
+  operator: () => string | undefined
+}
+
+export interface Drafts {
+  /** The present operator's draft of an editor and a channel. */
+  draftOf: (editor: string, key: string) => Draft
+  /** Whether the present operator would lose work; while nobody is signed in, whether anybody would. */
+  haveUnsavedWork: () => boolean
+  /** Throws away what the present operator holds. */
+  forget: () => void
+}
+
+const answers = {
+  saved: 'Salvo — já vale no jogo',
+  savedInPart: 'Salvo — já vale no jogo. O que mudou depois ainda não foi salvo.',
+  refused: 'Erro ao salvar',
+  unclear: 'Sem resposta: talvez tenha sido salvo. Salve de novo para ter certeza.',
+}
+
+export function hasUnsavedWork({ base, working }: ChannelDraft): boolean {
+  return base !== working
+}
+
+/**
+ * Drafts live as long as the page: unsaved work survives a look at another channel or section. Each belongs to the
+ * operator who began it; whoever signs in next begins with what is published.
+ */
+export function createDrafts(world: DraftWorld): Drafts {
+  const drafts = new Map<string, { operator: string | undefined; draft: Draft }>()
+  const mine = () => {
+    const operator = world.operator()
+    return [...drafts].filter(([, held]) => operator === undefined || held.operator === operator)
+  }
+  return {
+    draftOf(editor, key) {
+      const operator = world.operator()
+      const name = JSON.stringify([operator, editor, key])
+      const held = drafts.get(name) ?? { operator, draft: createDraft(key, operator, world) }
+      drafts.set(name, held)
+      return held.draft
+    },
+    haveUnsavedWork: () => mine().some(([, { draft }]) => hasUnsavedWork(draft.view())),
+    forget() {
+      for (const [name] of mine()) drafts.delete(name)
+    },
+  }
+}
+
+function createDraft(key: string, operator: string | undefined, world: DraftWorld): Draft {
+  const nothing: LiveConfig = {}
+  const store = createObservable<ChannelDraft>({
+    state: 'loading',
+    base: nothing,
+    working: nothing,
+    status: '',
+    isStatusKept: false,
+    isSaving: false,
+  })
+  /** Saves since `base` that may have arrived. */
+  let unclear: readonly LiveConfig[] = []
+  /** The save under way, and what it saves. */
+  let running: { working: LiveConfig; saved: Promise<LiveConfig | null> } | undefined
+
+  const isBusy = () => store.view().isSaving || hasUnsavedWork(store.view())
+
+  async function saveWorking(): Promise<LiveConfig | null> {
+    const { base, working } = store.view()
+    store.change({ isSaving: true, status: 'Salvando…', isStatusKept: true })
+    // Somebody else may have signed in from another tab.
+    const answer =
+      world.operator() === operator ? await world.save(key, { base, working, unclear }) : 'refused'
+    const isEdited = store.view().working !== working
+    if (typeof answer === 'string') {
+      if (answer === 'unclear') unclear = [...unclear, working]
+      store.change({ isSaving: false, status: answers[answer], isStatusKept: isEdited })
+      return null
+    }
+    unclear = []
+    const saved = editableConfig(answer)
+    store.change({
+      isSaving: false,
+      isStatusKept: isEdited,
+      // What was typed meanwhile is still to be saved.
+      ...(isEdited
+        ? { base: working, status: answers.savedInPart }
+        : { base: saved, working: saved, status: answers.saved }),
+    })
+    return saved
+  }
+
+  return {
+    view: store.view,
+    subscribe: store.subscribe,
+    async load() {
+      const before = store.view()
+      if (isBusy()) return
+      const rows = await world.load(key)
+      // What was begun or saved while this was under way counts.
+      if (isBusy() || store.view().working !== before.working) return
+      if (!rows) return store.change({ state: before.state === 'ready' ? 'ready' : 'absent' })
+      unclear = []
+      const loaded = editableConfig(rowOfChannel(rows, key)?.data)
+      store.change({ state: 'ready', base: loaded, working: loaded })
+    },
+    update(change) {
+      const { working: before, isStatusKept, status } = store.view()
+      const working = produce(before, change as (config: LiveConfig) => void)
+      if (working !== before) store.change({ working, status: isStatusKept ? status : '' })
+    },
+    save() {
+      const { working } = store.view()
+      // Pressed twice, it is still one save. What has changed since is saved after it.
+      if (running?.working === working) return running.saved
+      const saved = (running?.saved ?? Promise.resolve()).then(saveWorking)
+      const save = { working, saved }
+      running = save
+      void saved.finally(() => {
+        if (running === save) running = undefined
+      })
+      return saved
+    },
+  }
+}

@@ -1,0 +1,63 @@
+import { DEFAULT_DAILY_DAYS } from '#game/model/daily/dailyConfig.ts'
+import { carryOver, editableConfig } from '#game/model/live/carryOver.ts'
+import type { LiveConfig } from '#game/model/live/state.ts'
+import { type ConfigTable, rowOfChannel, versionAfter } from './configTable.ts'
+import { isSameDocument, mergeChanges } from './mergeChanges.ts'
+
+/** What is stored now; or that nothing was, or that nobody can say. */
+export type SaveAnswer = LiveConfig | 'refused' | 'unclear'
+
+/** Others may save at the same time, but not that often. */
+const mostAttempts = 8
+
+export interface Changes {
+  /** What was read or saved before they were made. */
+  base: LiveConfig
+  working: LiveConfig
+  /** Saves since, the last one at the end, of which nobody knows whether they are stored. */
+  unclear: readonly LiveConfig[]
+}
+
+/**
+ * Stores what was changed since `base` on top of the newest version, and of no other: when somebody else was quicker,
+ * his version is read and the changes are merged into that.
+ */
+export async function saveChanges(
+  table: ConfigTable,
+  key: string,
+  { base, working, unclear }: Changes,
+): Promise<SaveAnswer> {
+  const now = Date.now()
+  /** A write had no answer, and the version in whose place it was to come is gone: perhaps through it. */
+  let mayBeStored = false
+  const failed = () => (mayBeStored ? 'unclear' : 'refused')
+  for (let attempt = 0; attempt < mostAttempts; attempt += 1) {
+    const rows = await table.read(key).catch(() => null)
+    if (!rows) return failed()
+    const own = rows.find((row) => row.key === key)
+    const published = rowOfChannel(rows, key)?.data ?? {}
+    const newest = editableConfig(published)
+    const isInForce = (saved: LiveConfig) => isSameDocument(merge(base, saved, newest), newest)
+    if (mayBeStored && isInForce(working)) return published
+    const merged = merge(unclear.findLast(isInForce) ?? base, working, newest)
+
+    const from = own ? own.updated_at : null
+    const next = carryOver(published, merged, now)
+    const error = await table.write(key, next, from, versionAfter(from))
+    if (!error) return next
+    if (error.isOutdated) continue
+    if (!error.isUnclear) return failed()
+    const isWithdrawn = from ? await table.withdraw(key, from).catch(() => null) : false
+    if (isWithdrawn) return failed()
+    mayBeStored = true
+    if (isWithdrawn === null) return failed()
+  }
+  return failed()
+}
+
+/** Who changes a day of the reward writes all seven, so that the others look new where none was written before. */
+function merge(base: LiveConfig, changed: LiveConfig, newest: LiveConfig): LiveConfig {
+  const withDays = (config: LiveConfig): LiveConfig =>
+    changed.daily?.days ? { ...config, daily: { days: DEFAULT_DAILY_DAYS, ...config.daily } } : config
+  return mergeChanges(withDays(base), changed, withDays(newest))
+}

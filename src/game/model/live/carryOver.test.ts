@@ -1,0 +1,60 @@
+import { afterEach, expect, test } from 'vitest'
+import { catalogItem } from '#game/model/catalog/catalog.ts'
+import { customCatalog, customItemPixels } from '#game/model/catalog/customCreations.ts'
+import { defaultFur, newContentEntry } from '#game/model/custom/elements.ts'
+import { FUR_PALETTES } from '#game/model/furs/palettes.ts'
+import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
+import { applyLiveConfig } from './apply.ts'
+import { carryOver, editableConfig } from './carryOver.ts'
+import type { LiveConfig } from './state.ts'
+
+afterEach(() => applyLiveConfig({}))
+
+const [hat, fur, plain] = ['a', 'b', 'c'].map((digit) => `custom_${digit.repeat(32)}`) as [
+  string,
+  string,
+  string,
+]
+const picture = encodeSprite(['#ff0000'], 1, 1)
+const made = (kind: 'item' | 'fur', id: string, forSale = true) => ({ ...newContentEntry(kind, id), forSale })
+const shop: LiveConfig = {
+  builder: {
+    elements: [
+      made('item', hat),
+      { ...made('fur', fur), fur: { ...defaultFur, T: '#123456' } },
+      made('item', plain, false),
+    ],
+    sprites: { [hat]: picture, [plain]: picture, default: picture },
+  },
+}
+
+test.each<[string, LiveConfig]>([
+  ['an older version is published', { builder: { sprites: {} } }],
+  ['they are deleted', { builder: { elements: [], sprites: shop.builder!.sprites } }],
+  ['nothing is left at all', {}],
+  ['its drawing is gone', { builder: { elements: [made('item', hat), made('fur', fur)] } }],
+])('what may have been bought keeps its look when %s', (_, next) => {
+  const once = carryOver(shop, next)
+  // Not only until the next publication.
+  for (const config of [once, carryOver(once, editableConfig(once)), carryOver(once, {})]) {
+    applyLiveConfig(config)
+    expect(customItemPixels(hat)).toEqual(picture)
+    expect(FUR_PALETTES.get(`fur_${fur}`)).toBeDefined()
+    expect([catalogItem(hat)?.name.pt, customItemPixels(plain)]).toEqual(['Novo item', null])
+  }
+  expect(customCatalog).toEqual([])
+})
+
+test('operators see and edit nothing of what is only kept', () => {
+  const gone = carryOver(shop, { tabs: {}, builder: { elements: [], missions: [] } })
+  expect(gone.builder?.elements).toHaveLength(2)
+  expect(editableConfig(gone)).toEqual({ tabs: {}, builder: { elements: [], missions: [] } })
+  expect(editableConfig(carryOver(gone, shop))).toEqual(shop)
+})
+
+test('where nothing has to be kept, a configuration is published as it is', () => {
+  for (const config of [{}, { tabs: { acc: false } }, { builder: {} }, { builder: { farm: {} } }]) {
+    expect(carryOver(config, config)).toBe(config)
+    expect(carryOver(null, config)).toBe(config)
+  }
+})

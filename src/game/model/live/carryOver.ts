@@ -1,0 +1,57 @@
+import { carryCreations } from '#game/model/custom/carryCreations.ts'
+import type { BuilderElement } from '#game/model/custom/elements.ts'
+import { carryGoals } from '#game/model/missions/carryGoals.ts'
+import { isGoneGoal } from '#game/model/missions/customMissions.ts'
+import { asList, asRecord } from '#game/model/rawData.ts'
+import type { BuilderContent, LiveConfig } from './state.ts'
+
+/**
+ * A configuration as it is published after another one. Whatever operators delete or restore, players keep how their
+ * things look, and the goals of boards that have begun.
+ */
+export function carryOver(
+  published: LiveConfig | null | undefined,
+  next: LiveConfig,
+  now = Date.now(),
+): LiveConfig {
+  const [before, after] = [published?.builder, next.builder].map(
+    (builder) => asRecord(builder) as BuilderContent,
+  )
+  return withBuilder(next, {
+    ...carryCreations(before!, after!),
+    missions: carryGoals(before!.missions, after!.missions, now),
+  })
+}
+
+/** A configuration as operators edit it: without what is kept and noted for players' sake. */
+export function editableConfig(config: LiveConfig | null | undefined): LiveConfig {
+  return config?.builder ? { ...config, builder: editableBuilder(config.builder) } : (config ?? {})
+}
+
+export function editableBuilder(builder: BuilderContent): BuilderContent {
+  const { elements, missions } = asRecord(builder) as BuilderContent
+  return {
+    ...builder,
+    ...(elements && {
+      elements: asList(elements).flatMap((element) => {
+        const { isGone, wasSold: _, ...edited } = asRecord(element) as unknown as BuilderElement
+        return isGone ? [] : [edited]
+      }),
+    }),
+    ...(missions && {
+      missions: asList(missions).flatMap((goal) => {
+        const { since: _, ...edited } = asRecord(goal)
+        return isGoneGoal(goal) ? [] : [edited]
+      }),
+    }),
+  }
+}
+
+/** An empty member is only put in where there was one. */
+function withBuilder(config: LiveConfig, members: BuilderContent): LiveConfig {
+  const builder = asRecord(config.builder)
+  const put = Object.entries(members).filter(
+    ([name, held]) => name in builder || Object.keys(held).length > 0,
+  )
+  return put.length > 0 ? { ...config, builder: { ...builder, ...Object.fromEntries(put) } } : config
+}
