@@ -11,7 +11,11 @@ import { backend } from '#shell/backend.ts'
 /** Hands out the configurations of all channels as a file. Answers whether the panel would take it back. */
 export async function exportBackup(now = new Date()): Promise<boolean> {
   const client = await backend()
-  const { data, error } = await client.from('game_config').select('key, data').like('key', 'live%')
+  const { data, error } = await client
+    .from('game_config')
+    .select('key, data')
+    .like('key', 'live%')
+    .order('key')
   if (error || data.length === 0) throw new Error('Nothing to export')
   const backup: ConfigBackup = {
     format: backupFormat,
@@ -31,9 +35,11 @@ export function backupText(backup: ConfigBackup): string {
   return new Blob([text]).size > longestBackup ? JSON.stringify(backup) : text
 }
 
+/** The channels come in the order of their keys, the web first: older files have them in any. */
 export async function readBackupFile(file: File): Promise<ConfigBackup> {
   if (file.size > longestBackup) throw new Error('Too large')
-  return parseConfigBackup(await file.text())
+  const backup = parseConfigBackup(await file.text())
+  return { ...backup, channels: backup.channels.toSorted((a, b) => (a.key < b.key ? -1 : 1)) }
 }
 
 function canBeRead(text: string): boolean {
