@@ -18,12 +18,14 @@ test('tells versions apart by what they hold, not by how it is written', () => {
     cards: { loot: { L: '#111111', M: '#222222' } },
     farm: { soil: '#333333' },
     farmEvents: [event('x', '1'), event('y', '2')],
+    missions: [{ id: 'c_a' }, { id: 'c_b' }],
   }
   const now: BuilderContent = {
     sprites: { b: { ...sprite, palette: ['#000000'] }, a: { ...sprite } },
     cards: { loot: { M: '#222222', L: '#999999' } },
     farm: {},
     farmEvents: [event('y', '2'), event('x', '1')],
+    missions: [{ id: 'c_c', text: { pt: 'Suba' } }, { id: 'c_b' }, { id: 'c_a' }],
   }
   expect(diffBuilderData(before, now)).toEqual([
     { area: 'sprites', id: 'b' },
@@ -31,6 +33,8 @@ test('tells versions apart by what they hold, not by how it is written', () => {
     { area: 'farm', id: 'soil', from: '#333333', to: undefined },
     { area: 'farm', id: 'x', field: 'programação' },
     { area: 'farm', id: 'y', field: 'programação' },
+    { area: 'missions', id: 'c_c', field: 'Suba' },
+    { area: 'missions', id: 'ordem' },
   ])
   expect(diffBuilderData(null, {})).toEqual([])
 })
@@ -100,6 +104,25 @@ test('a file of odd values becomes an element within its limits', async () => {
   const element = await readElementFile(new File([JSON.stringify(content)], 'a.json'))
   expect(element).toMatchObject({ interval: 0.5, minAltitude: 500, maxAltitude: 500, speed: 60 })
   expect(element).not.toHaveProperty('junk')
+})
+
+test('so does a drawing of odd values', async () => {
+  const symbols = 'abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789'
+  const palette = Array.from({ length: 70 }, (_, at) => `#0000${String(at + 10)}`)
+  const frame = { w: 34, h: 50, palette, data: symbols.padEnd(34 * 50, '.') }
+  const sprite = { ...frame, palette: palette.with(1, 'red'), ox: '5', oy: 3, frames: Array(20).fill(frame) }
+  const content = {
+    ...{ kind: 'enemy', name: 'a', interval: '4', price: 'much', tier: 'odd' },
+    shapes: [{ kind: 'rect', fill: '#000000', w: '9', closed: 'yes', points: 5 }, { kind: 'star' }, null],
+    pixel: { ...sprite, fps: 1000, back: { ...frame, fps: -1 } },
+    animation: { preset: 'frames', duration: 'long', frames: Array(20).fill(frame) },
+  }
+  const { interval, shapes, pixel, animation } = await readElementFile(
+    new File([JSON.stringify(content)], 'a.json'),
+  )
+  expect([interval, shapes.length, animation?.frames?.length, pixel?.frames?.length]).toEqual([4, 1, 12, 12])
+  expect(pixel).toMatchObject({ fps: 60, oy: 3, data: expect.stringMatching(/^a\.bc/) })
+  expect([pixel!.palette.length, pixel!.ox, pixel!.back!.fps]).toEqual([61, undefined, undefined])
 })
 
 test('a large drawing is cut to the frame that animations take', () => {

@@ -6,7 +6,7 @@ import {
   newContentEntry,
   normalizeCustomContent,
 } from '#game/model/custom/elements.ts'
-import { asRecord, isOneOf } from '#game/model/rawData.ts'
+import { asRecord, isHexColour, isOneOf } from '#game/model/rawData.ts'
 import { decodeSprite, encodeSprite, type PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { cutText } from '#shell/cutText.ts'
 import { randomUuid } from '#shell/uuid.ts'
@@ -48,10 +48,15 @@ export async function readElementFile(file: File): Promise<BuilderElement> {
     member,
     typeof value === 'string' ? cutText(value, longestText) : value,
   ])
-  const { pixel, ...element } = normalizeCustomContent({ ...usual, ...Object.fromEntries(texts) })
+  const { pixel, animation, shapes, ...element } = normalizeCustomContent({
+    ...usual,
+    ...Object.fromEntries(texts),
+  })
   // What a backup would not take back would keep the operators from ever restoring one.
   return z.parse(elementSchema, {
     ...withoutAbsent(element),
+    shapes: shapes.map((shape) => ({ ...shape, closed: Boolean(shape.closed) })),
+    ...(animation && { animation: { ...animation, frames: animation.frames?.map(rebuiltSprite) } }),
     ...(pixel && { pixel: rebuiltSprite(pixel) }),
   }) as BuilderElement
 }
@@ -65,16 +70,19 @@ const optionalMembers: ReadonlySet<string> = new Set([
   'fur',
 ])
 
-/** The drawing written anew: known characters, and no more colours than it can name. */
+/** The drawing written anew: known characters, colours and members, and no more of each than a drawing may have. */
 function rebuiltSprite(raw: PixelSprite): PixelSprite {
   const { w, h, ox, oy, fps, back, frames } = raw
   if (![w, h].every((side) => Number.isInteger(side) && side >= 1 && side <= 128))
     throw new Error('No drawing')
+  const cells = decodeSprite(raw, w, h).map((colour) => (isHexColour(colour) ? colour : ''))
   return {
-    ...encodeSprite(decodeSprite(raw, w, h), w, h),
-    ...withoutAbsent({ ox, oy, fps }),
+    ...encodeSprite(cells, w, h),
+    ...(Number.isFinite(ox) && { ox }),
+    ...(Number.isFinite(oy) && { oy }),
+    ...(Number(fps) > 0 && { fps: Math.min(Number(fps), 60) }),
     ...(back && { back: rebuiltSprite(back) }),
-    ...(frames && { frames: frames.map(rebuiltSprite) }),
+    ...(Array.isArray(frames) && { frames: frames.slice(0, 12).map(rebuiltSprite) }),
   }
 }
 

@@ -12,6 +12,8 @@ const areaLabels: Readonly<Record<BuilderDiff['area'], string>> = {
   skins: 'Pelagem',
   farm: 'Fazenda',
   elements: 'Elemento / comportamento',
+  missions: 'Meta',
+  customCards: 'Carta criada',
 }
 
 /** What is different now. */

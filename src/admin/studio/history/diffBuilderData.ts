@@ -1,25 +1,30 @@
 import { isSameDocument } from '#admin/config/mergeChanges.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
+import { asRecord } from '#game/model/rawData.ts'
+import type { LocalizedString } from '#shell/languages.ts'
 
 /** One thing in which two versions differ. Colours tell the version's value and the present one. */
 export interface BuilderDiff {
-  area: 'sprites' | 'cards' | 'skins' | 'farm' | 'elements'
+  area: 'sprites' | 'cards' | 'skins' | 'farm' | 'elements' | 'missions' | 'customCards'
   id: string
   field?: string
   from?: string
   to?: string
 }
 
+const made = ['elements', 'missions', 'customCards'] as const
 type Colours = Readonly<Record<string, string | undefined>>
 
+/** All in which the editor would change if the version were restored. */
 export function diffBuilderData(
   version: BuilderContent | null | undefined,
   current: BuilderContent | null | undefined,
 ): BuilderDiff[] {
   const [before, now] = [version ?? {}, current ?? {}]
   const areas = ['cards', 'skins'] as const
+  const [elements, ...others] = made.map((area) => changedMade(area, before, now))
   return [
-    ...changed(byId(before.elements), byId(now.elements)).map((id) => ({ area: 'elements' as const, id })),
+    ...elements!,
     ...changed(before.sprites, now.sprites).map((id) => ({ area: 'sprites' as const, id })),
     ...areas.flatMap((area) =>
       changed(before[area], now[area]).flatMap((id) =>
@@ -32,6 +37,22 @@ export function diffBuilderData(
       ...change,
     })),
     ...changedEvents(before, now),
+    ...others.flat(),
+  ]
+}
+
+/** The game reads only the first of them, so their order counts too. */
+function changedMade(
+  area: (typeof made)[number],
+  before: BuilderContent,
+  now: BuilderContent,
+): BuilderDiff[] {
+  const [then, here] = [byId(before[area]), byId(now[area])]
+  const orderOf = (a: object, b: object) => Object.keys(a).filter((id) => id in b)
+  const isReordered = !isSameDocument(orderOf(then, here), orderOf(here, then))
+  return [
+    ...changed(then, here).map((id) => ({ area, id, ...titleOf(then[id] ?? here[id]) })),
+    ...(isReordered ? [{ area, id: 'ordem' }] : []),
   ]
 }
 
@@ -61,6 +82,13 @@ function changedEvents({ farmEvents: before = [] }: BuilderContent, now: Builder
     .map((id) => ({ area: 'farm', id, field: 'programação' }))
 }
 
-function byId<T extends { id: string }>(list: readonly T[] = []): Record<string, T> {
-  return Object.fromEntries(list.map((entry) => [entry.id, entry]))
+/** The ids of goals and cards say nothing to operators. */
+function titleOf(made: unknown): Pick<BuilderDiff, 'field'> {
+  const { text, name } = made as { text?: Partial<LocalizedString>; name?: unknown }
+  const title = text?.pt ?? asRecord(name).pt
+  return typeof title === 'string' ? { field: title } : {}
+}
+
+function byId(list: readonly unknown[] = []): Record<string, unknown> {
+  return Object.fromEntries((list as readonly { id: string }[]).map((entry) => [entry.id, entry]))
 }
