@@ -76,29 +76,27 @@ test('whoever saves at the same moment loses nothing, nor does the other', async
 
 test('who types on while a save is refused reads of it, until the next one', async () => {
   const { result, act } = await open('i')
-  const change = (pt: string) =>
-    act(() =>
-      result.current.update((config) => Object.assign(config, { notice: { on: true, text: { pt } } })),
-    )
-  await change('a')
+  const write = (pt: string) =>
+    result.current.update((config) => Object.assign(config, { notice: { on: true, text: { pt } } }))
+  const statuses: string[] = []
+  const note = () => statuses.push(result.current.draft.status)
+  await act(() => write('a'))
   backend.trouble = 'refused'
-  let ended: Promise<unknown> | undefined
-  await act(() => {
-    ended = result.current.save()
+  await act(async () => {
+    const ended = result.current.save()
+    write('ab')
+    await ended
   })
-  expect(result.current.draft.status).toBe('Salvando…')
-  await change('ab')
-  await act(() => ended)
-  await change('abc')
-  expect(result.current.draft.status).toBe('Erro ao salvar')
+  note()
+  await act(() => write('abc'))
+  note()
   backend.trouble = undefined
   await act(() => result.current.save())
-  expect([rows.get('live')?.notice?.text.pt, result.current.draft.status]).toEqual([
-    'abc',
-    'Salvo — já vale no jogo',
-  ])
-  await change('')
-  expect(result.current.draft.status).toBe('')
+  note()
+  await act(() => write(''))
+  note()
+  expect(statuses).toEqual(['Erro ao salvar', 'Erro ao salvar', 'Salvo — já vale no jogo', ''])
+  expect(rows.get('live')?.notice?.text.pt).toBe('abc')
 })
 
 test('unsaved work stays with its operator, and is gone once he has signed out', async () => {

@@ -149,7 +149,7 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
       const { working } = store.view()
       // Pressed twice, it is still one save. What has changed since is saved after it.
       if (running?.working === working) return running.saved
-      const saved = (running?.saved ?? Promise.resolve()).then(saveWorking)
+      const saved = running ? running.saved.then(saveWorking) : saveWorking()
       const save = { working, saved }
       running = save
       void saved.finally(() => {
