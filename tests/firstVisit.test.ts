@@ -54,6 +54,7 @@ test.each([phone, laptop])(
 
     await page.goto('/teste-ping')
     await start.click()
+    await expectInSight(cancel)
     await cancel.click()
     await expectInSight(page.getByText('Teste cancelado.'))
     await fail()

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useRef } from 'react'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { Notice } from '#shell/kit/Notice.tsx'
@@ -6,7 +6,7 @@ import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton, SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { Sparkline } from '#shell/kit/Sparkline.tsx'
-import { useFocusKept } from '#shell/kit/useFocusKept.ts'
+import { useFocusKept, useStageChange } from '#shell/kit/stages.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import type { PingRunState } from '#speedtest/engine/pingRun.ts'
 
@@ -42,6 +42,14 @@ export function PingToolLayout({
 }) {
   const { tr } = useI18n()
   const panel = useFocusKept(state)
+  const outcome = useRef<HTMLDivElement>(null)
+  // The button that cancels must be in sight, and then the verdict, except to somebody who reads on further down.
+  useStageChange(state, () => {
+    if (state === 'running') panel.current!.scrollIntoView({ block: 'nearest' })
+    if (state === 'done' && panel.current!.getBoundingClientRect().bottom > 0) {
+      outcome.current?.firstElementChild?.scrollIntoView({ block: 'nearest' })
+    }
+  })
   return (
     <>
       <PageHeader eyebrow={tr(eyebrow)} title={tr(title)}>
@@ -53,7 +61,7 @@ export function PingToolLayout({
           tabIndex={-1}
           role="group"
           aria-label={tr(eyebrow)}
-          className="text-center outline-none low:px-4 lying:p-3!"
+          className="scroll-mb-3 text-center outline-none low:px-4 lying:p-3!"
         >
           {state === 'running' ? (
             <>
@@ -82,7 +90,7 @@ export function PingToolLayout({
           )}
         </Card>
         {state === 'done' && result && (
-          <div role="status" className="mt-6">
+          <div ref={outcome} role="status" className="mt-6">
             {result}
           </div>
         )}
@@ -134,5 +142,9 @@ export function LiveSparkline({ data, label }: { data: readonly number[]; label:
 }
 
 export function Verdict({ children }: { children: ReactNode }) {
-  return <p className="mb-5 text-center font-display text-2xl font-semibold text-balance">{children}</p>
+  return (
+    <p className="mb-5 scroll-mb-4 text-center font-display text-2xl font-semibold text-balance">
+      {children}
+    </p>
+  )
 }
