@@ -10,8 +10,7 @@ const drafts = createDrafts({
   save: saveChannelConfig,
   operator: () => readVerifiedAdmin()?.uid,
 })
-// Once for all: what is unsaved may be lost from any section, also from those without an editor.
-askBeforeLosing({ exists: drafts.haveUnsavedWork, forget: drafts.forget })
+let asksBeforeLosing = false
 
 export interface DraftEditor extends Pick<Draft, 'update' | 'save'> {
   draft: ChannelDraft
@@ -21,6 +20,11 @@ export interface DraftEditor extends Pick<Draft, 'update' | 'save'> {
 export function useChannelDraft(editor: string, key: string): DraftEditor {
   const held = drafts.draftOf(editor, key)
   const draft = useObservable(held)
-  useEffect(() => void held.load(), [held])
+  useEffect(() => {
+    // Once for all: what is unsaved may be lost from any section, also from those without an editor.
+    if (!asksBeforeLosing) askBeforeLosing({ exists: drafts.haveUnsavedWork, forget: drafts.forget })
+    asksBeforeLosing = true
+    void held.load()
+  }, [held])
   return { draft, update: held.update, save: held.save }
 }
