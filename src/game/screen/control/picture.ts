@@ -56,7 +56,7 @@ export class Picture {
     world.lite = settings.performance
     world.setWorldWidth(this.worldWidth(width, height))
     const pixelsPerUnit = width / world.worldWidth
-    world.controlsBottom = controlsBottom(width, pixelsPerUnit) / pixelsPerUnit
+    world.controlsBottom = controlsBottom(width, height, pixelsPerUnit) / pixelsPerUnit
     if (isPixelFx(settings.style)) this.fitCells(canvas, width, height)
     else resize(canvas, width * this.ratio(height), height * this.ratio(height))
     this.fitScenery(canvas)
@@ -175,9 +175,10 @@ export class Picture {
 
 /**
  * How far down the score, and on a narrow field the keys below it, cover what is written in the middle of the picture,
- * in CSS pixels.
+ * in CSS pixels. On a phone that lies on its side the score is one line.
  */
-function controlsBottom(fieldWidth: number, pixelsPerUnit: number): number {
+function controlsBottom(fieldWidth: number, fieldHeight: number, pixelsPerUnit: number): number {
+  if (fieldHeight < 480 && fieldWidth > 1.4 * fieldHeight) return 52
   const beside = (fieldWidth - widestText * pixelsPerUnit) / 2
   return beside > 60 ? 80 : 124
 }

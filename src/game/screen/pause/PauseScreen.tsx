@@ -45,13 +45,18 @@ export function PauseScreen() {
   const { tr } = useI18n()
   if (!shown.pause) return null
   return (
-    <div className={`zorbo-pause-screen ${shown.coversPage ? 'fixed' : 'absolute'}`}>
-      {shown.pause === 'countdown' && <CountdownText />}
-      {shown.pause === 'achievements' && <AchievementsDialog isModal onClose={game.closePanel} />}
-      {shown.pause === 'deck' && (
-        <CardsCatalog levels={state.cards} title={tr(texts.deck)} onClose={game.closePanel} />
+    <div data-shows={shown.pause} className={`zorbo-pause ${shown.coversPage ? 'fixed' : 'absolute'}`}>
+      {shown.pause === 'card' && (
+        <div className="zorbo-pause-clock">{!state.isTestFinished && <PauseClock />}</div>
       )}
-      {shown.pause === 'card' && <PauseCard />}
+      <div className="zorbo-pause-screen">
+        {shown.pause === 'countdown' && <CountdownText />}
+        {shown.pause === 'achievements' && <AchievementsDialog isModal onClose={game.closePanel} />}
+        {shown.pause === 'deck' && (
+          <CardsCatalog levels={state.cards} title={tr(texts.deck)} onClose={game.closePanel} />
+        )}
+        {shown.pause === 'card' && <PauseCard />}
+      </div>
     </div>
   )
 }
@@ -93,7 +98,6 @@ function PauseCard() {
           </button>
         )}
       </div>
-      {!isTestFinished && <PauseClock />}
       {run && (
         <PauseRunPanel
           engine={game.world}
@@ -114,7 +118,7 @@ function PauseClock() {
   const { tr } = useI18n()
   const fullMinutes = Math.ceil(pauseSeconds / 60) * 60
   return (
-    <p title={tr(texts.budget)} className="zorbo-pause-clock">
+    <p title={tr(texts.budget)}>
       {tr(texts.resumesIn)} <b className="font-display tabular-nums">{formatClock(pauseSeconds)}</b>
       {/* Read out once a minute, not every second. */}
       <span aria-live="polite" className="sr-only">

@@ -108,6 +108,32 @@ test.each([
   await expect.poll(() => overlaps(wardrobe)).toEqual([])
 })
 
+test.each([
+  [360, 640],
+  [568, 320],
+  [1366, 680],
+])('at %i × %i, nothing lies on the keys and numbers of a climb', async (width, height) => {
+  await page.viewport(width, height)
+  await openGame()
+  await button('Volume').click()
+  await expect.element(page.getByRole('button', { name: 'Música: silenciar' })).toBeVisible()
+  expect(overlaps('.zorbo-volume-popover, .zorbo-dock')).toEqual([])
+  await button('Roguelike').click()
+  await button('Escalar!').click()
+  await expect.element(page.getByRole('dialog', { name: 'Escolha sua carta inicial' })).toBeVisible()
+  await expect
+    .poll(() => {
+      document.querySelector<HTMLElement>('.zorbo-draft .zorbo-card')?.click()
+      return button('Pausar').elements().length
+    })
+    .toBe(1)
+  const climb = '.zorbo-score, .zorbo-controls .zorbo-key, .zorbo-next-card'
+  expect(overlaps(climb)).toEqual([])
+  await userEvent.keyboard('p')
+  await expect.element(button('Continuar').first()).toBeVisible()
+  expect(overlaps(`${climb}, .zorbo-pause-clock > p, .zorbo-pause-screen .zorbo-play-btn`)).toEqual([])
+})
+
 test.each(['lobby', 'climb'])('on a small phone, news of a badge lies on no key of the %s', async (place) => {
   await page.viewport(360, 640)
   fillPills()
