@@ -1,5 +1,5 @@
-import type { Locator } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expectInSight, isInSight } from './support/inSight.ts'
 import { openSite, type Site } from './support/site.ts'
 
 // The cookie banner, which only first visitors see, must not stand in anybody's way.
@@ -61,17 +61,3 @@ test.each([phone, laptop])(
     await page.context().close()
   },
 )
-
-const expectInSight = (message: Locator) => expect.poll(() => isInSight(message)).toBe(true)
-
-/** Whether all of it is in the window with nothing in front. */
-async function isInSight(element: Locator): Promise<boolean> {
-  await element.waitFor()
-  return element.evaluate((shown) => {
-    const { left, right, top, bottom } = shown.getBoundingClientRect()
-    const middle = (left + right) / 2
-    return [top + 2, (top + bottom) / 2, bottom - 2].every((y) =>
-      shown.contains(document.elementFromPoint(middle, y)),
-    )
-  })
-}

@@ -39,7 +39,10 @@ function Layout({ bare, children }: { bare: boolean; children: ReactNode }) {
       <PullToRefresh />
       {page}
       <SiteFooter />
-      <CookieBanner />
+      {/* It would cover what visitors watch and press while a test runs, or the game beside it. */}
+      <div className="in-[:root:has([data-busy])]:invisible beside:visible!">
+        <CookieBanner />
+      </div>
     </>
   )
 }

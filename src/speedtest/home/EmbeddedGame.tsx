@@ -39,7 +39,10 @@ export const EmbeddedGame = memo(function EmbeddedGame({ testDone, isTransferrin
     </span>
   )
   return (
-    <div className="flex min-h-96 flex-col overflow-hidden rounded-[2rem] border bg-[#7cc8ec] shadow-soft">
+    <div
+      data-busy
+      className="flex min-h-96 flex-col overflow-hidden rounded-[2rem] border bg-[#7cc8ec] shadow-soft"
+    >
       <GameErrorBoundary>
         {waitsFor ? (
           <div className="m-auto grid max-w-80 justify-items-center gap-2 p-4 text-center font-semibold text-balance text-[#0b2a38]">

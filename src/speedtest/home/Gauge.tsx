@@ -31,7 +31,7 @@ export function Gauge({
   const filled = gaugeFraction(value, max) * arcLength
   return (
     // The arc's open side leaves room that the next element moves into.
-    <div className="relative mx-auto -mb-6 size-56 sm:-mb-8 sm:size-72">
+    <div className="relative mx-auto -mb-6 size-56 low:-mb-5 low:size-48 lying:-mb-4! lying:size-44! sm:-mb-8 sm:size-72">
       <svg viewBox="0 0 220 220" aria-hidden="true" className="size-full rotate-[135deg] overflow-visible">
         <defs>
           <linearGradient id={gradient} x1="1" y1="1" x2="0" y2="0">
@@ -55,7 +55,7 @@ export function Gauge({
             <span className="max-w-40 text-center text-xs font-bold tracking-[0.14em] text-muted uppercase">
               {label}
             </span>
-            <span className="mt-1 font-display text-5xl leading-none sm:text-6xl font-bold tracking-tight tabular-nums">
+            <span className="mt-1 font-display text-5xl leading-none lying:text-4xl! sm:text-6xl font-bold tracking-tight tabular-nums">
               {value === null ? '—' : readout(value)}
             </span>
             <span className="mt-2 font-semibold text-muted">{unit}</span>

@@ -28,8 +28,8 @@ function Hero() {
   return (
     <section className="relative overflow-hidden border-b bg-[radial-gradient(90%_60%_at_50%_0%,color-mix(in_srgb,var(--primary)_16%,transparent),transparent)]">
       {/* A running test and its result need the room that the introduction takes. */}
-      <div className="mx-auto max-w-2xl px-4 pt-8 pb-14 text-center low:pt-4 has-data-testing:pt-5 has-data-testing:[&_[data-intro]]:hidden lying:pt-3! lying:not-has-data-testing:grid lying:not-has-data-testing:max-w-4xl lying:not-has-data-testing:grid-cols-2 lying:not-has-data-testing:items-start lying:not-has-data-testing:gap-6 sm:px-6 sm:pt-14">
-        <div className="lying:pt-4">
+      <div className="mx-auto max-w-2xl px-4 pt-8 pb-14 text-center low:pt-4 has-data-testing:pt-5 low:has-data-testing:pt-3 has-data-testing:[&_[data-intro]]:hidden lying:pt-3! lying:not-has-[[data-testing],[data-busy]]:grid lying:not-has-[[data-testing],[data-busy]]:max-w-4xl lying:not-has-[[data-testing],[data-busy]]:grid-cols-2 lying:not-has-[[data-testing],[data-busy]]:items-start lying:not-has-[[data-testing],[data-busy]]:gap-6 sm:px-6 sm:pt-14">
+        <div className="lying:not-in-has-data-testing:pt-4">
           <p
             data-intro
             className="text-sm font-bold tracking-[0.08em] text-primary uppercase sm:tracking-[0.14em]"
@@ -40,7 +40,7 @@ function Hero() {
               es="Test de velocidad de internet"
             />
           </p>
-          <h1 className="mt-2 text-5xl font-bold low:mt-1 low:text-4xl in-has-data-testing:text-4xl lying:text-4xl! sm:text-6xl sm:in-has-data-testing:text-4xl">
+          <h1 className="mt-2 text-5xl font-bold low:mt-1 low:text-4xl in-has-data-testing:sr-only lying:text-4xl! sm:text-6xl">
             ZorboTest
           </h1>
           <p
@@ -61,7 +61,7 @@ function Hero() {
             />
           </p>
         </div>
-        <div className="mt-8 low:mt-4 in-has-data-testing:mt-4 lying:mt-0!">
+        <div className="mt-8 low:mt-4 in-has-data-testing:mt-0 lying:mt-0!">
           <SpeedTestWidget />
         </div>
       </div>

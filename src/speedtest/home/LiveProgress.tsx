@@ -44,8 +44,9 @@ export function LiveProgress({
   const hasUpload = finished || phase === 'upload' || phase === 'analyzing'
 
   return (
-    <div className="rounded-[2rem] border bg-card p-4 shadow-soft sm:p-6">
-      <div className="grid grid-cols-3 gap-2 sm:gap-3">
+    // The way to the game stands below it, and belongs in sight: where the window is low, parts stand side by side.
+    <div className="grid items-center gap-x-6 rounded-[2rem] border bg-card p-4 shadow-soft short:grid-cols-2 lying:grid-cols-[auto_1fr] lying:p-3! sm:p-6">
+      <div className="grid grid-cols-3 gap-2 short:col-span-2 lying:col-start-2 sm:gap-3">
         <MetricTile
           label={tr(measures.ping)}
           value={done.ping}
@@ -69,7 +70,7 @@ export function LiveProgress({
         />
       </div>
 
-      <div className="mt-6">
+      <div className="mt-6 low:mt-3 short:row-span-2 lying:col-start-1 lying:row-span-2 lying:row-start-1 lying:mt-0">
         <Gauge
           value={showsLive && live ? live.value : null}
           unit={unit}
@@ -95,27 +96,24 @@ export function LiveProgress({
 
       {(showsLive || !finished) && (
         // Its room is there from the start, so that the cancel button never moves away under a finger.
-        <div className="mx-auto aspect-[320/120] max-w-md">
+        <div className="mx-auto aspect-[320/120] w-full max-w-md lying:hidden">
           {showsLive && <LiveChart points={points} unit={unit} kind={isLatency ? 'bars' : 'area'} />}
         </div>
       )}
 
-      <div className="mx-auto mt-5 max-w-md">
-        <div className="h-1.5 overflow-hidden rounded-full bg-line">
-          <div
-            className="h-full rounded-full bg-primary transition-[width] duration-500"
-            style={{ width: `${((stepIndex + 1) / testSteps.length) * 100}%` }}
-          />
+      <div className="mx-auto mt-5 flex min-h-11 w-full max-w-md items-center gap-4 last:short:row-span-2 low:mt-3 lying:mt-0 lying:max-w-none">
+        <div className="grow">
+          <div className="h-1.5 overflow-hidden rounded-full bg-line">
+            <div
+              className="h-full rounded-full bg-primary transition-[width] duration-500"
+              style={{ width: `${((stepIndex + 1) / testSteps.length) * 100}%` }}
+            />
+          </div>
+          <p role="status" className="mt-2 text-center text-sm font-semibold text-muted">
+            {finished ? tr(finishedText) : stepText || t('wait')}
+          </p>
         </div>
-        <p role="status" className="mt-2 text-center text-sm font-semibold text-muted">
-          {finished ? tr(finishedText) : stepText || t('wait')}
-        </p>
-      </div>
-
-      <div className={`mt-3 text-center ${finished ? 'invisible' : ''}`}>
-        <SecondaryButton onClick={onCancel} disabled={finished}>
-          {t('cancel')}
-        </SecondaryButton>
+        {!finished && <SecondaryButton onClick={onCancel}>{t('cancel')}</SecondaryButton>}
       </div>
     </div>
   )
@@ -137,7 +135,7 @@ function MetricTile({
   const dimmed = value === undefined && !highlighted
   return (
     <div
-      className={`rounded-2xl border-2 px-2 py-3 text-center transition ${highlighted ? `${tone} bg-soft` : 'border-transparent'} ${dimmed ? 'opacity-40' : ''}`}
+      className={`rounded-2xl border-2 px-2 py-3 low:py-2 lying:py-1! text-center transition ${highlighted ? `${tone} bg-soft` : 'border-transparent'} ${dimmed ? 'opacity-40' : ''}`}
     >
       <p className="text-sm font-semibold text-muted">{label}</p>
       <p className="font-display text-2xl font-bold tabular-nums sm:text-3xl">{tileValue(value, unit)}</p>

@@ -7,6 +7,7 @@ import { trilingual } from '#shell/languages.ts'
 import { holdReload } from '#shell/reloadGuard.ts'
 import { useKeepForReturn, useReturned } from '#shell/returning.ts'
 import { listServers } from '#speedtest/engine/servers.ts'
+import { bringToTop } from './bringToTop.ts'
 import { PurposeServerPicker } from './PurposeServerPicker.tsx'
 import type { PurposeId } from './purposes.data.ts'
 import { loadWhatFollows, RunBlock, type TestTab } from './RunBlock.tsx'
@@ -67,8 +68,7 @@ export function SpeedTestWidget() {
 
   function openTab(next: TestTab) {
     setTab(next)
-    const scroll = () => tabBar.current?.scrollIntoView({ block: 'start' })
-    requestAnimationFrame(() => requestAnimationFrame(scroll))
+    bringToTop(tabBar)
   }
 
   function start() {

@@ -1,11 +1,12 @@
 import { Activity, ArrowDown, ArrowUp, ShieldCheck } from 'lucide-react'
-import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react'
+import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { Notice } from '#shell/kit/Notice.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { isPreviewHost } from '#shell/previewHost.ts'
+import { bringToTop } from './bringToTop.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
 import { loadInlineGameOpen, saveInlineGameOpen } from './inlineGame.ts'
 import { StartLauncher } from './StartLauncher.tsx'
@@ -53,9 +54,11 @@ export function StartBlock({
     setGameOpen(loadInlineGameOpen())
     setOnPreviewHost(isPreviewHost(location.hostname))
   }, [])
+  const gameButton = useRef<HTMLButtonElement>(null)
   function openGame(open: boolean) {
     setGameOpen(open)
     saveInlineGameOpen(open)
+    if (open) bringToTop(gameButton)
   }
 
   return (
@@ -77,7 +80,7 @@ export function StartBlock({
         <ShieldCheck aria-hidden size={18} className="shrink-0 text-primary" />
         {t('free')}
       </p>
-      <SecondaryButton aria-expanded={gameOpen} onClick={() => openGame(!gameOpen)}>
+      <SecondaryButton ref={gameButton} aria-expanded={gameOpen} onClick={() => openGame(!gameOpen)}>
         <ZorboAvatar size={26} />
         {tr(gameOpen ? startTexts.closeGame : startTexts.play)}
         {!gameOpen && (

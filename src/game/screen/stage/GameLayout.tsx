@@ -24,6 +24,7 @@ import { PauseScreen } from '#game/screen/pause/PauseScreen.tsx'
 import { ResultsCard } from '#game/screen/results/ResultsCard.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { followSight } from './followSight.ts'
 import { GamePanels } from './GamePanels.tsx'
 import { GamePopups, useNewsOfRun } from './GamePopups.tsx'
 import { WardrobePanel } from './laterPanels.ts'
@@ -44,6 +45,11 @@ export function GameLayout() {
 
   useEffect(() => (parts.section.current ? watchGlitchExit(parts.section.current) : undefined), [parts])
   useEffect(() => (isFullScreen ? holdPage() : undefined), [isFullScreen])
+  useEffect(() => {
+    const { section, canvas } = parts
+    if (isFullScreen || !isBesideTest || !section.current || !canvas.current) return
+    return followSight(section.current, canvas.current)
+  }, [parts, isFullScreen, isBesideTest])
 
   return (
     <section

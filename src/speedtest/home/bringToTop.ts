@@ -1,0 +1,7 @@
+import type { RefObject } from 'react'
+
+/** Scrolls there what was just opened, once the page has its new layout. */
+export function bringToTop({ current }: RefObject<HTMLElement | null>): void {
+  const scroll = () => current?.scrollIntoView({ block: 'start' })
+  requestAnimationFrame(() => requestAnimationFrame(scroll))
+}

@@ -1,0 +1,18 @@
+import type { Locator } from 'playwright-core'
+import { expect } from 'vitest'
+
+/** Whether all of an element is in the window, with nothing in front of it. */
+export async function isInSight(element: Locator): Promise<boolean> {
+  await element.waitFor()
+  return element.evaluate((shown) => {
+    const { left, right, top, bottom } = shown.getBoundingClientRect()
+    const middle = (left + right) / 2
+    return [top + 2, (top + bottom) / 2, bottom - 2].every((y) =>
+      shown.contains(document.elementFromPoint(middle, y)),
+    )
+  })
+}
+
+export async function expectInSight(element: Locator): Promise<void> {
+  await expect.poll(() => isInSight(element), { message: String(element), timeout: 10_000 }).toBe(true)
+}
