@@ -8,8 +8,16 @@ const catchUpMs = 100
 /** Opens a port that leads to another one over a line of the given speed, shared by all connections. */
 export async function openSlowLine(port: number, mbps: number) {
   const sockets = new Set<Socket>()
-  const passUp = createGate(mbps)
-  const passDown = createGate(mbps)
+  let isDead = false
+  function openGate() {
+    const pass = createGate(mbps)
+    return async (bytes: number) => {
+      await pass(bytes)
+      if (isDead) await new Promise(() => {})
+    }
+  }
+  const passUp = openGate()
+  const passDown = openGate()
   const server = createServer({ noDelay: true }, (near) => {
     const far = connect({ port, host: '127.0.0.1', noDelay: true })
     for (const socket of [near, far]) {
@@ -27,6 +35,10 @@ export async function openSlowLine(port: number, mbps: number) {
   await once(server.listen(0, '127.0.0.1'), 'listening')
   return {
     port: (server.address() as AddressInfo).port,
+    /** Lets nothing through any more, in either direction, and closes no connection. */
+    die() {
+      isDead = true
+    },
     close() {
       server.close()
       for (const socket of sockets) socket.destroy()

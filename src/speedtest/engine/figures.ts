@@ -9,6 +9,21 @@ export const pingFigures = { warmUps: 3, count: 20, interval: 80, timeout: 2000 
 /** The short look at every server before one is chosen. */
 export const probeFigures = { pings: 3, timeout: 2500 }
 
+/** Without an answer to a ping, or a byte of a download, for longer than this, the line is dead. */
+export const longestSilence = 5000
+
+/**
+ * Whether the line still answers is asked at the end of a transfer in which nothing arrived for `quiet`. An answer may
+ * have to wait for what a slow line still holds.
+ */
+export const lineCheckFigures = { quiet: 500, timeout: 8000 }
+
+/** A page that stood still for longer than `longestGap` was asleep, and what it measured meanwhile is false. */
+export const watchFigures = { tick: 500, longestGap: 4000 }
+
+/** How tabs that measure wait for each other. Without a sign of life for `longestSilence`, a tab loses its turn. */
+export const turnFigures = { look: 500, settle: 100, signOfLife: 1000, longestSilence: 5000 }
+
 /** Jitter leaves out samples above the median times `spikeFactor` plus `spikeMargin`. */
 export const jitterFigures = { minSamples: 3, spikeFactor: 3, spikeMargin: 5 }
 
@@ -67,7 +82,13 @@ export const stabilityRun = { interval: 200 }
 export const stabilityDurations = [30_000, 60_000, 180_000]
 
 /** Where the verdicts of the tool pages change, from the best one down. */
-export const verdictLimits = { pingMs: [20, 50, 100], lossPercent: 1, stability: [85, 65] } as const
+export const verdictLimits = {
+  pingMs: [20, 50, 100],
+  /** With more pings unanswered, the quickest answer says nothing good. */
+  unansweredPercent: 4,
+  lossPercent: 1,
+  stability: [85, 65],
+} as const
 
 /** What the diagnosis of a result finds fault with: rates and stability below these, the others above. */
 export const diagnosisLimits = {

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { httpPing as HttpPing } from './ping.ts'
-import { type Line, simulateNetwork } from './simulatedNetwork.ts'
+import { type Line, simulateNetwork } from './simulatedNetwork.fixture.ts'
 
 const elsewhere = 'https://a.example'
 let httpPing: typeof HttpPing

@@ -1,5 +1,5 @@
-import { pingFigures, probeFigures } from './figures.ts'
-import { linkAbort, randomToken } from './request.ts'
+import { lineCheckFigures, pingFigures, probeFigures, retryPause } from './figures.ts'
+import { isOffline, linkAbort, pause, randomToken } from './request.ts'
 
 const pingPath = '/api/test/ping'
 const tracePath = '/cdn-cgi/trace'
@@ -10,9 +10,28 @@ export async function httpPing(
   timeout = pingFigures.timeout,
   signal?: AbortSignal,
 ): Promise<number | null> {
-  const url = `${endpoint ? endpoint + pingPath : await pingTarget()}?r=${randomToken()}`
+  const url = await pingUrl(endpoint)
   const answer = await timedGet(url, timeout, signal)
   return answer?.ok ? (preciseLatency(url, answer.elapsed) ?? answer.elapsed) : null
+}
+
+/** Whether anything comes back over the line, be it a refusal. */
+export async function lineAnswers(endpoint: string, signal?: AbortSignal): Promise<boolean> {
+  const controller = linkAbort(signal)
+  const timer = setTimeout(() => controller.abort(), lineCheckFigures.timeout)
+  let answers = false
+  while (!answers && !controller.signal.aborted && !isOffline()) {
+    answers = !!(await timedGet(await pingUrl(endpoint), lineCheckFigures.timeout, controller.signal))
+    // A connection from before may fail at once, and the next one succeed.
+    if (!answers) await pause(retryPause, controller.signal)
+  }
+  clearTimeout(timer)
+  controller.abort()
+  return answers
+}
+
+async function pingUrl(endpoint: string): Promise<string> {
+  return `${endpoint ? endpoint + pingPath : await pingTarget()}?r=${randomToken()}`
 }
 
 let chosenTarget: Promise<string> | undefined

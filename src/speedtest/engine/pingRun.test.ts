@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createPingRun } from './pingRun.ts'
-import { type Line, simulateNetwork } from './simulatedNetwork.ts'
+import { type Line, simulateNetwork } from './simulatedNetwork.fixture.ts'
 
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => {
@@ -62,6 +62,43 @@ test('no answering server is an error in the language of the run', async () => {
   await run
   expect(pings.view()).toMatchObject({ state: 'error', error: 'No test server responded.', result: null })
   expect(report).toHaveBeenLastCalledWith('test_failed')
+})
+
+const diesAfterTenPings = {
+  hang: (path: string, n: number) => (path === '/api/test/ping' && n >= 16 ? 'hang' : undefined),
+  fail: (path: string, n: number) => (path === '/api/test/ping' && n >= 16 ? 'fail' : undefined),
+} as const
+
+test.each([
+  ['hang', 8500],
+  ['fail', 16_000],
+] as const)('a ping test whose line dies, so that pings %s, says so within %d ms', async (fault, longest) => {
+  const { report, pings } = prepare({ fault: diesAfterTenPings[fault] })
+  const run = pings.run({ count: 30, interval: 150, lang: 'es' })
+  await vi.advanceTimersByTimeAsync(longest)
+  await run
+  expect(pings.view()).toMatchObject({ state: 'error', result: null })
+  expect(pings.view().error).toMatch(/^Hubo una falla de red/)
+  expect(report).toHaveBeenLastCalledWith('test_failed')
+})
+
+test('a stability test tells of a line that dies, and ends', async () => {
+  const { pings } = prepare({ fault: diesAfterTenPings.hang })
+  const run = pings.run({ durationMs: 30_000 })
+  await vi.advanceTimersByTimeAsync(40_000)
+  await run
+  expect(pings.view()).toMatchObject({ state: 'done', result: { received: 10, interruptions: 1 } })
+  expect(pings.view().result!.stability).toBeLessThan(65)
+})
+
+test('a device that sleeps ends a run, whose pings would count as lost', async () => {
+  const { pings } = prepare({})
+  const run = pings.run({ count: 100, lang: 'en' })
+  await vi.advanceTimersByTimeAsync(3000)
+  vi.setSystemTime(Date.now() + 60_000)
+  await vi.advanceTimersByTimeAsync(1000)
+  await run
+  expect(pings.view()).toMatchObject({ state: 'error', error: expect.stringContaining('the device slept') })
 })
 
 test.each([30, 500])('a run cancelled after %d ms is no error and sends nothing more', async (time) => {

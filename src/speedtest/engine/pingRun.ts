@@ -2,10 +2,14 @@ import { type Lang, trilingual } from '#shell/languages.ts'
 import { createObservable } from '#shell/observable.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
-import { pingFigures } from './figures.ts'
+import { longestSilence, pingFigures } from './figures.ts'
+import { lineAnswers } from './ping.ts'
 import { TestCancelledError } from './request.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries, type PingSeries } from './series.ts'
 import { pickBestServer, type TestServer } from './servers.ts'
+import { networkFailure, TestProblem } from './testProblem.ts'
+import { takeTurn } from './turn.ts'
+import { measureAwake } from './watch.ts'
 
 export type PingRunState = 'idle' | 'running' | 'done' | 'error' | 'cancelled'
 
@@ -32,6 +36,8 @@ export interface PingRunOptions {
 
 export interface PingRunView {
   state: PingRunState
+  /** The run has not begun yet, because another tab measures. */
+  isWaiting: boolean
   live: readonly LiveSample[]
   result: PingRunResult | null
   error: string | null
@@ -42,7 +48,10 @@ const defaultDurationMs = 30_000
 /** What a ping itself is reckoned to take when a length is turned into a count. */
 const usualPingMs = 60
 
-const idleView: PingRunView = { state: 'idle', live: [], result: null, error: null }
+/** After so many pings without an answer at its end, a run asks whether there is still a line. */
+const silentPings = 3
+
+const idleView: PingRunView = { state: 'idle', isWaiting: false, live: [], result: null, error: null }
 
 /** Pings the best server over and over, for a page that shows every answer as it comes. One run at a time. */
 export function createPingRun(report = trackEvent) {
@@ -57,12 +66,12 @@ export function createPingRun(report = trackEvent) {
     show({ ...idleView, state: 'running' })
     report('test_started', { type })
     const markOver = markTestRunning()
-    const outcome = await measure(options, ownController.signal, (live) => {
-      if (controller === ownController) show({ live })
+    const outcome = await measure(options, ownController.signal, (progress) => {
+      if (controller === ownController) show(progress)
     })
     markOver()
     if (controller !== ownController) return
-    show(outcome)
+    show({ isWaiting: false, ...outcome })
     if (outcome.state === 'done') report('test_completed', { type })
     if (outcome.state === 'error') report('test_failed')
   }
@@ -76,26 +85,40 @@ export function createPingRun(report = trackEvent) {
 }
 
 async function measure(
-  { interval = defaultInterval, durationMs = defaultDurationMs, lang = 'pt', ...options }: PingRunOptions,
+  { interval = defaultInterval, durationMs, lang = 'pt', ...options }: PingRunOptions,
   signal: AbortSignal,
-  onLive: (live: readonly LiveSample[]) => void,
+  onProgress: (progress: Partial<PingRunView>) => void,
 ): Promise<Partial<PingRunView> & { state: PingRunState }> {
-  const count = options.count ?? plannedPings(durationMs, interval)
+  const count = options.count ?? plannedPings(durationMs ?? defaultDurationMs, interval)
   let samples: readonly LiveSample[] = []
+  let endTurn: (() => void) | undefined
   try {
+    endTurn = await takeTurn(signal, () => onProgress({ isWaiting: true }))
     const best = await pickBestServer(signal)
-    if (!best) throw new Error(noServer[lang])
+    if (!best) throw new TestProblem(noServer)
     const { server } = best
-    const series = await measurePingSeries(server.endpoint, {
-      count,
-      interval,
-      timeout: pingFigures.timeout,
-      signal,
-      onSample(value) {
-        samples = [...samples, value]
-        onLive(samples)
-      },
-    })
+    const series = await measureAwake(signal, (signal) =>
+      measurePingSeries(server.endpoint, {
+        count,
+        interval,
+        timeout: pingFigures.timeout,
+        longestSilence: durationMs ?? longestSilence,
+        signal,
+        onSample(value) {
+          samples = [...samples, value]
+          onProgress({ isWaiting: false, live: samples })
+        },
+      }),
+    )
+    // A run of a chosen length looks for breaks. To the others, a line that died says nothing about the connection.
+    if (!durationMs) {
+      const isCutShort = series.sent < count
+      const endedSilent =
+        series.received > 0 && samples.slice(-silentPings).every((sample) => sample === null)
+      if (isCutShort || (endedSilent && !(await lineAnswers(server.endpoint, signal)))) {
+        throw new TestProblem(networkFailure)
+      }
+    }
     const { samples: answered, ...figures } = series
     const loss = computeLoss(series.sent, series.received)
     const result = {
@@ -110,7 +133,10 @@ async function measure(
     return { state: 'done', result }
   } catch (error) {
     if (signal.aborted || error instanceof TestCancelledError) return { state: 'cancelled' }
-    return { state: 'error', error: (error instanceof Error && error.message) || networkError[lang] }
+    const text = error instanceof TestProblem ? error.texts[lang] : error instanceof Error && error.message
+    return { state: 'error', error: text || networkError[lang] }
+  } finally {
+    endTurn?.()
   }
 }
 

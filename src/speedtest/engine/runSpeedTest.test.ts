@@ -3,7 +3,8 @@ import { inNextBreak, markTestRunning } from '#shell/testRunning.ts'
 import { TestCancelledError } from './request.ts'
 import { runSpeedTest } from './runSpeedTest.ts'
 import { defaultServer } from './servers.ts'
-import { type Line, simulateNetwork } from './simulatedNetwork.ts'
+import { type Line, simulateNetwork } from './simulatedNetwork.fixture.ts'
+import { TestProblem } from './testProblem.ts'
 
 const server = { ...defaultServer, endpoint: 'https://a.example' }
 
@@ -81,6 +82,62 @@ test('quick answers without any transfer have no score', async () => {
   const run = start({ fault: (path) => (path.endsWith('ping') ? undefined : 'refuse') })
   await vi.advanceTimersByTimeAsync(25_000)
   expect(await run.result).toMatchObject({ download: null, upload: null, ping: 20, score: null })
+})
+
+/** When each phase of a run begins, in milliseconds. */
+const downloadBegins = 2060
+const uploadBegins = 12_060
+
+test.each([
+  [800, 'latency', 6500, null],
+  [downloadBegins + 100, 'download', 18_500, 'ping 20 ms'],
+  [downloadBegins + 4000, 'download', 5500, 'ping 20 ms'],
+  [downloadBegins + 9000, 'download', 9500, 'ping 20 ms'],
+  [uploadBegins + 300, 'upload', 17_500, 'ping 20 ms, download 50.0 Mbps'],
+  [uploadBegins + 5000, 'upload', 13_000, 'ping 20 ms, download 50.0 Mbps'],
+  [uploadBegins + 8000, 'upload', 10_000, 'ping 20 ms, download 50.0 Mbps'],
+])('a line that dies after %d ms, in the %s, gives no result', async (time, phase, longest, measured) => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  const run = start({ mbps: () => 50, diesAt: performance.now() + time })
+  const outcome = run.result.catch((problem) => problem)
+  await vi.advanceTimersByTimeAsync(time + longest)
+  const problem = await Promise.race([outcome, 'still running'])
+  expect(problem).toBeInstanceOf(TestProblem)
+  expect(problem.texts.en).toMatch(/^A network failure happened/)
+  expect(problem.texts.en.split('Measured before that: ')[1] ?? null).toBe(measured && `${measured}.`)
+  expect(run.phases.at(-1)).toBe(phase)
+})
+
+test.each([500, downloadBegins + 4000, uploadBegins + 4000])(
+  'a device that sleeps after %d ms ends the run as soon as it wakes',
+  async (time) => {
+    const run = start({ mbps: () => 50 })
+    await vi.advanceTimersByTimeAsync(time)
+    vi.setSystemTime(Date.now() + 60_000)
+    await vi.advanceTimersByTimeAsync(500)
+    await expect(run.result).rejects.toThrow('o aparelho dormiu')
+    const sent = run.requests.length
+    await vi.advanceTimersByTimeAsync(20_000)
+    expect(run.requests).toHaveLength(sent)
+  },
+)
+
+test('a browser that goes offline ends the run at once', async () => {
+  const run = start({})
+  await vi.advanceTimersByTimeAsync(downloadBegins + 4000)
+  vi.stubGlobal('navigator', { onLine: false })
+  await vi.advanceTimersByTimeAsync(500)
+  await expect(run.result).rejects.toThrow('Houve uma falha de rede')
+})
+
+test('a slow line is measured as it is, though it is long silent', async () => {
+  const run = start({ mbps: () => 1.5, latency: 300 })
+  await vi.advanceTimersByTimeAsync(45_000)
+  const { download, upload } = await run.result
+  expect(download).toBeGreaterThan(1.4)
+  expect(download).toBeLessThanOrEqual(1.5)
+  expect(upload).toBeGreaterThan(0.3)
+  expect(upload).toBeLessThanOrEqual(1.5)
 })
 
 test.each([

@@ -1,10 +1,15 @@
+import { formatMetric } from '#shell/format.ts'
+import { type Lang, trilingual } from '#shell/languages.ts'
 import { takeBreak } from '#shell/testRunning.ts'
-import { longestBreak, stabilityFigures } from './figures.ts'
+import { lineCheckFigures, longestBreak, longestSilence, pingFigures, stabilityFigures } from './figures.ts'
+import { lineAnswers } from './ping.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
 import { computeScore, hasRate, type SpeedMetrics } from './score.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries } from './series.ts'
 import type { TestServer } from './servers.ts'
-import { measureDownload, measureUpload, type ThroughputSample } from './throughput.ts'
+import { networkFailure, TestProblem } from './testProblem.ts'
+import { measureDownload, measureUpload, type ThroughputResult, type ThroughputSample } from './throughput.ts'
+import { measureAwake } from './watch.ts'
 
 export type TestPhase = 'latency' | 'download' | 'upload' | 'analyzing'
 export type LiveLabel = 'ping' | 'download' | 'upload'
@@ -18,6 +23,8 @@ export interface SpeedTestResult extends SpeedMetrics {
   pingSamples: number[]
   downloadSamples: ThroughputSample[]
   uploadSamples: ThroughputSample[]
+  /** The upload as it is drawn. */
+  uploadCurve?: ThroughputSample[]
 }
 
 export interface SpeedTestOptions {
@@ -27,32 +34,62 @@ export interface SpeedTestOptions {
   onLive?: (label: LiveLabel, value: number) => void
 }
 
-/** Measures latency, download and upload, one after the other, and scores them together. */
+/**
+ * Measures latency, download and upload, one after the other, and scores them together. A test that the line or the
+ * page didn't live through has no result: it fails, and tells what it had measured by then.
+ */
 export async function runSpeedTest(
   { server_id, name, endpoint }: TestServer,
   { signal, onPhase, onLive }: SpeedTestOptions = {},
 ): Promise<SpeedTestResult> {
+  const measured: Measured = {}
+  async function measure<T>(action: (signal: AbortSignal) => Promise<T>): Promise<T> {
+    try {
+      return await measureAwake(signal, action, { lineMustHold: true })
+    } catch (error) {
+      throw error instanceof TestProblem ? withMeasured(error, measured) : error
+    }
+  }
+
   onPhase?.('latency')
   let quickest = Number.POSITIVE_INFINITY
-  const pings = await measurePingSeries(endpoint, {
-    signal,
-    onSample(value) {
-      if (value === null) return
-      quickest = Math.min(quickest, value)
-      onLive?.('ping', quickest)
-    },
+  const pings = await measure(async (signal) => {
+    const series = await measurePingSeries(endpoint, {
+      longestSilence,
+      signal,
+      onSample(value) {
+        if (value === null) return
+        quickest = Math.min(quickest, value)
+        onLive?.('ping', quickest)
+      },
+    })
+    if (series.received === 0) throw new TestProblem(noLatency)
+    if (series.sent < pingFigures.count) throw new TestProblem(networkFailure)
+    return series
   })
-  if (pings.received === 0) throw new Error('Servidor não respondeu às medições de latência.')
+  measured.ping = pings.ping
 
   await letOthersIn(signal)
   onPhase?.('download')
-  const download = await measureDownload(endpoint, {
-    signal,
-    onProgress: (rate) => onLive?.('download', rate),
+  const download = await measure(async (signal) => {
+    const onProgress = (rate: number) => onLive?.('download', rate)
+    const transfer = await measureDownload(endpoint, { longestSilence, signal, onProgress })
+    if (transfer.bytes > 0 && transfer.quietMs > longestSilence) throw new TestProblem(networkFailure)
+    await expectLiveLine(endpoint, transfer, signal)
+    return transfer
   })
+  measured.download = download.mbps
+
   await letOthersIn(signal)
   onPhase?.('upload')
-  const upload = await measureUpload(endpoint, { signal, onProgress: (rate) => onLive?.('upload', rate) })
+  const upload = await measure(async (signal) => {
+    const transfer = await measureUpload(endpoint, {
+      signal,
+      onProgress: (rate) => onLive?.('upload', rate),
+    })
+    await expectLiveLine(endpoint, transfer, signal)
+    return transfer
+  })
 
   onPhase?.('analyzing')
   const packetLoss = computeLoss(pings.sent, pings.received)
@@ -78,6 +115,7 @@ export async function runSpeedTest(
     pingSamples: pings.samples,
     downloadSamples: download.samples,
     uploadSamples: upload.samples,
+    uploadCurve: upload.curve,
   }
 }
 
@@ -87,4 +125,37 @@ async function letOthersIn(signal?: AbortSignal): Promise<void> {
   await Promise.race([takeBreak(), pause(longestBreak, patience.signal)])
   patience.abort()
   throwIfCancelled(signal)
+}
+
+/** Fails when a transfer ended in silence because the line is dead: its rate would be an invented number. */
+async function expectLiveLine(endpoint: string, { quietMs }: ThroughputResult, signal?: AbortSignal) {
+  if (quietMs <= lineCheckFigures.quiet || (await lineAnswers(endpoint, signal))) return
+  throwIfCancelled(signal)
+  throw new TestProblem(networkFailure)
+}
+
+const noLatency = trilingual(
+  'Servidor não respondeu às medições de latência.',
+  'The server did not answer the latency measurements.',
+  'El servidor no respondió a las mediciones de latencia.',
+)
+
+/** What was measured whole before a test broke off. */
+type Measured = Partial<Record<'ping' | 'download', number | null>>
+
+function withMeasured(problem: TestProblem, { ping, download }: Measured): TestProblem {
+  if (ping == null) return problem
+  const { texts } = problem
+  function figures(lang: Lang, downloadName: string) {
+    const rate =
+      download == null ? '' : `, ${downloadName} ${formatMetric(download, 'Mbps', undefined, lang)}`
+    return `ping ${formatMetric(ping, 'ms', 0, lang)}${rate}`
+  }
+  return new TestProblem(
+    trilingual(
+      `${texts.pt} Antes disso medimos: ${figures('pt', 'download')}.`,
+      `${texts.en} Measured before that: ${figures('en', 'download')}.`,
+      `${texts.es} Antes de eso medimos: ${figures('es', 'descarga')}.`,
+    ),
+  )
 }

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { TestCancelledError } from './request.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries } from './series.ts'
-import { simulateNetwork } from './simulatedNetwork.ts'
+import { simulateNetwork } from './simulatedNetwork.fixture.ts'
 
 const endpoint = 'https://a.example'
 

@@ -19,6 +19,8 @@ export interface PingSeriesOptions {
   count?: number
   interval?: number
   timeout?: number
+  /** Without any answer for longer than this many milliseconds, the series ends early. */
+  longestSilence?: number
   signal?: AbortSignal
   /** Called after every counted ping; null when it was not answered. */
   onSample?: (value: number | null, index: number) => void
@@ -30,17 +32,28 @@ export async function measurePingSeries(
     count = pingFigures.count,
     interval = pingFigures.interval,
     timeout = pingFigures.timeout,
+    longestSilence = Number.POSITIVE_INFINITY,
     signal,
     onSample,
   }: PingSeriesOptions = {},
 ): Promise<PingSeries> {
-  for (let i = 0; i < pingFigures.warmUps; i += 1) await httpPing(endpoint, timeout, signal)
-  const samples: number[] = []
-  for (let index = 0; index < count; index += 1) {
-    throwIfCancelled(signal)
+  let lastAnswer = performance.now()
+  const isSilent = () => performance.now() - lastAnswer > longestSilence
+  async function ping() {
     const value = await httpPing(endpoint, timeout, signal)
+    if (value !== null) lastAnswer = performance.now()
+    return value
+  }
+
+  for (let i = 0; i < pingFigures.warmUps && !isSilent(); i += 1) await ping()
+  const samples: number[] = []
+  let sent = 0
+  while (sent < count && !isSilent()) {
+    throwIfCancelled(signal)
+    const value = await ping()
     if (value !== null) samples.push(value)
-    onSample?.(value, index)
+    onSample?.(value, sent)
+    sent += 1
     if (interval > 0) await pause(interval, signal)
   }
   throwIfCancelled(signal)
@@ -48,7 +61,7 @@ export async function measurePingSeries(
   const min = isAnswered ? Math.min(...samples) : null
   return {
     samples,
-    sent: count,
+    sent,
     received: samples.length,
     ping: min,
     min,

@@ -7,7 +7,7 @@ import {
   readConfiguredServers,
   serverLocationLabel,
 } from './servers.ts'
-import { simulateNetwork } from './simulatedNetwork.ts'
+import { simulateNetwork } from './simulatedNetwork.fixture.ts'
 
 vi.mock('#shell/settings.ts', () => ({
   testServers: JSON.stringify([

@@ -19,6 +19,8 @@ interface StreamsPlan {
   onTick: (marks: readonly [Mark, ...Mark[]]) => void
   /** How long a stream keeps trying while not one byte has been moved. */
   giveUpAfter: number
+  /** Once bytes have moved, a silence longer than this ends the transfer early. */
+  longestSilence?: number
   openStream: () => Transfer
 }
 
@@ -30,20 +32,24 @@ export async function runStreams({
   tick,
   onTick,
   giveUpAfter,
+  longestSilence = Number.POSITIVE_INFINITY,
   openStream,
 }: StreamsPlan) {
   let bytes = 0
   let lastError: unknown
   const mark = (): Mark => ({ time: performance.now(), bytes })
+  const start = mark()
+  let lastMove = start.time
   const count = (moved: number) => {
     bytes += moved
+    lastMove = performance.now()
   }
-  const start = mark()
   const marks: [Mark, ...Mark[]] = [start]
   const controller = linkAbort(signal)
   const ticker = setInterval(() => {
     marks.push(mark())
     onTick(marks)
+    if (bytes > 0 && performance.now() - lastMove > longestSilence) controller.abort()
   }, tick)
   const deadline = setTimeout(() => controller.abort(), duration)
 
@@ -66,5 +72,5 @@ export async function runStreams({
   clearTimeout(deadline)
   controller.abort()
   throwIfCancelled(signal)
-  return { marks, end, lastError }
+  return { marks, end, quietMs: end.time - lastMove, lastError }
 }

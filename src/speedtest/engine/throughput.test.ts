@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { TestCancelledError } from './request.ts'
-import { type Fault, simulateNetwork } from './simulatedNetwork.ts'
+import { type Fault, simulateNetwork } from './simulatedNetwork.fixture.ts'
 import { measureDownload, measureUpload, type ThroughputResult } from './throughput.ts'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -77,6 +77,19 @@ test('the live upload rate is the average so far, its samples are the rate of ea
   const { result } = await timed(measureUpload('', { onProgress: (rate) => live.push(rate) }))
   const average = result.samples.slice(0, 8).reduce((sum, { v }) => sum + v, 0) / 8
   expect(live[7]).toBeCloseTo(average, 5)
+})
+
+test('an upload is drawn at the speed of the line, not in leaps', async () => {
+  simulateNetwork({ mbps: () => 60 })
+  const { result } = await timed(measureUpload(''))
+  const peak = (samples: readonly { v: number }[]) => Math.max(...samples.map(({ v }) => v))
+  expect(peak(result.samples)).toBeGreaterThan(80)
+  expect(peak(result.curve)).toBeGreaterThan(50)
+  expect(peak(result.curve)).toBeLessThan(61)
+  expect(result.curve.length).toBeGreaterThan(10)
+  expect(result.curve.map(({ t }) => t)).toEqual(
+    result.samples.slice(0, result.curve.length).map(({ t }) => t),
+  )
 })
 
 test.each<[string, (endpoint: string, options: { signal: AbortSignal }) => Promise<ThroughputResult>]>([

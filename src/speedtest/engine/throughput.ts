@@ -1,6 +1,7 @@
 import { downloadFigures, uploadFigures } from './figures.ts'
 import { type Mark, runStreams } from './streams.ts'
-import { downloadStream, uploadStream } from './transfers.ts'
+import { downloadStream, type SentRequest, uploadStream } from './transfers.ts'
+import { uploadCurve } from './uploadCurve.ts'
 
 export interface ThroughputSample {
   /** Seconds since the measurement began. */
@@ -14,6 +15,8 @@ export interface ThroughputResult {
   mbps: number | null
   samples: ThroughputSample[]
   bytes: number
+  /** How long nothing had arrived when the measurement ended, in milliseconds. */
+  quietMs: number
 }
 
 export interface ThroughputOptions {
@@ -30,18 +33,20 @@ export async function measureDownload(
   {
     duration = downloadFigures.duration,
     streams = downloadFigures.streams,
+    longestSilence,
     signal,
     onProgress,
-  }: ThroughputOptions = {},
+  }: ThroughputOptions & { longestSilence?: number } = {},
 ): Promise<ThroughputResult> {
   const { tick, liveSpan, warmUp, giveUpAfter } = downloadFigures
   const samples: ThroughputSample[] = []
-  const { marks, end, lastError } = await runStreams({
+  const { marks, end, quietMs, lastError } = await runStreams({
     duration,
     streams,
     signal,
     tick,
     giveUpAfter,
+    longestSilence,
     openStream: () => downloadStream(endpoint),
     onTick(marks) {
       const now = marks.at(-1)!
@@ -54,11 +59,11 @@ export async function measureDownload(
   const { bytes } = end
   if (bytes === 0) {
     console.warn('download failed', ...(lastError ? [lastError] : []))
-    return { mbps: null, samples, bytes }
+    return { mbps: null, samples, bytes, quietMs }
   }
   const warm = marks.find(({ time }) => time - marks[0].time >= warmUp)
   const from = warm && bytes > warm.bytes ? warm : marks[0]
-  return { mbps: rateBetween(from, end), samples, bytes }
+  return { mbps: rateBetween(from, end), samples, bytes, quietMs }
 }
 
 /** Live and final rate are averages since the start; a request counts once the server has it whole. */
@@ -70,16 +75,21 @@ export async function measureUpload(
     signal,
     onProgress,
   }: ThroughputOptions = {},
-): Promise<ThroughputResult> {
+): Promise<ThroughputResult & { curve: ThroughputSample[] }> {
   const { tick, giveUpAfter } = uploadFigures
   const samples: ThroughputSample[] = []
-  const { marks, end } = await runStreams({
+  const sentByStream: SentRequest[][] = []
+  const { marks, end, quietMs } = await runStreams({
     duration,
     streams,
     signal,
     tick,
     giveUpAfter,
-    openStream: () => uploadStream(endpoint),
+    openStream() {
+      const sent: SentRequest[] = []
+      sentByStream.push(sent)
+      return uploadStream(endpoint, sent)
+    },
     onTick(marks) {
       const now = marks.at(-1)!
       const sample = { t: secondsBetween(marks[0], now), v: rateBetween(marks.at(-2)!, now) }
@@ -88,7 +98,13 @@ export async function measureUpload(
     },
   })
   const { bytes } = end
-  return { mbps: bytes > 0 ? rateBetween(marks[0], end) : null, samples, bytes }
+  return {
+    mbps: bytes > 0 ? rateBetween(marks[0], end) : null,
+    samples,
+    curve: uploadCurve(sentByStream, marks),
+    bytes,
+    quietMs,
+  }
 }
 
 function secondsBetween(from: Mark, to: Mark): number {

@@ -41,8 +41,15 @@ function chunkReader(body: ReadableStream<Uint8Array<ArrayBuffer>>) {
   }
 }
 
-/** Sends random bytes, twice as many each time until a request takes long enough. */
-export function uploadStream(endpoint: string): Transfer {
+/** A completed request, on the page's clock. */
+export interface SentRequest {
+  start: number
+  end: number
+  bytes: number
+}
+
+/** Sends random bytes, twice as many each time until a request takes long enough. Completed requests join `sent`. */
+export function uploadStream(endpoint: string, sent: SentRequest[]): Transfer {
   const { firstRequestBytes, largestRequestBytes, longRequest } = uploadFigures
   let size = firstRequestBytes
   return async (signal, count) => {
@@ -57,7 +64,9 @@ export function uploadStream(endpoint: string): Transfer {
     if (!response.ok) throw await refusal(response)
     await response.text()
     count(size)
-    if (performance.now() - start < longRequest && size < largestRequestBytes) size *= 2
+    const end = performance.now()
+    sent.push({ start, end, bytes: size })
+    if (end - start < longRequest && size < largestRequestBytes) size *= 2
   }
 }
 

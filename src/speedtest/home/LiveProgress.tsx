@@ -1,6 +1,7 @@
 import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { waitingText } from '#speedtest/engine/turn.ts'
 import { Gauge } from './Gauge.tsx'
 import { LiveChart } from './LiveChart.tsx'
 import type { TestState, TestView } from './testController.ts'
@@ -77,7 +78,9 @@ export function LiveProgress({
           label={measuring ? tr(measures[isLatency ? 'ping' : phase]) : stepText}
           max={isLatency ? 300 : 1000}
           center={
-            onShowResult && (
+            phase === 'waiting' ? (
+              <p className="max-w-44 text-center font-semibold text-balance">{tr(waitingText)}</p>
+            ) : onShowResult ? (
               <button
                 type="button"
                 onClick={onShowResult}
@@ -89,7 +92,7 @@ export function LiveProgress({
                 <br />
                 {tr(showResultText)}
               </button>
-            )
+            ) : undefined
           }
         />
       </div>
@@ -132,19 +135,21 @@ function MetricTile({
   tone: string
   highlighted: boolean
 }) {
-  const dimmed = value === undefined && !highlighted
+  const text = tileValue(value, unit, highlighted)
+  const dimmed = text === '—' && !highlighted
   return (
     <div
       className={`rounded-2xl border-2 px-2 py-3 low:py-2 lying:py-1! text-center transition ${highlighted ? `${tone} bg-soft` : 'border-transparent'} ${dimmed ? 'opacity-40' : ''}`}
     >
       <p className="text-sm font-semibold text-muted">{label}</p>
-      <p className="font-display text-2xl font-bold tabular-nums sm:text-3xl">{tileValue(value, unit)}</p>
+      <p className="font-display text-2xl font-bold tabular-nums sm:text-3xl">{text}</p>
       <p className="text-xs text-muted">{unit}</p>
     </div>
   )
 }
 
-function tileValue(value: number | undefined, unit: 'ms' | 'Mbps'): string {
-  if (value === undefined) return '—'
+/** A rate of nothing is a live value; once its phase is over, it means that nothing was measured. */
+function tileValue(value: number | undefined, unit: 'ms' | 'Mbps', isLive: boolean): string {
+  if (value === undefined || (value === 0 && unit === 'Mbps' && !isLive)) return '—'
   return value.toFixed(value >= 100 || unit === 'ms' ? 0 : 1)
 }

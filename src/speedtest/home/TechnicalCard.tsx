@@ -75,7 +75,7 @@ export function TechnicalCard({
       </div>
       <div className="mt-6 grid gap-5 sm:grid-cols-3">
         <Sparkline data={r.downloadSamples} label="Download" unit="Mbps" color="var(--download)" />
-        <Sparkline data={r.uploadSamples} label="Upload" unit="Mbps" color="var(--upload)" />
+        <Sparkline data={r.uploadCurve ?? r.uploadSamples} label="Upload" unit="Mbps" color="var(--upload)" />
         <Sparkline data={r.pingSamples} label={tr(texts.latency)} unit="ms" color="var(--latency)" />
       </div>
       <p className="mt-6 rounded-2xl bg-soft p-4 text-[0.95rem] leading-relaxed">{tr(texts.pingNote)}</p>

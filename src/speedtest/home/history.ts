@@ -2,7 +2,10 @@ import { localStore } from '#shell/storage.ts'
 import { historyFigures } from '#speedtest/engine/figures.ts'
 import type { SpeedTestResult } from '#speedtest/engine/runSpeedTest.ts'
 
-export type HistoryEntry = Omit<SpeedTestResult, 'pingSamples' | 'downloadSamples' | 'uploadSamples'>
+export type HistoryEntry = Omit<
+  SpeedTestResult,
+  'pingSamples' | 'downloadSamples' | 'uploadSamples' | 'uploadCurve'
+>
 
 type MetricKey = 'download' | 'upload' | 'ping' | 'jitter' | 'packetLoss' | 'stability' | 'score'
 
@@ -16,7 +19,7 @@ export function readHistory(): HistoryEntry[] {
 }
 
 export function appendHistory(result: SpeedTestResult): void {
-  const { pingSamples, downloadSamples, uploadSamples, ...entry } = result
+  const { pingSamples, downloadSamples, uploadSamples, uploadCurve, ...entry } = result
   localStore.writeJson(historyKey, [entry, ...readHistory()].slice(0, maxTests))
 }
 

@@ -14,6 +14,7 @@ type Measure = (options: SpeedTestOptions) => Promise<SpeedTestResult>
 function setUp(measure: Measure, latency: number | null = 10) {
   const reported: unknown[] = []
   const controller = createTestController({
+    takeTurn: async () => () => {},
     listServers: () => [server],
     probeServers: async () => [{ server, latency }],
     runSpeedTest: (_, options = {}) => measure(options),

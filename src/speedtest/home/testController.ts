@@ -4,13 +4,17 @@ import { trackEvent } from '#shell/reporting/analytics.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { pause, TestCancelledError, throwIfCancelled } from '#speedtest/engine/request.ts'
-import { runSpeedTest, type SpeedTestResult, type TestPhase } from '#speedtest/engine/runSpeedTest.ts'
+import type { runSpeedTest, SpeedTestResult, TestPhase } from '#speedtest/engine/runSpeedTest.ts'
 import { listServers, probeServers, type TestServer } from '#speedtest/engine/servers.ts'
+import { networkFailure, TestProblem } from '#speedtest/engine/testProblem.ts'
+import { takeTurn } from '#speedtest/engine/turn.ts'
 import { appendHistory } from './history.ts'
 import type { PurposeId } from './purposes.data.ts'
 import { chooseTestServer, type ServerSelection } from './serverChoice.ts'
 
-export type TestState = 'idle' | 'preparing' | 'server' | TestPhase | 'done' | 'error' | 'cancelled'
+/** While `waiting`, another tab measures. */
+export type TestState =
+  'idle' | 'preparing' | 'waiting' | 'server' | TestPhase | 'done' | 'error' | 'cancelled'
 export type LiveLabel = 'ping' | 'download' | 'upload'
 
 export interface TestView {
@@ -48,9 +52,10 @@ const idleView: TestView = {
 }
 
 const defaults = {
+  takeTurn,
   listServers,
   probeServers,
-  runSpeedTest,
+  runSpeedTest: loadAndRun,
   trackEvent,
   crmEvent,
   appendHistory,
@@ -62,9 +67,21 @@ export function isRunning(state: TestState): boolean {
   return !['idle', 'done', 'error', 'cancelled'].includes(state)
 }
 
+/** The code that measures comes with the first test, not with the first page. */
+async function loadAndRun(...[server, options = {}]: Parameters<typeof runSpeedTest>) {
+  const { signal } = options
+  const engine = await Promise.race([
+    import('#speedtest/engine/runSpeedTest.ts'),
+    pause(longestPreparationMs, signal),
+  ])
+  throwIfCancelled(signal)
+  if (!engine) throw new TestProblem(networkFailure)
+  return engine.runSpeedTest(server, options)
+}
+
 /** One home test after another: what runs, what it shows, and what is told and kept of it. */
 export function createTestController(parts: Partial<typeof defaults> = {}) {
-  const { listServers, probeServers, runSpeedTest, prepare, ...report } = { ...defaults, ...parts }
+  const { takeTurn, listServers, probeServers, runSpeedTest, prepare, ...report } = { ...defaults, ...parts }
   const { view, subscribe, change: show } = createObservable(idleView)
   let run: AbortController | undefined
 
@@ -74,12 +91,14 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     const { signal } = thisRun
     run = thisRun
     const markOver = markTestRunning()
+    let endTurn: (() => void) | undefined
     show({ ...idleView, state: 'preparing', server: view().server })
     report.trackEvent('test_started', { purpose })
     try {
       if (!navigator.onLine) throw new TestProblem(offline)
       // Without it the run can still measure, and its result is kept in the history.
       await Promise.race([prepare().catch(() => {}), pause(longestPreparationMs, signal)])
+      endTurn = await takeTurn(signal, () => show({ state: 'waiting' }))
       show({ state: 'server' })
       const probes = await probeServers(signal)
       const server = chooseTestServer(probes, purpose, selection, listServers())
@@ -102,6 +121,7 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     } catch (error) {
       fail(error, thisRun, lang)
     } finally {
+      endTurn?.()
       markOver()
     }
   }
@@ -131,7 +151,8 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     }
     const texts = textsOf(error)
     const reason = texts[lang]
-    show({ errorText: /fetch|network/i.test(reason) ? networkFailure : texts, state: 'error' })
+    const isBrowsersText = !(error instanceof TestProblem) && /fetch|network/i.test(reason)
+    show({ errorText: isBrowsersText ? networkFailure : texts, state: 'error' })
     report.crmEvent('test_failed')
     report.trackEvent('test_failed', { reason: reason.slice(0, maxReasonLength) })
   }
@@ -143,16 +164,6 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     cancel: () => run?.abort(),
     /** Back to the start, with the result put away. */
     reset: () => show({ state: 'idle', result: null }),
-  }
-}
-
-/** A failure with a text of its own in every language: the visitor may change theirs while reading it. */
-class TestProblem extends Error {
-  readonly texts: LocalizedString
-
-  constructor(texts: LocalizedString) {
-    super(texts.en)
-    this.texts = texts
   }
 }
 
@@ -171,10 +182,5 @@ const noServer = trilingual(
   'Nenhum servidor de teste respondeu. Verifique sua conexão e tente novamente.',
   'No test server responded. Check your connection and try again.',
   'Ningún servidor de prueba respondió. Verifica tu conexión e inténtalo de nuevo.',
-)
-const networkFailure = trilingual(
-  'Houve uma falha de rede durante o teste. Pode ter sido uma queda de conexão.',
-  'A network failure happened during the test. It may have been a connection drop.',
-  'Hubo una falla de red durante la prueba. Puede haber sido una caída de conexión.',
 )
 const unknownError = trilingual('Erro desconhecido', 'Unknown error', 'Error desconocido')

@@ -16,7 +16,7 @@ import { lossVerdict } from './verdicts.ts'
 
 export function PacketLossTestPage() {
   const { lang } = useI18n()
-  const { state, live, result, error, run, cancel } = usePingRun()
+  const { state, isWaiting, live, result, error, run, cancel } = usePingRun()
   return (
     <>
       <PingToolLayout
@@ -32,6 +32,7 @@ export function PacketLossTestPage() {
           `Enviamos ${packetLossRun.count} pequeñas solicitudes y contamos cuántas vuelven a tiempo.`,
         )}
         state={state}
+        isWaiting={isWaiting}
         error={error}
         startLabel={trilingual('INICIAR TESTE', 'START TEST', 'INICIAR PRUEBA')}
         onStart={() => run({ ...packetLossRun, lang })}

@@ -22,7 +22,7 @@ const answered = (samples: readonly (number | null)[]) => samples.filter((sample
 
 export function PingTestPage() {
   const { lang } = useI18n()
-  const { state, live, result, error, run, cancel } = usePingRun()
+  const { state, isWaiting, live, result, error, run, cancel } = usePingRun()
   return (
     <>
       <PingToolLayout
@@ -38,6 +38,7 @@ export function PingTestPage() {
           `El ping es el tiempo de ida y vuelta hasta el servidor. Hacemos ${pingTestRun.count} mediciones y mostramos también la variación (jitter).`,
         )}
         state={state}
+        isWaiting={isWaiting}
         error={error}
         startLabel={result ? againLabel : startLabel}
         onStart={() => run({ ...pingTestRun, lang })}
@@ -74,7 +75,7 @@ function PingResult({ result }: { result: PingRunResult }) {
   const ms = (value: number | null, decimals = 0) => formatMetric(value, 'ms', decimals, lang)
   return (
     <>
-      <Verdict>{tr(pingVerdict(result.ping))}</Verdict>
+      <Verdict>{tr(pingVerdict(result.ping, result.loss))}</Verdict>
       <div className="grid grid-cols-2 gap-3 sm:grid-cols-3">
         <StatTile
           label={tr(trilingual('Ping (mínimo)', 'Ping (minimum)', 'Ping (mínimo)'))}

@@ -9,6 +9,7 @@ import { Sparkline } from '#shell/kit/Sparkline.tsx'
 import { useFocusKept, useStageChange } from '#shell/kit/stages.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import type { PingRunState } from '#speedtest/engine/pingRun.ts'
+import { waitingText } from '#speedtest/engine/turn.ts'
 
 /** The frame that the ping, packet-loss and stability tests share: header, and one card that runs the test. */
 export function PingToolLayout({
@@ -16,6 +17,7 @@ export function PingToolLayout({
   title,
   intro,
   state,
+  isWaiting,
   error,
   progress,
   options,
@@ -29,6 +31,7 @@ export function PingToolLayout({
   title: LocalizedString
   intro: LocalizedString
   state: PingRunState
+  isWaiting: boolean
   error: string | null
   /** What shows while the test runs. */
   progress: ReactNode
@@ -65,7 +68,7 @@ export function PingToolLayout({
         >
           {state === 'running' ? (
             <>
-              {progress}
+              {isWaiting ? <p role="status">{tr(waitingText)}</p> : progress}
               <SecondaryButton className="mt-5" onClick={onCancel}>
                 <LocalizedText pt="Cancelar" en="Cancel" es="Cancelar" />
               </SecondaryButton>

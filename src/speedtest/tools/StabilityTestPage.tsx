@@ -22,7 +22,7 @@ const withDrops = (samples: readonly (number | null)[]) => samples.map((sample) 
 
 export function StabilityTestPage() {
   const { lang } = useI18n()
-  const { state, live, result, error, run, cancel } = usePingRun()
+  const { state, isWaiting, live, result, error, run, cancel } = usePingRun()
   const [durationMs, setDurationMs] = useState(defaultDurationMs)
   const share = Math.min(1, live.length / plannedPings(durationMs, stabilityRun.interval))
   return (
@@ -40,6 +40,7 @@ export function StabilityTestPage() {
           'Una prueba rápida muestra un instante. Aquí medimos repetidamente para ver caídas, picos y oscilaciones.',
         )}
         state={state}
+        isWaiting={isWaiting}
         error={error}
         options={
           <fieldset className="mb-5 flex flex-wrap justify-center gap-2 low:mb-4 low:gap-1.5 lying:mb-0">

@@ -10,6 +10,10 @@ test('verdicts change exactly past their limits', () => {
     'Slow response',
     "Couldn't measure ping.",
   ])
+  expect([3.4, 4.1].map((loss) => pingVerdict(12, loss).en.split(' — ')[0])).toEqual([
+    'Very fast response',
+    'Many measurements went unanswered',
+  ])
   expect([0, 1, 1.1, null].map((percent) => lossVerdict(percent).en)).toEqual([
     'No loss detected',
     'Small loss',

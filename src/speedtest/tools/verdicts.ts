@@ -45,8 +45,16 @@ const noPing = trilingual(
   'No fue posible medir el ping.',
 )
 
-export function pingVerdict(ms: number | null): LocalizedString {
-  return ms === null ? noPing : pingVerdicts.find(({ upToMs }) => ms <= upToMs)!.text
+const manyUnanswered = trilingual(
+  'Muitas medições ficaram sem resposta — jogos e chamadas podem travar.',
+  'Many measurements went unanswered — games and calls may freeze.',
+  'Muchas mediciones quedaron sin respuesta — los juegos y las llamadas pueden trabarse.',
+)
+
+export function pingVerdict(ms: number | null, lossPercent: number | null = null): LocalizedString {
+  if (ms === null) return noPing
+  if ((lossPercent ?? 0) > verdictLimits.unansweredPercent) return manyUnanswered
+  return pingVerdicts.find(({ upToMs }) => ms <= upToMs)!.text
 }
 
 export function lossVerdict(percent: number | null): LocalizedString {

@@ -10,6 +10,8 @@ export interface Line {
   mbps?: (time: number) => number
   /** The nth request to an address, counted from 0. */
   fault?: (path: string, n: number) => Fault | undefined
+  /** The time of the test's clock from which nothing passes any more, in either direction. */
+  diesAt?: number
   /** What the delivery network's trace page says; without it there is none. */
   trace?: string
 }
@@ -27,9 +29,21 @@ const chunkBytes = 125_000
  * Puts test servers behind a line of known speed in place of `fetch`, on the clock of Vitest's fake timers.
  * Gives the list of requests, which grows as they are sent.
  */
-export function simulateNetwork({ latency = 20, mbps = () => 100, fault, trace }: Line): SentRequest[] {
+export function simulateNetwork({
+  latency = 20,
+  mbps = () => 100,
+  fault,
+  diesAt = Number.POSITIVE_INFINITY,
+  trace,
+}: Line): SentRequest[] {
   const requests: SentRequest[] = []
   let freeAt = 0
+
+  /** Waits for what is on its way, and for ever once the line is dead. */
+  async function wait(duration: number) {
+    await new Promise((resolve) => setTimeout(resolve, duration))
+    if (performance.now() >= diesAt) await new Promise(() => {})
+  }
 
   /** Resolves when these bytes have passed, after those of all streams before them. */
   async function carry(bytes: number) {
@@ -86,8 +100,4 @@ export function simulateNetwork({ latency = 20, mbps = () => 100, fault, trace }
     return Promise.race([aborted, answer(new URL(input, 'https://site.example'), body, signal)])
   })
   return requests
-}
-
-function wait(duration: number) {
-  return new Promise((resolve) => setTimeout(resolve, duration))
 }

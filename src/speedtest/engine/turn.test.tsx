@@ -1,0 +1,63 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { takeTurn } from './turn.ts'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  localStorage.clear()
+})
+
+/** A tab that wants to measure: what it knows, and what ends its wish. */
+function openTab() {
+  const caller = new AbortController()
+  const tab = { waits: false, end: undefined as (() => void) | undefined, cancel: () => caller.abort() }
+  const turn = takeTurn(caller.signal, () => {
+    tab.waits = true
+  })
+  turn.then(
+    (end) => {
+      tab.end = end
+    },
+    () => {},
+  )
+  return tab
+}
+
+test('tabs that start in the same moment measure one after the other', async () => {
+  const tabs = [openTab(), openTab(), openTab()]
+  for (let turns = 1; turns <= 3; turns += 1) {
+    await vi.advanceTimersByTimeAsync(20_000)
+    const measuring = tabs.filter(({ end }) => end)
+    expect(measuring).toHaveLength(1)
+    measuring[0]!.end!()
+    tabs.splice(tabs.indexOf(measuring[0]!), 1)
+  }
+  expect(localStorage).toHaveLength(0)
+})
+
+test('a tab alone waits for nobody, and a cancelled one lets the next begin', async () => {
+  const first = openTab()
+  await vi.advanceTimersByTimeAsync(200)
+  expect(first).toMatchObject({ waits: false, end: expect.any(Function) })
+  const second = openTab()
+  const third = openTab()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(second).toMatchObject({ waits: true, end: undefined })
+  second.cancel()
+  first.cancel()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(second.end).toBeUndefined()
+  expect(third.end).toBeDefined()
+  third.cancel()
+})
+
+test('a tab that crashed or sleeps loses its turn, and keeps its hands off when it wakes', async () => {
+  const sleeper = { tab: 'asleep', time: Date.now() }
+  localStorage.setItem('zq:measuring', JSON.stringify(sleeper))
+  const next = openTab()
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(next).toMatchObject({ waits: true, end: undefined })
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(next.end).toBeDefined()
+  next.end!()
+})
