@@ -124,6 +124,28 @@ test('shows only the ground where the run has not begun, and only the run where 
   expect(alone.right - alone.left).toBeLessThan(60)
 })
 
+test('writes no popup over another, and keeps each on its way up', () => {
+  const { ctx, calls } = createRecordingCanvas(360, 450)
+  const world = new GameWorld()
+  const height = (label: string) =>
+    Number(calls.findLast(([name, text]) => name === 'fillText' && text === label)?.[3])
+  const heights = () => {
+    world.draw(ctx, 360, 450, true)
+    return ['PERFECT x2', '1↑'].map(height)
+  }
+  const color = '#9b5cff'
+  world.popups.push(
+    { x: 180, y: 40, t: 1, text: 'PERFECT x2', color },
+    { x: 180, y: 56, t: 0.7, text: '1↑', color },
+  )
+  const [perfect, left] = heights()
+  expect(left! - perfect!).toBeGreaterThanOrEqual(15)
+  for (const popup of world.popups) popup.t -= 0.5
+  expect(heights()).toEqual([perfect! - 15, left! - 15])
+  world.popups.shift()
+  expect(heights()[1]).toBe(left! - 15)
+})
+
 test('writes popups without pictographs', () => {
   expect(['🌈 FEVER!', '★ +1  ⭐️', '👩‍🚀', 'PERFECT x2'].map(popupLabel)).toEqual([
     'FEVER!',

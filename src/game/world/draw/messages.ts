@@ -1,9 +1,10 @@
 import { ellipse, fill, line, polygon, roundedBox } from '#game/art/paint/paths.ts'
 import { Pen } from '#game/art/paint/pen.ts'
+import type { Popup } from '#game/world/sim/types.ts'
 import { localeTag } from '#shell/languages.ts'
 import { bannerBottom, bannerDrop } from './cosmicEffects.ts'
 import { drawPixelText, pixelTextWidth } from './pixelText.ts'
-import type { Frame } from './view.ts'
+import type { Frame, View } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
 /** Texts that are drawn into the picture. */
@@ -61,27 +62,66 @@ export function drawPopups(frame: Frame): void {
   ctx.save()
   ctx.textAlign = 'center'
   ctx.font = '700 15px Sora, sans-serif'
-  for (const { x, y, t, text, color } of world.popups) {
+  for (const popup of world.popups) {
+    const { x, t, text, color } = popup
     const label = popupLabel(text)
     if (!label) continue
+    if (!places.has(popup)) places.set(popup, freePlace(popup, world.popups, textWidth(frame, pen, label)))
     pen.opacity = 2 * t
-    const top = y + view.cameraOffset - 30 * (1 - t)
+    const top = places.get(popup)!.y + view.cameraOffset - risen(popup)
+    const hasLightRim = isDark(color, view)
     if (color === 'iris') drawRainbowLabel(frame, pen, label, x, top)
-    else if (view.pixel) drawPixelText(pen, label, x, top, [color], isDark(color) ? '#ffffff' : undefined)
-    else drawLabel(ctx, label, x, top, color)
+    else if (view.pixel) drawPixelText(pen, label, x, top, [color], hasLightRim ? '#ffffff' : undefined)
+    else drawLabel(ctx, label, x, top, color, hasLightRim)
   }
   ctx.restore()
 }
 
-/** The one dark colour that popups have. */
-function isDark(colour: string): boolean {
-  return colour === '#111111'
+/** Where each text began, and how wide it is. All rise alike, so none ever comes to lie on another. */
+const places = new WeakMap<Popup, { y: number; width: number }>()
+const lineHeight = 18
+
+/** Its own place, or the next one below the texts that are there already. */
+function freePlace(popup: Popup, all: readonly Popup[], width: number) {
+  let { y } = popup
+  for (const other of all) {
+    const place = places.get(other)
+    if (!place || Math.abs(popup.x - other.x) >= (width + place.width) / 2) continue
+    const top = place.y - risen(other) + risen(popup)
+    if (Math.abs(y - top) < lineHeight) y = top + lineHeight
+  }
+  return { y, width }
 }
 
-function drawLabel(ctx: CanvasRenderingContext2D, label: string, x: number, y: number, colour: string): void {
-  ctx.fillStyle = isDark(colour) ? 'rgba(255,255,255,.9)' : 'rgba(10,14,30,.85)'
+function risen({ t }: Popup): number {
+  return 30 * (1 - t)
+}
+
+function textWidth({ view, ctx }: Frame, pen: Pen, label: string): number {
+  return view.pixel ? pixelTextWidth(pen, label) : ctx.measureText(label).width
+}
+
+/** From here on the sky is dark by day, too. */
+const darkSkyAltitude = 1400
+
+/** Whether a colour needs a light rim to be read. Most do so at night alone. */
+function isDark(colour: string, { night, altitude }: View): boolean {
+  const rgb = Number.parseInt(colour.slice(1), 16)
+  const brightness = (0.3 * (rgb >> 16) + 0.59 * ((rgb >> 8) & 255) + 0.11 * (rgb & 255)) / 255
+  return brightness < (night || altitude > darkSkyAltitude ? 0.61 : 0.1)
+}
+
+function drawLabel(
+  ctx: CanvasRenderingContext2D,
+  label: string,
+  x: number,
+  y: number,
+  colour: string,
+  hasLightRim: boolean,
+): void {
+  ctx.fillStyle = hasLightRim ? 'rgba(255,255,255,.9)' : 'rgba(10,14,30,.85)'
   ctx.fillText(label, x + 1.5, y + 1.5)
-  if (isDark(colour)) outline(ctx, label, x, y, 'rgba(255,255,255,.85)')
+  if (hasLightRim) outline(ctx, label, x, y, 'rgba(255,255,255,.85)')
   ctx.fillStyle = colour
   ctx.fillText(label, x, y)
 }
