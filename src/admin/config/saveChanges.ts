@@ -38,7 +38,8 @@ export async function saveChanges(
     const published = rowOfChannel(rows, key)?.data ?? {}
     const newest = editableConfig(published)
     const isInForce = (saved: LiveConfig) => isSameDocument(merge(base, saved, newest), newest)
-    if (mayBeStored && isInForce(working)) return published
+    // An answer may be lost, and a request may arrive twice.
+    if (attempt > 0 && own && isInForce(working)) return published
     const merged = merge(unclear.findLast(isInForce) ?? base, working, newest)
 
     const from = own ? own.updated_at : null
