@@ -61,6 +61,13 @@ export function VersionComparison({
             <SpriteChange key={`s ${id}`} id={id} before={held?.sprites?.[id]} now={content.sprites?.[id]} />
           )
         }
+        if (area === 'missions' || area === 'customCards') {
+          return (
+            <p key={`${area} ${id}`} className="text-sm">
+              {areaLabels[area]} · {field ?? id}
+            </p>
+          )
+        }
         return (
           <p key={`${area} ${id} ${field}`} className="flex flex-wrap items-center gap-1.5 text-sm">
             {areaLabels[area]} · {id}
