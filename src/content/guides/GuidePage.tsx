@@ -102,7 +102,7 @@ function Contents({ headings }: { headings: readonly string[] }) {
   return (
     <nav
       aria-label={tr(texts.contents)}
-      className="rounded-3xl border bg-card p-5 shadow-soft sm:p-6 min-[88rem]:absolute min-[88rem]:inset-y-18 min-[88rem]:left-full min-[88rem]:ml-6 min-[88rem]:w-68 min-[88rem]:rounded-none min-[88rem]:border-0 min-[88rem]:bg-transparent min-[88rem]:p-0 min-[88rem]:shadow-none"
+      className="rounded-3xl border bg-card p-5 shadow-soft sm:p-6 min-[88rem]:absolute min-[88rem]:inset-y-18 min-[88rem]:right-full min-[88rem]:mr-6 min-[88rem]:w-68 min-[88rem]:rounded-none min-[88rem]:border-0 min-[88rem]:bg-transparent min-[88rem]:p-0 min-[88rem]:shadow-none"
     >
       <div className="min-[88rem]:sticky min-[88rem]:top-24">
         <h2 className="text-lg">{tr(texts.contents)}</h2>
