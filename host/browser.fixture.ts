@@ -31,6 +31,8 @@ export class PlayedBrowser<Code> {
   /** The most characters that the storage takes. */
   capacity = Number.POSITIVE_INFINITY
   isOffline = false
+  /** By how much the device's clock is wrong. */
+  clockAheadMs = 0
   /** A page that dies between two writes takes the other tabs along, as when the whole browser is ended. */
   diesWhole = false
   private readonly locks = new Map<string, { holder: Tab<unknown>; waiting: (() => void)[] }>()
@@ -80,7 +82,7 @@ export class PlayedBrowser<Code> {
   async deliver(sent: Sent, n = 0): Promise<void> {
     const { request, resolve, reject, answered } = sent
     if (answered) return resolve(answered)
-    const answer = () => answerSafely(this.answer, request())
+    const answer = () => current.exit(() => answerSafely(this.answer, request()))
     const lose = () => reject(new TypeError('Failed to fetch'))
     if (n >= 0.93) return n < 0.97 ? lose() : resolve(new Response(null, { status: 503 }))
     if (n >= 0.85) await answer()
@@ -155,8 +157,22 @@ export class PlayedBrowser<Code> {
   }
 }
 
+/** By how much the time of all has moved on. */
+export const passedTime = { ms: 0 }
+
+/** The clock of the device on which code runs. */
+function stubClocks(): void {
+  const RealDate = globalThis.Date
+  const now = () => RealDate.now() + passedTime.ms + (current.getStore()?.browser.clockAheadMs ?? 0)
+  const construct = (_: unknown, args: [], newTarget: NewableFunction) =>
+    Reflect.construct(RealDate, args.length > 0 ? args : [now()], newTarget)
+  const get = (_: unknown, name: keyof DateConstructor) => (name === 'now' ? now : RealDate[name])
+  vi.stubGlobal('Date', new Proxy(RealDate, { construct, get }))
+}
+
 /** Gives all code the surroundings of the tab in which it runs. `hear` gets the events of living pages. */
 export function stubBrowsers(hear: (event: Event) => void = () => {}): void {
+  stubClocks()
   const here = () => current.getStore()!
   type Deeds = PlayedBrowser<unknown>['surroundings']
   const inTab =

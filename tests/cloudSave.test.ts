@@ -95,3 +95,25 @@ test('two devices of one player hold the same progress, until one of them signs 
   await comeOnline(phone)
   await eventually(() => carrots(phone)).toBe(1570)
 })
+
+test('a reward that one device has claimed is not paid by another that was left open', async () => {
+  const devices = [await playSignedIn(0), await playSignedIn(0)]
+  const claim = (page: Page) => page.getByRole('button', { name: 'Resgatar prêmio' })
+  for (const device of devices) {
+    await device.removeLocatorHandler(device.locator('.zorbo-uninvited').first())
+    await eventually(async () => {
+      await device.evaluate(() => window.dispatchEvent(new Event('zorboclimb:daily-open')))
+      return claim(device).isVisible()
+    }).toBe(true)
+  }
+  const [phone, desk] = devices as [Page, Page]
+  await claim(phone).click()
+  const paid = `select (data -> 'wardrobe' -> 'coins')::int as coins from player_progress
+    where data -> 'daily' -> 'claims' = '1'`
+  const inTheCloud = async () =>
+    (await site.host.database.admin.query<{ coins: number }>(paid)).rows[0]?.coins
+  await eventually(inTheCloud).toBeGreaterThan(0)
+  await claim(desk).click()
+  await desk.getByText('Volte amanhã').waitFor()
+  expect(await carrots(desk)).toBe(await inTheCloud())
+})

@@ -2,12 +2,13 @@ import { vi } from 'vitest'
 import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { formatPlayerId } from '#game/account/playerId.ts'
+import { dayMs, saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import type { Play } from '#game/model/histories.fixture.ts'
 import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
 import { Refusal } from '../answers.ts'
 import type { Caller, Database } from '../backend/database.ts'
 import { answerRest } from '../backend/rest.ts'
-import { PlayedBrowser, stubBrowsers, type Tab } from '../browser.fixture.ts'
+import { PlayedBrowser, passedTime, stubBrowsers, type Tab } from '../browser.fixture.ts'
 import { answerFunction } from './answerFunction.ts'
 import { mergeFunctions } from './deviceMerges.ts'
 import { giveToPlayer } from './playerProgress.ts'
@@ -26,7 +27,13 @@ class World {
   readonly resets = new Set<Device>()
   /** Deletions that have come to their end: nothing of the account may be on that device again. */
   readonly deletions: { device: Device; account: string }[] = []
+  /** What accounts have got of what each gets only once. */
+  readonly once = new Set<string>()
+  /** What was earned on a device since somebody signed in there, until their cloud copy has arrived. */
+  readonly early = new Map<Device, Gain[]>()
   sessions = 0
+  /** Then nobody can tell for sure on which day something was claimed. */
+  hadWrongClock = false
 
   constructor(database: Database) {
     this.database = database
@@ -91,6 +98,17 @@ class World {
     this.earn(account, epoch ?? 0, 'stars', times * foundWithoutAccount.stars)
   }
 
+  /** Of something that an account gets once, only the first time counts. */
+  gain(account: string, epoch: unknown, { thing, amounts }: Gain): void {
+    const name = thing && `${account} ${Number(epoch)} ${thing}`
+    // What the days' rewards paid is counted in the end, by the days that the host has listed.
+    const isPaid = !name || !(this.once.has(name) || thing.startsWith('day '))
+    if (name) this.once.add(name)
+    for (const [what, amount] of amounts) {
+      if (isPaid || !['carrots', 'stars'].includes(what)) this.earn(account, epoch, what, amount)
+    }
+  }
+
   earn(account: string, epoch: unknown, what: string, amount: number): void {
     const sums = this.earned.get(`${account} ${Number(epoch)}`) ?? new Map<string, number>()
     this.earned.set(`${account} ${Number(epoch)}`, sums.set(what, (sums.get(what) ?? 0) + amount))
@@ -103,6 +121,12 @@ class World {
     )
     return rows[0]?.data ?? {}
   }
+}
+
+interface Gain {
+  /** What an account gets only once. */
+  thing?: string
+  amounts: Map<string, number>
 }
 
 /** Its carrots are never spent: they may be taken back. */
@@ -123,12 +147,16 @@ async function loadCode() {
     ...(await import('#game/account/cloud/outbox.ts')),
     ...(await import('#game/account/cloud/progressRecord.ts')),
     ...(await import('#game/account/session/keptSession.ts')),
+    ...(await import('#game/model/catalog/catalog.ts')),
+    ...(await import('#game/model/daily/dailyRewards.ts')),
+    ...(await import('#game/model/missions/progress.ts')),
     ...(await import('#game/model/missions/record.ts')),
     ...(await import('#game/model/missions/periodKeys.ts')),
     ...(await import('#game/model/pass/record.ts')),
     ...(await import('#game/model/pass/seasonPass.ts')),
     ...(await import('#game/model/progress/records.ts')),
     ...(await import('#game/model/progress/wardrobe.ts')),
+    ...(await import('#game/model/shop/purchases.ts')),
     ...(await import('#game/model/wallet/gemWallet.ts')),
     ...(await import('#shell/storage.ts')),
   }
@@ -179,8 +207,11 @@ function fakeMirror() {
 
 type Happening = (happened: { world: World; device: Device; tab: Tab<Code>; n: number }) => unknown
 
-/** What people do on a device. It is over at once, and counts for the account whose progress the device holds. */
-const deeds: Readonly<Record<string, (code: Code, n: number) => void>> = {
+/**
+ * What people do on a device. It is over at once, and counts for the account whose progress the device holds. Some
+ * answer with what an account gets only once.
+ */
+const deeds: Readonly<Record<string, (code: Code, n: number) => unknown>> = {
   'earn carrots': (code, n) => code.addCoins(Math.ceil(n * 500)),
   'spend carrots': (code, n) => {
     const wardrobe = code.getWardrobe()
@@ -189,7 +220,7 @@ const deeds: Readonly<Record<string, (code: Code, n: number) => void>> = {
       code.saveWardrobe({ ...wardrobe, coins: wardrobe.coins - Math.ceil(n * 500) })
   },
   climb: (code, n) => {
-    code.addSeasonPassXp(1 + n * 50)
+    code.addSeasonPassXp(1 + n * 200)
     code.addStars(1 + n * 3)
     code.saveBestHeight(Math.max(code.getBestHeight(), Math.floor(n * 500)))
     const record = code.loadMissionRecord()
@@ -198,7 +229,39 @@ const deeds: Readonly<Record<string, (code: Code, n: number) => void>> = {
     record[board].p[sumGoal] = (record[board].p[sumGoal] ?? 0) + Math.ceil(n * 10)
     code.saveMissionRecord(record)
   },
+  'claim the day': (code) => {
+    code.claimDailyReward()
+    return `day ${Math.floor(passedTime.ms / dayMs)}`
+  },
+  'claim a level': (code) => {
+    const { id, claimable } = code.seasonPassStatus()
+    const [next] = claimable
+    if (next) code.claimSeasonPassLevel(next.level)
+    return next && `level ${next.level} of ${id}`
+  },
+  'reach and claim a goal': (code, n) => {
+    const { m } = code.currentMissionList()[Math.floor(n * 3)]!
+    const record = code.loadMissionRecord()
+    const board = code.missionBoardKey(m)
+    record[board] ??= { p: {}, c: [] }
+    record[board].p[m.tpl.id] = (record[board].p[m.tpl.id] ?? 0) + m.target
+    code.saveMissionRecord(record)
+    code.claimMission(m)
+    return `goal ${m.tpl.id} of ${board}`
+  },
+  'buy something': (code, n) => {
+    if (code.getWardrobe().coins % foundWithoutAccount.coins < 400_000) return undefined
+    const id = ['fur_smoke', 'teddy', 'trail_zzz', 'r_constelacao'][Math.floor(n * 4)]!
+    const item = code.catalogItem(id)
+    if (item) code.buyWardrobeItem(item)
+    else code.buySkin(id)
+    return id
+  },
 }
+
+/** Every day gives the same, so that it doesn't matter which device was first. */
+const dayReward = { coins: 120, star: 1 }
+const dailyRules = { on: true, days: Array(7).fill(dayReward), rotation: [], duplicate: {} }
 
 /** Who has no account yet may do these as well. */
 const freeDeeds: typeof deeds = {
@@ -238,26 +301,71 @@ function purseOfRecord({ wardrobe, stars, pass, missions }: ProgressRecord): Map
   ])
 }
 
-async function act(world: World, device: Device, tab: Tab<Code>, deed: (code: Code) => void): Promise<void> {
+async function act(
+  world: World,
+  device: Device,
+  tab: Tab<Code>,
+  deed: (code: Code) => unknown,
+): Promise<void> {
   const owner = device.texts.get('zorboclimb.owner')
   const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
   const before = purseOf(device)
-  try {
-    device.in(tab, () => deed(tab.code))
-  } catch {
-    // The page died.
-    await openPages(device)
-  }
-  if (!owner) return
-  for (const [what, amount] of purseOf(device))
-    world.earn(owner, epoch, what, amount - (before.get(what) ?? 0))
+  const thing = device.in(tab, () => {
+    try {
+      return deed(tab.code)
+    } catch {
+      return undefined
+    }
+  })
+  // The next page finishes what a dead one was writing.
+  if (tab.isDead) await openPages(device)
+  const changes = [...purseOf(device)].map(
+    ([what, amount]) => [what, amount - (before.get(what) ?? 0)] as const,
+  )
+  const amounts = new Map(changes)
+  // Without a payment there was nothing to be had.
+  const gain: Gain = { amounts, ...(typeof thing === 'string' && amounts.get('carrots') && { thing }) }
+  if (owner) world.gain(owner, epoch, gain)
+  else if (newcomerOn(device)) world.early.set(device, [...(world.early.get(device) ?? []), gain])
+}
+
+/** Who has signed in there, and still waits for their cloud copy. */
+function newcomerOn({ texts }: Device): string | undefined {
+  // What is being deleted waits for nothing.
+  if (texts.has('zorboclimb.reset-pending')) return undefined
+  return JSON.parse(texts.get('zorboclimb.signed-in.v1') ?? '{}').uid
+}
+
+/** What somebody has earned before their cloud copy arrived is theirs from then on. */
+function settleEarly(world: World, device: Device): void {
+  const { texts } = device
+  const gains = world.early.get(device)
+  if (!gains || newcomerOn(device)) return
+  world.early.delete(device)
+  const owner = texts.get('zorboclimb.owner')
+  const epoch = texts.get('zorboclimb.reset-epoch') ?? 0
+  if (owner) for (const gain of gains) world.gain(owner, epoch, gain)
+  else forgetGuest(device)
+}
+
+/** Whoever leaves before their copy has come leaves a guest's progress. Of that, only what was found is counted here. */
+function forgetGuest({ texts }: Device): void {
+  const wardrobe = asRecord(JSON.parse(texts.get('zorboclimb.wardrobe.v1') ?? '{}'))
+  const owned = asList(wardrobe.owned).filter((id) => String(id).startsWith('custom_'))
+  for (const key of [...texts.keys()])
+    if (/gems|stars|season-pass|missions|daily|once-paid|signed-in/.test(key)) texts.delete(key)
+  texts.set('zorboclimb.wardrobe.v1', JSON.stringify({ ...wardrobe, coins: 0, owned }))
 }
 
 const happenings: Readonly<Record<string, Happening>> = {
   pull: ({ tab }) => tab.code.loadCloudProgress(),
   push: ({ tab }) => tab.code.syncCloudProgress(),
-  'sign in': ({ world, tab, n }) => {
+  'sign in': ({ world, device, tab, n }) => {
     const session = world.newSession(n < 0.8 ? 0 : 1)
+    if (![undefined, session.user.id].includes(newcomerOn(device))) {
+      forgetGuest(device)
+      world.early.delete(device)
+    }
     localStorage.setItem('sb-test-auth-token', JSON.stringify(session))
     tab.code.keepSession(session as never)
     return tab.code.loadCloudProgress()
@@ -340,6 +448,16 @@ const happenings: Readonly<Record<string, Happening>> = {
   'clear the device': ({ device }) => {
     device.capacity = Number.POSITIVE_INFINITY
   },
+  'a day passes': () => {
+    passedTime.ms += dayMs
+  },
+  'set the clock ahead': ({ world, device }) => {
+    world.hadWrongClock = true
+    device.clockAheadMs = 20 * dayMs
+  },
+  'set the clock right': ({ device }) => {
+    device.clockAheadMs = 0
+  },
   'wait long': () => vi.advanceTimersByTimeAsync(30_000),
   'wait a little': () => vi.advanceTimersByTimeAsync(2_000),
   die: ({ device, tab }) => device.kill(tab),
@@ -375,6 +493,8 @@ const sharedCode = {
   '#game/model/wallet/gemWallet.ts': () => import('#game/model/wallet/gemWallet.ts'),
   '#game/model/missions/record.ts': () => import('#game/model/missions/record.ts'),
   '#game/model/daily/dailyRewards.ts': () => import('#game/model/daily/dailyRewards.ts'),
+  '#game/model/missions/progress.ts': () => import('#game/model/missions/progress.ts'),
+  '#game/model/shop/purchases.ts': () => import('#game/model/shop/purchases.ts'),
   '#game/model/pass/record.ts': () => import('#game/model/pass/record.ts'),
   '#game/model/pass/seasonPass.ts': () => import('#game/model/pass/seasonPass.ts'),
 }
@@ -382,7 +502,12 @@ const sharedCode = {
 export async function playCloud(database: Database): Promise<Play> {
   vi.doMock('#shell/backend.ts', fakeBackend)
   vi.doMock('#game/model/progress/wardrobeMirror.ts', fakeMirror)
+  vi.doMock('#game/model/daily/dailyConfig.ts', () => ({
+    daysPerCycle: 7,
+    dailyRewardConfig: () => dailyRules,
+  }))
   stubBrowsers()
+  vi.resetModules()
   for (const [path, load] of Object.entries(sharedCode)) {
     const code = await load()
     vi.doMock(path, () => code)
@@ -394,6 +519,7 @@ export async function playCloud(database: Database): Promise<Play> {
     for (const person of [0, 1]) await world.openAccount(person)
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
     stubBrowsers()
+    passedTime.ms = 0
     try {
       for (const { what, n } of steps) {
         const device = world.browsers[(n * 1000) % 1 < 0.5 ? 0 : 1]!
@@ -424,7 +550,8 @@ async function happen(world: World, device: Device, what: string, n: number): Pr
   await openPages(device)
   const tab = device.tabs[(n * 100) % 1 < 0.7 ? 0 : 1]!
   const before = device.texts.get('zorboclimb.owner') ? null : purseOf(device)
-  const deed = freeDeeds[what] ?? (device.texts.get('zorboclimb.owner') ? deeds[what] : undefined)
+  const hasAccount = device.texts.has('zorboclimb.owner') || newcomerOn(device) !== undefined
+  const deed = freeDeeds[what] ?? (hasAccount ? deeds[what] : undefined)
   if (deed) await act(world, device, tab, (code) => deed(code, n))
   else if (happenings[what]) {
     const done = device.in(tab, async () => happenings[what]!({ world, device, tab, n }))
@@ -433,7 +560,8 @@ async function happen(world: World, device: Device, what: string, n: number): Pr
   }
   for (let turn = 0; turn < 4; turn += 1) await new Promise(setImmediate)
   await openPages(device)
-  if (!device.texts.has('zorboclimb.owner') && purseOf(device).get('carrots'))
+  settleEarly(world, device)
+  if (!device.texts.has('zorboclimb.owner') && !newcomerOn(device) && purseOf(device).get('carrots'))
     return 'foreign carrots stay behind'
   if (world.deletions.some(({ device, account }) => holds(device, account)))
     return 'something of a deleted account stays behind'
@@ -467,6 +595,7 @@ async function settle(world: World, person: number): Promise<string | undefined>
     for (const tab of device.tabs) device.kill(tab)
     device.isOffline = false
     device.capacity = Number.POSITIVE_INFINITY
+    device.clockAheadMs = 0
     device.requests = []
     await happen(world, device, 'sign in', n)
   }
@@ -483,6 +612,7 @@ async function settle(world: World, person: number): Promise<string | undefined>
       await new Promise(setImmediate)
     }
     if (!answer) return `a pull ends with ${answer}`
+    settleEarly(world, device)
   }
   return compare(world, world.people[person]!)
 }
@@ -496,7 +626,9 @@ async function compare(world: World, account: string): Promise<string | undefine
       code.readLocalRecord(),
       code.hasPendingChanges(account),
     ])
-    for (const [member, agreed] of Object.entries(cloud)) {
+    // The days are kept by the host alone.
+    const { claimedDays: _, ...shared } = cloud
+    for (const [member, agreed] of Object.entries(shared)) {
       const held = record[member as keyof ProgressRecord]
       // What the cloud leaves out is left to the device.
       const isSame = code.sameContent(held, isRecord(agreed) ? { ...asRecord(held), ...agreed } : agreed)
@@ -505,7 +637,22 @@ async function compare(world: World, account: string): Promise<string | undefine
     if (isPending) return 'a device still has something to send'
   }
   const purse = purseOfRecord(cloud)
-  const earned = world.earned.get(`${account} ${numberOf(cloud.epoch)}`) ?? new Map<string, number>()
+  const earned = new Map(world.earned.get(`${account} ${numberOf(cloud.epoch)}`))
+  const latestDay = saoPauloDate(new Date())
+  const toCome = [...asList(cloud.claimedDays), asRecord(cloud.daily).lastDay].filter(
+    (day) => String(day ?? '') > latestDay,
+  )
+  if (toCome.length > 0) return `rewards are claimed of days to come: ${toCome}`
+  const days = asList(cloud.claimedDays).length
+  const claimed = [...world.once].filter((name) =>
+    name.startsWith(`${account} ${numberOf(cloud.epoch)} day `),
+  )
+  const isRight = world.hadWrongClock
+    ? days >= Math.min(1, claimed.length) && days <= passedTime.ms / dayMs + 1
+    : days === claimed.length
+  if (!isRight) return `the reward of ${claimed.length} days was claimed, and that of ${days} is paid`
+  earned.set('carrots', (earned.get('carrots') ?? 0) + days * dayReward.coins)
+  earned.set('stars', (earned.get('stars') ?? 0) + days * dayReward.star)
   for (const what of new Set([...purse.keys(), ...earned.keys()])) {
     const [held, due] = [purse.get(what) ?? 0, earned.get(what) ?? 0]
     const isRight = what.startsWith('custom_') ? held > 0 : held === due

@@ -83,6 +83,26 @@ test.each([
     'a merge that is taken back after a reset',
     'sign in 0.1, finish all 0.1, merge a device 0.1, delete the progress 0.1, finish all 0.1, sign in 0.1, finish all 0.1, earn carrots 0.1, push 0.1, finish all 0.1, take a merge back 0.1',
   ],
+  [
+    'a reward of the day that two devices claim',
+    'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, claim the day 0.1, claim the day 0.1005',
+  ],
+  [
+    'a level, a goal and a purchase on two devices at once',
+    'give a present 0.1, sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, climb 0.8, climb 0.8005, claim a level 0.1, claim a level 0.1005, reach and claim a goal 0.1, reach and claim a goal 0.1005, buy something 0.1, buy something 0.1005',
+  ],
+  [
+    'two goals that two devices claim in different orders',
+    'sign in 0.1, sign in 0.1005, finish all 0.1, reach and claim a goal 0.1, reach and claim a goal 0.5005',
+  ],
+  [
+    'what is earned before the cloud copy has arrived',
+    'sign in 0.1, finish all 0.1, earn carrots 0.9, push 0.1, finish all 0.1, sign in 0.1005, earn carrots 0.2005, claim the day 0.1005, claim the day 0.1',
+  ],
+  [
+    'a clock far ahead, and a reward on the next day',
+    'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, set the clock ahead 0.1, claim the day 0.1, push 0.1, finish all 0.1, a day passes 0.1, pull 0.1005, finish all 0.1005, claim the day 0.1005',
+  ],
 ])('holds with %s', async (_, told) => {
   expect(await play(readHistory(told), 0)).toBeUndefined()
 })

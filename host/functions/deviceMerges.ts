@@ -2,11 +2,16 @@ import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
 import { catalogName } from '#admin/people/playerRecord.ts'
 import { withoutAmounts } from '#game/account/cloud/grants.ts'
-import { type ProgressRecord, stringList, unionLists } from '#game/account/cloud/progressRecord.ts'
+import {
+  type ProgressRecord,
+  stringList,
+  unionLists,
+  walletIn,
+  wardrobeIn,
+} from '#game/account/cloud/progressRecord.ts'
 import { formatPlayerId } from '#game/account/playerId.ts'
 import type { PlayerReport } from '#game/account/playerReportSchema.ts'
 import { STARTER_ITEMS } from '#game/model/progress/wardrobe.ts'
-import { asRecord } from '#game/model/rawData.ts'
 import { type Database, type Sql, serviceCaller } from '../backend/database.ts'
 import { checkPayload } from './payload.ts'
 import { changeProgress, giveToPlayer } from './playerProgress.ts'
@@ -97,16 +102,16 @@ async function findAddition(sql: Sql, shortId: string, userId: string): Promise<
     'select data from public.player_progress where user_id = $1',
     [userId],
   )
-  const { wardrobe, gems } = saves[0]?.data ?? {}
+  const save = saves[0]?.data ?? {}
   const addition: Addition = {
     coins: stats.coins,
     ruby: stats.ruby,
     emerald: stats.emerald,
     diamond: stats.diamond,
     stars: stats.stars,
-    skins: missingIn(asRecord(gems).skins, stats.ownedSkins),
-    items: missingIn(unionLists(asRecord(wardrobe).owned, STARTER_ITEMS), stats.ownedItems),
-    relics: missingIn(asRecord(gems).relics, stats.ownedRelics),
+    skins: missingIn(walletIn(save).skins, stats.ownedSkins),
+    items: missingIn(unionLists(wardrobeIn(save).owned, STARTER_ITEMS), stats.ownedItems),
+    relics: missingIn(walletIn(save).relics, stats.ownedRelics),
   }
   const isEmpty = Object.values(addition).every(
     (part) => part === 0 || (Array.isArray(part) && part.length === 0),
@@ -136,8 +141,8 @@ async function merge(sql: Sql, shortId: string, userId: string): Promise<string 
   // Should the device sign in later, it finds its own name there, and doesn't bring the same once more.
   const from = formatPlayerId(device, 'D')
   await giveToPlayer(sql, userId, { id, items: { ...amounts, star, from } }, (record) => {
-    const wardrobe = asRecord(record.wardrobe)
-    const gems = asRecord(record.gems)
+    const wardrobe = wardrobeIn(record)
+    const gems = walletIn(record)
     return {
       ...record,
       wardrobe: { ...wardrobe, owned: unionLists(wardrobe.owned, items) },
@@ -180,8 +185,8 @@ async function undo(sql: Sql, id: string, userId: string) {
 function takeBack(record: ProgressRecord, added: Addition): ProgressRecord {
   const { stars: star, ...amounts } = added
   const less = withoutAmounts(record, { ...amounts, star })
-  const wardrobe = asRecord(less.wardrobe)
-  const gems = asRecord(less.gems)
+  const wardrobe = wardrobeIn(less)
+  const gems = walletIn(less)
   const without = (ids: unknown, taken: readonly string[]) =>
     stringList(ids).filter((id) => !taken.includes(id))
   return {

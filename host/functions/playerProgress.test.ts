@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { createClient, type SupabaseClient } from '@supabase/supabase-js'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { dayMs, saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import { dayKey } from '#game/model/missions/periodKeys.ts'
 import { hashPassword } from '../backend/passwords.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
@@ -91,6 +92,63 @@ test('sums up what two devices gained in the pass and towards their goals', asyn
   const { record } = await send(ana, batchOf(ana, gained(150, 2, 5)))
   expect(record.pass).toMatchObject(season(180, [1, 2]))
   expect(record.missions).toEqual({ [board]: { p: { platforms: 25, peak: 20 }, c: [] } })
+})
+
+test('pays once for what an account gets once, and takes the same from early versions as it comes', async () => {
+  const board = `daily|${dayKey()}`
+  const today = saoPauloDate(new Date())
+  const same = {
+    owned: ['fur_smoke'],
+    skins: ['r_constelacao'],
+    relics: ['relic_dice'],
+    daily: { claims: 1, lastDay: today },
+    pass: { seasons: { 'ocean-2026-01': { xp: 150, claimed: [1] } } },
+    passBase: null,
+    missions: { [board]: { p: { peak: 5 }, c: ['peak'], b: true } },
+  }
+  const paid = (list: string, id: string | number, coins: number, of?: string) => ({
+    list,
+    of,
+    id,
+    amounts: { coins },
+  })
+  const once = [
+    paid('owned', 'fur_smoke', -900),
+    paid('skins', 'r_constelacao', -900),
+    paid('relics', 'relic_dice', -600),
+    paid('days', today, 120),
+    paid('levels', 1, 95, 'ocean-2026-01'),
+    paid('goals', 'peak', 100, board),
+    paid('bonuses', 'bonus', 1000, board),
+  ]
+  const coins = once.reduce((sum, { amounts }) => sum + amounts.coins, 0)
+  await send(ana, batchOf(ana, { d: { ...d, coins: 5000 } }))
+  const coinsAfter = async (changes: object) => (await send(ana, batchOf(ana, changes))).record.wardrobe.coins
+  expect(await coinsAfter({ ...same, d: { ...d, coins }, once })).toBe(5000 + coins)
+  // Two runs, on the other hand, are two.
+  expect(await coinsAfter({ ...same, d: { ...d, coins: coins + 40 }, once })).toBe(5040 + coins)
+  expect(await coinsAfter({ ...same, d: { ...d, coins: 7 } })).toBe(5047 + coins)
+  expect(await coinsAfter({ once: [null, 'x', {}, { list: 'goals', of: 'constructor' }] })).toBe(5047 + coins)
+})
+
+test('takes a day to come for the one on which it was claimed', async () => {
+  const dayOf = (moment: number) => saoPauloDate(new Date(moment))
+  const [now, month] = [Date.now(), 30 * dayMs]
+  const claim = async (at: number, claims: number) => {
+    const daily = { claims, lastDay: dayOf(at) }
+    const once = [{ list: 'days', id: daily.lastDay, amounts: { coins: 120 } }]
+    return (await send(ana, batchOf(ana, { at, daily, once, d: { ...d, coins: 120 } }))).record
+  }
+  expect(await claim(now + month, 1)).toMatchObject({ daily: { claims: 1, lastDay: dayOf(now) } })
+  expect(await claim(now, 1)).toMatchObject({ wardrobe: { coins: 120 } })
+  expect(await claim(now + dayMs, 2)).toMatchObject({
+    daily: { claims: 2, lastDay: dayOf(now + dayMs) },
+    wardrobe: { coins: 240 },
+  })
+  for (const lastDay of ['9999-99-99', 'z']) {
+    const { record } = await send(ana, batchOf(ana, { at: 1e300, daily: { claims: 3, lastDay } }))
+    expect(record.daily.lastDay <= dayOf(now + dayMs)).toBe(true)
+  }
 })
 
 test('takes batches from their own user only', async () => {

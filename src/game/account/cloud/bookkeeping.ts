@@ -1,7 +1,9 @@
-import { ownerKey } from '#game/model/progress/keys.ts'
+import { ownerKey, signInKey } from '#game/model/progress/keys.ts'
+import { payRefunds } from '#game/model/progress/wardrobe.ts'
 import { asList, asRecord } from '#game/model/rawData.ts'
-import { localStore } from '#shell/storage.ts'
-import type { ProgressRecord } from './progressRecord.ts'
+import { oncePaymentsKey } from '#game/model/wallet/oncePayments.ts'
+import { localStore, storeTogether } from '#shell/storage.ts'
+import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
 import type { SyncBatch } from './syncBatch.ts'
 
 /**
@@ -15,6 +17,19 @@ export const outboxKey = (uid: string) => `zorbovault.${uid}`
 /** The user whose progress the device holds; null when it is nobody's. */
 export function progressOwner(): string | null {
   return localStore.read(ownerKey)
+}
+
+/** Notes what a guest has when the user signs in: whatever comes after it is earned or spent by the user. */
+export function noteSignIn(uid: string): void {
+  if (progressOwner() !== null || readSignIn(uid)) return
+  payRefunds()
+  storeTogether({ [signInKey]: JSON.stringify({ uid, snap: readLocalRecord() }), [oncePaymentsKey]: null })
+}
+
+/** What was on the device then; null once it has met the user's cloud copy. */
+export function readSignIn(uid: string): ProgressRecord | null {
+  const noted = asRecord(localStore.readJson(signInKey))
+  return noted.uid === uid ? asRecord(noted.snap) : null
 }
 
 /** The record on which device and cloud last agreed. What the device holds beyond it was earned or spent since. */

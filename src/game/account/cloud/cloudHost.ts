@@ -53,7 +53,8 @@ export async function accountHere(): Promise<string | null> {
   return sessionUser().then((user) => user?.id ?? null, stored)
 }
 
-function storedUserId(): string | null {
+/** Whose session the backend's client has stored. */
+export function storedUserId(): string | null {
   const { user } = asRecord(localStore.readJson(backendSessionKey()))
   const { id } = asRecord(user)
   return typeof id === 'string' ? id : null

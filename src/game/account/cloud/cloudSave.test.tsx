@@ -3,12 +3,15 @@ import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { hasKeptSession } from '#game/account/session/keptSession.ts'
+import { saoPauloDate } from '#game/model/calendar/brasilia.ts'
+import { claimDailyReward } from '#game/model/daily/dailyRewards.ts'
 import { announce } from '#game/model/progress/announce.ts'
 import { backendSessionKey } from '#shell/backend.ts'
 import '#shell/theme.css'
 import { CloudSaveChip } from './CloudSaveChip.tsx'
 import { cloudSave } from './cloudWatch.ts'
 import { GiftToast } from './GiftToast.tsx'
+import { afterLook } from './lookFirst.ts'
 
 const user = { id: 'ana', email: 'ana@example.com', app_metadata: { provider: 'google' } }
 const encode = (value: object) => btoa(JSON.stringify(value)).replace(/=+$/, '')
@@ -98,6 +101,26 @@ test('brings nothing once more that operators have added to the account from thi
   const sent = () => server.mock.calls.find(([path]) => path.includes(gameFunctionIds.applySyncBatch))
   await expect.poll(sent).toBeTruthy()
   expect(JSON.parse(sent()![1]).data.d.coins).toBe(70)
+  await screen.unmount()
+})
+
+test('looks before it pays, and pays nothing that another device has claimed', async () => {
+  signIn()
+  const claim = vi.fn(() => claimDailyReward())
+  const screen = await render(<CloudSaveChip />)
+  await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
+  cloud = { besth: 50, daily: { claims: 1, lastDay: saoPauloDate(new Date()) } }
+  const looks = loads()
+  for (const _press of [1, 2]) afterLook('day', claim)
+  expect(claim).not.toHaveBeenCalled()
+  await expect.poll(() => claim.mock.results).toEqual([{ type: 'return', value: null }])
+  expect(loads()).toBe(looks + 1)
+
+  // Without a network there is nothing to wait for.
+  localStorage.removeItem('zorboclimb.daily.v1')
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  afterLook('day', claim)
+  expect(claim.mock.lastCall && claim.mock.results.at(-1)!.value).toMatchObject({ amounts: { coins: 120 } })
   await screen.unmount()
 })
 

@@ -9,7 +9,15 @@ import { asRecord } from '#game/model/rawData.ts'
 import { withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { baseKey, baseText, outboxKey, progressOwner, readBaseSnapshot, readOutbox } from './bookkeeping.ts'
+import {
+  baseKey,
+  baseText,
+  noteSignIn,
+  outboxKey,
+  progressOwner,
+  readBaseSnapshot,
+  readOutbox,
+} from './bookkeeping.ts'
 import {
   emptyCloudRecord,
   isStillSignedIn,
@@ -19,6 +27,7 @@ import {
   type SignedInUser,
   signedInUser,
   signOutHere,
+  storedUserId,
 } from './cloudHost.ts'
 import { applyGrants } from './grants.ts'
 import { captureDelta, hasChanged, hasPendingChanges, sendSyncBatches, textsToCapture } from './outbox.ts'
@@ -34,8 +43,20 @@ import { applyServerRecord, meetCloud, refundsPaid } from './serverRecord.ts'
 
 /**
  * The cloud save. The game stores progress on the device alone; this brings the device and the player's cloud copy to
- * agree. The page may die and the account may change at any moment: what belongs together is stored in one write, and
- * after every wait a task looks whether the progress is still its user's.
+ * agree:
+ *
+ * - A sign-in notes what a guest has. When the cloud copy arrives, the device takes on the better of both, adds what was
+ *   earned since, and has an owner from then on (`meetCloud`).
+ * - Of the last agreement the device keeps a snapshot. What it holds beyond that becomes a batch: sums as differences,
+ *   lists as what was added (`makeSyncBatch`). Batches wait in an outbox, which outlives a sign-out.
+ * - The host adds each batch to the cloud copy, once by its id, and leaves out what the account was paid, or has paid
+ *   for, on another device (`addChanges`). It answers with the whole copy.
+ * - When the device has nothing more to tell, the copy takes the place of its progress, and is the new snapshot
+ *   (`applyServerRecord`). That is how one device learns of another.
+ * - A reset gives the copy a later epoch. Devices with an earlier one drop what they have and take it over (`adopt`).
+ *
+ * The page may die and the account may change at any moment: what belongs together is stored in one write, and after
+ * every wait a task looks whether the progress is still its user's.
  */
 
 const epochKey = 'zorboclimb.reset-epoch'
@@ -61,8 +82,15 @@ export function runCloudTask<Result>(task: () => Promise<Result>): Promise<Resul
   return run as Promise<Result>
 }
 
+const loadCloud = sharedTask(loadCloudAfterSignIn)
+
 /** Brings the cloud copy onto the device of whoever is signed in, and the device's changes there. Never rejects. */
-export const loadCloudProgress = sharedTask(loadCloudAfterSignIn)
+export async function loadCloudProgress(): Promise<boolean> {
+  const user = storedUserId()
+  // The copy may take its time to come.
+  if (user && !isCloudAtRest()) noteSignIn(user)
+  return loadCloud()
+}
 
 /** Sends the changes of the progress's owner. Without any it asks for nothing. Never rejects. */
 export const syncCloudProgress = sharedTask(periodicSyncTask)
@@ -75,13 +103,18 @@ function sharedTask(task: () => Promise<boolean>): () => Promise<boolean> {
     return false
   }
   return async () => {
-    if (isResetting || localStore.read(resetPendingKey) === '1') return false
+    if (isCloudAtRest()) return false
     next ??= runCloudTask(() => {
       forget()
       return task()
     }).catch(forget)
     return next
   }
+}
+
+/** While progress is being deleted, nothing is loaded or saved. */
+function isCloudAtRest(): boolean {
+  return isResetting || localStore.read(resetPendingKey) === '1'
 }
 
 async function loadCloudAfterSignIn(): Promise<boolean> {

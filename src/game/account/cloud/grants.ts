@@ -11,6 +11,8 @@ import {
   storeRecord,
   stringList,
   unionLists,
+  walletIn,
+  wardrobeIn,
 } from './progressRecord.ts'
 
 /**
@@ -36,8 +38,8 @@ export function creditGrant(record: ProgressRecord, { id, items, reversed_at }: 
   if (reversed_at) return listed
   const { skin, item, relic, ...amounts } = asRecord(items)
   const credited = changeBalances(listed, (balance, currency) => balance + nonNegative(amounts[currency]))
-  const wardrobe = asRecord(credited.wardrobe)
-  const wallet = asRecord(credited.gems)
+  const wardrobe = wardrobeIn(credited)
+  const wallet = walletIn(credited)
   return {
     ...credited,
     wardrobe: { equipped: null, ...wardrobe, owned: unionLists(wardrobe.owned, [item]) },
@@ -60,8 +62,8 @@ export function changeBalances(
   record: ProgressRecord,
   change: (balance: number, currency: Currency) => number,
 ): ProgressRecord {
-  const wardrobe = asRecord(record.wardrobe)
-  const wallet = asRecord(record.gems)
+  const wardrobe = wardrobeIn(record)
+  const wallet = walletIn(record)
   const changed = (balance: unknown, currency: Currency) =>
     clamp(change(nonNegative(balance), currency), 0, mostHeld[currency])
   return {

@@ -1,9 +1,21 @@
+import type { AchievementRecord } from '#game/model/achievements/engine.ts'
 import { gemKinds } from '#game/model/cost.ts'
 import { mergeDailyRecords } from '#game/model/daily/dailyRewards.ts'
 import { mergeMissionRecords } from '#game/model/missions/record.ts'
 import { mergeSeasonPassRecords } from '#game/model/pass/record.ts'
+import type { Wardrobe } from '#game/model/progress/wardrobe.ts'
 import { asRecord } from '#game/model/rawData.ts'
-import { nonNegative, type ProgressRecord, stringList, unionLists } from './progressRecord.ts'
+import type { GemWallet } from '#game/model/wallet/gemWallet.ts'
+import {
+  achievementsIn,
+  nonNegative,
+  type ProgressRecord,
+  stringList,
+  type Unchecked,
+  unionLists,
+  walletIn,
+  wardrobeIn,
+} from './progressRecord.ts'
 import { isBetter } from './syncBatch.ts'
 
 /**
@@ -23,8 +35,8 @@ export function mergeProgress(local: ProgressRecord, cloud: ProgressRecord): Pro
     ...cloud,
     ...merged,
     epoch: cloud.epoch,
-    wardrobe: { ...asRecord(cloud.wardrobe), ...asRecord(merged.wardrobe) },
-    gems: { ...asRecord(cloud.gems), ...asRecord(merged.gems), stored: asRecord(cloud.gems).stored },
+    wardrobe: { ...wardrobeIn(cloud), ...wardrobeIn(merged) },
+    gems: { ...walletIn(cloud), ...walletIn(merged), stored: walletIn(cloud).stored },
     ...{ best, besth, adv, achievements },
   }
 }
@@ -41,17 +53,15 @@ function mergeMembers(local: ProgressRecord, cloud: ProgressRecord): ProgressRec
     stars: larger(local.stars, cloud.stars),
     besth: larger(local.besth, cloud.besth),
     grants: unionLists(local.grants, cloud.grants),
-    wardrobe: mergeWardrobes(asRecord(local.wardrobe), asRecord(cloud.wardrobe)),
-    gems: mergeWallets(asRecord(local.gems), asRecord(cloud.gems)),
+    wardrobe: mergeWardrobes(wardrobeIn(local), wardrobeIn(cloud)),
+    gems: mergeWallets(walletIn(local), walletIn(cloud)),
     best: isBetter(cloud.best, local.best, 'score') ? cloud.best : (local.best ?? cloud.best),
     adv: isBetter(cloud.adv, local.adv, 'h') ? cloud.adv : (local.adv ?? cloud.adv),
-    achievements: mergeAchievements(asRecord(local.achievements), asRecord(cloud.achievements)),
+    achievements: mergeAchievements(achievementsIn(local), achievementsIn(cloud)),
   }
 }
 
-type Members = Readonly<Record<string, unknown>>
-
-function mergeWardrobes(local: Members, cloud: Members): Members {
+function mergeWardrobes(local: Unchecked<Wardrobe>, cloud: Unchecked<Wardrobe>): Unchecked<Wardrobe> {
   return {
     coins: larger(local.coins, cloud.coins),
     owned: unionLists(local.owned, cloud.owned),
@@ -61,7 +71,7 @@ function mergeWardrobes(local: Members, cloud: Members): Members {
   }
 }
 
-function mergeWallets(local: Members, cloud: Members): Members {
+function mergeWallets(local: Unchecked<GemWallet>, cloud: Unchecked<GemWallet>): Unchecked<GemWallet> {
   return {
     ...Object.fromEntries(gemKinds.map((gem) => [gem, larger(local[gem], cloud[gem])])),
     relics: unionLists(local.relics, cloud.relics),
@@ -71,7 +81,10 @@ function mergeWallets(local: Members, cloud: Members): Members {
   }
 }
 
-function mergeAchievements(local: Members, cloud: Members): Members {
+function mergeAchievements(
+  local: Unchecked<AchievementRecord>,
+  cloud: Unchecked<AchievementRecord>,
+): Unchecked<AchievementRecord> {
   const counters = new Map(Object.entries(asRecord(cloud.counters)))
   for (const [metric, value] of Object.entries(asRecord(local.counters))) {
     counters.set(metric, larger(value, counters.get(metric)))

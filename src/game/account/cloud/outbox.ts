@@ -1,4 +1,5 @@
 import { isRecord } from '#game/model/rawData.ts'
+import { oncePaymentsKey, readOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { type StoredTexts, storeTogether } from '#shell/storage.ts'
 import {
   baseKey,
@@ -24,8 +25,10 @@ export function textsToCapture(uid: string): StoredTexts | null {
   const current = readLocalRecord()
   const batch = changesOf(uid, current)
   if (!batch) return null
+  const once = readOncePayments()
   return {
-    [outboxKey(uid)]: outboxText([...readOutbox(uid), batch]),
+    [outboxKey(uid)]: outboxText([...readOutbox(uid), once.length > 0 ? { ...batch, once } : batch]),
+    [oncePaymentsKey]: null,
     [baseKey(uid)]: baseText(current, batch.at),
   }
 }

@@ -1,8 +1,10 @@
+import type { AchievementRecord } from '#game/model/achievements/engine.ts'
 import { announce, notifyLocalProgress } from '#game/model/progress/announce.ts'
 import { wardrobeKey } from '#game/model/progress/keys.ts'
 import { type ProgressMember, storedKeys } from '#game/model/progress/storedKeys.data.ts'
-import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
+import { mirrorWardrobe, readWardrobe, type Wardrobe } from '#game/model/progress/wardrobe.ts'
 import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
+import type { GemWallet } from '#game/model/wallet/gemWallet.ts'
 import { sameJson } from '#shell/network.ts'
 import { localStore, type StoredTexts, storeTogether } from '#shell/storage.ts'
 
@@ -10,7 +12,22 @@ import { localStore, type StoredTexts, storeTogether } from '#shell/storage.ts'
  * All that a player has reached, owns and has set, as one value: what devices and the cloud compare and exchange. Any
  * member may be missing or null, and holds whatever was stored. Read it with the functions below.
  */
-export type ProgressRecord = Readonly<Partial<Record<ProgressMember | 'prefs', unknown>>>
+export type ProgressRecord = Readonly<Partial<Record<ProgressMember | 'prefs' | 'claimedDays', unknown>>>
+
+/** Says which members are read, and promises nothing of what they hold. */
+export type Unchecked<T> = { readonly [Name in keyof T]?: unknown }
+
+export function wardrobeIn({ wardrobe }: ProgressRecord): Unchecked<Wardrobe> {
+  return asRecord(wardrobe)
+}
+
+export function walletIn({ gems }: ProgressRecord): Unchecked<GemWallet> {
+  return asRecord(gems)
+}
+
+export function achievementsIn({ achievements }: ProgressRecord): Unchecked<AchievementRecord> {
+  return asRecord(achievements)
+}
 
 /** Where the device keeps each member but the settings. */
 const progressKeys = storedKeys.flatMap(({ key, cloud }) =>

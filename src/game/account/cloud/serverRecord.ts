@@ -1,52 +1,71 @@
-import { mergeDailyRecords } from '#game/model/daily/dailyRewards.ts'
+import { dayMs, saoPauloDate } from '#game/model/calendar/brasilia.ts'
+import { type DailyRecord, mergeDailyRecords, normalizeDailyRecord } from '#game/model/daily/dailyRewards.ts'
 import { mergeMissionRecords } from '#game/model/missions/record.ts'
 import { mergeSeasonPassRecords } from '#game/model/pass/record.ts'
-import { ownerKey } from '#game/model/progress/keys.ts'
+import { ownerKey, signInKey } from '#game/model/progress/keys.ts'
 import { refundMarkers } from '#game/model/progress/legacyRefund.ts'
-import { payRefunds } from '#game/model/progress/wardrobe.ts'
-import { asRecord, isRecord } from '#game/model/rawData.ts'
+import { payRefunds, type Wardrobe } from '#game/model/progress/wardrobe.ts'
+import { isRecord } from '#game/model/rawData.ts'
+import { oncePaymentsKey, readOncePayments } from '#game/model/wallet/oncePayments.ts'
 import type { StoredTexts } from '#shell/storage.ts'
-import { baseKey, baseText, progressOwner } from './bookkeeping.ts'
+import { addChanges, paidTwice, withTrueDays } from './addChanges.ts'
+import { baseKey, baseText, progressOwner, readSignIn } from './bookkeeping.ts'
 import type { PlayerGrant } from './cloudHost.ts'
 import { withoutAmounts } from './grants.ts'
 import { mergeProgress } from './mergeProgress.ts'
-import { nonNegative, type ProgressRecord, readLocalRecord, storeRecord } from './progressRecord.ts'
+import {
+  nonNegative,
+  type ProgressRecord,
+  readLocalRecord,
+  storeRecord,
+  type Unchecked,
+  wardrobeIn,
+} from './progressRecord.ts'
+import { makeSyncBatch } from './syncBatch.ts'
 
 /** Stores the cloud's record on the device and notes it as agreed. What it lacks stays as it is. */
 export function applyServerRecord(uid: string, record: ProgressRecord): boolean {
   const stored = readLocalRecord()
+  const daily = isGiven(record.daily) && { daily: mergeDailyRecords(possible(stored.daily), record.daily) }
   const larger = (member: 'missionDone' | 'beststreak' | 'besth') =>
     isGiven(record[member]) && {
       [member]: Math.max(nonNegative(stored[member]), nonNegative(record[member])),
     }
   const merged: ProgressRecord = {
     ...record,
-    wardrobe: isRecord(record.wardrobe) ? dressed(record.wardrobe, asRecord(stored.wardrobe)) : null,
+    wardrobe: isRecord(record.wardrobe) ? dressed(record.wardrobe, wardrobeIn(stored)) : null,
     ...(isGiven(record.pass) && { pass: mergeSeasonPassRecords(stored.pass, record.pass) }),
-    ...(isGiven(record.daily) && { daily: mergeDailyRecords(stored.daily, record.daily) }),
-    ...(isGiven(record.missions) && { missions: mergeMissionRecords(stored.missions, record.missions) }),
+    ...daily,
+    // In the cloud's order, or the difference would be sent for ever.
+    ...(isGiven(record.missions) && { missions: mergeMissionRecords(record.missions, stored.missions) }),
     ...larger('missionDone'),
     ...larger('beststreak'),
     ...larger('besth'),
   }
-  return storeRecord(merged, { [baseKey(uid)]: baseText(record) })
+  return storeRecord(merged, { [baseKey(uid)]: baseText({ ...record, ...daily }), [oncePaymentsKey]: null })
+}
+
+/** Once a clock that was ahead is put right, a reward must not wait for the day that it named. */
+function possible(daily: unknown): DailyRecord {
+  const record = normalizeDailyRecord(daily)
+  const tomorrow = saoPauloDate(new Date(Date.now() + dayMs))
+  return record.lastDay > tomorrow ? { ...record, lastDay: '' } : record
 }
 
 function isGiven(value: unknown): boolean {
   return (value ?? null) !== null
 }
 
-type Members = Readonly<Record<string, unknown>>
-
 /** Early records knew neither trail nor fur. */
-function dressed(wardrobe: Members, stored: Members): Members {
+function dressed(wardrobe: Unchecked<Wardrobe>, stored: Unchecked<Wardrobe>): Unchecked<Wardrobe> {
   const { trail = stored.trail ?? null, color = stored.color ?? null } = wardrobe
   return { ...wardrobe, trail, color }
 }
 
 /**
- * The first meeting of the device's progress with the user's cloud copy. From here on it is the user's, and what it
- * holds beyond that copy waits to be sent.
+ * The first meeting of the device's progress with the user's cloud copy. Of what a guest had the better or the larger
+ * stays; what was earned since the sign-in is added to it. From here on the progress is the user's, and what it holds
+ * beyond that copy waits to be sent.
  */
 export function meetCloud(
   uid: string,
@@ -56,10 +75,22 @@ export function meetCloud(
 ): boolean {
   // Before the copy arrives: items in it were paid for where it came from.
   payRefunds()
-  const local = added.reduce((record, { items }) => withoutAmounts(record, items), readLocalRecord())
   // Resets of an account don't concern what was played without one, nor the other way round.
   const isForeign = progressOwner() !== uid
-  const merged = mergeProgress(isForeign ? { ...local, epoch: cloud.epoch } : local, cloud)
+  const brought = (record: ProgressRecord): ProgressRecord => ({
+    ...added.reduce((rest, { items }) => withoutAmounts(rest, items), record),
+    ...(isForeign && { epoch: cloud.epoch }),
+  })
+  const local = brought(readLocalRecord())
+  const atSignIn = readSignIn(uid)
+  const guest = atSignIn ? brought(atSignIn) : local
+  const met = { ...mergeProgress(guest, cloud), claimedDays: cloud.claimedDays }
+  const earned = makeSyncBatch(uid, { at: 0, snap: guest }, local)
+  const since = earned && withTrueDays({ ...earned, once: readOncePayments() })
+  const merged = since ? addChanges(met, since) : met
+  // Until they arrive there, another device may bring the same.
+  const twice = paidTwice(met, since?.once ?? [])
+  const once = since?.once.filter((payment) => !twice.includes(payment)) ?? []
   // An absent one would leave the device its own.
   return storeRecord(
     { ...merged, epoch: nonNegative(merged.epoch) },
@@ -67,6 +98,8 @@ export function meetCloud(
       ...refundsPaid(),
       [ownerKey]: uid,
       [baseKey(uid)]: baseText(cloud),
+      [signInKey]: null,
+      [oncePaymentsKey]: once.length > 0 ? JSON.stringify(once) : null,
     },
   )
 }

@@ -4,10 +4,19 @@ import { recentBoards } from '#game/model/missions/recentBoards.ts'
 import { type MissionDeltas, type MissionRecord, splitMissionDeltas } from '#game/model/missions/record.ts'
 import { normalizeSeasonPassRecord } from '#game/model/pass/record.ts'
 import { asRecord } from '#game/model/rawData.ts'
+import type { OncePayment } from '#game/model/wallet/oncePayments.ts'
 import { sameJson } from '#shell/network.ts'
 import { randomUuid } from '#shell/uuid.ts'
 import type { BaseSnapshot } from './bookkeeping.ts'
-import { nonNegative, type ProgressRecord, sameContent, stringList } from './progressRecord.ts'
+import {
+  achievementsIn,
+  nonNegative,
+  type ProgressRecord,
+  sameContent,
+  stringList,
+  walletIn,
+  wardrobeIn,
+} from './progressRecord.ts'
 
 /**
  * What has changed on a device since it last agreed with the cloud. Batches wait on devices while versions change, and
@@ -56,6 +65,8 @@ interface Changes {
   missions?: MissionRecord
   missionsAdd?: MissionDeltas['add']
   missionDone?: number
+  /** What was paid for things that an account gets once. */
+  once?: readonly OncePayment[]
 }
 
 /** Hosts forget boards at twice this age, so that a device whose clock is wrong doesn't send them for ever. */
@@ -80,8 +91,8 @@ function balancesOf({ wardrobe, gems, stars }: ProgressRecord): Balances {
 }
 
 function changesSince(base: ProgressRecord, current: ProgressRecord, now: number): Changes {
-  const [wardrobe, wardrobeBefore] = [asRecord(current.wardrobe), asRecord(base.wardrobe)]
-  const [gems, gemsBefore] = [asRecord(current.gems), asRecord(base.gems)]
+  const [wardrobe, wardrobeBefore] = [wardrobeIn(current), wardrobeIn(base)]
+  const [gems, gemsBefore] = [walletIn(current), walletIn(base)]
   return {
     ...added('owned', wardrobe, wardrobeBefore),
     ...added('skins', gems, gemsBefore),
@@ -134,8 +145,8 @@ export function isBetter(run: unknown, other: unknown, by: 'score' | 'h'): boole
 }
 
 function achievementsSince(base: ProgressRecord, current: ProgressRecord): Changes {
-  const { counters, unlocked } = asRecord(current.achievements)
-  const before = asRecord(base.achievements)
+  const { counters, unlocked } = achievementsIn(current)
+  const before = achievementsIn(base)
   const countersBefore = new Map(Object.entries(asRecord(before.counters)))
   const unlockedBefore = new Map(Object.entries(asRecord(before.unlocked)))
   const grown = Object.entries(asRecord(counters))

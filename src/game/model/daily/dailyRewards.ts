@@ -5,6 +5,7 @@ import { announce } from '#game/model/progress/announce.ts'
 import { asRecord, wholeNumber } from '#game/model/rawData.ts'
 import { emitRewardSource } from '#game/model/rewardSource.ts'
 import { zodiacOfMonth, zodiacPieceIds } from '#game/model/sets/zodiac.ts'
+import { noteOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { credit, type Purses, readPurses, storePurses } from '#game/model/wallet/purses.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
 import { localStore } from '#shell/storage.ts'
@@ -64,7 +65,9 @@ export function claimDailyReward(now = new Date()): DailyClaimResult | null {
   // What is won is not put on.
   if (prize) (skinIds.has(prize) ? purses.wallet.skins : purses.wardrobe.owned).push(prize)
   const record: DailyRecord = { claims: claims + 1, lastDay: saoPauloDate(now) }
-  if (!storePurses(purses, { [dailyKey]: record }, () => emitRewardSource('daily', amounts))) return null
+  const payment = noteOncePayments({ list: 'days', id: record.lastDay, amounts })
+  const records = { [dailyKey]: record, ...payment }
+  if (!storePurses(purses, records, () => emitRewardSource('daily', amounts))) return null
   announce(dailyRewardEvent)
   crmEvent('daily_claim', { ...amounts, day: day + 1, claims: record.claims })
   return { amounts, prize, duplicate }

@@ -1,6 +1,7 @@
 import type { CostRecord } from '#game/model/cost.ts'
 import { announce } from '#game/model/progress/announce.ts'
 import { emitRewardSource } from '#game/model/rewardSource.ts'
+import { noteOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { credit, readPurses, storePurses } from '#game/model/wallet/purses.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import { currentMissionBoards } from './boards.ts'
@@ -24,7 +25,13 @@ export function claimMission(mission: Mission): boolean {
   missionBoardEntry(mission, record).c.push(mission.tpl.id)
   const purses = readPurses()
   credit(purses, mission.reward)
-  const records = { [missionsKey]: record, [missionsDoneKey]: claimedMissionCount() + 1 }
+  const payment = noteOncePayments({
+    list: 'goals',
+    of: missionBoardKey(mission),
+    id: mission.tpl.id,
+    amounts: mission.reward,
+  })
+  const records = { [missionsKey]: record, [missionsDoneKey]: claimedMissionCount() + 1, ...payment }
   const report = () => emitRewardSource('missions', { ...mission.reward, star: 0 })
   if (!storePurses(purses, records, report)) return false
   announce(missionsChangedEvent)

@@ -1,6 +1,7 @@
 import type { CostRecord } from '#game/model/cost.ts'
 import { announce } from '#game/model/progress/announce.ts'
 import { emitRewardSource } from '#game/model/rewardSource.ts'
+import { noteOncePayments, type OncePayment } from '#game/model/wallet/oncePayments.ts'
 import { credit, readPurses, storePurses } from '#game/model/wallet/purses.ts'
 import { currentMissionBoards } from './boards.ts'
 import type { Mission, MissionBoardKind } from './drawBoard.ts'
@@ -51,12 +52,14 @@ export function addRunToMissions(run: MissionRun, now = Date.now()): BoardBonusG
 /** Pays for the boards on which every goal was reached. Stores the record with the payment, or nothing at all. */
 function payBonuses(boards: readonly Mission[][], record: MissionRecord): BoardBonusGiven[] {
   const paidRecord = structuredClone(record)
+  const payments: OncePayment[] = []
   const bonuses = boards.flatMap((list): BoardBonusGiven[] => {
     const [first] = list
     const bonus = first && boardBonus(first.board)
     if (!bonus || isBoardBonusGiven(first, record)) return []
     if (list.some((mission) => missionProgress(mission, record) < mission.target)) return []
     missionBoardEntry(first, paidRecord).b = true
+    payments.push({ list: 'bonuses', of: missionBoardKey(first), id: 'bonus', amounts: bonus })
     return [{ board: first.board, season: missionEvent(first), bonus }]
   })
   if (bonuses.length === 0) return []
@@ -65,7 +68,8 @@ function payBonuses(boards: readonly Mission[][], record: MissionRecord): BoardB
   const report = () => {
     for (const { bonus } of bonuses) emitRewardSource('missions', bonus)
   }
-  return storePurses(purses, { [missionsKey]: paidRecord }, report) ? bonuses : []
+  const records = { [missionsKey]: paidRecord, ...noteOncePayments(...payments) }
+  return storePurses(purses, records, report) ? bonuses : []
 }
 
 /** Progress by board and goal. Take it before a run is added, for `missionRunSummary`. */

@@ -1,5 +1,6 @@
 import { announce } from '#game/model/progress/announce.ts'
 import { emitRewardSource } from '#game/model/rewardSource.ts'
+import { noteOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { credit, readPurses, storePurses } from '#game/model/wallet/purses.ts'
 import { localStore } from '#shell/storage.ts'
 import {
@@ -104,7 +105,8 @@ export function claimSeasonPassLevel(level: number, now = new Date()): SeasonPas
   if (reward.skin) purses.wallet.skins.push(reward.skin)
   const entry = { xp: status.xp, claimed: [...status.claimed, level] }
   const record = withEntry(loadSeasonPassRecord(), status, entry)
-  const records = { [seasonPassKey]: normalizeSeasonPassRecord(record) }
+  const payment = noteOncePayments({ list: 'levels', of: status.id, id: level, amounts: reward.amounts })
+  const records = { [seasonPassKey]: normalizeSeasonPassRecord(record), ...payment }
   if (!storePurses(purses, records, () => emitRewardSource('pass', reward.amounts))) return null
   announce(seasonPassEvent)
   return reward

@@ -5,3 +5,5 @@ export const starsKey = 'zorboclimb.stars.v1'
 
 /** Holds the id of the account to which the progress on this device belongs. */
 export const ownerKey = 'zorboclimb.owner'
+/** Holds what was on this device when somebody signed in, until their cloud copy has been loaded. */
+export const signInKey = 'zorboclimb.signed-in.v1'

@@ -6,6 +6,7 @@ import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { getStars } from '#game/model/progress/records.ts'
 import { readWardrobe, type Wardrobe } from '#game/model/progress/wardrobe.ts'
 import { type GemWallet, loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { noteOncePayments, type OncePayment } from '#game/model/wallet/oncePayments.ts'
 import { storePurses } from '#game/model/wallet/purses.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
@@ -18,7 +19,13 @@ export function buySkin(id: string): boolean {
   const skin = skinCatalog.find((row) => row.id === id)
   const wallet = loadGemWallet()
   if (!skin || skin.daily || wallet.skins.includes(id) || !canAfford(skin.cost, wallet)) return false
-  if (!spendCost(skin.cost, { ...wallet, skins: [...wallet.skins, id], skin: id })) return false
+  if (
+    !spendCost(skin.cost, { ...wallet, skins: [...wallet.skins, id], skin: id }, undefined, {
+      list: 'skins',
+      id,
+    })
+  )
+    return false
   setCurrentSkin(id)
   reportPurchase(id, 'skins', skin.cost)
   return true
@@ -28,7 +35,10 @@ export function buyRelic(id: string): boolean {
   const relic = relicTable.find((row) => row.id === id)
   const wallet = loadGemWallet()
   if (!relic || wallet.relics.includes(id) || !canAfford(relic.cost, wallet)) return false
-  if (!spendCost(relic.cost, { ...wallet, relics: [...wallet.relics, id] })) return false
+  if (
+    !spendCost(relic.cost, { ...wallet, relics: [...wallet.relics, id] }, undefined, { list: 'relics', id })
+  )
+    return false
   reportPurchase(id, 'relics', relic.cost)
   return true
 }
@@ -41,7 +51,15 @@ export function buyWardrobeItem(item: CatalogItem): boolean {
   const wardrobe = readWardrobe()
   if (item.daily || wardrobe.owned.includes(id) || !canAfford(price, wallet, wardrobe.coins)) return false
   const [slot, category] = kindOf(id)
-  if (!spendCost(price, wallet, { ...wardrobe, owned: [...wardrobe.owned, id], [slot]: id })) return false
+  if (
+    !spendCost(
+      price,
+      wallet,
+      { ...wardrobe, owned: [...wardrobe.owned, id], [slot]: id },
+      { list: 'owned', id },
+    )
+  )
+    return false
   if (slot === 'color') setCurrentFur(id)
   reportPurchase(id, category, price)
   return true
@@ -61,16 +79,25 @@ export function canAfford(
  * Takes an affordable price, and stores the purses with whatever was put into them. Answers false when that
  * failed; then they are as before.
  */
-export function spendCost(cost: CostRecord, wallet: GemWallet, wardrobe?: Wardrobe): boolean {
+export function spendCost(
+  cost: CostRecord,
+  wallet: GemWallet,
+  wardrobe?: Wardrobe,
+  goods?: Pick<OncePayment, 'list' | 'id'>,
+): boolean {
   const { coins = 0, star = 0 } = cost
   const rest = { ...wallet }
   for (const gem of gemKinds) rest[gem] -= cost[gem] ?? 0
   const payer = wardrobe ?? (coins > 0 ? readWardrobe() : undefined)
-  return storePurses({
-    wallet: rest,
-    wardrobe: payer && { ...payer, coins: payer.coins - coins },
-    stars: star > 0 ? getStars() - star : undefined,
-  })
+  const paid = Object.entries(cost).map(([currency, amount]) => [currency, -amount])
+  return storePurses(
+    {
+      wallet: rest,
+      wardrobe: payer && { ...payer, coins: payer.coins - coins },
+      stars: star > 0 ? getStars() - star : undefined,
+    },
+    goods && noteOncePayments({ ...goods, amounts: Object.fromEntries(paid) }),
+  )
 }
 
 function kindOf(id: string): [slot: 'trail' | 'color' | 'equipped', category: string] {

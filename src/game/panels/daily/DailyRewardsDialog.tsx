@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react'
+import { afterLook } from '#game/account/cloud/lookFirst.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
@@ -91,7 +92,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       status={status}
       result={result}
       hasFailed={hasFailed}
-      onClaim={claim}
+      onClaim={() => afterLook('day', claim)}
       onClose={close}
     />
   )

@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react'
+import { afterLook } from '#game/account/cloud/lookFirst.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
@@ -133,7 +134,7 @@ function GoalsDialog({ choice, onChoose, onReward, onClose }: GoalsDialogProps) 
           />
         )}
         <div className={fadeClass(isSwitching)}>
-          <Board board={shown} onClaim={(mission) => claim([mission])} />
+          <Board board={shown} onClaim={(mission) => afterLook(mission.tpl.id, () => claim([mission]))} />
         </div>
       </div>
     </GameDialog>

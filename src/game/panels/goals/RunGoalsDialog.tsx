@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { afterLook } from '#game/account/cloud/lookFirst.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { AfterRunDialog, arrival } from '#game/kit/AfterRunDialog.tsx'
 import { HolidayIcon } from '#game/kit/icons/HolidayIcon.tsx'
@@ -86,7 +87,7 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
     audioEngine.sfx('ui')
     if (!isCollected) collect()
     if (toClaim.length === 0) leave()
-    else if (claim(toClaim)) leave(closeAfterClaimMs)
+    else afterLook('all goals', () => claim(toClaim) && leave(closeAfterClaimMs))
   }
 
   return (
@@ -112,7 +113,12 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
         />
       ))}
       {done.map((entry, index) => (
-        <DoneRow key={keyOf(entry.m)} entry={entry} step={index} onClaim={(mission) => claim([mission])} />
+        <DoneRow
+          key={keyOf(entry.m)}
+          entry={entry}
+          step={index}
+          onClaim={(mission) => afterLook(mission.tpl.id, () => claim([mission]))}
+        />
       ))}
       {near.length > 0 && <h3>{tr(texts.near)}</h3>}
       {near.map((entry, index) => (

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react'
+import { afterLook } from '#game/account/cloud/lookFirst.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { haptic } from '#game/kit/haptics.ts'
@@ -64,7 +65,11 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
       </section>
       <section>
         <PassLevelTrack ref={track} status={status} selected={selected} onSelect={setSelected} />
-        <PassLevelDetail status={status} selected={selected} onClaim={claim} />
+        <PassLevelDetail
+          status={status}
+          selected={selected}
+          onClaim={(levels) => afterLook('levels', () => claim(levels))}
+        />
       </section>
       <p className="zorbo-pass-rules">
         {tr(passTexts.rule)} {tr(passTexts.saving)}

@@ -1,4 +1,5 @@
 import { useCallback, useRef, useState } from 'react'
+import { afterLook } from '#game/account/cloud/lookFirst.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { useRedraw } from '#game/kit/useRedraw.ts'
@@ -101,9 +102,12 @@ export function useShop() {
       }
       setArmed(null)
       if (id === null || offer !== armed.offer) return
-      if (!buy[tab](id)) return setIsRefused(true)
-      boughtAt.current = at
-      celebrate('buy')
+      afterLook(id, () => {
+        // Another device may have bought it.
+        if (!buy[tab](id)) return setIsRefused(!isOwned(tab, id))
+        boughtAt.current = performance.now()
+        celebrate('buy')
+      })
     },
 
     /** What the button of a chosen piece does: puts it on, or takes it off with null. A relic in use is put away. */
@@ -149,6 +153,10 @@ const buy: Readonly<Record<ShopTab, (id: string) => boolean>> = {
 function buyItem(id: string): boolean {
   const item = catalogItem(id)
   return item !== null && buyWardrobeItem(item)
+}
+
+function isOwned(tab: ShopTab, id: string): boolean {
+  return ownedIds(tab, { wardrobe: getWardrobe(), wallet: loadGemWallet() }).includes(id)
 }
 
 const categories: Readonly<Record<ShopTab, WardrobeCategory>> = {

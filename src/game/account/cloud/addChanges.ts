@@ -1,0 +1,201 @@
+import { dayMs, saoPauloDate } from '#game/model/calendar/brasilia.ts'
+import { type DailyRecord, mergeDailyRecords, normalizeDailyRecord } from '#game/model/daily/dailyRewards.ts'
+import { recentBoards } from '#game/model/missions/recentBoards.ts'
+import {
+  type MissionRecord,
+  mergeMissionRecords,
+  normalizeMissionRecord,
+} from '#game/model/missions/record.ts'
+import { clamp } from '#game/model/numbers.ts'
+import {
+  mergeSeasonPassRecords,
+  normalizeSeasonPassRecord,
+  type SeasonPassRecord,
+} from '#game/model/pass/record.ts'
+import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
+import type { OncePayment } from '#game/model/wallet/oncePayments.ts'
+import { changeBalances } from './grants.ts'
+import {
+  achievementsIn,
+  nonNegative,
+  type ProgressRecord,
+  syncedPrefs,
+  unionLists,
+  walletIn,
+  wardrobeIn,
+} from './progressRecord.ts'
+import { isBetter, oldestBoardDays, type SyncBatch } from './syncBatch.ts'
+
+/**
+ * The record with a device's changes: what it earned and spent is added up with the changes of other devices, but what
+ * an account gets once is paid once. None of the batch's members is trusted to be what the type says.
+ */
+export function addChanges(record: ProgressRecord, sent: SyncBatch, now = Date.now()): ProgressRecord {
+  const batch = withTrueDays(sent, now)
+  const epoch = nonNegative(record.epoch)
+  // The progress was reset since: what belonged to the one before is void.
+  if (nonNegative(batch.epoch) < epoch) return record
+  const { stars: star, ...amounts } = asRecord(batch.d)
+  const changes: Readonly<Record<string, unknown>> = { ...amounts, star }
+  const twice = paidTwice(record, batch.once)
+  // Two devices may have spent the same carrots. Nobody owes any.
+  const balanced = changeBalances(record, (balance, currency) =>
+    twice.reduce(
+      (sum, payment) => sum - numberOf(asRecord(payment.amounts)[currency]),
+      balance + numberOf(changes[currency]),
+    ),
+  )
+  const wardrobe = wardrobeIn(balanced)
+  const gems = walletIn(balanced)
+  return {
+    ...balanced,
+    epoch: nonNegative(batch.epoch),
+    wardrobe: {
+      ...wardrobe,
+      owned: unionLists(wardrobe.owned, batch.owned),
+      ...worn(batch, wardrobe, 'equipped', 'trail', 'color'),
+    },
+    gems: {
+      ...gems,
+      relics: unionLists(gems.relics, batch.relics),
+      stored: unionLists(batch.stored ?? gems.stored, []),
+      skins: unionLists(gems.skins, batch.skins),
+      ...worn(batch, gems, 'skin'),
+    },
+    best: isBetter(batch.best, record.best, 'score') ? batch.best : record.best,
+    adv: isBetter(batch.adv, record.adv, 'h') ? batch.adv : record.adv,
+    besth: larger(record.besth, batch.besth),
+    beststreak: larger(record.beststreak, batch.beststreak),
+    missionDone: larger(record.missionDone, batch.missionDone),
+    achievements: addAchievements(achievementsIn(record), batch),
+    prefs: { ...syncedPrefs(record.prefs), ...syncedPrefs(batch.prefs) },
+    daily: mergeDailyRecords(withTrueDay(record.daily, now), batch.daily),
+    ...addDays(record, batch),
+    pass: addPass(record.pass, batch),
+    missions: addGoals(record.missions, batch),
+  }
+}
+
+/** Those of the payments that the account has had already: from another device, or earlier among them. */
+export function paidTwice(record: ProgressRecord, payments: readonly OncePayment[]): readonly OncePayment[] {
+  const had = new Set(hadOnce(record))
+  return payments.filter((payment) => {
+    const name = nameOf(payment)
+    const isTwice = had.has(name)
+    had.add(name)
+    return isTwice
+  })
+}
+
+/** Everything in a record that an account gets once. */
+function hadOnce(record: ProgressRecord): string[] {
+  const gems = walletIn(record)
+  const named = (list: OncePayment['list'], ids: unknown, of?: string) =>
+    asList(ids).map((id) => nameOf({ list, of, id }))
+  return [
+    ...named('owned', wardrobeIn(record).owned),
+    ...named('skins', gems.skins),
+    ...named('relics', gems.relics),
+    ...named('days', daysOf(record)),
+    ...Object.entries(normalizeSeasonPassRecord(record.pass).seasons).flatMap(([season, { claimed }]) =>
+      named('levels', claimed, season),
+    ),
+    ...Object.entries(normalizeMissionRecord(record.missions)).flatMap(([board, { c, b }]) => [
+      ...named('goals', c, board),
+      ...named('bonuses', b && ['bonus'], board),
+    ]),
+  ]
+}
+
+function nameOf({ list, of, id }: { list: string; of?: string; id: unknown }): string {
+  return JSON.stringify([list, of, id])
+}
+
+/** The days whose reward was claimed. Early records only know the last one. */
+function daysOf({ claimedDays, daily }: ProgressRecord): string[] {
+  return unionLists(claimedDays, [normalizeDailyRecord(daily).lastDay]).filter(Boolean)
+}
+
+const mostDays = 60
+
+function addDays(record: ProgressRecord, { once, daily }: DatedBatch): Pick<ProgressRecord, 'claimedDays'> {
+  const claimed = once.filter(({ list }) => list === 'days').map(({ id }) => id)
+  const days = unionLists(daysOf(record), [...claimed, ...daysOf({ daily })])
+  return days.length > 0 ? { claimedDays: days.sort().slice(-mostDays) } : {}
+}
+
+/** A batch whose days are those on which it was really made. Of early versions it doesn't tell what was paid once. */
+interface DatedBatch extends SyncBatch {
+  once: readonly OncePayment[]
+}
+
+/** A clock may be ahead. Nobody could claim a reward any more until the day comes that it names. */
+export function withTrueDays(batch: SyncBatch, now = Date.now()): DatedBatch {
+  const aheadMs = numberOf(batch.at) - now
+  const once = (asList(batch.once).filter(isRecord) as unknown as readonly OncePayment[]).map((payment) =>
+    payment.list === 'days' ? { ...payment, id: trueDay(String(payment.id), now, aheadMs) } : payment,
+  )
+  const daily = batch.daily !== undefined && { daily: withTrueDay(batch.daily, now, aheadMs) }
+  return { ...batch, once, ...daily }
+}
+
+function withTrueDay(daily: unknown, now: number, aheadMs = 0): DailyRecord {
+  const record = normalizeDailyRecord(daily)
+  return { ...record, lastDay: record.lastDay && trueDay(record.lastDay, now, aheadMs) }
+}
+
+/** Until the host's tomorrow a device is believed. */
+function trueDay(day: string, now: number, aheadMs: number): string {
+  if (day <= saoPauloDate(new Date(now + dayMs))) return day
+  const noon = Date.parse(`${day}T15:00Z`)
+  return saoPauloDate(new Date(Number.isNaN(noon) ? now : clamp(noon - aheadMs, 0, now)))
+}
+
+function larger(a: unknown, b: unknown): number {
+  return Math.max(nonNegative(a), nonNegative(b))
+}
+
+/** What the device put on or took off. A slot that it didn't touch stays as it is. */
+function worn(batch: SyncBatch, stored: Readonly<Record<string, unknown>>, ...slots: (keyof SyncBatch)[]) {
+  return Object.fromEntries(
+    slots.map((slot) => {
+      const id = slot in batch ? batch[slot] : stored[slot]
+      return [slot, typeof id === 'string' ? id : null]
+    }),
+  )
+}
+
+function addAchievements(stored: Readonly<Record<string, unknown>>, batch: SyncBatch) {
+  const counters = new Map(Object.entries(asRecord(stored.counters)))
+  for (const [metric, value] of Object.entries(asRecord(batch.counters))) {
+    counters.set(metric, larger(counters.get(metric), value))
+  }
+  return {
+    counters: Object.fromEntries(counters),
+    unlocked: { ...asRecord(batch.unlocked), ...asRecord(stored.unlocked) },
+  }
+}
+
+/** Each device adds the XP that it gained itself. */
+function addPass(stored: unknown, { pass, passBase }: SyncBatch): SeasonPassRecord {
+  const merged = mergeSeasonPassRecords(stored, pass)
+  const [before, base, gained] = [stored, passBase, pass].map((raw) => normalizeSeasonPassRecord(raw).seasons)
+  for (const [id, { xp }] of Object.entries(gained!)) {
+    merged.seasons[id]!.xp = (before![id]?.xp ?? 0) + Math.max(0, xp - (base![id]?.xp ?? 0))
+  }
+  return normalizeSeasonPassRecord(merged)
+}
+
+function addGoals(stored: unknown, { missions, missionsAdd }: SyncBatch): MissionRecord {
+  const merged = new Map(Object.entries(mergeMissionRecords(stored, missions)))
+  for (const [board, grown] of Object.entries(asRecord(missionsAdd))) {
+    const entry = merged.get(board)
+    if (!entry) continue
+    const progress = new Map(Object.entries(entry.p))
+    for (const [goal, value] of Object.entries(asRecord(grown))) {
+      progress.set(goal, (progress.get(goal) ?? 0) + nonNegative(value))
+    }
+    entry.p = Object.fromEntries(progress)
+  }
+  return recentBoards(Object.fromEntries(merged), 2 * oldestBoardDays)
+}

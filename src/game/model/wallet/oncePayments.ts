@@ -1,0 +1,33 @@
+import type { CostRecord } from '#game/model/cost.ts'
+import { ownerKey, signInKey } from '#game/model/progress/keys.ts'
+import { asList } from '#game/model/rawData.ts'
+import { localStore } from '#shell/storage.ts'
+
+/**
+ * What an account gets only once, and what was paid for it. Two devices that know nothing of each other may both claim
+ * a reward or buy a fur: by these notes the cloud save finds out, and takes back what was paid a second time.
+ */
+export interface OncePayment {
+  /** The list of the player's progress that names it from then on. */
+  list: 'owned' | 'skins' | 'relics' | 'days' | 'levels' | 'goals' | 'bonuses'
+  /** The season of a level, or the board of a goal or bonus. */
+  of?: string
+  id: string | number
+  /** What the player got; below 0 what it cost. */
+  amounts: CostRecord
+}
+
+/** Holds the payments since device and cloud last agreed. */
+export const oncePaymentsKey = 'zorboclimb.once-paid.v1'
+
+export function readOncePayments(): readonly OncePayment[] {
+  return asList(localStore.readJson(oncePaymentsKey)) as readonly OncePayment[]
+}
+
+/** The record to store together with payments. Who has no account needs none. */
+export function noteOncePayments(
+  ...payments: readonly OncePayment[]
+): Readonly<Record<string, readonly OncePayment[]>> {
+  const hasAccount = localStore.read(ownerKey) !== null || localStore.read(signInKey) !== null
+  return hasAccount ? { [oncePaymentsKey]: [...readOncePayments(), ...payments] } : {}
+}
