@@ -1,6 +1,7 @@
 import { useState } from 'react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { Announcement } from '#game/kit/Announcement.tsx'
+import { DottedText } from '#game/kit/DottedText.tsx'
 import { usePopupReport } from '#game/kit/usePopupReport.ts'
 import { isSeasonPassSeen, markSeasonPassSeen } from '#game/model/pass/seasonPass.ts'
 import { useI18n } from '#shell/i18n.tsx'
@@ -47,7 +48,9 @@ export function NewPassPopup({ visible, onOpen, onActiveChange }: NewPassPopupPr
     >
       <p>{tr(theme.tagline)}</p>
       <p className="font-bold">{tr(passTexts.levels)}</p>
-      <p className="text-muted">{tr(passTexts.popupMilestones)}</p>
+      <p className="text-muted">
+        <DottedText>{tr(passTexts.popupMilestones)}</DottedText>
+      </p>
       <p className="text-muted">
         {passDaysLeft(now, status)} {tr(passTexts.daysLeft)}
       </p>

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { afterLook } from '#game/account/cloud/lookFirst.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
+import { DottedText } from '#game/kit/DottedText.tsx'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { haptic } from '#game/kit/haptics.ts'
 import { NotSavedNote } from '#game/kit/NotSavedNote.tsx'
@@ -58,7 +59,9 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
           <div>
             <p className="zorbo-settings-title">{tr(passTexts.collection)}</p>
             <h3>{tr(theme.pieceNames.outfit)}</h3>
-            <p className="text-muted">{tr(passTexts.milestones)}</p>
+            <p className="text-muted">
+              <DottedText>{tr(passTexts.milestones)}</DottedText>
+            </p>
             <PassXpBar status={status} />
           </div>
         </div>

@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
@@ -8,6 +9,7 @@ import { PassHudButton } from '#game/panels/pass/PassHudButton.tsx'
 import { SeasonHudButtons } from '#game/panels/seasons/SeasonHudButtons.tsx'
 import { SetBonusButton } from '#game/panels/wardrobe/SetBonusButton.tsx'
 import { storeAddress } from '#game/screen/control/browserPage.ts'
+import type { GameController } from '#game/screen/control/gameController.ts'
 import { useGame } from '#game/screen/control/gameParts.ts'
 import { GameSettings } from '#game/screen/settings/GameSettings.tsx'
 import { HudVolumePopover } from '#game/screen/sound/HudVolumePopover.tsx'
@@ -26,6 +28,7 @@ const texts = {
 export function RightControls() {
   const { game, parts, state, shown } = useGame()
   const { tr } = useI18n()
+  const openPanel = usePanelsFromHere()
   return (
     <aside
       ref={parts.rightControls}
@@ -33,20 +36,20 @@ export function RightControls() {
       className={`zorbo-controls zorbo-controls-right ${shown.rightControlsVisible ? '' : 'invisible'}`}
     >
       <div className="flex gap-1.5">
-        {shown.cardsButton && (
-          <button
-            type="button"
-            className="zorbo-key"
-            title={tr(texts.cards)}
-            aria-label={tr(texts.cards)}
-            onClick={() => {
-              audioEngine.sfx('ui')
-              game.openPanel('cards')
-            }}
-          >
-            <GoalIcon kind="cards" size={22} />
-          </button>
-        )}
+        <button
+          type="button"
+          hidden={!shown.cardsButton}
+          className="zorbo-key"
+          title={tr(texts.cards)}
+          aria-label={tr(texts.cards)}
+          aria-haspopup="dialog"
+          onClick={() => {
+            audioEngine.sfx('ui')
+            openPanel('cards')
+          }}
+        >
+          <GoalIcon kind="cards" size={22} />
+        </button>
         {shown.volume && <HudVolumePopover />}
         <GameSettings />
         {shown.closeLink && (
@@ -73,7 +76,7 @@ export function RightControls() {
           </button>
         )}
       </div>
-      {shown.lobbyPills && <LobbyPills />}
+      {state.mode === 'ready' && <LobbyPills onOpen={openPanel} />}
       {shown.ownedCards && (
         <OwnedCardsStrip
           levels={state.cards}
@@ -85,14 +88,31 @@ export function RightControls() {
   )
 }
 
-function LobbyPills() {
-  const { game, shown } = useGame()
+/** What opens a panel is only hidden meanwhile, so that it has the focus again afterwards. */
+function usePanelsFromHere(): GameController['openPanel'] {
+  const { game, state } = useGame()
+  const opener = useRef<Element>(null)
+  const isOpen = state.panel !== null
+  useEffect(() => {
+    if (isOpen) return
+    const isFree = document.activeElement === document.body
+    if (isFree && opener.current instanceof HTMLElement) opener.current.focus({ preventScroll: true })
+    opener.current = null
+  }, [isOpen])
+  return (...panel) => {
+    opener.current = document.activeElement
+    game.openPanel(...panel)
+  }
+}
+
+function LobbyPills({ onOpen }: { onOpen: GameController['openPanel'] }) {
+  const { shown } = useGame()
   return (
-    <div className="zorbo-pills">
+    <div hidden={!shown.lobbyPills} className="zorbo-pills">
       <DailyRewardsPill />
-      <PassHudButton onOpen={() => game.openPanel('pass')} />
+      <PassHudButton onOpen={() => onOpen('pass')} />
       <GoalsHudButton />
-      <SeasonHudButtons onOpen={(season) => game.openPanel('shop', season)} />
+      <SeasonHudButtons onOpen={(season) => onOpen('shop', season)} />
       {shown.setBonusButton && <SetBonusButton />}
     </div>
   )

@@ -1,4 +1,5 @@
 import { audioEngine } from '#game/audio/audioEngine.ts'
+import { DottedText } from '#game/kit/DottedText.tsx'
 import { formatCount } from '#game/kit/formatCount.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { useFocusOnArrival } from '#game/kit/useFocusOnArrival.ts'
@@ -91,7 +92,7 @@ function Record() {
   const { adventure } = useGame().state
   const { tr } = useI18n()
   const best = useStored(adventure ? adventureRecord : classicRecord)
-  if (!best) return <p className="zorbo-chip">{tr(adventure ? texts.cards : texts.howTo)}</p>
+  if (!best) return adventure ? <p className="zorbo-chip">{tr(texts.cards)}</p> : <HowTo />
 
   const { height, stats, appearance } = best
   const metres = `${formatCount(height)} m`
@@ -114,17 +115,26 @@ function Record() {
 /** Stays after a first fall, when the record has taken the place of the other hint. */
 function SteeringHint() {
   const { adventure } = useGame().state
-  const { tr } = useI18n()
   const isToldAbove = !useStored(classicRecord) && !adventure
   const isNew = useStored(highestClimb) < learnedMetres
-  return isNew && !isToldAbove && <p className="zorbo-chip leading-tight">{tr(texts.howTo)}</p>
+  return isNew && !isToldAbove && <HowTo className="leading-tight" />
 }
 
 /** Tells how to steer once more while he flies, until somebody has got the knack of it. It leaves by itself. */
 export function FlightHint() {
-  const { tr } = useI18n()
   const isNew = useStored(highestClimb) < learnedMetres
-  return isNew && <p className="zorbo-chip zorbo-flight-hint">{tr(texts.howTo)}</p>
+  return isNew && <HowTo className="zorbo-flight-hint" />
+}
+
+function HowTo({ className = '' }: { className?: string }) {
+  const { tr } = useI18n()
+  return (
+    <p className={`zorbo-chip ${className}`}>
+      <span>
+        <DottedText>{tr(texts.howTo)}</DottedText>
+      </span>
+    </p>
+  )
 }
 
 function highestClimb(): number {

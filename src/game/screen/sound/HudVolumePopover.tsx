@@ -21,6 +21,7 @@ export function HudVolumePopover() {
   const settings = useAudioSettings()
   const [stage, setStage] = useState<'closed' | 'open' | 'leaving'>('closed')
   const root = useRef<HTMLDivElement>(null)
+  const loudspeaker = useRef<HTMLButtonElement>(null)
   const isOpen = stage === 'open'
   const isAllSilent = channels.every((channel) => isSilent(settings, channel) || settings[channel.id] === 0)
 
@@ -34,6 +35,8 @@ export function HudVolumePopover() {
       const isOutside = event instanceof PointerEvent && !root.current?.contains(event.target as Node)
       const isEscape = event instanceof KeyboardEvent && event.key === 'Escape'
       if (isOutside || isEscape) setStage('leaving')
+      // The slider takes the focus with it.
+      if (isEscape && root.current?.contains(document.activeElement)) loudspeaker.current?.focus()
     }
     window.addEventListener('pointerdown', close, true)
     window.addEventListener('keydown', close)
@@ -46,6 +49,7 @@ export function HudVolumePopover() {
   return (
     <div ref={root} className="relative">
       <button
+        ref={loudspeaker}
         type="button"
         className="zorbo-key"
         title={tr(texts.volume)}

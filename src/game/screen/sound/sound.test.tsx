@@ -30,6 +30,7 @@ test('changes the volumes, and brings muted sound back', async () => {
 
   await userEvent.keyboard('{Escape}')
   expect(loudspeaker.element()).toHaveAttribute('aria-expanded', 'false')
+  expect(loudspeaker.element()).toHaveFocus()
   await expect.element(group).not.toBeInTheDocument()
 })
 

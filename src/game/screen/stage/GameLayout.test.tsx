@@ -33,6 +33,13 @@ test('leads from the lobby through a run and back', async () => {
   await userEvent.keyboard('{Escape}')
   await expect.poll(focused).toBe('Loja')
 
+  // What opens a panel from the lobby has the focus again after it.
+  const season = page.getByRole('button', { name: /^Temporada · / })
+  await season.click()
+  await expect.element(page.getByRole('dialog', { name: 'Passe de Temporada' })).toBeVisible()
+  await userEvent.keyboard('{Escape}')
+  await expect.element(season).toHaveFocus()
+
   await button('Escalar!').click()
   await expect.element(button('Pausar')).toBeVisible()
   await playASecondAndPause()
