@@ -252,6 +252,12 @@ const play: Play = async (steps) => {
       windowAt(n).operator ??= pick(['ana', 'bia', 'caio'], rest(n))
     },
     answer: (n) => requests.splice(Math.floor(n * requests.length), 1)[0]?.answer(),
+    // Browsers send again what they sent over a connection that breaks.
+    repeat(n) {
+      const [request] = requests.splice(Math.floor(n * requests.length), 1)
+      request?.arrive()
+      request?.answer()
+    },
     lose(n) {
       const [request] = requests.splice(Math.floor(n * requests.length), 1)
       if (rest(n) < 0.3) request?.arrive()
@@ -286,7 +292,20 @@ const play: Play = async (steps) => {
 
 const names = [
   ...['price', 'text', 'day', 'topic', 'topic', 'element', 'element', 'save', 'save', 'save', 'open', 'open'],
-  ...['answer', 'answer', 'answer', 'answer', 'answer', 'answer', 'answer', 'answer', 'lose', 'arrive'],
+  ...[
+    'answer',
+    'answer',
+    'answer',
+    'answer',
+    'answer',
+    'answer',
+    'answer',
+    'answer',
+    'lose',
+    'lose',
+    'repeat',
+    'arrive',
+  ],
   ...['restore', 'keep', 'import', 'leave', 'expire', 'enter', 'enter'],
 ]
 

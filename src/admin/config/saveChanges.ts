@@ -28,7 +28,7 @@ export async function saveChanges(
   { base, working, unclear }: Changes,
 ): Promise<SaveAnswer> {
   const now = Date.now()
-  /** A write had no answer, and the version in whose place it was to come is gone: perhaps through it. */
+  /** The version in whose place a write was to come is gone: perhaps through that write, whose answer was lost. */
   let mayBeStored = false
   const failed = () => (mayBeStored ? 'unclear' : 'refused')
   for (let attempt = 0; attempt < mostAttempts; attempt += 1) {
@@ -38,20 +38,20 @@ export async function saveChanges(
     const published = rowOfChannel(rows, key)?.data ?? {}
     const newest = editableConfig(published)
     const isInForce = (saved: LiveConfig) => isSameDocument(merge(base, saved, newest), newest)
-    // An answer may be lost, and a request may arrive twice.
-    if (attempt > 0 && own && isInForce(working)) return published
+    if (mayBeStored && own && isInForce(working)) return published
     const merged = merge(unclear.findLast(isInForce) ?? base, working, newest)
 
     const from = own ? own.updated_at : null
     const next = carryOver(published, merged, now)
     const error = await table.write(key, next, from, versionAfter(from))
     if (!error) return next
-    if (error.isOutdated) continue
-    if (!error.isUnclear) return failed()
-    const isWithdrawn = from ? await table.withdraw(key, from).catch(() => null) : false
-    if (isWithdrawn) return failed()
-    mayBeStored = true
-    if (isWithdrawn === null) return failed()
+    if (error.isUnclear) {
+      const isWithdrawn = from ? await table.withdraw(key, from).catch(() => null) : false
+      if (isWithdrawn) return failed()
+      mayBeStored = true
+      if (isWithdrawn === null) return failed()
+    } else if (error.isOutdated) mayBeStored = true
+    else return failed()
   }
   return failed()
 }
