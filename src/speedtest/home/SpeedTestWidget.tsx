@@ -5,9 +5,9 @@ import { useI18n } from '#shell/i18n.tsx'
 import { useFocusKept } from '#shell/kit/stages.ts'
 import { trilingual } from '#shell/languages.ts'
 import { holdReload } from '#shell/reloadGuard.ts'
-import { useKeepForReturn, useReturned } from '#shell/returning.ts'
 import { listServers } from '#speedtest/engine/servers.ts'
 import { bringToTop } from './bringToTop.ts'
+import { useKeptTest, useReturnedTest } from './finishedTests.ts'
 import { PurposeServerPicker } from './PurposeServerPicker.tsx'
 import type { PurposeId } from './purposes.data.ts'
 import { loadWhatFollows, RunBlock, type TestTab } from './RunBlock.tsx'
@@ -17,17 +17,11 @@ import { createTestController } from './testController.ts'
 
 const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocidad')
 
-/** What comes back with the browser's Back, as from a guide that the result recommends. */
-interface FinishedTest {
-  controller: ReturnType<typeof createTestController>
-  tab: TestTab
-}
-
 /** The speed test as a visitor meets it: start, live panel, result, and a game beside all of it. */
 export function SpeedTestWidget() {
   const { lang, tr } = useI18n()
   const router = useRouter()
-  const returned = useReturned<FinishedTest>()
+  const returned = useReturnedTest()
   const [controller] = useState(
     () => returned?.controller ?? createTestController({ prepare: loadWhatFollows }),
   )
@@ -38,7 +32,7 @@ export function SpeedTestWidget() {
   const [tab, setTab] = useState<TestTab>(returned?.tab ?? 'result')
   const tabBar = useRef<HTMLDivElement>(null)
 
-  useKeepForReturn(view.state === 'done' ? ({ controller, tab } satisfies FinishedTest) : undefined)
+  useKeptTest(view.state === 'done' ? { controller, tab } : undefined)
   useEffect(() => controller.cancel, [controller])
   useState(endEarlyClicks)
   useEffect(repeatEarlyClick, [])

@@ -11,7 +11,6 @@ import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { holdReload } from '#shell/reloadGuard.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
-import { useKeepForReturn, useReturned } from '#shell/returning.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { gamePingLabel, rateLatency } from './latencyLabels.ts'
 import { runRadar } from './radar.ts'
@@ -66,13 +65,11 @@ export function RadarPage() {
 
 function Radar() {
   const { tr } = useI18n()
-  const returned = useReturned<Record<string, RowState>>()
-  const [rows, setRows] = useState<Record<string, RowState>>(returned ?? {})
+  const [rows, setRows] = useState<Record<string, RowState>>({})
   const [running, setRunning] = useState(false)
   const [offline, setOffline] = useState(false)
   const run = useRef<AbortController>(undefined)
   const isNew = Object.keys(rows).length === 0
-  useKeepForReturn(running ? undefined : rows)
   useEffect(() => () => run.current?.abort(), [])
   // A page that reloads by itself would take the figures with it.
   useEffect(() => (isNew ? undefined : holdReload()), [isNew])
