@@ -1,0 +1,58 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { hashPassword } from '../host/backend/passwords.ts'
+import type { LiveConfig } from '../src/game/model/live/state.ts'
+import { openSite, type Site } from './support/site.ts'
+
+const password = 'uma senha longa'
+let site: Site
+
+beforeAll(async () => {
+  site = await openSite()
+  await site.host.database.admin.query(
+    `with accounts as (insert into auth.users (email, encrypted_password)
+       select name || '@example.com', $1 from unnest(array['ana', 'bia']) as name returning id)
+     insert into public.user_roles (user_id, role) select id, 'admin' from accounts`,
+    [await hashPassword(password)],
+  )
+})
+afterAll(() => site.close())
+
+async function signIn(page: Page, name: string) {
+  await page.goto('/adm/entrar')
+  await page.getByLabel('E-mail').fill(`${name}@example.com`)
+  await page.getByLabel('Senha', { exact: true }).fill(password)
+  await page.getByRole('button', { name: 'Entrar' }).click()
+  await page.getByRole('button', { name: 'Loja e eventos' }).click()
+  await page.getByRole('button', { name: 'Eventos Temporadas' }).click()
+}
+const carrotsOf = (page: Page, day: number) =>
+  page.getByRole('group', { name: `Dia ${day}` }).getByLabel('Laranja')
+
+test('operators are asked before they lose work, leave none to the next one, and save side by side', async () => {
+  const page = await site.visit('/', { viewport: { width: 1366, height: 680 } })
+  await signIn(page, 'ana')
+  await carrotsOf(page, 1).fill('1')
+  const questions: string[] = []
+  page.on('dialog', (dialog) => {
+    questions.push(dialog.message())
+    return questions.length === 1 ? dialog.dismiss() : dialog.accept()
+  })
+  const leave = page.getByRole('button', { name: 'Sair' })
+  await leave.click()
+  expect(await carrotsOf(page, 1).inputValue()).toBe('1')
+  await leave.click()
+  await page.waitForURL((address) => !address.pathname.startsWith('/adm'))
+  expect(questions).toEqual(Array(2).fill(expect.stringMatching(/não salvas/)))
+
+  await signIn(page, 'bia')
+  const other = await site.visit('/', { viewport: { width: 1366, height: 680 } })
+  await signIn(other, 'ana')
+  await carrotsOf(page, 2).fill('222')
+  await carrotsOf(other, 3).fill('333')
+  const windows = [page, other]
+  await Promise.all(windows.map((each) => each.getByRole('button', { name: 'Salvar' }).click()))
+  await Promise.all(windows.map((each) => each.getByText('Salvo — já vale no jogo').waitFor()))
+  const { rows } = await site.host.database.admin.query<{ data: LiveConfig }>('select data from game_config')
+  expect(rows[0]?.data.daily?.days?.slice(0, 3).map(({ coins }) => coins)).toEqual([120, 222, 333])
+})
