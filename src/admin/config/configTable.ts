@@ -15,7 +15,10 @@ export interface ConfigRow {
 export interface ConfigTable {
   /** The channel's row and that of the web. */
   read: (key: string) => Promise<ConfigRow[]>
-  /** Puts a version in the place of the one that was read. `from` is null where there was no row. */
+  /**
+   * Puts a version in the place of the one that was read. `from` is null where there was no row; without any version
+   * it replaces whatever there is.
+   */
   write: (
     key: string,
     data: LiveConfig,

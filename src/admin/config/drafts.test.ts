@@ -292,25 +292,12 @@ const play: Play = async (steps) => {
 
 const names = [
   ...['price', 'text', 'day', 'topic', 'topic', 'element', 'element', 'save', 'save', 'save', 'open', 'open'],
-  ...[
-    'answer',
-    'answer',
-    'answer',
-    'answer',
-    'answer',
-    'answer',
-    'answer',
-    'answer',
-    'lose',
-    'lose',
-    'repeat',
-    'arrive',
-  ],
-  ...['restore', 'keep', 'import', 'leave', 'expire', 'enter', 'enter'],
+  ...['restore', 'keep', 'import', 'leave', 'expire', 'enter', 'enter', 'lose', 'lose', 'repeat', 'arrive'],
+  ...Array<string>(8).fill('answer'),
 ]
 
 test.each([
-  ['a version that was read during a save', 'open 0.9099, answer 0.5277, open 0.6182'],
+  ['a version that was read during a save', 'open 0.656, answer 0.2771, open 0.5746, save 0.7833'],
   [
     'topics that a backup has taken away, beside a new one',
     'open 0.5447, answer 0.2947, topic 0.6138, save 0.5116, topic 0.557, answer 0.2623, answer 0.4871, import 0.1453',

@@ -30,11 +30,14 @@ export async function saveChanges(
   const now = Date.now()
   /** The version in whose place a write was to come is gone: perhaps through that write, whose answer was lost. */
   let mayBeStored = false
+  let outdated: string | null | undefined
   const failed = () => (mayBeStored ? 'unclear' : 'refused')
   for (let attempt = 0; attempt < mostAttempts; attempt += 1) {
     const rows = await table.read(key).catch(() => null)
     if (!rows) return failed()
     const own = rows.find((row) => row.key === key)
+    // Nobody has replaced it, so it is he who may not.
+    if (outdated && own?.updated_at === outdated) return 'refused'
     const published = rowOfChannel(rows, key)?.data ?? {}
     const newest = editableConfig(published)
     const isInForce = (saved: LiveConfig) => isSameDocument(merge(base, saved, newest), newest)
@@ -50,8 +53,10 @@ export async function saveChanges(
       if (isWithdrawn) return failed()
       mayBeStored = true
       if (isWithdrawn === null) return failed()
-    } else if (error.isOutdated) mayBeStored = true
-    else return failed()
+    } else if (error.isOutdated) {
+      mayBeStored = true
+      outdated = from
+    } else return failed()
   }
   return failed()
 }
