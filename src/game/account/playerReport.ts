@@ -1,9 +1,9 @@
 import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
 import { getBestHeight, getBestStreak, getStars } from '#game/model/progress/records.ts'
-import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { numberOf } from '#game/model/rawData.ts'
-import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { channel } from '#shell/channel.ts'
 import { parseUserAgent } from '#shell/reporting/clientInfo.ts'
 import { isTrackable } from '#shell/reporting/trackable.ts'
@@ -45,8 +45,8 @@ export async function reportPlayerStats(force = false): Promise<void> {
 }
 
 export function describePlayer(ran: boolean): PlayerReport {
-  const { coins, owned, equipped, trail } = getWardrobe()
-  const { ruby, emerald, diamond, skins, relics } = loadGemWallet()
+  const { coins, owned, equipped, trail } = readWardrobe()
+  const { ruby, emerald, diamond, skins, relics } = readGemWallet()
   const { lang } = document.documentElement
   return {
     channel: channel(),

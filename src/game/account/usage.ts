@@ -1,6 +1,6 @@
-import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asRecord, wholeNumber } from '#game/model/rawData.ts'
-import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { localStore } from '#shell/storage.ts'
 
 type Counts = Readonly<Record<string, number>>
@@ -38,7 +38,7 @@ export function readUsage(): UsageCounters {
 /** Counts a run that has ended. */
 export function countRun(adventure: boolean, seconds: number): void {
   const usage = readUsage()
-  const { equipped, trail } = getWardrobe()
+  const { equipped, trail } = readWardrobe()
   const run = adventure ? 'runsAdv' : 'runsClassic'
   localStore.writeJson(usageKey, {
     ...usage,
@@ -53,7 +53,7 @@ export function countRun(adventure: boolean, seconds: number): void {
 
 /** The outfit that the player owns and wears. */
 export function wornSkin(): string | null {
-  const { skin, skins } = loadGemWallet()
+  const { skin, skins } = readGemWallet()
   return skin && skins.includes(skin) ? skin : null
 }
 

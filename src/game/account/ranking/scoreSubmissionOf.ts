@@ -1,8 +1,8 @@
 import type { Appearance } from '#game/model/appearance.ts'
 import type { CardLevels } from '#game/model/cards/cards.ts'
-import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { getFxMode } from '#game/model/settings/graphics.ts'
-import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import type { RunStats } from '#game/world/sim/types.ts'
 import type { ScoreSubmission } from './scoreSubmission.ts'
 
@@ -48,8 +48,8 @@ export function scoreSubmissionOf(
 }
 
 function presentLook() {
-  const { equipped, color, trail } = getWardrobe()
-  const { skin, skins } = loadGemWallet()
+  const { equipped, color, trail } = readWardrobe()
+  const { skin, skins } = readGemWallet()
   return { accessory: equipped, color, trail, skin: skin && skins.includes(skin) ? skin : null }
 }
 

@@ -2,9 +2,9 @@ import type { Appearance } from '#game/model/appearance.ts'
 import { type CardDef, type CardLevels, cardTable } from '#game/model/cards/cards.ts'
 import { type GemKind, gemKinds } from '#game/model/cost.ts'
 import { SEASON_PASS_THEMES } from '#game/model/pass/seasons.ts'
-import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { activeSet, setOfPiece } from '#game/model/sets/equipmentSets.ts'
-import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { type AchievementRecord, loadAchievements, recordAchievementCounters } from './engine.ts'
 import type { AchCounters } from './runningRun.ts'
 
@@ -104,7 +104,7 @@ export function recordOutfitSetAchievements(
     const { outfit, fur, accessory, trail } = theme.pieces
     return [outfit, fur, accessory, trail].every((id, slot) => id === pieces[slot])
   })
-  const owned = [...loadGemWallet().skins, ...getWardrobe().owned]
+  const owned = [...readGemWallet().skins, ...readWardrobe().owned]
   const ownsAll = pieces.every((id) => id !== null && owned.includes(id))
   const ownsSet = set !== undefined && ownsAll
   const ownsPass = pass !== undefined && ownsAll

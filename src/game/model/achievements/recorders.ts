@@ -1,12 +1,12 @@
-import { getWardrobe } from '#game/model/progress/wardrobe.ts'
-import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { readWardrobe } from '#game/model/progress/wardrobe.ts'
+import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { collectionCounts } from './collection.ts'
 import { type AchievementRecord, recordAchievementCounters } from './engine.ts'
 
 /** Counts what the player owns now. */
 export function recordOwnershipAchievements(): AchievementRecord {
-  const { skins, relics } = loadGemWallet()
-  return recordAchievementCounters({}, { ...collectionCounts(getWardrobe().owned, skins, relics) })
+  const { skins, relics } = readGemWallet()
+  return recordAchievementCounters({}, { ...collectionCounts(readWardrobe().owned, skins, relics) })
 }
 
 /** Counts a result that the ranking accepted. */

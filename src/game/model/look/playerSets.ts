@@ -1,6 +1,6 @@
 import { announce } from '#game/model/progress/announce.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
-import { equipColor, equipItem, equipTrail, getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { equipColor, equipItem, equipTrail, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import {
   activeSet,
   type EquipmentSet,
@@ -8,16 +8,16 @@ import {
   setPiecesWorn,
   setTable,
 } from '#game/model/sets/equipmentSets.ts'
-import { equipSkin, loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { equipSkin, readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { wornLook } from './wornLook.ts'
 
 /** A whole set has so many pieces. */
 const wholeSet = 4
 
 export function ownedSetPieces({ pieces }: EquipmentSet): Record<PieceSlot, boolean> {
-  const { owned } = getWardrobe()
+  const { owned } = readWardrobe()
   return {
-    skin: loadGemWallet().skins.includes(pieces.skin),
+    skin: readGemWallet().skins.includes(pieces.skin),
     color: owned.includes(pieces.color),
     acc: owned.includes(pieces.acc),
     trail: owned.includes(pieces.trail),

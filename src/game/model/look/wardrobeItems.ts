@@ -3,8 +3,8 @@ import { customCreations } from '#game/model/catalog/customCreations.ts'
 import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { type SkinDef, skinCatalog } from '#game/model/catalog/skins.ts'
 import { announce } from '#game/model/progress/announce.ts'
-import { equipColor, equipItem, equipTrail, getWardrobe } from '#game/model/progress/wardrobe.ts'
-import { activeRelics, equipSkin, loadGemWallet, setRelicStored } from '#game/model/wallet/gemWallet.ts'
+import { equipColor, equipItem, equipTrail, readWardrobe } from '#game/model/progress/wardrobe.ts'
+import { activeRelics, equipSkin, readGemWallet, setRelicStored } from '#game/model/wallet/gemWallet.ts'
 import { type RelicDef, relicTable } from '#game/model/wallet/relics.ts'
 import { wornLook } from './wornLook.ts'
 
@@ -17,14 +17,14 @@ export function ownedWardrobeItems(
   category: WardrobeCategory,
 ): readonly (SkinDef | CatalogItem | RelicDef)[] {
   if (category === 'skins') {
-    const { skins } = loadGemWallet()
+    const { skins } = readGemWallet()
     return skinCatalog.filter(({ id }) => skins.includes(id))
   }
   if (category === 'relics') {
-    const { relics } = loadGemWallet()
+    const { relics } = readGemWallet()
     return relicTable.filter(({ id }) => relics.includes(id))
   }
-  const owned = new Set(getWardrobe().owned)
+  const owned = new Set(readWardrobe().owned)
   return [...CATALOG, ...customCreations].filter(({ id }) => owned.has(id) && categoryOf(id) === category)
 }
 

@@ -3,7 +3,7 @@ import { useObservable } from '#shell/useObservable.ts'
 import { progressEvents } from './announce.ts'
 
 /**
- * What a function reads from the player's progress: `useStored(getWardrobe)`. Everybody gets the same object until
+ * What a function reads from the player's progress: `useStored(readWardrobe)`. Everybody gets the same object until
  * progress changes. Name the window event of other stored things: `useStored(getFxLevels, screenFxEvent)`. A
  * function that is made while drawing reads anew at every drawing.
  */

@@ -24,19 +24,23 @@ export interface Wardrobe {
 /** Every player owns these. */
 export const STARTER_ITEMS: readonly string[] = ['bow_blue', 'bowtie_green', 'trail_dust', 'fur_caramel']
 
+/** The wardrobe for those who change it: with what is owed for withdrawn items. */
 export function getWardrobe(): Wardrobe {
   payRefunds()
   return readWardrobe()
 }
 
-/** Pays for withdrawn items. Every reading of a purse calls this first. */
+/**
+ * Pays for withdrawn items: as the game opens, when another copy of the progress was adopted, and before every change of
+ * a purse.
+ */
 export function payRefunds(): void {
   if (applyLegacyRefund(isItch())) mirrorWardrobe(readWardrobe())
 }
 
 /**
- * The wardrobe without a refund before it. For those who hold the wallet already and will store it: a refund that
- * succeeds only now would pay into the stored wallet, and be lost with it.
+ * The wardrobe as it is kept. Reading changes nothing. It is also for those who hold the wallet already and will store
+ * it: a refund that succeeds only now would pay into the stored wallet, and be lost with it.
  */
 export function readWardrobe(): Wardrobe {
   return normalizeWardrobe(localStore.readJson(wardrobeKey))

@@ -24,6 +24,12 @@ export interface GemWallet extends Record<GemKind, number> {
 /** An outfit of early versions that became a fur. */
 const oldCaramelOutfit = 'caramel'
 
+/** The wallet as it is kept. Reading changes nothing. */
+export function readGemWallet(): GemWallet {
+  return sanitizeGemWallet(localStore.readJson(gemsKey))
+}
+
+/** The wallet for those who change it: with what is owed for withdrawn items, and without an outfit of early versions. */
 export function loadGemWallet(): GemWallet {
   payRefunds()
   const stored = asRecord(localStore.readJson(gemsKey))
@@ -51,7 +57,7 @@ export function addGems(gems: Partial<Record<GemKind, number>>): void {
 }
 
 /** The relics that a Roguelike run carries. */
-export function activeRelics(wallet: Readonly<GemWallet> = loadGemWallet()): string[] {
+export function activeRelics(wallet: Readonly<GemWallet> = readGemWallet()): string[] {
   return wallet.relics.filter((id) => !wallet.stored.includes(id))
 }
 

@@ -7,9 +7,9 @@ import { skinCatalog } from '#game/model/catalog/skins.ts'
 import type { GemKind } from '#game/model/cost.ts'
 import { claimedMissionCount } from '#game/model/missions/record.ts'
 import { getBest, getBestStreak } from '#game/model/progress/records.ts'
-import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asRecord, numberOf } from '#game/model/rawData.ts'
-import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
 export interface CareerSection {
@@ -31,8 +31,8 @@ export function careerSections(c: Readonly<Record<string, number>>, earned: numb
   const sum = (metrics: readonly string[]) => metrics.reduce((all, metric) => all + (c[metric] ?? 0), 0)
   const best = asRecord(getBest())
   const adventureBest = asRecord(loadAdventureBest())
-  const owned = [...new Set(getWardrobe().owned)]
-  const { skins } = loadGemWallet()
+  const owned = [...new Set(readWardrobe().owned)]
+  const { skins } = readGemWallet()
   return [
     {
       name: trilingual('Jornada', 'Journey', 'Viaje'),

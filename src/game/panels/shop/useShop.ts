@@ -8,10 +8,10 @@ import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
 import { equipWardrobeItem, storeAllPieces, type WardrobeCategory } from '#game/model/look/wardrobeItems.ts'
 import { type WornLook, wornLook } from '#game/model/look/wornLook.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
-import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { isOffered } from '#game/model/shop/offers.ts'
 import { buyRelic, buySkin, buyWardrobeItem } from '#game/model/shop/purchases.ts'
-import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import {
   findWare,
   listedWares,
@@ -36,7 +36,7 @@ export type Shop = ReturnType<typeof useShop>
 export function useShop() {
   useLiveConfig()
   useRedraw(redrawMs)
-  const possessions = { wardrobe: useStored(getWardrobe), wallet: useStored(loadGemWallet) }
+  const possessions = { wardrobe: useStored(readWardrobe), wallet: useStored(readGemWallet) }
   const worn = useStored(wornLook)
   const [tab, setTab] = useState<ShopTab>('skins')
   const [choices, setChoices] = useState(() => choicesOf(wornLook(), possessions))
@@ -156,7 +156,7 @@ function buyItem(id: string): boolean {
 }
 
 function isOwned(tab: ShopTab, id: string): boolean {
-  return ownedIds(tab, { wardrobe: getWardrobe(), wallet: loadGemWallet() }).includes(id)
+  return ownedIds(tab, { wardrobe: readWardrobe(), wallet: readGemWallet() }).includes(id)
 }
 
 const categories: Readonly<Record<ShopTab, WardrobeCategory>> = {

@@ -3,10 +3,10 @@ import { newRunCounters } from '#game/model/achievements/finishedRun.ts'
 import type { Appearance } from '#game/model/appearance.ts'
 import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
 import { getBestHeight } from '#game/model/progress/records.ts'
-import { getWardrobe } from '#game/model/progress/wardrobe.ts'
+import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asRecord, numberOf } from '#game/model/rawData.ts'
 import type { RankPlacement } from '#game/model/runOutcome.ts'
-import { activeRelics, initSkinAndFur, loadGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { activeRelics, initSkinAndFur, readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { HudTexts } from '#game/screen/hud/hudTexts.ts'
 import {
   formatFor,
@@ -234,8 +234,8 @@ export class GameController implements Observable<GameState> {
   }
 
   private presentLook(): Appearance {
-    const { skin, skins } = loadGemWallet()
-    const { color, trail } = getWardrobe()
+    const { skin, skins } = readGemWallet()
+    const { color, trail } = readWardrobe()
     const { adventure, settings } = this.view()
     return {
       skin: skin !== null && skins.includes(skin) ? skin : null,
@@ -438,7 +438,7 @@ export class GameController implements Observable<GameState> {
   /** Puts on the hero what is stored. */
   private dress(): void {
     initSkinAndFur()
-    const { equipped, trail } = getWardrobe()
+    const { equipped, trail } = readWardrobe()
     this.world.accessory = equipped
     this.world.trail = trail
     this.relics = activeRelics()
