@@ -139,6 +139,11 @@ test.each([
   await userEvent.keyboard('p')
   await expect.element(button('Continuar').first()).toBeVisible()
   expect(overlaps(`${climb}, .zorbo-pause-clock > p, .zorbo-pause-screen .zorbo-play-btn`)).toEqual([])
+  const long: Record<string, string> = { time: '12:34', height: '12.345', score: '123.456', carrots: '1.234' }
+  for (const number of document.querySelectorAll<HTMLElement>('[data-number]')) {
+    number.querySelector('b')!.textContent = long[number.dataset.number!] ?? '34'
+  }
+  expect(overlaps('[data-number], .zorbo-controls .zorbo-key')).toEqual([])
 })
 
 test.each(['lobby', 'climb'])('on a small phone, news of a badge lies on no key of the %s', async (place) => {
