@@ -63,13 +63,14 @@ function isTestServer(entry: Partial<TestServer> | null): entry is TestServer {
 
 /** The best server that answers, or null when none does. */
 export async function pickBestServer(signal?: AbortSignal): Promise<ServerProbe | null> {
-  const answering = (await probeServers(signal)).filter(({ latency }) => latency !== null)
-  return answering.toSorted((a, b) => rank(a) - rank(b))[0] ?? null
+  return bestProbe(await probeServers(signal))
 }
 
-/** Lower is better: capacity makes up for some latency. */
-function rank({ latency, server }: ServerProbe): number {
-  return (latency ?? 0) - (server.capacity ?? 0) / 2
+/** The best of those that answered. Capacity makes up for some latency. */
+export function bestProbe(probes: readonly ServerProbe[]): ServerProbe | null {
+  const rank = ({ latency, server }: ServerProbe) => (latency ?? 0) - (server.capacity ?? 0) / 2
+  const answering = probes.filter(({ latency }) => latency !== null)
+  return answering.toSorted((a, b) => rank(a) - rank(b))[0] ?? null
 }
 
 /** Looks at every server at once, in list order. */

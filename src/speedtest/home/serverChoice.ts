@@ -1,4 +1,4 @@
-import { isDomesticServer, type ServerProbe, type TestServer } from '#speedtest/engine/servers.ts'
+import { bestProbe, isDomesticServer, type ServerProbe, type TestServer } from '#speedtest/engine/servers.ts'
 import type { PurposeId } from './purposes.data.ts'
 
 /** `auto`, or the id of the server the visitor picked. */
@@ -19,16 +19,13 @@ export function chooseTestServer(
   selection: ServerSelection,
   servers: readonly TestServer[],
 ): TestServer | null {
-  const answering = probes.flatMap(({ server, latency }) =>
-    latency === null ? [] : { server, rank: latency - (server.capacity ?? 0) / 2 },
-  )
+  const answering = probes.filter(({ latency }) => latency !== null)
   if (selection !== 'auto') {
     return answering.find(({ server }) => server.server_id === selection)?.server ?? null
   }
   const suitedIds = new Set(serversForPurpose(purpose, servers).map(({ server_id }) => server_id))
   const suited = answering.filter(({ server }) => suitedIds.has(server.server_id))
-  const pool = suited.length > 0 ? suited : answering
-  return pool.toSorted((a, b) => a.rank - b.rank)[0]?.server ?? null
+  return bestProbe(suited.length > 0 ? suited : answering)?.server ?? null
 }
 
 /** The picker's list: suited servers of a region whose name or place contains the query. */

@@ -29,6 +29,7 @@ import { asRecord, numberOf } from '#game/model/rawData.ts'
 import type { RunGoalsResult } from '#game/model/runOutcome.ts'
 import { addGems } from '#game/model/wallet/gemWallet.ts'
 import type { GameWorld } from '#game/world/gameWorld.ts'
+import { coinsOfCarrots } from '#game/world/sim/worldOps.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
 import { storeAtOnce } from '#shell/storage.ts'
@@ -48,7 +49,7 @@ function payRun(world: GameWorld, run: RunNotes): RunResults {
 
   const pass = hasTime ? addToPass(stats.height) : null
   completeLook(world, run)
-  const earned = Math.max(0, Math.round(stats.carrots * world.P.coinMul) + (adventure ? world.bonusCoins : 0))
+  const earned = adventure ? world.runCoins() : coinsOfCarrots(world)
   addCoins(earned)
   addGems(world.gems)
   addStars(world.starsCollected)

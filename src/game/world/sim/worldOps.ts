@@ -225,6 +225,7 @@ export function spend(world: WorldSim, coins: number): number {
   return paid
 }
 
-function coinsOfCarrots({ stats, P }: WorldSim): number {
+/** What the carrots held are worth. */
+export function coinsOfCarrots({ stats, P }: WorldSim): number {
   return Math.round(stats.carrots * P.coinMul)
 }
