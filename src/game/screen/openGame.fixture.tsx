@@ -12,13 +12,17 @@ import { GameScreen } from './GameScreen.tsx'
  */
 export async function openGame(
   props: Partial<ComponentProps<typeof GameScreen>> = {},
-  { hasNews = false } = {},
+  { hasNews = false, isStill = true } = {},
 ) {
   if (!hasNews) hearNews()
-  const real = window.matchMedia.bind(window)
-  vi.spyOn(window, 'matchMedia').mockImplementation((query) =>
-    real(query === '(prefers-reduced-motion: reduce)' ? 'all' : query),
-  )
+  if (isStill) {
+    const real = window.matchMedia.bind(window)
+    vi.spyOn(window, 'matchMedia').mockImplementation((query) =>
+      real(query === '(prefers-reduced-motion: reduce)' ? 'all' : query),
+    )
+  } else {
+    sessionStorage.setItem('zorboclimb.splash', '1')
+  }
   const routeTree = createRootRoute({ component: () => <GameScreen testDone={false} {...props} /> })
   const router = createRouter({ routeTree, history: createMemoryHistory() })
   return render(<RouterProvider router={router} />)

@@ -1,10 +1,11 @@
 import { lastWardrobeInput } from '#game/kit/wardrobeInput.ts'
 import { shouldSkipFrame } from '#game/model/performance.ts'
 import { pushTrailPoint } from '#game/model/sets/trailRecorder.ts'
+import { keepHeroClear } from '#game/screen/stage/heroStand.ts'
 import { layWardrobeOut } from '#game/screen/stage/wardrobeLayout.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
-import { introCameraMs, introPose, introWeights } from './lobbyPose.ts'
+import { cameraTowards, introCameraMs, introPose, introWeights } from './lobbyPose.ts'
 import type { Picture } from './picture.ts'
 import type { Cancel, Clock, GamePage } from './surroundings.ts'
 import { isCovering } from './whatShows.ts'
@@ -28,6 +29,7 @@ export function startLobbyLoop(
   let last = Number.NEGATIVE_INFINITY
   let drawnAt = Number.NEGATIVE_INFINITY
   let layout = -1
+  const standing = keepHeroClear(world, parts)
   let placeBrand = brandPlacer(parts)
   resetLobby(parts)
 
@@ -65,12 +67,20 @@ export function startLobbyLoop(
       const weights = introWeights(sinceSplash, isStill)
       const target = panel === 'wardrobe' ? 1 : 0
       game.wardrobeZoom = cameraTowards(target, game.wardrobeZoom, passedMs)
-      approach(pose, isStill ? 0 : game.wardrobeZoom, world.viewHeight)
-      pose.cameraY += (1 - weights.camera) * world.viewHeight * 2.4
-      isMoving ||= weights.camera < 1 || game.wardrobeZoom !== target
-
       const isNewLayout = layout !== picture.layouts
       layout = picture.layouts
+      if (panel === null) {
+        const usual = { ...pose }
+        approach(usual, 0, world.viewHeight)
+        standing.look(usual, now, isNewLayout, isStill)
+      }
+      const stand = standing.step(passedMs)
+      const near = isStill ? 0 : game.wardrobeZoom
+      approach(pose, near, world.viewHeight)
+      pose.zoom *= 1 + (stand.size - 1) * (1 - near)
+      pose.cameraY += stand.cameraY * (1 - near) + (1 - weights.camera) * world.viewHeight * 2.4
+      isMoving ||= weights.camera < 1 || game.wardrobeZoom !== target || stand.isMoving
+
       if (isNewLayout) placeBrand = brandPlacer(parts)
       showLobby(parts, weights.controls)
       placeBrand(weights)
@@ -90,12 +100,6 @@ export function startLobbyLoop(
     cancel()
     resetLobby(parts)
   }
-}
-
-/** An eighth of the way in each sixtieth of a second. It arrives, so that what it shows can be painted once. */
-function cameraTowards(target: number, now: number, passedMs: number): number {
-  const next = target + (now - target) * 0.88 ** (passedMs / (1000 / 60))
-  return Math.abs(target - next) < 0.002 ? target : next
 }
 
 /** Takes the lobby's camera near to the hero while he is dressed; else he stands a little lower. */

@@ -19,6 +19,12 @@ export function smootherstep(x: number): number {
   return x ** 3 * (x * (6 * x - 15) + 10)
 }
 
+/** An eighth of the way in each sixtieth of a second. It arrives, so that what it shows can be painted once. */
+export function cameraTowards(target: number, now: number, passedMs: number): number {
+  const next = target + (now - target) * 0.88 ** (passedMs / (1000 / 60))
+  return Math.abs(target - next) < 0.002 ? target : next
+}
+
 /** How far camera, controls, dock and wordmark have come, each from 0 to 1. */
 export function introWeights(msSinceSplash: number, reducedMotion: boolean) {
   if (reducedMotion) return { camera: 1, controls: 1, dock: 1, logo: 1 }

@@ -50,9 +50,12 @@ export function LobbyHome() {
       className={`zorbo-home zorbo-live-home ${shown.lobbyIsNarrow ? 'zorbo-visual-open' : ''} ${homecoming === 'arriving' ? 'zorbo-fade-enter' : ''} ${shown.lobbyTakesInput ? '' : 'pointer-events-none'}`}
     >
       <div className="zorbo-home-controls">
-        <div className="flex items-center justify-center gap-2">
-          <Record />
-          <SteeringHint />
+        <div className="zorbo-home-news">
+          <div className="zorbo-home-record">
+            <Record />
+            <SteeringHint />
+          </div>
+          {adventure && <RelicNote />}
         </div>
         <fieldset aria-label={tr(texts.mode)} className="zorbo-modes">
           {[false, true].map((isAdventure) => (
@@ -66,7 +69,6 @@ export function LobbyHome() {
             </button>
           ))}
         </fieldset>
-        {adventure && <RelicNote />}
         {shown.playButton && (
           <button
             ref={play}
@@ -180,7 +182,7 @@ function RelicNote() {
     audioEngine.sfx('ui')
   }
   return (
-    <p className="zorbo-chip pr-1!">
+    <p className="zorbo-chip zorbo-relics-on pr-1!">
       <GoalIcon kind="box" size={16} />
       {tr(texts.relics)}
       <button

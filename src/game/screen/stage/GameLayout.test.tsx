@@ -1,10 +1,11 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, type MockInstance, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { achievementsEvent } from '#game/model/achievements/engine.ts'
 import { announce } from '#game/model/progress/announce.ts'
 import { saveBestHeight } from '#game/model/progress/records.ts'
 import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
+import { GameWorld } from '#game/world/gameWorld.ts'
 import '#shell/theme.css'
 import { openGame, playASecondAndPause } from '#game/screen/openGame.fixture.tsx'
 
@@ -98,13 +99,10 @@ test.each([
   await page.viewport(width, height)
   fillPills()
   await openGame()
-  const lobby = '.zorbo-opening-brand, .zorbo-home-controls > *, .zorbo-pills > *, .zorbo-dock'
+  const lobby =
+    '.zorbo-opening-brand, .zorbo-home-controls > *, .zorbo-home-news > *, .zorbo-pills > *, .zorbo-dock'
   await expect.element(button('Escalar!')).toBeVisible()
   await expect.poll(() => overlaps(lobby)).toEqual([])
-  // On a low field the hero stands between the record and its key.
-  const middle = document.querySelector('.zorbo-home-controls')!.getBoundingClientRect()
-  const record = document.querySelector('.zorbo-home .zorbo-chip')!.getBoundingClientRect()
-  if (height === 640) expect(record.right).toBeLessThan(middle.x + middle.width / 2 - 16)
   await button('Roguelike').click()
   await expect.poll(() => overlaps(lobby)).toEqual([])
 
@@ -113,6 +111,30 @@ test.each([
     '.zorbo-key, .zorbo-perks-compact, .zorbo-perks-line, .zorbo-visual-top, .zorbo-visual-row, .zorbo-visual-zoom, .zorbo-visual-store, .zorbo-dock'
   await expect.element(button('Guardar tudo')).toBeVisible()
   await expect.poll(() => overlaps(wardrobe)).toEqual([])
+})
+
+describe.each([
+  [360, 640],
+  [390, 740],
+  [740, 360],
+  [1366, 680],
+])('at %i × %i, nothing covers the hero in the lobby', (width, height) => {
+  test.each<[string, { isRich?: boolean; besideTest?: boolean; isStill?: boolean }]>([
+    ['of a newcomer', {}],
+    ['of a newcomer without motion', { isStill: true }],
+    ['of a rich player', { isRich: true }],
+    ['of a newcomer beside a speed test', { besideTest: true }],
+    ['of a rich player beside a speed test', { isRich: true, besideTest: true }],
+  ])('%s', async (_, { isRich, besideTest, isStill = false }) => {
+    await page.viewport(width, height)
+    if (isRich) fillPills()
+    const drawing = vi.spyOn(GameWorld.prototype, 'draw')
+    await openGame({ besideTest }, { isStill })
+    await expect.element(button('Escalar!')).toBeVisible()
+    await expect.poll(() => coversOfHero(drawing)).toEqual([])
+    await button('Roguelike').click()
+    await expect.poll(() => coversOfHero(drawing)).toEqual([])
+  })
 })
 
 test.each([
@@ -214,6 +236,24 @@ test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
 function fillPills(): void {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-10-05T15:00Z') })
   becomeRichPlayer()
+}
+
+/** What lies on the hero as he was drawn last. */
+function coversOfHero({ mock }: MockInstance<GameWorld['draw']>): string[] {
+  const [, width, height, , , pose] = mock.lastCall!
+  const world = mock.contexts.at(-1) as GameWorld
+  const { x, y, s } = world.zorboScreen(width, height, { ...pose, hop: 0 })
+  const picture = document.querySelector('.zorbo-canvas')!.getBoundingClientRect()
+  const perPixel = height / picture.height
+  const [left, right] = [x - 15 * s, x + 15 * s].map((edge) => picture.left + edge / perPixel)
+  const [top, bottom] = [y - 50 * s, y].map((edge) => picture.top + edge / perPixel)
+  const controls = '.zorbo-home :is(.zorbo-chip, button), .zorbo-pills > *, .zorbo-key, .zorbo-dock'
+  return [...document.querySelectorAll<HTMLElement>(controls)]
+    .filter((element) => {
+      const box = element.getBoundingClientRect()
+      return box.left < right! && box.right > left! && box.top < bottom! && box.bottom > top!
+    })
+    .map((element) => element.textContent || element.className)
 }
 
 /** Which of the elements that can be seen lie on each other, or beyond the window's edge. */

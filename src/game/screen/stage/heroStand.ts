@@ -1,0 +1,81 @@
+import type { GameParts } from '#game/screen/control/gameParts.ts'
+import { cameraTowards } from '#game/screen/control/lobbyPose.ts'
+import type { PresentationPose } from '#game/world/sim/types.ts'
+import type { WorldSim } from '#game/world/sim/worldSim.ts'
+
+/** How the lobby's camera differs from its usual place: how large the hero gets, and how far it moves, in world units. */
+interface HeroStand {
+  size: number
+  cameraY: number
+}
+
+type World = Pick<WorldSim, 'zorboScreen'>
+
+/** The lobby's controls change seldom. */
+const lookEveryMs = 200
+
+/** His size with his ears, in world units. */
+const heroSize = { width: 44, height: 54 }
+/** Between him and what stands above or below him, in CSS pixels. */
+const air = 4
+/** However little room there is, one should recognise him. */
+const leastSize = 0.45
+
+const lobbyControls =
+  '.zorbo-controls :is(.zorbo-key, .zorbo-pills > *), .zorbo-home :is(.zorbo-chip, .zorbo-share, .zorbo-modes, .zorbo-play-btn), .zorbo-dock, .zorbo-global-notice'
+
+/** Lets the hero stand in the lobby where nothing covers him. He glides there when its controls change. */
+export function keepHeroClear(world: World, parts: GameParts) {
+  let lookedAt = Number.NEGATIVE_INFINITY
+  let wanted: HeroStand = { size: 1, cameraY: 0 }
+  let { size, cameraY } = wanted
+  return {
+    look(usualPose: PresentationPose, now: number, isNewLayout: boolean, isStill: boolean): void {
+      if (!isNewLayout && now - lookedAt < lookEveryMs) return
+      lookedAt = now
+      wanted = findRoom(world, usualPose, parts)
+      if (isNewLayout || isStill) ({ size, cameraY } = wanted)
+    },
+    step(passedMs: number): HeroStand & { isMoving: boolean } {
+      size = cameraTowards(wanted.size, size, passedMs)
+      cameraY = cameraTowards(wanted.cameraY, cameraY, passedMs)
+      return { size, cameraY, isMoving: size !== wanted.size || cameraY !== wanted.cameraY }
+    },
+  }
+}
+
+/** Looks for the largest gap between the controls that lie above and below each other where he stands. */
+function findRoom(world: World, usualPose: PresentationPose, { section, canvas }: GameParts): HeroStand {
+  const picture = canvas.current
+  if (!picture || !section.current) return { size: 1, cameraY: 0 }
+  const box = picture.getBoundingClientRect()
+  const perPixel = picture.height / box.height
+  const placeOf = (pose: PresentationPose) =>
+    world.zorboScreen(picture.width, picture.height, { ...pose, hop: 0 })
+  const usual = placeOf(usualPose)
+  const centre = box.left + usual.x / perPixel
+  const halfWidth = (heroSize.width * usual.s) / perPixel / 2
+
+  const gap = { top: box.top, bottom: box.top }
+  let free = box.top
+  const covers = coversOf(section.current, centre - halfWidth, centre + halfWidth)
+  for (const { top, bottom } of [...covers, { top: box.bottom, bottom: box.bottom }]) {
+    if (top - free > gap.bottom - gap.top) Object.assign(gap, { top: free, bottom: top })
+    free = Math.max(free, bottom)
+  }
+  const ceiling = (gap.top + air - box.top) * perPixel
+  const floor = (gap.bottom - air - box.top) * perPixel
+  const height = heroSize.height * usual.s
+  const size = Math.max(leastSize, Math.min(1, (floor - ceiling) / height))
+  const feet = Math.min(floor, Math.max(usual.y, ceiling + height * size))
+  const smaller = placeOf({ ...usualPose, zoom: (usualPose.zoom ?? 1) * size })
+  return { size, cameraY: (feet - smaller.y) / smaller.s }
+}
+
+/** What lies between these two lines, from above to below. */
+function coversOf(section: HTMLElement, left: number, right: number): DOMRect[] {
+  return [...section.querySelectorAll(lobbyControls)]
+    .map((element) => element.getBoundingClientRect())
+    .filter((box) => box.width > 0 && box.left < right && box.right > left)
+    .sort((a, b) => a.top - b.top)
+}
