@@ -33,10 +33,10 @@ test.each([
   await page.context().close()
 })
 
-test.each([phone, laptop])(
-  'what became of a test comes into sight in a window of $width × $height',
-  async (viewport) => {
-    const page = await site.visit('/', { viewport })
+test.each([{ viewport: phone }, { viewport: laptop, reducedMotion: 'reduce' }] as const)(
+  'what became of a test comes into sight in a window of $viewport.width × $viewport.height',
+  async (visitor) => {
+    const page = await site.visit('/', visitor)
     const start = page.getByRole('button', { name: 'INICIAR TESTE' })
     const cancel = page.getByRole('button', { name: 'Cancelar' })
     const noAnswer = page.getByRole('alert').filter({ hasText: 'Nenhum servidor de teste respondeu.' })
