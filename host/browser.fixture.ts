@@ -160,9 +160,10 @@ export class PlayedBrowser<Code> {
 /** By how much the time of all has moved on. */
 export const passedTime = { ms: 0 }
 
+const RealDate = Date
+
 /** The clock of the device on which code runs. */
 function stubClocks(): void {
-  const RealDate = globalThis.Date
   const now = () => RealDate.now() + passedTime.ms + (current.getStore()?.browser.clockAheadMs ?? 0)
   const construct = (_: unknown, args: [], newTarget: NewableFunction) =>
     Reflect.construct(RealDate, args.length > 0 ? args : [now()], newTarget)

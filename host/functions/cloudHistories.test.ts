@@ -92,6 +92,10 @@ test.each([
     'give a present 0.1, sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, climb 0.8, climb 0.8005, claim a level 0.1, claim a level 0.1005, reach and claim a goal 0.1, reach and claim a goal 0.1005, buy something 0.1, buy something 0.1005',
   ],
   [
+    'a sign-out without room for it, after a day that was claimed twice',
+    'sign in 0.1, finish all 0.1, claim the day 0.1, set the clock ahead 0.1, lose the network 0.1, climb 0.9, claim the day 0.1, fill the device 0.1, sign out 0.1, wait long 0.1',
+  ],
+  [
     'two goals that two devices claim in different orders',
     'sign in 0.1, sign in 0.1005, finish all 0.1, reach and claim a goal 0.1, reach and claim a goal 0.5005',
   ],

@@ -1,7 +1,6 @@
-import { ownerKey, signInKey } from '#game/model/progress/keys.ts'
+import { oncePaymentsKey, ownerKey, signInKey } from '#game/model/progress/keys.ts'
 import { payRefunds } from '#game/model/progress/wardrobe.ts'
 import { asList, asRecord } from '#game/model/rawData.ts'
-import { oncePaymentsKey } from '#game/model/wallet/oncePayments.ts'
 import { localStore, storeTogether } from '#shell/storage.ts'
 import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
 import type { SyncBatch } from './syncBatch.ts'

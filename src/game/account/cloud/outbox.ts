@@ -1,5 +1,6 @@
+import { oncePaymentsKey } from '#game/model/progress/keys.ts'
 import { isRecord } from '#game/model/rawData.ts'
-import { oncePaymentsKey, readOncePayments } from '#game/model/wallet/oncePayments.ts'
+import { readOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { type StoredTexts, storeTogether } from '#shell/storage.ts'
 import {
   baseKey,

@@ -5,5 +5,7 @@ export const starsKey = 'zorboclimb.stars.v1'
 
 /** Holds the id of the account to which the progress on this device belongs. */
 export const ownerKey = 'zorboclimb.owner'
+/** Holds what was paid, since device and cloud last agreed, for things that an account gets once. */
+export const oncePaymentsKey = 'zorboclimb.once-paid.v1'
 /** Holds what was on this device when somebody signed in, until their cloud copy has been loaded. */
 export const signInKey = 'zorboclimb.signed-in.v1'

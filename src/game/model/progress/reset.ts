@@ -1,5 +1,5 @@
 import { localStore, type StoredTexts, storeTogether } from '#shell/storage.ts'
-import { ownerKey } from './keys.ts'
+import { oncePaymentsKey, ownerKey, signInKey } from './keys.ts'
 import { gameKeyPrefix, storedKey } from './storedKeys.ts'
 import { clearMirror, storageUnavailable } from './wardrobeMirror.ts'
 
@@ -33,13 +33,17 @@ function isWipedKey(key: string, keepBackupId: boolean): boolean {
   return key.startsWith(gameKeyPrefix) && !isKept
 }
 
+/** Without these, the cloud save would misread the progress. */
+const progressNotes: readonly string[] = [oncePaymentsKey, signInKey]
+
 function store(texts: StoredTexts): void {
   if (storeTogether(texts)) return
   // A full storage has no room to note the change. Whatever is no progress goes first: a fetched configuration alone
   // can fill megabytes.
   const { [ownerKey]: owner = null, ...others } = texts
   const removed = Object.keys(others).filter((key) => texts[key] === null)
-  for (const key of removed) if (storedKey(key)?.cloud === null) localStore.remove(key)
+  const isProgress = (key: string) => storedKey(key)?.cloud !== null || progressNotes.includes(key)
+  for (const key of removed) if (!isProgress(key)) localStore.remove(key)
   if (storeTogether(texts)) return
 
   // Then key by key, and nobody's while it lasts: should the page die, no account takes the gap for a loss.

@@ -1,5 +1,5 @@
 import type { CostRecord } from '#game/model/cost.ts'
-import { ownerKey, signInKey } from '#game/model/progress/keys.ts'
+import { oncePaymentsKey, ownerKey, signInKey } from '#game/model/progress/keys.ts'
 import { asList } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 
@@ -16,9 +16,6 @@ export interface OncePayment {
   /** What the player got; below 0 what it cost. */
   amounts: CostRecord
 }
-
-/** Holds the payments since device and cloud last agreed. */
-export const oncePaymentsKey = 'zorboclimb.once-paid.v1'
 
 export function readOncePayments(): readonly OncePayment[] {
   return asList(localStore.readJson(oncePaymentsKey)) as readonly OncePayment[]
