@@ -15,6 +15,7 @@ import {
 import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
 import type { OncePayment } from '#game/model/wallet/oncePayments.ts'
 import { changeBalances } from './grants.ts'
+import { larger, mergeAchievements } from './mergeProgress.ts'
 import {
   achievementsIn,
   nonNegative,
@@ -67,7 +68,7 @@ export function addChanges(record: ProgressRecord, sent: SyncBatch, now = Date.n
     besth: larger(record.besth, batch.besth),
     beststreak: larger(record.beststreak, batch.beststreak),
     missionDone: larger(record.missionDone, batch.missionDone),
-    achievements: addAchievements(achievementsIn(record), batch),
+    achievements: mergeAchievements(achievementsIn(record), batch),
     prefs: { ...syncedPrefs(record.prefs), ...syncedPrefs(batch.prefs) },
     daily: mergeDailyRecords(withTrueDay(record.daily, now), batch.daily),
     ...addDays(record, batch),
@@ -132,7 +133,8 @@ interface DatedBatch extends SyncBatch {
 /** A clock may be ahead. Nobody could claim a reward any more until the day comes that it names. */
 export function withTrueDays(batch: SyncBatch, now = Date.now()): DatedBatch {
   const aheadMs = numberOf(batch.at) - now
-  const once = (asList(batch.once).filter(isRecord) as unknown as readonly OncePayment[]).map((payment) =>
+  const paid = asList(batch.once).filter((payment): payment is OncePayment => isRecord(payment))
+  const once = paid.map((payment) =>
     payment.list === 'days' ? { ...payment, id: trueDay(String(payment.id), now, aheadMs) } : payment,
   )
   const daily = batch.daily !== undefined && { daily: withTrueDay(batch.daily, now, aheadMs) }
@@ -151,10 +153,6 @@ function trueDay(day: string, now: number, aheadMs: number): string {
   return saoPauloDate(new Date(Number.isNaN(noon) ? now : clamp(noon - aheadMs, 0, now)))
 }
 
-function larger(a: unknown, b: unknown): number {
-  return Math.max(nonNegative(a), nonNegative(b))
-}
-
 /** What the device put on or took off. A slot that it didn't touch stays as it is. */
 function worn(batch: SyncBatch, stored: Readonly<Record<string, unknown>>, ...slots: (keyof SyncBatch)[]) {
   return Object.fromEntries(
@@ -163,17 +161,6 @@ function worn(batch: SyncBatch, stored: Readonly<Record<string, unknown>>, ...sl
       return [slot, typeof id === 'string' ? id : null]
     }),
   )
-}
-
-function addAchievements(stored: Readonly<Record<string, unknown>>, batch: SyncBatch) {
-  const counters = new Map(Object.entries(asRecord(stored.counters)))
-  for (const [metric, value] of Object.entries(asRecord(batch.counters))) {
-    counters.set(metric, larger(counters.get(metric), value))
-  }
-  return {
-    counters: Object.fromEntries(counters),
-    unlocked: { ...asRecord(batch.unlocked), ...asRecord(stored.unlocked) },
-  }
 }
 
 /** Each device adds the XP that it gained itself. */

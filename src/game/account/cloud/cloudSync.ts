@@ -88,7 +88,7 @@ const loadCloud = sharedTask(loadCloudAfterSignIn)
 export async function loadCloudProgress(): Promise<boolean> {
   const user = storedUserId()
   // The copy may take its time to come.
-  if (user && !isCloudAtRest()) noteSignIn(user)
+  if (user) noteSignIn(user)
   return loadCloud()
 }
 
@@ -103,18 +103,13 @@ function sharedTask(task: () => Promise<boolean>): () => Promise<boolean> {
     return false
   }
   return async () => {
-    if (isCloudAtRest()) return false
+    if (isResetting || localStore.read(resetPendingKey) === '1') return false
     next ??= runCloudTask(() => {
       forget()
       return task()
     }).catch(forget)
     return next
   }
-}
-
-/** While progress is being deleted, nothing is loaded or saved. */
-function isCloudAtRest(): boolean {
-  return isResetting || localStore.read(resetPendingKey) === '1'
 }
 
 async function loadCloudAfterSignIn(): Promise<boolean> {

@@ -81,7 +81,8 @@ function mergeWallets(local: Unchecked<GemWallet>, cloud: Unchecked<GemWallet>):
   }
 }
 
-function mergeAchievements(
+/** The larger of each counter, and every badge with the time that the first record knows. */
+export function mergeAchievements(
   local: Unchecked<AchievementRecord>,
   cloud: Unchecked<AchievementRecord>,
 ): Unchecked<AchievementRecord> {
@@ -95,6 +96,6 @@ function mergeAchievements(
   }
 }
 
-function larger(a: unknown, b: unknown): number {
+export function larger(a: unknown, b: unknown): number {
   return Math.max(nonNegative(a), nonNegative(b))
 }

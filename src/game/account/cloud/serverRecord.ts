@@ -21,7 +21,7 @@ import {
   type Unchecked,
   wardrobeIn,
 } from './progressRecord.ts'
-import { makeSyncBatch } from './syncBatch.ts'
+import { makeSyncBatch, type SyncBatch } from './syncBatch.ts'
 
 /** Stores the cloud's record on the device and notes it as agreed. What it lacks stays as it is. */
 export function applyServerRecord(uid: string, record: ProgressRecord): boolean {
@@ -85,12 +85,7 @@ export function meetCloud(
   const atSignIn = readSignIn(uid)
   const guest = atSignIn ? brought(atSignIn) : local
   const met = { ...mergeProgress(guest, cloud), claimedDays: cloud.claimedDays }
-  const earned = makeSyncBatch(uid, { at: 0, snap: guest }, local)
-  const since = earned && withTrueDays({ ...earned, once: readOncePayments() })
-  const merged = since ? addChanges(met, since) : met
-  // Until they arrive there, another device may bring the same.
-  const twice = paidTwice(met, since?.once ?? [])
-  const once = since?.once.filter((payment) => !twice.includes(payment)) ?? []
+  const { merged, once } = addEarned(met, makeSyncBatch(uid, { at: 0, snap: guest }, local))
   // An absent one would leave the device its own.
   return storeRecord(
     { ...merged, epoch: nonNegative(merged.epoch) },
@@ -102,6 +97,17 @@ export function meetCloud(
       [oncePaymentsKey]: once.length > 0 ? JSON.stringify(once) : null,
     },
   )
+}
+
+/** Answers also with the payments that count. Until they reach the cloud, another device may bring the same. */
+function addEarned(met: ProgressRecord, earned: SyncBatch | null) {
+  if (!earned) return { merged: met, once: [] }
+  const changes = withTrueDays({ ...earned, once: readOncePayments() })
+  const twice = paidTwice(met, changes.once)
+  return {
+    merged: addChanges(met, changes),
+    once: changes.once.filter((payment) => !twice.includes(payment)),
+  }
 }
 
 /** Goes with every copy that is written after a wipe. */
