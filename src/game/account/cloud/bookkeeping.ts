@@ -48,6 +48,11 @@ export function baseText(snap: ProgressRecord, at = Date.now()): string {
   return JSON.stringify({ at, snap } satisfies BaseSnapshot)
 }
 
+/** Notes by itself that device and cloud agree on a record. With the record, `baseText` goes along in one write. */
+export function writeBaseSnapshot(uid: string, snap: ProgressRecord): void {
+  localStore.write(baseKey(uid), baseText(snap))
+}
+
 /** The changes that wait to be sent, the oldest first. */
 export function readOutbox(uid: string): SyncBatch[] {
   return asList(localStore.readJson(outboxKey(uid))).filter((entry): entry is SyncBatch => {

@@ -23,7 +23,8 @@ export function AccountSettings({ onSynced }: { onSynced?: () => void }) {
     <SettingsSection icon={<User aria-hidden size={15} />} title={tr(texts.title)}>
       <CloudSaveChip onSynced={onSynced} />
       {!account && <BackupCodeBox onRestored={onSynced} />}
-      <PlayerId />
+      {/* Another account has another one. */}
+      <PlayerId key={account?.email} />
     </SettingsSection>
   )
 }
