@@ -18,7 +18,7 @@ import {
 import { Attempts } from './attempts.ts'
 import type { Database } from './database.ts'
 import { handOverPage, pathToReturnTo, signInPage } from './signInPage.ts'
-import { isSignedIn, type SignedIn, type Tokens, tokenSeconds } from './tokens.ts'
+import { type CallerOptions, isSignedIn, type SignedIn, type Tokens, tokenSeconds } from './tokens.ts'
 
 const shortestPassword = 8
 const emailText = z.string().check(z.maxLength(254))
@@ -77,6 +77,8 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
 
     /** Takes in players as well who have no account yet, and sends them back with their session. */
     async function signInByForm() {
+      // Another site's form would sign people in to an account of its maker.
+      if (!isFromHere(request)) return signInPage(request, { reason: 'elsewhere', email: '' })
       const form = new URLSearchParams(await request.text())
       const email = form.get('email') ?? ''
       const { data } = SignInForm.safeParse(Object.fromEntries(form))
@@ -97,7 +99,8 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
         throw error
       }
       if (!session) return signInPage(request, { reason: 'wrong', email })
-      const issued = await describeTokens(session)
+      const state = address.searchParams.get('state')
+      const issued = { ...(await describeTokens(session)), ...(state && { state }) }
       if (address.searchParams.get('response_mode') === 'web_message') return handOverPage(issued)
       const path = pathToReturnTo(address.searchParams.get('redirect_uri'), address.host)
       return seeOther(path, issued)
@@ -139,7 +142,9 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
 
     async function signOut() {
       const scope = (address.searchParams.get('scope') ?? 'global') as SignOutScope
-      await endSessions(accounts, (await signedIn()).caller, scope)
+      // Who signs out without a network tells it later, when the token may have expired.
+      const { caller } = await signedIn({ evenExpired: true })
+      await endSessions(accounts, caller, scope)
       return new Response(null, { status: 204 })
     }
 
@@ -170,8 +175,8 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
       return seeOther(target, result)
     }
 
-    async function signedIn(): Promise<{ caller: SignedIn; user: User }> {
-      const caller = await tokens.callerOf(request).catch(() => {
+    async function signedIn(options?: CallerOptions): Promise<{ caller: SignedIn; user: User }> {
+      const caller = await tokens.callerOf(request, options).catch(() => {
         throw refusal(403, 'bad_jwt', 'invalid JWT')
       })
       if (!isSignedIn(caller)) throw refusal(401, 'no_authorization', 'This endpoint requires a Bearer token')
@@ -201,6 +206,15 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
       expires_at: Math.floor(Date.now() / 1000) + tokenSeconds,
     }
   }
+}
+
+/** Whether a form was sent by a page of this site. Programs don't tell, and nobody's browser sends for them. */
+function isFromHere(request: Request): boolean {
+  const site = request.headers.get('sec-fetch-site')
+  if (site) return site === 'same-origin' || site === 'none'
+  // Without https, browsers tell only this.
+  const origin = request.headers.get('origin')
+  return origin === null || URL.parse(origin)?.host === new URL(request.url).host
 }
 
 /** Leads on to an address, with the members where only the page there can read them. */

@@ -274,6 +274,19 @@ describe('accounts', () => {
     await admin.auth.signInWithPassword({ email, password })
   })
 
+  test('a sign-out that was made without a network counts hours later', async () => {
+    const { data } = await newClient().auth.signInWithPassword({ email, password })
+    const { access_token, refresh_token } = data.session!
+    vi.useFakeTimers({ now: Date.now() + 7 * 3_600_000, toFake: ['Date'] })
+    const headers = { Authorization: `Bearer ${access_token}` }
+    const ask = (path: string, method: string) =>
+      fetch(`${host.url}/auth/v1/${path}`, { method, headers }).then(({ status }) => status)
+    const statuses = [await ask('user', 'GET'), await ask('logout?scope=local', 'POST')]
+    vi.useRealTimers()
+    expect(statuses).toEqual([403, 204])
+    expect((await newClient().auth.refreshSession({ refresh_token })).error).toMatchObject({ status: 400 })
+  })
+
   test('a token that the host did not sign opens nothing', async () => {
     const forged = [{ alg: 'none' }, { sub: crypto.randomUUID(), role: 'service_role', aud: 'authenticated' }]
       .map((part) => Buffer.from(JSON.stringify(part)).toString('base64url'))

@@ -19,6 +19,11 @@ const texts = {
     'Check the e-mail address and the password.',
     'Revisa el correo y la contraseña.',
   ),
+  elsewhere: trilingual(
+    'Entre por aqui: o pedido veio de outro site.',
+    'Sign in here: the request came from another site.',
+    'Entra por aquí: la petición vino de otro sitio.',
+  ),
   tooMany: trilingual(
     'Muitas tentativas. Espere dez minutos e tente de novo.',
     'Too many attempts. Wait ten minutes and try again.',
@@ -27,7 +32,7 @@ const texts = {
 }
 
 interface Failure {
-  reason: 'wrong' | 'tooMany'
+  reason: 'wrong' | 'elsewhere' | 'tooMany'
   /** As it was typed, so that only the password has to be written again. */
   email: string
 }
@@ -35,7 +40,7 @@ interface Failure {
 /** Where players sign in when no service outside does it. The form comes back to the page's own address. */
 export function signInPage(request: Request, failure?: Failure): Response {
   const lang = languageOf(request)
-  const status = failure ? { wrong: 400, tooMany: 429 }[failure.reason] : 200
+  const status = failure ? { wrong: 400, elsewhere: 403, tooMany: 429 }[failure.reason] : 200
   return page(
     status,
     `<!doctype html>
@@ -64,10 +69,13 @@ export function signInPage(request: Request, failure?: Failure): Response {
   )
 }
 
-/** Hands the session to the page that opened this one as a window, if it is one of this site, and closes. */
+/** Hands the session to the page that opened this one as a window, if it is one of this site. That page closes it. */
 export function handOverPage(tokens: object): Response {
   const sent = JSON.stringify(tokens).replaceAll('<', '\\u003c')
-  return page(200, `<!doctype html><script>opener?.postMessage(${sent}, location.origin); close()</script>`)
+  return page(
+    200,
+    `<!doctype html><script>opener?.postMessage(${sent}, location.origin); setTimeout(close, opener ? 5000 : 0)</script>`,
+  )
 }
 
 /** The path, with its query, of an address on this site; the game's page for any other. Tokens never leave the site. */

@@ -19,7 +19,12 @@ export interface Tokens {
   /** The refresh token that takes the place of this one. */
   following(refreshToken: string): string
   /** The caller of a request; anonymous unless it carries a token. A token that doesn't hold is refused. */
-  callerOf(request: Request): Promise<Caller | SignedIn>
+  callerOf(request: Request, options?: CallerOptions): Promise<Caller | SignedIn>
+}
+
+export interface CallerOptions {
+  /** Takes a token that was good once, too. */
+  evenExpired?: boolean
 }
 
 export function createTokens(secret: Uint8Array): Tokens {
@@ -33,12 +38,17 @@ export function createTokens(secret: Uint8Array): Tokens {
         .setExpirationTime(`${tokenSeconds}s`)
         .sign(secret),
     following: (refreshToken) => createHmac('sha256', secret).update(refreshToken).digest('base64url'),
-    async callerOf(request) {
+    async callerOf(request, { evenExpired = false } = {}) {
       const token = /^Bearer (.+)$/i.exec(request.headers.get('authorization') ?? '')?.[1]
       // The backend's client sends the public key in the place of a token when nobody is signed in.
       if (!token || token === request.headers.get('apikey')) return { role: 'anon' }
       try {
-        const { payload } = await jwtVerify(token, secret, { algorithms: ['HS256'], audience })
+        const clockTolerance = evenExpired ? Number.MAX_SAFE_INTEGER : 0
+        const { payload } = await jwtVerify(token, secret, {
+          algorithms: ['HS256'],
+          audience,
+          clockTolerance,
+        })
         return { role: audience, userId: payload.sub!, sessionId: String(payload.session_id) }
       } catch (error) {
         const expired = error instanceof errors.JWTExpired

@@ -68,6 +68,23 @@ test('players sign in on the host itself, and only their own password opens an a
   expect(elsewhere.headers.get('location')).toMatch(/^\/jogo#/)
 })
 
+test.each([
+  ['another site', { 'Sec-Fetch-Site': 'cross-site' }, 403],
+  ['another site, without https', { Origin: 'http://evil.example' }, 403],
+  ['a page that hides where it is', { Origin: 'null' }, 403],
+  ['its own page behind a proxy', { 'Sec-Fetch-Site': 'same-origin', Origin: 'https://zorbo.example' }, 303],
+])('a sign-in form sent by %s', async (_, headers, status) => {
+  const answer = await fetch(`${host.url}/~oauth/initiate?state=s1`, {
+    method: 'POST',
+    headers,
+    body: new URLSearchParams({ email: 'rui@example.com', password: 'outra senha longa' }),
+    redirect: 'manual',
+  })
+  expect(answer.status).toBe(status)
+  // The page that has begun the sign-in knows it by this.
+  if (status === 303) expect(answer.headers.get('location')).toMatch(/&state=s1$/)
+})
+
 test('whoever fails to sign in reads why, and keeps the address that was typed', async () => {
   const enter = (email: string) =>
     fetch(`${host.url}/~oauth/initiate`, {

@@ -4,6 +4,7 @@ import { adScriptUrl } from '#shell/ads/ads.ts'
 import { earlyClickCapture } from '#shell/earlyClick.ts'
 import { languageTags } from '#shell/languages.ts'
 import { adClientId } from '#shell/settings.ts'
+import { sessionCapture } from '#shell/signInReturn.ts'
 import { themeInitScript } from '#shell/theme.ts'
 import { isAdminPath } from './paths.ts'
 
@@ -19,6 +20,7 @@ export function RootDocument({ children }: { children: ReactNode }) {
     <html lang={languageTags[i18n.lang]} suppressHydrationWarning>
       <head>
         {/* In a route's head these would run again at each change of page. */}
+        <ScriptOnce>{sessionCapture}</ScriptOnce>
         <ScriptOnce>{themeInitScript}</ScriptOnce>
         <ScriptOnce>{installPromptCapture}</ScriptOnce>
         <ScriptOnce>{earlyClickCapture}</ScriptOnce>

@@ -50,7 +50,10 @@ export async function insertAnonymously(
 
 async function createBackendClient(): Promise<SupabaseClient> {
   const { createClient } = await import('@supabase/supabase-js')
-  return createClient(backendAddress(), backendKey, { auth: { storageKey: backendSessionKey() } })
+  return createClient(backendAddress(), backendKey, {
+    // Left to itself, the client signs in with whatever session an address carries.
+    auth: { storageKey: backendSessionKey(), detectSessionInUrl: false },
+  })
 }
 
 function backendAddress(): string {

@@ -1,7 +1,8 @@
 import { useNavigate } from '@tanstack/react-router'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
+import { arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'
 import { FormField, PasswordPage } from './PasswordPage.tsx'
 
 export const shortestPassword = 8
@@ -11,11 +12,9 @@ export function AdminNewPasswordPage() {
   const navigate = useNavigate()
   const [password, setPassword] = useState('')
   const [message, setMessage] = useState('')
-  // The client takes the link's session from the address, which only this moment still has.
-  useEffect(() => void backend().catch(() => {}), [])
 
   async function submit() {
-    const isSaved = await updateUser({ password })
+    const isSaved = (await takeRecovery()) && (await updateUser({ password }))
     if (isSaved) await navigate({ to: '/adm' })
     else setMessage('Link inválido ou expirado. Peça um novo.')
   }
@@ -34,6 +33,22 @@ export function AdminNewPasswordPage() {
       </Button>
     </PasswordPage>
   )
+}
+
+/**
+ * Signs in with the session of the link, but not before somebody sets a password: anybody can send such a link. Answers
+ * false when it doesn't hold, for then the password would become that of whoever is signed in here.
+ */
+async function takeRecovery(): Promise<boolean> {
+  const arrived = arrivedSession()
+  if (arrived?.origin !== 'recovery') return true
+  try {
+    const { error } = await (await backend()).auth.setSession(arrived)
+    if (!error) forgetArrivedSession()
+    return !error
+  } catch {
+    return false
+  }
 }
 
 /** Answers whether the backend took it. */

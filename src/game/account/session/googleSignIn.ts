@@ -1,6 +1,6 @@
 import { asList, asRecord } from '#game/model/rawData.ts'
 import type { Channel } from '#shell/channel.ts'
-import { randomUuid } from '#shell/uuid.ts'
+import { beginSignIn } from '#shell/signInReturn.ts'
 
 /** Whether the backend's user has ever signed in with Google. */
 export function isGoogleUser(user: unknown): boolean {
@@ -13,12 +13,12 @@ export function isGoogleUser(user: unknown): boolean {
   )
 }
 
-/** The page of the hosting platform on which people sign in with Google. From there they come back. */
+/** The page of the hosting platform on which people sign in with Google. From there they come back to this tab. */
 export function signInAddress(returnTo: string): string {
   const query = new URLSearchParams({
     provider: 'google',
     redirect_uri: returnTo,
-    state: randomUuid().replaceAll('-', ''),
+    state: beginSignIn(),
     prompt: 'select_account',
   })
   return `${location.origin}/~oauth/initiate?${query}`

@@ -7,7 +7,8 @@ vi.mock('#shell/backend.ts', () => ({
   backend: async () => ({ auth }),
   backendSessionKey: () => sessionKey,
 }))
-vi.mock('#shell/settings.ts', () => ({ apkPackageId: 'com.example.zorbo' }))
+const settings = { apkPackageId: 'com.example.zorbo', backendUrl: '' }
+vi.mock('#shell/settings.ts', () => settings)
 
 const stored = new Map<string, string>()
 const page = Object.assign(new EventTarget(), { hidden: false })
@@ -18,6 +19,7 @@ beforeEach(() => {
   vi.resetAllMocks()
   vi.useFakeTimers({ now: 1_000_000_000 })
   stored.clear()
+  settings.backendUrl = ''
   page.hidden = false
   const storage = {
     getItem: (key: string) => stored.get(key) ?? null,
@@ -53,6 +55,57 @@ test('the app takes the session out of its address', async () => {
   await open('/jogo?a=1#apk_at=abcd&apk_rt=efgh', { inApp: true })
   expect(replaceState).toHaveBeenCalledWith(null, '', '/jogo?a=1')
   expect(auth.setSession).toHaveBeenCalledWith(tokens)
+})
+
+/** What the tab has noted when it left for a sign-in. */
+const begun = 'zq:sign-in'
+
+test.each([
+  ['that this tab began', '#access_token=abcd&refresh_token=efgh&state=mine', 'mine', '', true],
+  ['that comes back in the query', '?a=1&access_token=abcd&refresh_token=efgh&state=mine', 'mine', '', true],
+  ['that somebody else began', '#access_token=abcd&refresh_token=efgh&state=theirs', 'mine', '', false],
+  ['that nobody began here', '#access_token=abcd&refresh_token=efgh', null, 'https://hosted.example', false],
+  ['without its mark', '#access_token=abcd&refresh_token=efgh', 'mine', '', false],
+  [
+    'of a platform that keeps the mark',
+    '#access_token=abcd&refresh_token=efgh',
+    'mine',
+    'https://h.example',
+    true,
+  ],
+  ['out of a mail', '#access_token=abcd&refresh_token=efgh&type=recovery', null, '', false],
+  ['for the app', '#apk_at=abcd&apk_rt=efgh', 'mine', '', false],
+])('the address of a sign-in %s', async (_, address, state, backendUrl, isTaken) => {
+  settings.backendUrl = backendUrl
+  if (state) stored.set(begun, state)
+  await open(`/jogo${address}`)
+  expect(replaceState).toHaveBeenCalledWith(null, '', address.startsWith('?') ? '/jogo?a=1' : '/jogo')
+  expect(auth.setSession.mock.calls).toEqual(isTaken ? [[tokens]] : [])
+})
+
+test('without a network the sign-in waits for the next page', async () => {
+  stored.set(begun, 'mine')
+  await open('/#access_token=abcd&refresh_token=efgh&state=mine', { onLine: false })
+  expect(auth.setSession).not.toHaveBeenCalled()
+  auth.setSession.mockResolvedValue({ data: { session: { ...tokens, user: { id: 'ana' } } }, error: null })
+  await open('/faq')
+  expect(auth.setSession.mock.calls).toEqual([[tokens]])
+  expect([...stored.keys()]).toEqual(['zorboclimb.auth.keep.v1'])
+})
+
+test('the app takes no session that it has not asked for, where there is something to lose', async () => {
+  stored.set('zorboclimb.wardrobe.v1', '{}')
+  await open('/jogo#apk_at=abcd&apk_rt=efgh', { inApp: true })
+  expect(auth.setSession).not.toHaveBeenCalled()
+  stored.set('zorboclimb.apkLogin', String(Date.now() - 60_000))
+  await open('/jogo#apk_at=abcd&apk_rt=efgh', { inApp: true })
+  expect(auth.setSession.mock.calls).toEqual([[tokens]])
+})
+
+test('a browser passes on what the app has begun, and keeps its own player', async () => {
+  await open('/jogo?apk-login=1#access_token=abcd&refresh_token=efgh&state=of-the-app')
+  expect(assign).toHaveBeenLastCalledWith(expect.stringMatching(/^intent:\/\/auth\?access_token=abcd&/))
+  expect(auth.setSession).not.toHaveBeenCalled()
 })
 
 test('a browser signs in for the app once a tab, and sends the session there', async () => {

@@ -6,21 +6,13 @@ import {
   validSessionTokens,
 } from '#game/account/updates/apkShell.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
+import { arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
-import { isDefinitiveAuthFailure } from './keptSession.ts'
+import { isDefinitiveAuthFailure, restoreSession } from './keptSession.ts'
 
 /** So long the app has to come to the front before the page offers a link. */
 const patienceMs = 1500
 const overlayId = 'apk-return'
-
-/** In the Android app: signs in with what the browser has sent along with the address. */
-export async function takeSessionBack(): Promise<void> {
-  const sent = new URLSearchParams(location.hash.slice(1))
-  // The tokens leave the address and the history.
-  history.replaceState(history.state, '', location.pathname + location.search)
-  const tokens = validSessionTokens({ access_token: sent.get('apk_at'), refresh_token: sent.get('apk_rt') })
-  if (tokens) await (await backend()).auth.setSession(tokens)
-}
 
 /** Gives the backend's client a session that it has lost sight of. Answers whether it did. */
 export async function adoptStoredSession(): Promise<boolean> {
@@ -54,11 +46,18 @@ export async function handSessionOver(): Promise<void> {
     listening.subscription.unsubscribe()
     send(session)
   })
+  const arrived = arrivedSession()
+  if (!arrived) forgetArrivedSession()
+  if (arrived?.origin === 'foreign') {
+    // The app has begun this sign-in and knows it. The browser keeps whoever is signed in here.
+    forgetArrivedSession()
+    return send(arrived)
+  }
+  if (arrived) await restoreSession()
   const { data } = await auth.getSession()
   if (data.session) return send(data.session)
   // Each tab tries once. An address that carries a sign-in is being worked off.
-  const isReturn = /access_token|code=/.test(location.hash + location.search)
-  if (isReturn || sessionStore.read(apkLoginTriedKey)) return
+  if (arrived || /code=/.test(location.hash + location.search) || sessionStore.read(apkLoginTriedKey)) return
   sessionStore.write(apkLoginTriedKey, '1')
   startApkGoogleLogin()
 }

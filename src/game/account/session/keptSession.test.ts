@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 
-const auth = { setSession: vi.fn() }
+const auth = { setSession: vi.fn(), refreshSession: vi.fn() }
 const clientKey = 'sb-test-auth-token'
 vi.mock('#shell/backend.ts', () => ({
   backend: async () => ({ auth }),
@@ -68,6 +68,14 @@ test('a refusal counts for the tokens that were tried, not for newer ones of ano
   })
   expect(await restoreSession()).toBe('unknown')
   expect(readKeptSession()?.rt).toBe('r2')
+})
+
+test('a slow clock takes an expired token for a good one, and the host does not', async () => {
+  keepSession(ana as never)
+  refuse({ name: 'AuthApiError', status: 403, code: 'bad_jwt' })
+  auth.refreshSession.mockResolvedValue({ data: { session: { ...ana, access_token: 'a2' } } })
+  expect(await restoreSession()).toBe('restored')
+  expect([auth.refreshSession.mock.calls, readKeptSession()?.at]).toEqual([[[{ refresh_token: 'r1' }]], 'a2'])
 })
 
 test('without a kept session, nobody is signed in unless the client still holds one', async () => {

@@ -1,6 +1,9 @@
 import type { Session } from '@supabase/supabase-js'
+import { apkLoginKey, isApkWrapper, isHandOverUnderWay } from '#game/account/updates/apkShell.ts'
+import { wardrobeKey } from '#game/model/progress/keys.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
+import { type ArrivedSession, arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'
 import { localStore } from '#shell/storage.ts'
 
 /**
@@ -35,16 +38,29 @@ export function hasKeptSession(): boolean {
 
 /** Whether anybody can be signed in. If not, the backend's client need not be loaded to say so. */
 export function mayBeSignedIn(): boolean {
-  return isClientSignedIn() || hasKeptSession() || isReturnFromSignIn()
+  return isSignedInHere() || returnedSession() !== null
+}
+
+function isSignedInHere(): boolean {
+  return isClientSignedIn() || hasKeptSession()
 }
 
 function isClientSignedIn(): boolean {
   return localStore.read(backendSessionKey()) !== null
 }
 
-/** The address carries a sign-in that the backend's client takes over once it is loaded. */
-function isReturnFromSignIn(): boolean {
-  return typeof location !== 'undefined' && /[#?&](access_token|code)=/.test(location.search + location.hash)
+/** With what somebody has just come back from a sign-in that began here. A session that others sent is not taken. */
+export function returnedSession(): ArrivedSession | null {
+  const arrived = arrivedSession()
+  return arrived?.origin === 'own' || (arrived?.origin === 'app' && isAwaitedByApp()) ? arrived : null
+}
+
+/**
+ * Any page can open the Android app with a session, and the browser that signs in for it cannot send more than that
+ * along. So the app takes one only while it waits for it, or where there is nothing yet to be lost.
+ */
+function isAwaitedByApp(): boolean {
+  return isApkWrapper() && (isHandOverUnderWay() || !(isSignedInHere() || localStore.read(wardrobeKey)))
 }
 
 let isWatching = false
@@ -69,7 +85,10 @@ export type RestoreOutcome = 'restored' | 'signed-out' | 'unknown'
 
 let restoring: Promise<RestoreOutcome> | null = null
 
-/** Gives the backend's client the kept session. Who asks meanwhile gets the same answer. */
+/**
+ * Gives the backend's client the session with which somebody came back from a sign-in, else the kept one. Who asks
+ * meanwhile gets the same answer.
+ */
 export function restoreSession(): Promise<RestoreOutcome> {
   restoring ??= restore()
     .catch((): RestoreOutcome => 'unknown')
@@ -80,12 +99,16 @@ export function restoreSession(): Promise<RestoreOutcome> {
 }
 
 async function restore(): Promise<RestoreOutcome> {
+  const returned = returnedSession()
+  if (returned) {
+    const outcome = await takeReturned(returned)
+    if (outcome !== 'signed-out') return outcome
+  }
   const kept = readKeptSession()
   // The client still holds one, and only failed to renew it.
   if (!kept) return isClientSignedIn() ? 'unknown' : 'signed-out'
   if (!navigator.onLine) return 'unknown'
-  const { auth } = await backend()
-  const { data, error } = await auth.setSession({ access_token: kept.at, refresh_token: kept.rt })
+  const { data, error } = await openSession(kept.at, kept.rt)
   if (data.session) {
     keepSession(data.session)
     return 'restored'
@@ -95,6 +118,24 @@ async function restore(): Promise<RestoreOutcome> {
   if (!isCurrent || !isDefinitiveAuthFailure(error, navigator.onLine)) return 'unknown'
   dropKeptSession()
   return 'signed-out'
+}
+
+async function takeReturned({ access_token, refresh_token }: ArrivedSession): Promise<RestoreOutcome> {
+  if (!navigator.onLine) return 'unknown'
+  const { data, error } = await openSession(access_token, refresh_token)
+  if (!data.session && !isDefinitiveAuthFailure(error, navigator.onLine)) return 'unknown'
+  forgetArrivedSession()
+  if (isApkWrapper()) localStore.remove(apkLoginKey)
+  if (!data.session) return 'signed-out'
+  keepSession(data.session)
+  return 'restored'
+}
+
+async function openSession(access_token: string, refresh_token: string) {
+  const { auth } = await backend()
+  const answer = await auth.setSession({ access_token, refresh_token })
+  // With a slow clock the device takes a token for good that has expired.
+  return answer.error?.code === 'bad_jwt' ? auth.refreshSession({ refresh_token }) : answer
 }
 
 /** Whether the backend has refused the tokens for good. */

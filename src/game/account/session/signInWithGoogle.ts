@@ -21,14 +21,18 @@ export async function signInWithGoogle(returnTo: string): Promise<boolean> {
   return true
 }
 
+/** A busy browser tells that the window has closed long before it delivers what the window has sent. */
+const looksAfterClosing = 6
+
 /** The session that the window sends before it closes. */
 function tokensFrom(popup: Window): Promise<SessionTokens> {
   return new Promise((resolve, reject) => {
     const stop = new AbortController()
-    const timer = setInterval(
-      () => popup.closed && end(() => reject(new Error('The window was closed'))),
-      500,
-    )
+    let looks = 0
+    const timer = setInterval(() => {
+      if (popup.closed) looks += 1
+      if (looks > looksAfterClosing) end(() => reject(new Error('The window was closed')))
+    }, 500)
     const end = (settle: () => void) => {
       clearInterval(timer)
       stop.abort()
@@ -36,7 +40,9 @@ function tokensFrom(popup: Window): Promise<SessionTokens> {
     }
     const hear = ({ source, origin, data }: MessageEvent) => {
       const tokens = source === popup && origin === location.origin ? validSessionTokens(data) : null
-      if (tokens) end(() => resolve(tokens))
+      if (!tokens) return
+      end(() => resolve(tokens))
+      popup.close()
     }
     window.addEventListener('message', hear, { signal: stop.signal })
   })

@@ -1,12 +1,13 @@
 import { signInAddress } from '#game/account/session/googleSignIn.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { apkPackageId } from '#shell/settings.ts'
+import { localStore } from '#shell/storage.ts'
 
 /** The Android app shows the game's pages, and takes a sign-in over from the browser. */
 
 /** When a hand-over began, in milliseconds since 1970. It ends after its lifetime. */
 export const apkLoginKey = 'zorboclimb.apkLogin'
-export const apkLoginLifetimeMs = 900_000
+const apkLoginLifetimeMs = 900_000
 /** "1" once this tab has tried to sign in for it. */
 export const apkLoginTriedKey = 'zorboclimb.apkLoginTried'
 
@@ -15,8 +16,15 @@ export function isApkWrapper(): boolean {
   return typeof navigator !== 'undefined' && navigator.userAgent.includes('ZorboClimbWebApk')
 }
 
-/** Leaves for the sign-in, which comes back to the game's page. */
+/** Whether somebody signs in for the Android app at the moment. The app and the browser each have a note of it. */
+export function isHandOverUnderWay(): boolean {
+  const start = Number(localStore.read(apkLoginKey) ?? 0)
+  return start > 0 && Date.now() - start <= apkLoginLifetimeMs
+}
+
+/** Leaves for the sign-in, which comes back to the game's page. From now on the app waits for a session. */
 export function startApkGoogleLogin(): void {
+  localStore.write(apkLoginKey, `${Date.now()}`)
   location.assign(signInAddress(`${location.origin}/jogo?apk-login=1`))
 }
 

@@ -1,0 +1,79 @@
+import { backendUrl } from './settings.ts'
+import { sessionStore } from './storage.ts'
+import { randomUuid } from './uuid.ts'
+
+/**
+ * A sign-in ends at an address that carries the session. Anybody can send somebody such an address, with a session of
+ * their own in it. So it counts only in the tab that began that sign-in, as the `state` that went along tells.
+ */
+
+/** The `state` of the sign-in for which somebody has left this tab. */
+const begunKey = 'zq:sign-in'
+/** What came back, until it is taken. */
+const arrivedKey = 'zq:signed-in'
+
+/** Takes from the address what the inline script did not, as on a page that was kept before there was one. */
+export const receiveSession = () => moveSession(arrivedKey)
+
+/** Runs inline before anything else: neither the address nor the history keeps what opens an account. */
+export const sessionCapture = `{const move=()=>(${moveSession})('${arrivedKey}');move();addEventListener('hashchange',move)}`
+
+/** It stands alone, as its text goes into the page. */
+function moveSession(key: string): void {
+  const { pathname, search, hash } = location
+  if (!/[?#&](access|refresh|provider)_token=|[?#&]apk_[ar]t=/.test(search + hash)) return
+  const sent = new URLSearchParams(hash.slice(1))
+  const query = new URLSearchParams(search)
+  for (const [name, value] of [...query]) {
+    if (!/^(\w+_token|token_type|expires_\w+|state|type|apk_[ar]t)$/.test(name)) continue
+    sent.append(name, value)
+    query.delete(name)
+  }
+  history.replaceState(history.state, '', pathname + (String(query) && `?${query}`))
+  try {
+    window.sessionStorage.setItem(key, String(sent))
+  } catch {
+    // Without storage nobody stays signed in anyway.
+  }
+}
+
+/** Notes that this tab leaves for a sign-in, and gives the `state` that has to come back. */
+export function beginSignIn(): string {
+  const state = randomUuid().replaceAll('-', '')
+  sessionStore.write(begunKey, state)
+  return state
+}
+
+export interface ArrivedSession {
+  access_token: string
+  refresh_token: string
+  /**
+   * `own`: this tab began the sign-in. `app`: it was handed to the Android app. `recovery`: it comes out of a mail, to
+   * set a new password.
+   */
+  origin: 'own' | 'app' | 'recovery' | 'foreign'
+}
+
+/** The session that came with the address; null without one. */
+export function arrivedSession(): ArrivedSession | null {
+  const sent = new URLSearchParams(sessionStore.read(arrivedKey) ?? '')
+  const isForApp = sent.has('apk_at')
+  const access_token = sent.get(isForApp ? 'apk_at' : 'access_token')
+  const refresh_token = sent.get(isForApp ? 'apk_rt' : 'refresh_token')
+  if (!access_token || !refresh_token) return null
+  const isRecovery = sent.get('type') === 'recovery'
+  const origin = isForApp ? 'app' : isRecovery ? 'recovery' : isAwaited(sent.get('state')) ? 'own' : 'foreign'
+  return { access_token, refresh_token, origin }
+}
+
+/** Ends a sign-in, whether or not a session has come of it. */
+export function forgetArrivedSession(): void {
+  sessionStore.remove(arrivedKey)
+  sessionStore.remove(begunKey)
+}
+
+function isAwaited(state: string | null): boolean {
+  const begun = sessionStore.read(begunKey)
+  // A hosted platform may keep the `state` to itself.
+  return begun !== null && (state === null ? backendUrl !== '' : state === begun)
+}
