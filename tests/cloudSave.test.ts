@@ -19,21 +19,30 @@ beforeAll(async () => {
 })
 afterAll(() => site.close())
 
-/** Opens the game as somebody who comes back from the sign-in, with what was played on the device before. */
+/** Opens the game with what was played on the device before, and signs in. */
 async function playSignedIn(coins: number): Promise<Page> {
-  const answer = await fetch(`${site.host.url}/auth/v1/token?grant_type=password`, {
-    method: 'POST',
-    body: JSON.stringify({ email, password }),
-  })
-  const { access_token, refresh_token } = await answer.json()
+  const page = await openGame(coins)
+  await openAccount(page)
+  await page.getByRole('button', { name: 'Salvar progresso com Google' }).click()
+  await page.getByLabel('E-mail').fill(email)
+  await page.getByLabel('Senha').fill(password)
+  await page.getByRole('button', { name: 'Entrar' }).click()
+  return page
+}
+
+async function openGame(coins: number): Promise<Page> {
   const page = await site.visit('/faq')
   // What opens itself over the lobby is put off.
   const putOff = () => page.keyboard.press('Escape')
   await page.addLocatorHandler(page.locator('.zorbo-uninvited').first(), putOff, { noWaitAfter: true })
   await earn(page, coins)
-  const tokens = { access_token, refresh_token, expires_in: '3600', token_type: 'bearer' }
-  await page.goto(`/jogo#${new URLSearchParams(tokens)}`)
+  await page.goto('/jogo')
   return page
+}
+
+async function openAccount(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Configurações de som e visual' }).click()
+  await page.getByRole('tab', { name: 'Conta' }).click()
 }
 
 const wardrobeKey = 'zorboclimb.wardrobe.v1'
@@ -81,14 +90,12 @@ test('two devices of one player hold the same progress, until one of them signs 
   await eventually(() => desk.locator('.zorbo-toasts').textContent()).toBe('Presente recebido1.000 cenouras')
   expect(await carrots(desk)).toBe(1567)
 
-  await desk.getByRole('button', { name: 'Configurações de som e visual' }).click()
-  await desk.getByRole('tab', { name: 'Conta' }).click()
+  await openAccount(desk)
   await desk.getByText('Salvo na nuvem').waitFor()
   await earn(desk, 3)
   await desk.getByRole('button', { name: 'Sair' }).click()
   await eventually(() => carrots(desk).catch(() => null)).toBe(0)
-  await desk.getByRole('button', { name: 'Configurações de som e visual' }).click()
-  await desk.getByRole('tab', { name: 'Conta' }).click()
+  await openAccount(desk)
   await desk.getByRole('button', { name: 'Salvar progresso com Google' }).waitFor()
   expect(await inTheCloud()).toBe(1570)
 
@@ -116,4 +123,54 @@ test('a reward that one device has claimed is not paid by another that was left 
   await claim(desk).click()
   await desk.getByText('Volte amanhã').waitFor()
   expect(await carrots(desk)).toBe(await inTheCloud())
+})
+
+/** Whose session the device holds, in whatever form. */
+const signedIn = (page: Page) =>
+  page.evaluate(() =>
+    Object.keys({ ...localStorage, ...sessionStorage }).filter((key) => /^sb-|auth|sign/.test(key)),
+  )
+
+test('a session that somebody else sends in an address is not taken, and leaves no trace', async () => {
+  const answer = await fetch(`${site.host.url}/~oauth/initiate?redirect_uri=/jogo&state=theirs`, {
+    method: 'POST',
+    body: new URLSearchParams({ email: 'sender@example.com', password }),
+    redirect: 'manual',
+  })
+  const page = await openGame(500)
+  await page.goto('/faq')
+  await page.goto(answer.headers.get('location')!)
+  expect(new URL(page.url()).hash).toBe('')
+  await eventually(() => signedIn(page)).toEqual([])
+  await openAccount(page)
+  await page.getByRole('button', { name: 'Salvar progresso com Google' }).waitFor()
+  expect(await carrots(page)).toBe(500)
+})
+
+test('a sign-out without a network ends the session later, in every tab, and Back brings nobody back', async () => {
+  const page = await playSignedIn(0)
+  await eventually(() => page.evaluate(() => localStorage.getItem('zorboclimb.owner'))).toBe(userId)
+  const other = await page.context().newPage()
+  await other.goto('/jogo')
+  await openAccount(other)
+  await other.getByText(email).waitFor()
+  const { rows: before } = await site.host.database.admin.query('select id from auth.sessions')
+
+  await openAccount(page)
+  await page.getByText('Salvo na nuvem').waitFor()
+  await page.context().setOffline(true)
+  await page.getByRole('button', { name: 'Sair' }).click()
+  await eventually(() => signedIn(other).catch(() => null)).toEqual(['zq:sign-outs'])
+  await page.context().setOffline(false)
+  await page.goto('/faq')
+  await eventually(async () => {
+    const { rows } = await site.host.database.admin.query('select id from auth.sessions')
+    return rows.length
+  }).toBe(before.length - 1)
+  for (let step = 0; step < 4; step += 1) {
+    await page.goBack()
+    expect(page.url()).not.toContain('token')
+  }
+  await openAccount(other)
+  await other.getByRole('button', { name: 'Salvar progresso com Google' }).waitFor()
 })

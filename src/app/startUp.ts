@@ -2,6 +2,7 @@ import { startPendingFlushLoop } from '#game/account/ranking/pendingScores.ts'
 import { handleApkLoginReturn } from '#game/account/session/apkLogin.ts'
 import { stripLanguagePrefix } from '#shell/languages.ts'
 import { recordSiteEvent, watchInstallEvents } from '#shell/reporting/siteEvents.ts'
+import { watchSignOuts } from '#shell/signOuts.ts'
 import { registerServiceWorker } from '#shell/worker/serviceWorker.ts'
 import { isAdminPath } from './paths.ts'
 
@@ -17,6 +18,7 @@ export function startUp(): void {
   registerServiceWorker({ autoReload: !isAdminPath(stripLanguagePrefix(location.pathname)) })
   startPendingFlushLoop()
   handleApkLoginReturn()
+  watchSignOuts()
 }
 
 /** One page view a path; the same page in another language or with another query is no new view. */

@@ -1,6 +1,6 @@
 import { clearAdminCache } from '#admin/cache/adminCache.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
-import { withTimeout } from '#shell/network.ts'
+import { endSession } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
 
 /** Where a sign-in is kept for the game's next start. */
@@ -24,15 +24,5 @@ export async function announceSignOut(): Promise<void> {
     await auth.signOut({ scope: 'local' })
   } catch {
     // Without the client's code nobody here listens to it either.
-  }
-}
-
-/** By its token: the client no longer has the session, and would send nothing. */
-async function endSession(token: string): Promise<void> {
-  try {
-    const { auth } = await backend()
-    await withTimeout(auth.admin.signOut(token, 'local'))
-  } catch {
-    // It ends by itself in time.
   }
 }

@@ -1,3 +1,4 @@
+import type { Session } from '@supabase/supabase-js'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { dropKeptSession, mayBeSignedIn, readKeptSession } from '#game/account/session/keptSession.ts'
 import { validSessionTokens } from '#game/account/updates/apkShell.ts'
@@ -6,6 +7,7 @@ import { backend, backendSessionKey } from '#shell/backend.ts'
 import { withTimeout } from '#shell/network.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { backendKey, backendUrl } from '#shell/settings.ts'
+import { endSession } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
 import type { ProgressRecord } from './progressRecord.ts'
 import type { SyncBatch } from './syncBatch.ts'
@@ -29,8 +31,12 @@ export async function signedInUser(): Promise<SignedInUser | null> {
   if (!user) return null
   const { auth } = await backend()
   const { error } = await withTimeout(auth.getUser(user.access_token), longestRequestMs)
-  if (error) throw error
-  return user
+  if (!error) return user
+  if (error.status !== 401 && error.status !== 403) throw error
+  // With a slow clock the device takes a token for good that has expired.
+  const renewed = await withTimeout(auth.refreshSession(), longestRequestMs)
+  if (renewed.error) throw renewed.error
+  return userOf(renewed.data.session)
 }
 
 /** Who is signed in as far as this device knows. */
@@ -39,7 +45,11 @@ export async function sessionUser(): Promise<SignedInUser | null> {
   const { auth } = await backend()
   const { data, error } = await withTimeout(auth.getSession(), longestRequestMs)
   if (error) throw error
-  return data.session && { id: data.session.user.id, access_token: data.session.access_token }
+  return userOf(data.session)
+}
+
+function userOf(session: Session | null): SignedInUser | null {
+  return session && { id: session.user.id, access_token: session.access_token }
 }
 
 /** Whether no tab has signed the user out since. */
@@ -121,11 +131,15 @@ export async function applySyncBatch(batch: SyncBatch): Promise<BatchAnswer> {
 
 /** Signs this device out, with or without a network. The player's other devices stay signed in. */
 export async function signOutHere(): Promise<void> {
-  const stored = validSessionTokens(localStore.readJson(backendSessionKey()))
+  const token = validSessionTokens(localStore.readJson(backendSessionKey()))?.access_token
+  await Promise.all([token && endSession(token), forgetSession()])
+}
+
+/** Leaves nothing here of a session that is over. */
+export async function forgetSession(): Promise<void> {
   dropKeptSession()
   localStore.remove(backendSessionKey())
   const { auth } = await backend()
   // It finds no session to end, and tells the page's listeners and the other tabs.
   await auth.signOut({ scope: 'local' })
-  if (stored) await auth.admin.signOut(stored.access_token, 'local')
 }

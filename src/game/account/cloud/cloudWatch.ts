@@ -4,10 +4,12 @@ import { isGoogleUser, signInReturnUrl } from '#game/account/session/googleSignI
 import { mayBeSignedIn, restoreSession, watchAuthTokens } from '#game/account/session/keptSession.ts'
 import { signInWithGoogle } from '#game/account/session/signInWithGoogle.ts'
 import { isApkWrapper, startApkGoogleLogin } from '#game/account/updates/apkShell.ts'
-import type { Announcement } from '#game/model/progress/announce.ts'
+import { type Announcement, announce, progressResetEvent } from '#game/model/progress/announce.ts'
+import { ownerKey } from '#game/model/progress/keys.ts'
 import { backend } from '#shell/backend.ts'
 import { channel } from '#shell/channel.ts'
 import { createObservable } from '#shell/observable.ts'
+import { forgetArrivedSession } from '#shell/signInReturn.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { progressOwner } from './bookkeeping.ts'
 import { loadCloudProgress, signOutAndReset, syncCloudProgress, wipeIfOwnerSignedOut } from './cloudSync.ts'
@@ -65,7 +67,16 @@ function watch(): () => void {
   on(document, 'visibilitychange', () => (document.hidden ? push() : pullAgain()))
   on(window, 'pagehide', push)
   // Somebody left for the sign-in, and came back without one.
-  on(window, 'pageshow', () => signedIn || cloudSave.change({ status: 'idle' }))
+  const comeBack = ({ persisted }: PageTransitionEvent) => {
+    if (persisted) forgetArrivedSession()
+    if (!signedIn) cloudSave.change({ status: 'idle' })
+  }
+  window.addEventListener('pageshow', comeBack, { signal: stop.signal })
+  // Of another tab's sign-out the client may tell before the storage does, where the progress is what goes last.
+  const seeStored = ({ key, newValue }: StorageEvent) => {
+    if (key === ownerKey && newValue === null && !signedIn) void lookForSession()
+  }
+  window.addEventListener('storage', seeStored, { signal: stop.signal })
   for (const change of changes) on(window, change, push)
   const timer = setInterval(() => {
     if (document.hidden) return
@@ -136,12 +147,16 @@ function hearOf(user: User | null): void {
 
 /** Brings back a lost session, or lets the progress on the device go with its owner. */
 async function lookForSession(): Promise<void> {
-  if (!mayBeSignedIn() && !progressOwner()) return
+  const { account } = cloudSave.view()
+  const isSomebodys = () => mayBeSignedIn() || progressOwner() !== null
+  if (!account && !isSomebodys()) return
   await whenNoTestRuns()
-  const isSignedOut = (await restoreSession()) === 'signed-out' && (await wipeIfOwnerSignedOut())
+  if ((await restoreSession()) === 'signed-out') await wipeIfOwnerSignedOut()
   if (signedIn) return
-  if (isSignedOut) cloudSave.set({ status: 'idle', account: null })
-  else cloudSave.change({ status: 'local' })
+  if (isSomebodys()) return cloudSave.change({ status: 'local' })
+  cloudSave.set({ status: 'idle', account: null })
+  // Another tab has signed out and taken the progress along: what this page still shows is nobody's.
+  if (account) announce(progressResetEvent)
 }
 
 /** Signs the player in with Google, on a page from which they come back or in a window of its own. */

@@ -4,7 +4,7 @@ import { reloadPage } from '#shell/leaveQuestion.ts'
 import { withTimeout } from '#shell/network.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'
-import { sessionUser, signOutHere } from './cloudHost.ts'
+import { forgetSession, sessionUser } from './cloudHost.ts'
 import { clearCloudResetFlag, eraseLocalProgress, resetCloudProgress } from './cloudSync.ts'
 
 /** While it is there, no tab loads or saves progress in the cloud. */
@@ -54,5 +54,5 @@ async function deleteAccount(account: string): Promise<void> {
     goneAccount = user.id
   }
   // Its session ended with it: nobody waits for an answer to that.
-  await withTimeout(signOutHere(), signOutMs).catch(() => {})
+  await withTimeout(forgetSession(), signOutMs).catch(() => {})
 }

@@ -1,0 +1,48 @@
+import { backendKey, backendUrl } from './settings.ts'
+import { localStore } from './storage.ts'
+import { whenNoTestRuns } from './testRunning.ts'
+
+/** Holds the access tokens of sessions that are over on this device, of which the backend has yet to be told. */
+const untoldKey = 'zq:sign-outs'
+const longestRequestMs = 8_000
+
+/** Ends a session at the backend: now, or as soon as there is a network. Never rejects. */
+export async function endSession(accessToken: string): Promise<void> {
+  localStore.writeJson(untoldKey, [...untoldSignOuts(), accessToken])
+  await tellSignOuts()
+}
+
+/** Tells of the sign-outs that were made without a network, now and whenever there is one again. */
+export function watchSignOuts(): void {
+  const tell = () => void (untoldSignOuts().length > 0 && whenNoTestRuns().then(tellSignOuts))
+  tell()
+  window.addEventListener('online', tell)
+}
+
+export async function tellSignOuts(): Promise<void> {
+  for (const token of untoldSignOuts()) {
+    if (!(await tell(token))) return
+    const others = untoldSignOuts().filter((other) => other !== token)
+    if (others.length > 0) localStore.writeJson(untoldKey, others)
+    else localStore.remove(untoldKey)
+  }
+}
+
+/** Answers whether that settles it: a session that the backend refuses to end is over already. */
+async function tell(accessToken: string): Promise<boolean> {
+  try {
+    const { status } = await fetch(`${backendUrl}/auth/v1/logout?scope=local`, {
+      method: 'POST',
+      headers: { apikey: backendKey, Authorization: `Bearer ${accessToken}` },
+      signal: AbortSignal.timeout(longestRequestMs),
+    })
+    return status < 500 && status !== 429
+  } catch {
+    return false
+  }
+}
+
+function untoldSignOuts(): string[] {
+  const tokens = localStore.readJson(untoldKey)
+  return Array.isArray(tokens) ? tokens.filter((token) => typeof token === 'string') : []
+}
