@@ -32,12 +32,16 @@ async function playSignedIn(coins: number): Promise<Page> {
 
 async function openGame(coins: number): Promise<Page> {
   const page = await site.visit('/faq')
-  // What opens itself over the lobby is put off.
-  const putOff = () => page.keyboard.press('Escape')
-  await page.addLocatorHandler(page.locator('.zorbo-uninvited').first(), putOff, { noWaitAfter: true })
+  await stayInLobby(page)
   await earn(page, coins)
   await page.goto('/jogo')
   return page
+}
+
+/** What opens itself over the lobby is put off. */
+async function stayInLobby(page: Page): Promise<void> {
+  const putOff = () => page.keyboard.press('Escape')
+  await page.addLocatorHandler(page.locator('.zorbo-uninvited').first(), putOff, { noWaitAfter: true })
 }
 
 async function openAccount(page: Page): Promise<void> {
@@ -151,6 +155,7 @@ test('a sign-out without a network ends the session later, in every tab, and Bac
   const page = await playSignedIn(0)
   await eventually(() => page.evaluate(() => localStorage.getItem('zorboclimb.owner'))).toBe(userId)
   const other = await page.context().newPage()
+  await stayInLobby(other)
   await other.goto('/jogo')
   await openAccount(other)
   await other.getByText(email).waitFor()

@@ -1,3 +1,4 @@
+import { arrivedKey, begunKey } from './sessionCapture.ts'
 import { backendUrl } from './settings.ts'
 import { sessionStore } from './storage.ts'
 import { randomUuid } from './uuid.ts'
@@ -6,36 +7,6 @@ import { randomUuid } from './uuid.ts'
  * A sign-in ends at an address that carries the session. Anybody can send somebody such an address, with a session of
  * their own in it. So it counts only in the tab that began that sign-in, as the `state` that went along tells.
  */
-
-/** The `state` of the sign-in for which somebody has left this tab. */
-const begunKey = 'zq:sign-in'
-/** What came back, until it is taken. */
-const arrivedKey = 'zq:signed-in'
-
-/** Takes from the address what the inline script did not, as on a page that was kept before there was one. */
-export const receiveSession = () => moveSession(arrivedKey)
-
-/** Runs inline before anything else: neither the address nor the history keeps what opens an account. */
-export const sessionCapture = `{const move=()=>(${moveSession})('${arrivedKey}');move();addEventListener('hashchange',move)}`
-
-/** It stands alone, as its text goes into the page. */
-function moveSession(key: string): void {
-  const { pathname, search, hash } = location
-  if (!/[?#&](access|refresh|provider)_token=|[?#&]apk_[ar]t=/.test(search + hash)) return
-  const sent = new URLSearchParams(hash.slice(1))
-  const query = new URLSearchParams(search)
-  for (const [name, value] of [...query]) {
-    if (!/^(\w+_token|token_type|expires_\w+|state|type|apk_[ar]t)$/.test(name)) continue
-    sent.append(name, value)
-    query.delete(name)
-  }
-  history.replaceState(history.state, '', pathname + (String(query) && `?${query}`))
-  try {
-    window.sessionStorage.setItem(key, String(sent))
-  } catch {
-    // Without storage nobody stays signed in anyway.
-  }
-}
 
 /** Notes that this tab leaves for a sign-in, and gives the `state` that has to come back. */
 export function beginSignIn(): string {

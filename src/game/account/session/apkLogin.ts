@@ -1,9 +1,8 @@
-import { apkLoginKey, isApkWrapper, isHandOverUnderWay } from '#game/account/updates/apkShell.ts'
+import { apkLoginKey } from '#game/model/progress/keys.ts'
 import { backendSessionKey } from '#shell/backend.ts'
-import { arrivedSession, forgetArrivedSession, receiveSession } from '#shell/signInReturn.ts'
-import { localStore } from '#shell/storage.ts'
+import { arrivedKey, begunKey, captureSession } from '#shell/sessionCapture.ts'
+import { localStore, sessionStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { restoreSession, returnedSession } from './keptSession.ts'
 
 /**
  * Runs on every page: takes over a sign-in that comes back with the address, one on its way between the Android app and
@@ -11,24 +10,16 @@ import { restoreSession, returnedSession } from './keptSession.ts'
  */
 export function handleApkLoginReturn(): void {
   if (typeof window === 'undefined') return
-  receiveSession()
-  const step = nextStep()
-  // Offline the next page tries again.
-  if (step)
-    void whenNoTestRuns()
-      .then(step)
-      .catch(() => {})
-}
-
-function nextStep(): (() => Promise<unknown>) | null {
-  if (!isApkWrapper()) {
-    if (new URLSearchParams(location.search).get('apk-login') === '1')
-      localStore.write(apkLoginKey, `${Date.now()}`)
-    if (isHandOverUnderWay()) return async () => (await import('./handOver.ts')).handSessionOver()
-  }
-  if (returnedSession()) return restoreSession
-  // What others have sent would take what is played here into an account of theirs.
-  if (arrivedSession()?.origin !== 'recovery') forgetArrivedSession()
-  if (localStore.read(backendSessionKey()) === null) return null
-  return async () => (await import('./handOver.ts')).adoptStoredSession()
+  // A page that was kept before there was an inline script for it may still have it in its address.
+  captureSession()
+  const isConcerned =
+    location.search.includes('apk-login') ||
+    [arrivedKey, begunKey].some((key) => sessionStore.read(key) !== null) ||
+    [backendSessionKey(), apkLoginKey].some((key) => localStore.read(key) !== null)
+  if (!isConcerned) return
+  void whenNoTestRuns()
+    .then(() => import('./handOver.ts'))
+    .then(({ takeUpSignIn }) => takeUpSignIn())
+    // Offline the next page tries again.
+    .catch(() => {})
 }

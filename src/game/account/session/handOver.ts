@@ -1,18 +1,36 @@
 import {
-  apkLoginKey,
   apkLoginTriedKey,
+  isApkWrapper,
+  isHandOverUnderWay,
   sessionIntentLink,
   startApkGoogleLogin,
   validSessionTokens,
 } from '#game/account/updates/apkShell.ts'
+import { apkLoginKey } from '#game/model/progress/keys.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
-import { isDefinitiveAuthFailure, restoreSession } from './keptSession.ts'
+import { isDefinitiveAuthFailure, restoreSession, returnedSession } from './keptSession.ts'
 
 /** So long the app has to come to the front before the page offers a link. */
 const patienceMs = 1500
 const overlayId = 'apk-return'
+
+/** Goes on with whatever sign-in concerns this page. */
+export async function takeUpSignIn(): Promise<void> {
+  if (!isApkWrapper()) {
+    if (new URLSearchParams(location.search).get('apk-login') === '1')
+      localStore.write(apkLoginKey, `${Date.now()}`)
+    if (isHandOverUnderWay()) return handSessionOver()
+  }
+  if (returnedSession()) {
+    await restoreSession()
+    return
+  }
+  // What others have sent would take what is played here into an account of theirs.
+  if (arrivedSession()?.origin !== 'recovery') forgetArrivedSession()
+  await adoptStoredSession()
+}
 
 /** Gives the backend's client a session that it has lost sight of. Answers whether it did. */
 export async function adoptStoredSession(): Promise<boolean> {

@@ -1,6 +1,6 @@
 import type { Session } from '@supabase/supabase-js'
-import { apkLoginKey, isApkWrapper, isHandOverUnderWay } from '#game/account/updates/apkShell.ts'
-import { wardrobeKey } from '#game/model/progress/keys.ts'
+import { isApkWrapper, isHandOverUnderWay } from '#game/account/updates/apkShell.ts'
+import { apkLoginKey, wardrobeKey } from '#game/model/progress/keys.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { type ArrivedSession, arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'

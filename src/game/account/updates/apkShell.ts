@@ -1,12 +1,12 @@
 import { signInAddress } from '#game/account/session/googleSignIn.ts'
+import { apkLoginKey } from '#game/model/progress/keys.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { apkPackageId } from '#shell/settings.ts'
 import { localStore } from '#shell/storage.ts'
 
 /** The Android app shows the game's pages, and takes a sign-in over from the browser. */
 
-/** When a hand-over began, in milliseconds since 1970. It ends after its lifetime. */
-export const apkLoginKey = 'zorboclimb.apkLogin'
+/** So long the app waits for the session of a sign-in. */
 const apkLoginLifetimeMs = 900_000
 /** "1" once this tab has tried to sign in for it. */
 export const apkLoginTriedKey = 'zorboclimb.apkLoginTried'
