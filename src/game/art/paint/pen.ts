@@ -137,6 +137,34 @@ export class Pen {
     this.stampEach(picture, (stamp) => stamp(x, y))
   }
 
+  /** The same with no more of it than what lies above `bottom`. */
+  stampDownTo(bottom: number, { canvas, column, row }: Picture, x: number, y: number): void {
+    const { ctx, scale, left, top } = this
+    const first = this.row(y) - row
+    const rows = Math.min(canvas.height, Math.ceil(bottom * scale + top) - first)
+    if (rows <= 0) return
+    const { width } = canvas
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    ctx.drawImage(canvas, 0, 0, width, rows, this.column(x) - column, first, width, rows)
+    ctx.setTransform(scale, 0, 0, scale, left, top)
+  }
+
+  /** Copies a picture that was painted for another scale. In pixel art it still ends at whole pixels. */
+  stretch({ canvas, column, row, scale }: Picture & { scale: number }, x: number, y: number): void {
+    const growth = this.scale / scale
+    const [width, height] = [canvas.width * growth, canvas.height * growth]
+    const [left, top] = [
+      x * this.scale + this.left - column * growth,
+      y * this.scale + this.top - row * growth,
+    ]
+    const { ctx } = this
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    if (this.pixel)
+      ctx.drawImage(canvas, Math.round(left), Math.round(top), Math.round(width), Math.round(height))
+    else ctx.drawImage(canvas, left, top, width, height)
+    ctx.setTransform(this.scale, 0, 0, this.scale, this.left, this.top)
+  }
+
   /** The same for many places: quicker than one by one. */
   stampEach({ canvas, column, row }: Picture, places: (stamp: (x: number, y: number) => void) => void): void {
     const { ctx, scale, left, top } = this

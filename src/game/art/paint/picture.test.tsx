@@ -15,7 +15,11 @@ const isFilled = ({ ctx }: Pen, column: number, row: number) =>
 
 test('paints once, and again only when a new scale has settled', () => {
   const paint = vi.fn(({ box }: Pen) => box(-5, -5, 10, 10, '#ff0000'))
+  const clock = vi.spyOn(performance, 'now')
+  let now = 1000
   const drawAt = (scale: number, y = 12) => {
+    now += 16
+    clock.mockReturnValue(now)
     const pen = penAt(scale)
     drawPicture(pen, 'square', 12, y, [5, 5, 5, 5], paint)
     return [
@@ -35,6 +39,27 @@ test('paints once, and again only when a new scale has settled', () => {
     [true, false, 2],
   ])
   expect(drawAt(3, 90)).toEqual([false, false, 2])
+  clock.mockRestore()
+})
+
+test('paints no more than one of its pictures anew in a frame', () => {
+  const clock = vi.spyOn(performance, 'now')
+  const painted: string[] = []
+  const frame = (at: number, version: number, scale: number) => {
+    clock.mockReturnValue(at)
+    painted.length = 0
+    for (const key of ['one', 'two', 'three']) {
+      const paint = () => painted.push(key)
+      drawPicture(penAt(scale), key, 12, 12, [5, 5, 5, 5], paint, version)
+    }
+    return [...painted]
+  }
+  expect(frame(5000, 1, 1)).toEqual(['one', 'two', 'three'])
+  expect([5016, 5032, 5048, 5064].map((at) => frame(at, 2, 1))).toEqual([['one'], ['two'], ['three'], []])
+  // A new scale must have settled first.
+  const settled = [5080, 5096, 5112, 5128, 5144].map((at) => frame(at, 2, 1.2))
+  expect(settled).toEqual([[], ['one'], ['two'], ['three'], []])
+  clock.mockRestore()
 })
 
 test('keeps no more than a device can bear, and what is in view', () => {

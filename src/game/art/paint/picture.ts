@@ -7,11 +7,11 @@ export type Reach = readonly [left: number, top: number, right: number, bottom: 
 interface KeptPicture extends Picture {
   /** Canvas pixels a unit. */
   scale: number
-  version: number
+  version: number | string
   /** When it was drawn last, in milliseconds. */
   usedAt: number
-  /** The other scale at which it was wanted last. */
-  wanted?: number
+  /** The other scale at which it is wanted, and since when. */
+  wanted?: { scale: number; since: number }
 }
 
 /** Those that were used last come last. */
@@ -21,13 +21,15 @@ let pixels = 0
 const mostPixels = 20_000_000
 /** A picture that was drawn so recently is still in view: another one must not take its place. */
 const inViewMs = 100
+/** What happened within this time is taken for the same frame. */
+const frameMs = 5
 /** When the last one was finished, in milliseconds. */
 let paintedAt = Number.NEGATIVE_INFINITY
 
 /**
  * Draws something that always looks the same, at (x, y): it is painted once and copied from then on. The key names
  * everything that changes its look, other than the style. What moves a little gets a version that changes now and then:
- * it is painted anew with each.
+ * it is painted anew with each. A frame paints one picture anew at most: the others show what they were till then.
  */
 export function drawPicture(
   pen: Pen,
@@ -36,30 +38,72 @@ export function drawPicture(
   y: number,
   reach: Reach,
   paint: (pen: Pen) => void,
-  version = 0,
+  version: number | string = 0,
 ): void {
   if (!pen.shows(y - reach[1], y + reach[3]) || !pen.showsAcross(x - reach[0], x + reach[2])) return
   const known = pictures.get(nameOf(pen, key))
-  const isZooming = known && known.scale !== pen.scale && known.wanted !== pen.scale
-  if (isZooming && known.version === version && !pen.pixel) {
-    // While the view zooms in or out, every frame has a scale of its own.
-    known.wanted = pen.scale
-    const { canvas, column, row, scale } = known
-    pen.ctx.drawImage(
-      canvas,
-      x - column / scale,
-      y - row / scale,
-      canvas.width / scale,
-      canvas.height / scale,
-    )
+  if (known && mayWait(known, pen, version)) {
+    stretchPicture(pen, key, x, y)
     return
   }
   // What has only begun to fade in can wait for a frame in which nothing else is painted.
-  const canWait = pen.ctx.globalAlpha < 0.1 && performance.now() - paintedAt < 5
+  const canWait = pen.ctx.globalAlpha < 0.1 && hasJustPainted()
   if (canWait && known?.scale !== pen.scale) return
   const picture = keepPicture(pen, key, reach, paint, version)
   if (picture) pen.stamp(picture, x, y)
   else pen.frame(x, y, 1, paint)
+}
+
+/** Whether something was painted in this frame already. */
+function hasJustPainted(): boolean {
+  return performance.now() - paintedAt < frameMs
+}
+
+/** Whether it may be shown as it was painted before, though something about it has changed. */
+function mayWait(known: KeptPicture, { scale }: Pen, version: number | string): boolean {
+  if (known.scale === scale) return known.version !== version && hasJustPainted()
+  // While the view zooms in or out, every frame has a scale of its own.
+  if (known.wanted?.scale !== scale) known.wanted = { scale, since: performance.now() }
+  const isZooming = performance.now() - known.wanted.since < frameMs
+  const growth = scale / known.scale
+  return hasJustPainted() || (isZooming && growth < 1.5 && growth > 0.6)
+}
+
+/** The same for what can as well be drawn without one: null until a frame has time to paint it. */
+export function pictureInTurn(
+  pen: Pen,
+  key: string,
+  reach: Reach,
+  paint: (pen: Pen) => void,
+  version: number | string = 0,
+): Picture | null {
+  const known = pictures.get(nameOf(pen, key))
+  const isPainted = known?.scale === pen.scale && known.version === version
+  return isPainted || !hasJustPainted() ? keepPicture(pen, key, reach, paint, version) : null
+}
+
+/** Gives its pixels back, when it won't be needed for long. */
+export function dropPicture(pen: Pen, key: string): void {
+  const name = nameOf(pen, key)
+  const known = pictures.get(name)
+  if (known) forget(name, known)
+}
+
+/** Whether this version of it is painted, at whatever scale. */
+export function isKeptAs(pen: Pen, key: string, version: number | string): boolean {
+  return pictures.get(nameOf(pen, key))?.version === version
+}
+
+/** Draws what was painted before, at whatever scale that was. */
+export function stretchPicture(pen: Pen, key: string, x: number, y: number): void {
+  const name = nameOf(pen, key)
+  const known = pictures.get(name)
+  if (!known) return
+  pictures.delete(name)
+  pictures.set(name, known)
+  known.usedAt = performance.now()
+  if (known.scale === pen.scale) pen.stamp(known, x, y)
+  else pen.stretch(known, x, y)
 }
 
 /** The same, for whoever draws it many times in a row with `pen.stamp`. Null where it can't be kept. */
@@ -68,7 +112,7 @@ export function keepPicture(
   key: string,
   reach: Reach,
   paint: (pen: Pen) => void,
-  version = 0,
+  version: number | string = 0,
 ): Picture | null {
   const name = nameOf(pen, key)
   const known = pictures.get(name)
@@ -111,7 +155,7 @@ function paintPicture(
   { scale, pixel, time }: Pen,
   reach: Reach,
   paint: (pen: Pen) => void,
-  version: number,
+  version: number | string,
   before: HTMLCanvasElement | undefined,
 ): KeptPicture | null {
   const { column, row, width, height } = sizeOfPicture(scale, reach)

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { createRecordingCanvas } from '#game/art/paint/recordingCanvas.fixture.ts'
 import { setFarmSeasons } from '#game/model/farm/seasons.ts'
 import { drawFarmBackdrop } from './farmBackdrop.ts'
@@ -56,21 +56,30 @@ test('lets the seasons take turns, and passes over what it does not know', () =>
   expect(look(['natal'], 'back')).toContain('#ffffff')
 })
 
-test('looks the same while the camera rests, when the land is copied', () => {
+test('looks the same from pictures, in the lobby, on the flight from there and in the climb', () => {
+  const clock = vi.spyOn(performance, 'now')
+  let now = 1000
+  const changed = (one: Uint8ClampedArray, other: Uint8ClampedArray) =>
+    one.filter((value, at) => Math.abs(value - other[at]!) > 40).length / one.length
   for (const pixel of [false, true]) {
     const { ctx } = createRecordingCanvas(360, 400)
-    ctx.setTransform(1, 0, 0, 1, 0, 0)
-    const frames = [0, 1, 2].map(() => {
+    const draw = (zoom: number) => {
+      now += 16
+      clock.mockReturnValue(now)
+      ctx.setTransform(1, 0, 0, 1, 0, 0)
       ctx.clearRect(0, 0, 360, 400)
-      drawFarmBackdrop(ctx, 300, 400, 0, 360, false, pixel)
+      ctx.setTransform(zoom, 0, 0, zoom, 180 * (1 - zoom), 250 * (1 - zoom))
+      drawFarmBackdrop(ctx, 245, 400, 0, 360, false, pixel)
       return ctx.getImageData(0, 0, 360, 400).data
-    })
-    const [moving, ...resting] = frames
-    for (const frame of resting) {
-      const changed = frame.filter((value, at) => Math.abs(value - moving![at]!) > 40)
-      expect(changed.length / frame.length).toBeLessThan(0.003)
     }
+    // Each frame paints one more of the pictures.
+    const climb = Array.from({ length: 30 }, () => draw(1))
+    expect(changed(climb[0]!, climb.at(-1)!)).toBeLessThan(0.01)
+    for (let frame = 0; frame < 30; frame += 1) draw(2.6)
+    const [flying, resting] = [draw(2), draw(2), draw(2)]
+    expect(changed(flying!, resting!)).toBeLessThan(0.03)
   }
+  clock.mockRestore()
 })
 
 test('draws the farm wherever the ground lies, and fades it as a whole', () => {

@@ -5,6 +5,7 @@ import { isKeyOf } from '#game/model/rawData.ts'
 import { FARM_PROP_SCALE, FARM_SEASON_DECOR } from './farmDecor.data.ts'
 import { drawFarmProp, drawFarmPropPixel, FARM_PROP_KINDS } from './props/farmProps.ts'
 import { drawKeyProp, drawKeyPropPixel } from './props/keyProps.ts'
+import { momentOf } from './turns.ts'
 
 type Season = (typeof FARM_SEASON_DECOR)[keyof typeof FARM_SEASON_DECOR]
 
@@ -28,8 +29,6 @@ export function drawFarmDecor({ ctx, b, x0, width, t, pixel, seasons, pass }: De
   const shown = seasons.flatMap((id) => (isKeyOf(FARM_SEASON_DECOR, id) ? [FARM_SEASON_DECOR[id]] : []))
   if (shown.length === 0) return
   const pen = new Pen(ctx, pixel, t)
-  const isCloseLook = pen.scale * width > 1.5 * ctx.canvas.width
-  propStepsPerSecond = isCloseLook ? 10 : 5
   if (pass === 'back') {
     drawConfetti(pen, shown, b, x0, width)
     drawOrnaments(pen, shown, b, x0 + width / 2, width / 2)
@@ -51,10 +50,15 @@ function drawConfetti(pen: Pen, seasons: readonly Season[], line: number, left: 
     // This step beside that of the places spreads the pieces evenly. Most others line them up.
     const fallen = (pen.time * speed + 420 * fraction(0.295 * piece)) % 420
     const x = left + fraction(0.381 * piece + 0.07) * width + 10 * Math.sin(0.8 * pen.time + piece)
-    pen.frame(x, line - 470 + fallen, 1.8, (own) => paintConfetti(own, season, piece))
+    const y = line - 470 + fallen
+    if (!pen.pixel && isOneOf(season.k, snowy)) pen.blob(x, y, 1.8 * 1.6, '#ffffff')
+    else pen.frame(x, y, 1.8, (own) => paintConfetti(own, season, piece))
   }
   pen.opacity = 1
 }
+
+/** Whose confetti is snow: round from all sides, it doesn't turn. */
+const snowy = ['tree', 'snow']
 
 function paintConfetti(pen: Pen, { k, c }: Season, piece: number): void {
   const { ctx, time, box, blob } = pen
@@ -62,9 +66,7 @@ function paintConfetti(pen: Pen, { k, c }: Season, piece: number): void {
   const flutter = Math.sin(4 * time + piece)
   if (!pen.pixel) {
     ctx.rotate(time * (piece % 2 ? 1 : -1) + piece)
-    if (isOneOf(k, ['tree', 'snow'])) {
-      blob(0, 0, 1.6, '#ffffff')
-    } else if (isOneOf(k, ['heart', 'flower', 'egg'])) {
+    if (isOneOf(k, ['heart', 'flower', 'egg'])) {
       fill(ellipse(ctx, 0, 0, 2.6, 1.4), colour)
     } else if (isOneOf(k, ['lantern', 'pumpkin', 'corn'])) {
       ctx.beginPath()
@@ -103,16 +105,18 @@ function drawOrnaments(
   middle: number,
   half: number,
 ): void {
-  if (!pen.shows(line - 20, line)) return
-  for (let ornament = 0; ornament < 18; ornament += 1) {
-    const { c } = seasonAt(seasons, ornament)
-    const side = ornament % 2 ? 1 : -1
-    const x = middle + side * half * (0.12 + 0.1 * Math.floor(ornament / 2))
-    const y = line - 6 - 6 * Math.abs(Math.sin(1.7 * ornament))
-    pen.blob(x, y, 3.2, c[0])
-    pen.blob(x + 3, y + 1, 2.4, c[2])
-    pen.box(x - 1, y - 1, 2, 2, c[1])
-  }
+  const key = ['ornaments', half, ...seasons.map(({ k }) => k)].join('|')
+  drawPicture(pen, key, middle, line, [half, 16, half, 0], (own) => {
+    for (let ornament = 0; ornament < 18; ornament += 1) {
+      const { c } = seasonAt(seasons, ornament)
+      const side = ornament % 2 ? 1 : -1
+      const x = side * half * (0.12 + 0.1 * Math.floor(ornament / 2))
+      const y = -6 - 6 * Math.abs(Math.sin(1.7 * ornament))
+      own.blob(x, y, 3.2, c[0])
+      own.blob(x + 3, y + 1, 2.4, c[2])
+      own.box(x - 1, y - 1, 2, 2, c[1])
+    }
+  })
 }
 
 /** How far from the middle each pair stands, and how large. */
@@ -188,9 +192,6 @@ function drawFrontProps(
   }
 }
 
-/** How often a smooth prop is painted anew: more often where the lobby looks at it closely. */
-let propStepsPerSecond = 10
-
 /** One of the season's three props, with its foot at (x, y). Some stand larger than drawn, up to a most. */
 function drawSeasonProp(
   pen: Pen,
@@ -222,8 +223,8 @@ function drawSeasonProp(
     pen.frame(x, y, size, paint)
     return
   }
-  // Smooth props take long to paint: each moves in small steps, and not all of them in the same frame.
-  const step = Math.floor(propStepsPerSecond * pen.time + 0.37 * seed + 0.01 * x)
+  const name = `prop ${kind} ${seed} ${x}`
   const reach = [20 * size, 47 * size, 20 * size, 4 * size] as const
-  drawPicture(pen, `prop ${kind} ${seed} ${x}`, x, y, reach, (own) => own.frame(0, 0, size, paint), step)
+  const moment = momentOf(name, pen.time)
+  drawPicture(pen, name, x, y, reach, (own) => own.frame(0, 0, size, paint), moment)
 }

@@ -1,5 +1,5 @@
 import type { Pen } from '#game/art/paint/pen.ts'
-import { drawPicture } from '#game/art/paint/picture.ts'
+import { drawPicture, hasPicture } from '#game/art/paint/picture.ts'
 import { heroLine } from '#game/model/altitude.ts'
 import type { FarmPalette } from '#game/model/farm/palette.ts'
 
@@ -11,16 +11,30 @@ export interface FarmScene {
   left: number
   width: number
   colours: Readonly<FarmPalette>
+  /** Names the view's place and its colours, for whoever keeps a picture of them. */
+  look: string
   /** What of that the canvas can show: less than all of it while the lobby looks closely. */
   from: number
   to: number
+  /** The view is enlarged, as the lobby's is. */
+  isClose: boolean
   /** The view is as large as in the frame before, so what is painted once can be copied. */
   isStill: boolean
+  /** The scene becomes a picture itself: nothing in it needs one of its own. */
+  isKept: boolean
 }
 
-export type FarmView = Omit<FarmScene, 'from' | 'to' | 'isStill'>
+export type FarmView = Omit<FarmScene, 'look' | 'from' | 'to' | 'isClose' | 'isStill' | 'isKept'>
 
 let scaleBefore = 0
+/** Each set of colours that the farm has had. Its place here is its name. */
+const palettes: string[] = []
+
+function nameOfPalette(colours: Readonly<FarmPalette>): number {
+  const palette = Object.values(colours).join()
+  const known = palettes.indexOf(palette)
+  return known < 0 ? palettes.push(palette) - 1 : known
+}
 
 /** The scene with what the canvas shows of it. */
 export function keepSpan(pen: Pen, view: FarmView): FarmScene {
@@ -32,9 +46,12 @@ export function keepSpan(pen: Pen, view: FarmView): FarmScene {
   const to = 20 * Math.ceil((pen.ctx.canvas.width - e) / pen.scale / 20 + 1)
   return {
     ...view,
+    look: [view.left, view.width, nameOfPalette(view.colours)].join('|'),
     from: Math.max(view.left - 20, from),
     to: Math.min(view.left + view.width + 20, to),
+    isClose: pen.scale * view.width > 1.2 * pen.ctx.canvas.width,
     isStill,
+    isKept: false,
   }
 }
 
@@ -42,14 +59,18 @@ export function keepSpan(pen: Pen, view: FarmView): FarmScene {
  * The height at which a part of the farm stands. As the ground sinks out of the view, parts follow it by their depth:
  * far ones (near 0) stay behind.
  */
-export function baseline({ height, groundY }: FarmScene, depth: number, lift: number): number {
+export function baseline(
+  { height, groundY }: Pick<FarmScene, 'height' | 'groundY'>,
+  depth: number,
+  lift: number,
+): number {
   const rest = heroLine * height
   return rest + (groundY - rest) * depth - lift
 }
 
 /**
- * Draws what never moves along a line of the farm: painted once and copied, or painted afresh while the view grows or
- * shrinks. The painter gets the line's height as 0, and the span that it must fill.
+ * Draws what never moves along a line of the farm: painted once and copied. The painter gets the line's height as 0, and
+ * the span that it must fill.
  */
 export function drawAlong(
   pen: Pen,
@@ -58,16 +79,19 @@ export function drawAlong(
   y: number,
   up: number,
   down: number,
-  colours: readonly string[],
   paint: (pen: Pen, from: number, to: number) => void,
 ): void {
   if (!pen.shows(y - up, y + down)) return
-  const { from, to } = scene
-  if (!scene.isStill) {
-    pen.frame(0, y, 1, (own) => paint(own, from, to))
+  const key = `${name}|${scene.look}`
+  // A scale that lasts for one frame is not worth a picture.
+  if (scene.isKept || (!scene.isStill && !hasPicture(pen, key))) {
+    pen.frame(0, y, 1, (own) => paint(own, scene.from, scene.to))
     return
   }
-  // What stands where depends on the whole view, also when only a part of it is seen.
-  const key = [name, scene.left, scene.width, from, to, ...colours].join('|')
+  const { from, to } = wholeSpan(scene)
   drawPicture(pen, key, 0, y, [-from, up, to, down], (own) => paint(own, from, to))
+}
+
+export function wholeSpan({ left, width }: FarmScene): { from: number; to: number } {
+  return { from: left - 20, to: left + width + 20 }
 }

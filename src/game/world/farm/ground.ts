@@ -1,7 +1,8 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { drawAlong, type FarmScene } from './farmScene.ts'
+import { drawAlong, type FarmScene, wholeSpan } from './farmScene.ts'
+import { momentOf } from './turns.ts'
 
 /** The earth on which the climb begins, with the harvest around the hero's place. */
 export function drawGround(pen: Pen, scene: FarmScene): void {
@@ -12,15 +13,36 @@ export function drawGround(pen: Pen, scene: FarmScene): void {
   pen.box(left - 20, groundY, width + 40, 8, grass)
   pen.box(left - 20, groundY, width + 40, 2, grassHi)
   drawSpecks(pen, scene)
-  drawBlades(pen, scene)
-  drawHarvest(pen, scene)
-  drawCarrotPatch(pen, scene)
-  drawFlowers(pen, scene)
+  drawMoving(pen, scene, 'blades', drawBlades)
+  drawAlong(pen, scene, 'harvest', groundY, 58, 4, (own, from, to) => {
+    paintHarvest(own, scene)
+    paintRoots(own, scene, from, to)
+    paintFlowers(own, scene, from, to)
+  })
+  drawMoving(pen, scene, 'carrot leaves', drawCarrotLeaves)
+}
+
+/** Where nobody looks closely, what moves in the wind is copied in most frames. */
+function drawMoving(
+  pen: Pen,
+  scene: FarmScene,
+  name: string,
+  draw: (pen: Pen, scene: FarmScene) => void,
+): void {
+  if (pen.pixel || scene.isClose) {
+    draw(pen, scene)
+    return
+  }
+  const { from, to } = wholeSpan(scene)
+  const whole = { ...scene, groundY: 0, from, to }
+  const moment = momentOf(name, pen.time)
+  const key = `${name}|${scene.look}`
+  drawPicture(pen, key, 0, scene.groundY, [-from, 12, to, 0], (own) => draw(own, whole), moment)
 }
 
 function drawSpecks(pen: Pen, scene: FarmScene): void {
   const { soilLo, soilHi } = scene.colours
-  drawAlong(pen, scene, 'specks', scene.groundY, -14, 57, [soilLo, soilHi], (own, from, to) => {
+  drawAlong(pen, scene, 'specks', scene.groundY, -14, 57, (own, from, to) => {
     for (let k = 0; 7 * k < scene.width + 40; k += 1) {
       const x = scene.left - 20 + 7 * k + 4 * seededNoise(k, 5)
       if (x < from - 3 || x > to) continue
@@ -39,23 +61,11 @@ function drawBlades(pen: Pen, { left, width, groundY, from, to, colours }: FarmS
   }
 }
 
-function drawHarvest(pen: Pen, { left, width, groundY, colours }: FarmScene): void {
+function paintHarvest(pen: Pen, { left, width, colours }: FarmScene): void {
   const middle = left + width / 2
-  const { wood, woodHi, woodLo, carrot, leafHi, flowers } = colours
-  const crateKey = ['crate', wood, woodHi, woodLo, carrot, leafHi].join('|')
-  const { sack, sackHi, sackLo, carrotHi, leaf } = colours
-  const sackKey = ['sack', sack, sackHi, sackLo, carrot, carrotHi, leaf, leafHi, flowers[2]].join('|')
   for (const [kind, offset, up] of harvest) {
-    if (kind === 'crate') {
-      drawPicture(pen, crateKey, middle + offset - 10, groundY - 17 - up, [1, 7, 21, 18], (own) =>
-        paintCrate(own, colours),
-      )
-    } else {
-      const special = offset > 0
-      drawPicture(pen, sackKey + special, middle + offset, groundY + 1, [11, 32, 11, 1], (own) =>
-        paintSack(own, colours, special),
-      )
-    }
+    if (kind === 'crate') pen.frame(middle + offset - 10, -17 - up, 1, (own) => paintCrate(own, colours))
+    else pen.frame(middle + offset, 1, 1, (own) => paintSack(own, colours, offset > 0))
   }
 }
 
@@ -112,35 +122,50 @@ function paintSack(pen: Pen, colours: Colours, special: boolean): void {
   pen.shape([-3, -11, 3, -11, 0, -5], carrot)
 }
 
-function drawCarrotPatch(pen: Pen, { left, width, groundY, from, to, colours }: FarmScene): void {
-  const { carrot, carrotHi, leaf, leafHi, flowers } = colours
+/** The places of the carrots in the earth, and which of them are special. The hero needs room. */
+function eachCarrot(
+  { left, width }: FarmScene,
+  from: number,
+  to: number,
+  draw: (x: number, k: number, isSpecial: boolean) => void,
+): void {
   const middle = left + width / 2
   for (let k = 0; 26 * k < width + 40; k += 1) {
     const x = left - 10 + 26 * k + 6 * seededNoise(k, 9)
-    if (Math.abs(x - middle) < 34 || x < from - 5 || x > to + 5) continue
-    const special = k % 13 === 8
-    pen.box(x - 2, groundY - 1, 5, 4, (special && flowers[2]) || carrot)
-    pen.box(x - 2, groundY - 1, 2, 2, (special && flowers[0]) || carrotHi)
-    const swing = Math.sin(2 * pen.time + k)
-    const sway = x + (pen.pixel ? Math.round(swing) : 0.8 * swing)
-    pen.box(sway - 3, groundY - 7, 2, 6, leaf)
-    pen.box(sway, groundY - 9, 2, 8, leafHi)
-    pen.box(sway + 2, groundY - 6, 2, 5, leaf)
+    if (Math.abs(x - middle) >= 34 && x >= from - 5 && x <= to + 5) draw(x, k, k % 13 === 8)
   }
 }
 
-function drawFlowers(pen: Pen, scene: FarmScene): void {
-  const { left, width, groundY } = scene
-  const { leaf, flowers } = scene.colours
-  const middle = left + width / 2
-  drawAlong(pen, scene, 'flowers', groundY, 11, 0, [leaf, ...flowers], (own, from, to) => {
-    for (let k = 0; 19 * k < width + 40; k += 1) {
-      const x = left - 14 + 19 * k + 10 * seededNoise(k, 10)
-      if (Math.abs(x - middle) < 22 || x < from - 3 || x > to + 3) continue
-      const y = -6 - 4 * seededNoise(k, 11)
-      own.box(x, y + 2, 1, -y - 2, leaf)
-      own.box(x - 1.5, y, 4, 3, flowers[k % flowers.length]!)
-      own.box(x - 0.5, y + 0.5, 1.6, 1.6, flowers[1]!)
-    }
+function paintRoots({ box }: Pen, scene: FarmScene, from: number, to: number): void {
+  const { carrot, carrotHi, flowers } = scene.colours
+  eachCarrot(scene, from, to, (x, _, isSpecial) => {
+    box(x - 2, -1, 5, 4, (isSpecial && flowers[2]) || carrot)
+    box(x - 2, -1, 2, 2, (isSpecial && flowers[0]) || carrotHi)
   })
+}
+
+function drawCarrotLeaves({ pixel, time, box }: Pen, scene: FarmScene): void {
+  const { groundY, from, to, colours } = scene
+  const { leaf, leafHi } = colours
+  eachCarrot(scene, from, to, (x, k) => {
+    const swing = Math.sin(2 * time + k)
+    const sway = x + (pixel ? Math.round(swing) : 0.8 * swing)
+    box(sway - 3, groundY - 7, 2, 6, leaf)
+    box(sway, groundY - 9, 2, 8, leafHi)
+    box(sway + 2, groundY - 6, 2, 5, leaf)
+  })
+}
+
+function paintFlowers({ box }: Pen, scene: FarmScene, from: number, to: number): void {
+  const { left, width, colours } = scene
+  const { leaf, flowers } = colours
+  const middle = left + width / 2
+  for (let k = 0; 19 * k < width + 40; k += 1) {
+    const x = left - 14 + 19 * k + 10 * seededNoise(k, 10)
+    if (Math.abs(x - middle) < 22 || x < from - 3 || x > to + 3) continue
+    const y = -6 - 4 * seededNoise(k, 11)
+    box(x, y + 2, 1, -y - 2, leaf)
+    box(x - 1.5, y, 4, 3, flowers[k % flowers.length]!)
+    box(x - 0.5, y + 0.5, 1.6, 1.6, flowers[1]!)
+  }
 }

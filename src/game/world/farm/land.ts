@@ -1,21 +1,29 @@
 import { Pen } from '#game/art/paint/pen.ts'
+import { dropPicture, isKeptAs, pictureInTurn, stretchPicture } from '#game/art/paint/picture.ts'
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
-import type { FarmScene } from './farmScene.ts'
+import { baseline, type FarmScene, wholeSpan } from './farmScene.ts'
 import { drawBushes, drawCrops, drawDistantTrees, drawFence, drawSnow, drawTrunk } from './plants.ts'
-import { drawRidge, ridges } from './ridges.ts'
+import { type DrawPlants, drawRidge, type FarmRidge, pictureOfRidge, ridges } from './ridges.ts'
 
-/** Draws what never moves behind the hedge, from the far mountains to the bushes. */
+/**
+ * Draws what never moves behind the hedge, from the far mountains to the bushes. While the lobby's camera rests it is one
+ * picture. While it flies from there into the climb it is one a belt. In the climb each ridge has its own.
+ */
 export function drawLand(pen: Pen, scene: FarmScene): void {
-  const picture = restingLand(pen, scene)
-  if (!picture) {
+  const picture = scene.isClose ? restingLand(pen, scene) : null
+  if (picture) {
+    const { ctx } = pen
+    ctx.save()
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    ctx.drawImage(picture, 0, 0)
+    ctx.restore()
+    foreseeClimb(pen, scene)
+  } else if (isInFlight(pen, scene)) {
+    drawBelts(pen, scene, ({ name, depth }) => stretchPicture(pen, name, 0, baseline(scene, depth, 0)))
+  } else {
+    if (scene.isStill && !scene.isClose) endFlight(pen)
     paintLand(pen, scene)
-    return
   }
-  const { ctx } = pen
-  ctx.save()
-  ctx.setTransform(1, 0, 0, 1, 0, 0)
-  ctx.drawImage(picture, 0, 0)
-  ctx.restore()
 }
 
 let land: CanvasRenderingContext2D | null = null
@@ -26,9 +34,7 @@ let lastSeen = ''
 function restingLand({ ctx, pixel, time }: Pen, scene: FarmScene): HTMLCanvasElement | null {
   const { width, height } = ctx.canvas
   const { a, e, f } = ctx.getTransform()
-  const { groundY, left, colours } = scene
-  const view = [width, height, a, e, f, groundY, scene.height, left, scene.width, pixel]
-  const look = [...view, ...Object.values(colours)].join()
+  const look = [width, height, a, e, f, pixel, placeOf(scene)].join()
   const isResting = look === lastSeen
   lastSeen = look
   if (!isResting) return null
@@ -38,30 +44,106 @@ function restingLand({ ctx, pixel, time }: Pen, scene: FarmScene): HTMLCanvasEle
   land.setTransform(1, 0, 0, 1, 0, 0)
   land.clearRect(0, 0, width, height)
   land.setTransform(a, 0, 0, a, e, f)
-  paintLand(new Pen(land, pixel, time), { ...scene, isStill: false })
+  paintLand(new Pen(land, pixel, time), { ...scene, isKept: true })
   painted = look
   return land.canvas
 }
 
-function paintLand(pen: Pen, scene: FarmScene): void {
-  const { mountFar, snowy, mountains, hills, treeLine, fenceField, cropKnoll, mound, bushRidge } = ridges
-  const back = [mountFar, snowy, mountains, hills, treeLine, fenceField, cropKnoll, mound, bushRidge]
-  const drawTo = (ridge: (typeof back)[number]) =>
-    drawRidge(pen, scene, ridge, back.slice(back.indexOf(ridge) + 1))
+function placeOf({ groundY, height, look }: FarmScene): string {
+  return `${groundY}|${height}|${look}`
+}
 
-  drawTo(mountFar)
-  drawTo(snowy)
-  drawSnow(pen, scene)
-  drawTo(mountains)
-  drawTo(hills)
-  drawTo(treeLine)
-  drawDistantTrees(pen, scene)
-  drawTo(fenceField)
-  drawFence(pen, scene)
-  drawTo(cropKnoll)
-  drawCrops(pen, scene)
-  drawTo(mound)
+/** What lies at about the same distance, and so moves as one while the camera hardly moves. */
+interface Belt {
+  name: string
+  depth: number
+  /** How far it reaches above and below the baseline of its depth. */
+  up: number
+  down: number
+  paint(drawTo: (ridge: FarmRidge, drawPlants?: DrawPlants) => void): void
+}
+
+const mountainBelt: Belt = {
+  ...{ name: 'farm mountains', depth: 0.12, up: 225, down: -35 },
+  paint(drawTo) {
+    drawTo(ridges.mountFar)
+    drawTo(ridges.snowy, drawSnow)
+    drawTo(ridges.mountains)
+  },
+}
+const fieldBelt: Belt = {
+  ...{ name: 'farm fields', depth: 0.38, up: 105, down: 0 },
+  paint(drawTo) {
+    drawTo(ridges.hills)
+    drawTo(ridges.treeLine, drawDistantTrees)
+    drawTo(ridges.fenceField, drawFence)
+    drawTo(ridges.cropKnoll, drawCrops)
+    drawTo(ridges.mound)
+  },
+}
+const bushBelt: Belt = {
+  ...{ name: 'farm bushes', depth: 0.58, up: 35, down: 10 },
+  paint(drawTo) {
+    drawTo(ridges.bushRidge, drawBushes)
+  },
+}
+
+const belts = [mountainBelt, fieldBelt, bushBelt]
+
+function drawBelts(pen: Pen, scene: FarmScene, draw: (belt: Belt) => void): void {
+  draw(mountainBelt)
+  draw(fieldBelt)
   drawTrunk(pen, scene)
-  drawTo(bushRidge)
-  drawBushes(pen, scene)
+  draw(bushBelt)
+}
+
+function paintLand(pen: Pen, scene: FarmScene): void {
+  drawBelts(pen, scene, (belt) => paintBelt(pen, scene, belt))
+}
+
+function paintBelt(pen: Pen, scene: FarmScene, belt: Belt): void {
+  const fromTheBack = Object.values(ridges)
+  belt.paint((ridge, drawPlants) =>
+    drawRidge(pen, scene, ridge, fromTheBack.slice(fromTheBack.indexOf(ridge) + 1), drawPlants),
+  )
+}
+
+/** The lobby's last rest: where the ground lay, and all that the belts' pictures show. */
+let rest = { groundY: Number.NaN, look: '' }
+/** How far the ground may lie from there while the belts still seem to move as they should. */
+const mostDrift = 14
+/** The flight leads away from the farm: what the lobby shows in full sharpness soon gets smaller. */
+const flightSharpness = 0.75
+const widestPicture = 4096
+
+/** While the lobby rests, each frame may paint one of the pictures that the flight from there and the climb will need. */
+function foreseeClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void {
+  const { width, groundY } = scene
+  const penOf = (a: number) => new Pen(ctx, pixel, time, { a, e: 0, f: 0 })
+  const flight = penOf(pixel ? scale : Math.min(flightSharpness * scale, widestPicture / (width + 40)))
+  const climb = penOf(ctx.canvas.width / width)
+  const whole = { ...scene, ...wholeSpan(scene), isKept: true }
+  rest = { groundY, look: placeOf(scene) }
+  for (const belt of belts) {
+    const { name, depth, up, down } = belt
+    const paint = (own: Pen) =>
+      own.frame(0, -baseline(scene, depth, 0), 1, (moved) => paintBelt(moved, whole, belt))
+    if (!pictureInTurn(flight, name, [-whole.from, up, whole.to, down], paint, rest.look)) return
+  }
+  for (const { paint } of belts) paint((ridge, drawPlants) => pictureOfRidge(climb, scene, ridge, drawPlants))
+}
+
+function isInFlight(pen: Pen, scene: FarmScene): boolean {
+  if (scene.isStill || Math.abs(scene.groundY - rest.groundY) > mostDrift) return false
+  const look = placeOf({ ...scene, groundY: rest.groundY })
+  return look === rest.look && belts.every(({ name }) => isKeptAs(pen, name, look))
+}
+
+/** The climb has its own pictures: those of the lobby would only fill the device's memory. */
+function endFlight(pen: Pen): void {
+  if (!rest.look) return
+  rest = { groundY: Number.NaN, look: '' }
+  land = null
+  painted = ''
+  for (const { name } of belts) dropPicture(pen, name)
 }

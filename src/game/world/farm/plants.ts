@@ -1,5 +1,5 @@
 import type { Pen } from '#game/art/paint/pen.ts'
-import { keepPicture } from '#game/art/paint/picture.ts'
+import { drawPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { baseline, drawAlong, type FarmScene } from './farmScene.ts'
 import { ridges } from './ridges.ts'
@@ -36,24 +36,21 @@ export function drawDistantTrees(pen: Pen, scene: FarmScene): void {
       }
     }
   }
-  const eachTree = (draw: (x: number, y: number) => void) => {
-    const count = Math.ceil(scene.width / 58) + 2
-    for (let tree = 0; tree < count; tree += 1) {
-      const x = scene.left - 20 + 58 * tree
-      if (x > scene.from - 20 && x < scene.to + 20) draw(x, line - 2 - 9 * Math.sin(0.02 * x))
-    }
+  const count = Math.ceil(scene.width / 58) + 2
+  for (let tree = 0; tree < count; tree += 1) {
+    const x = scene.left - 20 + 58 * tree
+    if (x < scene.from - 20 || x > scene.to + 20) continue
+    const y = line - 2 - 9 * Math.sin(0.02 * x)
+    if (scene.isKept) pen.frame(x, y, 1, paint)
+    else drawPicture(pen, `farm tree|${scene.look}`, x, y, [20, 45, 20, 8], paint)
   }
-  const colours = [treeTrunkLo, treeLeafLo, treeLeafHi].join()
-  const picture = scene.isStill && keepPicture(pen, `farm tree|${colours}`, [20, 45, 20, 8], paint)
-  if (picture) pen.stampEach(picture, eachTree)
-  else eachTree((x, y) => pen.frame(x, y, 1, paint))
 }
 
 export function drawFence(pen: Pen, scene: FarmScene): void {
   const { depth, lift, rise } = ridges.fenceField
   const { fence, fenceLo } = scene.colours
   const end = scene.left + scene.width + 10
-  drawAlong(pen, scene, 'fence', baseline(scene, depth, lift), 30, 0, [fence, fenceLo], (own, from, to) => {
+  drawAlong(pen, scene, 'fence', baseline(scene, depth, lift), 30, 0, (own, from, to) => {
     for (let x = scene.left - 10; x < end; x += 16) {
       if (x < from - 16 || x > to) continue
       const y = -rise(x)
@@ -68,24 +65,21 @@ export function drawCrops(pen: Pen, scene: FarmScene): void {
   const { depth, lift, rise } = ridges.cropKnoll
   const { row, leaf, leafHi } = scene.colours
   const step = pen.pixel ? 9 : 8
-  drawAlong(
-    ...([pen, scene, 'crops', baseline(scene, depth, lift), 25, 20, [row, leaf, leafHi]] as const),
-    (own, from, to) => {
-      for (let line = 0; line < 3; line += 1) {
-        for (let x = scene.left - 10; x < scene.left + scene.width + 10; x += step) {
-          if (x < from - 6 || x > to) continue
-          const y = 8 + 7 * line - rise(x)
-          own.box(x, y + 2, 6, 2, row)
-          own.box(x + 2, y - 1, 2, 3, line === 1 ? leafHi : leaf)
-        }
+  drawAlong(pen, scene, 'crops', baseline(scene, depth, lift), 25, 20, (own, from, to) => {
+    for (let line = 0; line < 3; line += 1) {
+      for (let x = scene.left - 10; x < scene.left + scene.width + 10; x += step) {
+        if (x < from - 6 || x > to) continue
+        const y = 8 + 7 * line - rise(x)
+        own.box(x, y + 2, 6, 2, row)
+        own.box(x + 2, y - 1, 2, 3, line === 1 ? leafHi : leaf)
       }
-    },
-  )
+    }
+  })
 }
 
 export function drawBushes(pen: Pen, scene: FarmScene): void {
   const { bush } = scene.colours
-  drawAlong(pen, scene, 'bushes', baseline(scene, 0.58, 6), 21, 5, [bush], (own, from, to) => {
+  drawAlong(pen, scene, 'bushes', baseline(scene, 0.58, 6), 21, 5, (own, from, to) => {
     for (let k = 0; 22 * k < scene.width + 40; k += 1) {
       const x = scene.left - 20 + 22 * k + 8 * seededNoise(k, 3)
       if (x > from - 12 && x < to + 12) own.blob(x, -8, 7 + 4 * seededNoise(k, 4), bush)
@@ -96,7 +90,7 @@ export function drawBushes(pen: Pen, scene: FarmScene): void {
 export function drawHedge(pen: Pen, scene: FarmScene): void {
   const { bush, bushHi, bushLo, knollLo } = scene.colours
   const line = baseline(scene, 0.7, 2)
-  drawAlong(pen, scene, 'hedge', line, 28, 12, [bush, bushHi, bushLo], (own, from, to) => {
+  drawAlong(pen, scene, 'hedge', line, 28, 12, (own, from, to) => {
     for (let k = 0; 34 * k < scene.width + 60; k += 1) {
       const x = scene.left - 20 + 34 * k + 14 * seededNoise(k, 1)
       if (x < from - 20 || x > to + 20) continue
@@ -129,9 +123,15 @@ export function drawCrown(pen: Pen, scene: FarmScene): void {
   for (const [right, down, radius] of crown) {
     const swing = 1.5 * Math.sin(1.2 * pen.time + right)
     const sway = pen.pixel ? Math.round(swing) : swing
-    pen.blob(x + right + sway, foot + down, radius, treeLeafLo)
-    pen.blob(x + right - 5, foot + down - 7, 0.8 * radius, treeLeaf)
-    pen.blob(x + right - 12, foot + down - 14, 0.35 * radius, treeLeafHi)
+    const name = `${right}|${scene.look}`
+    const reach = [radius, radius, radius, radius] as const
+    drawPicture(pen, `crown shade ${name}`, x + right + sway, foot + down, reach, ({ blob }) =>
+      blob(0, 0, radius, treeLeafLo),
+    )
+    drawPicture(pen, `crown ${name}`, x + right, foot + down, reach, ({ blob }) => {
+      blob(-5, -7, 0.8 * radius, treeLeaf)
+      blob(-12, -14, 0.35 * radius, treeLeafHi)
+    })
   }
 }
 

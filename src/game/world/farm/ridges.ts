@@ -1,6 +1,7 @@
-import type { Pen } from '#game/art/paint/pen.ts'
+import type { Pen, Picture } from '#game/art/paint/pen.ts'
+import { pictureInTurn } from '#game/art/paint/picture.ts'
 import type { FarmColour } from '#game/model/farm/palette.ts'
-import { baseline, type FarmScene } from './farmScene.ts'
+import { baseline, type FarmScene, wholeSpan } from './farmScene.ts'
 
 /** A line of mountains, hills or earth across the whole view, solid from there down. */
 interface Ridge {
@@ -59,9 +60,19 @@ export const ridges = {
   },
 } as const satisfies Record<string, Ridge>
 
-/** Draws a ridge, no farther down than the ones in front of it let it be seen. */
-export function drawRidge(pen: Pen, scene: FarmScene, ridge: Ridge, inFront: readonly Ridge[]): void {
-  const { ctx } = pen
+export type FarmRidge = (typeof ridges)[keyof typeof ridges]
+
+/** What grows on a ridge. */
+export type DrawPlants = (pen: Pen, scene: FarmScene) => void
+
+/** Draws a ridge and what grows there, no farther down than the ones in front of it let it be seen. */
+export function drawRidge(
+  pen: Pen,
+  scene: FarmScene,
+  ridge: Ridge,
+  inFront: readonly Ridge[],
+  drawPlants?: DrawPlants,
+): void {
   const y = pen.snapY(baseline(scene, ridge.depth, ridge.lift))
   const outlines = outlinesOf(pen, scene)
   const outline = outlines(ridge)
@@ -70,20 +81,58 @@ export function drawRidge(pen: Pen, scene: FarmScene, ridge: Ridge, inFront: rea
     bottom = Math.min(bottom, baseline(scene, other.depth, other.lift) - outlines(other).lowest)
   }
   bottom += 3
-  if (!pen.shows(y - outline.highest, bottom)) return
+  if (!pen.shows(y - outline.highest - tallestPlant, bottom)) return
+  const picture = scene.isStill && !scene.isKept ? pictureOfRidge(pen, scene, ridge, drawPlants) : null
+  if (!picture) {
+    pen.frame(0, y, 1, (own) => paintRidge(own, scene, ridge, outline, bottom - y))
+    drawPlants?.(pen, scene)
+    return
+  }
+  pen.stampDownTo(bottom, picture, 0, y)
+  const rest = y + deepest(ridge) - 2
+  if (rest >= bottom) return
+  const { left, width, colours } = scene
+  pen.box(left - 20, rest, width + 40, bottom - rest, colours[pen.pixel ? ridge.body : ridge.shade])
+}
 
-  const { colours, left, width } = scene
-  const edge = pen.pixel ? 1 / pen.scale : 2.5
-  ctx.save()
-  ctx.translate(0, y)
+/** How much higher than a ridge its plants may grow. */
+const tallestPlant = 45
+/** How far below its baseline a ridge has a picture. From there on it has one colour. */
+const deepest = ({ reach }: Ridge) => reach + 6
+
+/** A ridge with what grows there, its baseline at 0. Null until a frame has time to paint it. */
+export function pictureOfRidge(
+  pen: Pen,
+  scene: FarmScene,
+  ridge: Ridge,
+  drawPlants?: DrawPlants,
+): Picture | null {
+  const outline = outlinesOf(pen, scene)(ridge)
+  const whole = { ...scene, ...wholeSpan(scene), isKept: true }
+  const down = deepest(ridge)
+  const reach = [-whole.from, outline.highest + tallestPlant, whole.to, down] as const
+  return pictureInTurn(pen, `ridge ${ridge.depth}|${scene.look}`, reach, (own) => {
+    own.frame(0, 0, 1, (earth) => paintRidge(earth, scene, ridge, outline, down))
+    own.frame(0, -baseline(scene, ridge.depth, ridge.lift), 1, (plants) => drawPlants?.(plants, whole))
+  })
+}
+
+/** Paints a ridge whose baseline lies at 0, filled as far down. */
+function paintRidge(
+  { ctx, pixel, scale }: Pen,
+  { colours, left, width }: FarmScene,
+  ridge: Ridge,
+  outline: RidgeOutline,
+  down: number,
+): void {
+  const edge = pixel ? 1 / scale : 2.5
   ctx.fillStyle = colours[ridge.line]
   ctx.fill(outline.path)
   ctx.translate(0, edge)
-  ctx.fillStyle = pen.pixel ? colours[ridge.body] : shaded(ctx, ridge, outline, colours)
+  ctx.fillStyle = pixel ? colours[ridge.body] : shaded(ctx, ridge, outline, colours)
   ctx.fill(outline.path)
   const floor = 1 - outline.lowest
-  if (y + floor < bottom) ctx.fillRect(left - 20, floor, width + 40, bottom - y - floor)
-  ctx.restore()
+  if (floor < down) ctx.fillRect(left - 20, floor, width + 40, down - floor)
 }
 
 /** The body, darkening downwards. */

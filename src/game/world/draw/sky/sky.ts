@@ -1,5 +1,6 @@
 import { setChameleonHue } from '#game/art/furs/chameleon.ts'
 import { mixColours } from '#game/art/paint/colours.ts'
+import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { ramp } from '#game/world/draw/parallax.ts'
 import { dotOrder } from './haze.ts'
 
@@ -49,11 +50,38 @@ export function skyColours(altitude: number, night: boolean): [top: string, bott
   return colours
 }
 
+/** The sky that was painted last, and a strip of one that stays as it is. */
+let lastSky = ''
+let strip: CanvasRenderingContext2D | null = null
+let stripSky = ''
+const stripWidth = 128
+
 /**
  * Fills the canvas, with the gradient running between the two rows of it. Pixel art has few colours: it gets them mixed
- * dot by dot.
+ * dot by dot. The colours seldom change, and copies of a strip are laid down faster than a gradient.
  */
 export function paintSky(
+  ctx: CanvasRenderingContext2D,
+  colours: readonly [string, string],
+  from: number,
+  to: number,
+  pixel: boolean,
+): void {
+  const { width, height } = ctx.canvas
+  const sky = [...colours, from, to, height, pixel].join()
+  const isSame = sky === lastSky
+  lastSky = sky
+  if (isSame) strip = canvasOfSize(strip, stripWidth, height, { alpha: false })
+  if (!isSame || !strip) {
+    paintGradient(ctx, colours, from, to, pixel)
+    return
+  }
+  if (sky !== stripSky) paintGradient(strip, colours, from, to, pixel)
+  stripSky = sky
+  for (let x = 0; x < width; x += stripWidth) ctx.drawImage(strip.canvas, x, 0)
+}
+
+function paintGradient(
   ctx: CanvasRenderingContext2D,
   [top, bottom]: readonly [string, string],
   from: number,
