@@ -191,8 +191,8 @@ async function startOver(mbps: number) {
 
 test.concurrent.each([
   ['Medindo latência', /queda de conexão\.$|não respondeu/],
-  ['Testando download', /queda de conexão\. Antes disso medimos: ping \d+ ms\.$/],
-  ['Testando upload', /queda de conexão\. Antes disso medimos: ping \d+ ms, download \d+,\d Mbps\.$/],
+  ['Testando download', /queda de conexão\. Antes disso medimos: ping \d+\sms\.$/],
+  ['Testando upload', /queda de conexão\. Antes disso medimos: ping \d+\sms, download \d+,\d\sMbps\.$/],
 ])('a line that dies at "%s" ends in words, and nothing is stored', async (phase, words) => {
   const { line, page } = await startOver(50)
   await page.getByRole('status').filter({ hasText: phase }).waitFor({ timeout: 40_000 })
@@ -233,7 +233,7 @@ test.concurrent('a second tab waits until the first has measured', async () => {
   const second = await first.context().newPage()
   await second.goto('/')
   await start(second)
-  await second.getByText('Outra aba está medindo.').waitFor()
+  await second.getByText('Esperando outra aba terminar de medir').waitFor()
   await first.getByRole('button', { name: 'Cancelar' }).click()
   await second.getByRole('status').filter({ hasText: 'Medindo latência' }).waitFor()
 })

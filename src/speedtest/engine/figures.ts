@@ -16,7 +16,7 @@ export const longestSilence = 5000
  * Whether the line still answers is asked at the end of a transfer in which nothing arrived for `quiet`. An answer may
  * have to wait for what a slow line still holds.
  */
-export const lineCheckFigures = { quiet: 500, timeout: 8000 }
+export const lineCheckFigures = { quiet: 200, timeout: 8000 }
 
 /** A page that stood still for longer than `longestGap` was asleep, and what it measured meanwhile is false. */
 export const watchFigures = { tick: 500, longestGap: 4000 }

@@ -104,7 +104,8 @@ test.each([
   const problem = await Promise.race([outcome, 'still running'])
   expect(problem).toBeInstanceOf(TestProblem)
   expect(problem.texts.en).toMatch(/^A network failure happened/)
-  expect(problem.texts.en.split('Measured before that: ')[1] ?? null).toBe(measured && `${measured}.`)
+  const figures = problem.texts.en.replaceAll('\u00a0', ' ').split('Measured before that: ')[1]
+  expect(figures ?? null).toBe(measured && `${measured}.`)
   expect(run.phases.at(-1)).toBe(phase)
 })
 

@@ -147,9 +147,13 @@ function withMeasured(problem: TestProblem, { ping, download }: Measured): TestP
   if (ping == null) return problem
   const { texts } = problem
   function figures(lang: Lang, downloadName: string) {
-    const rate =
-      download == null ? '' : `, ${downloadName} ${formatMetric(download, 'Mbps', undefined, lang)}`
-    return `ping ${formatMetric(ping, 'ms', 0, lang)}${rate}`
+    const latency = `ping ${formatMetric(ping, 'ms', 0, lang)}`
+    const rate = download == null ? [] : `${downloadName} ${formatMetric(download, 'Mbps', undefined, lang)}`
+    // No line ends between a figure and its unit.
+    return [latency]
+      .concat(rate)
+      .join(', ')
+      .replace(/(\d) /g, '$1\u00a0')
   }
   return new TestProblem(
     trilingual(

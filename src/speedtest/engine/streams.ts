@@ -38,18 +38,16 @@ export async function runStreams({
   let bytes = 0
   let lastError: unknown
   const mark = (): Mark => ({ time: performance.now(), bytes })
-  const start = mark()
-  let lastMove = start.time
   const count = (moved: number) => {
     bytes += moved
-    lastMove = performance.now()
   }
+  const start = mark()
   const marks: [Mark, ...Mark[]] = [start]
   const controller = linkAbort(signal)
   const ticker = setInterval(() => {
     marks.push(mark())
     onTick(marks)
-    if (bytes > 0 && performance.now() - lastMove > longestSilence) controller.abort()
+    if (bytes > 0 && quietTime(marks) > longestSilence) controller.abort()
   }, tick)
   const deadline = setTimeout(() => controller.abort(), duration)
 
@@ -72,5 +70,11 @@ export async function runStreams({
   clearTimeout(deadline)
   controller.abort()
   throwIfCancelled(signal)
-  return { marks, end, quietMs: end.time - lastMove, lastError }
+  return { marks, end, quietMs: quietTime([...marks, end]), lastError }
+}
+
+/** For how long nothing has moved, as far as the marks tell. */
+function quietTime(marks: readonly Mark[]): number {
+  const now = marks.at(-1)!
+  return now.time - marks.find(({ bytes }) => bytes === now.bytes)!.time
 }

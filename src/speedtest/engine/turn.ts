@@ -4,9 +4,9 @@ import { turnFigures } from './figures.ts'
 import { pause, randomToken, throwIfCancelled } from './request.ts'
 
 export const waitingText = trilingual(
-  'Outra aba está medindo. Este teste começa quando ela terminar.',
-  'Another tab is measuring. This test starts when it has finished.',
-  'Otra pestaña está midiendo. Esta prueba empieza cuando termine.',
+  'Esperando outra aba terminar de medir',
+  'Waiting for another tab to finish measuring',
+  'Esperando a que otra pestaña termine de medir',
 )
 
 const turnKey = 'zq:measuring'

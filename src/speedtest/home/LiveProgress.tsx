@@ -78,9 +78,7 @@ export function LiveProgress({
           label={measuring ? tr(measures[isLatency ? 'ping' : phase]) : stepText}
           max={isLatency ? 300 : 1000}
           center={
-            phase === 'waiting' ? (
-              <p className="max-w-44 text-center font-semibold text-balance">{tr(waitingText)}</p>
-            ) : onShowResult ? (
+            onShowResult && (
               <button
                 type="button"
                 onClick={onShowResult}
@@ -92,7 +90,7 @@ export function LiveProgress({
                 <br />
                 {tr(showResultText)}
               </button>
-            ) : undefined
+            )
           }
         />
       </div>
@@ -113,7 +111,7 @@ export function LiveProgress({
             />
           </div>
           <p role="status" className="mt-2 text-center text-sm font-semibold text-muted">
-            {finished ? tr(finishedText) : stepText || t('wait')}
+            {finished ? tr(finishedText) : phase === 'waiting' ? tr(waitingText) : stepText || t('wait')}
           </p>
         </div>
         {!finished && <SecondaryButton onClick={onCancel}>{t('cancel')}</SecondaryButton>}
