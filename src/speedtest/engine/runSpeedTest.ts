@@ -147,13 +147,10 @@ function withMeasured(problem: TestProblem, { ping, download }: Measured): TestP
   if (ping == null) return problem
   const { texts } = problem
   function figures(lang: Lang, downloadName: string) {
-    const latency = `ping ${formatMetric(ping, 'ms', 0, lang)}`
-    const rate = download == null ? [] : `${downloadName} ${formatMetric(download, 'Mbps', undefined, lang)}`
+    const values = [`ping ${formatMetric(ping, 'ms', 0, lang)}`]
+    if (download != null) values.push(`${downloadName} ${formatMetric(download, 'Mbps', undefined, lang)}`)
     // No line ends between a figure and its unit.
-    return [latency]
-      .concat(rate)
-      .join(', ')
-      .replace(/(\d) /g, '$1\u00a0')
+    return values.join(', ').replace(/(\d) /g, '$1\u00a0')
   }
   return new TestProblem(
     trilingual(

@@ -1,0 +1,71 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { watchFigures } from '../src/speedtest/engine/figures.ts'
+import { openSlowLine } from '../tools/bench/slowLine.ts'
+import { openSite, type Site } from './support/site.ts'
+
+let site: Site
+beforeAll(async () => {
+  site = await openSite()
+})
+afterAll(() => site.close())
+
+const start = (page: Page) => page.getByRole('button', { name: 'INICIAR TESTE' }).click()
+const storedTests = (page: Page) => page.evaluate(() => localStorage.getItem('qx:history:v1'))
+
+/** Opens the site over a line of its own and begins a test there. */
+async function startOver(mbps: number) {
+  const line = await openSlowLine(site.host.port, mbps)
+  const page = await site.visit(site.url.replace(String(site.host.port), String(line.port)))
+  await start(page)
+  return { line, page }
+}
+
+test.concurrent.each([
+  ['Medindo latência', /queda de conexão\.$|não respondeu/],
+  ['Testando download', /queda de conexão\. Antes disso medimos: ping \d+\sms\.$/],
+  ['Testando upload', /queda de conexão\. Antes disso medimos: ping \d+\sms, download \d+,\d\sMbps\.$/],
+])('a line that dies at "%s" ends in words, and nothing is stored', async (phase, words) => {
+  const { line, page } = await startOver(50)
+  await page.getByRole('status').filter({ hasText: phase }).waitFor({ timeout: 40_000 })
+  line.die()
+  await page.getByRole('alert').filter({ hasText: words }).waitFor({ timeout: 40_000 })
+  expect(await storedTests(page)).toBeNull()
+  line.close()
+})
+
+test.concurrent('a slow line is measured as it is', async () => {
+  const { line, page } = await startOver(4)
+  await page.getByText('Concluído ✓').waitFor({ timeout: 60_000 })
+  const [{ download, upload }] = JSON.parse((await storedTests(page))!)
+  expect(download).toBeGreaterThan(3)
+  expect(download).toBeLessThan(4.4)
+  expect(upload).toBeGreaterThan(2)
+  expect(upload).toBeLessThan(4.4)
+  line.close()
+})
+
+test.concurrent('a page that stood still during a test says so instead of a false figure', async () => {
+  const page = await site.visit('/')
+  await start(page)
+  await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
+  const browser = await page.context().newCDPSession(page)
+  await browser.send('Debugger.enable')
+  await browser.send('Debugger.pause')
+  await page.waitForTimeout(watchFigures.longestGap + 1000)
+  await browser.send('Debugger.resume')
+  await page.getByRole('alert').filter({ hasText: 'o aparelho dormiu' }).waitFor()
+  expect(await storedTests(page)).toBeNull()
+})
+
+test.concurrent('a second tab waits until the first has measured', async () => {
+  const first = await site.visit('/')
+  const second = await first.context().newPage()
+  await second.goto('/')
+  await start(first)
+  await first.getByRole('status').filter({ hasText: 'Medindo latência' }).waitFor()
+  await start(second)
+  await second.getByText('Esperando outra aba terminar de medir').waitFor()
+  await first.getByRole('button', { name: 'Cancelar' }).click()
+  await second.getByRole('status').filter({ hasText: 'Medindo latência' }).waitFor()
+})
