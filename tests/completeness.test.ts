@@ -37,7 +37,7 @@ test('the radar knows each service by an id of its own', () => {
 
 test('texts take what is measured from the figures that the engine uses', () => {
   const figureOfOurs =
-    /\d+ (?:\S+ )?(?:medições|measurements|mediciones|samples)|\d+ (?:pequenas|small|pequeñas) |(?:até|up to|hasta|a|to|ou|or|o) \d+ minut/i
+    /\d+ (?:\p{L}+ )?(?:medições|measurements|mediciones|samples)|\d+ (?:pequenas|small|pequeñas) |(?:até|up to|hasta|a|to|ou|or|o) \d+ minut/iu
   const written = globSync('src/{content,routes,speedtest}/**/*.{ts,tsx}').flatMap((file) =>
     readFileSync(file, 'utf8')
       .split('\n')
