@@ -333,7 +333,9 @@ async function act(
 function newcomerOn({ texts }: Device): string | undefined {
   // What is being deleted waits for nothing.
   if (texts.has('zorboclimb.reset-pending')) return undefined
-  return JSON.parse(texts.get('zorboclimb.signed-in.v1') ?? '{}').uid
+  const { uid } = JSON.parse(texts.get('zorboclimb.signed-in.v1') ?? '{}')
+  // A full device could not note the sign-in. Then the larger of both counts, as for any guest.
+  return uid === JSON.parse(texts.get('sb-test-auth-token') ?? '{}').user?.id ? uid : undefined
 }
 
 /** What somebody has earned before their cloud copy arrived is theirs from then on. */
