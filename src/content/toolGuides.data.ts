@@ -7,7 +7,7 @@ import { stabilityDurationsText } from '#speedtest/engine/figureTexts.ts'
 type Row = readonly [string, string, string]
 
 /** What stands under a tool: what moves its figure, how to read it and how to find the cause of a poor one. */
-export interface ToolGuideTexts {
+interface ToolGuideTexts {
   affectTitle: string
   affect: readonly [string, string]
   tableTitle: string

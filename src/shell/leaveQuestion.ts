@@ -1,5 +1,5 @@
 /** Something that would be lost with the page. */
-export interface UnsavedWork {
+interface UnsavedWork {
   exists: () => boolean
   /** Throws it away once its owner has agreed. */
   forget: () => void

@@ -5,7 +5,7 @@ export const functionIds = {
   reportCrm: '1f4114aadce9c40927ed6ab268786382c9d35193f398e89b276c089919ec51f2',
 } as const
 
-export interface CallOptions {
+interface CallOptions {
   method?: 'GET' | 'POST'
   /** Send an access token, for functions that ask who calls: this one, or that of whoever is signed in. */
   session?: boolean | { access_token: string }

@@ -19,7 +19,7 @@ export function watchSignOuts(): void {
   window.addEventListener('online', tell)
 }
 
-export async function tellSignOuts(): Promise<void> {
+async function tellSignOuts(): Promise<void> {
   for (const token of untoldSignOuts()) {
     if (!(await tell(token))) return
     const others = untoldSignOuts().filter((other) => other !== token)

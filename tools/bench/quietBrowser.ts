@@ -6,7 +6,7 @@ import { join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import { findBrowser } from '../browser.ts'
 
-export interface QuietPage {
+interface QuietPage {
   /** Runs a function in the page, where it sees nothing but its arguments, and gives what it resolves to. */
   run<Args extends unknown[], Result>(
     action: (...args: Args) => Result | Promise<Result>,

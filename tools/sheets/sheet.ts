@@ -1,7 +1,7 @@
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 
 /** A contact sheet: a row for each piece, a column for each way to look at it. */
-export interface Sheet {
+interface Sheet {
   rows: readonly string[]
   columns: readonly SheetColumn[]
 }
@@ -10,7 +10,7 @@ export interface Sheet {
 export type DescribeSheet = (rows: readonly string[], options: SheetOptions) => Sheet | Promise<Sheet>
 
 /** What was written as `--name=value`, by its name. */
-export type SheetOptions = Readonly<Record<string, string | undefined>>
+type SheetOptions = Readonly<Record<string, string | undefined>>
 
 export interface SheetColumn {
   title?: string

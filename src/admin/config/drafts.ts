@@ -32,7 +32,7 @@ export interface Draft extends Observable<ChannelDraft> {
 }
 
 /** What drafts know of the world. */
-export interface DraftWorld {
+interface DraftWorld {
   load: (key: string) => Promise<ConfigRow[] | null>
   save: (key: string, changes: Changes) => Promise<SaveAnswer>
   /** Who is signed in. */

@@ -30,7 +30,7 @@ export async function exportBackup(now = new Date()): Promise<boolean> {
 }
 
 /** Easy to read, unless it would then be too long to be taken back. */
-export function backupText(backup: ConfigBackup): string {
+function backupText(backup: ConfigBackup): string {
   const text = JSON.stringify(backup, null, 2)
   return new Blob([text]).size > longestBackup ? JSON.stringify(backup) : text
 }

@@ -30,7 +30,7 @@ export interface GuideRecord {
 }
 
 /** The page that a guide sends its reader to, without language prefix. */
-export type GuideTarget =
+type GuideTarget =
   | '/'
   | '/teste-ping'
   | '/teste-perda-pacotes'

@@ -28,7 +28,7 @@ export type SfxName =
   | 'ui'
 
 /** The voices of one effect: their times count from its beginning, and they all play into the effects bus. */
-export interface EffectVoices {
+interface EffectVoices {
   tone: (
     after: number,
     frequency: number,

@@ -69,7 +69,7 @@ function busLevels({ muted, music, musicMuted, sfx, sfxMuted }: AudioSettings) {
   }
 }
 
-export function whiteNoise(context: BaseAudioContext): AudioBuffer {
+function whiteNoise(context: BaseAudioContext): AudioBuffer {
   const buffer = context.createBuffer(1, context.sampleRate, context.sampleRate)
   const samples = buffer.getChannelData(0)
   for (let i = 0; i < samples.length; i++) samples[i] = Math.random() * 2 - 1

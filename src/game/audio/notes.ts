@@ -2,7 +2,7 @@
 export type NoteName =
   `${'C' | 'C#' | 'D' | 'D#' | 'E' | 'F' | 'F#' | 'G' | 'G#' | 'A' | 'A#' | 'B'}${Octave}`
 type Octave = 0 | 1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9
-export type Rest = '-'
+type Rest = '-'
 
 /** A note or a rest, and how many slots of its bar it takes. */
 export type NoteLength = readonly [name: NoteName | Rest, slots: number]

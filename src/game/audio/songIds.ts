@@ -14,7 +14,7 @@ export const songIds = [
   'theme',
   'confetti',
 ] as const
-export type SongId = (typeof songIds)[number]
+type SongId = (typeof songIds)[number]
 
 export function songNumber(id: SongId): number {
   return songIds.indexOf(id)

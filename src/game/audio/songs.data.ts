@@ -5,7 +5,7 @@ import { type BassLine, bassDrive, bassHalves, bassPedal, bassSkip, bassStride }
  * A song as it is written down, one row a bar: the chord from low to high, the melody, and the bass. A bass of
  * three notes is what the song's bass line is made of: a root, its octave and its fifth.
  */
-export interface SongSheet {
+interface SongSheet {
   bassLine?: BassLine
   bars: readonly (readonly [chord: string, lead: string, bass: string])[]
 }

@@ -12,7 +12,7 @@ export function Confetti({ count = 20, front = 14 }: { count?: number; front?: n
   )
 }
 
-export interface ConfettiBit {
+interface ConfettiBit {
   /** From the left, in percent. */
   x: number
   /** Seconds of the fall. */

@@ -1,7 +1,7 @@
 import { scanAssetUrls } from './pageAssets.ts'
 
 /** Fetches one file. Gives its text when further files may be named in it. */
-export type FetchAsset = (path: string) => Promise<string | undefined>
+type FetchAsset = (path: string) => Promise<string | undefined>
 
 /**
  * Fetches all files that the seeds lead to, some at once, and says how many there were. The first that fails ends it.

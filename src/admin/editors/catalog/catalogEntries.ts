@@ -23,7 +23,7 @@ import {
 } from './classes.data.ts'
 
 /** How an entry is filtered. */
-export interface CatalogClass {
+interface CatalogClass {
   id: string
   category: string
   /** The event to whose collection it belongs. */

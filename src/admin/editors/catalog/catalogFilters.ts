@@ -20,10 +20,7 @@ export const CATALOG_FILTER_DEFAULTS: CatalogFilters = {
   status: 'all',
 }
 
-export function isShownInShop(
-  { id, daily }: Pick<CatalogEntry, 'id' | 'daily'>,
-  { items }: LiveConfig,
-): boolean {
+function isShownInShop({ id, daily }: Pick<CatalogEntry, 'id' | 'daily'>, { items }: LiveConfig): boolean {
   return !daily && items?.[id]?.off !== true
 }
 
@@ -51,7 +48,7 @@ function isOfSeason({ season }: CatalogEntry, wanted: string): boolean {
   return wanted === 'seasonal' ? Boolean(season) : season === wanted
 }
 
-export interface FilterField {
+interface FilterField {
   member: Exclude<keyof CatalogFilters, 'query'>
   label: string
   options: readonly (readonly [value: string, label: string])[]

@@ -54,7 +54,7 @@ async function readContent(id: string): Promise<BuilderContent> {
   return editableBuilder((data.data as BuilderContent | null) ?? {})
 }
 
-export type DraftAnswer = 'saved' | 'refused' | 'nobody'
+type DraftAnswer = 'saved' | 'refused' | 'nobody'
 
 export async function saveDraft(key: string, name: string, data: BuilderContent): Promise<DraftAnswer> {
   return insertVersion(key, name.trim() || `Rascunho ${now()}`, 'draft', data).catch(() => 'refused')

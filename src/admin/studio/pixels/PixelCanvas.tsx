@@ -11,7 +11,7 @@ const onionOpacity = 0.18
 /** The hero's middle and the ground he stands on, in cells. */
 const centre = { column: 32, row: 57 }
 
-export interface PixelCanvasProps {
+interface PixelCanvasProps {
   frame: EditorFrame
   /** Shows through, to go on from there. */
   previous?: EditorFrame

@@ -1,5 +1,5 @@
 /** What figures are drawn with: a plain path, or a recorder that keeps them apart. */
-export type FigurePath = Pick<
+type FigurePath = Pick<
   CanvasPath,
   'moveTo' | 'lineTo' | 'closePath' | 'arc' | 'ellipse' | 'roundRect' | 'bezierCurveTo' | 'quadraticCurveTo'
 >

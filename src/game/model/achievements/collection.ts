@@ -4,7 +4,7 @@ import { type SkinDef, skinCatalog } from '#game/model/catalog/skins.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 
 /** How much of the collection is owned, by the name of the achievement counter. */
-export interface CollectionCounts {
+interface CollectionCounts {
   /** Accessories. */
   items: number
   /** Outfits, for three achievement families. */

@@ -104,7 +104,7 @@ export function eventById(id: string): SeasonEvent | undefined {
 }
 
 /** Operators' choices by event id: on or off whatever the date says. */
-export type SeasonOverrides = Readonly<Record<string, boolean | undefined>>
+type SeasonOverrides = Readonly<Record<string, boolean | undefined>>
 
 export function isEventActive(id: string, overrides?: SeasonOverrides | null, now = new Date()): boolean {
   return overrideOf(id, overrides) ?? eventWindow(id, now) !== undefined

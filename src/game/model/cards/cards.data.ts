@@ -4,7 +4,7 @@ import type { BuiltInCardId } from './cardFigures.data.ts'
 export type CardCategory = 'move' | 'defense' | 'loot' | 'cosmic'
 
 /** A card as the game ships it, with one description and one drawback for each level. Its figures: `cardFigures`. */
-export interface BuiltInCard {
+interface BuiltInCard {
   id: BuiltInCardId
   cat: CardCategory
   /** The highest level. */

@@ -59,7 +59,7 @@ export const cardLevelDrawbacks: ReadonlyMap<string, readonly LocalizedString[]>
 )
 
 /** A category's light, middle and dark colour, which operators may change, and its name. */
-export interface CardCategoryLook {
+interface CardCategoryLook {
   L: string
   M: string
   D: string

@@ -2,7 +2,7 @@ import type { GemKind } from '#game/model/cost.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
 /** A gem grown as a carrot: its colours, the altitude where it begins, and its chance. */
-export interface PreciousCarrot {
+interface PreciousCarrot {
   name: LocalizedString
   L: string
   M: string

@@ -2,7 +2,7 @@ import type { GemKind } from '#game/model/cost.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import type { Tier } from './prices.ts'
 
-export interface OutfitRow {
+interface OutfitRow {
   id: string
   /** Won, never sold. */
   daily?: true

@@ -41,7 +41,7 @@ export const contentTemplates: Readonly<Record<ContentKind, readonly [string, ..
 }
 
 export const animationPresets = ['none', 'float', 'pulse', 'sway', 'spin', 'frames'] as const
-export type AnimationPreset = (typeof animationPresets)[number]
+type AnimationPreset = (typeof animationPresets)[number]
 
 export const furKeys = ['L', 'T', 'D', 'K', 'H', 'O', 'o'] as const
 

@@ -17,7 +17,7 @@ export interface SpawnerMoment {
 }
 
 /** An element that touched the hero, and where. */
-export interface ElementTouch extends Point {
+interface ElementTouch extends Point {
   kind: 'enemy' | 'collectible'
   value: number
 }

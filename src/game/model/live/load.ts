@@ -27,7 +27,7 @@ export function loadLiveConfig(): void {
 }
 
 /** Puts a configuration in the place of the version that was read, and of no other. Versions are the times of a row. */
-export interface VersionStep {
+interface VersionStep {
   /** Null where there was no row. */
   from: string | null
   to: string

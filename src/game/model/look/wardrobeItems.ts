@@ -9,7 +9,7 @@ import { type RelicDef, relicTable } from '#game/model/wallet/relics.ts'
 import { wornLook } from './wornLook.ts'
 
 /** The drawers of the wardrobe, in the order of its tabs. */
-export const wardrobeCategories = ['skins', 'colors', 'accessories', 'trails', 'relics'] as const
+const wardrobeCategories = ['skins', 'colors', 'accessories', 'trails', 'relics'] as const
 export type WardrobeCategory = (typeof wardrobeCategories)[number]
 
 /** What the player owns of a category, in the catalog's order. */

@@ -73,7 +73,7 @@ function payBonuses(boards: readonly Mission[][], record: MissionRecord): BoardB
 }
 
 /** Progress by board and goal. Take it before a run is added, for `missionRunSummary`. */
-export type MissionSnapshot = ReadonlyMap<string, number>
+type MissionSnapshot = ReadonlyMap<string, number>
 
 export function missionProgressSnapshot(now = Date.now()): MissionSnapshot {
   const record = loadMissionRecord()
@@ -86,7 +86,7 @@ export interface GoalRunEntry extends ListedMission {
   after: number
 }
 
-export interface MissionRunSummary {
+interface MissionRunSummary {
   /** The goals that can be claimed now. */
   done: GoalRunEntry[]
   /** Those that the run brought furthest. */

@@ -23,7 +23,7 @@ export interface EquipmentSet {
 const slots = ['skin', 'color', 'acc', 'trail'] as const
 export type PieceSlot = (typeof slots)[number]
 /** What the hero wears in each slot. */
-export type WornPieces = Readonly<Partial<Record<PieceSlot, string | null>>>
+type WornPieces = Readonly<Partial<Record<PieceSlot, string | null>>>
 
 /** The sets of the whole year, then those of the signs and of the holidays. A piece belongs to one set only. */
 export const setTable: readonly EquipmentSet[] = [

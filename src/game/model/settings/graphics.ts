@@ -10,7 +10,7 @@ export type ScreenFx = 'prisma' | 'none'
 /** The game in grey or in colour. */
 export type ScreenColor = 'cinza' | 'cores'
 /** Strengths of the old screen's lines and of the prism, in percent. */
-export interface FxLevels {
+interface FxLevels {
   crt: number
   prisma: number
 }

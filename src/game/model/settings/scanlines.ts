@@ -1,5 +1,5 @@
 /** The dark lines of an old screen: where the overlay lies and how far apart its lines are. */
-export interface ScanlineGeometry {
+interface ScanlineGeometry {
   /** Device pixels from one dark line to the next. */
   period: number
   /** The overlay's height in device pixels. */

@@ -12,7 +12,7 @@ import { asRecord, numberOf } from '#game/model/rawData.ts'
 import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-export interface CareerSection {
+interface CareerSection {
   name: LocalizedString
   rows: readonly CareerRow[]
 }

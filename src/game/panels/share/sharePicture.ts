@@ -41,7 +41,7 @@ function base64Of(file: File): Promise<string | undefined> {
  * How the picture has left the page: by a share sheet, or as a download, with or without the text on the clipboard. The
  * player may have changed his mind, and where the page may do neither, he gets a preview.
  */
-export type ShareOutcome = 'shared' | 'saved' | 'savedAndCopied' | 'cancelled' | 'preview'
+type ShareOutcome = 'shared' | 'saved' | 'savedAndCopied' | 'cancelled' | 'preview'
 
 /** Hands out picture and text in the best way that there is here. */
 export async function sharePicture({ file, base64 }: ShareImage, text: string): Promise<ShareOutcome> {

@@ -13,7 +13,7 @@ export interface SharedRun {
   appearance?: Appearance | null
 }
 
-export interface ShareImages {
+interface ShareImages {
   images: Partial<Record<ShareFormat, ShareImage>>
   hasFailed: boolean
 }

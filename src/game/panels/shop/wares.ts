@@ -45,7 +45,7 @@ export interface Ware {
 }
 
 /** All that belongs to a tab, whoever may see it, in the catalog's order. */
-export function waresOf(tab: ShopTab): Ware[] {
+function waresOf(tab: ShopTab): Ware[] {
   if (tab === 'skins') return skinCatalog.map((skin) => ({ ...skin, tier: tierOfSkin(skin) }))
   if (tab === 'relics') return relicTable.map((relic) => ({ ...relic, tier: 'epic' }))
   return [...CATALOG, ...customCatalog]

@@ -31,7 +31,7 @@ export function createGameParts(): GameParts {
   }
 }
 
-export interface GameOnScreen {
+interface GameOnScreen {
   /** Everything that a press can do. Its arrow functions can be handed on as they are. */
   game: GameController
   parts: GameParts

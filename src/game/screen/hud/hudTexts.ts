@@ -1,6 +1,6 @@
 import type { RefCallback } from 'react'
 
-export const hudNumbers = [
+const hudNumbers = [
   'time',
   'height',
   'carrots',

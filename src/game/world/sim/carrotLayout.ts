@@ -1,5 +1,5 @@
 /** A carrot's place, from the middle of those that lie on a platform. */
-export interface CarrotOffset {
+interface CarrotOffset {
   dx: number
   dy: number
 }

@@ -37,7 +37,7 @@ export interface RunPlan {
 /** What is wrong after a step, if anything. */
 export type Check = (world: WorldSim) => string | undefined
 
-export interface PlayedRun {
+interface PlayedRun {
   world: WorldSim
   fault?: string
 }
