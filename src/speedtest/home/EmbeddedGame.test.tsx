@@ -13,7 +13,7 @@ test('beside a test on a slow line the game says what it waits for, and opens at
   const { fetch } = window
   const slowBody = () => new ReadableStream({ start: (body) => void setTimeout(() => body.close(), 700) })
   vi.stubGlobal('fetch', async (url: string) =>
-    url.startsWith('/api/test/download') ? new Response(slowBody()) : fetch(url),
+    url.includes('/api/test/download') ? new Response(slowBody()) : fetch(url),
   )
   const end = markTestRunning()
   const component = () => <EmbeddedGame testDone={false} isTransferring />

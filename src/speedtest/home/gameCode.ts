@@ -17,6 +17,8 @@ export const gameScreen = partCode(async () => {
 /** What these files weigh, and what is fetched to learn how quick the line is. */
 const gameBytes = 400_000
 const sampleBytes = 30_000
+/** The way there and back, which takes its time on quick lines too. */
+const roundTripMs = 100
 
 /**
  * Fetches the game unless that would take longer, which a sample tells beforehand: a file that is on its way can't be
@@ -25,14 +27,22 @@ const sampleBytes = 30_000
 export async function fetchGameWithin(ms: number): Promise<boolean> {
   if (gameScreen.isHere()) return true
   try {
-    const url = `/api/test/download?bytes=${sampleBytes}&r=${randomToken()}`
-    const sample = await fetch(url, { cache: 'no-store', signal: AbortSignal.timeout(ms) })
-    const start = performance.now()
-    await sample.arrayBuffer()
-    if ((performance.now() - start) * (gameBytes / sampleBytes) > ms) return false
+    const sampleMs = (await timeOfSample(ms)) - roundTripMs
+    if (sampleMs * (gameBytes / sampleBytes) > ms) return false
     await gameScreen.preload()
     return true
   } catch {
     return false
   }
+}
+
+async function timeOfSample(patienceMs: number): Promise<number> {
+  const url = new URL(`/api/test/download?bytes=${sampleBytes}&r=${randomToken()}`, location.href).href
+  const start = performance.now()
+  const sample = await fetch(url, { cache: 'no-store', signal: AbortSignal.timeout(patienceMs) })
+  await sample.arrayBuffer()
+  const elapsed = performance.now() - start
+  // The browser's own timing is free of a slow phone's delays.
+  const [timing] = performance.getEntriesByName(url) as PerformanceResourceTiming[]
+  return timing?.requestStart ? timing.responseEnd - timing.requestStart : elapsed
 }
