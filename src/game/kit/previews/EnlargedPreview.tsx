@@ -51,7 +51,7 @@ export function EnlargedPreview({ look, trail, onClose }: EnlargedPreviewProps) 
           type="button"
           data-autofocus=""
           aria-label={tr(texts.close)}
-          className="zorbo-close-btn absolute top-1.5 right-1.5 z-1 grid size-11 place-items-center rounded-xl hover:bg-soft"
+          className="zorbo-close-btn absolute top-1.5 right-1.5 z-1 grid size-11 place-items-center rounded-xl bg-card hover:bg-soft"
           onClick={onClose}
         >
           <UiIcon kind="close" size={16} />

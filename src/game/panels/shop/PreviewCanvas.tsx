@@ -1,6 +1,7 @@
 import { useLayoutEffect, useRef } from 'react'
 import { drawRelicOrbit } from '#game/art/relics/relicOrbit.ts'
 import { drawTrail } from '#game/art/trails/drawTrail.ts'
+import { trailGround } from '#game/kit/previews/runTrail.ts'
 import { applyRetroFilter } from '#game/kit/retroFilter.ts'
 import { useScreenFx } from '#game/kit/useScreenFx.ts'
 import { pushTrailPoint, type TrailPoint } from '#game/model/sets/trailRecorder.ts'
@@ -51,6 +52,7 @@ export function PreviewCanvas({ look }: { look: PreviewedLook }) {
       aria-hidden="true"
       width={side}
       height={side}
+      className={look.trail ? trailGround : undefined}
       style={{ width: units, height: units, imageRendering: pixel ? 'pixelated' : 'auto' }}
     />
   )

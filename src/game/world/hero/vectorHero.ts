@@ -123,10 +123,17 @@ function paintPerfectFlash(ctx: CanvasRenderingContext2D, time: number) {
 
 function paintSpeedLines(ctx: CanvasRenderingContext2D, { main, accent }: Look) {
   ctx.lineCap = 'round'
-  for (const x of [-9, 9]) line(polygon(ctx, [x, 4, x, 15], false), main, 2)
-  line(polygon(ctx, [0, 6, 0, 19], false), accent, 2)
+  const draw = (x: number, from: number, to: number, colour: string) => {
+    // White ones would vanish on pale grounds.
+    line(polygon(ctx, [x, from, x, to], false), speedLineRim, 4)
+    line(polygon(ctx, [x, from, x, to], false), colour, 2)
+  }
+  for (const x of [-9, 9]) draw(x, 4, 15, main)
+  draw(0, 6, 19, accent)
   ctx.lineCap = 'butt'
 }
+
+const speedLineRim = 'rgba(22,48,58,.45)'
 
 function paintTail(ctx: CanvasRenderingContext2D) {
   fillStroke(ellipse(ctx, -10 * Math.cos(facingAngle) - 5 * Math.sin(facingAngle), -6, 4), '#ffffff')
