@@ -78,9 +78,12 @@ function paintConfetti(pen: Pen, { k, c }: Season, piece: number): void {
       ctx.fillStyle = colour
       ctx.fillRect(-1.5, -1, 3, 2 * Math.abs(flutter) + 0.4)
     }
-  } else if (isOneOf(k, ['tree', 'snow', 'rocket'])) {
-    blob(0, 0, 2 + (piece % 2), '#ffffff')
-    box(-0.5, -0.5, 1, 1, colour)
+  } else if (isOneOf(k, snowy)) {
+    blob(0, 0, 1.3 + 0.5 * (piece % 2), '#ffffff')
+  } else if (k === 'rocket') {
+    box(-2.5, -0.5, 5, 1, colour)
+    box(-0.5, -2.5, 1, 5, colour)
+    box(-0.5, -0.5, 1, 1, '#ffffff')
   } else if (isOneOf(k, ['heart', 'flower', 'egg'])) {
     blob(-1.5, 0, 2, colour)
     blob(1.5, 0, 2, colour)

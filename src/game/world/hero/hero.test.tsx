@@ -50,6 +50,21 @@ test('colours the pixel sprite for the fur and the skin that he wears', () => {
   expect(buildHeroSprite(0, 1, 'base')).toBe(buildHeroSprite(0, 1, 'base'))
 })
 
+test('parts the pixel hero from a white sky by a dark rim, however large he is', () => {
+  for (const scale of [0.46, 1.2, 2]) {
+    const { canvas } = stage()
+    const ctx = canvas.getContext('2d')!
+    ctx.setTransform(scale, 0, 0, scale, 240, 300)
+    drawHeroPixel(ctx, 0, 0, 0, 0, 1, false, false, null)
+    const { data } = ctx.getImageData(0, 0, 480, 480)
+    for (let row = 0; row < 480; row += 1) {
+      const cells = Array.from({ length: 480 }, (_, column) => 4 * (480 * row + column))
+      const seen = cells.filter((at) => data[at + 3]! > 0)
+      for (const at of [seen[0], seen.at(-1)]) if (at !== undefined) expect(data[at]).toBeLessThan(60)
+    }
+  }
+})
+
 test("shows an operator's picture of the hero as soon as it arrives", () => {
   const plain = spriteColour('base', -17, -47)
   setSpriteOverrides({ default: encodeSprite(['#ff0000'], 1, 1) })

@@ -3,6 +3,7 @@ import { drawOutfitHatCached } from '#game/art/outfits/outfitHat.ts'
 import { drawOutfitPixel } from '#game/art/outfits/pixelOutfit.ts'
 import { outfitHidesEars } from '#game/art/outfits/recipes.ts'
 import { fillRectColor } from '#game/art/paint/artPrimitives.ts'
+import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { drawTurned } from '#game/art/turntable/drawTurned.ts'
 import { isHatAccessory } from '#game/model/catalog/hatAccessories.ts'
 import { currentSkin } from '#game/model/catalog/skins.ts'
@@ -26,35 +27,86 @@ const stageY = 84
 /** Pixel art is drawn larger than the world's units. */
 const enlargement = 1.32
 
-/** Draws the hero in whole cells, scaled once to the canvas. His feet stand at (x, y). */
+/** He is as white as many a sky: this parts him from them. */
+const rimColour = '#16303a'
+
+/** Draws the hero in whole cells, scaled once to the canvas, with a dark rim. His feet stand at (x, y). */
 export function composePixelHero(ctx: CanvasRenderingContext2D, x: number, y: number, pose: HeroPose): void {
   const transform = ctx.getTransform()
   if (typeof document === 'undefined' || transform.a <= 0) {
     composeVectorHero(ctx, x, y, pose)
     return
   }
+  const scale = Math.max(0.5, enlargement * transform.a)
+  const left = Math.round(transform.e + x * transform.a)
+  const top = Math.round(transform.f + y * transform.a)
+  if (pose.perfect || hasSpeedLines(pose.vy)) {
+    const stage = clearedStage()
+    if (!stage) return
+    if (pose.perfect) paintPerfectFlash(stage, pose.time)
+    if (hasSpeedLines(pose.vy)) paintSpeedLines(stage)
+    layStage(ctx, stage.canvas, left, top, scale, pose)
+  }
   const stage = clearedStage()
   if (!stage) return
   paintHero(stage, pose)
+  const reach = Math.ceil(reachInCells * scale)
+  figure = clearedSquare(figure, 2 * reach)
+  rimmed = clearedSquare(rimmed, 2 * reach)
+  if (!figure || !rimmed) return
+  layStage(figure, stage.canvas, reach, reach, scale, pose)
+  paintRim(rimmed, figure.canvas, Math.max(1, Math.floor(scale)))
+  ctx.save()
+  ctx.setTransform(1, 0, 0, 1, 0, 0)
+  ctx.drawImage(rimmed.canvas, left - reach, top - reach)
+  ctx.restore()
+}
 
-  const { vy, squash, time, dead } = pose
-  const scale = Math.max(0.5, enlargement * transform.a)
+/** The hero as large as on the canvas, and the same with his rim. */
+let figure: CanvasRenderingContext2D | null = null
+let rimmed: CanvasRenderingContext2D | null = null
+/** From his feet to the farthest corner of the stage, however he is stretched. */
+const reachInCells = 96
+
+function clearedSquare(ctx: CanvasRenderingContext2D | null, side: number): CanvasRenderingContext2D | null {
+  const square = canvasOfSize(ctx, side, side)
+  square?.clearRect(0, 0, side, side)
+  return square
+}
+
+function paintRim(ctx: CanvasRenderingContext2D, picture: HTMLCanvasElement, width: number): void {
+  for (const [right, down] of [
+    [-width, 0],
+    [width, 0],
+    [0, -width],
+    [0, width],
+  ] as const) {
+    ctx.drawImage(picture, right, down)
+  }
+  ctx.globalCompositeOperation = 'source-in'
+  fillRectColor(ctx, 0, 0, picture.width, picture.height, rimColour)
+  ctx.globalCompositeOperation = 'source-over'
+  ctx.drawImage(picture, 0, 0)
+}
+
+/** Lays the stage on a canvas, with his feet at this pixel. */
+function layStage(
+  ctx: CanvasRenderingContext2D,
+  stage: HTMLCanvasElement,
+  left: number,
+  top: number,
+  scale: number,
+  { vy, squash, time, dead }: HeroPose,
+): void {
   const width = scale * (Math.round((1 + 0.26 * squash) * 34) / 34)
   const height = scale * (Math.round((1 - 0.34 * squash + (vy < -250 ? 0.1 : 0)) * 40) / 40)
   ctx.save()
-  ctx.setTransform(
-    1,
-    0,
-    0,
-    1,
-    Math.round(transform.e + x * transform.a),
-    Math.round(transform.f + y * transform.a),
-  )
+  ctx.setTransform(1, 0, 0, 1, left, top)
   if (dead) ctx.rotate(0.4 * Math.sin(20 * time))
   // His eyes lie ten cells apart: in tenths of a pixel both of them lose the same columns.
   ctx.scale(width < 1 ? Math.max(0.6, Math.round(10 * width) / 10) : width, height)
   ctx.imageSmoothingEnabled = false
-  ctx.drawImage(stage.canvas, -stageX, -stageY + (height < 1 ? faceShift(height) : 0))
+  ctx.drawImage(stage, -stageX, -stageY + (height < 1 ? faceShift(height) : 0))
   ctx.restore()
 }
 
@@ -117,8 +169,6 @@ function paintHero(ctx: CanvasRenderingContext2D, pose: HeroPose) {
     else if (outfit) drawOutfitPixel(target, outfit, part, time, vy)
   }
 
-  if (pose.perfect) paintPerfectFlash(ctx, time)
-  if (hasSpeedLines(vy)) paintSpeedLines(ctx)
   wearAccessory('back')
   if (!hidesEars(outfit, accessory)) {
     for (const [part, anchor] of [
