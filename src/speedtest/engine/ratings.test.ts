@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import { overallVerdictText, type RatingLevel, rateUseProfiles } from './ratings.ts'
 import { computeScore } from './score.ts'
-import { overallVerdictText, type RatingLevel, rateUseProfiles } from './scoring.ts'
 
 const good = { download: 100, upload: 20, ping: 20, jitter: 2, packetLoss: 0, stability: 95 }
 const unmeasured = {

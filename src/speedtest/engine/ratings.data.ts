@@ -1,6 +1,6 @@
 import { type Localized, trilingual } from '#shell/languages.ts'
+import type { RatingLevel } from './ratings.ts'
 import type { SpeedMetrics } from './score.ts'
-import type { RatingLevel } from './scoring.ts'
 
 export interface ProfileRule {
   key: keyof SpeedMetrics

@@ -1,8 +1,8 @@
 import type { Lang } from '#shell/languages.ts'
+import { type ProfileId, profileRules, type UseProfile, verdictTitles } from './ratings.data.ts'
 import type { SpeedMetrics } from './score.ts'
-import { type ProfileId, profileRules, type UseProfile, verdictTitles } from './scoring.data.ts'
 
-export { metricNames, profileNames, ratingLabels } from './scoring.data.ts'
+export { metricNames, profileNames, ratingLabels } from './ratings.data.ts'
 
 /** From 1, the worst, to 5. */
 export type RatingLevel = 1 | 2 | 3 | 4 | 5
