@@ -16,14 +16,27 @@ import type {
   WarpTransit,
 } from './types.ts'
 
-/** Everything that begins anew with every run, with the values it begins with. */
+/**
+ * Everything that begins anew with every run, with the values it begins with.
+ *
+ * Its short names are built from few parts:
+ *
+ *     bx, by      where the hero is            …T     seconds left
+ *     alt         altitude, four a metre       …Fx    seconds left of something that is only seen
+ *     cj…         the charged jump             …Mark  the run time from which a recharge counts
+ *     seis…       the seismic wave             …At    when, or at how many, something happens next
+ *     nova…       the supernova                …N     how many
+ *     pu…         power-ups of Classic runs    …Pts   score points
+ *
+ * What rules ask for everywhere is as short: `P`, `lv`, `cd`, `mk` and `L`, all in `WorldSim`.
+ */
 export class RunState {
   // The hero. `bx`, `by` is the middle of his feet; he is 30 units tall.
   bx = 180
   by = 0
   /** Every run starts with a jump off the ground. */
   vy = -720
-  /** Where the player steers him. */
+  /** Where the player steers him to. */
   targetX = 180
   /** The steering keys held: -1 left, 0 none, 1 right. */
   keyDir = 0
@@ -33,7 +46,7 @@ export class RunState {
   squash = 0
   /** Where the current fall began. */
   fallFrom = 0
-  /** Run time of the last landing. */
+  /** The run time of the last landing. */
   landT = -9
   /** The ground bears only the first jump: where and when it cracked under him, and where he fell through it. */
   groundCrack: GroundBreak | null = null
@@ -57,6 +70,7 @@ export class RunState {
   topY = -12
   /** The greatest climb in altitude units, four a metre. */
   alt = 0
+  /** The last milestone passed, in altitude units. */
   lastMark = 0
   recordPassed = false
   /** When 150 m were reached; 0 until then. */
@@ -113,9 +127,11 @@ export class RunState {
   /** Altitudes of the next card draft and of the one before. */
   nextDraft = firstCardPickAltitude
   prevDraft = 0
+  /** Drafts so far. */
   draftN = 0
   /** A draft is due: the screen offers cards and steps no further until one is taken. */
   draftReady = false
+  /** The factor on the width of new platforms. */
   widthMul = 1
   rerolls = 0
   rerollUsed = 0
@@ -127,6 +143,7 @@ export class RunState {
   cdMul = 1
   /** A Classic run in a complete set. */
   classicBonusActive = false
+  /** Pacts made. */
   pactN = 0
   /** Until this altitude the angel's enemies are faster; 0 for none. */
   angelUntil = 0
@@ -138,10 +155,12 @@ export class RunState {
   cutOrig: Record<string, number> = {}
   cutAmt: Record<string, number> = {}
 
-  // Abilities. A mark is the run time from which a recharge counts.
+  // Abilities.
+  /** Shots of the Classic gun. */
   gunAmmo = 0
-  /** Seconds until the next shot. */
+  /** Seconds until the next shot, of gun or blaster. */
   gunCd = 0
+  /** Shots of the blaster card, and its recharge. */
   blastAmmo = 0
   gunMark = 0
   magnetT = 0
@@ -151,10 +170,12 @@ export class RunState {
   chaosT = 0
   /** Seconds until the next chaos flap. */
   chaosFlap = 0
+  /** The life power-up waits for a fall. */
   lifeline = false
   wingsMark = 0
   /** Flaps that still follow the first. */
   wingFlaps = 0
+  // What saved him already: the supernova, the hourglass, a second chance, the bastion.
   novaUsed = false
   hourUsed = false
   revived = false
@@ -163,6 +184,7 @@ export class RunState {
   rescueT = 0
   /** Shields held, 0 to 3. A raised shield without a count is one. */
   shieldN = 0
+  /** Shields that the prism has made. */
   prismMarks = 0
   prismMark = 0
   /** The accessory's guard is charged. */
@@ -175,8 +197,10 @@ export class RunState {
   cjHeavy = false
   /** When the thorns' shield returns; 0 when none is due. */
   thornsAt = 0
+  /** Ready from the start. */
   seisMark = -999
   seisFx = 0
+  /** Where the wave began, and how far it reaches. */
   seisX = 0
   seisY = 0
   seisR = 260
@@ -186,6 +210,7 @@ export class RunState {
   goldNext = 0
   /** The height in world units from which the next power-up of its kind may lie. */
   puNext: { life?: number; chaos?: number } = {}
+  /** The flight off a sling, and the way through a warp, while they last. */
   slingF: SlingFlight | null = null
   warpS: WarpTransit | null = null
   /** The platform on which he drops out of a warp. */
@@ -194,16 +219,20 @@ export class RunState {
   forcePerfect: Platform | null = null
   /** That landing ends a sling; else a warp. */
   slingAim = false
+  /** What achievements and missions read. */
   ach: AchCounters = {}
   /** The enemies for which the cloak has rolled. */
   ghostChecked = new WeakSet<Enemy>()
 
   // Effects, in seconds left unless noted.
   perfectFlash = 0
+  /** The somersault after a PERFECT landing, and its turns. */
   spin = 0
   spinTurns = 1
   shake = 0
+  /** The stroke of the wings. */
   infFlap = 0
+  /** The rush on a warp platform. */
   warpFx = 0
   novaT = 0
   /** Where the nova is. */

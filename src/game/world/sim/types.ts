@@ -41,6 +41,7 @@ export interface Platform {
   left?: number
   carrot: CarrotSlot | null
   star: boolean
+  /** The power-up that lies on it, also once it is taken. */
   pu?: PlacedPowerUp
   puTaken: boolean
   ground: boolean
@@ -132,22 +133,26 @@ export interface GroundBreak {
 
 /** The way from a sling platform to its target. */
 export interface SlingFlight {
+  /** From where to where. */
   x0: number
   x1: number
-  /** How long the flight takes, and how long it has lasted. */
+  /** How many seconds the flight takes, and how many have elapsed. */
   T: number
   e: number
+  /** The target. */
   t: Platform
 }
 
 /** The way from a warp platform to its target. */
 export interface WarpTransit {
-  /** Seconds since it began. */
+  /** Seconds elapsed. */
   e: number
+  /** From where to where. */
   x0: number
   y0: number
   x1: number
   y1: number
+  /** The target. */
   t: Platform
   /** The camera line when it began. */
   c0: number
@@ -210,6 +215,7 @@ export interface CooldownEntry {
   id: string
   /** From 0 to 1; 1 is ready, or on standby. */
   k: number
+  /** The number in the ring. */
   n?: number
 }
 

@@ -34,7 +34,8 @@ import { setWorldWidth } from './worldWidth.ts'
 
 /**
  * One climb, without a screen: what is there, and every operation on it. The rules themselves are functions in the
- * files beside this one; they call each other directly, everybody else calls the methods here.
+ * files beside this one; they call each other directly, everybody else calls the methods here. Those that nothing in
+ * this project calls are there for others, too.
  */
 export class WorldSim extends RunState {
   // Set by the screen, and kept from run to run.
@@ -69,7 +70,7 @@ export class WorldSim extends RunState {
   readonly obstacles = new ObstacleWaves()
   readonly cosmic = new CosmicEvents()
   readonly custom = new CustomSpawner()
-  /** What the cards or the worn things change. A new run keeps the last one's until it is armed. */
+  /** The run's powers: what the cards or the worn things change. A new run keeps the last one's until it is armed. */
   P: Powers = itemPowers(null)
 
   constructor() {
@@ -175,10 +176,12 @@ export class WorldSim extends RunState {
     ops.tick(this, counter, n)
   }
 
+  /** Makes a platform, which is not in the world yet. */
   mk(x: number, y: number, w: number, kind: PlatformKind): Platform {
     return ops.mk(this, x, y, w, kind)
   }
 
+  /** Puts a safe platform this far below the hero. */
   pad(dy: number): void {
     ops.pad(this, dy)
   }
@@ -204,10 +207,12 @@ export class WorldSim extends RunState {
     return ops.spend(this, coins)
   }
 
+  /** The level at which the run holds a card; 0 for none. */
   lv(card: BuiltInCardId): number {
     return rules.lv(this, card)
   }
 
+  /** How long a recharge of so many seconds really takes. */
   cd(seconds: number): number {
     return rules.cd(this, seconds)
   }
