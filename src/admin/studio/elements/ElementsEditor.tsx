@@ -37,8 +37,8 @@ const kinds = contentKinds.map((value) => ({ value, label: contentKindLabels[val
 const inRuns = (kind: ContentKind) => kind === 'enemy' || kind === 'collectible'
 
 /** Makes enemies, things to collect and things to wear. */
-export function ElementsEditor({ b, upB, onPixel }: ElementsEditorProps) {
-  const elements = b.elements ?? []
+export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: ElementsEditorProps) {
+  const elements = content.elements ?? []
   const [selectedId, select] = useState(elements[0]?.id)
   const [newKind, setNewKind] = useState<ContentKind>('enemy')
   const [color, setColor] = useState('#2bb5a0')
@@ -48,12 +48,12 @@ export function ElementsEditor({ b, upB, onPixel }: ElementsEditorProps) {
 
   function updateElement(members: Partial<BuilderElement>) {
     const changed = (element: BuilderElement) => normalizeCustomContent({ ...element, ...members })
-    editContent(upB, (held) => ({
+    editContent(updateBuilder, (held) => ({
       elements: held.elements?.map((element) => (element.id === selectedId ? changed(element) : element)),
     }))
   }
   function add(element: BuilderElement, art?: PixelSprite) {
-    editContent(upB, (held) => ({
+    editContent(updateBuilder, (held) => ({
       elements: [...(held.elements ?? []), element],
       ...(art && { sprites: { ...held.sprites, [element.id]: art } }),
     }))
@@ -62,13 +62,13 @@ export function ElementsEditor({ b, upB, onPixel }: ElementsEditorProps) {
   /** What comes up in runs begins switched off: with it on, no run enters the ranking. */
   function addElement(source?: BuilderElement) {
     const id = newElementId()
-    if (source) add({ ...source, id, name: `${source.name} (cópia)` }, b.sprites?.[source.id])
+    if (source) add({ ...source, id, name: `${source.name} (cópia)` }, content.sprites?.[source.id])
     else add({ ...newContentEntry(newKind, id), enabled: !inRuns(newKind) })
   }
   function deleteElement({ id, name }: BuilderElement) {
     if (!confirm(`Excluir ${name} do rascunho?`)) return
     // Its drawing goes when that is published, or stays with those who own it.
-    editContent(upB, (held) => ({ elements: held.elements?.filter((other) => other.id !== id) }))
+    editContent(updateBuilder, (held) => ({ elements: held.elements?.filter((other) => other.id !== id) }))
     select(undefined)
   }
   async function importElement(file: File) {
@@ -122,7 +122,7 @@ export function ElementsEditor({ b, upB, onPixel }: ElementsEditorProps) {
         <ElementSettings
           key={selected.id}
           element={selected}
-          art={artOf(b, selected)}
+          art={artOf(content, selected)}
           color={color}
           onColor={setColor}
           update={updateElement}

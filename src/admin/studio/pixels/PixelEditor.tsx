@@ -5,6 +5,7 @@ import { CheckField } from '#admin/kit/fields.tsx'
 import type { UpdateBuilder } from '#admin/studio/builder.ts'
 import { ChoiceButton, Step } from '#admin/studio/MadeList.tsx'
 import type { BuilderContent } from '#game/model/live/state.ts'
+import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { createObservable } from '#shell/observable.ts'
 import { useObservable } from '#shell/useObservable.ts'
@@ -38,14 +39,15 @@ const mostFrameColours = 24
 interface PixelEditorProps {
   /** What the builder holds, to read. */
   b: BuilderContent
+  /** Changes it. */
   upB: UpdateBuilder
   /** What is drawn at first. */
   initialTarget: string
 }
 
 /** Draws over the hero, outfit by outfit and item by item. Every stroke is in the working copy at once. */
-export function PixelEditor({ b, upB, initialTarget }: PixelEditorProps) {
-  const groups = drawingTargets(b)
+export function PixelEditor({ b: content, upB: updateBuilder, initialTarget }: PixelEditorProps) {
+  const groups = drawingTargets(content)
   const [wanted, setWanted] = useState(initialTarget)
   const [options, setOptions] = useState(usualOptions)
   const target = shownTarget(groups, wanted)
@@ -69,7 +71,14 @@ export function PixelEditor({ b, upB, initialTarget }: PixelEditorProps) {
           ))}
         </select>
       </label>
-      <DrawingBoard key={target} b={b} upB={upB} target={target} options={options} onOptions={setOptions} />
+      <DrawingBoard
+        key={target}
+        stored={content.sprites?.[target]}
+        updateBuilder={updateBuilder}
+        target={target}
+        options={options}
+        onOptions={setOptions}
+      />
     </div>
   )
 }
@@ -98,21 +107,23 @@ const usualOptions: PixelOptions = {
   isMirrored: false,
 }
 
-interface DrawingBoardProps extends Omit<PixelEditorProps, 'initialTarget'> {
+interface DrawingBoardProps {
+  /** What the builder holds for the target. */
+  stored: PixelSprite | undefined
+  updateBuilder: UpdateBuilder
   target: string
   options: PixelOptions
   onOptions: (options: PixelOptions) => void
 }
 
-function DrawingBoard({ b, upB, target, options, onOptions }: DrawingBoardProps) {
-  const [loaded] = useState(() => loadEditorFrames(b.sprites?.[target]))
+function DrawingBoard({ stored, updateBuilder, target, options, onOptions }: DrawingBoardProps) {
+  const [loaded] = useState(() => loadEditorFrames(stored))
   const [drawing] = useState(() => createObservable(beginHistory(loaded.frames)))
   const history = useObservable(drawing)
   const [fps, setFps] = useState(loaded.fps)
   const reference = useMemo(() => referenceLayer(target), [target])
   const fileChooser = useRef<HTMLInputElement>(null)
   const strokeTool = useRef(options.tool)
-  const stored = b.sprites?.[target]
   /** The drawing as it was read or stored here last. */
   const known = useRef(stored)
   // Another operator's drawing may come with a publication, or with a newer copy: drawing on would bring the old one back.
@@ -132,7 +143,7 @@ function DrawingBoard({ b, upB, target, options, onOptions }: DrawingBoardProps)
   function store(drawn: readonly EditorFrame[], speed: number) {
     const sprite = storeEditorFrames(drawn, speed)
     known.current = sprite
-    upB((builder) => {
+    updateBuilder((builder) => {
       const { [target]: _, ...others } = builder.sprites ?? {}
       Object.assign(builder, { sprites: sprite ? { ...others, [target]: sprite } : others })
     })

@@ -10,6 +10,10 @@ function percent(share: number): string {
 }
 const seconds = (number: number) => `${number.toLocaleString('pt-BR')} s`
 
+test('every card with figures is in the deck', () => {
+  expect(builtInCards.map(({ id }) => id).sort()).toEqual(Object.keys(figures).sort())
+})
+
 /** What the text of a level has to hold. */
 const promises: [BuiltInCardId, 'desc' | 'bad', (level: number) => string[]][] = [
   [

@@ -30,7 +30,7 @@ export const cardTable: CardDef[] = builtInCards.map((card) => ({
   ...card,
   desc: card.desc[0]!,
   bad: card.bad?.[0],
-  icon: cardIcons[card.id]!,
+  icon: cardIcons[card.id],
 }))
 
 export function findCard(id: string): CardDef | undefined {

@@ -10,15 +10,15 @@ const currencies = [
 ] as const
 
 /** What a treasure card paid, one pill after the other. */
-export function CurrencyGainBadge({ r, pixel }: { r: RunReward; pixel: boolean }) {
-  const gained = currencies.filter(({ member }) => r[member] > 0)
+export function CurrencyGainBadge({ r: reward, pixel }: { r: RunReward; pixel: boolean }) {
+  const gained = currencies.filter(({ member }) => reward[member] > 0)
   if (gained.length === 0) return null
   return (
     <Badges top="28%">
       {gained.map(({ id, member, color }, place) => (
         <Pill key={id} color={color} pixel={pixel} delayMs={place * 120}>
           <CurrencyIcon id={id} size={30} />
-          <b>+{r[member]}</b>
+          <b>+{reward[member]}</b>
         </Pill>
       ))}
     </Badges>
