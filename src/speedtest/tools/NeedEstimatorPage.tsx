@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Button } from '#shell/kit/Button.tsx'
 import { Card } from '#shell/kit/Card.tsx'
+import { useBroughtIntoSight } from '#shell/kit/Notice.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
@@ -118,7 +119,7 @@ export function NeedEstimatorPage() {
 function Estimator() {
   const { tr } = useI18n()
   const [answers, setAnswers] = useState(firstAnswers)
-  const [shown, setShown] = useState(false)
+  const [presses, setPresses] = useState(0)
   const change = (answer: Partial<HouseholdAnswers>) => setAnswers({ ...answers, ...answer })
   return (
     <Card>
@@ -167,21 +168,24 @@ function Estimator() {
       <PrimaryButton
         className="mt-5 w-full"
         onClick={() => {
-          setShown(true)
+          setPresses(presses + 1)
           trackEvent('calculator_used', { tool: 'qual-internet' })
         }}
       >
         <LocalizedText pt="Calcular" en="Calculate" es="Calcular" />
       </PrimaryButton>
-      <div aria-live="polite">{shown && <Estimate answers={answers} />}</div>
+      <div aria-live="polite">{presses > 0 && <Estimate answers={answers} press={presses} />}</div>
     </Card>
   )
 }
 
-function Estimate({ answers }: { answers: HouseholdAnswers }) {
+function Estimate({ answers, press }: { answers: HouseholdAnswers; press: number }) {
   const { down, up, plan } = estimateNeed(answers)
   return (
-    <div className="mt-5 rounded-2xl bg-soft p-5 text-center">
+    <div
+      ref={useBroughtIntoSight<HTMLDivElement>(press)}
+      className="mt-5 scroll-mb-3 rounded-2xl bg-soft p-5 text-center"
+    >
       <p className="text-muted">
         <LocalizedText
           pt="Estimativa para sua casa"
