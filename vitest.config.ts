@@ -43,7 +43,11 @@ export default defineConfig({
           include: ['src/**/*.test.tsx'],
           setupFiles: ['tools/firstVisit.ts'],
           ...patience,
-          env: { ZORBO_AD_CLIENT: 'ca-pub-0' },
+          env: {
+            ZORBO_AD_CLIENT: 'ca-pub-0',
+            HISTORIES: process.env.HISTORIES ?? '',
+            FIRST: process.env.FIRST ?? '',
+          },
           browser: {
             enabled: true,
             headless: true,

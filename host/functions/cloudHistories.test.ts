@@ -2,13 +2,12 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { type Play, readHistory, searchFault } from '#game/model/histories.fixture.ts'
+import { type Play, readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { type Database, openDatabase } from '../backend/database.ts'
 import { copyEmptyDatabase } from '../backend/emptyDatabase.fixture.ts'
 import { cloudSteps, playCloud } from './cloudHistories.fixture.ts'
 
-const histories = Number(process.env.HISTORIES ?? 30)
-const first = Number(process.env.FIRST ?? 0)
+const size = searchSize(30)
 
 const folder = mkdtempSync(join(tmpdir(), 'zorbo-data-'))
 let database: Database
@@ -24,9 +23,9 @@ afterAll(async () => {
 })
 
 test('ends with two devices and the cloud in agreement, nothing lost and nothing paid twice', {
-  timeout: 60_000 + 2000 * histories,
+  timeout: 60_000 + 2000 * size.histories,
 }, async () => {
-  expect(await searchFault(play, { names: cloudSteps, histories, first })).toBeUndefined()
+  expect(await searchFault(play, { names: cloudSteps, ...size })).toBeUndefined()
 })
 
 /** What loses or doubles somebody's progress as soon as one of the rules is left out. */

@@ -2,13 +2,12 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { searchFault } from '#game/model/histories.fixture.ts'
+import { searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { type Database, openDatabase } from '../backend/database.ts'
 import { copyEmptyDatabase } from '../backend/emptyDatabase.fixture.ts'
 import { playRanking, rankingSteps } from './rankingHistories.fixture.ts'
 
-const histories = Number(process.env.HISTORIES ?? 30)
-const first = Number(process.env.FIRST ?? 0)
+const size = searchSize(30)
 
 const folder = mkdtempSync(join(tmpdir(), 'zorbo-data-'))
 let database: Database
@@ -22,7 +21,7 @@ afterAll(async () => {
 })
 
 test('loses no result and counts none twice, in whatever order things happen', {
-  timeout: 60_000 + 1000 * histories,
+  timeout: 60_000 + 1000 * size.histories,
 }, async () => {
-  expect(await searchFault(playRanking(database), { names: rankingSteps, histories, first })).toBeUndefined()
+  expect(await searchFault(playRanking(database), { names: rankingSteps, ...size })).toBeUndefined()
 })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { dailyRewardConfig } from '#game/model/daily/dailyConfig.ts'
-import { type Play, readHistory, searchFault } from '#game/model/histories.fixture.ts'
+import { type Play, readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { carryOver, editableConfig } from '#game/model/live/carryOver.ts'
 import type { SaveError } from '#game/model/live/load.ts'
 import type { BuilderContent, LiveConfig } from '#game/model/live/state.ts'
@@ -315,5 +315,5 @@ test.each([
 })
 
 test('whatever operators and the network do, what was told as saved is in force, and nothing else', async () => {
-  expect(await searchFault(play, { names, histories: 200, length: 150 })).toBeUndefined()
+  expect(await searchFault(play, { names, ...searchSize(200), length: 150 })).toBeUndefined()
 })

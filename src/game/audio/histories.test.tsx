@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { searchSize } from '#game/model/histories.fixture.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
 import type { SfxName } from './effectRecipes.ts'
 import { adventureTrackOrder, classicTrackOrder } from './music.ts'
@@ -234,7 +235,10 @@ class Visitor {
   }
 }
 
-test.each(Array.from({ length: 12 }, (_, seed) => seed))('keeps to the screen, history %i', async (seed) => {
+const { histories, first } = searchSize(12)
+const seeds = Array.from({ length: histories }, (_, at) => first + at)
+
+test.each(seeds)('keeps to the screen, history %i', async (seed) => {
   const random = seededRandom(seed)
   const stage = new Stage(60)
   const visitor = new Visitor(stage, random)

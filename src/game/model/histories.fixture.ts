@@ -18,6 +18,12 @@ export interface Search {
   length?: number
 }
 
+/** How many histories a test plays. `HISTORIES` and `FIRST` in the environment ask for more, or for others. */
+export function searchSize(usual: number): { histories: number; first: number } {
+  const { HISTORIES, FIRST } = import.meta.env
+  return { histories: Number(HISTORIES || usual), first: Number(FIRST || 0) }
+}
+
 /** Plays random histories until one ends in a fault. Answers the fault, and the shortest history that still has it. */
 export async function searchFault(
   play: Play,

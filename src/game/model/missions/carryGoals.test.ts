@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
-import { type Play, searchFault } from '#game/model/histories.fixture.ts'
+import { type Play, searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { currentMissionBoards } from './boards.ts'
 import { carryGoals } from './carryGoals.ts'
 import { type CustomMissionDef, isGoneGoal, loadCustomMissions, newCustomMission } from './customMissions.ts'
@@ -70,5 +70,5 @@ function line({ tpl, target, reward }: Mission): string {
 
 test('a board that has begun keeps its goals whatever is published, restored or taken away', async () => {
   const names = ['wait', 'wait', 'wait', 'make', 'make', 'switch', 'alter', 'delete', 'keep', 'restore']
-  expect(await searchFault(play, { names, histories: 40, length: 60 })).toBeUndefined()
+  expect(await searchFault(play, { names, ...searchSize(40), length: 60 })).toBeUndefined()
 })

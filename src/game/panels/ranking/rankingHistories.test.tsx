@@ -1,15 +1,16 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { searchSize } from '#game/model/histories.fixture.ts'
 import { playHistory, randomHistory, shorten } from './rankingHistories.fixture.tsx'
 
 vi.mock('#game/account/ranking/rankingFunctions.ts')
 
-const histories = Number(import.meta.env.VITE_HISTORIES ?? 12)
+const { histories, first } = searchSize(12)
 
 beforeEach(() => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }))
 afterEach(() => vi.useRealTimers())
 
 test('shows the board as it is, in whatever order things happen', { timeout: 600_000 }, async () => {
-  for (let seed = 0; seed < histories; seed++) {
+  for (let seed = first; seed < first + histories; seed++) {
     const history = randomHistory(seed)
     if (!(await playHistory(history))) continue
     const shortest = await shorten(history)

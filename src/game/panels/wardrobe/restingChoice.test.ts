@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { searchSize } from '#game/model/histories.fixture.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
 import { RestingChoice } from './RestingChoice.ts'
@@ -149,7 +150,8 @@ function play(steps: readonly (readonly [move: string, n: number])[]): string | 
 
 test('what rests in the middle is worn, in whatever order things happen', () => {
   const names = Object.keys(moves)
-  for (let seed = 0; seed < Number(process.env.HISTORIES ?? 400); seed++) {
+  const { histories, first } = searchSize(400)
+  for (let seed = first; seed < first + histories; seed++) {
     const random = seededRandom(seed)
     const steps = Array.from({ length: 12 }, () => {
       return [names[Math.floor(random() * names.length)]!, random()] as const

@@ -1,11 +1,9 @@
 import { expect, test } from 'vitest'
-import { readHistory, searchFault } from '#game/model/histories.fixture.ts'
+import { readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { playHistory, stepNames } from './gameHistories.fixture.ts'
 
-const histories = Number(process.env.HISTORIES ?? 500)
-
 test('holds in whatever order things happen', async () => {
-  expect(await searchFault(playHistory, { names: stepNames, histories })).toBeUndefined()
+  expect(await searchFault(playHistory, { names: stepNames, ...searchSize(500) })).toBeUndefined()
 })
 
 /** Each was a fault once. */

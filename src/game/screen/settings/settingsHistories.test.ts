@@ -2,11 +2,9 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { exportPrefs, restorePrefs } from '#game/account/cloud/progressRecord.ts'
 import { AudioEngine } from '#game/audio/audioEngine.ts'
 import { loadAudioSettings } from '#game/audio/settings.ts'
-import { type Play, readHistory, searchFault } from '#game/model/histories.fixture.ts'
+import { type Play, readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { PlayedGame } from '#game/screen/control/gameHistories.fixture.ts'
 import { loadScreenSettings, type ScreenSettings } from './screenSettings.ts'
-
-const histories = Number(process.env.HISTORIES ?? 300)
 
 afterEach(() => vi.unstubAllGlobals())
 
@@ -125,7 +123,7 @@ const play: Play = async (history) => {
 
 test('a running game takes the settings of other devices, and sends none of them back', async () => {
   const names = [...Object.keys(steps), 'sync', 'sync']
-  expect(await searchFault(play, { names, histories, length: 25 })).toBeUndefined()
+  expect(await searchFault(play, { names, ...searchSize(300), length: 25 })).toBeUndefined()
 })
 
 test.each([

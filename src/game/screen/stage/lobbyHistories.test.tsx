@@ -3,6 +3,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { dailyRewardConfig } from '#game/model/daily/dailyConfig.ts'
 import { loadDailyRecord } from '#game/model/daily/dailyRewards.ts'
+import { searchSize } from '#game/model/histories.fixture.ts'
 import { seasonPassLevelRewards } from '#game/model/pass/levels.ts'
 import { loadSeasonPassRecord } from '#game/model/pass/record.ts'
 import { currentSeason } from '#game/model/pass/seasons.ts'
@@ -24,7 +25,7 @@ import { GamePopups, useNewsOfRun } from './GamePopups.tsx'
 import { SeasonPassDialog } from './laterPanels.ts'
 import { fetchLaterParts } from './laterPart.tsx'
 
-const histories = 3
+const { histories, first } = searchSize(3)
 const steps = 40
 
 beforeAll(async () => {
@@ -46,7 +47,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test.each(Array.from({ length: histories }, (_, seed) => seed))(
+test.each(Array.from({ length: histories }, (_, seed) => first + seed))(
   'opens one window at a time, pays once and lets everybody play (%i)',
   async (seed) => {
     const random = seededRandom(seed)
