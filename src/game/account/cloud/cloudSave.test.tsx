@@ -26,15 +26,24 @@ const signIn = () =>
 let grants: object[] = []
 let cloud: object
 let isDown = false
+/** While it waits to be asked for, the token in use has expired. */
+let renewal: object | null = null
 const server = vi.fn((path: string, _body: string) => {
   if (isDown) throw new TypeError('Failed to fetch')
-  if (path.includes('/auth/v1/user')) return user
+  if (path.includes('/auth/v1/token')) {
+    const session = renewal
+    renewal = null
+    return session
+  }
+  if (path.includes('/auth/v1/user')) return renewal ? { code: 403, error_code: 'bad_jwt' } : user
   if (path.includes('player_progress')) return [{ data: cloud }]
   if (path.includes('player_grants')) return grants
   return path.includes(gameFunctionIds.applySyncBatch)
     ? { ok: true, data: JSON.stringify(cloud) }
     : { ids: [] }
 })
+const answer = (body: unknown) =>
+  Response.json(body, { status: (body as { code?: number } | null)?.code ?? 200 })
 const loads = () => server.mock.calls.filter(([path]) => path.includes('player_progress')).length
 
 beforeEach(() => {
@@ -42,7 +51,7 @@ beforeEach(() => {
   cloud = { besth: 50 }
   cloudSave.set({ status: 'idle', account: null })
   vi.stubGlobal('fetch', async (request: RequestInfo | URL, init?: RequestInit) =>
-    Response.json(server(String(request instanceof Request ? request.url : request), String(init?.body))),
+    answer(server(String(request instanceof Request ? request.url : request), String(init?.body))),
   )
 })
 afterEach(() => {
@@ -136,17 +145,53 @@ test('signs in by a window of its own where the page is framed', async () => {
   await expect.poll(() => open.mock.calls.length).toBe(1)
   await expect.element(page.getByText('Não foi possível conectar. Tente de novo.')).toBeVisible()
 
-  const popup = document.body.appendChild(document.createElement('iframe')).contentWindow!
-  open.mockReturnValue(popup)
-  await button.click()
-  await expect.element(button).toBeDisabled()
-  const send = (origin: string, data: object) =>
-    window.dispatchEvent(new MessageEvent('message', { source: popup, origin, data }))
-  send('https://elsewhere.example', { ...tokens, refresh_token: 'foreign' })
-  send(location.origin, tokens)
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
+  const openWindow = async () => {
+    const popup = document.body.appendChild(document.createElement('iframe')).contentWindow!
+    open.mockReturnValue(popup)
+    await button.click()
+    await expect.element(button).toBeDisabled()
+    const send = (origin: string, data: object) =>
+      window.dispatchEvent(new MessageEvent('message', { source: popup, origin, data }))
+    send('https://elsewhere.example', { ...tokens, refresh_token: 'foreign' })
+    popup.frameElement!.remove()
+    return () => send(location.origin, tokens)
+  }
+  await openWindow()
+  vi.advanceTimersByTime(5_000)
+  await expect.element(page.getByText('Não foi possível conectar. Tente de novo.')).toBeVisible()
+
+  // A busy browser tells of the end of a window before it delivers what the window has sent.
+  const deliver = await openWindow()
+  vi.advanceTimersByTime(2_000)
+  deliver()
   await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
   expect(JSON.parse(localStorage.getItem(backendSessionKey())!).refresh_token).toBe('refresh')
-  popup.frameElement!.remove()
+  vi.useRealTimers()
+  await screen.unmount()
+})
+
+test('begins anew once another tab has signed out and taken the progress along', async () => {
+  signIn()
+  const screen = await render(<CloudSaveChip />)
+  await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
+  const begin = vi.fn()
+  window.addEventListener('zorbo-progress-reset', begin, { once: true })
+  localStorage.clear()
+  const otherTab = new BroadcastChannel(backendSessionKey())
+  otherTab.postMessage({ event: 'SIGNED_OUT', session: null })
+  await expect.element(button).toBeVisible()
+  expect(begin).toHaveBeenCalledOnce()
+  otherTab.close()
+  await screen.unmount()
+})
+
+test('renews a token that has expired by the clock of the host alone', async () => {
+  signIn()
+  renewal = { ...tokens, refresh_token: 'renewed', expires_at, expires_in: 3600, token_type: 'bearer', user }
+  const screen = await render(<CloudSaveChip />)
+  await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
+  expect(JSON.parse(localStorage.getItem(backendSessionKey())!).refresh_token).toBe('renewed')
   await screen.unmount()
 })
 

@@ -171,6 +171,8 @@ export async function signIn(): Promise<void> {
   }
   try {
     const isHere = await signInWithGoogle(signInReturnUrl(location.href, channel()))
+    // Browsers may refuse storage to a frame, and then nobody stays signed in.
+    if (isHere && !mayBeSignedIn()) throw new Error('Nothing can be stored')
     if (isHere && !disconnect) await connect()
   } catch {
     cloudSave.change({ status: 'err' })
