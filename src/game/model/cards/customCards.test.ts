@@ -1,4 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
+import { builtInCards } from './cards.data.ts'
 import { cardDescText, cardDrawbackText, cardTable, findCard } from './cards.ts'
 import { hasCustomCardLevels, loadCustomCards, newCustomCard, normalizeCustomCard } from './customCards.ts'
 import { powersFromCards } from './runPowers.ts'
@@ -7,16 +8,17 @@ afterEach(() => loadCustomCards(null))
 
 const card = (id: string, changes = {}) => ({ ...newCustomCard(id), ...changes })
 const id = 'c_abcdef'
+const builtIn = builtInCards.length
 
 test('loads the enabled, valid ones of the first 30 behind the built-in deck, each time anew', () => {
   const forty = Array.from({ length: 40 }, (_, i) => card(`c_number${i}`))
   loadCustomCards(forty)
-  expect(cardTable.slice(36).map((row) => row.id)).toEqual(forty.slice(0, 30).map((row) => row.id))
+  expect(cardTable.slice(builtIn).map((row) => row.id)).toEqual(forty.slice(0, 30).map((row) => row.id))
 
   loadCustomCards([null, card(id, { enabled: false }), ...forty])
-  expect(cardTable).toHaveLength(36 + 28)
+  expect(cardTable).toHaveLength(builtIn + 28)
   loadCustomCards(undefined)
-  expect(cardTable).toHaveLength(36)
+  expect(cardTable).toHaveLength(builtIn)
 })
 
 test('shows its own texts at every level and a borrowed icon', () => {
@@ -26,7 +28,7 @@ test('shows its own texts at every level and a borrowed icon', () => {
     card('c_second', { iconFrom: id, bad: { power: 'none', pct: 5 } }),
     card('c_third0', { iconFrom: 'nobody', badText: undefined }),
   ])
-  const [first, second, third] = cardTable.slice(36)
+  const [first, second, third] = cardTable.slice(builtIn)
   expect([first, second, third].map((row) => row!.icon)).toEqual(
     ['rocket', 'rocket', 'spring'].map((source) => findCard(source)!.icon),
   )

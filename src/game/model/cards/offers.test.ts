@@ -29,7 +29,7 @@ test.each([
 
 test('an offer draws by weight, without repeats, and ends when the deck does', () => {
   expect(ids(drawCardOffer({}, first))).toEqual(['spring', 'legs', 'feet'])
-  expect(ids(drawCardOffer({}, last, Infinity, 2))).toEqual(['angel', 'alchemy'])
+  expect(ids(drawCardOffer({}, last, Infinity, 2))).toEqual(ids(cardTable.slice(-2)).reverse())
   expect(new Set(ids(drawCardOffer({}, Math.random, Infinity, 100))).size).toBe(everything)
 
   // Only three cards are left: bag (6), chest (3) and vault (1.2).

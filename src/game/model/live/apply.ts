@@ -76,7 +76,7 @@ function applyPrices({ items }: LiveConfig): void {
     override(item, ['price'], (base) => changedCarrots(change) ?? base)
     const cost = changedCost(change)
     if (cost) item.cost = cost
-    // Under any configuration an item without a cost of its own is paid in carrots alone.
+    // The panel shows the others' price in carrots, so players pay no gems for them under any configuration.
     else delete item.cost
   }
   for (const row of [...relicTable, ...skinCatalog]) {
