@@ -1,8 +1,10 @@
 /** Something that would be lost with the page. */
-interface UnsavedWork {
+export interface UnsavedWork {
   exists: () => boolean
   /** Throws it away once its owner has agreed. */
   forget: () => void
+  /** The device keeps it, so that leaving the page loses nothing. */
+  isKept?: boolean
 }
 
 const works = new Set<UnsavedWork>()
@@ -23,7 +25,7 @@ export function askBeforeLeaving(when: () => boolean): () => void {
 /** The same for work that is also lost in other ways, as by signing out. */
 export function askBeforeLosing(work: UnsavedWork): () => void {
   works.add(work)
-  const stopAsking = askBeforeLeaving(work.exists)
+  const stopAsking = work.isKept ? () => {} : askBeforeLeaving(work.exists)
   return () => {
     works.delete(work)
     stopAsking()

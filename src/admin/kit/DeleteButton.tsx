@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { inTime } from '#admin/cache/inTime.ts'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
 
@@ -39,7 +40,7 @@ export function DeleteButton({
 /** Answers whether the backend took it. */
 async function deleteRow(table: string, id: string): Promise<boolean> {
   try {
-    const { error } = await (await backend()).from(table).delete().eq('id', id)
+    const { error } = await inTime((await backend()).from(table).delete().eq('id', id))
     return !error
   } catch {
     return false

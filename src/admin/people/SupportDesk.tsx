@@ -1,9 +1,11 @@
-import { useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import { refetch } from '#admin/cache/cachedFetch.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
+import { StatusLine } from '#admin/kit/StatusLine.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import { Button } from '#shell/kit/Button.tsx'
+import { useReplies } from './replies.ts'
 import {
   deleteTicket,
   mailLink,
@@ -17,64 +19,69 @@ import {
 /** What players have written, and where they are answered. */
 export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void }) {
   const [tab, setTab] = useState<'open' | 'done'>('open')
-  const [replies, setReplies] = useState<Readonly<Record<string, string>>>({})
+  const [replies, setReply] = useReplies()
   const [status, setStatus] = useState('')
-  const [isBusy, setIsBusy] = useState(false)
   const { data, error, show } = useAdminData<SupportTicket[]>(ticketsKey, readTickets, { limitMs: Infinity })
   const tickets = data ?? []
-  const open = tickets.filter((ticket) => ticket.status === 'open')
-  const shown = tab === 'open' ? open : tickets.filter((ticket) => ticket.status !== 'open')
+  const isOpen = (ticket: SupportTicket) => ticket.status === 'open'
+  // Where somebody else was quicker, the ticket stays as long as a reply to it does.
+  const shown = tickets.filter((ticket) =>
+    tab === 'open' ? isOpen(ticket) || replies.get(ticket.id) : !isOpen(ticket),
+  )
+
+  // It was sent after all, though no answer said so.
+  const forgetSent = useEffectEvent((list: readonly SupportTicket[]) => {
+    for (const { id, reply } of list) if (reply && replies.get(id)?.trim() === reply) setReply(id, '')
+  })
+  useEffect(() => forgetSent(data ?? []), [data])
 
   /** Whatever came of it, the list says so. */
   async function change(action: () => Promise<string>) {
-    setIsBusy(true)
     setStatus('')
     setStatus(await action().catch(() => 'Não foi possível concluir. Tente novamente.'))
-    setIsBusy(false)
-    await refetch(ticketsKey, readTickets, { limitMs: Infinity }).then(
+    void refetch(ticketsKey, readTickets, { limitMs: Infinity }).then(
       (result) => show(result.data),
       () => {},
     )
   }
-  const reply = ({ id }: SupportTicket) =>
-    change(async () =>
-      (await replyToTicket(id, replies[id]!))
-        ? 'Resposta enviada.'
-        : 'Outra pessoa respondeu este chamado antes. Sua resposta não foi enviada.',
-    )
+  const reply = ({ id }: SupportTicket, text: string) =>
+    change(async () => {
+      if (!(await replyToTicket(id, text)))
+        return 'Outra pessoa respondeu este chamado antes. Sua resposta não foi enviada.'
+      setReply(id, '')
+      return 'Resposta enviada.'
+    })
   const remove = ({ id }: SupportTicket) =>
     change(async () => {
       await deleteTicket(id)
+      setReply(id, '')
       return ''
     })
   return (
-    <section className="grid gap-4">
+    <section className="flex flex-col gap-4">
       <Tabs
         label="Chamados"
         tabs={[
-          ['open', `Abertos (${open.length})`],
+          ['open', `Abertos (${tickets.filter(isOpen).length})`],
           ['done', 'Respondidos'],
         ]}
         value={tab}
         onChange={setTab}
       />
-      <p role="status" className="font-semibold empty:hidden">
-        {status}
-      </p>
+      <StatusLine text={status} />
       {!data && !error && <p>…</p>}
       {!data && error && <LoadFailure />}
       {data && shown.length === 0 && <p className="text-muted">Nenhum chamado.</p>}
-      <ul className="grid gap-3">
+      <ul className="grid grid-cols-[minmax(0,1fr)] gap-3">
         {shown.map((ticket) => (
           <Ticket
             key={ticket.id}
             ticket={ticket}
-            isBusy={isBusy}
-            typed={replies[ticket.id] ?? ''}
-            onType={(text) => setReplies({ ...replies, [ticket.id]: text })}
+            typed={replies.get(ticket.id) ?? ''}
+            onType={(text) => setReply(ticket.id, text)}
             onPlayer={onPlayer}
-            onReply={() => reply(ticket)}
-            onDelete={() => confirm('Apagar este chamado?') && remove(ticket)}
+            onReply={(text) => reply(ticket, text)}
+            onDelete={async () => confirm('Apagar este chamado?') && remove(ticket)}
           />
         ))}
       </ul>
@@ -82,27 +89,27 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   )
 }
 
-function Ticket({
-  ticket,
-  isBusy,
-  typed,
-  onType,
-  onPlayer,
-  onReply,
-  onDelete,
-}: {
+interface TicketProps {
   ticket: SupportTicket
-  isBusy: boolean
   typed: string
   onType: (text: string) => void
   onPlayer?: (search: string) => void
-  onReply: () => void
-  onDelete: () => void
-}) {
+  onReply: (text: string) => Promise<unknown>
+  onDelete: () => Promise<unknown>
+}
+
+function Ticket({ ticket, typed, onType, onPlayer, onReply, onDelete }: TicketProps) {
+  const [isBusy, setIsBusy] = useState(false)
   const { user_id, player_id, created_at, lang, email, whatsapp, message, reply, reply_seen, status } = ticket
   const player = user_id ?? player_id
+  const isOpen = status === 'open'
+  async function run(action: () => Promise<unknown>) {
+    setIsBusy(true)
+    await action()
+    setIsBusy(false)
+  }
   return (
-    <li className="grid gap-3 rounded-2xl border bg-card p-4">
+    <li className="grid grid-cols-[minmax(0,1fr)] gap-3 rounded-2xl border bg-card p-4">
       <div className="flex flex-wrap items-center gap-x-3 gap-y-2 text-sm">
         <span className="rounded-full bg-soft px-2 py-0.5 font-semibold">
           {user_id ? 'Conta Google' : 'Anônimo'}
@@ -117,13 +124,13 @@ function Ticket({
           {new Date(created_at).toLocaleString('pt-BR')} · {lang.toUpperCase()}
         </span>
         {email && (
-          <a className="text-primary underline" href={mailLink(email)}>
+          <a className="min-w-0 text-primary underline wrap-anywhere" href={mailLink(email)}>
             {email}
           </a>
         )}
         {whatsapp && (
           <a
-            className="text-primary underline"
+            className="min-w-0 text-primary underline wrap-anywhere"
             href={ticketChatLink(whatsapp)}
             target="_blank"
             rel="noopener noreferrer"
@@ -131,7 +138,7 @@ function Ticket({
             WhatsApp {whatsapp}
           </a>
         )}
-        <Button size="sm" variant="ghost" className="ms-auto" disabled={isBusy} onClick={onDelete}>
+        <Button size="sm" variant="ghost" className="ms-auto" disabled={isBusy} onClick={() => run(onDelete)}>
           Apagar
         </Button>
       </div>
@@ -141,20 +148,36 @@ function Ticket({
           <b>Resposta{reply_seen && ' (lida)'}:</b> {reply}
         </p>
       )}
-      {status === 'open' && (
+      {(isOpen || typed) && (
         <>
+          {!isOpen && (
+            <p className="font-semibold text-rating-2">
+              Este chamado já foi respondido. O que você escreveu não foi enviado:
+            </p>
+          )}
           <textarea
             aria-label="Resposta"
             placeholder="Escreva a resposta"
             rows={3}
             maxLength={4000}
+            readOnly={isBusy}
             className="w-full rounded-xl border bg-background px-3 py-2"
             value={typed}
             onChange={(event) => onType(event.target.value)}
           />
-          <Button className="justify-self-start" disabled={isBusy || !typed.trim()} onClick={onReply}>
-            Responder e notificar no jogo
-          </Button>
+          {isOpen ? (
+            <Button
+              className="justify-self-start"
+              disabled={isBusy || !typed.trim()}
+              onClick={() => run(() => onReply(typed))}
+            >
+              Responder e notificar no jogo
+            </Button>
+          ) : (
+            <Button variant="outline" className="justify-self-start" onClick={() => onType('')}>
+              Descartar o que escrevi
+            </Button>
+          )}
         </>
       )}
     </li>

@@ -2,10 +2,12 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { clearAdminCache } from '#admin/cache/adminCache.ts'
+import { requestAdminRefresh } from '#admin/cache/refresh.ts'
 import { adminFunctionIds } from '#admin/functionIds.ts'
 import { DeviceMergeForm } from './DeviceMerges.tsx'
 import { PlayersSection } from './PlayersSection.tsx'
-import { replyToTicket } from './supportTickets.ts'
+import { SupportDesk } from './SupportDesk.tsx'
+import { replyToTicket, type SupportTicket } from './supportTickets.ts'
 
 type Payload = Record<string, unknown>
 
@@ -113,4 +115,85 @@ test.each([
     Response.json(request?.method === 'PATCH' ? [] : [{ reply }]),
   )
   expect(await replyToTicket('t1', ' Oi! ')).toBe(isSent)
+})
+
+test('a restored player is found at once by the search that found him before', async () => {
+  let isArchived = false
+  answers = {
+    listPlayers: ({ trash }) =>
+      trash === isArchived ? [{ ...account('G-A', 10), archived_key: 'user:G-A' }] : [],
+    setPlayerArchived: ({ archived }) => {
+      isArchived = archived as boolean
+      return { ok: true }
+    },
+  }
+  const screen = await render(<PlayersSection />)
+  const search = async () => {
+    await userEvent.fill(screen.getByRole('searchbox'), 'g-a')
+    await userEvent.click(screen.getByRole('button', { name: 'Buscar' }))
+  }
+  await search()
+  await userEvent.click(screen.getByRole('button', { name: 'Excluir G-A' }))
+  await expect.element(screen.getByText('Nenhum jogador encontrado.')).toBeVisible()
+  await userEvent.click(screen.getByRole('tab', { name: 'Lixeira' }))
+  await userEvent.click(screen.getByRole('button', { name: 'Restaurar G-A' }))
+  await expect.element(screen.getByText('Jogador restaurado.')).toBeVisible()
+  await userEvent.click(screen.getByRole('tab', { name: 'Ativos' }))
+  await search()
+  await expect.element(screen.getByRole('button', { name: 'Excluir G-A' })).toBeVisible()
+})
+
+test('a reply that was begun outlives the page and a quicker operator, until it is sent', async () => {
+  const ticket = (id: string, status = 'open', reply: string | null = null) =>
+    ({
+      id,
+      status,
+      reply,
+      message: `Pedido ${id}`,
+      lang: 'pt',
+      created_at: `2026-03-0${id}T12:00:00Z`,
+    }) as SupportTicket
+  let tickets = [ticket('2'), ticket('1')]
+  let isAnswering = true
+  vi.mocked(fetch).mockImplementation(async (address, request) => {
+    const { searchParams } = new URL(String(address))
+    if (request?.method === 'PATCH') {
+      if (!isAnswering) return new Promise(() => {})
+      const { reply } = JSON.parse(String(request.body))
+      const id = searchParams.get('id')!.slice('eq.'.length)
+      const found = tickets.find((each) => each.id === id && each.status === 'open')
+      tickets = tickets.map((each) => (each === found ? ticket(id, 'answered', reply) : each))
+      return Response.json(found ? [{ id }] : [])
+    }
+    const wantsOpen = searchParams.get('status') === 'eq.open'
+    return Response.json(tickets.filter(({ status }) => (status === 'open') === wantsOpen))
+  })
+  const cardOf = (screen: Awaited<ReturnType<typeof render>>, id: string) =>
+    screen.getByRole('listitem').filter({ hasText: `Pedido ${id}` })
+  const before = await render(<SupportDesk />)
+  await userEvent.fill(cardOf(before, '2').getByRole('textbox'), 'Quase pronta')
+  await before.unmount()
+  tickets = [ticket('2', 'answered', 'Mais rápida'), ticket('1')]
+  requestAdminRefresh()
+
+  const after = await render(<SupportDesk />)
+  await expect.element(after.getByRole('tab', { name: 'Abertos (1)' })).toBeVisible()
+  await expect.element(cardOf(after, '2').getByText(/Mais rápida/)).toBeVisible()
+  await expect.element(cardOf(after, '2').getByRole('textbox')).toHaveValue('Quase pronta')
+  await userEvent.click(cardOf(after, '2').getByRole('button', { name: /^Descartar/ }))
+  await expect.poll(() => cardOf(after, '2').elements()).toEqual([])
+
+  await userEvent.fill(cardOf(after, '1').getByRole('textbox'), 'Oi!')
+  const send = cardOf(after, '1').getByRole('button', { name: /^Responder/ })
+  isAnswering = false
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  ;(send.element() as HTMLElement).click()
+  await expect.poll(() => vi.getTimerCount()).toBeGreaterThan(0)
+  await vi.advanceTimersByTimeAsync(8000)
+  vi.useRealTimers()
+  await expect.element(after.getByText('Não foi possível concluir. Tente novamente.')).toBeVisible()
+  isAnswering = true
+  await userEvent.click(send)
+  await expect.element(after.getByText('Resposta enviada.')).toBeVisible()
+  await expect.poll(() => cardOf(after, '1').elements()).toEqual([])
 })

@@ -1,3 +1,4 @@
+import { inTime } from '#admin/cache/inTime.ts'
 import { readNewest } from '#admin/cache/readRows.ts'
 import { backend } from '#shell/backend.ts'
 import { chatShareUrl } from '#shell/settings.ts'
@@ -24,7 +25,7 @@ const mostAnswered = 500
 
 export const ticketsKey = 'support-tickets'
 
-/** All that wait for an answer, and the newest of the others. */
+/** All that wait for an answer, and the newest of the others, the latest first. */
 export async function readTickets(_copy: unknown, signal?: AbortSignal): Promise<SupportTicket[]> {
   const [open, answered] = await Promise.all([
     readNewest<SupportTicket>(table, columns, Infinity, {
@@ -36,7 +37,7 @@ export async function readTickets(_copy: unknown, signal?: AbortSignal): Promise
       signal,
     }),
   ])
-  return [...open, ...answered]
+  return [...open, ...answered].sort((a, b) => b.created_at.localeCompare(a.created_at))
 }
 
 /** Answers false when somebody else was quicker. */
@@ -48,21 +49,18 @@ export async function replyToTicket(id: string, reply: string): Promise<boolean>
     reply_seen: false,
   }
   const client = await backend()
-  const { data, error } = await client
-    .from(table)
-    .update(answer)
-    .eq('id', id)
-    .eq('status', 'open')
-    .select('id')
+  const { data, error } = await inTime(
+    client.from(table).update(answer).eq('id', id).eq('status', 'open').select('id'),
+  )
   if (error) throw error
   if (data.length > 0) return true
   // It may have been this very reply, sent before without an answer.
-  const { data: answered } = await client.from(table).select('reply').eq('id', id)
+  const { data: answered } = await inTime(client.from(table).select('reply').eq('id', id))
   return answered?.[0]?.reply === answer.reply
 }
 
 export async function deleteTicket(id: string): Promise<void> {
-  const { error } = await (await backend()).from(table).delete().eq('id', id)
+  const { error } = await inTime((await backend()).from(table).delete().eq('id', id))
   if (error) throw error
 }
 

@@ -3,11 +3,12 @@ import { LogOut, RefreshCw } from 'lucide-react'
 import { type ComponentProps, Suspense, useEffect, useState } from 'react'
 import { requestAdminRefresh } from '#admin/cache/refresh.ts'
 import { formatSyncAge, useSyncStatus } from '#admin/cache/syncStatus.ts'
+import { begunReplies } from '#admin/people/replies.ts'
 import { useTicketAlerts } from '#admin/people/useTicketAlerts.ts'
 import { useAdminThemeState } from '#admin/settings/useAdminThemeState.ts'
 import { AdminUpdateBanner, AdminVersionBlock } from '#admin/updates/AdminUpdates.tsx'
 import { Button } from '#shell/kit/Button.tsx'
-import { mayLoseWork } from '#shell/leaveQuestion.ts'
+import { askBeforeLosing, mayLoseWork } from '#shell/leaveQuestion.ts'
 import { checkForUpdate, useUpdateWatch } from '#shell/updates/updateEngine.ts'
 import { keepPage } from '#shell/worker/pageCaches.ts'
 import { PERIOD_OPTIONS, type PeriodKey } from './periodWindow.ts'
@@ -43,6 +44,7 @@ export function AdminShell() {
   const ticketAlerts = useTicketAlerts()
   useUpdateWatch({ save: true })
 
+  useEffect(() => askBeforeLosing(begunReplies), [])
   // So that the panel opens without a network too.
   useEffect(() => void keepPage('/adm').catch(() => {}), [])
 

@@ -1,0 +1,38 @@
+import { useState } from 'react'
+import { adminCacheOwner } from '#admin/cache/adminCache.ts'
+import type { UnsavedWork } from '#shell/leaveQuestion.ts'
+import { localStore } from '#shell/storage.ts'
+
+const replyKey = 'zorbo.adm.reply:'
+
+/** Replies that were begun, by ticket. */
+export type Replies = ReadonlyMap<string, string>
+
+/** They stay on the device, for the operator who began them, until they are sent or he signs out. */
+export function useReplies(): [Replies, (ticket: string, text: string) => void] {
+  const [replies, setReplies] = useState(readReplies)
+  function write(ticket: string, text: string) {
+    if (text) localStore.write(ownKey() + ticket, text)
+    else localStore.remove(ownKey() + ticket)
+    setReplies((before) => new Map(before).set(ticket, text))
+  }
+  return [replies, write]
+}
+
+export const begunReplies: UnsavedWork = {
+  exists: () => [...readReplies().values()].some((text) => text.trim()),
+  forget() {
+    for (const ticket of readReplies().keys()) localStore.remove(ownKey() + ticket)
+  },
+  isKept: true,
+}
+
+function readReplies(): Replies {
+  const start = ownKey()
+  const keys = localStore.keys()?.filter((key) => key.startsWith(start)) ?? []
+  return new Map(keys.map((key) => [key.slice(start.length), localStore.read(key) ?? '']))
+}
+
+function ownKey(): string {
+  return `${replyKey}${adminCacheOwner()}:`
+}
