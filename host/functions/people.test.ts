@@ -42,8 +42,8 @@ const stats = {
   ...{ ownedSkins: ['pass_ocean'], ownedItems: ['bow_blue', 'cap'], ownedRelics: [] },
   equipped: { skin: null, acc: null, trail: null },
 }
-const report = (device: string, token?: string) =>
-  call('reportPlayer', { channel: 'web', device, installed: false, ran: true, stats }, token)
+const report = (device: string, token?: string, channel = 'web') =>
+  call('reportPlayer', { channel, device, installed: false, ran: true, stats }, token)
 const listed = async (q: string, trash = false): Promise<PlayerRecord[]> =>
   call('listPlayers', { q, trash }, admin)
 
@@ -116,6 +116,20 @@ test('a gift reaches the account once, however often it is sent', async () => {
   expect(await call('sendPlayerGift', gift, admin)).toEqual({ ok: true })
   const [given] = await listed(player!.user_id!)
   expect(given).toMatchObject({ cloud: true, coins: 100, stars: 1, skins: ['angel'] })
+})
+
+test('players are looked for on one platform among all of them', async () => {
+  const { token } = await signIn('dora@example.com')
+  await report('e0000000-0000-4000-8000-000000000001', token, 'itch')
+  await report('e0000000-0000-4000-8000-000000000002', token)
+  await report('e0000000-0000-4000-8000-000000000003')
+  const keysOn = async (channel: string) =>
+    (await call('listPlayers', { q: 'e0000000', channel }, admin)).map(({ short }: PlayerRecord) => short[0])
+  expect([await keysOn('itch'), (await keysOn('web')).sort(), await keysOn('steam')]).toEqual([
+    ['G'],
+    ['D', 'G'],
+    [],
+  ])
 })
 
 test('a device joins an account once, and leaves it again', async () => {

@@ -1,21 +1,22 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
-import { countryName, type PlayerRecord } from '#admin/people/playerRecord.ts'
+import { countryName, mostPlayers, type PlayerRecord } from '#admin/people/playerRecord.ts'
 import { formatPlayerId } from '#game/account/playerId.ts'
 import { gemKinds } from '#game/model/cost.ts'
 import { asRecord } from '#game/model/rawData.ts'
+import { CHANNELS } from '#shell/channel.ts'
 import { type Database, serviceCaller } from '../backend/database.ts'
 import { checkPayload } from './payload.ts'
 import { giveToPlayer } from './playerProgress.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
-/** Those who were active last. Whoever looks for somebody else names him. */
-const mostPlayers = 500
 const mostOfACurrency = 10_000_000
 
 const PlayerSearch = z.object({
   q: z.optional(z.string().check(z.maxLength(200))),
   trash: z.optional(z.boolean()),
+  /** Only who has played there. */
+  channel: z.optional(z.enum(CHANNELS)),
 })
 const Archiving = z.object({
   key: z.string().check(z.regex(/^(user|device):[0-9a-f-]{36}$/)),
@@ -91,7 +92,7 @@ interface Entry extends Omit<PlayerRecord, 'short' | 'cloud'> {
 const playersQuery = `
   with reports as (
     select coalesce('user:' || user_id, 'device:' || device) as key, user_id, device, country, first_seen, last_run,
-      updated_at
+      updated_at, $4::text = any (array_append(channels, channel)) as is_wanted
     from public.players p
     where user_id is not null or not exists (
       select from public.device_merges m where m.device = p.device and m.undone_at is null)
@@ -99,18 +100,19 @@ const playersQuery = `
     select key, (array_agg(user_id))[1] as user_id, string_agg(device::text, ' ') as devices,
       (array_agg(device order by updated_at desc))[1] as device,
       (array_agg(country order by updated_at desc))[1] as country,
-      min(first_seen) as first_seen, max(last_run) as last_run, max(updated_at) as updated_at
+      min(first_seen) as first_seen, max(last_run) as last_run, max(updated_at) as updated_at,
+      bool_or(is_wanted) as is_wanted
     from reports group by key
   ), entries as (
     select coalesce(k.key, 'user:' || s.user_id) as key, u.id as user_id, u.email, k.device, k.devices, k.country,
       coalesce(k.first_seen, u.created_at) as first_seen, k.last_run,
-      greatest(k.updated_at, s.updated_at) as updated_at
+      greatest(k.updated_at, s.updated_at) as updated_at, k.is_wanted
     from known k full join public.player_progress s on s.user_id = k.user_id
     left join auth.users u on u.id = coalesce(k.user_id, s.user_id)
   ), found as (
     select * from entries
     where $1 = exists (select from public.archived_players a where a.key = entries.key)
-      and ($2 = '' or country = any ($3) or position($2 in lower(concat_ws(' ', key, devices, email))) > 0)
+      and ($4::text is null or is_wanted) and ($2 = '' or country = any ($3) or position($2 in lower(concat_ws(' ', key, devices, email))) > 0)
     order by updated_at desc nulls last, key limit ${mostPlayers}
   )
   select f.key, f.user_id, f.device as device_id, p.channel, p.lang, p.installed, f.country, p.stats, f.email,
@@ -125,12 +127,15 @@ const playersQuery = `
 
 async function listPlayers(
   database: Database,
-  { q = '', trash = false }: z.output<typeof PlayerSearch>,
+  { q = '', trash = false, channel }: z.output<typeof PlayerSearch>,
 ): Promise<PlayerRecord[]> {
   const text = q.trim().toLowerCase()
   // The short id that players know is how the long one begins.
   const wanted = /^[gd]-[0-9a-f-]{1,9}$/.test(text) ? text.slice(2).replaceAll('-', '') : text
-  const { rows } = await database.admin.query<Entry>(playersQuery, [trash, wanted, countriesNamed(wanted)])
+  const { rows } = await database.admin.query<Entry>(playersQuery, [
+    ...[trash, wanted, countriesNamed(wanted)],
+    channel ?? null,
+  ])
   return rows.map(describe)
 }
 

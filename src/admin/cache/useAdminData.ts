@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { readAdminCache } from './adminCache.ts'
-import { type CachedResult, cachedFetch, type Fetcher, type ReadOptions } from './cachedFetch.ts'
+import { cachedFetch, type Fetcher, type ReadOptions } from './cachedFetch.ts'
 import { freshEvent, refreshEvent } from './refresh.ts'
 
 export interface AdminData<T> {
   /** Nothing until the first read has ended. */
   data: T | undefined
-  /** The last read failed, and there is no copy. */
+  /** The last read failed, and there is no copy. The data is then what is shown instead, if anything. */
   error: Error | null
   isLoading: boolean
   /** Puts in what a write has just changed. */
@@ -21,6 +21,11 @@ interface Shown<T> {
   error?: Error
 }
 
+interface ViewOptions<T> extends Pick<ReadOptions<T>, 'freshFirst' | 'limitMs'> {
+  /** Finds something like it among other copies, where there is neither a network nor a copy. */
+  instead?: () => Promise<T | undefined>
+}
+
 /**
  * What a view shows: the copy at once, then what the network says, also after "Atualizar dados" and when the
  * connection comes back. Another key is another view.
@@ -28,55 +33,52 @@ interface Shown<T> {
 export function useAdminData<T>(
   key: string,
   fetcher: Fetcher<T>,
-  options: Pick<ReadOptions<T>, 'freshFirst' | 'limitMs'> = {},
+  { instead, ...options }: ViewOptions<T> = {},
 ): AdminData<T> {
   const [shown, setShown] = useState<Shown<T>>({ key })
-  const read = useEffectEvent((signal: AbortSignal) => cachedFetch(key, fetcher, { ...options, signal }))
+  /** Unless another view has taken the place meanwhile. */
+  const put = (next: Omit<Shown<T>, 'key'>) =>
+    setShown((before) => (before.key === key ? { key, ...next } : before))
+
+  async function load(signal?: AbortSignal) {
+    // A new attempt is under way, so after a failure the view waits again.
+    setShown((before) => (before.key === key && !before.error ? before : { key }))
+    try {
+      const { data } = await cachedFetch(key, fetcher, { ...options, signal })
+      if (!signal?.aborted) put({ data })
+    } catch (error) {
+      const data = await instead?.()
+      if (signal?.aborted) return
+      setShown((before) => {
+        const isShown = before.key !== key || before.data !== undefined
+        return isShown ? before : { key, error: error as Error, data }
+      })
+    }
+  }
+  const loadFirst = useEffectEvent(load)
+  const takeCopy = useEffectEvent(async (signal: AbortSignal) => {
+    const copy = await readAdminCache(key)
+    if (copy && !signal.aborted) put({ data: copy.data as T })
+  })
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another key is another view
   useEffect(() => {
     const leaving = new AbortController()
     const { signal } = leaving
-    const take = ({ data }: Pick<CachedResult<T>, 'data'>) => {
-      if (!signal.aborted) setShown({ key, data })
-    }
-    const fail = (error: Error) => {
-      if (!signal.aborted)
-        setShown((before) => (before.key === key && 'data' in before ? before : { key, error }))
-    }
-    const load = () => {
-      setShown(withoutError)
-      void read(signal).then(take, fail)
-    }
+    const load = () => void loadFirst(signal)
     load()
     window.addEventListener('online', load, { signal })
     window.addEventListener(refreshEvent, load, { signal })
     // Something new has arrived, here or in another view. To ask the network again for it would never end.
-    window.addEventListener(
-      freshEvent,
-      () => void readAdminCache(key).then((copy) => copy && take(copy as { data: T; at: number })),
-      { signal },
-    )
+    window.addEventListener(freshEvent, () => void takeCopy(signal), { signal })
     return () => leaving.abort()
   }, [key])
-  /** Unless another view has taken the place meanwhile. */
-  const put = (data: T) => setShown((before) => (before.key === key ? { key, data } : before))
+
   const present = shown.key === key ? shown : { key }
   return {
     data: present.data,
     error: present.error ?? null,
     isLoading: present.data === undefined && !present.error,
-    show: put,
-    reload: () => {
-      setShown(withoutError)
-      void cachedFetch(key, fetcher, options).then(
-        ({ data }) => put(data),
-        (error) =>
-          setShown((before) => (before.key === key && !('data' in before) ? { key, error } : before)),
-      )
-    },
+    show: (data) => put({ data }),
+    reload: () => void load(),
   }
-}
-
-/** A new attempt is under way, so the view waits again. */
-function withoutError<T>(shown: Shown<T>): Shown<T> {
-  return shown.error ? { key: shown.key } : shown
 }

@@ -2,7 +2,7 @@ import { Undo2 } from 'lucide-react'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { TextField } from '#admin/kit/fields.tsx'
 import { Button } from '#shell/kit/Button.tsx'
-import { callAsAdmin } from './players.ts'
+import { callInTime } from './players.ts'
 
 interface DeviceMergePreview {
   /** What is added to the account's balances. */
@@ -48,7 +48,7 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
   const [status, setStatus] = useState('')
   const [isBusy, setIsBusy] = useState(false)
   const load = useCallback(async () => {
-    setMerges(await callAsAdmin<DeviceMergeRecord[]>('listDeviceMerges', { userId }))
+    setMerges(await callInTime<DeviceMergeRecord[]>('listDeviceMerges', { userId }))
   }, [userId])
   const loadQuietly = useCallback(() => load().catch(() => {}), [load])
   useEffect(() => void loadQuietly(), [loadQuietly])
@@ -60,7 +60,7 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
     setIsBusy(true)
     setStatus('')
     try {
-      const answer = await callAsAdmin<Answer<{ registryRestored: boolean }>>('undoDeviceMerge', {
+      const answer = await callInTime<Answer<{ registryRestored: boolean }>>('undoDeviceMerge', {
         orderId: id,
         userId,
       })
@@ -144,13 +144,13 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
   }
   async function look() {
     setFound(null)
-    const answer = await callAsAdmin<Answer<DeviceMergePreview>>('previewDeviceMerge', { device, userId })
+    const answer = await callInTime<Answer<DeviceMergePreview>>('previewDeviceMerge', { device, userId })
     if (!answer.ok) return MERGE_ERROR_TEXTS.get(answer.error) ?? 'Não encontrado.'
     setFound({ ...answer, device })
     return ''
   }
   async function merge() {
-    const answer = await callAsAdmin<Answer>('applyDeviceMerge', { device, userId })
+    const answer = await callInTime<Answer>('applyDeviceMerge', { device, userId })
     if (!answer.ok) return MERGE_ERROR_TEXTS.get(answer.error) ?? 'Falhou.'
     setFound(null)
     setId('')

@@ -4,6 +4,7 @@ import { readNewest } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { DeleteButton } from '#admin/kit/DeleteButton.tsx'
 import { ExportButton } from '#admin/kit/ExportButton.tsx'
+import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
 import { downloadSheet } from '#admin/numbers/spreadsheet.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { StatTile } from '#shell/kit/StatTile.tsx'
@@ -45,8 +46,13 @@ export function FeedbackSection() {
           ⬇ Exportar Excel
         </ExportButton>
       </div>
+      {error && <LoadFailure />}
       <div className="grid grid-cols-2 gap-3 lg:grid-cols-4">
-        <StatTile label="Avaliações" value={data || error ? rows.length.toLocaleString('pt-BR') : '…'} />
+        <StatTile
+          label="Avaliações"
+          value={data ? rows.length.toLocaleString('pt-BR') : error ? '–' : '…'}
+          hint={rows.length === mostRows ? 'Só as mais recentes' : undefined}
+        />
         <StatTile label="Precisão do teste" value={outOfFive('test_rating')} />
         <StatTile label="Visual e facilidade" value={outOfFive('site_rating')} />
         <StatTile label="Zorbo Climb" value={outOfFive('game_rating')} />
@@ -69,7 +75,7 @@ export function FeedbackSection() {
           <Rating key={row.id} row={row} onDeletion={readAnew} />
         ))}
       </ul>
-      {(data || error) && shown.length === 0 && <p className="text-muted">Nenhuma avaliação.</p>}
+      {data && shown.length === 0 && <p className="text-muted">Nenhuma avaliação.</p>}
     </section>
   )
 }

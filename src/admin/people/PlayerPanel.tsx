@@ -2,6 +2,7 @@ import type { ReactNode } from 'react'
 import { TextField } from '#admin/kit/fields.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import { Button } from '#shell/kit/Button.tsx'
+import { Notice } from '#shell/kit/Notice.tsx'
 import { CopyableValue, CopyButton } from './CopyButton.tsx'
 import { DeviceMerges } from './DeviceMerges.tsx'
 import { GIFT_CURRENCIES, type GiftForm, giftChoices, offeredTo } from './gifts.ts'
@@ -134,9 +135,11 @@ function SendGift({ record, desk }: { record: PlayerRecord; desk: GiftDesk }) {
       <Button className="justify-self-start" disabled={isSending} onClick={() => desk.send(record)}>
         {isSending ? 'Enviando…' : 'Enviar presente'}
       </Button>
-      <p role="status" className="font-semibold empty:hidden">
-        {result.userId === record.user_id && result.text}
-      </p>
+      {result.userId === record.user_id && (
+        <Notice event={result} className="scroll-mb-24 font-semibold lg:scroll-mb-6">
+          {result.text}
+        </Notice>
+      )}
     </div>
   )
 }

@@ -1,8 +1,10 @@
 import { ChevronDown, RotateCcw, Trash2 } from 'lucide-react'
 import { type ReactNode, type SubmitEvent, useEffect, useRef, useState } from 'react'
+import { adminFreshMarks } from '#admin/cache/adminCache.ts'
 import { refetch } from '#admin/cache/cachedFetch.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
+import { StatusLine } from '#admin/kit/StatusLine.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import { useIsWide } from '#admin/kit/useIsWide.ts'
 import type { Platform } from '#admin/shell/sections.ts'
@@ -13,15 +15,18 @@ import {
   countryFlag,
   countryName,
   formatShortDateTime,
+  mostPlayers,
   type PlayerRecord,
   playerArchiveKey,
   playerMatchesChannel,
 } from './playerRecord.ts'
 import {
   callAsAdmin,
+  callInTime,
   fetchPlayers,
   type ListMode,
   type PlayerList,
+  type PlayerSearch,
   playersKey,
   searchSavedPlayers,
 } from './players.ts'
@@ -53,7 +58,7 @@ export function PlayersSection({ channel = 'all', initialQuery = '' }: PlayersSe
   const [mode, setMode] = useState<ListMode>('active')
   // Each list, and each player asked for, starts anew.
   return (
-    <section className="grid grid-cols-[minmax(0,1fr)] gap-4">
+    <section className="flex flex-col gap-4">
       <Tabs label="Lista de jogadores" tabs={modes} value={mode} onChange={setMode} />
       <p className="max-w-3xl text-sm text-muted">
         Todos os jogadores aparecem aqui depois de abrir o jogo atualizado. Presentes só chegam para quem está
@@ -73,7 +78,8 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
   const [status, setStatus] = useState('')
   const [movingKey, setMovingKey] = useState('')
   const isWide = useIsWide()
-  const { list, isLoading, problem, show, reload } = usePlayers(mode, query)
+  const wanted: PlayerSearch = { mode, query, platform: channel }
+  const { list, isLoading, problem, show, reload } = usePlayers(wanted)
   const shown = list.filter((record) => playerMatchesChannel(record, channel))
   const gift = useGift((userId) => void readAnew(userId))
 
@@ -115,7 +121,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     setMovingKey(record.key)
     setStatus('')
     try {
-      await callAsAdmin('setPlayerArchived', { key, archived: isActive })
+      await callInTime('setPlayerArchived', { key, archived: isActive })
       setSelected((before) => (before?.key === record.key ? null : before))
       setOpenKey((before) => (before === record.key ? '' : before))
       show({ list: list.filter((entry) => entry.key !== record.key) })
@@ -126,13 +132,17 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     }
     setMovingKey('')
   }
-  /** After a write, copies would still count as fresh: those of the lists, and of what is searched for. */
+  /** After a write, copies would still count as fresh: those of the lists, and of whatever was searched for. */
   function readListsAnew(...changed: ListMode[]) {
-    const lists = new Map<string, [ListMode, string]>([[playersKey(mode, query), [mode, query]]])
-    for (const list of changed) lists.set(playersKey(list, ''), [list, ''])
-    for (const [key, wanted] of lists) {
-      refetch(key, () => fetchPlayers(...wanted)).then(
-        ({ data }) => key === playersKey(mode, query) && show(data),
+    adminFreshMarks.clear()
+    const lists = new Map([[playersKey(wanted), wanted]])
+    for (const mode of changed) {
+      const all: PlayerSearch = { mode, query: '', platform: 'all' }
+      lists.set(playersKey(all), all)
+    }
+    for (const [key, search] of lists) {
+      refetch(key, () => fetchPlayers(search)).then(
+        ({ data }) => key === playersKey(wanted) && show(data),
         () => {},
       )
     }
@@ -170,9 +180,13 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
           {problem}
         </p>
       )}
-      <p role="status" className="font-semibold empty:hidden">
-        {status}
-      </p>
+      <StatusLine text={status} />
+      {list.length >= mostPlayers && (
+        <p className="text-sm text-muted">
+          Esta lista tem só os {mostPlayers} que jogaram por último. Para achar outros, busque por ID, e-mail
+          ou país.
+        </p>
+      )}
       <div className="grid grid-cols-[minmax(0,1fr)] items-start gap-4 lg:grid-cols-[minmax(0,5fr)_minmax(0,6fr)]">
         <ul className="grid grid-cols-[minmax(0,1fr)] gap-2">
           {isLoading && <li>Carregando…</li>}
@@ -212,24 +226,16 @@ function questionOf({ short }: PlayerRecord, isActive: boolean): string {
 const nobody: PlayerRecord[] = []
 
 /** The list for a search: from the network, from its copy, or picked from the last saved list of all. */
-function usePlayers(mode: ListMode, query: string) {
-  const key = playersKey(mode, query)
-  const { data, error, ...reading } = useAdminData<PlayerList>(key, () => fetchPlayers(mode, query))
-  const [saved, setSaved] = useState<{ key: string; list: PlayerRecord[] | null }>()
-  useEffect(() => {
-    if (!error) return
-    let isGone = false
-    searchSavedPlayers(mode, query).then((list) => !isGone && setSaved({ key, list }))
-    return () => {
-      isGone = true
-    }
-  }, [error, key, mode, query])
-  if (data) return { ...reading, list: data.list, problem: '' }
-  if (!error || saved?.key !== key) return { ...reading, list: nobody, isLoading: true, problem: '' }
-  const problem = saved.list
+function usePlayers(wanted: PlayerSearch) {
+  const { data, error, ...reading } = useAdminData<PlayerList>(
+    playersKey(wanted),
+    () => fetchPlayers(wanted),
+    { instead: () => searchSavedPlayers(wanted) },
+  )
+  const problem = data
     ? 'Sem internet: busca feita na última lista salva.'
     : 'Não foi possível consultar. Tente novamente.'
-  return { ...reading, list: saved.list ?? nobody, isLoading: false, problem }
+  return { ...reading, list: data?.list ?? nobody, problem: error ? problem : '' }
 }
 
 function PlayerEntry({

@@ -38,6 +38,9 @@ export interface PlayerRecord {
   stats?: Partial<PlayerStats> | null
 }
 
+/** Lists hold those who were active last. Whoever looks for somebody else names him. */
+export const mostPlayers = 500
+
 const unknown = 'Não informado'
 const regionNames = new Intl.DisplayNames('pt-BR', { type: 'region' })
 

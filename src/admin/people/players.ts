@@ -1,5 +1,7 @@
 import { readAdminCache } from '#admin/cache/adminCache.ts'
 import { adminFunctionIds } from '#admin/functionIds.ts'
+import type { Platform } from '#admin/shell/sections.ts'
+import { withTimeout } from '#shell/network.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import type { PlayerRecord } from './playerRecord.ts'
 
@@ -8,28 +10,44 @@ export function callAsAdmin<Result>(name: keyof typeof adminFunctionIds, payload
   return callServerFunction<Result>(adminFunctionIds[name], payload, { session: true })
 }
 
+const longestCallMs = 20_000
+
+/** The same for what a button waits for: without an answer, it can be pressed again. */
+export function callInTime<Result>(...call: Parameters<typeof callAsAdmin>): Promise<Result> {
+  return withTimeout(callAsAdmin<Result>(...call), longestCallMs)
+}
+
 export type ListMode = 'active' | 'trash'
 
 export interface PlayerList {
   list: PlayerRecord[]
 }
 
-export function playersKey(mode: ListMode, query: string): string {
-  return `players:${mode}:${query.trim().toLowerCase()}`
+/** Which players are wanted. */
+export interface PlayerSearch {
+  mode: ListMode
+  query: string
+  platform: Platform
 }
 
-export async function fetchPlayers(mode: ListMode, query: string): Promise<PlayerList> {
+export function playersKey({ mode, query, platform }: PlayerSearch): string {
+  return `players:${mode}${platform === 'all' ? '' : `@${platform}`}:${query.trim().toLowerCase()}`
+}
+
+export async function fetchPlayers({ mode, query, platform }: PlayerSearch): Promise<PlayerList> {
   const q = query.trim() ? query : undefined
-  return { list: await callAsAdmin<PlayerRecord[]>('listPlayers', { q, trash: mode === 'trash' }) }
+  const channel = platform === 'all' ? undefined : platform
+  return { list: await callAsAdmin<PlayerRecord[]>('listPlayers', { q, trash: mode === 'trash', channel }) }
 }
 
-/** Searches the last saved list of all; null without one. */
-export async function searchSavedPlayers(mode: ListMode, query: string): Promise<PlayerRecord[] | null> {
-  const saved = await readAdminCache(playersKey(mode, ''))
-  if (!saved) return null
+/** Searches the last saved list of all, if there is one. */
+export async function searchSavedPlayers({ mode, query }: PlayerSearch): Promise<PlayerList | undefined> {
+  const saved = await readAdminCache(playersKey({ mode, query: '', platform: 'all' }))
+  if (!saved) return undefined
   const wanted = query.trim().toLowerCase()
   const { list } = saved.data as PlayerList
-  return list.filter(({ short, key, email, device, user_id, country }) =>
+  const found = list.filter(({ short, key, email, device, user_id, country }) =>
     [short, key, email, device, user_id, country].some((text) => text?.toLowerCase().includes(wanted)),
   )
+  return { list: found }
 }

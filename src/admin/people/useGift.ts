@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { randomUuid } from '#shell/uuid.ts'
 import { emptyGift, type GiftForm, giftOf, offeredTo } from './gifts.ts'
 import type { PlayerRecord } from './playerRecord.ts'
-import { callAsAdmin } from './players.ts'
+import { callInTime } from './players.ts'
 
 /** The gift form, which stays as it is while other players are looked at, and the gift that is on its way. */
 export interface GiftDesk {
@@ -47,7 +47,7 @@ export function useGift(onSent: (userId: string) => void): GiftDesk {
     const gift = { ...items, userId, key: keyOf(text) }
     setIsSending(true)
     setResult(noResult)
-    const { ok } = await callAsAdmin<{ ok: boolean }>('sendPlayerGift', gift).catch(() => ({ ok: false }))
+    const { ok } = await callInTime<{ ok: boolean }>('sendPlayerGift', gift).catch(() => ({ ok: false }))
     setIsSending(false)
     setResult({
       userId,
