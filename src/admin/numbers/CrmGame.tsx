@@ -43,6 +43,7 @@ export function CrmGame({ all }: CrmRecord) {
       </p>
       <h3 className="text-base">Fluxo de moedas observado</h3>
       <FigureTable
+        label="Fluxo de moedas"
         columns={['Moeda', 'Partidas', 'Diários', 'Gasto na loja', 'Por minuto ativo']}
         rows={CRM_CURRENCIES.map(([currency, label]) => {
           const earned = sumOf(runs, currency === 'coins' ? 'carrots' : currency)

@@ -20,6 +20,7 @@ export function CrmInternet({ all }: CrmRecord) {
   return (
     <>
       <FigureTable
+        label="Qualidade da internet"
         columns={['Métrica', 'Média', 'Mediana', 'Amostras']}
         rows={metrics.map(([member, label, suffix]) => {
           const summary = summarize(results.map(({ payload }) => payload?.[member]))

@@ -1,13 +1,16 @@
-/** Figures in columns; the first column names the row. */
+/** Figures in columns; the first column names the row. Where they don't fit, it is scrolled, also by keyboard. */
 export function FigureTable({
+  label,
   columns,
   rows,
 }: {
+  label: string
   columns: readonly string[]
   rows: readonly (readonly string[])[]
 }) {
   return (
-    <div className="overflow-x-auto rounded-2xl border">
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: only what has the focus can be scrolled by keyboard
+    <section aria-label={label} tabIndex={0} className="overflow-x-auto rounded-2xl border">
       <table className="w-full text-sm tabular-nums">
         <thead>
           <tr className="border-b text-end text-muted">
@@ -33,6 +36,6 @@ export function FigureTable({
           ))}
         </tbody>
       </table>
-    </div>
+    </section>
   )
 }

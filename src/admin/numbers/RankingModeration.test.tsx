@@ -60,3 +60,12 @@ test('a failure is no longer told once the operator asks again', async () => {
   requestAdminRefresh()
   await expect.poll(() => screen.getByRole('alert').elements()).toEqual([])
 })
+
+test('without a network the names that are kept are put in any order', async () => {
+  const screen = await render(<RankingModeration />)
+  await expect.element(screen.getByText('Zé')).toBeVisible()
+  rows = undefined
+  await userEvent.click(screen.getByRole('button', { name: 'Maior altura' }))
+  await expect.element(screen.getByText(/^Sem internet/)).toBeVisible()
+  await expect.element(screen.getByText('Zé')).toBeVisible()
+})

@@ -1,4 +1,4 @@
-import { adminFreshMarks } from '#admin/cache/adminCache.ts'
+import { adminFreshMarks, readAdminCache } from '#admin/cache/adminCache.ts'
 import { refetch } from '#admin/cache/cachedFetch.ts'
 import { type Narrow, readNewest } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
@@ -46,7 +46,16 @@ export function RankingModeration() {
     const { order } = sorts[sort]
     return readNewest<RankRow>(table, 'id,name,height,created_at', mostRows, { order, narrow, signal })
   }
-  const { data, error, show } = useAdminData(key, read)
+  /** Of the newest names, which are kept whenever this section was opened. */
+  async function readKept(): Promise<RankRow[] | undefined> {
+    const kept = await readAdminCache(`rank:${mode}`)
+    const wanted = search.toLowerCase()
+    const found = (kept?.data as RankRow[] | undefined)?.filter(({ name }) =>
+      name.toLowerCase().includes(wanted),
+    )
+    return sort === 'top' ? found?.sort((a, b) => b.height - a.height) : found
+  }
+  const { data, error, show } = useAdminData(key, read, { instead: readKept })
 
   function readAnew() {
     // The name may stand in the lists of the other orders and searches too.
@@ -73,7 +82,13 @@ export function RankingModeration() {
       </div>
       {error && (
         <div className="mt-4">
-          <LoadFailure />
+          {data ? (
+            <p role="alert" className="font-semibold text-rating-2">
+              Sem internet: estes são os últimos nomes salvos.
+            </p>
+          ) : (
+            <LoadFailure />
+          )}
         </div>
       )}
       <ul className="mt-4 divide-y">

@@ -53,10 +53,12 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
     <section className="rounded-2xl border bg-card p-4">
       <div className="flex flex-wrap items-baseline justify-between gap-2">
         <h3 className="text-base">Fazenda do lobby</h3>
-        <p className="text-sm">No ar agora: {currentFarmEvent(events, now)?.name || 'Paleta permanente'}</p>
+        <p className="min-w-0 text-sm wrap-anywhere">
+          No ar agora: {currentFarmEvent(events, now)?.name || 'Paleta permanente'}
+        </p>
       </div>
-      <div className="mt-4 grid items-start gap-5 lg:grid-cols-[20rem_minmax(0,1fr)]">
-        <div className="grid gap-3">
+      <div className="mt-4 grid grid-cols-1 items-start gap-5 lg:grid-cols-[20rem_minmax(0,1fr)]">
+        <div className="grid grid-cols-1 gap-3">
           <ChoiceButton chosen={!selected} onClick={() => setSelectedId(null)}>
             Paleta permanente
           </ChoiceButton>
@@ -66,7 +68,7 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
               Adicionar
             </Button>
           </div>
-          <ul className="grid gap-2">
+          <ul className="grid grid-cols-1 gap-2">
             {events.map((event, place) => (
               <li
                 key={event.id}
