@@ -2,6 +2,7 @@ import { Bell, Monitor, Moon, Sun } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { readChannelAgain } from '#admin/config/channelConfig.ts'
 import type { ConfigBackup } from '#admin/config/configBackup.ts'
+import { FileInput } from '#admin/kit/FileInput.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
 import { callAsAdmin } from '#admin/people/players.ts'
 import { SelectField } from '#admin/shell/SelectField.tsx'
@@ -192,18 +193,7 @@ function BackupBlock({
           className={`inline-flex min-h-11 cursor-pointer items-center rounded-xl border px-4 font-semibold focus-within:outline-2 hover:border-primary ${isBusy ? 'pointer-events-none opacity-50' : ''}`}
         >
           Importar backup
-          <input
-            type="file"
-            accept=".json,application/json"
-            disabled={isBusy}
-            className="sr-only"
-            onChange={(event) => {
-              const [file] = event.target.files ?? []
-              if (file) load(file)
-              // The same file can be chosen again.
-              event.target.value = ''
-            }}
-          />
+          <FileInput accept=".json,application/json" disabled={isBusy} className="sr-only" onFile={load} />
         </label>
       </div>
       {backup && (

@@ -1,6 +1,7 @@
 import { Copy, Download, Trash2 } from 'lucide-react'
 import { useRef, useState } from 'react'
 import { downloadFile } from '#admin/kit/downloadFile.ts'
+import { FileInput } from '#admin/kit/FileInput.tsx'
 import { CheckField, NumberInput, TextInput } from '#admin/kit/fields.tsx'
 import { SelectField } from '#admin/shell/SelectField.tsx'
 import { editContent, type UpdateBuilder } from '#admin/studio/builder.ts'
@@ -87,17 +88,12 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
         <Button variant="outline" onClick={() => fileChooser.current?.click()}>
           Importar elemento
         </Button>
-        <input
+        <FileInput
           ref={fileChooser}
-          type="file"
           accept="application/json"
           aria-label="Arquivo de elemento"
           className="hidden"
-          onChange={(event) => {
-            const [file] = event.target.files ?? []
-            if (file) void importElement(file)
-            event.target.value = ''
-          }}
+          onFile={importElement}
         />
       </div>
       <ul className="flex gap-2 overflow-x-auto pb-1">

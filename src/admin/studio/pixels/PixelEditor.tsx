@@ -1,6 +1,7 @@
 import { useLayoutEffect, useMemo, useRef, useState } from 'react'
 import { isSameDocument } from '#admin/config/mergeChanges.ts'
 import { downloadFile } from '#admin/kit/downloadFile.ts'
+import { FileInput } from '#admin/kit/FileInput.tsx'
 import { CheckField } from '#admin/kit/fields.tsx'
 import type { UpdateBuilder } from '#admin/studio/builder.ts'
 import { ChoiceButton, Step } from '#admin/studio/MadeList.tsx'
@@ -368,17 +369,12 @@ function DrawingBoard({ stored, updateBuilder, target, options, onOptions }: Dra
           <Button variant="outline" size="sm" onClick={() => fileChooser.current?.click()}>
             Importar PNG
           </Button>
-          <input
+          <FileInput
             ref={fileChooser}
-            type="file"
             accept="image/png,image/*"
             aria-label="Arquivo PNG"
             className="hidden"
-            onChange={(event) => {
-              const [file] = event.target.files ?? []
-              if (file) void importPng(file)
-              event.target.value = ''
-            }}
+            onFile={importPng}
           />
           <Button variant="outline" size="sm" onClick={exportPng}>
             Exportar PNG
