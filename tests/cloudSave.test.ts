@@ -45,8 +45,16 @@ async function stayInLobby(page: Page): Promise<void> {
 }
 
 async function openAccount(page: Page): Promise<void> {
-  await page.getByRole('button', { name: 'Configurações de som e visual' }).click()
-  await page.getByRole('tab', { name: 'Conta' }).click()
+  const tab = page.getByRole('tab', { name: 'Conta' })
+  // On a busy machine something may open itself just then, and the settings are put off with it.
+  await eventually(async () => {
+    if (!(await tab.isVisible()))
+      await page.getByRole('button', { name: 'Configurações de som e visual' }).click()
+    return tab.click({ timeout: 5_000 }).then(
+      () => true,
+      () => false,
+    )
+  }).toBe(true)
 }
 
 const wardrobeKey = 'zorboclimb.wardrobe.v1'
@@ -110,7 +118,9 @@ test('two devices of one player hold the same progress, until one of them signs 
 test('a reward that one device has claimed is not paid by another that was left open', async () => {
   const devices = [await playSignedIn(0), await playSignedIn(0)]
   const claim = (page: Page) => page.getByRole('button', { name: 'Resgatar prêmio' })
+  const ownerOn = (page: Page) => page.evaluate(() => localStorage.getItem('zorboclimb.owner'))
   for (const device of devices) {
+    await eventually(() => ownerOn(device)).toBe(userId)
     await device.removeLocatorHandler(device.locator('.zorbo-uninvited').first())
     await eventually(async () => {
       await device.evaluate(() => window.dispatchEvent(new Event('zorboclimb:daily-open')))
