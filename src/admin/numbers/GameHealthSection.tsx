@@ -20,7 +20,7 @@ import { siteFigures } from './siteFigures.ts'
 const mostRuns = 5000
 
 /** How much visitors play, and where and how their runs end. */
-export function GameHealthSection({ ev, days }: { ev?: readonly SiteEventRow[]; days: PeriodKey }) {
+export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEventRow[]; days: PeriodKey }) {
   const { data, error } = useAdminData<RankedRun[]>(`runs:${days}`, (_, signal) => readRuns(days, signal), {
     limitMs: Infinity,
   })
@@ -28,8 +28,8 @@ export function GameHealthSection({ ev, days }: { ev?: readonly SiteEventRow[]; 
     const { since, until } = periodWindow(days)
     return data ? rowsWithin(data, since, until) : error ? [] : undefined
   }, [data, error, days])
-  const bars = useMemo(() => dayBars(days, ev ?? [], 'game_start'), [ev, days])
-  const figures = useMemo(() => ev && siteFigures(ev), [ev])
+  const bars = useMemo(() => dayBars(days, events ?? [], 'game_start'), [events, days])
+  const figures = useMemo(() => events && siteFigures(events), [events])
   const people = (event: string) => figures?.visitors.get(event) ?? 0
   const starts = figures?.rows.get('game_start') ?? 0
   /** Nothing is a share of nobody. */

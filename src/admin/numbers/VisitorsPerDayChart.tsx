@@ -4,8 +4,11 @@ import type { SiteEventRow } from '#admin/shell/siteEvents.ts'
 import { DayChart } from './DayChart.tsx'
 import { dayBars } from './dayBars.ts'
 
-export function VisitorsPerDayChart({ ev, days }: { ev?: readonly SiteEventRow[]; days: PeriodKey }) {
-  const bars = useMemo(() => dayBars(days, ev ?? [], 'page_view', { countsVisitors: true }), [ev, days])
+export function VisitorsPerDayChart({ ev: events, days }: { ev?: readonly SiteEventRow[]; days: PeriodKey }) {
+  const bars = useMemo(
+    () => dayBars(days, events ?? [], 'page_view', { countsVisitors: true }),
+    [events, days],
+  )
   return (
     <DayChart title="Visitantes únicos por dia" note={days > 30 ? '(últimos 30)' : undefined} bars={bars} />
   )

@@ -32,7 +32,7 @@ const texts = {
 
 /** What a visitor reads after a test: the verdict first, the figures behind it further down. */
 export function ResultView({
-  r,
+  r: result,
   server,
   onRetry,
 }: {
@@ -43,25 +43,25 @@ export function ResultView({
   const { lang, tr } = useI18n()
   const [history, setHistory] = useState(readHistory)
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new result has changed the stored history
-  useEffect(() => setHistory(readHistory()), [r.id])
+  useEffect(() => setHistory(readHistory()), [result.id])
 
-  const ratings = rateUseProfiles(r)
-  const verdict = overallVerdictText(hasRate(r) ? ratings : [], lang)
-  const findings = diagnose(r, lang)
+  const ratings = rateUseProfiles(result)
+  const verdict = overallVerdictText(hasRate(result) ? ratings : [], lang)
+  const findings = diagnose(result, lang)
   return (
     <div className="space-y-5 text-left">
       <header className="pt-4 text-center">
         <p className="text-sm font-bold tracking-[0.14em] text-primary uppercase">{tr(texts.eyebrow)}</p>
         <h2 className="mx-auto mt-2 max-w-xl text-3xl leading-tight sm:text-4xl">{verdict.title}</h2>
       </header>
-      <ShareRow result={r} verdictTitle={verdict.title} />
+      <ShareRow result={result} verdictTitle={verdict.title} />
       <p className="text-center text-sm text-balance text-muted">{tr(texts.saved)}</p>
 
       <UseRatingsCard ratings={ratings} onRetry={onRetry} />
       <InstallPrompt />
       {/* The newest entry is this very test: it is compared with those before it. */}
       <TechnicalCard
-        result={r}
+        result={result}
         server={server}
         averageDownload={historyAverage(history.slice(1), 'download')}
       />
