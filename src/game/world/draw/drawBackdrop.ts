@@ -72,21 +72,25 @@ export function foreseeArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldSi
 }
 
 function paintLayers(ctx: CanvasRenderingContext2D, view: View): void {
-  const { altitude, cameraOffset, height, time, night, width, pixel, reducedMotion, scale, left, top } = view
+  const { altitude, night, pixel, scale, left, top } = view
   ctx.setTransform(1, 0, 0, 1, 0, 0)
   paintSky(ctx, skyColours(altitude, night), 0, ctx.canvas.height, pixel)
   ctx.setTransform(scale, 0, 0, scale, left, top)
-  drawAltitudeBackdrop(ctx, altitude, cameraOffset, height, time, night, width, pixel, reducedMotion)
-  farmFade(ctx, cameraOffset, height, () =>
-    drawFarmBackdrop(ctx, cameraOffset, height, time, width, night, pixel),
-  )
+  drawScenery(ctx, view)
+  drawFarm(ctx, view)
   ctx.setTransform(1, 0, 0, 1, 0, 0)
 }
 
-/** What passes before the platforms and the hero. */
-export function paintForeground(ctx: CanvasRenderingContext2D, view: View): void {
-  const { altitude, cameraOffset, height, time, night, width, pixel } = view
-  drawForegroundClouds(ctx, altitude, cameraOffset, height, time, night, width, pixel)
+function drawScenery(ctx: CanvasRenderingContext2D, view: View): void {
+  const { altitude, cameraOffset, height, time, night, width, pixel, reducedMotion } = view
+  drawAltitudeBackdrop(ctx, altitude, cameraOffset, height, time, night, width, pixel, reducedMotion)
+}
+
+function drawFarm(ctx: CanvasRenderingContext2D, view: View): void {
+  const { cameraOffset, height, time, night, width, pixel } = view
+  farmFade(ctx, cameraOffset, height, () =>
+    drawFarmBackdrop(ctx, cameraOffset, height, time, width, night, pixel),
+  )
 }
 
 /** Where the game's canvas lies in the wider one behind it, in pixels of that, and its pixels a world unit. */
@@ -107,29 +111,30 @@ export function drawBackdrop(
 ): void {
   const { pixel, reducedMotion } = world
   const { zoom = 1, cameraX = 0, cameraY = 0, time = world.renderTime } = pose
-  const altitude = world.maxUp / 10
   const scale = game.scale * zoom
   const height = game.height / game.scale
-  const width = canvasWidth / game.scale
   const offset = -world.camY + cameraY + heroLine * height
-  const cameraOffset = pixel ? Math.round(offset * scale) / scale : offset
+  const view: View = {
+    time,
+    night,
+    pixel,
+    reducedMotion,
+    altitude: world.maxUp / 10,
+    width: canvasWidth / game.scale,
+    height,
+    cameraOffset: pixel ? Math.round(offset * scale) / scale : offset,
+    scale,
+    left: (canvasWidth * (1 - zoom)) / 2 + cameraX * scale,
+    top: game.top + heroLine * game.height * (1 - zoom),
+  }
   ctx.save()
   try {
     ctx.setTransform(1, 0, 0, 1, 0, 0)
-    paintSky(ctx, skyColours(altitude, night), game.top, game.top + game.height, pixel)
-    ctx.setTransform(
-      scale,
-      0,
-      0,
-      scale,
-      (canvasWidth * (1 - zoom)) / 2 + cameraX * scale,
-      game.top + heroLine * game.height * (1 - zoom),
-    )
-    drawAltitudeBackdrop(ctx, altitude, cameraOffset, height, time, night, width, pixel, reducedMotion)
-    drawForegroundClouds(ctx, altitude, cameraOffset, height, time, night, width, pixel)
-    farmFade(ctx, cameraOffset, height, () =>
-      drawFarmBackdrop(ctx, cameraOffset, height, time, width, night, pixel),
-    )
+    paintSky(ctx, skyColours(view.altitude, night), game.top, game.top + game.height, pixel)
+    ctx.setTransform(scale, 0, 0, scale, view.left, view.top)
+    drawScenery(ctx, view)
+    drawForegroundClouds(ctx, view)
+    drawFarm(ctx, view)
   } finally {
     ctx.restore()
   }

@@ -6,7 +6,7 @@ import { effectSeconds } from '#game/world/sim/effectSeconds.data.ts'
 import type { Platform, PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
 import { bannerDrop, drawCosmicEffects, drawMilestoneBanner } from './cosmicEffects.ts'
-import { foreseeArrival, paintBackdrop, paintForeground } from './drawBackdrop.ts'
+import { foreseeArrival, paintBackdrop } from './drawBackdrop.ts'
 import { drawEnemiesPixel, drawEnemiesVector } from './enemies.ts'
 import { drawHeroGroup } from './heroGroup.ts'
 import { drawImmunityBubble } from './immunityBubble.ts'
@@ -14,6 +14,7 @@ import { drawFlying, drawLoot, drawLootHalo, hasLoot } from './loot.ts'
 import { drawPopups, drawRecordLine, drawWaveWarning, loadCanvasFonts } from './messages.ts'
 import { beginPixelLayer, compositePixelLayer } from './pixelLayer.ts'
 import { drawPlatform } from './platforms.ts'
+import { drawForegroundClouds } from './sky/clouds.ts'
 import { drawNova, drawShots, drawSparks } from './sparks.ts'
 import { type Frame, viewOfWorld, visibleBand } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
@@ -46,7 +47,7 @@ export function drawWorld(
     drawThings(frame, platformsInView(frame))
     drawHeroGroup(frame)
     drawBubble(frame)
-    if (!backdropApart) paintForeground(ctx, view)
+    if (!backdropApart) drawForegroundClouds(ctx, view)
     drawCosmicLayer(frame)
     if (world.novaT > 0) drawNova(frame)
     if (world.splash.length > 0) drawCarrotSplash(ctx, world.splash, view.cameraOffset, view.pixel)

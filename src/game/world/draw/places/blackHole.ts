@@ -16,7 +16,7 @@ export function drawBlackHole(pen: Pen, { width, height }: Sky): void {
   pen.opacity = 0.85
   drawLandmark(pen, 'black hole', x, y, [125, 62, 125, 62], paintBlackHole)
   pen.opacity = 0.45
-  drawRing(pen, x, y, 34, 34, 48, '#ffcf7a', 1.4, 0.8 * pen.time)
+  drawRing(pen, x, y, { radii: [34, 34], dots: 48, colour: '#ffcf7a', size: 1.4, angle: 0.8 * pen.time })
   drawFallingThings(pen, x, y, 0.7 * Math.max(width, height))
   pen.opacity = 1
 }

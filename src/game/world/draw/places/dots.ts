@@ -1,19 +1,21 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 
+interface Ring {
+  radii: readonly [x: number, y: number]
+  dots: number
+  colour: string
+  /** Of a dot. */
+  size?: number
+  /** How far it has turned. */
+  angle?: number
+}
+
 /** Square dots on an ellipse. */
-export function drawRing(
-  pen: Pen,
-  x: number,
-  y: number,
-  radiusX: number,
-  radiusY: number,
-  count: number,
-  colour: string,
-  size = 2,
-  phase = 0,
-): void {
-  for (let dot = 0; dot < count; dot += 1) {
-    const angle = phase + (2 * Math.PI * dot) / count
+export function drawRing(pen: Pen, x: number, y: number, ring: Ring): void {
+  const { radii, dots, colour, size = 2, angle: turned = 0 } = ring
+  const [radiusX, radiusY] = radii
+  for (let dot = 0; dot < dots; dot += 1) {
+    const angle = turned + (2 * Math.PI * dot) / dots
     pen.box(x + radiusX * Math.cos(angle), y + radiusY * Math.sin(angle), size, size, colour)
   }
 }

@@ -16,12 +16,13 @@ export function drawLattice(pen: Pen, { width, height, cameraOffset }: Sky): voi
   }
   const [middle, top] = [width / 2, 0.4 * height]
   const turn = 0.2 * time
-  const light = '#fff2c8'
+  const circle = { radii: [60, 60], colour: '#fff2c8' } as const
   pen.opacity = pen.pixel ? 0.6 : 0.85
-  drawRing(pen, middle, top, 60, 60, 60, light, 2, turn)
+  drawRing(pen, middle, top, { ...circle, dots: 60, angle: turn })
   for (let petal = 0; petal < 6; petal += 1) {
     const angle = turn + (petal * Math.PI) / 3
-    drawRing(pen, middle + 60 * Math.cos(angle), top + 60 * Math.sin(angle), 60, 60, 48, light, 1.7)
+    const [x, y] = [middle + 60 * Math.cos(angle), top + 60 * Math.sin(angle)]
+    drawRing(pen, x, y, { ...circle, dots: 48, size: 1.7 })
   }
   pen.opacity = 1
 }

@@ -16,13 +16,14 @@ export function drawPairs(pen: Pen, { width, height, cameraOffset }: Sky): void 
     pen.box(x - apart, y, 3, 3, '#7fffe0')
     pen.box(x + apart, y, 3, 3, '#ff5fd8')
     pen.opacity = 1
-    if (phase > 0.92) drawRing(pen, x, y, 8, 8, 10, '#ffffff')
+    if (phase > 0.92) drawRing(pen, x, y, { radii: [8, 8], dots: 10, colour: '#ffffff' })
   }
   for (let wave = 0; wave < 3; wave += 1) {
     const radius = (40 * pen.time + 120 * wave) % 360
     // It fades as it spreads, and so has gone when it begins anew.
     pen.opacity = 0.4 * (1 - radius / 360)
-    drawRing(pen, width / 2, height / 2, radius + 20, 0.6 * radius + 12, 60, '#5b8cff')
+    const radii = [radius + 20, 0.6 * radius + 12] as const
+    drawRing(pen, width / 2, height / 2, { radii, dots: 60, colour: '#5b8cff' })
   }
   pen.opacity = 1
 }

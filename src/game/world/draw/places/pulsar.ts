@@ -16,7 +16,8 @@ export function drawPulsar(pen: Pen, { width, height, cameraOffset }: Sky): void
     const phase = (0.15 * pen.time + ring / 4) % 1
     const radius = 10 + 0.6 * phase * Math.max(width, height)
     pen.opacity = (1 - phase) * 0.8
-    drawRing(pen, x, y, radius, 0.8 * radius, 40 + Math.round(radius / 4), colour, 2, ring)
+    const dots = 40 + Math.round(radius / 4)
+    drawRing(pen, x, y, { radii: [radius, 0.8 * radius], dots, colour, angle: ring })
   })
   pen.opacity = 1
   pen.blob(x, y, 5 + 1.5 * Math.sin(6 * pen.time), '#ffffff')

@@ -22,7 +22,8 @@ export function drawRingedPlanet(
   drawLandmark(pen, 'ringed planet', x, y, [206, 122, 206, 122], paintPlanet)
   pen.opacity = 0.5
   for (let ring = 0; ring < 3; ring += 1) {
-    drawRing(pen, x, y, 170 + 14 * ring, 32 + 3 * ring, 120, '#e8dcc0', 1.4, 0.05 * pen.time)
+    const radii = [170 + 14 * ring, 32 + 3 * ring] as const
+    drawRing(pen, x, y, { radii, dots: 120, colour: '#e8dcc0', size: 1.4, angle: 0.05 * pen.time })
   }
   pen.opacity = 0.85
   for (let rock = 0; rock < 12; rock += 1) {

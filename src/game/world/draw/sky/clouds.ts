@@ -2,6 +2,7 @@ import { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 import { ramp } from '#game/world/draw/parallax.ts'
+import type { View } from '#game/world/draw/view.ts'
 
 /** In units of the cloud's size: x, y, radius. */
 const CLOUD_PUFFS = [
@@ -56,18 +57,10 @@ export function drawCloudLayers(
 }
 
 /** Those that pass before the hero. They are so thin that he always shows through. */
-export function drawForegroundClouds(
-  ctx: CanvasRenderingContext2D,
-  altitude: number,
-  cameraOffset: number,
-  viewHeight: number,
-  time: number,
-  night: boolean,
-  width: number,
-  pixel: boolean,
-): void {
+export function drawForegroundClouds(ctx: CanvasRenderingContext2D, view: View): void {
+  const { altitude, cameraOffset, height, time, night, width, pixel } = view
   const alpha = 0.15 * cloudShare(altitude)
-  drawCloudLayer(ctx, cameraOffset, viewHeight, 1.35, 1.5, alpha, 4, time, night, width, pixel, cameraOffset)
+  drawCloudLayer(ctx, cameraOffset, height, 1.35, 1.5, alpha, 4, time, night, width, pixel, cameraOffset)
 }
 
 /** The air gets too thin for them. */
