@@ -18,7 +18,7 @@ export interface StoredData {
 }
 
 /** Where the host keeps its data. Only its owner may look inside. */
-export interface DataFolder extends StoredData {
+interface DataFolder extends StoredData {
   release(): void
 }
 

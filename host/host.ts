@@ -8,7 +8,7 @@ import { openServer, type ServerOptions } from './server.ts'
 import type { BackendSettings } from './threads/backend.ts'
 import { startThread } from './threads/thread.ts'
 
-export interface HostOptions extends ServerOptions, Omit<BackendSettings, 'data' | 'siteUrl'> {
+interface HostOptions extends ServerOptions, Omit<BackendSettings, 'data' | 'siteUrl'> {
   dataFolder: string
   /** The address under which visitors know the site, where it differs from the host's own. */
   siteUrl?: string

@@ -7,7 +7,7 @@ import { stripLanguagePrefix } from '#shell/languages.ts'
 import { type Answer, notFound } from './answers.ts'
 import { compress } from './compress.ts'
 
-export type RenderPage = (request: Request) => Response | Promise<Response>
+type RenderPage = (request: Request) => Response | Promise<Response>
 
 const yearSeconds = 31_536_000
 /** Icons and fonts keep their names and seldom change. A page that opens without a network needs them too. */

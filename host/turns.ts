@@ -1,4 +1,4 @@
-export interface TurnsOptions {
+interface TurnsOptions {
   /** How much of one visitor's is under way at a time. */
   atOnce: number
   /** How much more of his may wait. */

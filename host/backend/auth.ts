@@ -31,7 +31,7 @@ const SignInForm = z.object({
 const guessesPerAccount = 10
 const requestsPerAddress = 100
 
-export interface AuthOptions {
+interface AuthOptions {
   database: Database
   tokens: Tokens
   /** The site's own address. Reset links lead there, never to a host that a request names. */

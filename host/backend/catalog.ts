@@ -13,7 +13,7 @@ export interface Table {
   key: string[]
 }
 
-export interface Procedure {
+interface Procedure {
   sql: string
   parameters: ReadonlyMap<string, Column>
 }

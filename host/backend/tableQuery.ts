@@ -6,7 +6,7 @@ const mostFilters = 20
 const longestValue = 500
 
 /** The parts of a request's address that say which rows and columns it means, as SQL with its values apart. */
-export interface TableQuery {
+interface TableQuery {
   columns: string
   where: string
   order: string

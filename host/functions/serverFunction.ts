@@ -1,7 +1,7 @@
 import type { Caller, Database } from '../backend/database.ts'
 import type { Right } from '../backend/rights.ts'
 
-export interface FunctionCall {
+interface FunctionCall {
   /** What the page sent; nobody has looked at it yet. */
   payload: unknown
   caller: Caller

@@ -5,7 +5,7 @@ import type { FromThread, ToThread } from './messages.ts'
 
 const pieceBytes = 65_536
 
-export interface ThreadProgram {
+interface ThreadProgram {
   answer: Answer
   bodyLimit?: Service['bodyLimit']
   /** What the main thread should know at the start. */

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { lastAdminSync } from './adminCache.ts'
 
-export interface SyncStatus {
+interface SyncStatus {
   /** When anything was last read from the network, in milliseconds since the epoch. */
   at: number | null
   online: boolean

@@ -3,7 +3,7 @@ import { readAdminCache } from './adminCache.ts'
 import { cachedFetch, type Fetcher, type ReadOptions } from './cachedFetch.ts'
 import { freshEvent, refreshEvent } from './refresh.ts'
 
-export interface AdminData<T> {
+interface AdminData<T> {
   /** Nothing until the first read has ended. */
   data: T | undefined
   /** The last read failed, and there is no copy. The data is then what is shown instead, if anything. */

@@ -17,9 +17,6 @@ export const CRM_CURRENCIES = [
   ['diamond', 'Diamantes'],
   ['star', 'Estrelas'],
 ] as const
-export type CrmCurrency = (typeof CRM_CURRENCIES)[number][0]
-
-export type MetricRow = readonly [label: string, value: number | null]
 
 const unknown = 'Não disponível'
 const mostLabels = 12
@@ -58,7 +55,7 @@ export function visitorsOf(rows: readonly CrmRow[]): number {
 }
 
 /** The UTC days on which each visitor came. */
-export type VisitorDays = ReadonlyMap<string, ReadonlySet<string>>
+type VisitorDays = ReadonlyMap<string, ReadonlySet<string>>
 
 export function visitorDays(sessions: readonly CrmRow[]): VisitorDays {
   const days = new Map<string, Set<string>>()
@@ -89,7 +86,7 @@ export function retention(days: VisitorDays, { since, until }: CrmPeriod, after:
   return `${formatFigure((retained / cohort) * 100)}% (${retained}/${cohort})`
 }
 
-export interface CrmPeriod {
+interface CrmPeriod {
   since: string
   until: string
 }

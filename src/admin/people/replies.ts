@@ -6,7 +6,7 @@ import { localStore } from '#shell/storage.ts'
 const replyKey = 'zorbo.adm.reply:'
 
 /** Replies that were begun, by ticket. */
-export type Replies = ReadonlyMap<string, string>
+type Replies = ReadonlyMap<string, string>
 
 /** They stay on the device, for the operator who began them, until they are sent or he signs out. */
 export function useReplies(): [Replies, (ticket: string, text: string) => void] {

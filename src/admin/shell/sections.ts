@@ -12,16 +12,7 @@ import {
 import { CHANNELS, type Channel } from '#shell/channel.ts'
 import { storeSource } from '#shell/reporting/siteEvents.ts'
 
-export const sectionIds = [
-  'metrics',
-  'players',
-  'support',
-  'fb',
-  'content',
-  'builder',
-  'rank',
-  'account',
-] as const
+const sectionIds = ['metrics', 'players', 'support', 'fb', 'content', 'builder', 'rank', 'account'] as const
 export type SectionId = (typeof sectionIds)[number]
 
 export interface AdminSection {

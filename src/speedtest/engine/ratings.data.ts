@@ -2,7 +2,7 @@ import { type Localized, trilingual } from '#shell/languages.ts'
 import type { RatingLevel } from './ratings.ts'
 import type { SpeedMetrics } from './score.ts'
 
-export interface ProfileRule {
+interface ProfileRule {
   key: keyof SpeedMetrics
   /** The limits of levels 5, 4, 3 and 2. */
   t: readonly [number, number, number, number]

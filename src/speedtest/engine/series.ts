@@ -15,7 +15,7 @@ export interface PingSeries {
   avg: number | null
 }
 
-export interface PingSeriesOptions {
+interface PingSeriesOptions {
   count?: number
   interval?: number
   timeout?: number

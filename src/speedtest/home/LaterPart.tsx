@@ -1,7 +1,7 @@
 import { type ComponentType, lazy, type ReactNode, Suspense, useState } from 'react'
 
 /** A component whose code is not in the first page. */
-export interface PartCode<Props> {
+interface PartCode<Props> {
   /** Fetches the code before it is needed. */
   preload: () => Promise<void>
   isHere: () => boolean

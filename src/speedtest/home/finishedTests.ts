@@ -4,7 +4,7 @@ import type { TestTab } from './RunBlock.tsx'
 import type { createTestController } from './testController.ts'
 
 /** What comes back with the browser's Back, as from a guide that the result recommends. */
-export interface FinishedTest {
+interface FinishedTest {
   controller: ReturnType<typeof createTestController>
   tab: TestTab
 }

@@ -35,7 +35,7 @@ interface Lookup {
 }
 
 /** Takes each member from the site's own answer where it has one. */
-export function mergeIpInfo(own: Unsure<IpInfo>, found: Unsure<Lookup>): IpInfo {
+function mergeIpInfo(own: Unsure<IpInfo>, found: Unsure<Lookup>): IpInfo {
   const connection = (found.connection ?? {}) as Unsure<Lookup['connection']>
   return {
     ip: textOf(own.ip) ?? textOf(found.ip),

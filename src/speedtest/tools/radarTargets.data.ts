@@ -1,7 +1,7 @@
 import { env } from '#shell/env.ts'
 import { trilingual } from '#shell/languages.ts'
 
-export type RadarGroup = 'games' | 'streaming' | 'work'
+type RadarGroup = 'games' | 'streaming' | 'work'
 
 export interface RadarTarget {
   id: string

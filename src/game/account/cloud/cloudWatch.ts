@@ -22,7 +22,7 @@ import { loadCloudProgress, signOutAndReset, syncCloudProgress, wipeIfOwnerSigne
  */
 export type CloudSaveStatus = 'idle' | 'busy' | 'ok' | 'local' | 'err'
 
-export interface CloudSave {
+interface CloudSave {
   status: CloudSaveStatus
   account: { email: string; isGoogle: boolean } | null
 }

@@ -50,7 +50,7 @@ export async function adoptStoredSession(): Promise<boolean> {
 }
 
 /** In the browser that signs in for the Android app: sends the session there, once there is one. */
-export async function handSessionOver(): Promise<void> {
+async function handSessionOver(): Promise<void> {
   const { auth } = await backend()
   let isSent = false
   const send = (session: unknown) => {

@@ -89,7 +89,7 @@ export function isNewerVersion(a: string | undefined, b: string): boolean {
 }
 
 /** The page runs behind an app that has no way to look for updates when asked: `legacy`. */
-export type ScreenCheck = 'found' | 'latest' | 'error' | 'cancelled' | 'legacy'
+type ScreenCheck = 'found' | 'latest' | 'error' | 'cancelled' | 'legacy'
 
 let checking: Promise<ScreenCheck> | null = null
 

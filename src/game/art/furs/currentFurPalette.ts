@@ -8,7 +8,7 @@ import { mixRgb, type Rgb, white } from './patternKit.ts'
 import { ANIMATED_FUR_PATTERNS, samplePattern } from './patterns.ts'
 
 /** The shading letters of the hero's pixel sprite that a pattern colours. */
-export type FurShadeLetter = 'H' | 'L' | 'T' | 'D' | 'K'
+type FurShadeLetter = 'H' | 'L' | 'T' | 'D' | 'K'
 
 const framesPerSecond = 12
 const frames = 16 * framesPerSecond

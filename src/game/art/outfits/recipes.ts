@@ -5,8 +5,8 @@ import { outfitRecipes } from './recipes.data.ts'
 
 type Row = (typeof outfitRecipes)[number]
 
-export type BodyStyle = Row[1] | 'holiday' | 'zodiac'
-export type HatStyle = Row[2]
+type BodyStyle = Row[1] | 'holiday' | 'zodiac'
+type HatStyle = Row[2]
 export type Motif = Exclude<NonNullable<Row[5]>, ''>
 
 export interface OutfitRecipe {

@@ -1,5 +1,5 @@
 /** A real canvas that also tells what was done to it, to try drawings by the hundred. */
-export interface RecordingCanvas {
+interface RecordingCanvas {
   /** Hand this to the drawing. Its origin is in the middle. */
   ctx: CanvasRenderingContext2D
   /** What was called and set, in order: `['fillRect', 0, 0, 5, 5]`, `['fillStyle', '#ff0000']`. */

@@ -11,7 +11,7 @@ export const relicIcons: ReadonlyMap<string, GemIcon> = new Map(
 )
 
 /** The ellipse on which a relic circles the hero. */
-export interface RelicOrbit {
+interface RelicOrbit {
   /** Radians per second; below 0 it turns the other way. */
   sp: number
   /** Radians. */

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { gemsKey, starsKey, wardrobeKey } from './keys.ts'
-import { applyLegacyRefund, refundMarkers, skipLegacyRefund } from './legacyRefund.ts'
+import { applyLegacyRefund, refundMarkers } from './legacyRefund.ts'
 import { addCoins, getWardrobe } from './wardrobe.ts'
 
 beforeEach(() => localStorage.clear())
@@ -59,12 +59,6 @@ test('pays each list by itself, and neither where the page or the device says so
   localStorage.setItem(refundMarkers[0]!, '1')
   applyLegacyRefund()
   expect(purses().coins).toBe(4100)
-
-  localStorage.clear()
-  store(['crown', 's_pumpkin'])
-  expect(skipLegacyRefund()).toBe(true)
-  applyLegacyRefund()
-  expect(purses()).toEqual(untouched)
 })
 
 test('waits until both purses can be read', () => {

@@ -28,14 +28,6 @@ export function applyLegacyRefund(isItch = false): boolean {
   return shopCarrots + seasonalCarrots > 0
 }
 
-/**
- * Call this after a wipe, before another copy of the progress is written: its items were paid for where it came
- * from. Answers whether the device will remember.
- */
-export function skipLegacyRefund(): boolean {
-  return refundMarkers.map((marker) => localStore.write(marker, '1')).every(Boolean)
-}
-
 /** What these items cost in all, each counted once. */
 export function legacyRefundSum(
   ids: readonly string[],

@@ -21,7 +21,7 @@ export function cameraOffsetAt(altitude: number, viewHeight: number): number {
 }
 
 /** What moves down the view as the camera climbs. */
-export interface Landmark {
+interface Landmark {
   /** The altitude at which it stands at its place. */
   altitude: number
   /** Its place then, as a share of the view's height. */

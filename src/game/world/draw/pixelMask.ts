@@ -2,7 +2,7 @@ import type { Pen } from '#game/art/paint/pen.ts'
 import { dotSize } from './pixelText.ts'
 
 /** One colour for all letters, or one for each. */
-export type MaskColours = string | Readonly<Record<string, string>>
+type MaskColours = string | Readonly<Record<string, string>>
 
 const around = [
   [-1, 0],

@@ -15,7 +15,7 @@ import { drawWarpMarble } from './warpMarble.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
 /** What a platform's drawing needs to know beside the platform. */
-export interface PlatformScene {
+interface PlatformScene {
   /** Added to what lies in the world to find it in the view. */
   cameraOffset: number
   worldWidth: number

@@ -9,7 +9,7 @@ import { momentOf } from './turns.ts'
 
 type Season = (typeof FARM_SEASON_DECOR)[keyof typeof FARM_SEASON_DECOR]
 
-export interface DecorParams {
+interface DecorParams {
   ctx: CanvasRenderingContext2D
   /** The line on which this pass stands: the hedge at the back, the ground in front. */
   b: number

@@ -30,7 +30,7 @@ export function isSmallAvatar({ size }: Pick<AvatarLook, 'size'>): boolean {
 }
 
 /** The edge of the square of units that fills the avatar. */
-export function avatarViewBox({ size, framed, accessory }: AvatarLook): number {
+function avatarViewBox({ size, framed, accessory }: AvatarLook): number {
   if (framed) return 96
   if (!isSmallAvatar({ size })) return 100
   return accessory === 'halo' ? 64 : 58

@@ -80,7 +80,7 @@ function paintSplashPiece(ctx: CanvasRenderingContext2D, kind: SplashParticle['k
 }
 
 /** One of the petals that circle him during FEVER, relative to his feet. */
-export interface FeverPetal {
+interface FeverPetal {
   x: number
   y: number
   alpha: number

@@ -2,7 +2,7 @@ import { isPerformanceMode } from '#game/model/performance.ts'
 import { type AvatarLook, avatarCanvasSize, drawAvatar, isSmallAvatar } from './drawAvatar.ts'
 import { scheduleStillRender } from './stillRenders.ts'
 
-export interface AvatarMotion {
+interface AvatarMotion {
   /** One picture, at time 0. */
   still: boolean
   /** A still one waits until it is seen. */

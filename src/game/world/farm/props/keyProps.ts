@@ -3,14 +3,14 @@ import type { Pen } from '#game/art/paint/pen.ts'
 import { drawProp, PROP_INK, type PropTools } from './propTools.ts'
 
 /** A season's three colours. */
-export type SeasonColours = readonly [c0: string, c1: string, c2: string]
+type SeasonColours = readonly [c0: string, c1: string, c2: string]
 
 interface KeyProp {
   vector(p: PropTools, bob: number, colours: SeasonColours): void
   pixel(pen: KeyPropPen, bob: number, colours: SeasonColours, seed: number): void
 }
 
-export type KeyPropPen = Pick<Pen, 'box' | 'blob' | 'time'>
+type KeyPropPen = Pick<Pen, 'box' | 'blob' | 'time'>
 
 /** Draws a season's emblem with its foot at (x, y). Unknown kinds draw nothing. */
 export function drawKeyProp(
