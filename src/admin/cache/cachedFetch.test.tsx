@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import {
   adminFreshMarks,
   adminMemoryCache,
+  adminRefreshing,
   clearAdminCache,
   lastAdminSync,
   rememberVerifiedAdmin,
@@ -54,6 +55,17 @@ test('wakes nobody when nothing is new', async () => {
   expect(news).not.toHaveBeenCalled()
 })
 
+test('writes no rows anew when a read goes on from them and finds no others', async () => {
+  await keep([{ id: 1 }])
+  const writes = vi.spyOn(IDBObjectStore.prototype, 'put')
+  const before = lastAdminSync()!
+  vi.spyOn(Date, 'now').mockReturnValue(before + 5)
+  await cachedFetch('list', async (copy: unknown) => copy)
+  await expect.poll(lastAdminSync).toBe(before + 5)
+  expect([writes.mock.calls, adminMemoryCache.get('u1:list')?.at]).toEqual([[], before + 5])
+  vi.restoreAllMocks()
+})
+
 test('goes on without a network, on what is there', async () => {
   const fetcher = vi.fn(async () => ['data'])
   online.mockReturnValue(false)
@@ -88,6 +100,16 @@ test('keeps nothing of a request that another person, or a later request, has ov
   slow.resolve('earlier')
   expect((await first).data).toBe('earlier')
   expect(adminMemoryCache.get('u1:list')?.data).toBe('later')
+
+  adminFreshMarks.clear()
+  const overtaken = Promise.withResolvers<string>()
+  const onFresh = vi.fn()
+  const refreshing = vi.fn(() => overtaken.promise)
+  await cachedFetch('list', refreshing, { onFresh })
+  await refetch('list', async () => 'newest')
+  overtaken.resolve('older')
+  await expect.poll(() => adminRefreshing.size).toBe(0)
+  expect([refreshing.mock.calls.length, onFresh.mock.calls, news.mock.calls]).toEqual([1, [], []])
 
   const answer = Promise.withResolvers<string>()
   const own = refetch('list', () => answer.promise)

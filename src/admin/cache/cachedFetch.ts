@@ -1,14 +1,16 @@
-import { ADMIN_TIMEOUT_MS, sameJson, withTimeout } from '#shell/network.ts'
+import { ADMIN_TIMEOUT_MS, withTimeout } from '#shell/network.ts'
 import {
   ADMIN_FRESH_MS,
   adminCacheOwner,
   adminFreshMarks,
+  adminMemoryCache,
   adminRefreshing,
   markAdminSync,
   readAdminCache,
   writeAdminCache,
 } from './adminCache.ts'
 import { freshEvent } from './refresh.ts'
+import { saysTheSame } from './saysTheSame.ts'
 
 /** What a view is given: its data, when that arrived, and whether it was fetched just now. */
 export interface CachedResult<T> {
@@ -30,7 +32,7 @@ export interface ReadOptions<T> {
 
 /**
  * Reads a view's data. It is given the copy that is kept, to go on from there, and a signal that says when its answer
- * is no longer wanted.
+ * is no longer wanted. Long lists hold the copy's own rows, and are the copy itself when nothing has come.
  */
 export type Fetcher<T> = (copy: T | undefined, signal: AbortSignal) => Promise<T>
 
@@ -67,7 +69,9 @@ export async function cachedFetch<T>(
     adminRefreshing.add(entry)
     fetchAndKeep(key, owner, fetcher, copy.data, limitMs, signal)
       .then((result) => {
-        if (owner !== adminCacheOwner() || isSame(result.data, copy.data)) return
+        // Somebody else may have signed in, or a later answer have come first.
+        const isKept = adminMemoryCache.get(entry)?.data === result.data
+        if (!isKept || owner !== adminCacheOwner() || saysTheSame(result.data, copy.data)) return
         onFresh?.(result)
         window.dispatchEvent(new Event(freshEvent))
       })
@@ -110,7 +114,9 @@ async function fetchAndKeep<T>(
     const entry = `${owner}:${key}`
     if (owner === adminCacheOwner() && request > (keptRequests.get(entry) ?? 0)) {
       keptRequests.set(entry, request)
-      void writeAdminCache(key, data, at, owner)
+      // The database needs seconds for a year of rows, and has them already.
+      if (data === copy && typeof data === 'object') adminMemoryCache.set(entry, { data, at })
+      else void writeAdminCache(key, data, at, owner)
       markAdminSync(at)
       adminFreshMarks.set(entry, at)
     }
@@ -129,10 +135,4 @@ function untilAborted<T>(promise: Promise<T>, signal?: AbortSignal): Promise<T> 
     signal.addEventListener('abort', give, { once: true })
     promise.then(resolve, reject).then(() => signal.removeEventListener('abort', give))
   })
-}
-
-function isSame(data: unknown, copy: unknown): boolean {
-  // Long lists that have grown need not be written out to be told apart.
-  if (Array.isArray(data) && Array.isArray(copy) && data.length !== copy.length) return false
-  return sameJson(data, copy)
 }

@@ -42,15 +42,19 @@ beforeEach(() => {
   Object.assign(table, { failures: 0, requests: 0 })
 })
 
-const read = (known?: typeof table.rows) => readRows({ table: 'x', columns: '*', since, known })
+const read = (known?: readonly (typeof table.rows)[number][]) =>
+  readRows({ table: 'x', columns: '*', since, known })
 
 test('reads each row once, page by page, and later only what has come since', async () => {
   const first = await read()
   expect(first).toEqual(table.rows)
   table.rows.push({ id: 9000, created_at: '2026-01-01T00:00:02.000000Z' })
   table.requests = 0
-  expect(await read(first)).toEqual(table.rows)
+  const second = await read(first)
+  expect(second).toEqual(table.rows)
   expect(table.requests).toBe(1)
+  // Nobody need look through a year of rows to learn that nothing has come.
+  expect(await read(second)).toBe(second)
 })
 
 test('asks once more for a page that failed, and gives up as a whole', async () => {

@@ -19,6 +19,8 @@ export interface RowsWanted<Row> {
   /** Only rows of this event. */
   event?: string
   signal?: AbortSignal
+  /** Hears before each page how much of the window has been read, from 0 to 1. */
+  onProgress?: (share: number) => void
 }
 
 type RowQuery = ReturnType<ReturnType<Awaited<ReturnType<typeof backend>>['from']>['select']>
@@ -28,7 +30,10 @@ export type Narrow = (query: RowQuery) => RowQuery
 const rowsInPage = 1000
 const openEnd = '9999-01-01'
 
-/** All rows of the window, the oldest first, page by page. Fails as a whole when a page fails twice. */
+/**
+ * All rows of the window, the oldest first, page by page. Fails as a whole when a page fails twice. When nothing has
+ * come or gone since, the answer is the list that was known.
+ */
 export async function readRows<Row extends DatedRow>({
   table,
   columns,
@@ -37,14 +42,19 @@ export async function readRows<Row extends DatedRow>({
   known = [],
   event,
   signal,
-}: RowsWanted<Row>): Promise<Row[]> {
+  onProgress,
+}: RowsWanted<Row>): Promise<readonly Row[]> {
   const client = await backend()
-  const rows = rowsWithin(known, since, until)
+  const kept = rowsWithin(known, since, until)
+  const come: Row[] = []
+  const [start, end] = [Date.parse(since), Math.min(Date.parse(until), Date.now())]
   for (;;) {
     signal?.throwIfAborted()
-    const from = rows.at(-1)?.created_at ?? since
+    const from = (come.at(-1) ?? kept.at(-1))?.created_at ?? since
+    onProgress?.((Date.parse(from) - start) / (end - start))
     // Rows of the same moment as the last one: those that are there already are passed over.
-    const offset = rows.length - (rows.findLastIndex((row) => row.created_at !== from) + 1)
+    const again = countLast(come, from)
+    const offset = again < come.length ? again : again + countLast(kept, from)
     const page = await twice(async () => {
       let query = client
         .from(table)
@@ -61,21 +71,36 @@ export async function readRows<Row extends DatedRow>({
       if (error) throw error
       return data as unknown as Row[]
     }, signal)
-    for (const row of page) rows.push(row)
-    if (page.length < rowsInPage) return rows
+    for (const row of page) come.push(row)
+    if (page.length < rowsInPage) return come.length === 0 ? kept : kept.concat(come)
   }
 }
 
+/** How many rows at the end are of this moment. */
+function countLast(rows: readonly DatedRow[], moment: string): number {
+  return rows.length - 1 - rows.findLastIndex((row) => row.created_at !== moment)
+}
+
+/** The rows of a window, out of rows with the oldest first. When that is all of them, it is the same list. */
 export function rowsWithin<Row extends DatedRow>(
   rows: readonly Row[],
   since: string,
   until = openEnd,
-): Row[] {
-  const [from, to] = [Date.parse(since), Date.parse(until)]
-  return rows.filter(({ created_at }) => {
-    const at = Date.parse(created_at)
-    return at >= from && at < to
-  })
+): readonly Row[] {
+  const [from, to] = [firstSince(rows, since), firstSince(rows, until)]
+  return from === 0 && to === rows.length ? rows : rows.slice(from, to)
+}
+
+/** The place of the first row that is not older. */
+function firstSince(rows: readonly DatedRow[], moment: string): number {
+  const wanted = Date.parse(moment)
+  let [low, high] = [0, rows.length]
+  while (low < high) {
+    const middle = (low + high) >> 1
+    if (Date.parse(rows[middle]!.created_at) < wanted) low = middle + 1
+    else high = middle
+  }
+  return low
 }
 
 async function twice<T>(action: () => Promise<T>, signal?: AbortSignal): Promise<T> {

@@ -1,7 +1,8 @@
-import { type ComponentType, useMemo, useState } from 'react'
+import { type ComponentType, memo, useMemo, useState } from 'react'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { ExportButton } from '#admin/kit/ExportButton.tsx'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
+import { LoadProgress } from '#admin/kit/LoadProgress.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import type { PeriodKey } from '#admin/shell/periodWindow.ts'
 import { Button } from '#shell/kit/Button.tsx'
@@ -20,19 +21,24 @@ const tabs = [
 ] as const
 type TabId = (typeof tabs)[number][0]
 
+/** A year of rows is counted again only when there are others. */
 const contents: Readonly<Record<TabId, ComponentType<CrmRecord & { days: PeriodKey }>>> = {
-  internet: CrmInternet,
-  audience: CrmAudience,
-  game: CrmGame,
-  commerce: CrmCommerce,
+  internet: memo(CrmInternet),
+  audience: memo(CrmAudience),
+  game: memo(CrmGame),
+  commerce: memo(CrmCommerce),
 }
 
 /** What consenting visitors tell in detail: their connections, their returns, their games. */
 export function CrmDashboard({ days }: { days: PeriodKey }) {
   const [tab, setTab] = useState<TabId>('internet')
+  const [progress, setProgress] = useState({ days, share: 0 })
   const { data, error, reload } = useAdminData<CrmRecord>(
     `crm:${days}`,
-    (copy, signal) => fetchCrmRecord(days, copy, signal),
+    (copy, signal) => {
+      const onProgress = (share: number) => setProgress({ days, share })
+      return fetchCrmRecord(days, copy, { signal, onProgress })
+    },
     { limitMs: Infinity },
   )
   const record = useMemo(() => data && presentRecord(data, days), [data, days])
@@ -57,7 +63,14 @@ export function CrmDashboard({ days }: { days: PeriodKey }) {
         e testes são informados pelo navegador.
       </p>
       <div role="tabpanel" className="mt-5 grid grid-cols-1 gap-4">
-        {error ? <LoadFailure /> : record ? <Content {...record} days={days} /> : <p>Carregando métricas…</p>}
+        {error && <LoadFailure />}
+        {!error && !record && (
+          <>
+            <p>Carregando métricas…</p>
+            <LoadProgress key={days} share={progress.days === days ? progress.share : 0} />
+          </>
+        )}
+        {record && <Content {...record} days={days} />}
       </div>
     </section>
   )

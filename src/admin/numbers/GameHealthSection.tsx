@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { readNewest, rowsWithin } from '#admin/cache/readRows.ts'
+import { readNewest } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { BarList } from '#admin/kit/BarList.tsx'
 import { type PeriodKey, periodWindow } from '#admin/shell/periodWindow.ts'
@@ -25,8 +25,10 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
     limitMs: Infinity,
   })
   const runs = useMemo(() => {
-    const { since, until } = periodWindow(days)
-    return data ? rowsWithin(data, since, until) : error ? [] : undefined
+    const { since, until = '9999-01-01' } = periodWindow(days)
+    const [from, to] = [Date.parse(since), Date.parse(until)]
+    const isInPeriod = (at: number) => at >= from && at < to
+    return data ? data.filter((run) => isInPeriod(Date.parse(run.created_at))) : error ? [] : undefined
   }, [data, error, days])
   const bars = useMemo(() => dayBars(days, events ?? [], 'game_start'), [events, days])
   const figures = useMemo(() => events && siteFigures(events), [events])

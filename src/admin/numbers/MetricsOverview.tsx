@@ -1,7 +1,8 @@
-import { useMemo } from 'react'
+import { useMemo, useState } from 'react'
 import { rowsWithin } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
+import { LoadProgress } from '#admin/kit/LoadProgress.tsx'
 import { type PeriodKey, periodWindow } from '#admin/shell/periodWindow.ts'
 import type { Platform } from '#admin/shell/sections.ts'
 import { fetchSiteEvents, type SiteEventRow } from '#admin/shell/siteEvents.ts'
@@ -15,7 +16,7 @@ import { VisitorsPerDayChart } from './VisitorsPerDayChart.tsx'
 
 /** What visitors did on the site in a period. */
 export function MetricsOverview({ period, platform }: { period: PeriodKey; platform: Platform }) {
-  const { data, error } = useSiteEvents(period)
+  const { data, error, share } = useSiteEvents(period)
   const visible = useMemo(() => data && ofPlatform(data, platform), [data, platform])
   const figures = useMemo(() => visible && siteFigures(visible), [visible])
   const show = (count = 0) => (figures ? count.toLocaleString('pt-BR') : '…')
@@ -24,6 +25,7 @@ export function MetricsOverview({ period, platform }: { period: PeriodKey; platf
   return (
     <div className="grid grid-cols-1 gap-5">
       {error && <LoadFailure />}
+      {!data && !error && <LoadProgress key={period} share={share} />}
       <div className="grid grid-cols-2 gap-3 sm:grid-cols-3 lg:grid-cols-4">
         <StatTile label="Visitantes únicos" value={visitors('page_view')} />
         <StatTile label="Visitantes engajados" value={show(figures?.engaged)} />
@@ -50,11 +52,13 @@ export function MetricsOverview({ period, platform }: { period: PeriodKey; platf
 
 /** The copy may be of another day, and only its rows of this period count. */
 function useSiteEvents(period: PeriodKey) {
-  const { data, error } = useAdminData<SiteEventRow[]>(
+  const [progress, setProgress] = useState({ period, share: 0 })
+  const { data, error } = useAdminData<readonly SiteEventRow[]>(
     `events:${period}`,
     (copy, signal) => {
       const { since, until } = periodWindow(period)
-      return fetchSiteEvents(since, until, copy, signal)
+      const onProgress = (share: number) => setProgress({ period, share })
+      return fetchSiteEvents(since, until, copy, { signal, onProgress })
     },
     { limitMs: Infinity },
   )
@@ -62,11 +66,11 @@ function useSiteEvents(period: PeriodKey) {
     const { since, until } = periodWindow(period)
     return data && rowsWithin(data, since, until)
   }, [data, period])
-  return { data: inPeriod, error }
+  return { data: inPeriod, error, share: progress.period === period ? progress.share : 0 }
 }
 
 function funnel(figures: SiteFigures | undefined) {
-  const count = (event: string) => figures?.visitors.get(event) ?? 0
+  const count = (event: string) => figures && (figures.visitors.get(event) ?? 0)
   return [
     ['Visitantes', count('page_view')],
     ['Iniciaram teste', count('test_started')],

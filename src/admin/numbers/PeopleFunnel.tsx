@@ -1,7 +1,9 @@
 import { BarRow } from '#admin/kit/BarList.tsx'
 
-/** How many of the first row's people came as far as each further one. */
-export function PeopleFunnel({ rows }: { rows: readonly (readonly [label: string, count: number])[] }) {
+type FunnelRow = readonly [label: string, count: number | undefined]
+
+/** How many of the first row's people came as far as each further one. Nothing is counted until there are any figures. */
+export function PeopleFunnel({ rows }: { rows: readonly FunnelRow[] }) {
   const base = rows[0]?.[1] || 1
   return (
     <section className="rounded-3xl border bg-card p-5 shadow-soft">
@@ -11,8 +13,12 @@ export function PeopleFunnel({ rows }: { rows: readonly (readonly [label: string
           <BarRow
             key={label}
             label={label}
-            value={`${count.toLocaleString('pt-BR')} · ${Math.round((count / base) * 100)}%`}
-            share={count / base}
+            value={
+              count === undefined
+                ? '…'
+                : `${count.toLocaleString('pt-BR')} · ${Math.round((count / base) * 100)}%`
+            }
+            share={(count ?? 0) / base}
           />
         ))}
       </ul>

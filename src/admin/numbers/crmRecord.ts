@@ -1,35 +1,35 @@
-import { readRows, rowsWithin } from '#admin/cache/readRows.ts'
+import { type RowsWanted, readRows, rowsWithin } from '#admin/cache/readRows.ts'
 import { type CrmRow, crmPeriod } from './crmFigures.ts'
 
 /** What the dashboard is drawn from. */
 export interface CrmRecord {
   /** All rows of the period. */
-  all: CrmRow[]
+  all: readonly CrmRow[]
   /** The sessions of the period and of the 30 days before it. */
-  past: CrmRow[]
+  past: readonly CrmRow[]
 }
 
 const daysBefore = 30
+/** Without their ids, which say nothing and take a fifth of the way. */
+const columns = 'created_at,event,visitor_id,session_id,country,payload'
 
-/** Goes on from a record that is kept, whatever day that is from. */
+/** Goes on from a record that is kept, whatever day that is from. When nothing has come, the answer is that record. */
 export async function fetchCrmRecord(
   period: number,
   known: CrmRecord | undefined,
-  signal: AbortSignal,
+  { signal, onProgress }: Pick<RowsWanted<CrmRow>, 'signal' | 'onProgress'>,
 ): Promise<CrmRecord> {
   const { since, until } = crmPeriod(period)
-  const request = { table: 'crm_events', columns: '*', signal }
+  const start = pastStart(since)
+  const request = { table: 'crm_events', columns, signal }
+  const knownBefore = rowsWithin(known?.past ?? [], start, since)
   const [before, all] = await Promise.all([
-    readRows<CrmRow>({
-      ...request,
-      event: 'session',
-      since: pastStart(since),
-      until: since,
-      known: known?.past,
-    }),
-    readRows<CrmRow>({ ...request, since, until, known: known?.all }),
+    readRows({ ...request, event: 'session', since: start, until: since, known: knownBefore }),
+    readRows({ ...request, since, until, known: known?.all, onProgress }),
   ])
-  return { all, past: [...before, ...all.filter(({ event }) => event === 'session')] }
+  const isComplete = known && presentRecord(known, period).past === known.past
+  if (isComplete && before === knownBefore && all === known.all) return known
+  return { all, past: before.concat(all.filter(({ event }) => event === 'session')) }
 }
 
 /** The record as it is today: a copy may be of another day. */

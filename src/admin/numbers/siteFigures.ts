@@ -16,7 +16,16 @@ export function ofPlatform(rows: readonly SiteEventRow[], platform: Platform): r
   return platform === 'all' ? rows : rows.filter(({ channel }) => (channel ?? 'web') === platform)
 }
 
+const counted = new WeakMap<readonly SiteEventRow[], SiteFigures>()
+
+/** Several views show figures of the same list, which may be long. */
 export function siteFigures(events: readonly SiteEventRow[]): SiteFigures {
+  const figures = counted.get(events) ?? countEvents(events)
+  counted.set(events, figures)
+  return figures
+}
+
+function countEvents(events: readonly SiteEventRow[]): SiteFigures {
   const rows = new Map<string, number>()
   const people = new Map<string, Set<string>>()
   const bySource = new Map<string, Set<string>>()

@@ -1,4 +1,4 @@
-import { readRows } from '#admin/cache/readRows.ts'
+import { type RowsWanted, readRows } from '#admin/cache/readRows.ts'
 
 /** What a visitor did, as the site reports it of everybody. */
 export interface SiteEventRow {
@@ -14,8 +14,8 @@ export function fetchSiteEvents(
   since: string,
   until?: string,
   known: readonly SiteEventRow[] = [],
-  signal?: AbortSignal,
-): Promise<SiteEventRow[]> {
+  { signal, onProgress }: Pick<RowsWanted<SiteEventRow>, 'signal' | 'onProgress'> = {},
+): Promise<readonly SiteEventRow[]> {
   const columns = 'event,visitor_id,created_at,source,channel'
-  return readRows({ table: 'site_events', columns, since, until, known, signal })
+  return readRows({ table: 'site_events', columns, since, until, known, signal, onProgress })
 }

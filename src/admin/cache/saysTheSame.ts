@@ -1,0 +1,20 @@
+/**
+ * Whether two answers of the backend have the same JSON text. What both hold need not be written out for that, so that
+ * a year of rows is compared in a moment.
+ */
+export function saysTheSame(one: unknown, other: unknown): boolean {
+  if (Object.is(one, other)) return true
+  if (Array.isArray(one) && Array.isArray(other)) {
+    return one.length === other.length && one.every((entry, at) => saysTheSame(entry, other[at]))
+  }
+  if (!isRecord(one) || !isRecord(other)) return false
+  const [names, otherNames] = [Object.keys(one), Object.keys(other)]
+  return (
+    names.length === otherNames.length &&
+    names.every((name, at) => name === otherNames[at] && saysTheSame(one[name], other[name]))
+  )
+}
+
+function isRecord(value: unknown): value is Readonly<Record<string, unknown>> {
+  return typeof value === 'object' && value !== null && !Array.isArray(value)
+}
