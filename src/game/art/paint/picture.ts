@@ -66,7 +66,7 @@ function mayWait(known: KeptPicture, { scale }: Pen, version: number | string): 
   if (known.wanted?.scale !== scale) known.wanted = { scale, since: performance.now() }
   const isZooming = performance.now() - known.wanted.since < frameMs
   const growth = scale / known.scale
-  return hasJustPainted() || (isZooming && growth < 1.5 && growth > 0.6)
+  return hasJustPainted() || (isZooming && growth < 1.5 && growth > 0.45)
 }
 
 /** The same for what can as well be drawn without one: null until a frame has time to paint it. */
@@ -79,7 +79,11 @@ export function pictureInTurn(
 ): Picture | null {
   const known = pictures.get(nameOf(pen, key))
   const isPainted = known?.scale === pen.scale && known.version === version
-  return isPainted || !hasJustPainted() ? keepPicture(pen, key, reach, paint, version) : null
+  if (!isPainted && hasJustPainted()) return null
+  const picture = keepPicture(pen, key, reach, paint, version)
+  // Browsers put the work off until they must show it: an empty corner of it is enough.
+  if (picture && !isPainted) pen.ctx.drawImage(picture.canvas, 0, 0, 1, 1, 0, 0, 1, 1)
+  return picture
 }
 
 /** Gives its pixels back, when it won't be needed for long. */

@@ -76,9 +76,22 @@ function paintLayers(ctx: CanvasRenderingContext2D, view: View): void {
   ctx.setTransform(1, 0, 0, 1, 0, 0)
   paintSky(ctx, skyColours(altitude, night), 0, ctx.canvas.height, pixel)
   ctx.setTransform(scale, 0, 0, scale, left, top)
+  copyAsFast(ctx, view)
   drawScenery(ctx, view)
   drawFarm(ctx, view)
+  ctx.imageSmoothingEnabled = !pixel
   ctx.setTransform(1, 0, 0, 1, 0, 0)
+}
+
+let scaleBefore = 0
+
+/**
+ * While the view grows or shrinks fast, nobody sees whether the pixels of its pictures are mixed or picked. Picking them
+ * takes less than half as long.
+ */
+function copyAsFast(ctx: CanvasRenderingContext2D, { scale }: View): void {
+  if (Math.abs(scale / scaleBefore - 1) > 0.005) ctx.imageSmoothingEnabled = false
+  scaleBefore = scale
 }
 
 function drawScenery(ctx: CanvasRenderingContext2D, view: View): void {
@@ -132,6 +145,7 @@ export function drawBackdrop(
     ctx.setTransform(1, 0, 0, 1, 0, 0)
     paintSky(ctx, skyColours(view.altitude, night), game.top, game.top + game.height, pixel)
     ctx.setTransform(scale, 0, 0, scale, view.left, view.top)
+    copyAsFast(ctx, view)
     drawScenery(ctx, view)
     drawForegroundClouds(ctx, view)
     drawFarm(ctx, view)

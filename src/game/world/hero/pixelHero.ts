@@ -50,28 +50,30 @@ export function composePixelHero(ctx: CanvasRenderingContext2D, x: number, y: nu
   const stage = clearedStage()
   if (!stage) return
   paintHero(stage, pose)
-  const reach = Math.ceil(reachInCells * scale)
-  figure = clearedSquare(figure, 2 * reach)
-  rimmed = clearedSquare(rimmed, 2 * reach)
+  const side = Math.ceil(reach.side * scale)
+  const up = Math.ceil(reach.up * scale)
+  const height = up + Math.ceil(reach.down * scale)
+  figure = clearedCanvas(figure, 2 * side, height)
+  rimmed = clearedCanvas(rimmed, 2 * side, height)
   if (!figure || !rimmed) return
-  layStage(figure, stage.canvas, reach, reach, scale, pose)
+  layStage(figure, stage.canvas, side, up, scale, pose)
   paintRim(rimmed, figure.canvas, Math.max(1, Math.floor(scale)))
   ctx.save()
   ctx.setTransform(1, 0, 0, 1, 0, 0)
-  ctx.drawImage(rimmed.canvas, left - reach, top - reach)
+  ctx.drawImage(rimmed.canvas, left - side, top - up)
   ctx.restore()
 }
 
 /** The hero as large as on the canvas, and the same with his rim. */
 let figure: CanvasRenderingContext2D | null = null
 let rimmed: CanvasRenderingContext2D | null = null
-/** From his feet to the farthest corner of the stage, however he is stretched. */
-const reachInCells = 96
+/** How far the stage reaches from his feet to both sides, up and down, however he is stretched. */
+const reach = { side: 62, up: 94, down: 32 }
 
-function clearedSquare(ctx: CanvasRenderingContext2D | null, side: number): CanvasRenderingContext2D | null {
-  const square = canvasOfSize(ctx, side, side)
-  square?.clearRect(0, 0, side, side)
-  return square
+function clearedCanvas(ctx: CanvasRenderingContext2D | null, width: number, height: number) {
+  const cleared = canvasOfSize(ctx, width, height)
+  cleared?.clearRect(0, 0, width, height)
+  return cleared
 }
 
 function paintRim(ctx: CanvasRenderingContext2D, picture: HTMLCanvasElement, width: number): void {
