@@ -1,0 +1,91 @@
+import { useMemo, useRef } from 'react'
+import type { UpdateBuilder } from '#admin/studio/builder.ts'
+import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
+import { FileStep, FrameStep, ToolStep } from './drawingSteps.tsx'
+import { canvasSide, type EditorFrame } from './editorFrames.ts'
+import { PixelCanvas } from './PixelCanvas.tsx'
+import type { PixelOptions } from './pixelOptions.ts'
+import { referenceLayer } from './reference.ts'
+import { isHeroTarget } from './targets.ts'
+import { type Cell, cellsBetween, filled, painted } from './tools.ts'
+import { useDrawing } from './useDrawing.ts'
+
+const layers = { front: 'Na frente do corpo', back: 'Atrás do corpo' } as const
+
+interface DrawingBoardProps {
+  /** What the builder holds for the target. */
+  stored: PixelSprite | undefined
+  updateBuilder: UpdateBuilder
+  target: string
+  options: PixelOptions
+  onOptions: (options: PixelOptions) => void
+}
+
+/** The canvas of one target, and what is drawn with. */
+export function DrawingBoard({ stored, updateBuilder, target, options, onOptions }: DrawingBoardProps) {
+  const drawing = useDrawing(target, stored, updateBuilder)
+  const { history, frame, changeLayer } = drawing
+  const reference = useMemo(() => referenceLayer(target), [target])
+  const strokeTool = useRef(options.tool)
+  const { tool, colour, layer, showsReference, referenceOpacity, hasOnion, hasGrid, isMirrored } = options
+  const choose = (members: Partial<PixelOptions>) => onOptions({ ...options, ...members })
+
+  function pick([column, row]: Cell) {
+    const index = row * canvasSide + column
+    const found = [frame[layer], frame.front, frame.back, reference]
+      .map((cells) => cells[index])
+      .find(Boolean)
+    choose({ tool: 'pen', ...(found && { colour: found }) })
+  }
+  function applyStroke(cell: Cell, from: Cell | null) {
+    // Taking a colour brings the pen back, which must not draw before the pointer comes down again.
+    if (!from) strokeTool.current = tool
+    const held = strokeTool.current
+    if (held === 'pick') return from ? undefined : pick(cell)
+    if (held === 'fill') return from ? undefined : changeLayer(layer, (cells) => filled(cells, cell, colour))
+    const way = from ? cellsBetween(from, cell) : [cell]
+    const value = held === 'pen' ? colour : ''
+    changeLayer(layer, (cells) => painted(cells, way, value, isMirrored), from !== null)
+  }
+  const step = { drawing, options, choose }
+  return (
+    <div className="grid grid-cols-1 items-start gap-5 xl:grid-cols-[minmax(0,36rem)_minmax(18rem,1fr)]">
+      <div className="grid grid-cols-1 gap-3">
+        <div role="tablist" aria-label="Camada" className="flex gap-2">
+          {(Object.keys(layers) as (keyof EditorFrame)[]).map((id) => (
+            <button
+              key={id}
+              type="button"
+              role="tab"
+              aria-selected={id === layer}
+              className="min-h-10 rounded-xl border bg-card px-3 text-sm font-semibold aria-selected:border-primary aria-selected:text-primary"
+              onClick={() => choose({ layer: id })}
+            >
+              {layers[id]}
+            </button>
+          ))}
+        </div>
+        <PixelCanvas
+          frame={frame}
+          previous={hasOnion ? history.frames[history.current - 1] : undefined}
+          activeLayer={layer}
+          reference={reference}
+          referenceOpacity={showsReference ? referenceOpacity / 100 : 0}
+          hasGrid={hasGrid}
+          onStroke={applyStroke}
+        />
+        <p className="text-sm text-muted">
+          Tracejado azul = corpo do Zorbo. Linha vermelha = centro e chão. A área ao redor serve para
+          pranchas, asas, lanças e capas.
+          {isHeroTarget(target) &&
+            ' Em roupas do coelho, só a parte dentro do tracejado e da frente aparece no jogo.'}
+        </p>
+      </div>
+      <div className="grid grid-cols-1 gap-3">
+        <ToolStep {...step} />
+        <FrameStep {...step} reference={reference} />
+        <FileStep {...step} reference={reference} target={target} />
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,233 @@
+import { useRef } from 'react'
+import { downloadFile } from '#admin/kit/downloadFile.ts'
+import { FileInput } from '#admin/kit/FileInput.tsx'
+import { CheckField } from '#admin/kit/fields.tsx'
+import { ChoiceButton, Step } from '#admin/studio/MadeList.tsx'
+import { Button } from '#shell/kit/Button.tsx'
+import { type EditorFrame, emptyFrame, emptyLayer, type Layer, MAX_FRAMES } from './editorFrames.ts'
+import { FramePreview } from './FramePreview.tsx'
+import { commit, redo, undo } from './frameHistory.ts'
+import { framesPicture, readPicture } from './pictureFiles.ts'
+import { type PixelOptions, type Tool, tools } from './pixelOptions.ts'
+import type { Drawing } from './useDrawing.ts'
+
+const PIXEL_SWATCHES: readonly string[] = [
+  ...['#ffffff', '#fff7ea', '#f7e6cc', '#e8cfab', '#cfae86', '#2e140c', '#ffb0b4', '#ff7f8f'],
+  ...['#f28a2e', '#ffd23f', '#3fbf4a', '#1fa3e0', '#8a55f0', '#e8264f', '#1b1530', '#8fe3ff'],
+]
+const mostFrameColours = 24
+
+/** What each step shows and changes. */
+interface StepProps {
+  drawing: Drawing
+  options: PixelOptions
+  choose: (members: Partial<PixelOptions>) => void
+}
+
+export function ToolStep({ drawing, options, choose }: StepProps) {
+  const { history, frame } = drawing
+  const { tool, colour, isMirrored } = options
+  const frameColours = [...new Set([...frame.front, ...frame.back])]
+    .filter(Boolean)
+    .slice(0, mostFrameColours)
+  return (
+    <Step title="Ferramentas">
+      {(Object.keys(tools) as Tool[]).map((id) => (
+        <ChoiceButton key={id} chosen={id === tool} onClick={() => choose({ tool: id })}>
+          {tools[id]}
+        </ChoiceButton>
+      ))}
+      <ChoiceButton chosen={isMirrored} onClick={() => choose({ isMirrored: !isMirrored })}>
+        Espelhar
+      </ChoiceButton>
+      <Button
+        variant="outline"
+        size="sm"
+        disabled={history.undo.length === 0}
+        onClick={() => drawing.take(undo(history))}
+      >
+        Desfazer
+      </Button>
+      <Button
+        variant="outline"
+        size="sm"
+        disabled={history.redo.length === 0}
+        onClick={() => drawing.take(redo(history))}
+      >
+        Refazer
+      </Button>
+      <label className="flex items-center gap-2">
+        Cor
+        <input
+          type="color"
+          className="size-10 rounded-lg border bg-card p-1"
+          value={colour}
+          onChange={(event) => choose({ colour: event.target.value })}
+        />
+      </label>
+      <Swatches
+        colours={PIXEL_SWATCHES}
+        onChoose={(chosen) => choose({ colour: chosen, tool: tool === 'fill' ? 'fill' : 'pen' })}
+      />
+      {frameColours.length > 0 && (
+        <>
+          <p className="w-full text-sm">Cores deste quadro</p>
+          <Swatches colours={frameColours} onChoose={(chosen) => choose({ colour: chosen })} />
+        </>
+      )}
+    </Step>
+  )
+}
+
+function Swatches({ colours, onChoose }: { colours: readonly string[]; onChoose: (colour: string) => void }) {
+  return (
+    <div className="flex w-full flex-wrap gap-1.5">
+      {colours.map((colour) => (
+        <button
+          key={colour}
+          type="button"
+          title={colour}
+          aria-label={`Cor ${colour}`}
+          className="size-9 rounded-lg border"
+          style={{ background: colour }}
+          onClick={() => onChoose(colour)}
+        />
+      ))}
+    </div>
+  )
+}
+
+export function FrameStep({ drawing, options, choose, reference }: StepProps & { reference: Layer }) {
+  const { history, frame, showFrame, take, fps, setSpeed } = drawing
+  const { frames, current } = history
+  const addFrame = (added: EditorFrame) =>
+    take(commit(history, frames.toSpliced(current + 1, 0, added), current + 1))
+  return (
+    <Step title="Quadros da animação">
+      <span className="w-full text-sm text-muted">
+        {frames.length}/{MAX_FRAMES}
+      </span>
+      {frames.map((_, place) => (
+        <ChoiceButton key={place} chosen={place === current} onClick={() => showFrame(place)}>
+          <span className="sr-only">Quadro </span>
+          {place + 1}
+        </ChoiceButton>
+      ))}
+      <Button
+        variant="outline"
+        size="sm"
+        aria-label="Novo quadro vazio"
+        title="Novo quadro vazio"
+        disabled={frames.length >= MAX_FRAMES}
+        onClick={() => addFrame(emptyFrame)}
+      >
+        +
+      </Button>
+      <Button
+        variant="outline"
+        size="sm"
+        disabled={frames.length >= MAX_FRAMES}
+        onClick={() => addFrame(frame)}
+      >
+        Duplicar quadro
+      </Button>
+      <Button
+        variant="outline"
+        size="sm"
+        disabled={frames.length < 2}
+        onClick={() => take(commit(history, frames.toSpliced(current, 1), Math.max(0, current - 1)))}
+      >
+        Excluir quadro
+      </Button>
+      <div className="w-full">
+        <CheckField checked={options.hasOnion} onChange={(shows) => choose({ hasOnion: shows })}>
+          Papel vegetal (mostra o quadro anterior)
+        </CheckField>
+        <label className="my-2 grid max-w-sm gap-1">
+          Velocidade: {fps} quadros/s
+          <input
+            type="range"
+            min={1}
+            max={16}
+            className="accent-primary"
+            disabled={frames.length < 2}
+            value={fps}
+            onChange={(event) => setSpeed(event.target.valueAsNumber)}
+          />
+        </label>
+        <FramePreview frames={frames} current={current} fps={fps} reference={reference} />
+      </div>
+    </Step>
+  )
+}
+
+/** The hero to draw over, and pictures from and for other programs. */
+export function FileStep({
+  drawing,
+  options,
+  choose,
+  reference,
+  target,
+}: StepProps & { reference: Layer; target: string }) {
+  const { history, changeLayer } = drawing
+  const { layer, showsReference, referenceOpacity, hasGrid } = options
+  const fileChooser = useRef<HTMLInputElement>(null)
+
+  function clearLayer() {
+    const side = layer === 'front' ? 'da frente' : 'de trás'
+    if (confirm(`Apagar a camada ${side} deste quadro?`)) changeLayer(layer, () => emptyLayer)
+  }
+  async function importPng(file: File) {
+    const cells = await readPicture(file)
+    if (cells) changeLayer(layer, () => cells)
+  }
+  function exportPng() {
+    const name = `zorbo-${target.replace(':', '-')}.png`
+    framesPicture(history.frames).toBlob((picture) => picture && downloadFile(name, picture), 'image/png')
+  }
+  return (
+    <Step
+      title="Guia e arquivo"
+      hint='O PNG entra na camada e no quadro escolhidos, alinhado ao chão. Toque em "Salvar e publicar" no topo para valer no jogo.'
+    >
+      <CheckField checked={showsReference} onChange={(shows) => choose({ showsReference: shows })}>
+        Mostrar Zorbo de molde
+      </CheckField>
+      <CheckField checked={hasGrid} onChange={(shows) => choose({ hasGrid: shows })}>
+        Grade
+      </CheckField>
+      {showsReference && (
+        <label className="grid w-full max-w-sm gap-1">
+          Transparência do molde: {referenceOpacity}%
+          <input
+            type="range"
+            min={10}
+            max={90}
+            className="accent-primary"
+            value={referenceOpacity}
+            onChange={(event) => choose({ referenceOpacity: event.target.valueAsNumber })}
+          />
+        </label>
+      )}
+      <Button variant="outline" size="sm" onClick={() => changeLayer('front', () => reference)}>
+        Copiar arte original
+      </Button>
+      <Button variant="outline" size="sm" onClick={() => fileChooser.current?.click()}>
+        Importar PNG
+      </Button>
+      <FileInput
+        ref={fileChooser}
+        accept="image/png,image/*"
+        aria-label="Arquivo PNG"
+        className="hidden"
+        onFile={importPng}
+      />
+      <Button variant="outline" size="sm" onClick={exportPng}>
+        Exportar PNG
+      </Button>
+      <Button variant="outline" size="sm" onClick={clearLayer}>
+        Limpar camada
+      </Button>
+    </Step>
+  )
+}

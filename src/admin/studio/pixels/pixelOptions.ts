@@ -1,0 +1,28 @@
+import type { EditorFrame } from './editorFrames.ts'
+
+export const tools = { pen: 'Lápis', eraser: 'Borracha', fill: 'Balde', pick: 'Conta-gotas' } as const
+export type Tool = keyof typeof tools
+
+/** How somebody draws. It stays the same while another target is chosen. */
+export interface PixelOptions {
+  tool: Tool
+  colour: string
+  layer: keyof EditorFrame
+  showsReference: boolean
+  /** In percent. */
+  referenceOpacity: number
+  hasOnion: boolean
+  hasGrid: boolean
+  isMirrored: boolean
+}
+
+export const usualOptions: PixelOptions = {
+  tool: 'pen',
+  colour: '#ff7f8f',
+  layer: 'front',
+  showsReference: true,
+  referenceOpacity: 45,
+  hasOnion: true,
+  hasGrid: true,
+  isMirrored: false,
+}
