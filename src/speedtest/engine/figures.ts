@@ -3,20 +3,20 @@
  * change here and nowhere else. Times are in milliseconds unless a name says otherwise.
  */
 
-/** A series of pings: what is sent before counting starts, then what counts. */
-export const pingFigures = { warmUps: 3, count: 20, interval: 80, timeout: 2000 }
+/**
+ * A series of pings: what is sent before counting starts, then what counts. Without an answer for `longestSilence`, the
+ * line is dead.
+ */
+export const pingFigures = { warmUps: 3, count: 20, interval: 80, timeout: 2000, longestSilence: 5000 }
 
 /** The short look at every server before one is chosen. */
 export const probeFigures = { pings: 3, timeout: 2500 }
 
-/** Without an answer to a ping, or a byte of a download, for longer than this, the line is dead. */
-export const longestSilence = 5000
-
 /**
- * Whether the line still answers is asked at the end of a transfer in which nothing arrived for `quiet`. An answer may
- * have to wait for what a slow line still holds.
+ * After a transfer in which nothing arrived for `silence`, the line is asked whether it still answers. That may have to
+ * wait for what a slow line still holds.
  */
-export const lineCheckFigures = { quiet: 200, timeout: 8000 }
+export const lineCheckFigures = { silence: 200, timeout: 8000 }
 
 /** A page that stood still for longer than `longestGap` was asleep, and what it measured meanwhile is false. */
 export const watchFigures = { tick: 500, longestGap: 4000 }
@@ -37,7 +37,11 @@ export const stabilityFigures = {
   throughput: { minSamples: 6, perVariation: 25, limit: 15, settlingSamples: 6 },
 }
 
-/** The live rate covers the last `liveSpan`; the final one leaves out `warmUp`. */
+/**
+ * The live rate covers the last `liveSpan`; the final one leaves out `warmUp`. When no byte comes for longer than
+ * `longestSilence`, the line has dropped, and the rate would be false even if it came back. Uploads can't tell, since
+ * they hear of completed requests alone.
+ */
 export const downloadFigures = {
   streams: 6,
   duration: 10_000,
@@ -46,6 +50,7 @@ export const downloadFigures = {
   warmUp: 2000,
   requestBytes: 25_000_000,
   giveUpAfter: 4000,
+  longestSilence: 3000,
 }
 
 /** Each stream doubles its requests until one of them takes `longRequest`. */

@@ -2,7 +2,7 @@ import { type Lang, trilingual } from '#shell/languages.ts'
 import { createObservable } from '#shell/observable.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
-import { longestSilence, pingFigures } from './figures.ts'
+import { pingFigures } from './figures.ts'
 import { lineAnswers } from './ping.ts'
 import { TestCancelledError } from './request.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries, type PingSeries } from './series.ts'
@@ -102,7 +102,7 @@ async function measure(
         count,
         interval,
         timeout: pingFigures.timeout,
-        longestSilence: durationMs ?? longestSilence,
+        longestSilence: durationMs ?? pingFigures.longestSilence,
         signal,
         onSample(value) {
           samples = [...samples, value]

@@ -98,7 +98,8 @@ test.each([
   [uploadBegins + 8000, 'upload', 10_000, 'ping 20 ms, download 50.0 Mbps'],
 ])('a line that dies after %d ms, in the %s, gives no result', async (time, phase, longest, measured) => {
   vi.spyOn(console, 'warn').mockReturnValue()
-  const run = start({ mbps: () => 50, diesAt: performance.now() + time })
+  const diesAt = performance.now() + time
+  const run = start({ mbps: () => 50, isDead: () => performance.now() >= diesAt })
   const outcome = run.result.catch((problem) => problem)
   await vi.advanceTimersByTimeAsync(time + longest)
   const problem = await Promise.race([outcome, 'still running'])
@@ -107,6 +108,18 @@ test.each([
   const figures = problem.texts.en.replaceAll('\u00a0', ' ').split('Measured before that: ')[1]
   expect(figures ?? null).toBe(measured && `${measured}.`)
   expect(run.phases.at(-1)).toBe(phase)
+})
+
+test.each([
+  ['before the first byte of the download', downloadBegins - 40],
+  ['in the download', downloadBegins + 3000],
+])('a line that drops for six seconds %s gives no result, though it comes back', async (_, time) => {
+  const dropsAt = performance.now() + time
+  const isDead = () => performance.now() >= dropsAt && performance.now() < dropsAt + 6000
+  const run = start({ mbps: () => 50, isDead })
+  const outcome = expect(run.result).rejects.toThrow('Houve uma falha de rede')
+  await vi.advanceTimersByTimeAsync(30_000)
+  await outcome
 })
 
 test.each([500, downloadBegins + 4000, uploadBegins + 4000])(

@@ -1,7 +1,7 @@
 import { formatMetric } from '#shell/format.ts'
 import { type Lang, trilingual } from '#shell/languages.ts'
 import { takeBreak } from '#shell/testRunning.ts'
-import { lineCheckFigures, longestBreak, longestSilence, pingFigures, stabilityFigures } from './figures.ts'
+import { downloadFigures, lineCheckFigures, longestBreak, pingFigures, stabilityFigures } from './figures.ts'
 import { lineAnswers } from './ping.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
 import { computeScore, hasRate, type SpeedMetrics } from './score.ts'
@@ -55,7 +55,7 @@ export async function runSpeedTest(
   let quickest = Number.POSITIVE_INFINITY
   const pings = await measure(async (signal) => {
     const series = await measurePingSeries(endpoint, {
-      longestSilence,
+      longestSilence: pingFigures.longestSilence,
       signal,
       onSample(value) {
         if (value === null) return
@@ -72,9 +72,10 @@ export async function runSpeedTest(
   await letOthersIn(signal)
   onPhase?.('download')
   const download = await measure(async (signal) => {
+    const { longestSilence } = downloadFigures
     const onProgress = (rate: number) => onLive?.('download', rate)
     const transfer = await measureDownload(endpoint, { longestSilence, signal, onProgress })
-    if (transfer.bytes > 0 && transfer.quietMs > longestSilence) throw new TestProblem(networkFailure)
+    if (transfer.bytes > 0 && transfer.silenceMs > longestSilence) throw new TestProblem(networkFailure)
     await expectLiveLine(endpoint, transfer, signal)
     return transfer
   })
@@ -127,9 +128,9 @@ async function letOthersIn(signal?: AbortSignal): Promise<void> {
   throwIfCancelled(signal)
 }
 
-/** Fails when a transfer ended in silence because the line is dead: its rate would be an invented number. */
-async function expectLiveLine(endpoint: string, { quietMs }: ThroughputResult, signal?: AbortSignal) {
-  if (quietMs <= lineCheckFigures.quiet || (await lineAnswers(endpoint, signal))) return
+/** Fails when a transfer fell silent because the line is dead: its rate would be an invented number. */
+async function expectLiveLine(endpoint: string, { silenceMs }: ThroughputResult, signal?: AbortSignal) {
+  if (silenceMs <= lineCheckFigures.silence || (await lineAnswers(endpoint, signal))) return
   throwIfCancelled(signal)
   throw new TestProblem(networkFailure)
 }

@@ -10,8 +10,8 @@ export interface Line {
   mbps?: (time: number) => number
   /** The nth request to an address, counted from 0. */
   fault?: (path: string, n: number) => Fault | undefined
-  /** The time of the test's clock from which nothing passes any more, in either direction. */
-  diesAt?: number
+  /** While this is so, nothing passes in either direction, and what is on its way waits. */
+  isDead?: () => boolean
   /** What the delivery network's trace page says; without it there is none. */
   trace?: string
 }
@@ -33,16 +33,15 @@ export function simulateNetwork({
   latency = 20,
   mbps = () => 100,
   fault,
-  diesAt = Number.POSITIVE_INFINITY,
+  isDead = () => false,
   trace,
 }: Line): SentRequest[] {
   const requests: SentRequest[] = []
   let freeAt = 0
 
-  /** Waits for what is on its way, and for ever once the line is dead. */
   async function wait(duration: number) {
-    await new Promise((resolve) => setTimeout(resolve, duration))
-    if (performance.now() >= diesAt) await new Promise(() => {})
+    do await new Promise((resolve) => setTimeout(resolve, duration))
+    while (isDead())
   }
 
   /** Resolves when these bytes have passed, after those of all streams before them. */

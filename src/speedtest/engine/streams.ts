@@ -19,7 +19,7 @@ interface StreamsPlan {
   onTick: (marks: readonly [Mark, ...Mark[]]) => void
   /** How long a stream keeps trying while not one byte has been moved. */
   giveUpAfter: number
-  /** Once bytes have moved, a silence longer than this ends the transfer early. */
+  /** A longer silence before or between bytes ends the transfer early. */
   longestSilence?: number
   openStream: () => Transfer
 }
@@ -47,7 +47,7 @@ export async function runStreams({
   const ticker = setInterval(() => {
     marks.push(mark())
     onTick(marks)
-    if (bytes > 0 && quietTime(marks) > longestSilence) controller.abort()
+    if (bytes > 0 && silenceAmong(marks, tick) > longestSilence) controller.abort()
   }, tick)
   const deadline = setTimeout(() => controller.abort(), duration)
 
@@ -70,11 +70,16 @@ export async function runStreams({
   clearTimeout(deadline)
   controller.abort()
   throwIfCancelled(signal)
-  return { marks, end, quietMs: quietTime([...marks, end]), lastError }
+  return { marks, end, silenceMs: silenceAmong(marks, tick), lastError }
 }
 
-/** For how long nothing has moved, as far as the marks tell. */
-function quietTime(marks: readonly Mark[]): number {
-  const now = marks.at(-1)!
-  return now.time - marks.find(({ bytes }) => bytes === now.bytes)!.time
+/** The longest time in which nothing moved. A page that was busy and so late for a tick heard nothing, but is no proof. */
+function silenceAmong(marks: readonly Mark[], tick: number): number {
+  let silence = 0
+  let longest = 0
+  for (const [index, { bytes }] of marks.entries()) {
+    silence = bytes === marks[index - 1]?.bytes ? silence + tick : 0
+    longest = Math.max(longest, silence)
+  }
+  return longest
 }

@@ -15,8 +15,8 @@ export interface ThroughputResult {
   mbps: number | null
   samples: ThroughputSample[]
   bytes: number
-  /** How long nothing had arrived when the measurement ended, in milliseconds. */
-  quietMs: number
+  /** The longest time in which nothing arrived, in milliseconds. */
+  silenceMs: number
 }
 
 export interface ThroughputOptions {
@@ -40,7 +40,7 @@ export async function measureDownload(
 ): Promise<ThroughputResult> {
   const { tick, liveSpan, warmUp, giveUpAfter } = downloadFigures
   const samples: ThroughputSample[] = []
-  const { marks, end, quietMs, lastError } = await runStreams({
+  const { marks, end, silenceMs, lastError } = await runStreams({
     duration,
     streams,
     signal,
@@ -59,11 +59,11 @@ export async function measureDownload(
   const { bytes } = end
   if (bytes === 0) {
     console.warn('download failed', ...(lastError ? [lastError] : []))
-    return { mbps: null, samples, bytes, quietMs }
+    return { mbps: null, samples, bytes, silenceMs }
   }
   const warm = marks.find(({ time }) => time - marks[0].time >= warmUp)
   const from = warm && bytes > warm.bytes ? warm : marks[0]
-  return { mbps: rateBetween(from, end), samples, bytes, quietMs }
+  return { mbps: rateBetween(from, end), samples, bytes, silenceMs }
 }
 
 /** Live and final rate are averages since the start; a request counts once the server has it whole. */
@@ -79,7 +79,7 @@ export async function measureUpload(
   const { tick, giveUpAfter } = uploadFigures
   const samples: ThroughputSample[] = []
   const sentByStream: SentRequest[][] = []
-  const { marks, end, quietMs } = await runStreams({
+  const { marks, end, silenceMs } = await runStreams({
     duration,
     streams,
     signal,
@@ -103,7 +103,7 @@ export async function measureUpload(
     samples,
     curve: uploadCurve(sentByStream, marks),
     bytes,
-    quietMs,
+    silenceMs,
   }
 }
 

@@ -22,25 +22,35 @@ interface Turn {
  * when the signal is aborted. A tab that crashed or sleeps gives no sign of life and loses its turn.
  */
 export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise<() => void> {
+  const { look, settle, signOfLife, longestSilence } = turnFigures
   const tab = randomToken()
   const claim = () => localStore.writeJson(turnKey, { tab, time: Date.now() } satisfies Turn)
-  function isOthers() {
+  function othersTurn(): Turn | null {
     const turn = localStore.readJson(turnKey) as Turn | null
-    return !!turn && turn.tab !== tab && Math.abs(Date.now() - turn.time) < turnFigures.longestSilence
+    return turn && turn.tab !== tab ? turn : null
+  }
+  function isOthers() {
+    const turn = othersTurn()
+    return !!turn && Math.abs(Date.now() - turn.time) < longestSilence
   }
 
   do {
-    while (isOthers()) {
+    // A device that slept woke with all its tabs: only what is seen awake tells whether one of them is silent.
+    let silence = isOthers() ? 0 : longestSilence - 1.5 * signOfLife
+    for (let turn = othersTurn(); turn && silence < longestSilence; ) {
       onWait()
-      await pause(turnFigures.look, signal)
+      await pause(look, signal)
       throwIfCancelled(signal)
+      const next = othersTurn()
+      silence = next?.time === turn.time ? silence + look : 0
+      turn = next
     }
     claim()
     // Of tabs that claimed the turn in the same moment, the last one has it.
-    await pause(turnFigures.settle, signal)
+    await pause(settle, signal)
   } while (isOthers())
 
-  const ticker = setInterval(() => isOthers() || claim(), turnFigures.signOfLife)
+  const ticker = setInterval(() => isOthers() || claim(), signOfLife)
   function end() {
     clearInterval(ticker)
     signal.removeEventListener('abort', end)

@@ -96,9 +96,10 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     report.trackEvent('test_started', { purpose })
     try {
       if (!navigator.onLine) throw new TestProblem(offline)
+      endTurn = await takeTurn(signal, () => show({ state: 'waiting' }))
+      show({ state: 'preparing' })
       // Without it the run can still measure, and its result is kept in the history.
       await Promise.race([prepare().catch(() => {}), pause(longestPreparationMs, signal)])
-      endTurn = await takeTurn(signal, () => show({ state: 'waiting' }))
       show({ state: 'server' })
       const probes = await probeServers(signal)
       const server = chooseTestServer(probes, purpose, selection, listServers())
