@@ -1,6 +1,6 @@
+import { CURRENCY_FIELDS } from '#admin/kit/currencies.ts'
 import { DigitsInput } from '#admin/kit/fields.tsx'
 import type { CostRecord, Currency } from '#game/model/cost.ts'
-import { CURRENCY_FIELDS } from './currencies.data.ts'
 
 /** An amount of each currency. */
 export function CostFields({

@@ -1,4 +1,5 @@
 import type { DatedRow } from '#admin/cache/readRows.ts'
+import { currencyAmounts } from '#admin/kit/currencies.ts'
 import { addTo } from './siteFigures.ts'
 
 /** What a visitor did who allows it to be counted in detail. */
@@ -10,13 +11,7 @@ export interface CrmRow extends DatedRow {
   payload: Readonly<Record<string, unknown>>
 }
 
-export const CRM_CURRENCIES = [
-  ['coins', 'Cenouras'],
-  ['ruby', 'Rubis'],
-  ['emerald', 'Esmeraldas'],
-  ['diamond', 'Diamantes'],
-  ['star', 'Estrelas'],
-] as const
+export const CRM_CURRENCIES = currencyAmounts
 
 const unknown = 'Não disponível'
 const mostLabels = 12

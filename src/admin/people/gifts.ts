@@ -1,21 +1,16 @@
+import { currencyAmounts } from '#admin/kit/currencies.ts'
 import { writtenNumber } from '#admin/kit/writtenNumber.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
+import type { Currency } from '#game/model/cost.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import type { PlayerRecord } from './playerRecord.ts'
 
-export const GIFT_CURRENCIES = [
-  ['coins', 'Cenouras'],
-  ['ruby', 'Rubis'],
-  ['emerald', 'Esmeraldas'],
-  ['diamond', 'Diamantes'],
-  ['star', 'Estrelas'],
-] as const
-type GiftCurrency = (typeof GIFT_CURRENCIES)[number][0]
+export const GIFT_CURRENCIES = currencyAmounts
 
 /** What stands in the form: texts as they were typed, and chosen ids. */
-export type GiftForm = Record<GiftCurrency | 'skin' | 'accessory' | 'trail' | 'relic' | 'note', string>
+export type GiftForm = Record<Currency | 'skin' | 'accessory' | 'trail' | 'relic' | 'note', string>
 
 export const emptyGift: GiftForm = {
   coins: '',
@@ -34,7 +29,7 @@ export const emptyGift: GiftForm = {
 export function giftOf({ skin, accessory, trail, relic, note, ...typed }: GiftForm) {
   const amounts = Object.fromEntries(
     GIFT_CURRENCIES.map(([currency]) => [currency, wholePart(typed[currency])]),
-  ) as Record<GiftCurrency, number>
+  ) as Record<Currency, number>
   const item = accessory || trail
   const isEmpty = Object.values(amounts).every((amount) => amount === 0) && !skin && !item && !relic
   if (isEmpty || (accessory && trail)) return null

@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { CURRENCY_FIELDS } from '#admin/editors/currencies.data.ts'
+import { CURRENCY_FIELDS } from '#admin/kit/currencies.ts'
 import { CheckField, DigitsInput } from '#admin/kit/fields.tsx'
 import { SelectField } from '#admin/shell/SelectField.tsx'
 import type { CostRecord, Currency } from '#game/model/cost.ts'

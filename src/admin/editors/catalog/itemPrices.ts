@@ -1,4 +1,4 @@
-import { CURRENCY_FIELDS } from '#admin/editors/currencies.data.ts'
+import { CURRENCY_FIELDS } from '#admin/kit/currencies.ts'
 import { type CostRecord, type Currency, currencies } from '#game/model/cost.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { changedCost } from '#game/model/shop/changedPrices.ts'
