@@ -36,7 +36,7 @@ export interface ReadOptions<T> {
  */
 export type Fetcher<T> = (copy: T | undefined, signal: AbortSignal) => Promise<T>
 
-export const offlineWithoutCopy = 'offline_no_cache'
+const offlineWithoutCopy = 'offline_no_cache'
 const freshFirstMs = 2500
 
 /** Answers from the operator's own copy where there is one, and keeps it up to date behind the scenes. */

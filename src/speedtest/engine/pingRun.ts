@@ -14,7 +14,7 @@ import { measureAwake } from './watch.ts'
 export type PingRunState = 'idle' | 'running' | 'done' | 'error' | 'cancelled'
 
 /** The time of a ping in milliseconds; null when it was not answered in time. */
-export type LiveSample = number | null
+type LiveSample = number | null
 
 export interface PingRunResult extends Omit<PingSeries, 'samples'> {
   samples: readonly LiveSample[]
@@ -26,7 +26,7 @@ export interface PingRunResult extends Omit<PingSeries, 'samples'> {
   server: TestServer
 }
 
-export interface PingRunOptions {
+interface PingRunOptions {
   /** Counted pings; worked out from `durationMs` when it is not given. */
   count?: number
   interval?: number
@@ -34,7 +34,7 @@ export interface PingRunOptions {
   lang?: Lang
 }
 
-export interface PingRunView {
+interface PingRunView {
   state: PingRunState
   /** The run has not begun yet, because another tab measures. */
   isWaiting: boolean

@@ -19,7 +19,7 @@ export interface ThroughputResult {
   silenceMs: number
 }
 
-export interface ThroughputOptions {
+interface ThroughputOptions {
   duration?: number
   streams?: number
   signal?: AbortSignal

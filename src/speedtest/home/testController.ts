@@ -30,7 +30,7 @@ export interface TestView {
   errorText: LocalizedString | null
 }
 
-export interface TestChoice {
+interface TestChoice {
   purpose: PurposeId
   selection: ServerSelection
   lang: Lang
