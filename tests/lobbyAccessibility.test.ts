@@ -24,8 +24,13 @@ test('everybody can use whatever opens in the lobby of the game', async () => {
     const name = await dialog.getAttribute('aria-label')
     const found = await accessibilityFaults(page, '[role="dialog"]')
     faults.push(...found.map((fault) => `${name}: ${fault}`))
-    await page.keyboard.press('Escape')
-    await page.getByRole('dialog', { name: name! }).waitFor({ state: 'hidden' })
+    const isOpen = () => page.getByRole('dialog', { name: name! }).isVisible()
+    // What opens by itself takes no answer in its first moment.
+    const close = async () => {
+      if (await isOpen()) await page.keyboard.press('Escape')
+      return isOpen()
+    }
+    await expect.poll(close, { interval: 400, timeout: 30_000 }).toBe(false)
     return name
   }
   // These open by themselves, the rewards of the day as the last ones.
