@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { type Step, searchFault } from '#game/model/histories.fixture.ts'
+import { type Step, searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { runSpeedTest } from '#speedtest/engine/runSpeedTest.ts'
 import { simulateNetwork } from '#speedtest/engine/simulatedNetwork.fixture.ts'
 import { createTestController, isRunning, type TestState } from './testController.ts'
@@ -86,5 +86,5 @@ async function play(history: readonly Step[]): Promise<string | undefined> {
 
 test('whatever two tabs, their visitor and the line do, no false figure is kept and every test ends', async () => {
   const names = Object.entries(steps).flatMap(([name, often]) => Array<string>(often).fill(name))
-  expect(await searchFault(play, { names, histories: 30, length: 40 })).toBeUndefined()
+  expect(await searchFault(play, { names, ...searchSize(30), length: 40 })).toBeUndefined()
 })
