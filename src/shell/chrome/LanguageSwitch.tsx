@@ -1,4 +1,5 @@
 import { useI18n, usePublicPath } from '#shell/i18n.tsx'
+import { LanguageFlag } from '#shell/kit/LanguageFlag.tsx'
 import { languageOptions, languageTags, localizePath } from '#shell/languages.ts'
 
 export function LanguageSwitch() {
@@ -7,7 +8,7 @@ export function LanguageSwitch() {
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset is for form controls, these are links
     <div role="group" aria-label={t('lang')} className="flex items-center">
-      {languageOptions.map(({ id, flag, label }) => (
+      {languageOptions.map(({ id, label }) => (
         <a
           key={id}
           href={localizePath(path, id)}
@@ -18,11 +19,11 @@ export function LanguageSwitch() {
             event.preventDefault()
             setLang(id)
           }}
-          className={`grid h-9 w-8 place-items-center sm:w-9 rounded-xl text-lg leading-none transition ${
+          className={`grid h-9 w-8 place-items-center sm:w-9 rounded-xl transition ${
             id === lang ? 'bg-soft' : 'opacity-55 grayscale-[40%] hover:opacity-100 hover:grayscale-0'
           }`}
         >
-          <span aria-hidden="true">{flag}</span>
+          <LanguageFlag lang={id} />
           <span className="sr-only">{label}</span>
         </a>
       ))}
