@@ -20,11 +20,14 @@ afterAll(() => site.close())
 
 async function signIn(page: Page, name: string) {
   await page.goto('/adm/entrar')
+  await enter(page, name)
+  await page.getByRole('button', { name: 'Loja e eventos' }).click()
+  await page.getByRole('button', { name: 'Eventos Temporadas' }).click()
+}
+async function enter(page: Page, name: string) {
   await page.getByLabel('E-mail').fill(`${name}@example.com`)
   await page.getByLabel('Senha', { exact: true }).fill(password)
   await page.getByRole('button', { name: 'Entrar' }).click()
-  await page.getByRole('button', { name: 'Loja e eventos' }).click()
-  await page.getByRole('button', { name: 'Eventos Temporadas' }).click()
 }
 const carrotsOf = (page: Page, day: number) =>
   page.getByRole('group', { name: `Dia ${day}` }).getByLabel('Laranja')
@@ -55,4 +58,18 @@ test('operators are asked before they lose work, leave none to the next one, and
   await Promise.all(windows.map((each) => each.getByText('Salvo — já vale no jogo').waitFor()))
   const { rows } = await site.host.database.admin.query<{ data: LiveConfig }>('select data from game_config')
   expect(rows[0]?.data.daily?.days?.slice(0, 3).map(({ coins }) => coins)).toEqual([120, 222, 333])
+})
+
+test('whoever was signed out elsewhere signs in again, and finds the work that was not saved', async () => {
+  const page = await site.visit('/', { viewport: { width: 1366, height: 680 } })
+  await signIn(page, 'ana')
+  await carrotsOf(page, 4).fill('444')
+  await site.host.database.admin.query('delete from auth.sessions')
+  await page.getByRole('button', { name: 'Salvar' }).click()
+  await page.getByText(/^Sua sessão terminou/).waitFor()
+  await enter(page, 'ana')
+  await carrotsOf(page, 4).waitFor()
+  expect(await carrotsOf(page, 4).inputValue()).toBe('444')
+  await page.getByRole('button', { name: 'Salvar' }).click()
+  await page.getByText('Salvo — já vale no jogo').waitFor()
 })

@@ -48,9 +48,32 @@ export async function insertAnonymously(
   }
 }
 
+/** Sent on the window when the backend doesn't know the caller: a session may have ended elsewhere. */
+export const unknownCallerEvent = 'zorbo-unknown-caller'
+
+/** The client's way to the backend. */
+async function fetchFromBackend(...request: Parameters<typeof fetch>): Promise<Response> {
+  const answer = await fetch(...request)
+  const address = String(request[0])
+  if (!address.includes('/auth/v1/')) {
+    if (answer.status === 401) window.dispatchEvent(new Event(unknownCallerEvent))
+    return answer
+  }
+  // The client ends a session whose renewal is turned down. It tries again where a server is out of order, and so it
+  // should where one is only busy, or where something on the way has answered.
+  const isRenewal = address.includes('grant_type=refresh_token')
+  return !isRenewal || answer.ok || isRefusal(answer) ? answer : new Response(null, { status: 503 })
+}
+
+function isRefusal({ status, headers }: Response): boolean {
+  const isJson = headers.get('Content-Type')?.includes('json')
+  return isJson === true && [400, 401, 403, 404, 422].includes(status)
+}
+
 async function createBackendClient(): Promise<SupabaseClient> {
   const { createClient } = await import('@supabase/supabase-js')
   return createClient(backendAddress(), backendKey, {
+    global: { fetch: fetchFromBackend },
     // Left to itself, the client signs in with whatever session an address carries.
     auth: { storageKey: backendSessionKey(), detectSessionInUrl: false },
   })

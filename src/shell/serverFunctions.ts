@@ -1,4 +1,4 @@
-import { backend } from './backend.ts'
+import { backend, unknownCallerEvent } from './backend.ts'
 
 /** The addresses of the server functions, the same for every build and host. */
 export const functionIds = {
@@ -19,6 +19,7 @@ export async function callServerFunction<Result>(
 ): Promise<Result> {
   const headers = new Headers(session ? await sessionHeaders(session) : undefined)
   const answer = await (method === 'GET' ? get() : post())
+  if (session && answer.status === 401) window.dispatchEvent(new Event(unknownCallerEvent))
   if (!answer.ok) throw new Error(`The server function answered with status ${answer.status}`)
   return answer.json() as Promise<Result>
 

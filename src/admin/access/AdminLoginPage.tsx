@@ -9,7 +9,8 @@ const failed = 'Não foi possível concluir. Confira os dados e tente novamente.
 
 type AdminLoginMode = 'login' | 'forgot'
 
-export function AdminLoginPage() {
+/** `note` tells why somebody has to sign in who was already. */
+export function AdminLoginPage({ note }: { note?: string }) {
   useAdminManifest()
   const navigate = useNavigate()
   const [mode, setMode] = useState<AdminLoginMode>('login')
@@ -39,6 +40,7 @@ export function AdminLoginPage() {
   return (
     <PasswordPage
       title={isLogin ? 'Entrar' : 'Recuperar senha'}
+      note={note}
       message={message}
       onSubmit={submit}
       below={

@@ -1,12 +1,28 @@
+import { Activity } from 'react'
 import { AdminShell } from '#admin/shell/AdminShell.tsx'
+import { AdminLoginPage } from './AdminLoginPage.tsx'
 import { AdminNotFound } from './AdminNotFound.tsx'
-import { useAdminRole } from './adminRole.ts'
+import { useAdminAccess } from './adminRole.ts'
 import { useAdminManifest } from './useAdminManifest.ts'
+
+/** One and the same, so that it isn't drawn anew while nobody is signed in. */
+const shell = <AdminShell />
 
 /** The panel for administrators. To anybody else it is a page that does not exist. */
 export function AdminPanel() {
   useAdminManifest()
-  const role = useAdminRole()
+  const { role, operator, isInterrupted } = useAdminAccess()
   if (role === 'loading') return <div className="min-h-[60vh]" />
-  return role === 'admin' ? <AdminShell /> : <AdminNotFound />
+  if (role === 'none' && !isInterrupted) return <AdminNotFound />
+  return (
+    <>
+      {isInterrupted && (
+        <AdminLoginPage note="Sua sessão terminou. Entre de novo para continuar: o que você não salvou ainda está aqui." />
+      )}
+      {/* What was begun waits for its own operator. */}
+      <Activity key={operator} mode={isInterrupted ? 'hidden' : 'visible'}>
+        {shell}
+      </Activity>
+    </>
+  )
 }

@@ -4,12 +4,14 @@ import { SiteLogo } from '#shell/chrome/SiteLogo.tsx'
 /** The frame of the pages on which operators sign in: one short form. */
 export function PasswordPage({
   title,
+  note,
   message,
   onSubmit,
   children,
   below,
 }: {
   title: string
+  note?: string
   message: string
   onSubmit: () => Promise<void>
   children: ReactNode
@@ -20,6 +22,11 @@ export function PasswordPage({
       <SiteLogo />
       <div className="mt-6 rounded-3xl border bg-card p-6 shadow-soft">
         <h1 className="text-2xl">{title}</h1>
+        {note && (
+          <p role="alert" className="mt-3">
+            {note}
+          </p>
+        )}
         <form className="mt-5 grid gap-3" onSubmit={submitting(onSubmit)}>
           {children}
         </form>

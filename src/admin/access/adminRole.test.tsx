@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-react'
 import { clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
 import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
 import { announceSignOut, signOutAdmin } from '#admin/shell/signOutAdmin.ts'
-import { backendSessionKey } from '#shell/backend.ts'
+import { backend, backendSessionKey } from '#shell/backend.ts'
 import { checkAdminRole, useAdminRole } from './adminRole.ts'
 
 const session = {
@@ -66,6 +66,42 @@ test('a check that ends after the sign-out leaves no mark', async () => {
   leaving.abort()
   await check
   expect(readVerifiedAdmin()).toBeUndefined()
+})
+
+const page = (status: number) =>
+  new Response('<h1>Wait</h1>', { status, headers: { 'Content-Type': 'text/html' } })
+
+test.each<[string, () => Response, boolean]>([
+  ['a busy backend', () => Response.json({ error_code: 'over_request_rate_limit' }, { status: 429 }), true],
+  ['a page of something on the way', () => page(403), true],
+  [
+    'no network',
+    () => {
+      throw new TypeError('Failed to fetch')
+    },
+    true,
+  ],
+  [
+    'a backend that knows of no such session',
+    () => Response.json({ error_code: 'refresh_token_not_found' }, { status: 400 }),
+    false,
+  ],
+])('a session after its renewal met %s', async (name, turnDown, isKept) => {
+  localStorage.setItem(
+    backendSessionKey(),
+    JSON.stringify({ ...session, refresh_token: name, expires_at: 1 }),
+  )
+  let tries = 0
+  vi.spyOn(window, 'fetch').mockImplementation(async () => {
+    tries += 1
+    return tries === 1 ? turnDown() : Response.json({ ...session, expires_in: 3600 })
+  })
+  const { auth } = await backend()
+  const { data } = await auth.getSession()
+  expect([data.session !== null, localStorage.getItem(backendSessionKey()) !== null]).toEqual([
+    isKept,
+    isKept,
+  ])
 })
 
 function Role() {

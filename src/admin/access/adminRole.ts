@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react'
 import { clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
 import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
-import { backend, backendSessionKey } from '#shell/backend.ts'
+import { leftEvent } from '#admin/shell/signOutAdmin.ts'
+import { backend, backendSessionKey, unknownCallerEvent } from '#shell/backend.ts'
 import { isNetworkError, withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
 
@@ -9,44 +10,79 @@ export type AdminRoleState = 'loading' | 'admin' | 'none'
 
 /** Whether the visitor is an administrator. Without a network, whoever was one here last still is. */
 export function useAdminRole(): AdminRoleState {
-  const [role, setRole] = useState<AdminRoleState>('loading')
+  const { role } = useAdminAccess()
+  return role
+}
+
+export interface AdminAccess {
+  role: AdminRoleState
+  /** Whose panel is open, or was until the session ended. */
+  operator?: string
+  /** The session has ended, though nobody signed out here: who worked here may go on once he has signed in again. */
+  isInterrupted: boolean
+}
+
+export function useAdminAccess(): AdminAccess {
+  const [access, setAccess] = useState<AdminAccess>({ role: 'loading', isInterrupted: false })
   useEffect(() => {
     // Signing out ends every check under way, and so does leaving.
     let checks = new AbortController()
-    const check = () => {
-      const { signal } = checks
-      void checkAdminRole(signal).then((answer) => signal.aborted || setRole(answer))
+    const listeners = new AbortController()
+    let running = 0
+    function put(role: 'admin' | 'none') {
+      const operator = readVerifiedAdmin()?.uid
+      const isSignedIn = localStore.read(backendSessionKey()) !== null
+      setAccess((before) => {
+        if (role === 'admin') return { role, operator, isInterrupted: false }
+        const isInterrupted = !isSignedIn && (before.role === 'admin' || before.isInterrupted)
+        return { role, operator: before.operator, isInterrupted }
+      })
     }
-    const end = () => {
+    async function check() {
+      const { signal } = checks
+      running += 1
+      const role = await checkAdminRole(signal)
+      running -= 1
+      if (!signal.aborted) put(role)
+    }
+    function end() {
       checks.abort()
       checks = new AbortController()
     }
-    check()
-    window.addEventListener('online', check)
+    void check()
+    window.addEventListener('online', check, listeners)
+    // A check may be refused itself, which tells it enough.
+    window.addEventListener(unknownCallerEvent, () => running > 0 || void check(), listeners)
+    window.addEventListener(
+      leftEvent,
+      () => {
+        end()
+        setAccess({ role: 'none', isInterrupted: false })
+      },
+      listeners,
+    )
     let stopHearing = () => {}
-    let isMounted = true
     backend().then(
       ({ auth }) => {
-        if (!isMounted) return
+        if (listeners.signal.aborted) return
         const { data } = auth.onAuthStateChange((event) => {
-          if (event === 'SIGNED_IN') check()
+          if (event === 'SIGNED_IN') void check()
           if (event !== 'SIGNED_OUT') return
           end()
           void clearAdminCache()
-          setRole('none')
+          put('none')
         })
         stopHearing = () => data.subscription.unsubscribe()
       },
       () => {},
     )
     return () => {
-      isMounted = false
       end()
-      window.removeEventListener('online', check)
+      listeners.abort()
       stopHearing()
     }
   }, [])
-  return role
+  return access
 }
 
 /** Changes nothing on the device once the signal says that the answer is not wanted any more. */
