@@ -364,7 +364,8 @@ const happenings: Readonly<Record<string, Happening>> = {
   push: ({ tab }) => tab.code.syncCloudProgress(),
   'sign in': ({ world, device, tab, n }) => {
     const session = world.newSession(n < 0.8 ? 0 : 1)
-    if (![undefined, session.user.id].includes(newcomerOn(device))) {
+    const isSomebodyElses = !device.texts.get('zorboclimb.signed-in.v1')?.includes(session.user.id)
+    if (world.early.has(device) && isSomebodyElses) {
       forgetGuest(device)
       world.early.delete(device)
     }
@@ -455,7 +456,7 @@ const happenings: Readonly<Record<string, Happening>> = {
   },
   'set the clock ahead': ({ world, device }) => {
     world.hadWrongClock = true
-    device.clockAheadMs = 20 * dayMs
+    device.clockAheadMs = 31 * dayMs
   },
   'set the clock right': ({ device }) => {
     device.clockAheadMs = 0

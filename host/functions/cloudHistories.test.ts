@@ -96,7 +96,7 @@ test.each([
   ],
   [
     'two goals that two devices claim in different orders',
-    'sign in 0.1, sign in 0.1005, finish all 0.1, reach and claim a goal 0.1, reach and claim a goal 0.5005',
+    'sign in 0.1, sign in 0.1005, finish all 0.1005, reach and claim a goal 0.1, reach and claim a goal 0.5007',
   ],
   [
     'what is earned before the cloud copy has arrived',

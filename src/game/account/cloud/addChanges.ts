@@ -25,7 +25,7 @@ import {
   walletIn,
   wardrobeIn,
 } from './progressRecord.ts'
-import { isBetter, oldestBoardDays, type SyncBatch } from './syncBatch.ts'
+import { isBetter, type SyncBatch } from './syncBatch.ts'
 
 /**
  * The record with a device's changes: what it earned and spent is added up with the changes of other devices, but what
@@ -173,6 +173,9 @@ function addPass(stored: unknown, { pass, passBase }: SyncBatch): SeasonPassReco
   return normalizeSeasonPassRecord(merged)
 }
 
+/** Boards that are over pay nothing more. A device whose clock is wrong may take them for today's. */
+const oldestBoardDays = 60
+
 function addGoals(stored: unknown, { missions, missionsAdd }: SyncBatch): MissionRecord {
   const merged = new Map(Object.entries(mergeMissionRecords(stored, missions)))
   for (const [board, grown] of Object.entries(asRecord(missionsAdd))) {
@@ -184,5 +187,5 @@ function addGoals(stored: unknown, { missions, missionsAdd }: SyncBatch): Missio
     }
     entry.p = Object.fromEntries(progress)
   }
-  return recentBoards(Object.fromEntries(merged), 2 * oldestBoardDays)
+  return recentBoards(Object.fromEntries(merged), oldestBoardDays)
 }

@@ -26,7 +26,11 @@ import { makeSyncBatch, type SyncBatch } from './syncBatch.ts'
 /** Stores the cloud's record on the device and notes it as agreed. What it lacks stays as it is. */
 export function applyServerRecord(uid: string, record: ProgressRecord): boolean {
   const stored = readLocalRecord()
-  const daily = isGiven(record.daily) && { daily: mergeDailyRecords(possible(stored.daily), record.daily) }
+  // Days and boards of which only the device knows count as agreed too, or it would send them for ever.
+  const known = {
+    ...(isGiven(record.daily) && { daily: mergeDailyRecords(possible(stored.daily), record.daily) }),
+    ...(isGiven(record.missions) && { missions: mergeMissionRecords(record.missions, stored.missions) }),
+  }
   const larger = (member: 'missionDone' | 'beststreak' | 'besth') =>
     isGiven(record[member]) && {
       [member]: Math.max(nonNegative(stored[member]), nonNegative(record[member])),
@@ -35,14 +39,12 @@ export function applyServerRecord(uid: string, record: ProgressRecord): boolean 
     ...record,
     wardrobe: isRecord(record.wardrobe) ? dressed(record.wardrobe, wardrobeIn(stored)) : null,
     ...(isGiven(record.pass) && { pass: mergeSeasonPassRecords(stored.pass, record.pass) }),
-    ...daily,
-    // In the cloud's order, or the difference would be sent for ever.
-    ...(isGiven(record.missions) && { missions: mergeMissionRecords(record.missions, stored.missions) }),
+    ...known,
     ...larger('missionDone'),
     ...larger('beststreak'),
     ...larger('besth'),
   }
-  return storeRecord(merged, { [baseKey(uid)]: baseText({ ...record, ...daily }), [oncePaymentsKey]: null })
+  return storeRecord(merged, { [baseKey(uid)]: baseText({ ...record, ...known }), [oncePaymentsKey]: null })
 }
 
 /** Once a clock that was ahead is put right, a reward must not wait for the day that it named. */

@@ -23,11 +23,6 @@ test.each<[string, ProgressRecord, object | null]>([
   ['less than before', { besth: 70, best: { score: 1 }, wardrobe: { ...wardrobe, owned: [] } }, null],
   ['what a normaliser drops', { pass: { ...pass, more: 1 }, daily: { claims: -3 } }, null],
   [
-    'boards that are long over',
-    { missions: { 'daily|2026-1-5': { p: { peak: 1 }, c: [] } } },
-    { missions: {} },
-  ],
-  [
     'money spent and earned',
     { wardrobe: { ...wardrobe, coins: 40 }, stars: 10 },
     { d: { ...none, coins: -60, stars: 1 } },

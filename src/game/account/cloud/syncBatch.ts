@@ -1,7 +1,11 @@
 import { gemKinds } from '#game/model/cost.ts'
 import { normalizeDailyRecord } from '#game/model/daily/dailyRewards.ts'
-import { recentBoards } from '#game/model/missions/recentBoards.ts'
-import { type MissionDeltas, type MissionRecord, splitMissionDeltas } from '#game/model/missions/record.ts'
+import {
+  type MissionDeltas,
+  type MissionRecord,
+  normalizeMissionRecord,
+  splitMissionDeltas,
+} from '#game/model/missions/record.ts'
 import { normalizeSeasonPassRecord } from '#game/model/pass/record.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import type { OncePayment } from '#game/model/wallet/oncePayments.ts'
@@ -69,19 +73,15 @@ interface Changes {
   once?: readonly OncePayment[]
 }
 
-/** Hosts forget boards at twice this age, so that a device whose clock is wrong doesn't send them for ever. */
-export const oldestBoardDays = 30
-
 /** The changes since the last agreement; null when there are none. */
 export function makeSyncBatch(uid: string, base: BaseSnapshot, current: ProgressRecord): SyncBatch | null {
-  const now = Date.now()
   const before = balancesOf(base.snap)
   const d = balancesOf(current)
   for (const currency of Object.keys(d) as (keyof Balances)[]) d[currency] -= before[currency]
-  const changes = changesSince(base.snap, current, now)
+  const changes = changesSince(base.snap, current)
   if (Object.keys(changes).length === 0 && !Object.values(d).some(Boolean)) return null
   const epoch = nonNegative(current.epoch)
-  return { v: 1, id: randomUuid(), uid, at: now, baseAt: base.at, epoch, d, ...changes }
+  return { v: 1, id: randomUuid(), uid, at: Date.now(), baseAt: base.at, epoch, d, ...changes }
 }
 
 function balancesOf({ wardrobe, gems, stars }: ProgressRecord): Balances {
@@ -90,7 +90,7 @@ function balancesOf({ wardrobe, gems, stars }: ProgressRecord): Balances {
   return { coins: nonNegative(asRecord(wardrobe).coins), ruby, emerald, diamond, stars: nonNegative(stars) }
 }
 
-function changesSince(base: ProgressRecord, current: ProgressRecord, now: number): Changes {
+function changesSince(base: ProgressRecord, current: ProgressRecord): Changes {
   const [wardrobe, wardrobeBefore] = [wardrobeIn(current), wardrobeIn(base)]
   const [gems, gemsBefore] = [walletIn(current), walletIn(base)]
   return {
@@ -117,7 +117,7 @@ function changesSince(base: ProgressRecord, current: ProgressRecord, now: number
       pass: current.pass,
       passBase: base.pass ?? null,
     }),
-    ...goalsSince(base, current, now),
+    ...goalsSince(base, current),
     ...raised('missionDone', current, base),
   }
 }
@@ -161,11 +161,8 @@ function achievementsSince(base: ProgressRecord, current: ProgressRecord): Chang
   }
 }
 
-function goalsSince(base: ProgressRecord, current: ProgressRecord, now: number): Changes {
-  const [boards, before] = [current.missions, base.missions].map((raw) =>
-    recentBoards(raw, oldestBoardDays, now),
-  )
-  if (sameContent(boards, before)) return {}
-  const { missions, add } = splitMissionDeltas(boards, before)
+function goalsSince(base: ProgressRecord, current: ProgressRecord): Changes {
+  if (sameContent(normalizeMissionRecord(current.missions), normalizeMissionRecord(base.missions))) return {}
+  const { missions, add } = splitMissionDeltas(current.missions, base.missions)
   return { missions, ...(Object.keys(add).length > 0 && { missionsAdd: add }) }
 }
