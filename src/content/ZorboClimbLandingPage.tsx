@@ -129,8 +129,8 @@ function useApkOffer(place: RefObject<HTMLElement | null>): boolean {
   const [isOffered, setOffered] = useState(true)
   useEffect(() => {
     const observer = new IntersectionObserver(
-      async ([entry]) => {
-        if (!entry?.isIntersecting) return
+      async (changes) => {
+        if (!changes.at(-1)?.isIntersecting) return
         observer.disconnect()
         if (await isApkMissing()) setOffered(false)
       },

@@ -138,8 +138,8 @@ function VersionRow({
   const [held, setHeld] = useState<BuilderContent | null>(null)
   // A hundred versions are heavy: each is fetched when its row comes into view.
   useEffect(() => {
-    const observer = new IntersectionObserver(([entry]) => {
-      if (!entry?.isIntersecting) return
+    const observer = new IntersectionObserver((changes) => {
+      if (!changes.at(-1)?.isIntersecting) return
       observer.disconnect()
       versionContent(id).then(setHeld, () => {})
     })
