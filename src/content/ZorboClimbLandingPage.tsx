@@ -1,7 +1,8 @@
 import { Download, Globe, type LucideIcon, Smartphone } from 'lucide-react'
-import { type ComponentProps, type ReactNode, type RefObject, useEffect, useRef, useState } from 'react'
+import { type ComponentProps, type ReactNode, useEffect, useState } from 'react'
 import { apkPackage, isApkMissing } from '#game/account/updates/apkPackage.ts'
 import { useI18n } from '#shell/i18n.tsx'
+import { useFirstSight } from '#shell/useFirstSight.ts'
 import { AvatarPreview } from './landing/AvatarPreview.tsx'
 import { Clouds, Farm, Leap, PixelPlatform, Planet, Stars, VectorPlatform } from './landing/scenery.tsx'
 import { features, landingTexts as texts, waysToPlay } from './landing/texts.data.ts'
@@ -102,8 +103,11 @@ function HighSky() {
 
 function LowSky() {
   const { tr } = useI18n()
-  const ways = useRef<HTMLDivElement>(null)
-  const hasPackage = useApkOffer(ways)
+  const [ways, isNear] = useFirstSight<HTMLDivElement>('100%')
+  const [hasPackage, setHasPackage] = useState(true)
+  useEffect(() => {
+    if (isNear) void isApkMissing().then((isMissing) => setHasPackage(!isMissing))
+  }, [isNear])
   return (
     <section className="bg-linear-to-b from-[#8fc8ee] to-[#e3f5e6] dark:from-[#0e2a4a] dark:to-[#1a3a55]">
       <Clouds />
@@ -122,24 +126,6 @@ function LowSky() {
       <Farm />
     </section>
   )
-}
-
-/** The Android app is offered unless the site has no package, which it is asked as soon as somebody comes near the offer. */
-function useApkOffer(place: RefObject<HTMLElement | null>): boolean {
-  const [isOffered, setOffered] = useState(true)
-  useEffect(() => {
-    const observer = new IntersectionObserver(
-      async (changes) => {
-        if (!changes.at(-1)?.isIntersecting) return
-        observer.disconnect()
-        if (await isApkMissing()) setOffered(false)
-      },
-      { rootMargin: '100%' },
-    )
-    observer.observe(place.current!)
-    return () => observer.disconnect()
-  }, [place])
-  return isOffered
 }
 
 function WayToPlay({
