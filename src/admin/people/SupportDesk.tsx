@@ -78,10 +78,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
             key={ticket.id}
             ticket={ticket}
             typed={replies.get(ticket.id) ?? ''}
-            onType={(text) => {
-              setReply(ticket.id, text)
-              setStatus('')
-            }}
+            onType={(text) => setReply(ticket.id, text)}
             onPlayer={onPlayer}
             onReply={(text) => reply(ticket, text)}
             onDelete={async () => confirm('Apagar este chamado?') && remove(ticket)}

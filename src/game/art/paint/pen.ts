@@ -149,19 +149,26 @@ export class Pen {
     ctx.setTransform(scale, 0, 0, scale, left, top)
   }
 
-  /** Copies a picture that was painted for another scale. In pixel art it still ends at whole pixels. */
-  stretch({ canvas, column, row, scale }: Picture & { scale: number }, x: number, y: number): void {
-    const growth = this.scale / scale
-    const [width, height] = [canvas.width * growth, canvas.height * growth]
-    const [left, top] = [
-      x * this.scale + this.left - column * growth,
-      y * this.scale + this.top - row * growth,
-    ]
+  /**
+   * Copies a picture that was painted for another scale, and no more of it than what lies above `bottom`. In pixel art it
+   * still ends at whole pixels.
+   */
+  stretch(
+    { canvas, column, row, scale }: Picture & { scale: number },
+    x: number,
+    y: number,
+    bottom = Infinity,
+  ): void {
     const { ctx } = this
+    const growth = this.scale / scale
+    const snap = this.pixel ? Math.round : (pixels: number) => pixels
+    const left = snap(x * this.scale + this.left - column * growth)
+    const top = snap(y * this.scale + this.top - row * growth)
+    const rows = Math.min(canvas.height, Math.ceil((bottom * this.scale + this.top - top) / growth))
+    if (rows <= 0) return
+    const { width } = canvas
     ctx.setTransform(1, 0, 0, 1, 0, 0)
-    if (this.pixel)
-      ctx.drawImage(canvas, Math.round(left), Math.round(top), Math.round(width), Math.round(height))
-    else ctx.drawImage(canvas, left, top, width, height)
+    ctx.drawImage(canvas, 0, 0, width, rows, left, top, snap(width * growth), snap(rows * growth))
     ctx.setTransform(this.scale, 0, 0, this.scale, this.left, this.top)
   }
 

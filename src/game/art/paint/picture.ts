@@ -99,7 +99,7 @@ export function isKeptAs(pen: Pen, key: string, version: number | string): boole
 }
 
 /** Draws what was painted before, at whatever scale that was. */
-export function stretchPicture(pen: Pen, key: string, x: number, y: number): void {
+export function stretchPicture(pen: Pen, key: string, x: number, y: number, bottom?: number): void {
   const name = nameOf(pen, key)
   const known = pictures.get(name)
   if (!known) return
@@ -107,7 +107,7 @@ export function stretchPicture(pen: Pen, key: string, x: number, y: number): voi
   pictures.set(name, known)
   known.usedAt = performance.now()
   if (known.scale === pen.scale) pen.stamp(known, x, y)
-  else pen.stretch(known, x, y)
+  else pen.stretch(known, x, y, bottom)
 }
 
 /** The same, for whoever draws it many times in a row with `pen.stamp`. Null where it can't be kept. */
@@ -135,6 +135,11 @@ export function keepPicture(
     forget(oldName, old)
   }
   return picture
+}
+
+/** When the last picture was painted, in milliseconds of the page's clock. */
+export function lastPaintedAt(): number {
+  return paintedAt
 }
 
 /** Whether it was painted already, at this scale or another one. */

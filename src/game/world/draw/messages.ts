@@ -58,6 +58,8 @@ export function popupLabel(text: string): string {
 /** The texts that rise from what has just happened. */
 export function drawPopups(frame: Frame): void {
   const { world, view, ctx } = frame
+  // To set a font takes longer than to write in it.
+  if (world.popups.length === 0) return
   const pen = new Pen(ctx, view.pixel, view.time)
   ctx.save()
   ctx.textAlign = 'center'

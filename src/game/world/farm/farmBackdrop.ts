@@ -1,9 +1,11 @@
 import { Pen } from '#game/art/paint/pen.ts'
+import { lastPaintedAt } from '#game/art/paint/picture.ts'
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
+import { heroLine } from '#game/model/altitude.ts'
 import { type FarmOverrides, farmScenePalette } from '#game/model/farm/palette.ts'
 import { decorSeasons } from '#game/model/farm/seasons.ts'
 import { drawFarmDecor } from './farmDecor.ts'
-import { baseline, type FarmView, keepSpan } from './farmScene.ts'
+import { baseline, type FarmScene, type FarmView, keepSpan, sceneOf } from './farmScene.ts'
 import { drawGround } from './ground.ts'
 import { drawLand } from './land.ts'
 import { drawCrown, drawHedge } from './plants.ts'
@@ -56,12 +58,38 @@ function topOf(view: FarmView): number {
 function paintFarm(pen: Pen, view: FarmView): void {
   const scene = keepSpan(pen, view)
   letNextMove()
+  if (scene.isClose && scene.isStill && view.groundY > 2 * view.height) foreseeFarm(pen, view, scene.look)
+  paintScene(pen, scene)
+}
+
+/** The look of the farm that has all its pictures. */
+let foreseen = ''
+
+/**
+ * While the lobby opens, the farm lies far below it. Each frame may then paint one of its pictures, unseen, as the climb
+ * will show them: nobody has to wait for them, however soon he begins.
+ */
+function foreseeFarm({ ctx, pixel }: Pen, view: FarmView, look: string): void {
+  const wanted = `${look}|${view.height}|${ctx.canvas.width}|${pixel}|${decorSeasons}`
+  if (wanted === foreseen) return
+  const before = lastPaintedAt()
+  const scale = ctx.canvas.width / view.width
+  ctx.save()
+  ctx.globalAlpha = 0
+  ctx.setTransform(scale, 0, 0, scale, 0, 0)
+  const pen = new Pen(ctx, pixel)
+  paintScene(pen, sceneOf(pen, { ...view, groundY: heroLine * view.height }, true))
+  ctx.restore()
+  if (lastPaintedAt() === before) foreseen = wanted
+}
+
+function paintScene(pen: Pen, scene: FarmScene): void {
   drawLand(pen, scene)
   drawCrown(pen, scene)
   const { ctx, pixel, time } = pen
-  const decor = { ctx, pixel, t: time, x0: view.left, width: view.width, seasons: decorSeasons }
+  const decor = { ctx, pixel, t: time, x0: scene.left, width: scene.width, seasons: decorSeasons }
   drawFarmDecor({ ...decor, b: baseline(scene, 0.7, 2), pass: 'back' })
   drawHedge(pen, scene)
   drawGround(pen, scene)
-  drawFarmDecor({ ...decor, b: view.groundY, pass: 'front' })
+  drawFarmDecor({ ...decor, b: scene.groundY, pass: 'front' })
 }

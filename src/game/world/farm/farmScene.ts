@@ -27,26 +27,37 @@ export interface FarmScene {
 export type FarmView = Omit<FarmScene, 'look' | 'from' | 'to' | 'isClose' | 'isStill' | 'isKept'>
 
 let scaleBefore = 0
-/** Each set of colours that the farm has had. Its place here is its name. */
-const palettes: string[] = []
+/** A number for each set of colours. Operators may try many in a row. */
+const palettes = new Map<string, number>()
+const mostPalettes = 20
+let lastPalette = 0
 
-function nameOfPalette(colours: Readonly<FarmPalette>): number {
+function numberOfPalette(colours: Readonly<FarmPalette>): number {
   const palette = Object.values(colours).join()
-  const known = palettes.indexOf(palette)
-  return known < 0 ? palettes.push(palette) - 1 : known
+  const known = palettes.get(palette)
+  if (known) return known
+  if (palettes.size >= mostPalettes) palettes.clear()
+  lastPalette += 1
+  palettes.set(palette, lastPalette)
+  return lastPalette
+}
+
+/** The scene as it is drawn in this frame. */
+export function keepSpan(pen: Pen, view: FarmView): FarmScene {
+  const isStill = pen.scale === scaleBefore
+  scaleBefore = pen.scale
+  return sceneOf(pen, view, isStill)
 }
 
 /** The scene with what the canvas shows of it. */
-export function keepSpan(pen: Pen, view: FarmView): FarmScene {
+export function sceneOf(pen: Pen, view: FarmView, isStill: boolean): FarmScene {
   const { e } = pen.ctx.getTransform()
-  const isStill = pen.scale === scaleBefore
-  scaleBefore = pen.scale
   // In steps, so that a shaking view still shows the same span.
   const from = 20 * Math.floor(-e / pen.scale / 20 - 1)
   const to = 20 * Math.ceil((pen.ctx.canvas.width - e) / pen.scale / 20 + 1)
   return {
     ...view,
-    look: [view.left, view.width, nameOfPalette(view.colours)].join('|'),
+    look: [view.left, view.width, numberOfPalette(view.colours)].join('|'),
     from: Math.max(view.left - 20, from),
     to: Math.min(view.left + view.width + 20, to),
     isClose: pen.scale * view.width > 1.2 * pen.ctx.canvas.width,

@@ -1,6 +1,7 @@
 import { Pen } from '#game/art/paint/pen.ts'
 import { dropPicture, isKeptAs, pictureInTurn, stretchPicture } from '#game/art/paint/picture.ts'
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
+import { heroLine } from '#game/model/altitude.ts'
 import { baseline, type FarmScene, wholeSpan } from './farmScene.ts'
 import { drawBushes, drawCrops, drawDistantTrees, drawFence, drawSnow, drawTrunk } from './plants.ts'
 import { type DrawPlants, drawRidge, type FarmRidge, pictureOfRidge, ridges } from './ridges.ts'
@@ -10,6 +11,8 @@ import { type DrawPlants, drawRidge, type FarmRidge, pictureOfRidge, ridges } fr
  * picture. While it flies from there into the climb it is one a belt. In the climb each ridge has its own.
  */
 export function drawLand(pen: Pen, scene: FarmScene): void {
+  // As the lobby opens, the farm first has to rise into the view.
+  if (scene.isClose && scene.isStill && scene.groundY < 2 * scene.height) foreseeClimb(pen, scene)
   const picture = scene.isClose ? restingLand(pen, scene) : null
   if (picture) {
     const { ctx } = pen
@@ -17,7 +20,6 @@ export function drawLand(pen: Pen, scene: FarmScene): void {
     ctx.setTransform(1, 0, 0, 1, 0, 0)
     ctx.drawImage(picture, 0, 0)
     ctx.restore()
-    foreseeClimb(pen, scene)
   } else if (isInFlight(pen, scene)) {
     drawBelts(pen, scene, ({ name, depth }) => stretchPicture(pen, name, 0, baseline(scene, depth, 0)))
   } else {
@@ -108,41 +110,41 @@ function paintBelt(pen: Pen, scene: FarmScene, belt: Belt): void {
   )
 }
 
-/** The lobby's last rest: where the ground lay, and all that the belts' pictures show. */
-let rest = { groundY: Number.NaN, look: '' }
-/** How far the ground may lie from there while the belts still seem to move as they should. */
+/** How far the ground may lie from where it rests while the belts still seem to move as they should. */
 const mostDrift = 14
 /** The flight leads away from the farm: what the lobby shows in full sharpness soon gets smaller. */
 const flightSharpness = 0.75
 const widestPicture = 4096
 
-/** While the lobby rests, each frame may paint one of the pictures that the flight from there and the climb will need. */
+const atRest = (scene: FarmScene): FarmScene => ({ ...scene, groundY: heroLine * scene.height })
+
+/** While the lobby looks closely, each frame may paint one of the pictures that the flight and the climb will need. */
 function foreseeClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void {
-  const { width, groundY } = scene
+  const { width } = scene
   const penOf = (a: number) => new Pen(ctx, pixel, time, { a, e: 0, f: 0 })
   const flight = penOf(pixel ? scale : Math.min(flightSharpness * scale, widestPicture / (width + 40)))
   const climb = penOf(ctx.canvas.width / width)
-  const whole = { ...scene, ...wholeSpan(scene), isKept: true }
-  rest = { groundY, look: placeOf(scene) }
+  const whole = { ...atRest(scene), ...wholeSpan(scene), isKept: true }
+  const look = placeOf(whole)
   for (const belt of belts) {
     const { name, depth, up, down } = belt
     const paint = (own: Pen) =>
-      own.frame(0, -baseline(scene, depth, 0), 1, (moved) => paintBelt(moved, whole, belt))
-    if (!pictureInTurn(flight, name, [-whole.from, up, whole.to, down], paint, rest.look)) return
+      own.frame(0, -baseline(whole, depth, 0), 1, (moved) => paintBelt(moved, whole, belt))
+    if (!pictureInTurn(flight, name, [-whole.from, up, whole.to, down], paint, look)) return
   }
   for (const { paint } of belts) paint((ridge, drawPlants) => pictureOfRidge(climb, scene, ridge, drawPlants))
 }
 
 function isInFlight(pen: Pen, scene: FarmScene): boolean {
-  if (scene.isStill || Math.abs(scene.groundY - rest.groundY) > mostDrift) return false
-  const look = placeOf({ ...scene, groundY: rest.groundY })
-  return look === rest.look && belts.every(({ name }) => isKeptAs(pen, name, look))
+  const resting = atRest(scene)
+  if (scene.isStill || Math.abs(scene.groundY - resting.groundY) > mostDrift) return false
+  const look = placeOf(resting)
+  return belts.every(({ name }) => isKeptAs(pen, name, look))
 }
 
 /** The climb has its own pictures: those of the lobby would only fill the device's memory. */
 function endFlight(pen: Pen): void {
-  if (!rest.look) return
-  rest = { groundY: Number.NaN, look: '' }
+  if (!land) return
   land = null
   painted = ''
   for (const { name } of belts) dropPicture(pen, name)

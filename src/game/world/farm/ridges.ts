@@ -1,5 +1,5 @@
 import type { Pen, Picture } from '#game/art/paint/pen.ts'
-import { pictureInTurn } from '#game/art/paint/picture.ts'
+import { hasPicture, pictureInTurn, stretchPicture } from '#game/art/paint/picture.ts'
 import type { FarmColour } from '#game/model/farm/palette.ts'
 import { baseline, type FarmScene, wholeSpan } from './farmScene.ts'
 
@@ -82,22 +82,34 @@ export function drawRidge(
   }
   bottom += 3
   if (!pen.shows(y - outline.highest - tallestPlant, bottom)) return
-  const picture = scene.isStill && !scene.isKept ? pictureOfRidge(pen, scene, ridge, drawPlants) : null
+  const canCopy = !scene.isKept && (scene.isStill || hasPicture(pen, keyOf(ridge, scene)))
+  if (canCopy && !scene.isStill) {
+    stretchPicture(pen, keyOf(ridge, scene), 0, y, bottom)
+    fillBelow(pen, scene, ridge, y, bottom)
+    return
+  }
+  const picture = canCopy ? pictureOfRidge(pen, scene, ridge, drawPlants) : null
   if (!picture) {
     pen.frame(0, y, 1, (own) => paintRidge(own, scene, ridge, outline, bottom - y))
     drawPlants?.(pen, scene)
     return
   }
   pen.stampDownTo(bottom, picture, 0, y)
-  const rest = y + deepest(ridge) - 2
-  if (rest >= bottom) return
-  const { left, width, colours } = scene
-  pen.box(left - 20, rest, width + 40, bottom - rest, colours[pen.pixel ? ridge.body : ridge.shade])
+  fillBelow(pen, scene, ridge, y, bottom)
 }
+
+/** Fills what lies below a ridge's picture: from there on it has one colour. */
+function fillBelow(pen: Pen, { left, width, colours }: FarmScene, ridge: Ridge, y: number, bottom: number) {
+  const from = y + deepest(ridge) - 2
+  if (from >= bottom) return
+  pen.box(left - 20, from, width + 40, bottom - from, colours[pen.pixel ? ridge.body : ridge.shade])
+}
+
+const keyOf = ({ depth }: Ridge, { look }: FarmScene) => `ridge ${depth}|${look}`
 
 /** How much higher than a ridge its plants may grow. */
 const tallestPlant = 45
-/** How far below its baseline a ridge has a picture. From there on it has one colour. */
+/** How far below its baseline a ridge has a picture. */
 const deepest = ({ reach }: Ridge) => reach + 6
 
 /** A ridge with what grows there, its baseline at 0. Null until a frame has time to paint it. */
@@ -111,7 +123,7 @@ export function pictureOfRidge(
   const whole = { ...scene, ...wholeSpan(scene), isKept: true }
   const down = deepest(ridge)
   const reach = [-whole.from, outline.highest + tallestPlant, whole.to, down] as const
-  return pictureInTurn(pen, `ridge ${ridge.depth}|${scene.look}`, reach, (own) => {
+  return pictureInTurn(pen, keyOf(ridge, scene), reach, (own) => {
     own.frame(0, 0, 1, (earth) => paintRidge(earth, scene, ridge, outline, down))
     own.frame(0, -baseline(scene, ridge.depth, ridge.lift), 1, (plants) => drawPlants?.(plants, whole))
   })
