@@ -5,6 +5,8 @@ import { answerSafely } from './answers.ts'
 /** A page: code with a memory of its own, and a life that may end at any write. */
 export interface Tab<Code> {
   code: Code
+  /** The tab's own storage. */
+  texts: Map<string, string>
   isDead: boolean
   writesLeft: number
 }
@@ -46,7 +48,12 @@ export class PlayedBrowser<Code> {
 
   async openTab(): Promise<Tab<Code>> {
     vi.resetModules()
-    const tab: Tab<Code> = { code: undefined!, isDead: false, writesLeft: Number.POSITIVE_INFINITY }
+    const tab: Tab<Code> = {
+      code: undefined!,
+      texts: new Map(),
+      isDead: false,
+      writesLeft: Number.POSITIVE_INFINITY,
+    }
     tab.code = await this.in(tab, this.loadCode)
     this.tabs.push(tab)
     return tab
@@ -190,10 +197,16 @@ export function stubBrowsers(hear: (event: Event) => void = () => {}): void {
       getOwnPropertyDescriptor: () => ({ enumerable: true, configurable: true }),
     }),
   )
+  vi.stubGlobal('sessionStorage', {
+    getItem: (key: string) => here().tab.texts.get(key) ?? null,
+    setItem: (key: string, text: string) => void here().tab.texts.set(key, text),
+    removeItem: (key: string) => void here().tab.texts.delete(key),
+  })
   vi.stubGlobal('navigator', {
     get onLine() {
       return !here().browser.isOffline
     },
+    userAgent: '',
     locks: { request: inTab('lock') },
   })
   vi.stubGlobal('fetch', inTab('fetch'))

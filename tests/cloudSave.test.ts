@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { hashPassword } from '../host/backend/passwords.ts'
 import { giveToPlayer } from '../host/functions/playerProgress.ts'
@@ -19,22 +19,26 @@ beforeAll(async () => {
 })
 afterAll(() => site.close())
 
-/** Opens the game with what was played on the device before, and signs in. */
+/** Opens the game as somebody who comes back from the sign-in, with what was played on the device before. */
 async function playSignedIn(coins: number): Promise<Page> {
-  const page = await openGame(coins)
-  await openAccount(page)
-  await page.getByRole('button', { name: 'Salvar progresso com Google' }).click()
-  await page.getByLabel('E-mail').fill(email)
-  await page.getByLabel('Senha').fill(password)
-  await page.getByRole('button', { name: 'Entrar' }).click()
+  const page = await visitAsGuest(coins)
+  await page.goto('/~oauth/initiate?redirect_uri=/jogo&state=mine')
+  // The game's button notes it before it leads here.
+  await page.evaluate(() => sessionStorage.setItem('zq:sign-in', 'mine'))
+  await enter(page)
   return page
 }
 
-async function openGame(coins: number): Promise<Page> {
+async function enter(page: Page): Promise<void> {
+  await page.getByLabel('E-mail').fill(email)
+  await page.getByLabel('Senha').fill(password)
+  await page.getByRole('button', { name: 'Entrar' }).click()
+}
+
+async function visitAsGuest(coins: number): Promise<Page> {
   const page = await site.visit('/faq')
   await stayInLobby(page)
   await earn(page, coins)
-  await page.goto('/jogo')
   return page
 }
 
@@ -44,18 +48,20 @@ async function stayInLobby(page: Page): Promise<void> {
   await page.addLocatorHandler(page.locator('.zorbo-uninvited').first(), putOff, { noWaitAfter: true })
 }
 
-async function openAccount(page: Page): Promise<void> {
+/** Opens the settings of the account, until they show the text or button. */
+async function openAccount(page: Page, shown: Locator): Promise<void> {
   const tab = page.getByRole('tab', { name: 'Conta' })
-  // On a busy machine something may open itself just then, and the settings are put off with it.
+  const press = (button: Locator) => button.click({ timeout: 5_000 }).catch(() => {})
   await eventually(async () => {
+    // What was put off meanwhile may have taken the settings along.
     if (!(await tab.isVisible()))
-      await page.getByRole('button', { name: 'Configurações de som e visual' }).click()
-    return tab.click({ timeout: 5_000 }).then(
-      () => true,
-      () => false,
-    )
+      await press(page.getByRole('button', { name: 'Configurações de som e visual' }))
+    await press(tab)
+    return shown.isVisible()
   }).toBe(true)
 }
+
+const signInButton = (page: Page) => page.getByRole('button', { name: 'Salvar progresso com Google' })
 
 const wardrobeKey = 'zorboclimb.wardrobe.v1'
 const carrots = (page: Page) =>
@@ -102,13 +108,11 @@ test('two devices of one player hold the same progress, until one of them signs 
   await eventually(() => desk.locator('.zorbo-toasts').textContent()).toBe('Presente recebido1.000 cenouras')
   expect(await carrots(desk)).toBe(1567)
 
-  await openAccount(desk)
-  await desk.getByText('Salvo na nuvem').waitFor()
+  await openAccount(desk, desk.getByText('Salvo na nuvem'))
   await earn(desk, 3)
   await desk.getByRole('button', { name: 'Sair' }).click()
   await eventually(() => carrots(desk).catch(() => null)).toBe(0)
-  await openAccount(desk)
-  await desk.getByRole('button', { name: 'Salvar progresso com Google' }).waitFor()
+  await openAccount(desk, signInButton(desk))
   expect(await inTheCloud()).toBe(1570)
 
   await comeOnline(phone)
@@ -151,28 +155,28 @@ test('a session that somebody else sends in an address is not taken, and leaves 
     body: new URLSearchParams({ email: 'sender@example.com', password }),
     redirect: 'manual',
   })
-  const page = await openGame(500)
-  await page.goto('/faq')
+  const page = await visitAsGuest(500)
   await page.goto(answer.headers.get('location')!)
   expect(new URL(page.url()).hash).toBe('')
   await eventually(() => signedIn(page)).toEqual([])
-  await openAccount(page)
-  await page.getByRole('button', { name: 'Salvar progresso com Google' }).waitFor()
+  await openAccount(page, signInButton(page))
   expect(await carrots(page)).toBe(500)
 })
 
 test('a sign-out without a network ends the session later, in every tab, and Back brings nobody back', async () => {
-  const page = await playSignedIn(0)
+  const page = await visitAsGuest(0)
+  await page.goto('/jogo')
+  await openAccount(page, signInButton(page))
+  await signInButton(page).click()
+  await enter(page)
   await eventually(() => page.evaluate(() => localStorage.getItem('zorboclimb.owner'))).toBe(userId)
   const other = await page.context().newPage()
   await stayInLobby(other)
   await other.goto('/jogo')
-  await openAccount(other)
-  await other.getByText(email).waitFor()
+  await openAccount(other, other.getByText(email))
   const { rows: before } = await site.host.database.admin.query('select id from auth.sessions')
 
-  await openAccount(page)
-  await page.getByText('Salvo na nuvem').waitFor()
+  await openAccount(page, page.getByText('Salvo na nuvem'))
   await page.context().setOffline(true)
   await page.getByRole('button', { name: 'Sair' }).click()
   await eventually(() => signedIn(other).catch(() => null)).toEqual(['zq:sign-outs'])
@@ -186,6 +190,5 @@ test('a sign-out without a network ends the session later, in every tab, and Bac
     await page.goBack()
     expect(page.url()).not.toContain('token')
   }
-  await openAccount(other)
-  await other.getByRole('button', { name: 'Salvar progresso com Google' }).waitFor()
+  await openAccount(other, signInButton(other))
 })

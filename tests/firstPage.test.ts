@@ -30,3 +30,32 @@ test(`the first page loads at most ${mostScript} KB of script until its visitor 
   expect(total, largest.join(', ')).toBeLessThanOrEqual(mostScript)
   expect(total).toBeGreaterThan(50)
 })
+
+test.each(['/', '/calculadora-mbps', '/meu-ip'])(
+  '%s keeps its texts in place while it loads',
+  async (path) => {
+    const page = await site.visit('about:blank', { viewport: { width: 360, height: 640 } })
+    await page.addInitScript(`
+      window.moved = 0
+      const add = (shifts) => shifts.getEntries().forEach(({ value }) => { window.moved += value })
+      new PerformanceObserver(add).observe({ type: 'layout-shift' })
+    `)
+    // Texts are read before the fonts are there.
+    const painted = Promise.withResolvers<void>()
+    await page.route('**/*.woff2', async (route) => {
+      await painted.promise
+      await route.continue()
+    })
+    await page.goto(path, { waitUntil: 'commit' })
+    await page.waitForFunction(() => performance.getEntriesByName('first-contentful-paint').length > 0)
+    painted.resolve()
+    await page.waitForLoadState('networkidle')
+    await page.evaluate(async () => {
+      await document.fonts.ready
+      await new Promise((drawn) => requestAnimationFrame(() => requestAnimationFrame(drawn)))
+    })
+    // People notice more than that.
+    expect(await page.evaluate('moved')).toBeLessThan(0.1)
+    await page.context().close()
+  },
+)

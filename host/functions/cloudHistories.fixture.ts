@@ -31,6 +31,8 @@ class World {
   readonly once = new Set<string>()
   /** What was earned on a device since somebody signed in there, until their cloud copy has arrived. */
   readonly early = new Map<Device, Gain[]>()
+  /** Sessions that somebody has ended, be it without a network. */
+  readonly signOuts = new Set<string>()
   sessions = 0
   /** Then nobody can tell for sure on which day something was claimed. */
   hadWrongClock = false
@@ -67,8 +69,11 @@ class World {
     const token = tokenOf(request)
     if (!token) return { role: 'anon' }
     const userId = token.split('_')[0]!
-    const isOver = this.endedSessions.has(token) || this.deletedAccounts.has(userId)
-    return isOver ? { role: 'anon', formerUserId: userId } : { role: 'authenticated', userId }
+    return this.isOver(token) ? { role: 'anon', formerUserId: userId } : { role: 'authenticated', userId }
+  }
+
+  isOver(token: string): boolean {
+    return this.endedSessions.has(token) || this.deletedAccounts.has(token.split('_')[0]!)
   }
 
   private async forget(account: string | undefined): Promise<void> {
@@ -146,6 +151,7 @@ async function loadCode() {
     ...(await import('#game/account/cloud/deleteGameData.ts')),
     ...(await import('#game/account/cloud/outbox.ts')),
     ...(await import('#game/account/cloud/progressRecord.ts')),
+    ...(await import('#game/account/session/handOver.ts')),
     ...(await import('#game/account/session/keptSession.ts')),
     ...(await import('#game/model/catalog/catalog.ts')),
     ...(await import('#game/model/daily/dailyRewards.ts')),
@@ -158,6 +164,8 @@ async function loadCode() {
     ...(await import('#game/model/progress/wardrobe.ts')),
     ...(await import('#game/model/shop/purchases.ts')),
     ...(await import('#game/model/wallet/gemWallet.ts')),
+    ...(await import('#shell/sessionCapture.ts')),
+    ...(await import('#shell/signOuts.ts')),
     ...(await import('#shell/storage.ts')),
   }
 }
@@ -185,7 +193,6 @@ function fakeBackend() {
       return { data: { session }, error }
     },
     signOut: async () => localStorage.removeItem(sessionKey),
-    admin: { signOut: (token: string) => ask('logout', token) },
   }
   return { backend: async () => ({ auth }), backendSessionKey: () => sessionKey }
 }
@@ -274,6 +281,9 @@ const freeDeeds: typeof deeds = {
   'find emeralds': (code, n) => code.addGems({ emerald: Math.ceil(n * 20) }),
   'change a setting': (code, n) => code.localStore.write('zorboclimb.lobby-volume', String(n)),
 }
+
+/** Tells the sessions that others have sent in an address. */
+const foreignMark = '_foreign'
 
 const sumGoal = 'platforms'
 
@@ -373,7 +383,21 @@ const happenings: Readonly<Record<string, Happening>> = {
     tab.code.keepSession(session as never)
     return tab.code.loadCloudProgress()
   },
-  'sign out': ({ tab }) => tab.code.signOutAndReset(),
+  'sign out': async ({ world, device, tab }) => {
+    const { sessions } = world
+    const token = JSON.parse(device.texts.get('sb-test-auth-token') ?? 'null')?.access_token
+    await tab.code.signOutAndReset()
+    // Another sign-in in the middle of it is ended in its place, and a full device can note nothing.
+    const isMade = sessions === world.sessions && !device.texts.has('sb-test-auth-token')
+    if (token && isMade && device.capacity === Number.POSITIVE_INFINITY) world.signOuts.add(token)
+  },
+  'open a link with a session': async ({ world, tab, n }) => {
+    const { access_token, refresh_token } = world.newSession(n < 0.5 ? 0 : 1)
+    const sent = { access_token: access_token + foreignMark, refresh_token }
+    tab.texts.set(tab.code.arrivedKey, String(new URLSearchParams(sent)))
+    if (n < 0.3) tab.texts.set(tab.code.begunKey, 'another')
+    await tab.code.takeUpSignIn()
+  },
   'look for the session': async ({ tab }) => {
     if (localStorage.getItem('sb-test-auth-token')) return
     if ((await tab.code.restoreSession()) === 'signed-out') await tab.code.wipeIfOwnerSignedOut()
@@ -440,8 +464,9 @@ const happenings: Readonly<Record<string, Happening>> = {
     }
   },
   'lose the network': ({ device }) => device.loseNetwork(),
-  'find the network': ({ device }) => {
+  'find the network': ({ device, tab }) => {
     device.isOffline = false
+    return tab.code.tellSignOuts()
   },
   // Without room nothing can be stored together, so that a death at a write is one misfortune too many.
   'fill the device': ({ device }) => {
@@ -566,13 +591,17 @@ async function happen(world: World, device: Device, what: string, n: number): Pr
   settleEarly(world, device)
   if (!device.texts.has('zorboclimb.owner') && !newcomerOn(device) && purseOf(device).get('carrots'))
     return 'foreign carrots stay behind'
+  if ([...device.texts.values()].some((text) => text.includes(foreignMark)))
+    return 'a session that others have sent is taken'
   if (world.deletions.some(({ device, account }) => holds(device, account)))
     return 'something of a deleted account stays behind'
   return before ? lostByGuest(world, device, before) : undefined
 }
 
 function holds({ texts }: Device, account: string): boolean {
-  return [...texts].some(([key, text]) => key.endsWith(account) || text.includes(account))
+  // What the host has yet to be told of a sign-out goes with its answer.
+  const others = [...texts].filter(([key]) => key !== 'zq:sign-outs')
+  return others.some(([key, text]) => key.endsWith(account) || text.includes(account))
 }
 
 /** What somebody has found without an account stays on the device, and goes to the account with a sign-in. */
@@ -605,6 +634,7 @@ async function settle(world: World, person: number): Promise<string | undefined>
   for (const device of [...world.browsers, ...world.browsers]) {
     const tab = device.tabs[0]!
     let answer: boolean | undefined
+    void device.in(tab, () => tab.code.tellSignOuts())
     device
       .in(tab, () => tab.code.loadCloudProgress())
       .then((isDone) => {
@@ -617,6 +647,9 @@ async function settle(world: World, person: number): Promise<string | undefined>
     if (!answer) return `a pull ends with ${answer}`
     settleEarly(world, device)
   }
+  const isUntold = world.browsers.some(({ texts }) => texts.has('zq:sign-outs'))
+  if (isUntold || [...world.signOuts].some((token) => !world.isOver(token)))
+    return 'the host was not told of a sign-out'
   return compare(world, world.people[person]!)
 }
 

@@ -43,6 +43,10 @@ test.each([
     'sign in 0.1, finish all 0.1, earn carrots 0.1, lose the network 0.1, sign out 0.1, wait long 0.1',
   ],
   [
+    'a link that carries the session of somebody else',
+    'find an item 0.1, open a link with a session 0.1, finish all 0.1, open a link with a session 0.4, finish all 0.1',
+  ],
+  [
     'a reset that arrives between a look and a change',
     'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, climb 0.1005, push 0.1005, answer all 0.1005, answer all 0.1005, delete the progress 0.1, finish all 0.1, finish all 0.1005',
   ],

@@ -112,7 +112,8 @@ const playersQuery = `
   ), found as (
     select * from entries
     where $1 = exists (select from public.archived_players a where a.key = entries.key)
-      and ($4::text is null or is_wanted) and ($2 = '' or country = any ($3) or position($2 in lower(concat_ws(' ', key, devices, email))) > 0)
+      and ($4::text is null or is_wanted)
+      and ($2 = '' or country = any ($3) or position($2 in lower(concat_ws(' ', key, devices, email))) > 0)
     order by updated_at desc nulls last, key limit ${mostPlayers}
   )
   select f.key, f.user_id, f.device as device_id, p.channel, p.lang, p.installed, f.country, p.stats, f.email,
@@ -132,10 +133,8 @@ async function listPlayers(
   const text = q.trim().toLowerCase()
   // The short id that players know is how the long one begins.
   const wanted = /^[gd]-[0-9a-f-]{1,9}$/.test(text) ? text.slice(2).replaceAll('-', '') : text
-  const { rows } = await database.admin.query<Entry>(playersQuery, [
-    ...[trash, wanted, countriesNamed(wanted)],
-    channel ?? null,
-  ])
+  const filters = [trash, wanted, countriesNamed(wanted), channel ?? null]
+  const { rows } = await database.admin.query<Entry>(playersQuery, filters)
   return rows.map(describe)
 }
 

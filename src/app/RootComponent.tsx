@@ -7,6 +7,7 @@ import { SiteFooter } from '#shell/chrome/SiteFooter.tsx'
 import { SiteHeader } from '#shell/chrome/SiteHeader.tsx'
 import { LanguageProvider } from '#shell/i18n.tsx'
 import { isBarePath } from './paths.ts'
+import { preloadSiteFonts } from './siteFonts.ts'
 import { reportPageView, startUp } from './startUp.ts'
 
 export function RootComponent() {
@@ -33,6 +34,7 @@ function Layout({ bare, children }: { bare: boolean; children: ReactNode }) {
     </main>
   )
   if (bare) return page
+  preloadSiteFonts()
   return (
     <>
       <SiteHeader />

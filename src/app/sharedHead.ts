@@ -1,8 +1,7 @@
 import { siteName } from '#shell/heads.ts'
-import { adClientId, fontFileHost, fontStylesheetHost, searchVerificationToken } from '#shell/settings.ts'
+import { adClientId, searchVerificationToken } from '#shell/settings.ts'
 import stylesheet from '#shell/theme.css?url'
-
-const fontFamilies = 'family=Lilita+One&family=Manrope:wght@400;500;600;700&family=Sora:wght@500;600;700;800'
+import { fontLinks } from './siteFonts.ts'
 
 export function sharedHead() {
   return {
@@ -27,13 +26,4 @@ export function sharedHead() {
       ...fontLinks(),
     ],
   }
-}
-
-function fontLinks() {
-  if (!fontStylesheetHost) return [{ rel: 'stylesheet', href: '/fonts/fonts.css' }]
-  return [
-    { rel: 'preconnect', href: fontStylesheetHost },
-    { rel: 'preconnect', href: fontFileHost, crossOrigin: 'anonymous' as const },
-    { rel: 'stylesheet', href: `${fontStylesheetHost}/css2?${fontFamilies}&display=swap` },
-  ]
 }

@@ -1,7 +1,8 @@
 import { Download, Globe, type LucideIcon, Smartphone } from 'lucide-react'
-import { type ComponentProps, type ReactNode, type RefObject, useEffect, useRef, useState } from 'react'
+import { type ComponentProps, type ReactNode, useEffect, useState } from 'react'
 import { apkPackage, isApkMissing } from '#game/account/updates/apkPackage.ts'
 import { useI18n } from '#shell/i18n.tsx'
+import { useFirstSight } from '#shell/useFirstSight.ts'
 import { AvatarPreview } from './landing/AvatarPreview.tsx'
 import { Clouds, Farm, Leap, PixelPlatform, Planet, Stars, VectorPlatform } from './landing/scenery.tsx'
 import { features, landingTexts as texts, waysToPlay } from './landing/texts.data.ts'
@@ -12,6 +13,7 @@ export function ZorboClimbLandingPage() {
     <div className="overflow-hidden">
       <Space />
       <HighSky />
+      <Clouds />
       <LowSky />
     </div>
   )
@@ -31,7 +33,7 @@ function Space() {
           <h1 className="font-game text-[5.2rem] low:text-[4.5rem] lying:text-[3.5rem]! leading-[0.86] font-normal tracking-normal text-[#ffe9b8] [text-shadow:0_0.055em_0_#e0701f,0_0.12em_0.3em_rgb(0_0_0/0.5)] sm:text-[8rem]">
             Zorbo Climb
           </h1>
-          <p className="mt-8 low:mt-5 lying:mt-3! max-w-lg lying:max-w-none text-lg lying:text-base! leading-relaxed text-pretty text-[#d8def5] sm:text-xl">
+          <p className="mt-8 low:mt-5 lying:mt-3! max-w-lg lying:max-w-none text-lg lying:text-base! leading-relaxed text-[#d8def5] sm:text-xl">
             {tr(texts.invitation)}
           </p>
           <GameButton
@@ -88,11 +90,11 @@ function HighSky() {
               <h2 className="font-game text-2xl font-normal tracking-wide text-[#ffd98a] sm:text-3xl">
                 {tr(title)}
               </h2>
-              <p className="mt-2 text-lg leading-relaxed text-pretty text-[#e6eaf9]">{tr(text)}</p>
+              <p className="mt-2 text-lg leading-relaxed text-[#e6eaf9]">{tr(text)}</p>
             </div>
           ))}
         </div>
-        <p className="mx-auto mt-12 max-w-2xl text-center text-lg leading-relaxed text-pretty sm:text-xl">
+        <p className="mx-auto mt-12 max-w-2xl text-center text-lg leading-relaxed sm:text-xl">
           {tr(texts.extras)}
         </p>
       </div>
@@ -102,11 +104,13 @@ function HighSky() {
 
 function LowSky() {
   const { tr } = useI18n()
-  const ways = useRef<HTMLDivElement>(null)
-  const hasPackage = useApkOffer(ways)
+  const [ways, isNear] = useFirstSight<HTMLDivElement>('100%')
+  const [hasPackage, setHasPackage] = useState(true)
+  useEffect(() => {
+    if (isNear) void isApkMissing().then((isMissing) => setHasPackage(!isMissing))
+  }, [isNear])
   return (
     <section className="bg-linear-to-b from-[#8fc8ee] to-[#e3f5e6] dark:from-[#0e2a4a] dark:to-[#1a3a55]">
-      <Clouds />
       <div className="mx-auto max-w-6xl px-5 pt-4 sm:px-6">
         <h2 className="text-center font-game text-4xl font-normal tracking-normal sm:text-5xl">
           {tr(texts.choose)}
@@ -124,24 +128,6 @@ function LowSky() {
   )
 }
 
-/** The Android app is offered unless the site has no package, which it is asked as soon as somebody comes near the offer. */
-function useApkOffer(place: RefObject<HTMLElement | null>): boolean {
-  const [isOffered, setOffered] = useState(true)
-  useEffect(() => {
-    const observer = new IntersectionObserver(
-      async ([entry]) => {
-        if (!entry?.isIntersecting) return
-        observer.disconnect()
-        if (await isApkMissing()) setOffered(false)
-      },
-      { rootMargin: '100%' },
-    )
-    observer.observe(place.current!)
-    return () => observer.disconnect()
-  }, [place])
-  return isOffered
-}
-
 function WayToPlay({
   Icon,
   title,
@@ -156,7 +142,7 @@ function WayToPlay({
         <Icon aria-hidden size={28} />
       </span>
       <h3 className="mt-4 font-game text-2xl font-normal tracking-wide">{tr(title)}</h3>
-      <p className="mt-2 mb-6 leading-relaxed text-pretty text-muted">{tr(text)}</p>
+      <p className="mt-2 mb-6 leading-relaxed text-muted">{tr(text)}</p>
       <GameButton {...link} className="mt-auto w-full px-2 py-3 text-xl">
         {tr(action)}
       </GameButton>

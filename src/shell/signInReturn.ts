@@ -37,6 +37,11 @@ export function arrivedSession(): ArrivedSession | null {
   return { access_token, refresh_token, origin }
 }
 
+/** Drops a session that nobody here has asked for. One that was asked for may still arrive. */
+export function refuseArrivedSession(): void {
+  sessionStore.remove(arrivedKey)
+}
+
 /** Ends a sign-in, whether or not a session has come of it. */
 export function forgetArrivedSession(): void {
   sessionStore.remove(arrivedKey)

@@ -9,36 +9,34 @@ const longestRequestMs = 8_000
 /** Ends a session at the backend: now, or as soon as there is a network. Never rejects. */
 export async function endSession(accessToken: string): Promise<void> {
   localStore.writeJson(untoldKey, [...untoldSignOuts(), accessToken])
-  await tellSignOuts()
+  await tell(accessToken)
 }
 
 /** Tells of the sign-outs that were made without a network, now and whenever there is one again. */
 export function watchSignOuts(): void {
-  const tell = () => void (untoldSignOuts().length > 0 && whenNoTestRuns().then(tellSignOuts))
-  tell()
-  window.addEventListener('online', tell)
+  const tellAll = () => void (untoldSignOuts().length > 0 && whenNoTestRuns().then(tellSignOuts))
+  tellAll()
+  window.addEventListener('online', tellAll)
 }
 
-async function tellSignOuts(): Promise<void> {
-  for (const token of untoldSignOuts()) {
-    if (!(await tell(token))) return
-    const others = untoldSignOuts().filter((other) => other !== token)
-    if (others.length > 0) localStore.writeJson(untoldKey, others)
-    else localStore.remove(untoldKey)
-  }
+export async function tellSignOuts(): Promise<void> {
+  for (const token of untoldSignOuts()) await tell(token)
 }
 
-/** Answers whether that settles it: a session that the backend refuses to end is over already. */
-async function tell(accessToken: string): Promise<boolean> {
+async function tell(accessToken: string): Promise<void> {
   try {
     const { status } = await fetch(`${backendUrl}/auth/v1/logout?scope=local`, {
       method: 'POST',
       headers: { apikey: backendKey, Authorization: `Bearer ${accessToken}` },
       signal: AbortSignal.timeout(longestRequestMs),
     })
-    return status < 500 && status !== 429
+    // A session that the backend refuses to end is over already.
+    if (status >= 500 || status === 429) return
+    const others = untoldSignOuts().filter((token) => token !== accessToken)
+    if (others.length > 0) localStore.writeJson(untoldKey, others)
+    else localStore.remove(untoldKey)
   } catch {
-    return false
+    // Without a network the next one is waited for.
   }
 }
 

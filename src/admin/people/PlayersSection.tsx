@@ -109,6 +109,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     setOpenKey(record.key === openKey ? '' : record.key)
     setTab('info')
     gift.clearResult()
+    setStatus('')
     // Once it is drawn below its entry.
     if (!isWide) {
       setTimeout(() => document.getElementById('player-panel')?.scrollIntoView({ behavior: 'smooth' }), 50)

@@ -78,7 +78,10 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
             key={ticket.id}
             ticket={ticket}
             typed={replies.get(ticket.id) ?? ''}
-            onType={(text) => setReply(ticket.id, text)}
+            onType={(text) => {
+              setReply(ticket.id, text)
+              setStatus('')
+            }}
             onPlayer={onPlayer}
             onReply={(text) => reply(ticket, text)}
             onDelete={async () => confirm('Apagar este chamado?') && remove(ticket)}

@@ -35,10 +35,10 @@ export function GuideIndexPage() {
                 className="group flex items-center gap-5 px-5 py-4.5 transition hover:bg-soft focus-visible:-outline-offset-4 sm:px-7 sm:py-5"
               >
                 <span className="flex-1">
-                  <strong className="block font-display text-lg leading-snug font-semibold transition group-hover:text-primary">
+                  <strong className="block font-display text-lg leading-snug font-semibold text-balance transition group-hover:text-primary">
                     {title}
                   </strong>
-                  <span className="mt-1 block text-pretty text-muted">{description}</span>
+                  <span className="mt-1 block text-muted">{description}</span>
                 </span>
                 <ArrowRight
                   aria-hidden

@@ -43,7 +43,7 @@ function Header({ guide: { slug, title, description } }: { guide: Guide }) {
           {title}
         </nav>
         <h1 className="mt-5 text-3xl leading-tight sm:text-[2.6rem]">{title}</h1>
-        <p className="mt-4 text-lg leading-relaxed text-pretty text-muted sm:text-xl">{description}</p>
+        <p className="mt-4 text-lg leading-relaxed text-muted sm:text-xl">{description}</p>
         <Authorship slug={slug} />
       </div>
     </header>
@@ -124,7 +124,7 @@ function Contents({ headings }: { headings: readonly string[] }) {
 }
 
 const sourceLink =
-  'inline-block py-1 text-primary underline decoration-primary/40 underline-offset-4 hover:decoration-primary'
+  'py-1 text-primary underline decoration-primary/40 underline-offset-4 hover:decoration-primary'
 
 function Sources({ slug }: { slug: GuideSlug }) {
   const { tr } = useI18n()
@@ -133,7 +133,7 @@ function Sources({ slug }: { slug: GuideSlug }) {
       <div className="rounded-3xl border bg-soft p-5 sm:p-7">
         <h2 className="text-xl">{tr(texts.sources)}</h2>
         <p className="mt-2 leading-relaxed text-muted">{tr(texts.sourcesNote)}</p>
-        <ul className="my-3 list-disc space-y-1 pl-5 marker:text-primary">
+        <ul className="my-4 list-disc space-y-3 pl-5 marker:text-primary">
           <li>
             <Link to="/metodologia" className={sourceLink}>
               {tr(texts.methodology)}

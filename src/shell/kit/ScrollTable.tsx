@@ -20,7 +20,7 @@ export function ScrollTable({
   const { tr } = useI18n()
   return (
     <>
-      <p className="mt-4 text-sm text-pretty text-muted sm:hidden">{tr(swipeHint)}</p>
+      <p className="mt-4 text-sm text-muted sm:hidden">{tr(swipeHint)}</p>
       <section
         aria-label={name}
         // biome-ignore lint/a11y/noNoninteractiveTabindex: a region that scrolls must be reachable by keyboard

@@ -53,7 +53,7 @@ function Hero() {
               es="¿Tu internet cumple con lo que pagas?"
             />
           </p>
-          <p data-intro className="mt-2 text-pretty text-muted low:mt-1 low:text-sm lowest:hidden">
+          <p data-intro className="mt-2 text-muted low:mt-1 low:text-sm lowest:hidden">
             <LocalizedText
               pt="Velocidade, ping e estabilidade. Números reais, um diagnóstico claro."
               en="Speed, ping and stability. Real measurements, a clear diagnosis."
@@ -79,7 +79,7 @@ function WhyAnswers() {
           es="Los números son el comienzo, no la respuesta"
         />
       </h2>
-      <p className="mx-auto mt-4 max-w-2xl text-lg leading-relaxed text-pretty text-muted">
+      <p className="mx-auto mt-4 max-w-2xl text-lg leading-relaxed text-muted">
         <LocalizedText
           pt="Outros testes param em “300 Mbps”. O ZorboTest transforma o que mediu em respostas para o seu dia: dá para jogar online sem travar? A reunião vai congelar? A TV em 4K e os celulares funcionam juntos? E, para quem quer ir a fundo, os dados técnicos estão logo abaixo."
           en="Other tests stop at “300 Mbps”. ZorboTest turns what it measured into answers for your day: can you play online without lag? Will the meeting freeze? Can the 4K TV and the phones run together? And if you want to dig deeper, the technical data is right below."

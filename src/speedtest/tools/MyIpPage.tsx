@@ -37,7 +37,8 @@ export function MyIpPage() {
         <Card>
           <div aria-live="polite">
             {info === undefined && (
-              <p className="text-muted">
+              // As high as what is usually found, so that the texts below stay in place.
+              <p className="grid min-h-102 place-items-center text-muted sm:min-h-70">
                 <LocalizedText pt="Consultando…" en="Looking up…" es="Consultando…" />
               </p>
             )}

@@ -1,9 +1,10 @@
-import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useMemo, useState } from 'react'
 import { refetch } from '#admin/cache/cachedFetch.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { Button } from '#shell/kit/Button.tsx'
+import { useFirstSight } from '#shell/useFirstSight.ts'
 import { diffBuilderData } from './diffBuilderData.ts'
 import { VersionComparison } from './VersionComparison.tsx'
 import {
@@ -134,18 +135,12 @@ function VersionRow({
   isCompared: boolean
   actions: ReactNode
 }) {
-  const row = useRef<HTMLLIElement>(null)
-  const [held, setHeld] = useState<BuilderContent | null>(null)
   // A hundred versions are heavy: each is fetched when its row comes into view.
+  const [row, isSeen] = useFirstSight<HTMLLIElement>()
+  const [held, setHeld] = useState<BuilderContent | null>(null)
   useEffect(() => {
-    const observer = new IntersectionObserver(([entry]) => {
-      if (!entry?.isIntersecting) return
-      observer.disconnect()
-      versionContent(id).then(setHeld, () => {})
-    })
-    observer.observe(row.current!)
-    return () => observer.disconnect()
-  }, [id])
+    if (isSeen) versionContent(id).then(setHeld, () => {})
+  }, [id, isSeen])
   // Half a second for a large one: not for each letter of a draft's name.
   const differences = useMemo(() => held && diffBuilderData(held, content).length, [held, content])
   const facts = [

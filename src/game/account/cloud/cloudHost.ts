@@ -1,7 +1,6 @@
 import type { Session } from '@supabase/supabase-js'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { dropKeptSession, mayBeSignedIn, readKeptSession } from '#game/account/session/keptSession.ts'
-import { validSessionTokens } from '#game/account/updates/apkShell.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { withTimeout } from '#shell/network.ts'
@@ -131,7 +130,10 @@ export async function applySyncBatch(batch: SyncBatch): Promise<BatchAnswer> {
 
 /** Signs this device out, with or without a network. The player's other devices stay signed in. */
 export async function signOutHere(): Promise<void> {
-  const token = validSessionTokens(localStore.readJson(backendSessionKey()))?.access_token
+  const { access_token } = asRecord(localStore.readJson(backendSessionKey()))
+  const token = typeof access_token === 'string' ? access_token : readKeptSession()?.at
+  // On a full device this makes room to note the sign-out.
+  dropKeptSession()
   await Promise.all([token && endSession(token), forgetSession()])
 }
 

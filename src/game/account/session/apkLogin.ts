@@ -12,9 +12,12 @@ export function handleApkLoginReturn(): void {
   if (typeof window === 'undefined') return
   // A page that was kept before there was an inline script for it may still have it in its address.
   captureSession()
+  const hasArrived = sessionStore.read(arrivedKey) !== null
+  // Somebody left for a sign-in and came back without one.
+  if (!hasArrived) sessionStore.remove(begunKey)
   const isConcerned =
+    hasArrived ||
     location.search.includes('apk-login') ||
-    [arrivedKey, begunKey].some((key) => sessionStore.read(key) !== null) ||
     [backendSessionKey(), apkLoginKey].some((key) => localStore.read(key) !== null)
   if (!isConcerned) return
   void whenNoTestRuns()

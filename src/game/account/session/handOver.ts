@@ -8,7 +8,7 @@ import {
 } from '#game/account/updates/apkShell.ts'
 import { apkLoginKey } from '#game/model/progress/keys.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
-import { arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'
+import { arrivedSession, refuseArrivedSession } from '#shell/signInReturn.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
 import { isDefinitiveAuthFailure, restoreSession, returnedSession } from './keptSession.ts'
 
@@ -28,7 +28,7 @@ export async function takeUpSignIn(): Promise<void> {
     return
   }
   // What others have sent would take what is played here into an account of theirs.
-  if (arrivedSession()?.origin !== 'recovery') forgetArrivedSession()
+  if (arrivedSession()?.origin !== 'recovery') refuseArrivedSession()
   await adoptStoredSession()
 }
 
@@ -65,10 +65,9 @@ async function handSessionOver(): Promise<void> {
     send(session)
   })
   const arrived = arrivedSession()
-  if (!arrived) forgetArrivedSession()
   if (arrived?.origin === 'foreign') {
     // The app has begun this sign-in and knows it. The browser keeps whoever is signed in here.
-    forgetArrivedSession()
+    refuseArrivedSession()
     return send(arrived)
   }
   if (arrived) await restoreSession()

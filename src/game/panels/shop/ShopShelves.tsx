@@ -1,4 +1,4 @@
-import { memo, type RefObject, useDeferredValue, useEffect, useRef, useState } from 'react'
+import { memo, useDeferredValue } from 'react'
 import { relicIcons } from '#game/art/paint/relicLook.ts'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import { moveInGrid } from '#game/kit/moveInGrid.ts'
@@ -8,6 +8,7 @@ import { activeRelics } from '#game/model/wallet/gemWallet.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { useFirstSight } from '#shell/useFirstSight.ts'
 import { SeasonHeader } from './SeasonHeader.tsx'
 import { ShopTile } from './ShopTile.tsx'
 import type { Shop } from './useShop.ts'
@@ -96,6 +97,7 @@ interface WareTileProps {
 
 /** Drawn anew only when something about it changes: there are dozens of them. */
 const WareTile = memo(function WareTile({ tab, id, onChoose, ...tile }: WareTileProps) {
+  // Dozens of pictures that nobody sees would hold the shop up.
   const [place, isSeen] = useFirstSight<HTMLSpanElement>()
   return (
     <ShopTile {...tile} onClick={() => onChoose(tab, id)}>
@@ -105,22 +107,6 @@ const WareTile = memo(function WareTile({ tab, id, onChoose, ...tile }: WareTile
     </ShopTile>
   )
 })
-
-/** Becomes true when the element is first seen. Dozens of pictures that nobody sees would hold the shop up. */
-function useFirstSight<T extends Element>(): [RefObject<T | null>, boolean] {
-  const element = useRef<T>(null)
-  const [isSeen, setIsSeen] = useState(false)
-  useEffect(() => {
-    const observer = new IntersectionObserver((entries) => {
-      if (!entries.at(-1)!.isIntersecting) return
-      observer.disconnect()
-      setIsSeen(true)
-    })
-    observer.observe(element.current!)
-    return () => observer.disconnect()
-  }, [])
-  return [element, isSeen]
-}
 
 /** Larger than its tile, which cuts off the air around him. In CSS pixels. */
 const heroSize = 104

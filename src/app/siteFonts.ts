@@ -1,0 +1,21 @@
+import { preload } from 'react-dom'
+import { fontFileHost, fontStylesheetHost } from '#shell/settings.ts'
+
+const families = 'family=Lilita+One&family=Manrope:wght@400;500;600;700&family=Sora:wght@500;600;700;800'
+
+export function fontLinks() {
+  if (!fontStylesheetHost) return [{ rel: 'stylesheet', href: '/fonts/fonts.css' }]
+  return [
+    { rel: 'preconnect', href: fontStylesheetHost },
+    { rel: 'preconnect', href: fontFileHost, crossOrigin: 'anonymous' as const },
+    { rel: 'stylesheet', href: `${fontStylesheetHost}/css2?${families}&display=swap` },
+  ]
+}
+
+/** Asks for the faces of every site page at once, not only when the style sheets have told that a text needs them. */
+export function preloadSiteFonts(): void {
+  if (fontStylesheetHost) return
+  for (const face of ['manrope', 'sora']) {
+    preload(`/fonts/${face}-latin.woff2`, { as: 'font', type: 'font/woff2', crossOrigin: 'anonymous' })
+  }
+}
