@@ -1,5 +1,6 @@
 import { QueryClient } from '@tanstack/react-query'
 import { createRouter } from '@tanstack/react-router'
+import { PageErrorPage } from '#app/PageErrorPage.tsx'
 import type { RouterContext } from '#app/routerContext.ts'
 import { languageRewrite } from '#shell/languageRewrite.ts'
 import { routeTree } from './routeTree.gen.ts'
@@ -14,6 +15,7 @@ export function createAppRouter() {
     scrollRestoration: () => !staysInPlace,
     scrollRestorationBehavior: 'instant',
     defaultPreloadStaleTime: 0,
+    defaultErrorComponent: PageErrorPage,
     trailingSlash: 'preserve',
     // A query belongs to whoever linked here, such as a campaign. It stays as it was written.
     parseSearch: (query) => ({ query }),

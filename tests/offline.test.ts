@@ -50,6 +50,30 @@ test('a guide changes its language without a network, and its reader keeps the p
   expect(await page.evaluate(() => scrollY)).toBeGreaterThan(400)
 })
 
+test('a guide and a game that this device lacks say so, and open once the network is back', async () => {
+  const page = await site.visit('/guias', { reducedMotion: 'reduce' })
+  await page.waitForLoadState('networkidle')
+  const missesNetwork = async (open: () => Promise<void>, apology: string) => {
+    await page.context().setOffline(true)
+    await open()
+    await page.getByText(apology).waitFor()
+    await page.context().setOffline(false)
+  }
+  await missesNetwork(
+    () => page.getByRole('link', { name: 'O que é ping e qual valor é bom?' }).click(),
+    'Esta página ainda não está neste aparelho.',
+  )
+  await page.getByRole('heading', { name: 'Ping é tempo, não velocidade' }).waitFor()
+
+  await page.goto('/', { waitUntil: 'networkidle' })
+  await missesNetwork(
+    () => page.getByRole('button', { name: 'Jogar Zorbo Climb agora' }).click(),
+    'O jogo ainda não está neste aparelho.',
+  )
+  await page.getByRole('button', { name: 'Escalar!' }).waitFor()
+  await page.context().close()
+})
+
 test('a game that loses the network as it opens is played to its end, and keeps the score', async () => {
   const page = await site.visit('/jogo', { reducedMotion: 'reduce' })
   for (const name of ['Agora não', 'Fechar']) {

@@ -21,6 +21,11 @@ const waitTexts = {
     'The test needs your whole connection. The game opens when it is done.',
     'La prueba necesita toda tu conexión. El juego se abre cuando termine.',
   ),
+  network: trilingual(
+    'O jogo ainda não está neste aparelho. Ele abre assim que a conexão voltar.',
+    "The game isn't on this device yet. It opens as soon as you're back online.",
+    'El juego todavía no está en este dispositivo. Se abre en cuanto vuelva la conexión.',
+  ),
 }
 
 interface EmbeddedGameProps {
@@ -33,10 +38,19 @@ interface EmbeddedGameProps {
 export const EmbeddedGame = memo(function EmbeddedGame({ testDone, isTransferring }: EmbeddedGameProps) {
   const { tr } = useI18n()
   const { waitsFor, tellOpen } = useOpening(isTransferring)
-  const hero = (
-    <span className="animate-breathe">
-      <ZorboAvatar size={80} />
-    </span>
+  const reason = waitsFor ?? (navigator.onLine ? undefined : 'network')
+  const waiting = (
+    <div className="m-auto grid max-w-80 justify-items-center gap-2 p-4 text-center font-semibold text-balance text-[#0b2a38]">
+      <span className="animate-breathe">
+        <ZorboAvatar size={80} />
+      </span>
+      {reason && (
+        // Without a network the game may still be on this device, and opens in a moment.
+        <p role="status" className={waitsFor ? undefined : 'animate-late'}>
+          {tr(waitTexts[reason])}
+        </p>
+      )}
+    </div>
   )
   return (
     <div
@@ -45,15 +59,12 @@ export const EmbeddedGame = memo(function EmbeddedGame({ testDone, isTransferrin
     >
       <GameErrorBoundary>
         {waitsFor ? (
-          <div className="m-auto grid max-w-80 justify-items-center gap-2 p-4 text-center font-semibold text-balance text-[#0b2a38]">
-            {hero}
-            <p role="status">{tr(waitTexts[waitsFor])}</p>
-          </div>
+          waiting
         ) : (
           <LaterPart
             code={gameScreen}
             props={{ testDone, besideTest: true, onOpen: tellOpen }}
-            placeholder={<div className="m-auto">{hero}</div>}
+            placeholder={waiting}
           />
         )}
       </GameErrorBoundary>
@@ -63,7 +74,7 @@ export const EmbeddedGame = memo(function EmbeddedGame({ testDone, isTransferrin
 
 /** Opens the game where it disturbs no measurement. A test that waits for it goes on once the lobby is drawn. */
 function useOpening(isTransferring = false) {
-  const [waitsFor, setWaitsFor] = useState<keyof typeof waitTexts | null>(() =>
+  const [waitsFor, setWaitsFor] = useState<'break' | 'end' | null>(() =>
     testRunning() && !(isTransferring && gameScreen.isHere()) ? 'break' : null,
   )
   const [opening] = useState(createSignal)

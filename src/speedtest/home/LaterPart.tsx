@@ -8,7 +8,11 @@ interface PartCode<Props> {
   latest: () => ComponentType<Props>
 }
 
-export function partCode<Props>(load: () => Promise<ComponentType<Props>>): PartCode<Props> {
+export function partCode<Props>(
+  load: () => Promise<ComponentType<Props>>,
+  /** Settles once there is reason to try again, while the part's placeholder shows. */
+  recover = (error: unknown): Promise<unknown> => Promise.reject(error),
+): PartCode<Props> {
   let part: ComponentType<Props> | null = null
   let attempt = nextAttempt()
   async function preload() {
@@ -17,7 +21,7 @@ export function partCode<Props>(load: () => Promise<ComponentType<Props>>): Part
   function nextAttempt(): ComponentType<Props> {
     return lazy(async () => {
       try {
-        await preload()
+        await preload().catch((error) => recover(error).then(preload))
         return { default: part! }
       } catch (error) {
         // A lazy component keeps its failure for good: the next try needs a new one.

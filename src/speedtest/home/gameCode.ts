@@ -3,8 +3,11 @@ import { partCode } from './LaterPart.tsx'
 
 /** All that the game shows at first: a file that is missing then would have to wait for the end of a measurement. */
 export const gameScreen = partCode(async () => {
+  const screen = import('#game/screen/GameScreen.tsx')
+  // A face that could not be fetched once is missing until the page's end.
+  if (!navigator.onLine) await screen
   const [{ GameScreen }] = await Promise.all([
-    import('#game/screen/GameScreen.tsx'),
+    screen,
     import('#game/kit/zorbo-climb-wordmark.png')
       .then(({ default: wordmark }) => fetch(wordmark))
       .then((answer) => answer.blob())
@@ -12,7 +15,12 @@ export const gameScreen = partCode(async () => {
     document.fonts.load('1em "Lilita One"').catch(() => {}),
   ])
   return GameScreen
-})
+}, waitForNetwork)
+
+async function waitForNetwork(error: unknown): Promise<void> {
+  if (navigator.onLine) throw error
+  await new Promise((online) => addEventListener('online', online, { once: true }))
+}
 
 /** What these files weigh, and what is fetched to learn how quick the line is. */
 const gameBytes = 400_000

@@ -1,0 +1,40 @@
+import { type ErrorComponentProps, useRouter } from '@tanstack/react-router'
+import { useEffect, useState } from 'react'
+import { useI18n } from '#shell/i18n.tsx'
+import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
+import { trilingual } from '#shell/languages.ts'
+
+const heading = trilingual(
+  'Você está sem conexão com a internet.',
+  "You're offline.",
+  'No tienes conexión a internet.',
+)
+const explanation = trilingual(
+  'Esta página ainda não está neste aparelho. Ela abre assim que a conexão voltar.',
+  "This page isn't on this device yet. It opens as soon as you're back online.",
+  'Esta página todavía no está en este dispositivo. Se abre en cuanto vuelva la conexión.',
+)
+const retryLabel = trilingual('Tentar de novo', 'Try again', 'Intentar de nuevo')
+
+/** Takes the place of a page whose code is missing for want of a network. Any other fault is the root's to tell. */
+export function PageErrorPage({ error, reset }: ErrorComponentProps) {
+  const { tr } = useI18n()
+  const router = useRouter()
+  const [isOffline] = useState(() => typeof window !== 'undefined' && !navigator.onLine)
+  useEffect(() => {
+    const retry = () => router.invalidate().then(reset)
+    addEventListener('online', retry)
+    return () => removeEventListener('online', retry)
+  }, [router, reset])
+
+  if (!isOffline) throw error
+  return (
+    <div className="mx-auto flex max-w-md flex-col items-center px-5 py-20 text-center sm:py-28">
+      <h1 className="text-2xl">{tr(heading)}</h1>
+      <p className="mt-2 text-muted">{tr(explanation)}</p>
+      <PrimaryButton className="mt-8" onClick={() => router.invalidate().then(reset)}>
+        {tr(retryLabel)}
+      </PrimaryButton>
+    </div>
+  )
+}
