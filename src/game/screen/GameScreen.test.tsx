@@ -45,6 +45,20 @@ test('is played by keys, and pays the run with which it is closed', async () => 
   expect(document.body.style.overscrollBehaviorY).toBe('')
 })
 
+test('is painted first as it is opened', async () => {
+  localStorage.setItem('zorboclimb.full', '1')
+  const firstLooks = new Promise<string>((resolve) => {
+    new MutationObserver((_, observer) => {
+      const game = document.querySelector('.zorbo-game')
+      if (!game) return
+      observer.disconnect()
+      resolve(game.className)
+    }).observe(document.body, { childList: true, subtree: true })
+  })
+  await openGame()
+  expect(await firstLooks).toContain('zorbo-fullscreen')
+})
+
 test('shows the hero in what he wears, and in what another tab puts on him', async () => {
   becomeRichPlayer()
   setCurrentSkin(null)

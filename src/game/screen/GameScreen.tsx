@@ -33,7 +33,7 @@ export function GameScreen(props: GameScreenProps) {
     const patience = new Promise((resolve) => setTimeout(resolve, 3000))
     Promise.race([protectWardrobe(), patience]).finally(() => setIsReady(true))
   }, [])
-  return isReady ? <ReadyGame {...props} /> : <div className="min-h-96 flex-1 bg-[#7cc8ec]" />
+  return isReady ? <ReadyGame {...props} /> : <div className="zorbo-sky min-h-96" />
 }
 
 function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenProps) {
@@ -42,8 +42,14 @@ function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenP
   const [parts] = useState(createGameParts)
   const [game] = useState(() => new GameController(browserSurroundings(parts)))
   const state = useObservable(game)
+  const [, setIsOpen] = useState(false)
 
-  useLayoutEffect(() => runGame(game, parts, besideTest), [game, parts, besideTest])
+  useLayoutEffect(() => {
+    const close = runGame(game, parts, besideTest)
+    // Draws again before the first paint, which shows the game as it was opened: in full screen, behind its splash.
+    setIsOpen(true)
+    return close
+  }, [game, parts, besideTest])
   useEffect(() => {
     game.world.language = lang
     game.onPlay = onPlay
