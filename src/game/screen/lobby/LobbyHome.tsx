@@ -184,7 +184,9 @@ function RelicNote() {
   return (
     <p className="zorbo-chip zorbo-relics-on pr-1!">
       <GoalIcon kind="box" size={16} />
-      {tr(texts.relics)}
+      <span>
+        <DottedText>{tr(texts.relics)}</DottedText>
+      </span>
       <button
         type="button"
         className="min-h-8 rounded-full bg-white/20 px-3 font-bold hover:bg-white/30"
