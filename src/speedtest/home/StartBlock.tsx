@@ -62,7 +62,7 @@ export function StartBlock({
   }
 
   return (
-    <div className="space-y-6">
+    <div className="space-y-6 lying:space-y-3">
       {!online && (
         <div role="status" className="mx-auto max-w-md rounded-3xl border bg-card p-5">
           <p className="font-semibold">📶 {tr(startTexts.offline)}</p>
@@ -76,7 +76,10 @@ export function StartBlock({
         </div>
       )}
       <StartLauncher label={t('start')} onLaunch={onLaunch} onStart={onStart} />
-      <p className="flex items-center justify-center gap-1.5 text-xs font-semibold text-muted sm:gap-2 sm:text-sm">
+      {/* On a lying phone the way to start again and what became of the last test are seen together. */}
+      <p
+        className={`flex items-center justify-center gap-1.5 text-xs font-semibold text-muted sm:gap-2 sm:text-sm ${view.state === 'idle' ? '' : 'lying:hidden'}`}
+      >
         <ShieldCheck aria-hidden size={18} className="shrink-0 text-primary" />
         {t('free')}
       </p>
@@ -99,7 +102,7 @@ export function StartBlock({
         <Notice
           role="alert"
           event={view}
-          className="mx-auto scroll-mb-4 max-w-md rounded-2xl border border-rating-1 bg-card p-4 font-semibold text-rating-1"
+          className="mx-auto scroll-mb-4 lying:scroll-mb-1 max-w-md rounded-2xl border border-rating-1 bg-card p-4 lying:p-2 font-semibold text-rating-1"
         >
           {view.errorText && tr(view.errorText)}
         </Notice>
