@@ -82,6 +82,29 @@ test('looks the same from pictures, in the lobby, on the flight from there and i
   clock.mockRestore()
 })
 
+test('has all pictures of the farm before the opening lobby shows it, however soon the climb begins', () => {
+  setFarmSeasons(['natal'])
+  const clock = vi.spyOn(performance, 'now')
+  const { ctx } = createRecordingCanvas(340, 400)
+  let seconds = 100
+  const draw = (zoom: number, groundY: number) => {
+    seconds += 0.016
+    clock.mockReturnValue(1000 * seconds)
+    ctx.setTransform(zoom, 0, 0, zoom, 170 * (1 - zoom), 250 * (1 - zoom))
+    drawFarmBackdrop(ctx, groundY, 400, seconds, 340, false, false)
+  }
+  for (let frame = 0; frame < 90; frame += 1) draw(2.6, 1200)
+  const newCanvas = vi.spyOn(document, 'createElement')
+  for (let frame = 1; frame <= 60; frame += 1) {
+    const left = 1 - frame / 60
+    draw(1 + 1.6 * left, 248 + 952 * left)
+  }
+  expect(newCanvas.mock.calls.length).toBeLessThan(3)
+  newCanvas.mockRestore()
+  clock.mockRestore()
+  setFarmSeasons([])
+})
+
 test('draws the farm wherever the ground lies, and fades it as a whole', () => {
   setFarmSeasons(seasons.slice(0, 3))
   for (const pixel of [false, true]) {
