@@ -17,8 +17,8 @@ type PriceList = typeof shopList
 export const refundMarkers: readonly string[] = [shopList.marker, seasonalList.marker]
 
 /**
- * Pays the player back for items that were withdrawn from sale. Every reading of the purses calls this first, so
- * that the items are paid before they drop out of the lists. Answers whether it paid carrots.
+ * Pays the player back for items that were withdrawn from sale. Whoever changes a purse calls this first, so that the
+ * items are paid before they drop out of the lists. Answers whether it paid carrots.
  */
 export function applyLegacyRefund(isItch = false): boolean {
   if (typeof window === 'undefined' || globalThis.__ZORBO_SKIP_REFUND__) return false
@@ -59,7 +59,7 @@ function isUnpaid({ marker }: PriceList): boolean {
   return localStore.read(marker) !== '1'
 }
 
-/** All or nothing, the marker included: it is tried again at the next reading. Answers how many carrots it paid. */
+/** All or nothing, the marker included: it is tried again at the next change. Answers how many carrots it paid. */
 function refund(list: PriceList, excluded: readonly string[]): number {
   if (!isUnpaid(list)) return 0
   const wardrobe = readRecord(wardrobeKey)

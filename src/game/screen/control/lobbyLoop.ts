@@ -75,10 +75,11 @@ export function startLobbyLoop(
         standing.look(usual, now, isNewLayout, isStill)
       }
       const stand = standing.step(passedMs)
-      const near = isStill ? 0 : game.wardrobeZoom
-      approach(pose, near, world.viewHeight)
-      pose.zoom *= 1 + (stand.size - 1) * (1 - near)
-      pose.cameraY += stand.cameraY * (1 - near) + (1 - weights.camera) * world.viewHeight * 2.4
+      approach(pose, isStill ? 0 : game.wardrobeZoom, world.viewHeight)
+      // In the wardrobe nothing of the lobby is left that could cover him.
+      const among = 1 - (isStill ? target : game.wardrobeZoom)
+      pose.zoom *= 1 + (stand.size - 1) * among
+      pose.cameraY += stand.cameraY * among + (1 - weights.camera) * world.viewHeight * 2.4
       isMoving ||= weights.camera < 1 || game.wardrobeZoom !== target || stand.isMoving
 
       if (isNewLayout) placeBrand = brandPlacer(parts)

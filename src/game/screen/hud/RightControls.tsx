@@ -36,20 +36,22 @@ export function RightControls() {
       className={`zorbo-controls zorbo-controls-right ${shown.rightControlsVisible ? '' : 'invisible'}`}
     >
       <div className="flex gap-1.5">
-        <button
-          type="button"
-          hidden={!shown.cardsButton}
-          className="zorbo-key"
-          title={tr(texts.cards)}
-          aria-label={tr(texts.cards)}
-          aria-haspopup="dialog"
-          onClick={() => {
-            audioEngine.sfx('ui')
-            openPanel('cards')
-          }}
-        >
-          <GoalIcon kind="cards" size={22} />
-        </button>
+        {shown.isMenu && state.adventure && (
+          <button
+            type="button"
+            hidden={!shown.cardsButton}
+            className="zorbo-key"
+            title={tr(texts.cards)}
+            aria-label={tr(texts.cards)}
+            aria-haspopup="dialog"
+            onClick={() => {
+              audioEngine.sfx('ui')
+              openPanel('cards')
+            }}
+          >
+            <GoalIcon kind="cards" size={22} />
+          </button>
+        )}
         {shown.volume && <HudVolumePopover />}
         <GameSettings />
         {shown.closeLink && (
