@@ -44,7 +44,11 @@ export function ScrollTable({
                   {heading}
                 </th>
                 {cells.map((cell, index) => (
-                  <td key={headers[index + 1]} className="px-4 py-3 text-muted tabular-nums">
+                  <td
+                    key={headers[index + 1]}
+                    // A figure stays with its unit.
+                    className={`px-4 py-3 text-muted tabular-nums ${cell.length < 14 ? 'whitespace-nowrap' : ''}`}
+                  >
                     {cell}
                   </td>
                 ))}

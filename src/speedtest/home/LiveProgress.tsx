@@ -40,6 +40,8 @@ export function LiveProgress({
   const stepText = step ? t(`s.${step}`) : ''
   const measuring = phase === 'latency' || phase === 'download' || phase === 'upload'
   const showsLive = measuring || (finished && points.length > 1)
+  // Its room is there from the start, so that the cancel button never moves away under a finger.
+  const hasChart = showsLive || !finished
   const isLatency = phase === 'latency'
   const unit = isLatency ? 'ms' : 'Mbps'
   const hasUpload = finished || phase === 'upload' || phase === 'analyzing'
@@ -95,14 +97,15 @@ export function LiveProgress({
         />
       </div>
 
-      {(showsLive || !finished) && (
-        // Its room is there from the start, so that the cancel button never moves away under a finger.
-        <div className="mx-auto aspect-[320/120] w-full max-w-md lying:hidden">
+      {hasChart && (
+        <div className="mx-auto aspect-[320/120] w-full max-w-md short:self-end lying:hidden">
           {showsLive && <LiveChart points={points} unit={unit} kind={isLatency ? 'bars' : 'area'} />}
         </div>
       )}
 
-      <div className="mx-auto mt-5 flex min-h-11 w-full max-w-md items-center gap-4 last:short:row-span-2 low:mt-3 lying:mt-0 lying:max-w-none">
+      <div
+        className={`mx-auto mt-5 flex min-h-11 w-full max-w-md items-center gap-4 low:mt-3 lying:mt-0 lying:max-w-none ${hasChart ? 'short:self-start' : 'short:row-span-2'}`}
+      >
         <div className="grow">
           <div className="h-1.5 overflow-hidden rounded-full bg-line">
             <div
