@@ -41,7 +41,7 @@ export function SettingsRadioGroup<Value extends string>({
   return (
     <div role="radiogroup" aria-label={label} className="zorbo-setting">
       <span aria-hidden="true">{label}</span>
-      <div className={`zorbo-options ${options.length === 2 ? 'grid-cols-2' : 'grid-cols-3'}`}>
+      <div className="zorbo-options">
         {options.map(([option, text]) => (
           <label key={option}>
             <input
