@@ -55,7 +55,7 @@ export function LobbyHome() {
             <Record />
             <SteeringHint />
           </div>
-          {adventure && <RelicNote />}
+          {adventure && <RelicNote onStored={() => play.current?.focus()} />}
         </div>
         <fieldset aria-label={tr(texts.mode)} className="zorbo-modes">
           {[false, true].map((isAdventure) => (
@@ -170,7 +170,8 @@ function recordOf(height: number, best: Readonly<Record<string, unknown>>) {
   return { height, stats, appearance: copyAppearance(appearance as never) }
 }
 
-function RelicNote() {
+/** Its button leaves with it, so whoever has pressed that goes on somewhere else. */
+function RelicNote({ onStored }: { onStored: () => void }) {
   const { game } = useGame()
   const { tr } = useI18n()
   const relics = useStored(activeRelics)
@@ -180,6 +181,7 @@ function RelicNote() {
     for (const relic of relics) setRelicStored(relic, true)
     game.refreshProgress()
     audioEngine.sfx('ui')
+    onStored()
   }
   return (
     <p className="zorbo-chip zorbo-relics-on pr-1!">
