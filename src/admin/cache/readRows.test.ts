@@ -34,9 +34,9 @@ class Query {
 const since = '2026-01-01T00:00:00.000000Z'
 
 beforeEach(() => {
-  // Many visitors in the same microsecond, some of them across the end of a page.
-  table.rows = Array.from({ length: 2600 }, (_, id) => {
-    const moment = String(id < 900 || id > 2300 ? id : 900).padStart(6, '0')
+  // Many visitors in the same microsecond, also where the read takes a new start.
+  table.rows = Array.from({ length: 22_600 }, (_, id) => {
+    const moment = String(id < 19_100 || id > 21_300 ? id : 19_100).padStart(6, '0')
     return { id, created_at: `2026-01-01T00:00:01.${moment}Z` }
   })
   Object.assign(table, { failures: 0, requests: 0 })
@@ -48,7 +48,7 @@ const read = (known?: readonly (typeof table.rows)[number][]) =>
 test('reads each row once, page by page, and later only what has come since', async () => {
   const first = await read()
   expect(first).toEqual(table.rows)
-  table.rows.push({ id: 9000, created_at: '2026-01-01T00:00:02.000000Z' })
+  table.rows.push({ id: 90_000, created_at: '2026-01-01T00:00:02.000000Z' })
   table.requests = 0
   const second = await read(first)
   expect(second).toEqual(table.rows)
@@ -59,7 +59,7 @@ test('reads each row once, page by page, and later only what has come since', as
 
 test('asks once more for a page that failed, and gives up as a whole', async () => {
   table.failures = 1
-  expect(await read()).toHaveLength(2600)
+  expect(await read()).toHaveLength(22_600)
   table.failures = 2
   await expect(read()).rejects.toThrow('busy')
 })

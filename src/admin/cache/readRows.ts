@@ -28,6 +28,8 @@ type RowQuery = ReturnType<ReturnType<Awaited<ReturnType<typeof backend>>['from'
 export type Narrow = (query: RowQuery) => RowQuery
 
 const rowsInPage = 1000
+/** The backend counts its way from the start to each page, which takes long for the last ones of a year. */
+const rowsFromOneStart = 20 * rowsInPage
 const openEnd = '9999-01-01'
 
 /**
@@ -46,15 +48,13 @@ export async function readRows<Row extends DatedRow>({
 }: RowsWanted<Row>): Promise<readonly Row[]> {
   const client = await backend()
   const kept = rowsWithin(known, since, until)
+  const keptUntil = kept.at(-1)?.created_at ?? since
   const come: Row[] = []
   const [start, end] = [Date.parse(since), Math.min(Date.parse(until), Date.now())]
+  let [from, offset] = [keptUntil, 0]
   for (;;) {
     signal?.throwIfAborted()
-    const from = (come.at(-1) ?? kept.at(-1))?.created_at ?? since
-    onProgress?.((Date.parse(from) - start) / (end - start))
-    // Rows of the same moment as the last one: those that are there already are passed over.
-    const again = countLast(come, from)
-    const offset = again < come.length ? again : again + countLast(kept, from)
+    onProgress?.((Date.parse(come.at(-1)?.created_at ?? from) - start) / (end - start))
     const page = await twice(async () => {
       let query = client
         .from(table)
@@ -72,8 +72,17 @@ export async function readRows<Row extends DatedRow>({
       return data as unknown as Row[]
     }, signal)
     for (const row of page) come.push(row)
-    if (page.length < rowsInPage) return come.length === 0 ? kept : kept.concat(come)
+    if (page.length < rowsInPage) break
+    offset += rowsInPage
+    if (offset < rowsFromOneStart) continue
+    from = come.at(-1)!.created_at
+    offset = countLast(come, from)
   }
+  // Everything here rests on their order, so it is not left to whoever answers.
+  come.sort((a, b) => Date.parse(a.created_at) - Date.parse(b.created_at))
+  // Those of the last moment that is kept have come again, with any others of it.
+  const added = rowsWithin(come, keptUntil, until).slice(countLast(kept, keptUntil))
+  return added.length === 0 ? kept : kept.concat(added)
 }
 
 /** How many rows at the end are of this moment. */

@@ -1,3 +1,5 @@
+import { sameJson } from '#shell/network.ts'
+
 /**
  * Whether two answers of the backend have the same JSON text. What both hold need not be written out for that, so that
  * a year of rows is compared in a moment.
@@ -7,7 +9,7 @@ export function saysTheSame(one: unknown, other: unknown): boolean {
   if (Array.isArray(one) && Array.isArray(other)) {
     return one.length === other.length && one.every((entry, at) => saysTheSame(entry, other[at]))
   }
-  if (!isRecord(one) || !isRecord(other)) return false
+  if (!isRecord(one) || !isRecord(other)) return sameJson(one, other)
   const [names, otherNames] = [Object.keys(one), Object.keys(other)]
   return (
     names.length === otherNames.length &&
@@ -16,5 +18,5 @@ export function saysTheSame(one: unknown, other: unknown): boolean {
 }
 
 function isRecord(value: unknown): value is Readonly<Record<string, unknown>> {
-  return typeof value === 'object' && value !== null && !Array.isArray(value)
+  return typeof value === 'object' && value !== null && Object.getPrototypeOf(value) === Object.prototype
 }

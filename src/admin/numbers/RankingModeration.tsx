@@ -21,8 +21,12 @@ const modes = {
   adv: { label: 'Roguelike', table: 'zorbo_adv_leaderboard' },
 } as const
 const sorts = {
-  recent: { label: 'Mais recentes', order: 'created_at' },
-  top: { label: 'Maior altura', order: 'height' },
+  recent: {
+    label: 'Mais recentes',
+    order: 'created_at',
+    compare: (a: RankRow, b: RankRow) => Date.parse(b.created_at) - Date.parse(a.created_at),
+  },
+  top: { label: 'Maior altura', order: 'height', compare: (a: RankRow, b: RankRow) => b.height - a.height },
 } as const
 type Mode = keyof typeof modes
 type Sort = keyof typeof sorts
@@ -46,16 +50,12 @@ export function RankingModeration() {
     const { order } = sorts[sort]
     return readNewest<RankRow>(table, 'id,name,height,created_at', mostRows, { order, narrow, signal })
   }
-  /** Of the newest names, which are kept whenever this section was opened. */
-  async function readKept(): Promise<RankRow[] | undefined> {
-    const kept = await readAdminCache(`rank:${mode}`)
-    const wanted = search.toLowerCase()
-    const found = (kept?.data as RankRow[] | undefined)?.filter(({ name }) =>
-      name.toLowerCase().includes(wanted),
-    )
-    return sort === 'top' ? found?.sort((a, b) => b.height - a.height) : found
-  }
+  /** The newest names, which are kept whenever this section was opened. */
+  const readKept = async () => (await readAdminCache(`rank:${mode}`))?.data as RankRow[] | undefined
   const { data, error, show } = useAdminData(key, read, { instead: readKept })
+  const shown = data
+    ?.filter(({ name }) => name.toLowerCase().includes(search.toLowerCase()))
+    .sort(sorts[sort].compare)
 
   function readAnew() {
     // The name may stand in the lists of the other orders and searches too.
@@ -92,7 +92,7 @@ export function RankingModeration() {
         </div>
       )}
       <ul className="mt-4 divide-y">
-        {data?.map((row) => (
+        {shown?.map((row) => (
           <li key={row.id} className="flex items-center gap-3 py-2">
             <p className="min-w-0 flex-1 text-sm wrap-anywhere">
               <b>{row.name}</b> · {row.height.toLocaleString('pt-BR')} m{' '}
@@ -107,7 +107,7 @@ export function RankingModeration() {
           </li>
         ))}
       </ul>
-      {data?.length === 0 && <p className="text-muted">Nenhum registro.</p>}
+      {shown?.length === 0 && <p className="text-muted">Nenhum registro.</p>}
     </section>
   )
 }

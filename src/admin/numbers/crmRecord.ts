@@ -29,7 +29,7 @@ export async function fetchCrmRecord(
   ])
   const isComplete = known && presentRecord(known, period).past === known.past
   if (isComplete && before === knownBefore && all === known.all) return known
-  return { all, past: before.concat(all.filter(({ event }) => event === 'session')) }
+  return { all, past: [...before, ...all].filter(({ event }) => event === 'session') }
 }
 
 /** The record as it is today: a copy may be of another day. */

@@ -125,16 +125,16 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
       await callInTime('setPlayerArchived', { key, archived: isActive })
       setSelected((before) => (before?.key === record.key ? null : before))
       setOpenKey((before) => (before === record.key ? '' : before))
-      show({ list: list.filter((entry) => entry.key !== record.key) })
+      show(without(record, { list }))
       setStatus(isActive ? 'Jogador enviado à lixeira. Os dados foram preservados.' : 'Jogador restaurado.')
-      readListsAnew('active', 'trash')
+      readListsAnew(['active', 'trash'], (data) => show(without(record, data)))
     } catch {
       setStatus('Não foi possível alterar o jogador. Tente novamente.')
     }
     setMovingKey('')
   }
   /** After a write, copies would still count as fresh: those of the lists, and of whatever was searched for. */
-  function readListsAnew(...changed: ListMode[]) {
+  function readListsAnew(changed: ListMode[], take: (list: PlayerList) => void) {
     adminFreshMarks.clear()
     const lists = new Map([[playersKey(wanted), wanted]])
     for (const mode of changed) {
@@ -143,13 +143,13 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     }
     for (const [key, search] of lists) {
       refetch(key, () => fetchPlayers(search)).then(
-        ({ data }) => key === playersKey(wanted) && show(data),
+        ({ data }) => key === playersKey(wanted) && take(data),
         () => {},
       )
     }
   }
   async function readAnew(userId: string) {
-    readListsAnew(mode)
+    readListsAnew([mode], show)
     const [fresh] = await callAsAdmin<PlayerRecord[]>('listPlayers', { q: userId }).catch(() => [])
     if (fresh) setSelected((before) => (before?.key === fresh.key ? fresh : before))
   }
@@ -217,6 +217,11 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
       </div>
     </>
   )
+}
+
+/** A backend of several machines may go on naming for a moment who was moved away. */
+function without({ key }: PlayerRecord, { list }: PlayerList): PlayerList {
+  return { list: list.filter((entry) => entry.key !== key) }
 }
 
 function questionOf({ short }: PlayerRecord, isActive: boolean): string {

@@ -37,7 +37,9 @@ export async function readTickets(_copy: unknown, signal?: AbortSignal): Promise
       signal,
     }),
   ])
-  return [...open, ...answered].sort((a, b) => b.created_at.localeCompare(a.created_at))
+  // One that was answered between the two requests is in both lists.
+  const tickets = new Map([...open, ...answered].map((ticket) => [ticket.id, ticket]))
+  return [...tickets.values()].sort((a, b) => b.created_at.localeCompare(a.created_at))
 }
 
 /** Answers false when somebody else was quicker. */
