@@ -52,7 +52,7 @@ const answers = {
   saved: 'Salvo — já vale no jogo',
   savedInPart: 'Salvo — já vale no jogo. O que mudou depois ainda não foi salvo.',
   refused: 'Erro ao salvar',
-  unclear: 'Sem resposta: talvez tenha sido salvo. Salve de novo para ter certeza.',
+  unclear: 'Erro ao salvar: sem resposta. Talvez tenha sido salvo; salve de novo para ter certeza.',
 }
 
 export function hasUnsavedWork({ base, working }: ChannelDraft): boolean {

@@ -51,8 +51,10 @@ export async function saveChanges(
     if (error.isUnclear) {
       const isWithdrawn = from ? await table.withdraw(key, from).catch(() => null) : false
       if (isWithdrawn) return failed()
+      // A new row can't be withdrawn. Trying once more tells whether it has come.
+      const isSecondTry = !from && mayBeStored
       mayBeStored = true
-      if (isWithdrawn === null) return failed()
+      if (isWithdrawn === null || isSecondTry) return failed()
     } else if (error.isOutdated) {
       mayBeStored = true
       outdated = from

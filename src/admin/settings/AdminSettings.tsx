@@ -172,15 +172,15 @@ function BackupBlock({
     })
   const kept = backup?.channels.find(({ key }) => key === channelKey)
   const restore = () => {
-    const channel = `Canal: ${channelLabel(channelKey)}.`
-    const question = `${channel} Substituir as configurações deste canal pelo backup? Exporte o estado atual antes. Jogadores e saldos não mudam.`
+    const channel = channelLabel(channelKey)
+    const question = `Substituir as configurações deste canal pelo backup? Exporte o estado atual antes. Só o canal ${channel} muda; jogadores e saldos ficam como estão.`
     if (!kept || !confirm(question)) return
     run(async () => {
       await callAsAdmin('restoreConfigChannel', { backup: JSON.stringify(backup), key: channelKey })
       onBackup(null)
       onRestored()
       await readChannelAgain(channelKey)
-      return `${channel} Configurações restauradas. Reabra Loja ou Construção para carregar a versão restaurada.`
+      return `Configurações restauradas. Reabra Loja ou Construção para carregar a versão restaurada. Canal: ${channel}.`
     })
   }
   return (

@@ -80,8 +80,11 @@ async function publish(data: LiveConfig, key: string, step?: VersionStep): Promi
     const request =
       step.from === null ? rows.insert(row) : rows.update(row).eq('key', key).eq('updated_at', step.from)
     const { data: stored, error, status } = await request.select('key').abortSignal(step.signal)
-    if (!error) return stored?.length === 0 ? { message: 'Another version is there', isOutdated: true } : null
-    return { ...error, isOutdated: error.code === rowExists, isUnclear: status === 0 || status >= 500 }
+    // Another row in the way of a new one is an error; in that of a change, there is nothing to change.
+    const isOutdated = error ? error.code === rowExists : step.from !== null && stored?.length === 0
+    if (!error) return isOutdated ? { message: 'Another version is there', isOutdated } : null
+    // With its own word for the fault the database has taken everything back.
+    return { ...error, isOutdated, isUnclear: status === 0 || (status >= 500 && !error.code) }
   } catch (error) {
     return { message: String(error) }
   }
