@@ -23,6 +23,8 @@ export function PageErrorPage({ error, reset }: ErrorComponentProps) {
   const [isOffline] = useState(() => typeof window !== 'undefined' && !navigator.onLine)
   useEffect(() => {
     const retry = () => router.invalidate().then(reset)
+    // It may be back already.
+    if (navigator.onLine) retry()
     addEventListener('online', retry)
     return () => removeEventListener('online', retry)
   }, [router, reset])

@@ -10,8 +10,8 @@ interface PartCode<Props> {
 
 export function partCode<Props>(
   load: () => Promise<ComponentType<Props>>,
-  /** Settles once there is reason to try again, while the part's placeholder shows. */
-  recover = (error: unknown): Promise<unknown> => Promise.reject(error),
+  /** After a failure, settles once there is reason to try again. The part's placeholder shows until then. */
+  untilRetry?: () => Promise<unknown>,
 ): PartCode<Props> {
   let part: ComponentType<Props> | null = null
   let attempt = nextAttempt()
@@ -21,7 +21,8 @@ export function partCode<Props>(
   function nextAttempt(): ComponentType<Props> {
     return lazy(async () => {
       try {
-        await preload().catch((error) => recover(error).then(preload))
+        const first = preload()
+        await (untilRetry ? first.catch(() => untilRetry().then(preload)) : first)
         return { default: part! }
       } catch (error) {
         // A lazy component keeps its failure for good: the next try needs a new one.

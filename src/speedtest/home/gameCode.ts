@@ -15,11 +15,10 @@ export const gameScreen = partCode(async () => {
     document.fonts.load('1em "Lilita One"').catch(() => {}),
   ])
   return GameScreen
-}, waitForNetwork)
+}, untilOnline)
 
-async function waitForNetwork(error: unknown): Promise<void> {
-  if (navigator.onLine) throw error
-  await new Promise((online) => addEventListener('online', online, { once: true }))
+async function untilOnline(): Promise<void> {
+  if (!navigator.onLine) await new Promise((online) => addEventListener('online', online, { once: true }))
 }
 
 /** What these files weigh, and what is fetched to learn how quick the line is. */
