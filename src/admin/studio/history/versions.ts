@@ -27,11 +27,15 @@ export function historyKey(key: string): string {
 
 /** Drafts first: publications, which come by themselves, must not push them out. */
 export function readVersions(key: string): Fetcher<BuilderVersion[]> {
-  const read = (kind: BuilderVersion['kind'], signal: AbortSignal) =>
-    readNewest<BuilderVersion>(table, 'id,name,kind,author_email,created_at', mostOfKind, {
-      narrow: (query) => query.eq('config_key', key).eq('kind', kind),
-      signal,
-    })
+  const read = async (kind: BuilderVersion['kind'], signal: AbortSignal) => {
+    const versions = await readNewest<BuilderVersion>(
+      table,
+      'id,name,kind,author_email,created_at',
+      mostOfKind,
+      { narrow: (query) => query.eq('config_key', key).eq('kind', kind), signal },
+    )
+    return versions.filter((version) => version.kind === kind)
+  }
   return async (_, signal) => (await Promise.all([read('draft', signal), read('published', signal)])).flat()
 }
 
@@ -48,10 +52,11 @@ export function versionContent(id: string): Promise<BuilderContent> {
 }
 
 async function readContent(id: string): Promise<BuilderContent> {
-  const { data, error } = await (await backend()).from(table).select('data').eq('id', id).single()
-  if (error) throw error
+  const { data, error } = await (await backend()).from(table).select('id, data').eq('id', id)
+  const version = data?.find((row) => row.id === id)
+  if (!version) throw error ?? new Error('The version is gone')
   // Older ones hold what is noted for players' sake, too.
-  return editableBuilder((data.data as BuilderContent | null) ?? {})
+  return editableBuilder((version.data as BuilderContent | null) ?? {})
 }
 
 type DraftAnswer = 'saved' | 'refused' | 'nobody'
