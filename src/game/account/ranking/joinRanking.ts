@@ -18,9 +18,9 @@ export function readNickname(): string {
 }
 
 export interface JoiningRun extends RankedRun {
-  /** The run's ticket, which may come later. */
+  /** The run's ticket. */
   session: string | null
-  /** Asks for it anew: whoever plays on takes the results away before the ticket has come. */
+  /** Asks for it anew where it may come later, also when whoever plays on has taken the results away. */
   lateSession?: () => string | null
 }
 
@@ -38,14 +38,14 @@ interface JoinOutcome {
  * tries again: the ranking may have taken a result whose answer was lost, and knows it by that.
  */
 export async function joinRanking(
-  latestRun: () => JoiningRun,
+  run: JoiningRun,
   name: string,
   deletionToken: string,
   { onJoined, onQueued }: JoinOutcome,
 ): Promise<JoinProblem | null> {
-  const session = await ticketOf(latestRun)
+  const session = await ticketOf(run)
   if (!session) return 'ticket'
-  const submission = scoreSubmissionOf(latestRun(), { session, name, deletionToken })
+  const submission = scoreSubmissionOf(run, { session, name, deletionToken })
   let key: string | undefined
   const queue = (): JoinProblem | null => {
     try {
@@ -81,13 +81,13 @@ export async function joinRanking(
   }
 }
 
-async function ticketOf(latestRun: () => JoiningRun): Promise<string | null> {
-  const ticket = () => latestRun().session ?? latestRun().lateSession?.() ?? null
+async function ticketOf({ session, lateSession }: JoiningRun): Promise<string | null> {
+  if (session || !lateSession) return session
   // Beside a speed test, tickets come after its end.
-  if (!ticket()) await whenNoTestRuns()
+  if (!lateSession()) await whenNoTestRuns()
   const patience = navigator.onLine ? ticketPatienceMs : 0
-  for (let waited = 0; !ticket() && waited < patience; waited += 100) {
+  for (let waited = 0; !lateSession() && waited < patience; waited += 100) {
     await new Promise((resolve) => setTimeout(resolve, 100))
   }
-  return ticket()
+  return lateSession()
 }

@@ -109,7 +109,8 @@ test('hears of a result that another tab has sent', async () => {
 
 test('lets a refused name be changed, and sends nothing while a speed test runs', async () => {
   server.mockReturnValue({ ok: false, error: 'name' })
-  const screen = await render(<RankingSubmitForm {...run} session={null} />)
+  let ticket: string | null = null
+  await render(<RankingSubmitForm {...run} session={null} lateSession={() => ticket} />)
   await typeName('Ana')
   const endTest = markTestRunning()
   await join.click()
@@ -117,9 +118,17 @@ test('lets a refused name be changed, and sends nothing while a speed test runs'
   expect(server).not.toHaveBeenCalled()
   endTest()
   // The run's ticket was asked for only now.
-  await screen.rerender(<RankingSubmitForm {...run} session="late" />)
+  ticket = 'late'
   await expect.element(page.getByText('Nome não permitido. Escolha outro apelido.')).toBeVisible()
   expect(server.mock.lastCall![0]).toMatchObject({ session: 'late', name: 'Ana' })
+})
+
+test('says at once that a run has no ticket, and will get none', async () => {
+  await render(<RankingSubmitForm {...run} session={null} />)
+  await typeName('Ana')
+  await join.click()
+  await expect.element(page.getByText(/não tinha uma ficha reservada/)).toBeVisible()
+  expect(server).not.toHaveBeenCalled()
 })
 
 test('sends a result whose answer was lost as the same one', async () => {

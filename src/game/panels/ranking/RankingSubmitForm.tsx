@@ -121,9 +121,9 @@ function NameForm({
   const [name, setName] = useState(readNickname)
   const [isBusy, setIsBusy] = useState(false)
   const [deletionToken] = useState(newDeletionToken)
-  const latest = useRef(run)
+  const tell = useRef(run.onDone)
   useEffect(() => {
-    latest.current = run
+    tell.current = run.onDone
   })
 
   async function send(event: FormEvent) {
@@ -132,8 +132,8 @@ function NameForm({
     if (!nickname || isBusy) return
     setIsBusy(true)
     onProblem(null)
-    const problem = await joinRanking(() => latest.current, nickname, deletionToken, {
-      onJoined: (id, position) => latest.current.onDone(id, position),
+    const problem = await joinRanking(run, nickname, deletionToken, {
+      onJoined: (id, position) => tell.current(id, position),
       onQueued,
     })
     onProblem(problem)
