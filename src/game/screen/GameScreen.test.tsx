@@ -59,6 +59,26 @@ test('is painted first as it is opened', async () => {
   expect(await firstLooks).toContain('zorbo-fullscreen')
 })
 
+test('takes a press once its lobby can be seen, and leaves nothing of it in a climb', async () => {
+  await openGame({}, { isStill: false, hasSplash: true })
+  await expect.poll(() => document.querySelector('.zorbo-home')).toBeTruthy()
+  const hidden = ['.zorbo-play-btn', '.zorbo-modes button', '.zorbo-dock button'].map(
+    (name) => document.querySelector(name)!,
+  )
+  const canBePressed = () => hidden.map((element) => getComputedStyle(element).pointerEvents !== 'none')
+  const isSeen = () => document.querySelector<HTMLElement>('.zorbo-home')!.style.opacity === '1'
+  await expect.poll(isSeen).toBe(false)
+  expect(canBePressed()).toEqual([false, false, false])
+  await expect.poll(isSeen, { timeout: 30_000 }).toBe(true)
+  expect(canBePressed()).toEqual([true, true, true])
+
+  await button('Escalar!').click()
+  // What stands over the climb is built on the way there, and not seen.
+  await expect.poll(() => document.querySelector('.zorbo-score')?.checkVisibility()).toBe(false)
+  await expect.element(button('Pausar'), { timeout: 30_000 }).toBeVisible()
+  expect(document.querySelector('.zorbo-home, .zorbo-dock')).toBeNull()
+})
+
 test('shows the hero in what he wears, and in what another tab puts on him', async () => {
   becomeRichPlayer()
   setCurrentSkin(null)

@@ -12,7 +12,7 @@ import { GameScreen } from './GameScreen.tsx'
  */
 export async function openGame(
   props: Partial<ComponentProps<typeof GameScreen>> = {},
-  { hasNews = false, isStill = true } = {},
+  { hasNews = false, isStill = true, hasSplash = false } = {},
 ) {
   if (!hasNews) hearNews()
   if (isStill) {
@@ -21,7 +21,7 @@ export async function openGame(
       real(query === '(prefers-reduced-motion: reduce)' ? 'all' : query),
     )
   } else {
-    sessionStorage.setItem('zorboclimb.splash', '1')
+    sessionStorage.setItem('zorboclimb.splash', hasSplash ? '' : '1')
   }
   const routeTree = createRootRoute({ component: () => <GameScreen testDone={false} {...props} /> })
   const router = createRouter({ routeTree, history: createMemoryHistory() })

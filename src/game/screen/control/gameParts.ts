@@ -1,7 +1,7 @@
-import { createContext, createRef, type RefObject, useContext } from 'react'
+import { createContext, createRef, type RefObject, useContext, useDeferredValue } from 'react'
 import type { GameController } from './gameController.ts'
 import type { GameState } from './gameState.ts'
-import type { Shown } from './whatShows.ts'
+import { type Shown, whatShows } from './whatShows.ts'
 
 /** The elements that the loops move, size and draw on. Give them as `ref`. */
 export interface GameParts {
@@ -46,4 +46,16 @@ export function useGame(): GameOnScreen {
   const found = useContext(GameContext)
   if (!found) throw new Error('There is no game around this component.')
   return found
+}
+
+/**
+ * The same for what stands over the climb. It is built while the hero still flies there, and `isAhead` then: hidden,
+ * so that the first picture of the climb does not wait for it.
+ */
+export function useClimb(): GameOnScreen & { isAhead: boolean } {
+  const now = useGame()
+  const isFlying = now.state.mode === 'intro'
+  // The flight itself begins first.
+  const isAhead = useDeferredValue(isFlying) && isFlying
+  return { ...now, isAhead, shown: isAhead ? whatShows({ ...now.state, mode: 'playing' }) : now.shown }
 }

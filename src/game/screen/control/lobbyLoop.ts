@@ -97,10 +97,7 @@ export function startLobbyLoop(
   }
 
   let cancel = clock.onFrame(frame)
-  return () => {
-    cancel()
-    resetLobby(parts)
-  }
+  return () => cancel()
 }
 
 /** Takes the lobby's camera near to the hero while he is dressed; else he stands a little lower. */
@@ -113,32 +110,37 @@ function approach(pose: { zoom: number; cameraY: number }, near: number, viewHei
 function resetLobby({ home, dock, rightControls }: GameParts): void {
   for (const { current } of [home, dock, rightControls]) {
     if (!current) continue
-    Object.assign(current.style, { opacity: '1', pointerEvents: '', transform: '', marginBottom: '' })
+    Object.assign(current.style, { opacity: '1', pointerEvents: '', transform: '', display: '' })
     current.inert = false
+    delete current.dataset.arriving
   }
 }
 
 /** Nothing can be pressed before it has come in. */
 function showLobby({ home, dock, rightControls }: GameParts, weight: number): void {
   const opacity = String(weight)
+  const isArriving = weight < 1
   for (const { current } of [home, dock]) {
-    if (current) Object.assign(current.style, { opacity, pointerEvents: weight < 1 ? 'none' : '' })
+    if (!current) continue
+    Object.assign(current.style, { opacity, pointerEvents: isArriving ? 'none' : '' })
+    current.toggleAttribute('data-arriving', isArriving)
   }
   const controls = rightControls.current
   if (!controls) return
   controls.style.opacity = opacity
-  controls.inert = weight < 1
+  controls.inert = isArriving
 }
 
 function fadeLobby({ home, dock }: GameParts, progress: number): void {
-  if (home.current) {
-    home.current.style.opacity = String(1 - Math.min(1, 2.5 * progress))
-    home.current.style.transform = `translateY(${48 * progress}px) scale(${1 - 0.08 * progress})`
-  }
-  if (dock.current) {
-    dock.current.style.opacity = String(1 - Math.min(1, 3 * progress))
-    dock.current.style.marginBottom = `${-70 * progress}px`
-  }
+  fade(home.current, 1 - 2.5 * progress, `translateY(${48 * progress}px) scale(${1 - 0.08 * progress})`)
+  fade(dock.current, 1 - 3 * progress, `translateY(${70 * progress}px)`)
+}
+
+function fade(element: HTMLElement | null, opacity: number, transform: string): void {
+  if (!element || element.style.display === 'none') return
+  // Once nobody sees it, it costs neither the flight nor the climb's first picture anything.
+  const display = opacity > 0 ? '' : 'none'
+  Object.assign(element.style, { opacity: String(Math.max(0, opacity)), transform, display })
 }
 
 /** Flies the wordmark from the middle of the field to where it belongs. */

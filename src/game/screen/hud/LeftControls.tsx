@@ -3,7 +3,7 @@ import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { UiIcon } from '#game/kit/icons/UiIcon.tsx'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { RunSetBonusChip } from '#game/panels/wardrobe/RunSetBonusChip.tsx'
-import { useGame } from '#game/screen/control/gameParts.ts'
+import { useClimb } from '#game/screen/control/gameParts.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { CardCooldownRings, COOLDOWN_RELICS, PowerUpCooldownRings } from './CooldownRings.tsx'
@@ -21,12 +21,12 @@ const texts = {
 
 /** At the top left: the pause, what the hero's abilities are doing, and the way to the next card. */
 export function LeftControls() {
-  const { game, shown } = useGame()
+  const { game, shown, isAhead } = useClimb()
   if (!shown.leftControls) return null
   return (
-    <div data-paused={shown.pause === 'card'} className="zorbo-controls zorbo-controls-left">
+    <div hidden={isAhead} data-paused={shown.pause === 'card'} className="zorbo-controls zorbo-controls-left">
       {shown.cooldownColumn && <CooldownColumn />}
-      {shown.setBonusChip && <RunSetBonusChip />}
+      {shown.setBonusChip && !isAhead && <RunSetBonusChip />}
       {shown.nextCard && (
         <p className="zorbo-next-card">
           <GoalIcon kind="cards" size={16} />
@@ -41,7 +41,7 @@ export function LeftControls() {
 }
 
 function CooldownColumn() {
-  const { game, state, shown } = useGame()
+  const { game, state, shown } = useClimb()
   const { tr } = useI18n()
   const column = useRef<HTMLDivElement>(null)
   const pixel = isPixelFx(state.settings.style)

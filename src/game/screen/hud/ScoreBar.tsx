@@ -3,7 +3,7 @@ import { GameWordmark } from '#game/kit/GameWordmark.tsx'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { gemKinds } from '#game/model/cost.ts'
-import { useGame } from '#game/screen/control/gameParts.ts'
+import { useClimb } from '#game/screen/control/gameParts.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import type { HudNumber } from './hudTexts.ts'
@@ -15,8 +15,9 @@ const titles = {
 
 /** The numbers of the climb. Each has a place of its own, so that none moves when another grows. */
 export function ScoreBar() {
-  const { game } = useGame()
+  const { game, shown, isAhead } = useClimb()
   const { tr } = useI18n()
+  if (!shown.scoreBar) return null
   const number = (name: HudNumber, icon?: ReactNode, title?: string, unit?: string) => (
     <span key={name} data-number={name} title={title}>
       {icon}
@@ -25,7 +26,7 @@ export function ScoreBar() {
     </span>
   )
   return (
-    <div className="zorbo-score">
+    <div hidden={isAhead} className="zorbo-score">
       <GameWordmark className="h-9 w-auto" />
       <div className="zorbo-score-main">
         {number('time', <GoalIcon kind="clock" size={14} />, tr(titles.time))}

@@ -72,7 +72,7 @@ export function GameLayout() {
         <canvas ref={parts.backdrop} aria-hidden="true" data-zorbo-backdrop="" className="zorbo-backdrop" />
       )}
       <div className="zorbo-stage">
-        {shown.scoreBar && <ScoreBar />}
+        <ScoreBar />
         <Field />
       </div>
       {state.splash !== 'gone' && (
