@@ -22,9 +22,7 @@ afterAll(() => site.close())
 /** Opens the game as somebody who comes back from the sign-in, with what was played on the device before. */
 async function playSignedIn(coins: number): Promise<Page> {
   const page = await visitAsGuest(coins)
-  await page.goto('/~oauth/initiate?redirect_uri=/jogo&state=mine')
-  // The game's button notes it before it leads here.
-  await page.evaluate(() => sessionStorage.setItem('zq:sign-in', 'mine'))
+  await page.goto('/~oauth/initiate?redirect_uri=/jogo')
   await enter(page)
   return page
 }

@@ -99,7 +99,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
         throw error
       }
       if (!session) return signInPage(request, { reason: 'wrong', email })
-      const state = address.searchParams.get('state')
+      const state = form.get('state') ?? address.searchParams.get('state')
       const issued = { ...(await describeTokens(session)), ...(state && { state }) }
       if (address.searchParams.get('response_mode') === 'web_message') return handOverPage(issued)
       const path = pathToReturnTo(address.searchParams.get('redirect_uri'), address.host)

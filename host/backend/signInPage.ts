@@ -1,4 +1,6 @@
+import { randomUUID } from 'node:crypto'
 import { type Lang, languages, languageTags, trilingual } from '#shell/languages.ts'
+import { begunKey } from '#shell/sessionCapture.ts'
 
 const texts = {
   title: trilingual('Entrar no ZorboTest', 'Sign in to ZorboTest', 'Entrar en ZorboTest'),
@@ -64,9 +66,27 @@ export function signInPage(request: Request, failure?: Failure): Response {
   <label>${texts.email[lang]}<input name="email" type="email" autocomplete="email" value="${quoted(failure?.email ?? '')}" required autofocus></label>
   <label>${texts.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required></label>
   <button>${texts.enter[lang]}</button>
+  ${isForApp(request) ? '' : ownState()}
 </form>
 </html>`,
   )
+}
+
+/**
+ * Whoever signs in here has begun it in this tab, even if they came with Back, out of the account that they have just
+ * opened. The game finds the note, and the same `state` in the address to which they return.
+ */
+function ownState(): string {
+  return `<input type="hidden" name="state" value="${randomUUID()}">
+  <script>
+    const form = document.forms[0]
+    form.onsubmit = () => sessionStorage.setItem('${begunKey}', form.elements.state.value)
+  </script>`
+}
+
+/** The browser in which somebody signs in for the Android app keeps its own player. */
+function isForApp(request: Request): boolean {
+  return new URL(request.url).searchParams.get('redirect_uri')?.includes('apk-login') ?? false
 }
 
 /** Hands the session to the page that opened this one as a window, if it is one of this site. That page closes it. */

@@ -50,6 +50,8 @@ export function forgetArrivedSession(): void {
 
 function isAwaited(state: string | null): boolean {
   const begun = sessionStore.read(begunKey)
-  // A hosted platform may keep the `state` to itself.
-  return begun !== null && (state === null ? backendUrl !== '' : state === begun)
+  // A hosted platform may keep the `state` to itself. Where it stands at this very address, nobody else can lead on to
+  // here from it.
+  const mayLackState = backendUrl !== '' || URL.parse(document.referrer)?.origin === location.origin
+  return begun !== null && (state === null ? mayLackState : state === begun)
 }

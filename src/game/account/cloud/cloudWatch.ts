@@ -66,6 +66,8 @@ function watch(): () => void {
   })
   on(document, 'visibilitychange', () => (document.hidden ? push() : pullAgain()))
   on(window, 'pagehide', push)
+  // The Android app may put the session into the address of the page that is still open.
+  on(window, 'hashchange', pullAgain)
   // Somebody left for the sign-in, and came back without one.
   const comeBack = ({ persisted }: PageTransitionEvent) => {
     if (persisted) forgetArrivedSession()

@@ -11,7 +11,7 @@ const settings = { apkPackageId: 'com.example.zorbo', backendUrl: '' }
 vi.mock('#shell/settings.ts', () => settings)
 
 const stored = new Map<string, string>()
-const page = Object.assign(new EventTarget(), { hidden: false })
+const page = Object.assign(new EventTarget(), { hidden: false, referrer: '' })
 const assign = vi.fn()
 const replaceState = vi.fn()
 
@@ -20,7 +20,7 @@ beforeEach(() => {
   vi.useFakeTimers({ now: 1_000_000_000 })
   stored.clear()
   settings.backendUrl = ''
-  page.hidden = false
+  Object.assign(page, { hidden: false, referrer: '' })
   const storage = {
     getItem: (key: string) => stored.get(key) ?? null,
     setItem: (key: string, text: string) => void stored.set(key, text),
@@ -81,6 +81,16 @@ test.each([
   await open(`/jogo${address}`)
   expect(replaceState).toHaveBeenCalledWith(null, '', address.startsWith('?') ? '/jogo?a=1' : '/jogo')
   expect(auth.setSession.mock.calls).toEqual(isTaken ? [[tokens]] : [])
+})
+
+test.each([
+  ['from a page of this site', 'https://zorbo.example/', 1],
+  ['from elsewhere', 'https://else.example/', 0],
+])('an address without the mark of its sign-in counts %s', async (_, referrer, times) => {
+  stored.set(begun, 'mine')
+  page.referrer = referrer
+  await open('/jogo#access_token=abcd&refresh_token=efgh')
+  expect(auth.setSession).toHaveBeenCalledTimes(times)
 })
 
 test('without a network the sign-in waits for the next page', async () => {
