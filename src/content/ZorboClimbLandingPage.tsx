@@ -43,7 +43,7 @@ function Space() {
             {tr(texts.challenge)}
           </GameButton>
         </div>
-        <div className="relative mx-auto flex gap-2 sm:gap-20">
+        <div className="relative mx-auto flex gap-2 narrowest:-mx-3 narrowest:gap-0 sm:gap-20">
           <Leap className="absolute -top-14 left-20 hidden sm:block" />
           <Preview
             style="vector"

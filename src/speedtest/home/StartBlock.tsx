@@ -78,9 +78,9 @@ export function StartBlock({
       <StartLauncher label={t('start')} onLaunch={onLaunch} onStart={onStart} />
       {/* On a lying phone the way to start again and what became of the last test are seen together. */}
       <p
-        className={`flex items-center justify-center gap-1.5 text-xs font-semibold text-muted sm:gap-2 sm:text-sm ${view.state === 'idle' ? '' : 'lying:hidden'}`}
+        className={`text-xs font-semibold text-balance text-muted sm:text-sm ${view.state === 'idle' ? '' : 'lying:hidden'}`}
       >
-        <ShieldCheck aria-hidden size={18} className="shrink-0 text-primary" />
+        <ShieldCheck aria-hidden size={18} className="mr-1.5 -mt-0.5 inline text-primary sm:mr-2" />
         {t('free')}
       </p>
       <SecondaryButton ref={gameButton} aria-expanded={gameOpen} onClick={() => openGame(!gameOpen)}>

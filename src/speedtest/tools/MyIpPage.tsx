@@ -38,7 +38,7 @@ export function MyIpPage() {
           <div aria-live="polite">
             {info === undefined && (
               // As high as what is usually found, so that the texts below stay in place.
-              <p className="grid min-h-102 place-items-center text-muted sm:min-h-70">
+              <p className="min-h-102 text-muted sm:min-h-70">
                 <LocalizedText pt="Consultando…" en="Looking up…" es="Consultando…" />
               </p>
             )}
