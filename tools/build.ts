@@ -1,6 +1,8 @@
 import { createHash } from 'node:crypto'
 import { existsSync, globSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
+import { promisify } from 'node:util'
+import { brotliCompress } from 'node:zlib'
 import { createBuilder, loadEnv } from 'vite'
 import { completeAddress, defaultSiteUrl } from '#shell/settings.ts'
 import { readConfiguredServers } from '#speedtest/engine/servers.ts'
@@ -23,7 +25,15 @@ export async function buildIfChanged(): Promise<void> {
   await builder.buildApp()
   const { ZORBO_SITE_URL } = loadEnv('production', process.cwd(), 'ZORBO_')
   await writeBundleManifest(join(process.cwd(), 'dist'), completeAddress(ZORBO_SITE_URL) || defaultSiteUrl)
+  await compressFiles()
   writeFileSync(fingerprintFile, fingerprint)
+}
+
+/** Thoroughly, for which a host that answers has no time: visitors fetch a seventh less. */
+async function compressFiles(): Promise<void> {
+  const compressFile = async (file: string) =>
+    writeFileSync(`${file}.br`, await promisify(brotliCompress)(readFileSync(file)))
+  await Promise.all(globSync('dist/client/assets/*.{js,css}').map(compressFile))
 }
 
 /** Pages leave out what they can't read of this setting, and nobody would notice. */
