@@ -252,6 +252,13 @@ test('the answer to a ticket is found on every device of the account, and by nob
   expect(await last(ana)).toMatchObject({ reply: 'Voltaram!', reply_seen: false })
   await see(ana)
   expect(await last(ana)).toMatchObject({ reply_seen: true })
+
+  // Written without an account, and found by the one that was connected so as not to lose the answer.
+  await call('openSupportTicket', { ...ticket, message: 'E os meus rubis?', token: 'second device' })
+  expect(await last(ana)).toMatchObject({ message: ticket.message })
+  await call('supportLastTicket', { token: 'second device' }, ana)
+  await call('supportLastTicket', { token: 'second device' }, beto)
+  expect([(await last(ana)).message, await last(beto)]).toEqual(['E os meus rubis?', null])
 })
 
 test('a backup opens with its code, and only its own device replaces it', async () => {

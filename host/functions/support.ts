@@ -29,13 +29,21 @@ export const supportFunctions = {
     allows: 'anybody',
     async run({ payload, caller, database }) {
       const { token } = checkPayload(TokenOnly, payload)
-      const { rows } = await database.as(serviceCaller, (sql) =>
-        sql.query(
+      const sender = [token && hashOf(token), caller.userId]
+      const { rows } = await database.as(serviceCaller, async (sql) => {
+        // Who wrote without an account is told to sign in, so as to find the answer on other devices too.
+        if (token && caller.userId) {
+          await sql.query(
+            'update public.support_tickets set user_id = $2 where token_hash = $1 and user_id is null',
+            sender,
+          )
+        }
+        return sql.query(
           `select id, status, message, reply, reply_seen, created_at, replied_at from public.support_tickets
            where token_hash = $1 or user_id = $2 order by created_at desc limit 1`,
-          [token && hashOf(token), caller.userId],
-        ),
-      )
+          sender,
+        )
+      })
       return { ticket: rows[0] ?? null }
     },
   },
