@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react'
 import { useChannelDraft } from '#admin/config/channelDraft.ts'
+import { SaveBar } from '#admin/kit/SaveBar.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import { SelectField } from '#admin/shell/SelectField.tsx'
 import { PLATFORM_OPTIONS } from '#admin/shell/sections.ts'
@@ -54,20 +55,14 @@ export function ContentEditor({
   const catalogTab = catalogTabs.find((id) => id === tab)
   return (
     <div className="grid grid-cols-1 gap-4">
-      <div className="sticky top-20 z-20 -mx-1 flex flex-wrap items-center gap-3 rounded-2xl border bg-background/95 p-2.5 backdrop-blur-sm">
-        <h2 className="me-auto text-lg max-sm:sr-only">Conteúdo do jogo</h2>
+      <SaveBar title="Conteúdo do jogo" status={status}>
         {onChannel && (
           <SelectField label="Plataforma" value={channel} options={channels} onChange={onChannel} />
         )}
         <Button className="max-sm:ms-auto" aria-busy={isSaving} onClick={save}>
           Salvar
         </Button>
-        {status && (
-          <p role="status" className="w-full text-sm font-semibold empty:hidden">
-            {status}
-          </p>
-        )}
-      </div>
+      </SaveBar>
       <nav aria-label="Áreas do conteúdo" className="grid grid-cols-3 gap-2">
         {CONTENT_AREAS.map(({ label, subtitle, tabs }) => (
           <button

@@ -99,7 +99,10 @@ export function AdminShell() {
         </header>
         <AdminUpdateBanner />
         {sectionsWithPlatform.includes(sectionId) && (
-          <div className="mx-auto flex w-full max-w-6xl flex-wrap gap-3 px-4 pt-4 sm:px-6">
+          <div
+            // The shop's editor has the same choice, in sight all the time: a phone has no room for both.
+            className={`mx-auto flex w-full max-w-6xl flex-wrap gap-3 px-4 pt-4 sm:px-6 ${sectionId === 'content' ? 'max-lg:hidden' : ''}`}
+          >
             <SelectField
               label="Plataforma"
               value={editors.includes(sectionId) ? channel : platform}

@@ -1,6 +1,7 @@
 import { lazy, Suspense, useState } from 'react'
 import { useChannelDraft } from '#admin/config/channelDraft.ts'
 import type { Draftable } from '#admin/config/drafts.ts'
+import { SaveBar } from '#admin/kit/SaveBar.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import { PLATFORM_OPTIONS } from '#admin/shell/sections.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
@@ -64,18 +65,14 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
   const editor = { content, updateBuilder }
   return (
     <div className="grid grid-cols-1 gap-4">
-      <div className="flex flex-wrap items-center gap-3">
-        <div className="me-auto max-w-2xl">
-          <h2 className="text-lg">Construção do jogo</h2>
-          <p className="text-sm text-muted">
-            Desenhe e mude a aparência. Preços, regras e ranking não mudam. Canal: {label}.
-          </p>
-        </div>
-        <p role="status" className="text-sm font-semibold empty:hidden">
-          {status}
-        </p>
-        <Button onClick={publish}>Salvar e publicar</Button>
-      </div>
+      <SaveBar title="Construção do jogo" status={status}>
+        <Button className="max-sm:flex-1" aria-busy={draft.isSaving} onClick={publish}>
+          Salvar e publicar
+        </Button>
+      </SaveBar>
+      <p className="text-sm text-muted">
+        Desenhe e mude a aparência. Preços, regras e ranking não mudam. Canal: {label}.
+      </p>
       <Tabs label="Construção" tabs={tabs} value={tab} onChange={setTab} />
       {/* Channels may hold the same elements: what was selected in one, or can be taken back there, is not for another. */}
       <Suspense key={key} fallback={<div className="min-h-[50vh]" />}>

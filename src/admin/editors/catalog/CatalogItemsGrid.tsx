@@ -50,12 +50,12 @@ export function CatalogItemsGrid(props: CatalogItemsGridProps) {
   }
   return (
     <div className="grid grid-cols-1 gap-4">
-      <div className="flex flex-wrap items-center gap-3">
+      <div className="flex flex-wrap items-center gap-3 max-sm:grid max-sm:grid-cols-2">
         <TextField
           type="search"
           placeholder="Buscar pelo nome…"
           aria-label="Buscar pelo nome"
-          className="max-w-64"
+          className="max-sm:col-span-full sm:max-w-64"
           value={filters.query}
           onChange={(event) => onFilters({ ...filters, query: event.target.value })}
         />
@@ -63,6 +63,7 @@ export function CatalogItemsGrid(props: CatalogItemsGridProps) {
           <SelectField
             key={member}
             label={label}
+            className="max-sm:grid max-sm:gap-1 max-sm:[&_select]:w-full"
             value={filters[member]}
             options={options.map(([value, text]) => {
               const wanted = { ...filters, [member]: value }

@@ -114,7 +114,7 @@ function GoalFields({
                   {label}
                 </CheckField>
                 {low !== undefined && high !== undefined && (
-                  <>
+                  <span className="flex items-center gap-2">
                     de
                     <NumberInput
                       aria-label={`${label} mínimo`}
@@ -129,7 +129,7 @@ function GoalFields({
                       value={high}
                       onChange={(typed) => onChange({ [key]: [low, typed] })}
                     />
-                  </>
+                  </span>
                 )}
               </div>
               <p className="text-sm text-muted">{hint}</p>

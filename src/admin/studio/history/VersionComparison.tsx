@@ -45,7 +45,7 @@ export function VersionComparison({
   }, [version.id])
   const differences = useMemo(() => (held ? diffBuilderData(held, content) : []), [held, content])
   return (
-    <section ref={section} className="grid scroll-mt-24 gap-3 rounded-2xl border border-primary bg-card p-4">
+    <section ref={section} className="grid scroll-mt-40 gap-3 rounded-2xl border border-primary bg-card p-4">
       <div className="flex items-center justify-between gap-3">
         <h4>"{version.name}" → editor atual</h4>
         <Button variant="ghost" size="icon" aria-label="Fechar comparação" onClick={onClose}>
