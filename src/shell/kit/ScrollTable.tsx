@@ -40,14 +40,13 @@ export function ScrollTable({
           <tbody className="divide-y">
             {rows.map(([heading, ...cells]) => (
               <tr key={heading}>
-                <th scope="row" className="px-4 py-3 font-semibold">
+                <th scope="row" className={`px-4 py-3 font-semibold ${keptWhole(heading!)}`}>
                   {heading}
                 </th>
                 {cells.map((cell, index) => (
                   <td
                     key={headers[index + 1]}
-                    // A figure stays with its unit.
-                    className={`px-4 py-3 text-muted tabular-nums ${cell.length < 14 ? 'whitespace-nowrap' : ''}`}
+                    className={`px-4 py-3 text-muted tabular-nums ${keptWhole(cell)}`}
                   >
                     {cell}
                   </td>
@@ -60,3 +59,6 @@ export function ScrollTable({
     </>
   )
 }
+
+/** A figure stays with its unit. */
+const keptWhole = (text: string) => (text.length < 16 ? 'whitespace-nowrap' : '')

@@ -140,7 +140,7 @@ function RadarRow({ target, row }: { target: RadarTarget; row: RowState }) {
   const rating = typeof row === 'number' && rateLatency(row, lang)
   return (
     <div className="flex min-h-16 items-center justify-between gap-3 rounded-2xl border bg-card px-4 py-2">
-      <span className="truncate font-semibold">
+      <span className="leading-snug font-semibold">
         <span aria-hidden="true">{target.emoji}</span> {target.name}
       </span>
       <span aria-live="polite" className="shrink-0 text-right">
