@@ -34,8 +34,15 @@ export function startLobbyLoop(
   resetLobby(parts)
 
   function frame(now: number): void {
-    const { mode, panel, settings } = game.view()
-    if (page.isHidden() || (mode === 'ready' && isCovering(panel))) {
+    const { mode, panel, settings, splash } = game.view()
+    const isCovered = mode === 'ready' && isCovering(panel)
+    if (isCovered && splash === 'gone' && game.splashFadedAt !== 0) {
+      // Keys open a panel while the lobby still comes in. Then it has arrived, for its dock stands below the panel.
+      game.splashFadedAt = 0
+      showLobby(parts, 1)
+      placeBrand(introWeights(introCameraMs, false))
+    }
+    if (page.isHidden() || isCovered) {
       cancel = clock.after(coveredPollMs, () => frame(clock.now()))
       return
     }
