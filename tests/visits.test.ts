@@ -84,3 +84,14 @@ test('the menu of a phone works by keyboard', async () => {
   await page.waitForURL('**/guias')
   await menu.waitFor({ state: 'detached' })
 })
+
+test('whoever follows a link by keyboard goes on at the heading of the new page', async () => {
+  const page = await site.visit('/guias')
+  await page.waitForLoadState('networkidle')
+  const focused = () => page.evaluate(() => document.activeElement?.textContent)
+  await page.getByRole('link', { name: 'O que é jitter' }).press('Enter')
+  await expect.poll(focused).toBe('O que é jitter e por que ele estraga chamadas?')
+  await page.keyboard.press('Tab')
+  expect(await focused()).toContain('princípios')
+  await page.context().close()
+})

@@ -11,10 +11,18 @@ import { preloadSiteFonts } from './siteFonts.ts'
 import { reportPageView, startUp } from './startUp.ts'
 
 export function RootComponent() {
-  const { queryClient } = useRouter().options.context
+  const router = useRouter()
+  const { queryClient } = router.options.context
   const path = useRouterState({ select: (state) => state.location.pathname })
   useEffect(startUp, [])
   useEffect(() => reportPageView(path), [path])
+  useEffect(
+    () =>
+      router.subscribe('onRendered', ({ fromLocation, pathChanged }) => {
+        if (fromLocation && pathChanged) goOnAtHeading()
+      }),
+    [router],
+  )
   return (
     <QueryClientProvider client={queryClient}>
       <LanguageProvider>
@@ -24,6 +32,14 @@ export function RootComponent() {
       </LanguageProvider>
     </QueryClientProvider>
   )
+}
+
+/** A link that goes with its page takes the focus along: who uses the keyboard, or listens, begins with the new page. */
+function goOnAtHeading() {
+  const heading = document.querySelector<HTMLElement>('main h1')
+  if (!heading || document.activeElement !== document.body) return
+  heading.tabIndex = -1
+  heading.focus({ preventScroll: true })
 }
 
 function Layout({ bare, children }: { bare: boolean; children: ReactNode }) {
