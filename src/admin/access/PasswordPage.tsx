@@ -1,4 +1,5 @@
 import type { ComponentProps, FormEvent, ReactNode } from 'react'
+import { useAdminThemeState } from '#admin/settings/useAdminThemeState.ts'
 import { SiteLogo } from '#shell/chrome/SiteLogo.tsx'
 
 /** The frame of the pages on which operators sign in: one short form. */
@@ -17,6 +18,7 @@ export function PasswordPage({
   children: ReactNode
   below?: ReactNode
 }) {
+  useAdminThemeState()
   return (
     <div className="mx-auto grid min-h-[80vh] w-full max-w-sm content-center px-5 py-12">
       <SiteLogo />

@@ -14,7 +14,11 @@ export function Tabs<Id extends string>({
 }) {
   const group = useId()
   return (
-    <div role="tablist" aria-label={label} className="flex gap-1 overflow-x-auto rounded-2xl bg-soft p-1">
+    <div
+      role="tablist"
+      aria-label={label}
+      className="flex w-fit max-w-full gap-1 overflow-x-auto rounded-2xl border bg-background p-1"
+    >
       {tabs.map(([id, text]) => (
         <button
           key={id}
@@ -22,7 +26,7 @@ export function Tabs<Id extends string>({
           type="button"
           role="tab"
           aria-selected={id === value}
-          className="inline-flex min-h-10 shrink-0 items-center gap-1.5 rounded-xl px-4 text-sm font-semibold text-muted aria-selected:bg-card aria-selected:text-foreground aria-selected:shadow-soft"
+          className="inline-flex min-h-10 shrink-0 items-center gap-1.5 rounded-xl px-4 text-sm font-semibold text-muted hover:text-foreground aria-selected:bg-primary/12 aria-selected:text-foreground"
           onClick={() => onChange(id)}
         >
           {text}

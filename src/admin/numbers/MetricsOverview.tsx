@@ -27,7 +27,9 @@ export function MetricsOverview({ period, platform }: { period: PeriodKey; platf
       {error && <LoadFailure />}
       {!data && !error && <LoadProgress key={period} share={share} />}
       <div className="grid grid-cols-2 gap-3 sm:grid-cols-3 lg:grid-cols-4">
-        <StatTile label="Visitantes únicos" value={visitors('page_view')} />
+        <div className="col-span-2 grid">
+          <StatTile label="Visitantes únicos" value={visitors('page_view')} />
+        </div>
         <StatTile label="Visitantes engajados" value={show(figures?.engaged)} />
         <StatTile label="Páginas vistas" value={rows('page_view')} />
         <StatTile label="Testes iniciados" value={rows('test_started')} />

@@ -34,7 +34,7 @@ export function CopyButton({ value, label = 'Copiar' }: { value: string; label?:
 export function CopyableValue({ value, mono = true }: { value: string; mono?: boolean }) {
   return (
     <span>
-      <span className={`break-all select-text ${mono ? 'font-mono' : ''}`}>{value}</span>
+      <span className={`break-all select-text ${mono ? 'font-mono text-xs sm:text-sm' : ''}`}>{value}</span>
       <CopyButton value={value} />
     </span>
   )

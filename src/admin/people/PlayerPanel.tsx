@@ -75,9 +75,9 @@ export function PlayerPanel({ record, tab, onTab, gift, onChanged }: PlayerPanel
 
 export function RecordRow({ label, value }: { label: string; value: ReactNode }) {
   return (
-    <div className="flex justify-between gap-4 border-b py-2 last:border-0">
-      <dt className="shrink-0 text-muted">{label}</dt>
-      <dd className="text-end font-medium wrap-anywhere">{value}</dd>
+    <div className="flex flex-wrap gap-x-4 border-b py-2 last:border-0">
+      <dt className="text-muted">{label}</dt>
+      <dd className="ms-auto text-end font-medium wrap-anywhere">{value}</dd>
     </div>
   )
 }

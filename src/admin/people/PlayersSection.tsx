@@ -101,6 +101,8 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
   function search(event: SubmitEvent) {
     event.preventDefault()
     opensFirst.current = false
+    gift.clearResult()
+    setStatus('')
     if (typed === query) reload()
     else setQuery(typed)
   }
@@ -169,7 +171,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
         <TextField
           type="search"
           aria-label="Buscar jogador por ID, e-mail ou país"
-          placeholder="Buscar por ID, e-mail ou país"
+          placeholder="ID, e-mail ou país"
           maxLength={200}
           value={typed}
           onChange={(event) => setTyped(event.target.value)}
@@ -211,7 +213,11 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
         </ul>
         {isWide && (
           <div className="sticky top-20 max-h-[calc(100dvh-6rem)] overflow-y-auto rounded-3xl">
-            {panel ?? <p className="text-muted">Toque em um jogador para ver os dados.</p>}
+            {panel ?? (
+              <p className="rounded-3xl border border-dashed px-5 py-16 text-center text-muted">
+                Toque em um jogador para ver os dados.
+              </p>
+            )}
           </div>
         )}
       </div>
@@ -286,7 +292,7 @@ function PlayerEntry({
             className={`ms-auto transition lg:hidden ${isOpen ? 'rotate-180' : ''}`}
           />
         </span>
-        <span className="mt-1 block truncate text-sm text-muted">
+        <span className="mt-1 block text-sm text-muted wrap-anywhere">
           {email ?? 'sem e-mail'} · {formatShortDateTime(updated_at)}
         </span>
         <span className="mt-1 flex flex-wrap gap-1">

@@ -66,7 +66,10 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
           ['done', 'Respondidos'],
         ]}
         value={tab}
-        onChange={setTab}
+        onChange={(id) => {
+          setTab(id)
+          setStatus('')
+        }}
       />
       <StatusLine text={status} />
       {!data && !error && <p>…</p>}
@@ -118,14 +121,21 @@ function Ticket({ ticket, typed, onType, onPlayer, onReply, onDelete }: TicketPr
           {user_id ? 'Conta Google' : 'Anônimo'}
         </span>
         {player_id && <span className="font-mono">ID {player_id}</span>}
-        {onPlayer && player && (
-          <Button size="sm" variant="outline" onClick={() => onPlayer(player)}>
-            Ver prontuário
-          </Button>
-        )}
         <span className="text-muted">
           {new Date(created_at).toLocaleString('pt-BR')} · {lang.toUpperCase()}
         </span>
+        <span className="flex w-full justify-between gap-1 sm:ms-auto sm:w-auto">
+          {onPlayer && player && (
+            <Button size="sm" variant="outline" onClick={() => onPlayer(player)}>
+              Ver prontuário
+            </Button>
+          )}
+          <Button size="sm" variant="ghost" disabled={isBusy} onClick={() => run(onDelete)}>
+            Apagar
+          </Button>
+        </span>
+      </div>
+      <div className="flex flex-wrap gap-x-4 gap-y-2 text-sm empty:hidden">
         {email && (
           <a className="min-w-0 text-primary underline wrap-anywhere" href={mailLink(email)}>
             {email}
@@ -141,9 +151,6 @@ function Ticket({ ticket, typed, onType, onPlayer, onReply, onDelete }: TicketPr
             WhatsApp {whatsapp}
           </a>
         )}
-        <Button size="sm" variant="ghost" className="ms-auto" disabled={isBusy} onClick={() => run(onDelete)}>
-          Apagar
-        </Button>
       </div>
       <p className="whitespace-pre-wrap wrap-anywhere">{message}</p>
       {reply && (
