@@ -85,7 +85,7 @@ function Choice({
         checked={isAllowed}
         disabled={isFixed}
         onChange={(event) => onChange?.(event.target.checked)}
-        className="size-5 accent-primary"
+        className="tick-box"
       />
     </label>
   )

@@ -1,5 +1,5 @@
 import { Link } from '@tanstack/react-router'
-import { useEffect, useState } from 'react'
+import { Fragment, useEffect, useState } from 'react'
 import { notAvailableText } from '#shell/format.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
@@ -93,7 +93,9 @@ function FoundAddress({ info }: { info: IpInfo }) {
   return (
     <>
       <div className="flex flex-wrap items-center justify-between gap-3">
-        <p className="min-w-0 font-display text-3xl font-bold break-all sm:text-4xl">{shown(ip)}</p>
+        <p className="min-w-0 font-display text-3xl font-bold wrap-anywhere sm:text-4xl">
+          {ip ? <Address>{ip}</Address> : shown(ip)}
+        </p>
         {ip && (
           <SecondaryButton
             onClick={() =>
@@ -130,4 +132,14 @@ function FoundAddress({ info }: { info: IpInfo }) {
       </p>
     </>
   )
+}
+
+/** A long one goes on after a colon in the next line. */
+function Address({ children }: { children: string }) {
+  return children.split(/(?<=:)/).map((group, index) => (
+    <Fragment key={index}>
+      {group}
+      <wbr />
+    </Fragment>
+  ))
 }

@@ -160,7 +160,7 @@ function Estimator() {
               type="checkbox"
               checked={answers[key]}
               onChange={(event) => change({ [key]: event.target.checked })}
-              className="size-6 shrink-0 accent-primary"
+              className="tick-box"
             />
           </label>
         ))}
