@@ -59,14 +59,14 @@ export const cardFigures = {
   // Points before the division by four that makes the score.
   pact: { points: 2000, pays: { orange: 10, ruby: 0, emerald: 0, diamond: 0 }, enemySpeedPerPact: 0.05 },
   slingshot: { springs: [1, 1.2, 1.35], sling: [1, 1.2, 1.35], perfect: 1.3, narrowerPerLevel: 0.08 },
-  vortex: { moreEnemies: 1 },
+  vortex: { moreEnemies: [0, 1, 1] },
   alchemy: { gemEvery: [0, 400, 240], carrotPoints: [1, 0.75, 0.6] },
   angel: { goldChance: [0.35, 0.7], enemySpeed: 0.15, altitudeAfterRescue: 400 },
 } as const
 
 export type BuiltInCardId = keyof typeof cardFigures
 
-// Some of these tables are known by names of their own.
+// Some of these tables have names of their own, for others to call.
 export const blasterRecharge: readonly number[] = cardFigures.blaster.seconds
 export const levelChanceTable: readonly number[] = cardFigures.blaster.misses
 export const levelRecoilTable: readonly number[] = cardFigures.blaster.recoil

@@ -1,13 +1,8 @@
-import {
-  blasterRecharge,
-  cardFigures,
-  chargeRecharge,
-  wingsRecharge,
-} from '#game/model/cards/cardFigures.data.ts'
+import { cardFigures } from '#game/model/cards/cardFigures.data.ts'
 import { findCard } from '#game/model/cards/cards.ts'
 import { platformWidthMul, powersFromCards } from '#game/model/cards/runPowers.ts'
 import { gemKinds } from '#game/model/cost.ts'
-import { addShield, enemyFreq, lv, refreshEnemies, shieldCap, shieldCount } from './cardRules.ts'
+import { addShield, enemyFreq, figureOf, lv, refreshEnemies, shieldCap, shieldCount } from './cardRules.ts'
 import { surestGap } from './spawn.ts'
 import type { RunReward } from './types.ts'
 import { announce, clearEnemies, emit, offWalls, pad, spend } from './worldOps.ts'
@@ -25,9 +20,9 @@ export function applyCard(world: WorldSim, id: string): void {
   world.cards[id] = level
   world.P = powersFromCards(world.cards)
   world.widthMul = platformWidthMul(world.cards)
-  actAtOnce(world, id, level)
+  actAtOnce(world, id)
   refreshEnemies(world)
-  world.obstacles.jam = cardFigures.jammer.secondsOfScent[lv(world, 'jammer')]!
+  world.obstacles.jam = figureOf(world, 'jammer', 'secondsOfScent')
   world.obstacles.freq = enemyFreq(world)
 
   // The run goes on from a safe place.
@@ -55,10 +50,10 @@ export function canOffer(world: WorldSim, id: string): boolean {
   }
 }
 
-function actAtOnce(world: WorldSim, id: string, level: number): void {
+function actAtOnce(world: WorldSim, id: string): void {
   switch (id) {
     case 'siphon':
-      world.siphonAt = world.orangeCollected + cardFigures.siphon.every[lv(world, 'siphon')]!
+      world.siphonAt = world.orangeCollected + figureOf(world, 'siphon', 'every')
       break
     case 'thorns':
       world.shieldN = Math.min(world.shieldN, shieldCap(world))
@@ -98,13 +93,13 @@ function actAtOnce(world: WorldSim, id: string, level: number): void {
       break
     // These three begin ready.
     case 'charge':
-      world.cjMark = world.t - chargeRecharge[level]!
+      world.cjMark = world.t - figureOf(world, 'charge', 'seconds')
       break
     case 'blaster':
-      world.gunMark = world.t - blasterRecharge[level]!
+      world.gunMark = world.t - figureOf(world, 'blaster', 'seconds')
       break
     case 'wings':
-      world.wingsMark = world.t - wingsRecharge[level]!
+      world.wingsMark = world.t - figureOf(world, 'wings', 'seconds')
       break
     case 'shield':
       if (lv(world, 'vortex') >= 2) clearEnemies(world)

@@ -10,9 +10,29 @@ export function lv(world: WorldSim, id: BuiltInCardId): number {
   return world.adventure ? (world.cards[id] ?? 0) : 0
 }
 
+type Figures = typeof cardFigures
+/** The figures of a card that are listed by its level. */
+type ListedFigure<Id extends BuiltInCardId> = {
+  [Name in keyof Figures[Id]]: Figures[Id][Name] extends readonly number[] ? Name : never
+}[keyof Figures[Id]]
+
+/** What a figure of a card is at the level held. It stays as at the highest one beyond that. */
+export function figureOf<Id extends BuiltInCardId>(world: WorldSim, id: Id, name: ListedFigure<Id>): number {
+  const byLevel = cardFigures[id][name] as readonly number[]
+  return byLevel[Math.min(lv(world, id), byLevel.length - 1)]!
+}
+
 /** How long a card that names these seconds really recharges. */
 export function cd(world: WorldSim, seconds: number): number {
   return Math.max(shortestRecharge, seconds * world.cdMul)
+}
+
+/** A card that acts again and again. */
+export type RechargingCard = 'wings' | 'blaster' | 'charge' | 'seismic'
+
+/** How long such a card recharges at the level held. */
+export function rechargeOf(world: WorldSim, card: RechargingCard): number {
+  return cd(world, figureOf(world, card, 'seconds'))
 }
 
 export function hasRelic(world: WorldSim, id: string): boolean {
@@ -21,7 +41,7 @@ export function hasRelic(world: WorldSim, id: string): boolean {
 
 /** The most shields that cards give. */
 export function shieldCap(world: WorldSim): number {
-  return cardFigures.thorns.mostShields[lv(world, 'thorns')]!
+  return figureOf(world, 'thorns', 'mostShields')
 }
 
 /** The shields that hold now: a raised one counts even where none was counted. */
@@ -42,25 +62,23 @@ export function enemyBoost(world: WorldSim): number {
   const { anomaly, pact, angel } = cardFigures
   let boost = 1 + anomaly.enemySpeedPerLevel * lv(world, 'anomaly') + pact.enemySpeedPerPact * world.pactN
   for (const card of ['cloak', 'feast', 'jammer', 'harvest', 'seismic'] as const) {
-    boost += cardFigures[card].enemySpeed[lv(world, card)]!
+    boost += figureOf(world, card, 'enemySpeed')
   }
   return boost + (world.alt < world.angelUntil ? angel.enemySpeed : 0)
 }
 
 /** The factor on the time between two enemies of a wave. */
 export function enemyFreq(world: WorldSim): number {
-  const cloak = cardFigures.cloak.pauseBetweenEnemies[lv(world, 'cloak')]!
+  const cloak = figureOf(world, 'cloak', 'pauseBetweenEnemies')
   return ((world.adventure ? 0.6 : 1) * cloak) / (world.grimoire ? cardFigures.grimoire.enemies : 1)
 }
 
 /** Tells the waves what the cards and relics held do to enemies. */
 export function refreshEnemies(world: WorldSim): void {
   const { obstacles } = world
-  const { damper, vortex, phase } = cardFigures
   obstacles.speed = world.P.enemySlow * enemyBoost(world)
-  obstacles.hitImmunity = hasRelic(world, 'relic_prism') ? 8 : damper.secondsUntouchable[lv(world, 'damper')]!
-  obstacles.extraCap =
-    (lv(world, 'vortex') > 0 ? vortex.moreEnemies : 0) + phase.moreEnemies[lv(world, 'phase')]!
+  obstacles.hitImmunity = hasRelic(world, 'relic_prism') ? 8 : figureOf(world, 'damper', 'secondsUntouchable')
+  obstacles.extraCap = figureOf(world, 'vortex', 'moreEnemies') + figureOf(world, 'phase', 'moreEnemies')
 }
 
 /** Seconds in which the accessory's guard recharges; 0 for no guard. */

@@ -1,13 +1,14 @@
-import {
-  type BuiltInCardId,
-  blasterRecharge,
-  cardFigures,
-  chargeRecharge,
-  seismicRecharge,
-  wingsRecharge,
-} from '#game/model/cards/cardFigures.data.ts'
+import { type BuiltInCardId, cardFigures } from '#game/model/cards/cardFigures.data.ts'
 import { clamp } from '#game/model/numbers.ts'
-import { cd, chargeEvery, hasRelic, lv, prismShieldInterval, shieldCount } from './cardRules.ts'
+import {
+  chargeEvery,
+  hasRelic,
+  lv,
+  prismShieldInterval,
+  type RechargingCard,
+  rechargeOf,
+  shieldCount,
+} from './cardRules.ts'
 import { COSMIC_CONFIG } from './cosmicEvents.ts'
 import type { CooldownEntry } from './types.ts'
 import type { WorldSim } from './worldSim.ts'
@@ -17,18 +18,17 @@ export function cooldowns(world: WorldSim): CooldownEntry[] {
   const { t, cosmic, shieldN, blastAmmo } = world
   const rings: CooldownEntry[] = []
   const show = (id: string, k: number, n?: number) => rings.push(ring(id, k, n))
-  const recharged = (card: BuiltInCardId, mark: number, seconds: readonly number[]) =>
-    (t - mark) / cd(world, seconds[lv(world, card)]!)
+  const recharged = (card: RechargingCard, mark: number) => (t - mark) / rechargeOf(world, card)
   const has = (card: BuiltInCardId) => lv(world, card) > 0
 
-  if (has('wings')) show('wings', recharged('wings', world.wingsMark, wingsRecharge))
-  if (has('seismic')) show('seismic', recharged('seismic', world.seisMark, seismicRecharge))
+  if (has('wings')) show('wings', recharged('wings', world.wingsMark))
+  if (has('seismic')) show('seismic', recharged('seismic', world.seisMark))
   if (has('blaster')) {
     const isLoaded = blastAmmo > 0
-    const k = isLoaded ? 1 : recharged('blaster', world.gunMark, blasterRecharge)
+    const k = isLoaded ? 1 : recharged('blaster', world.gunMark)
     show('blaster', k, isLoaded && lv(world, 'blaster') > 1 ? blastAmmo : undefined)
   }
-  if (has('charge')) show('charge', recharged('charge', world.cjMark, chargeRecharge))
+  if (has('charge')) show('charge', recharged('charge', world.cjMark))
   if (has('bastion') && !world.bastionUsed) show('bastion', 1)
   if (has('shield') && cosmic.shield && shieldN > 0) show('shield', 1, shieldN)
   if (lv(world, 'thorns') >= 3)

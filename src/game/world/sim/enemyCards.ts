@@ -1,10 +1,4 @@
-import {
-  blasterRecharge,
-  cardFigures,
-  levelChanceTable,
-  levelRecoilTable,
-} from '#game/model/cards/cardFigures.data.ts'
-import { cd, lv } from './cardRules.ts'
+import { figureOf, lv, rechargeOf } from './cardRules.ts'
 import type { Enemy } from './obstacleWaves.ts'
 import type { Shot } from './types.ts'
 import { burstEnemies, emit, isWithinViews, keep, popup, tick, viewTop } from './worldOps.ts'
@@ -24,11 +18,11 @@ const longestFlight = 1.5
 export function updateShots(world: WorldSim, dt: number): void {
   world.gunCd = Math.max(0, world.gunCd - dt)
   const blaster = lv(world, 'blaster')
-  const isRecharged = world.t - world.gunMark >= cd(world, blasterRecharge[blaster]!)
+  const isRecharged = world.t - world.gunMark >= rechargeOf(world, 'blaster')
   if (blaster > 0 && world.blastAmmo <= 0 && isRecharged) world.blastAmmo = blaster
   if (world.gunCd <= 0 && (world.blastAmmo > 0 || world.gunAmmo > 0)) {
     const target = findTarget(world)
-    if (target) fire(world, target, blaster)
+    if (target) fire(world, target)
   }
   if (world.shots.length === 0) return
   for (const shot of world.shots) moveShot(world, shot, dt)
@@ -50,9 +44,9 @@ function findTarget(world: WorldSim): Enemy | undefined {
   )
 }
 
-function fire(world: WorldSim, target: Enemy, blaster: number): void {
+function fire(world: WorldSim, target: Enemy): void {
   const isBlaster = world.blastAmmo > 0
-  const misses = isBlaster && Math.random() < levelChanceTable[blaster]!
+  const misses = isBlaster && Math.random() < figureOf(world, 'blaster', 'misses')
   const aside = misses ? (Math.random() < 0.5 ? -60 : 60) : 0
   world.shots.push({
     x: world.bx,
@@ -64,7 +58,7 @@ function fire(world: WorldSim, target: Enemy, blaster: number): void {
   })
   tick(world, 'shots')
   if (isBlaster) {
-    world.recoil += levelRecoilTable[blaster]! * (target.x < world.bx ? 1 : -1)
+    world.recoil += figureOf(world, 'blaster', 'recoil') * (target.x < world.bx ? 1 : -1)
     world.blastAmmo--
     if (world.blastAmmo === 0) world.gunMark = world.t
   } else {
@@ -133,7 +127,7 @@ export function stepEnemyCards(world: WorldSim, dt: number): void {
       if (thorns >= 2 && world.cosmic.shield && distanceBetween(enemy, hero) < 260) {
         moveTowards(enemy, hero, 35 * dt)
       }
-      if (magnet >= 2) pullByMagnet(enemy, hero, magnet, dt)
+      if (magnet >= 2) pullByMagnet(world, enemy, hero, dt)
     }
   }
   if (bursting.size === 0) return
@@ -143,11 +137,10 @@ export function stepEnemyCards(world: WorldSim, dt: number): void {
 }
 
 /** Enemies drift up to the hero, but never so near that they touch him. */
-function pullByMagnet(enemy: Enemy, hero: Point, level: number, dt: number): void {
-  const { enemyRange, enemyPull } = cardFigures.magnet
+function pullByMagnet(world: WorldSim, enemy: Enemy, hero: Point, dt: number): void {
   const distance = distanceBetween(enemy, hero)
-  if (distance <= 64 || distance >= enemyRange[level]!) return
-  moveTowards(enemy, hero, Math.min(distance - 64, enemyPull[level]! * dt))
+  if (distance <= 64 || distance >= figureOf(world, 'magnet', 'enemyRange')) return
+  moveTowards(enemy, hero, Math.min(distance - 64, figureOf(world, 'magnet', 'enemyPull') * dt))
 }
 
 /** The damper throws the enemy that hit the hero at another one. Without another it bursts soon. */

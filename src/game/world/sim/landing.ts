@@ -1,13 +1,5 @@
-import {
-  cardFigures,
-  chargeJumpMul,
-  chargeRecharge,
-  phaseImmunity,
-  SEISMIC_TRIGGER,
-  seismicRadius,
-  seismicRecharge,
-} from '#game/model/cards/cardFigures.data.ts'
-import { addShield, cd, lv, refreshEnemies } from './cardRules.ts'
+import { cardFigures } from '#game/model/cards/cardFigures.data.ts'
+import { addShield, figureOf, lv, rechargeOf, refreshEnemies } from './cardRules.ts'
 import { effectSeconds } from './effectSeconds.data.ts'
 import { special } from './launches.ts'
 import { grabStar } from './pickups.ts'
@@ -29,8 +21,8 @@ export function landsOn(world: WorldSim, platform: Platform, feetBefore: number,
   // A launch ends on its target, whatever has slid in between.
   if (platform.spent !== undefined || (locked && platform !== forcePerfect)) return false
   const swings = kind === 'moving' || kind === 'orbit'
-  const { legs, anomaly } = cardFigures
-  const margin = legs.edge[lv(world, 'legs')]! + (swings ? anomaly.edgePerLevel * lv(world, 'anomaly') : 0)
+  const margin =
+    figureOf(world, 'legs', 'edge') + (swings ? cardFigures.anomaly.edgePerLevel * lv(world, 'anomaly') : 0)
   return bx > x - margin && bx < x + w + margin
 }
 
@@ -53,8 +45,7 @@ export function land(world: WorldSim, platform: Platform): void {
   world.goldRolled = false
 
   jumpCharged(world, platform)
-  const phase = lv(world, 'phase')
-  if (phase > 0) raiseImmunity(world, phaseImmunity[phase]!)
+  raiseImmunity(world, figureOf(world, 'phase', 'secondsUntouchable'))
   sendSeismicWave(world, platform)
   tick(world, 'jumps')
   emit(world, isBoost ? 'boost' : 'jump')
@@ -69,23 +60,26 @@ export function land(world: WorldSim, platform: Platform): void {
 
 function jumpCharged(world: WorldSim, platform: Platform): void {
   const charge = lv(world, 'charge')
-  if (charge === 0 || world.t - world.cjMark < cd(world, chargeRecharge[charge]!)) return
+  if (charge === 0 || world.t - world.cjMark < rechargeOf(world, 'charge')) return
   world.cjMark = world.t
   world.cjHeavy = true
-  world.vy *= chargeJumpMul[charge]!
+  world.vy *= figureOf(world, 'charge', 'jump')
   popupAbove(world, platform, 50, world.L('TURBO!', 'TURBO!', '¡TURBO!'), 0.8, '#ffd23f')
 }
 
 /** Throws away the enemies around a landing, when one is near enough to be worth it. */
 function sendSeismicWave(world: WorldSim, { y }: Platform): void {
   const level = lv(world, 'seismic')
-  if (level === 0 || world.t - world.seisMark < cd(world, seismicRecharge[level]!)) return
+  if (level === 0 || world.t - world.seisMark < rechargeOf(world, 'seismic')) return
   const { bx, obstacles } = world
   const isNear = obstacles.items.some(
-    (enemy) => !enemy.hit && !(enemy.repel > 0) && Math.hypot(enemy.x - bx, enemy.y - y) < SEISMIC_TRIGGER,
+    (enemy) =>
+      !enemy.hit &&
+      !(enemy.repel > 0) &&
+      Math.hypot(enemy.x - bx, enemy.y - y) < cardFigures.seismic.triggerRadius,
   )
   if (!isNear) return
-  const radius = seismicRadius[level]!
+  const radius = figureOf(world, 'seismic', 'radius')
   world.seisR = radius
   world.seisMark = world.t
   world.seisFx = effectSeconds.seismicWave
@@ -142,7 +136,7 @@ function breakChain(world: WorldSim): void {
   world.stats.mult = 1
   world.streak = 0
   world.streakShow = 0
-  world.vy *= 1 - cardFigures.gravity.otherJumpLoss[lv(world, 'gravity')]!
+  world.vy *= 1 - figureOf(world, 'gravity', 'otherJumpLoss')
   emit(world, 'land')
 }
 
@@ -178,7 +172,7 @@ function celebratePerfect(
   world.perfectFlash = 0.6
   world.spin = effectSeconds.spin
   world.spinTurns = inFever ? 2 : 1
-  world.vy *= 1 + cardFigures.gravity.perfectJump[lv(world, 'gravity')]!
+  world.vy *= 1 + figureOf(world, 'gravity', 'perfectJump')
   popupAbove(
     world,
     platform,
@@ -202,9 +196,8 @@ function celebratePerfect(
 
 function startFever(world: WorldSim, { y }: Platform): void {
   const { feverMul, feverPlus } = world.P
-  const { stars, gravity } = cardFigures
-  const share = stars.fever[lv(world, 'stars')]!
-  const seconds = (4 * feverMul + feverPlus) * share + gravity.feverSeconds[lv(world, 'gravity')]!
+  const share = figureOf(world, 'stars', 'fever')
+  const seconds = (4 * feverMul + feverPlus) * share + figureOf(world, 'gravity', 'feverSeconds')
   world.fever = Math.min(longestFever, Math.max(1.5, seconds))
   world.streak = 0
   world.feverN = 0

@@ -1,5 +1,4 @@
-import { cardFigures } from '#game/model/cards/cardFigures.data.ts'
-import { lv } from './cardRules.ts'
+import { figureOf, lv } from './cardRules.ts'
 import { effectSeconds } from './effectSeconds.data.ts'
 import { spawn } from './spawn.ts'
 import type { Platform, Spark, WarpTransit } from './types.ts'
@@ -30,7 +29,7 @@ function sling(world: WorldSim, platform: Platform): boolean {
   const target = targets[Math.floor(Math.random() * targets.length)]
   if (!target) return false
   const rise = platform.y - target.y
-  const over = 70 * cardFigures.slingshot.sling[lv(world, 'slingshot')]!
+  const over = 70 * figureOf(world, 'slingshot', 'sling')
   const speed = Math.sqrt(2 * gravity * (rise + over))
   const seconds = speed / gravity + Math.sqrt((2 * over) / gravity)
   world.vy = -speed

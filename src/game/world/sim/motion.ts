@@ -1,12 +1,7 @@
-import {
-  cardFigures,
-  chargeHeavyFall,
-  wingsFallMul,
-  wingsRecharge,
-} from '#game/model/cards/cardFigures.data.ts'
+import { cardFigures } from '#game/model/cards/cardFigures.data.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { pushTrailPoint } from '#game/model/sets/trailRecorder.ts'
-import { cd, lv } from './cardRules.ts'
+import { figureOf, lv, rechargeOf } from './cardRules.ts'
 import { COSMIC_CONFIG } from './cosmicEvents.ts'
 import { stepWarp } from './launches.ts'
 import { ENEMY_CONFIG } from './obstacleWaves.ts'
@@ -93,12 +88,12 @@ export function fall(world: WorldSim, dt: number): void {
 function fallFactor(world: WorldSim): number {
   if (world.vy <= 0 || world.slingF) return 1
   const wings = lv(world, 'wings')
-  const wingsRecharging = wings > 0 && world.t - world.wingsMark < cd(world, wingsRecharge[wings]!)
+  const wingsRecharging = wings > 0 && world.t - world.wingsMark < rechargeOf(world, 'wings')
   return (
     world.P.fallMul *
-    (wingsRecharging ? wingsFallMul[wings]! : 1) *
+    (wingsRecharging ? figureOf(world, 'wings', 'fallWhileRecharging') : 1) *
     (world.cosmic.shield && lv(world, 'shield') > 0 ? cardFigures.shield.fall : 1) *
-    (world.cjHeavy ? chargeHeavyFall[lv(world, 'charge')]! : 1)
+    (world.cjHeavy ? figureOf(world, 'charge', 'fallAfterwards') : 1)
   )
 }
 

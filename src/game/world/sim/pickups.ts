@@ -1,6 +1,5 @@
-import { cardFigures } from '#game/model/cards/cardFigures.data.ts'
 import type { GemKind } from '#game/model/cost.ts'
-import { hasRelic, lv } from './cardRules.ts'
+import { figureOf, hasRelic } from './cardRules.ts'
 import { carrotRowLayout } from './carrotLayout.ts'
 import type { CarrotSlot, FlyingPickup, PlacedPowerUp, Platform } from './types.ts'
 import { emit, keep, popup, tick } from './worldOps.ts'
@@ -192,7 +191,7 @@ export function grabCarrot(world: WorldSim, x: number, y: number): void {
   const { carrotMul, scoreMul } = world.P
   const points = inFever(
     world,
-    Math.round(carrotPoints * carrotMul * cardFigures.alchemy.carrotPoints[lv(world, 'alchemy')]!),
+    Math.round(carrotPoints * carrotMul * figureOf(world, 'alchemy', 'carrotPoints')),
   )
   world.orangeCollected++
   world.stats.carrots++

@@ -1,5 +1,5 @@
-import { cardFigures, levelScaleTable, wingsRecharge } from '#game/model/cards/cardFigures.data.ts'
-import { cd, hasRelic, lv } from './cardRules.ts'
+import { cardFigures } from '#game/model/cards/cardFigures.data.ts'
+import { figureOf, hasRelic, lv, rechargeOf } from './cardRules.ts'
 import { spawnCarrotSplash, splashIntensity } from './carrotSplash.ts'
 import { effectSeconds } from './effectSeconds.data.ts'
 import {
@@ -68,7 +68,7 @@ function rollGoldPlatform(world: WorldSim, line: number): void {
   if (world.goldRolled || by >= lowest || alt <= 200 || alt < world.goldNext) return
   if (!isFallingNear(world, line, 150) || hasSpecialVisible(world)) return
   world.goldRolled = true
-  if (Math.random() >= cardFigures.angel.goldChance[lv(world, 'angel')]!) return
+  if (Math.random() >= figureOf(world, 'angel', 'goldChance')) return
   world.goldNext = alt + goldSpacing
   const { x, y } = placeUnderHero(world, Math.min(lowest - by, 70), goldWidth, 'gold')
   for (let i = 0; i < 16; i++) {
@@ -89,13 +89,13 @@ function flapInChaos(world: WorldSim, line: number): void {
 function flapWings(world: WorldSim, line: number): void {
   const level = lv(world, 'wings')
   if (level === 0) return
-  const speed = 1050 * levelScaleTable[level]!
+  const speed = 1050 * figureOf(world, 'wings', 'flap')
   if (world.wingFlaps > 0 && world.vy > -60) {
     world.wingFlaps--
     raiseImmunity(world, 0.8)
     flap(world, -speed, 12, 200)
   }
-  const isRecharged = world.t - world.wingsMark >= cd(world, wingsRecharge[level]!)
+  const isRecharged = world.t - world.wingsMark >= rechargeOf(world, 'wings')
   if (!isRecharged || !isFallingNear(world, line, 60)) return
   world.wingsMark = world.t
   world.wingFlaps = level - 1

@@ -1,8 +1,8 @@
-import { cardFigures, feastCarrots } from '#game/model/cards/cardFigures.data.ts'
+import { cardFigures } from '#game/model/cards/cardFigures.data.ts'
 import { rollPreciousCarrot } from '#game/model/cards/preciousCarrots.ts'
 import type { GemKind } from '#game/model/cost.ts'
 import { clamp } from '#game/model/numbers.ts'
-import { lv, shieldCount } from './cardRules.ts'
+import { figureOf, lv, shieldCount } from './cardRules.ts'
 import { maxCarrots } from './carrotLayout.ts'
 import { mostGunShots } from './pickups.ts'
 import type { CarrotSlot, PlacedPowerUp, Platform, PlatformKind, PowerUpKind } from './types.ts'
@@ -99,7 +99,7 @@ function longestGap(world: WorldSim, overall: number): number {
 
 /** The longest gap that every jump takes, also one that the gravity card has shortened. */
 export function surestGap(world: WorldSim): number {
-  const loss = cardFigures.gravity.otherJumpLoss[lv(world, 'gravity')]!
+  const loss = figureOf(world, 'gravity', 'otherJumpLoss')
   return 173 * (1 - loss) ** 2 - 12
 }
 
@@ -213,13 +213,13 @@ function layPickups(world: WorldSim, platform: Platform, altitude: number): void
   const feast = lv(world, 'feast')
   if (Math.random() < 0.28 + cardFigures.feast.carrotChancePerLevel * feast) {
     platform.carrot = newSlot(rollGem(world))
-    if (feast > 0) platform.carrot.n = feastCount(platform, feast)
+    if (feast > 0) platform.carrot.n = feastCount(world, platform, feast)
   } else if (!world.adventure && altitude >= 8 && Math.random() < 0.025) {
     layPowerUp(world, platform, 10 * altitude)
   }
   const alchemy = lv(world, 'alchemy')
   if (alchemy > 0 && altitude >= world.alchemyAt) {
-    world.alchemyAt = altitude + cardFigures.alchemy.gemEvery[alchemy]!
+    world.alchemyAt = altitude + figureOf(world, 'alchemy', 'gemEvery')
     const roll = Math.random()
     platform.carrot = newSlot(roll < 0.6 ? 'ruby' : roll < 0.9 ? 'emerald' : 'diamond')
   }
@@ -233,12 +233,12 @@ function newSlot(gem: GemKind | undefined): CarrotSlot {
 
 /** Gems come by how high the hero is, not the row. */
 function rollGem(world: WorldSim): GemKind | undefined {
-  return rollPreciousCarrot(world.alt, Math.random, cardFigures.gemfinder.gems[lv(world, 'gemfinder')])
+  return rollPreciousCarrot(world.alt, Math.random, figureOf(world, 'gemfinder', 'gems'))
 }
 
-function feastCount({ carrot, w }: Platform, feast: number): number | undefined {
-  if (carrot?.gem) return feast >= 3 && Math.random() < cardFigures.feast.gemPairs[feast]! ? 2 : undefined
-  const most = feastCarrots[feast]!
+function feastCount(world: WorldSim, { carrot, w }: Platform, feast: number): number | undefined {
+  if (carrot?.gem) return feast >= 3 && Math.random() < figureOf(world, 'feast', 'gemPairs') ? 2 : undefined
+  const most = figureOf(world, 'feast', 'mostCarrots')
   return Math.min(maxCarrots(w), most, 1 + Math.floor(Math.random() * most))
 }
 

@@ -1,22 +1,17 @@
 import { metresOf } from '#game/model/altitude.ts'
-import {
-  type BuiltInCardId,
-  blasterRecharge,
-  cardFigures,
-  chargeRecharge,
-  wingsRecharge,
-} from '#game/model/cards/cardFigures.data.ts'
 import { cardPickAltitude } from '#game/model/cards/offers.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { localeTag } from '#shell/languages.ts'
 import { arm } from './arm.ts'
 import {
   addShield,
-  cd,
   chargeEvery,
+  figureOf,
   hasRelic,
   lv,
   prismShieldInterval,
+  type RechargingCard,
+  rechargeOf,
   refreshEnemies,
   shave,
 } from './cardRules.ts'
@@ -237,7 +232,7 @@ function stepAbilities(world: WorldSim, dt: number): void {
   if (every > 0 && !world.charge && world.t - world.chargeMark >= every) world.charge = true
   world.magnetT = Math.max(0, world.magnetT - dt)
   if (world.chaosT > 0) stepChaos(world, dt)
-  const ghosts = cardFigures.cloak.ghosts[lv(world, 'cloak')]!
+  const ghosts = figureOf(world, 'cloak', 'ghosts')
   if (ghosts > 0) cloak(world, ghosts)
   if (lv(world, 'siphon') > 0 && world.orangeCollected >= world.siphonAt) siphon(world)
 }
@@ -263,19 +258,15 @@ function cloak(world: WorldSim, ghosts: number): void {
 
 /** Turns coins into time: every so many carrots it shortens the recharges under way. */
 function siphon(world: WorldSim): void {
-  const { every, burns, secondsCut } = cardFigures.siphon
-  const siphonLevel = lv(world, 'siphon')
-  const cost = burns[siphonLevel]!
-  const cut = secondsCut[siphonLevel]!
-  world.siphonAt += every[siphonLevel]!
+  const cost = figureOf(world, 'siphon', 'burns')
+  const cut = figureOf(world, 'siphon', 'secondsCut')
+  world.siphonAt += figureOf(world, 'siphon', 'every')
   spend(world, cost)
-  const cutRecharge = (card: BuiltInCardId, key: string, mark: number, recharge: readonly number[]) => {
-    const level = lv(world, card)
-    return level > 0 ? shave(world, key, mark, cd(world, recharge[level]!), cut) : mark
-  }
-  world.wingsMark = cutRecharge('wings', 'w', world.wingsMark, wingsRecharge)
-  world.gunMark = cutRecharge('blaster', 'b', world.gunMark, blasterRecharge)
-  world.cjMark = cutRecharge('charge', 'c', world.cjMark, chargeRecharge)
+  const cutRecharge = (card: RechargingCard, key: string, mark: number) =>
+    lv(world, card) > 0 ? shave(world, key, mark, rechargeOf(world, card), cut) : mark
+  world.wingsMark = cutRecharge('wings', 'w', world.wingsMark)
+  world.gunMark = cutRecharge('blaster', 'b', world.gunMark)
+  world.cjMark = cutRecharge('charge', 'c', world.cjMark)
   popup(world, world.bx, world.by - 60, `-${cost} / -${cut}s`, 0.9, '#ffd27a')
 }
 
