@@ -34,6 +34,9 @@ class World {
   /** Sessions that somebody has ended, be it without a network. */
   readonly signOuts = new Set<string>()
   sessions = 0
+  /** How many resets of accounts have arrived, and how many had when somebody signed in on a device. */
+  emptied = 0
+  readonly emptiedBefore = new Map<Device, number>()
   /** Then nobody can tell for sure on which day something was claimed. */
   hadWrongClock = false
 
@@ -53,7 +56,10 @@ class World {
   private async answer(request: Request): Promise<Response> {
     const { pathname } = new URL(request.url)
     const caller = this.callerOf(request)
-    if (pathname.startsWith('/rest/v1/')) return answerRest(this.database, caller, request)
+    if (pathname.startsWith('/rest/v1/')) {
+      if (request.method === 'POST') this.emptied += 1
+      return answerRest(this.database, caller, request)
+    }
     if (pathname.startsWith('/_serverFn/')) {
       const answer = await answerFunction(this.database, caller, null, request)
       if (pathname.endsWith(gameFunctionIds.deleteAccount)) await this.forget(caller.userId)
@@ -379,6 +385,7 @@ const happenings: Readonly<Record<string, Happening>> = {
       forgetGuest(device)
       world.early.delete(device)
     }
+    world.emptiedBefore.set(device, world.emptied)
     localStorage.setItem('sb-test-auth-token', JSON.stringify(session))
     tab.code.keepSession(session as never)
     return tab.code.loadCloudProgress()
@@ -387,8 +394,8 @@ const happenings: Readonly<Record<string, Happening>> = {
     const { sessions } = world
     const token = JSON.parse(device.texts.get('sb-test-auth-token') ?? 'null')?.access_token
     await tab.code.signOutAndReset()
-    // Another sign-in in the middle of it is ended in its place, and a full device can note nothing.
-    const isMade = sessions === world.sessions && !device.texts.has('sb-test-auth-token')
+    // Another sign-in in the middle of it is ended in its place, a dead page ends none, and a full device notes nothing.
+    const isMade = !tab.isDead && sessions === world.sessions && !device.texts.has('sb-test-auth-token')
     if (token && isMade && device.capacity === Number.POSITIVE_INFINITY) world.signOuts.add(token)
   },
   'open a link with a session': async ({ world, tab, n }) => {
@@ -457,10 +464,12 @@ const happenings: Readonly<Record<string, Happening>> = {
     return sent && device.deliver(sent, (n * 7919) % 1)
   },
   'answer all': ({ device }) => device.deliverAll(),
-  'finish all': async ({ device }) => {
+  'finish all': async ({ world, device }) => {
     for (let turn = 0; turn < 15; turn += 1) {
       await device.deliverAll()
       await new Promise(setImmediate)
+      // A reset elsewhere may void it in the next turn.
+      settleEarly(world, device)
     }
   },
   'lose the network': ({ device }) => device.loseNetwork(),
@@ -606,7 +615,9 @@ function holds({ texts }: Device, account: string): boolean {
 
 /** What somebody has found without an account stays on the device, and goes to the account with a sign-in. */
 function lostByGuest(world: World, device: Device, before: Map<string, number>): string | undefined {
-  if (world.resets.has(device)) return undefined
+  // A reset that arrives between a first look at the copy and the answer to what was brought along voids that too.
+  const wasEmptied = world.emptied > (world.emptiedBefore.get(device) ?? world.emptied)
+  if (world.resets.has(device) || wasEmptied) return undefined
   const owner = device.texts.get('zorboclimb.owner')
   const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
   const after = purseOf(device)
@@ -643,9 +654,9 @@ async function settle(world: World, person: number): Promise<string | undefined>
     for (let turn = 0; turn < 100 && answer === undefined; turn += 1) {
       await device.deliverAll()
       await new Promise(setImmediate)
+      settleEarly(world, device)
     }
     if (!answer) return `a pull ends with ${answer}`
-    settleEarly(world, device)
   }
   const isUntold = world.browsers.some(({ texts }) => texts.has('zq:sign-outs'))
   if (isUntold || [...world.signOuts].some((token) => !world.isOver(token)))

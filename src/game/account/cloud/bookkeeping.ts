@@ -25,6 +25,11 @@ export function noteSignIn(uid: string): void {
   storeTogether({ [signInKey]: JSON.stringify({ uid, snap: readLocalRecord() }), [oncePaymentsKey]: null })
 }
 
+/** Whoever leaves before their cloud copy has come leaves everything to the guest. */
+export function forgetSignIn(): void {
+  localStore.remove(signInKey)
+}
+
 /** What was on the device then; null once it has met the user's cloud copy. */
 export function readSignIn(uid: string): ProgressRecord | null {
   const noted = asRecord(localStore.readJson(signInKey))

@@ -9,6 +9,7 @@ import { announce } from '#game/model/progress/announce.ts'
 import { backendSessionKey } from '#shell/backend.ts'
 import '#shell/theme.css'
 import { CloudSaveChip } from './CloudSaveChip.tsx'
+import { loadCloudProgress, signOutAndReset } from './cloudSync.ts'
 import { cloudSave } from './cloudWatch.ts'
 import { GiftToast } from './GiftToast.tsx'
 import { afterLook } from './lookFirst.ts'
@@ -111,6 +112,21 @@ test('brings nothing once more that operators have added to the account from thi
   await expect.poll(sent).toBeTruthy()
   expect(JSON.parse(sent()![1]).data.d.coins).toBe(70)
   await screen.unmount()
+})
+
+test('adds nothing that a guest has earned after a sign-in that came to nothing', async () => {
+  const carrots = (coins: number) => ({ coins, owned: [], equipped: null, trail: null, color: null })
+  signIn()
+  isDown = true
+  expect(await loadCloudProgress()).toBe(false)
+  await signOutAndReset()
+  isDown = false
+  localStorage.setItem('zorboclimb.wardrobe.v1', JSON.stringify(carrots(500)))
+  cloud = { wardrobe: carrots(300) }
+  signIn()
+  await loadCloudProgress()
+  const sent = server.mock.calls.find(([path]) => path.includes(gameFunctionIds.applySyncBatch))
+  expect(JSON.parse(sent![1]).data.d.coins).toBe(200)
 })
 
 test('looks before it pays, and pays nothing that another device has claimed', async () => {

@@ -12,6 +12,7 @@ import { whenNoTestRuns } from '#shell/testRunning.ts'
 import {
   baseKey,
   baseText,
+  forgetSignIn,
   noteSignIn,
   outboxKey,
   progressOwner,
@@ -272,8 +273,8 @@ export function clearCloudResetFlag(): void {
 }
 
 /**
- * Ends a deletion: all progress leaves the device, and the host its backup. What its owner has yet to send is kept, unless theirs is the account
- * that was deleted.
+ * Ends a deletion: all progress leaves the device, and the host its backup. What its owner has yet to send is kept,
+ * unless theirs is the account that was deleted.
  */
 export function eraseLocalProgress(deletedAccount: string | null = null): Promise<boolean> {
   return resetLocalProgress(false, () => {
@@ -296,6 +297,7 @@ export async function signOutAndReset(): Promise<void> {
     cloudGeneration += 1
     await atMost(lastTaskMs, Promise.allSettled([lastTask, signOutHere()]))
     if (owner) await wipeLocalProgress(owner)
+    else forgetSignIn()
   } finally {
     isSigningOut = false
     announce(progressResetEvent)
