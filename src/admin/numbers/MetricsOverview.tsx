@@ -25,7 +25,7 @@ export function MetricsOverview({ period, platform }: { period: PeriodKey; platf
   return (
     <div className="grid grid-cols-1 gap-5">
       {error && <LoadFailure />}
-      {!data && !error && <LoadProgress key={period} share={share} />}
+      {!data && <LoadProgress key={period} share={share} />}
       <div className="grid grid-cols-2 gap-3 sm:grid-cols-3 lg:grid-cols-4">
         <div className="col-span-2 grid">
           <StatTile label="Visitantes únicos" value={visitors('page_view')} />
@@ -52,10 +52,16 @@ export function MetricsOverview({ period, platform }: { period: PeriodKey; platf
   )
 }
 
-/** The copy may be of another day, and only its rows of this period count. */
+const none: readonly SiteEventRow[] = []
+
+/** The copy may be of another day, and only its rows of this period count. After a failure nobody waits for figures. */
 function useSiteEvents(period: PeriodKey) {
   const [progress, setProgress] = useState({ period, share: 0 })
-  const { data, error } = useAdminData<readonly SiteEventRow[]>(
+  const {
+    data = none,
+    error,
+    isLoading,
+  } = useAdminData<readonly SiteEventRow[]>(
     `events:${period}`,
     (copy, signal) => {
       const { since, until } = periodWindow(period)
@@ -66,8 +72,8 @@ function useSiteEvents(period: PeriodKey) {
   )
   const inPeriod = useMemo(() => {
     const { since, until } = periodWindow(period)
-    return data && rowsWithin(data, since, until)
-  }, [data, period])
+    return isLoading ? undefined : rowsWithin(data, since, until)
+  }, [data, isLoading, period])
   return { data: inPeriod, error, share: progress.period === period ? progress.share : 0 }
 }
 

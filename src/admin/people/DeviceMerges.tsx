@@ -7,9 +7,9 @@ import { callInTime } from './players.ts'
 interface DeviceMergePreview {
   /** What is added to the account's balances. */
   add: Record<keyof typeof MERGE_ADD_LABELS, number>
-  newSkins: string[]
-  newItems: string[]
-  newRelics: string[]
+  newSkins?: string[]
+  newItems?: string[]
+  newRelics?: string[]
   /** When the device was merged before. */
   already?: string
 }
@@ -213,7 +213,7 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
   )
 }
 
-function previewLines({ add, newSkins, newItems, newRelics }: DeviceMergePreview): string[] {
+function previewLines({ add, newSkins = [], newItems = [], newRelics = [] }: DeviceMergePreview): string[] {
   const amounts = Object.entries(MERGE_ADD_LABELS).flatMap(([key, label]) => {
     const amount = add[key as keyof typeof add]
     return amount > 0 ? [`+${amount.toLocaleString('pt-BR')} ${label}`] : []
