@@ -60,7 +60,7 @@ test('a channel without a configuration begins with that of the web, and gets on
 test('says truly how a save went, also when its answer was lost', async () => {
   const { result, act, save } = await open('d')
   await act(() => result.current.update((config) => Object.assign(config, { tabs: {} })))
-  for (const trouble of ['refused', 'no administrator'] as const) {
+  for (const trouble of ['refused', 'no administrator', 'failed'] as const) {
     backend.trouble = trouble
     expect([await save(), result.current.draft.status]).toEqual([false, 'Erro ao salvar'])
   }

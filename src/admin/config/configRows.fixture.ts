@@ -4,7 +4,7 @@ import type { LiveConfig } from '#game/model/live/state.ts'
 export interface ConfigBackend {
   rows: Map<string, LiveConfig>
   /** What goes wrong with each write. Of those who are no administrators, one that changes a row finds none. */
-  trouble?: 'refused' | 'no administrator' | 'answer lost'
+  trouble?: 'refused' | 'no administrator' | 'failed' | 'answer lost'
   /** Happens before the next write arrives. */
   before?: () => void
 }
@@ -27,6 +27,7 @@ export function serveConfigRows(rows: Iterable<readonly [string, LiveConfig]>): 
       return Response.json(Array.from(held, ([key, data]) => ({ key, data, updated_at: versionOf(data) })))
     }
     if (backend.trouble === 'refused') return Response.json({ message: 'no' }, { status: 403 })
+    if (backend.trouble === 'failed') return Response.json({ code: '57014', message: 'no' }, { status: 500 })
     if (backend.trouble === 'no administrator') return Response.json([])
     const { before } = backend
     backend.before = undefined

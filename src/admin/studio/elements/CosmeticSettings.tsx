@@ -74,7 +74,7 @@ export function FurColorSettings({ element: { id, fur = defaultFur }, update }: 
         <ZorboAvatar key={JSON.stringify(fur)} skin={null} accessory={null} fur={furId} size={72} framed />
         <p className="text-sm text-muted">Escolha as cores da pelagem; a prévia ao lado mostra o coelho.</p>
       </div>
-      <div className="flex flex-wrap gap-x-4">
+      <div className="flex flex-wrap gap-x-4 gap-y-2 max-sm:grid max-sm:grid-cols-2">
         {furKeys.map((key) => (
           <label key={key} className="flex items-center gap-2 text-sm">
             <input
