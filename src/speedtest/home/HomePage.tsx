@@ -53,7 +53,7 @@ function Hero() {
               es="¿Tu internet cumple con lo que pagas?"
             />
           </p>
-          <p data-intro className="mt-2 text-muted low:mt-1 low:text-sm lowest:hidden">
+          <p data-intro className="mt-2 text-balance text-muted low:mt-1 low:text-sm lowest:hidden">
             <LocalizedText
               pt="Velocidade, ping e estabilidade. Números reais, um diagnóstico claro."
               en="Speed, ping and stability. Real measurements, a clear diagnosis."
