@@ -92,7 +92,8 @@ function Rating({ row, onDeletion }: { row: FeedbackRow; onDeletion: () => void 
     row.player_id && `ID ${row.player_id}`,
   ]
   return (
-    <li className="rounded-2xl border bg-card p-4">
+    // Of two thousand, only those in sight are laid out.
+    <li className="rounded-2xl border bg-card p-4 [contain-intrinsic-size:auto_6.5rem] [content-visibility:auto]">
       <div className="flex items-center gap-3">
         <b className={`grid size-11 shrink-0 place-items-center rounded-xl bg-soft font-display ${tone}`}>
           {average.toFixed(1)}

@@ -27,8 +27,9 @@ export function updateButtonLabel({ phase, pct, next }: UpdateState): string {
 export function updateStatusText({ phase, saved }: UpdateState): string {
   if (phase === 'current') {
     if (saved === true) return 'Versão mais recente · disponível sem internet'
-    if (saved === false) return 'Versão mais recente'
-    return `Versão mais recente · salvando para uso sem internet ${saved}%`
+    return typeof saved === 'number'
+      ? `Versão mais recente · salvando para uso sem internet ${saved}%`
+      : 'Versão mais recente'
   }
   return statusTexts[phase]
 }
