@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { isItch } from '#shell/channel.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { isAppleMobile } from '#shell/installPrompt.ts'
+import { Notice } from '#shell/kit/Notice.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { isStandalone } from '#shell/standalone.ts'
@@ -65,7 +66,11 @@ export function InstallPrompt() {
           {tr(texts.install)}
         </PrimaryButton>
       </div>
-      {howToOpen && <p className="mt-3 text-sm">{tr(isAppleMobile() ? texts.safari : texts.menu)}</p>}
+      {howToOpen && (
+        <Notice className="mt-3 scroll-mb-8 text-sm">
+          {tr(isAppleMobile() ? texts.safari : texts.menu)}
+        </Notice>
+      )}
     </div>
   )
 }
