@@ -16,7 +16,8 @@ import { lossVerdict } from './verdicts.ts'
 
 export function PacketLossTestPage() {
   const { lang } = useI18n()
-  const { state, isWaiting, live, result, error, run, cancel } = usePingRun()
+  const pings = usePingRun()
+  const { live, result, run } = pings
   return (
     <>
       <PingToolLayout
@@ -31,12 +32,9 @@ export function PacketLossTestPage() {
           `We send ${packetLossRun.count} small requests and count how many come back in time.`,
           `Enviamos ${packetLossRun.count} pequeñas solicitudes y contamos cuántas vuelven a tiempo.`,
         )}
-        state={state}
-        isWaiting={isWaiting}
-        error={error}
+        pings={pings}
         startLabel={trilingual('INICIAR TESTE', 'START TEST', 'INICIAR PRUEBA')}
         onStart={() => run({ ...packetLossRun, lang })}
-        onCancel={cancel}
         progress={
           <RunProgress
             label={trilingual('Enviando', 'Sending', 'Enviando')}

@@ -22,7 +22,8 @@ const answered = (samples: readonly (number | null)[]) => samples.filter((sample
 
 export function PingTestPage() {
   const { lang } = useI18n()
-  const { state, isWaiting, live, result, error, run, cancel } = usePingRun()
+  const pings = usePingRun()
+  const { live, result, run } = pings
   return (
     <>
       <PingToolLayout
@@ -37,12 +38,9 @@ export function PingTestPage() {
           `Ping is the round-trip time to the server. We take ${pingTestRun.count} measurements and also show the variation (jitter).`,
           `El ping es el tiempo de ida y vuelta hasta el servidor. Hacemos ${pingTestRun.count} mediciones y mostramos también la variación (jitter).`,
         )}
-        state={state}
-        isWaiting={isWaiting}
-        error={error}
+        pings={pings}
         startLabel={result ? againLabel : startLabel}
         onStart={() => run({ ...pingTestRun, lang })}
-        onCancel={cancel}
         progress={
           <>
             <RunProgress

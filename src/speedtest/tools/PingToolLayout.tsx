@@ -1,6 +1,7 @@
 import { type ReactNode, useRef } from 'react'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
+import { bringIntoSight } from '#shell/kit/intoSight.ts'
 import { Notice } from '#shell/kit/Notice.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
@@ -8,38 +9,32 @@ import { PrimaryButton, SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { Sparkline } from '#shell/kit/Sparkline.tsx'
 import { useFocusKept, useStageChange } from '#shell/kit/stages.ts'
 import type { LocalizedString } from '#shell/languages.ts'
-import type { PingRunState } from '#speedtest/engine/pingRun.ts'
 import { waitingText } from '#speedtest/engine/turn.ts'
+import type { usePingRun } from './usePingRun.ts'
 
 /** The frame that the ping, packet-loss and stability tests share: header, and one card that runs the test. */
 export function PingToolLayout({
   eyebrow,
   title,
   intro,
-  state,
-  isWaiting,
-  error,
+  pings: { state, isWaiting, error, cancel },
   progress,
   options,
   startLabel,
   onStart,
-  onCancel,
   afterCancel,
   result,
 }: {
   eyebrow: LocalizedString
   title: LocalizedString
   intro: LocalizedString
-  state: PingRunState
-  isWaiting: boolean
-  error: string | null
+  pings: ReturnType<typeof usePingRun>
   /** What shows while the test runs. */
   progress: ReactNode
   /** What is chosen before a start. */
   options?: ReactNode
   startLabel: LocalizedString
   onStart: () => void
-  onCancel: () => void
   afterCancel?: LocalizedString
   result: ReactNode
 }) {
@@ -48,9 +43,9 @@ export function PingToolLayout({
   const outcome = useRef<HTMLDivElement>(null)
   // The button that cancels must be in sight, and then the verdict, except to somebody who reads on further down.
   useStageChange(state, () => {
-    if (state === 'running') panel.current!.scrollIntoView({ block: 'nearest' })
+    if (state === 'running') bringIntoSight(panel.current)
     if (state === 'done' && panel.current!.getBoundingClientRect().bottom > 0) {
-      outcome.current?.firstElementChild?.scrollIntoView({ block: 'nearest' })
+      bringIntoSight(outcome.current?.firstElementChild)
     }
   })
   return (
@@ -69,7 +64,7 @@ export function PingToolLayout({
           {state === 'running' ? (
             <>
               {isWaiting ? <p role="status">{tr(waitingText)}</p> : progress}
-              <SecondaryButton className="mt-5" onClick={onCancel}>
+              <SecondaryButton className="mt-5" onClick={cancel}>
                 <LocalizedText pt="Cancelar" en="Cancel" es="Cancelar" />
               </SecondaryButton>
             </>

@@ -22,7 +22,8 @@ const withDrops = (samples: readonly (number | null)[]) => samples.map((sample) 
 
 export function StabilityTestPage() {
   const { lang } = useI18n()
-  const { state, isWaiting, live, result, error, run, cancel } = usePingRun()
+  const pings = usePingRun()
+  const { live, result, run } = pings
   const [durationMs, setDurationMs] = useState(defaultDurationMs)
   const share = Math.min(1, live.length / plannedPings(durationMs, stabilityRun.interval))
   return (
@@ -39,9 +40,7 @@ export function StabilityTestPage() {
           'A quick test shows a single moment. Here we measure repeatedly to catch drops, spikes and fluctuations.',
           'Una prueba rápida muestra un instante. Aquí medimos repetidamente para ver caídas, picos y oscilaciones.',
         )}
-        state={state}
-        isWaiting={isWaiting}
-        error={error}
+        pings={pings}
         options={
           <fieldset className="mb-5 flex flex-wrap justify-center gap-2 low:mb-4 low:gap-1.5 lying:mb-0">
             <legend className="mb-2 w-full text-center font-semibold lying:sr-only">
@@ -66,7 +65,6 @@ export function StabilityTestPage() {
         }
         startLabel={trilingual('INICIAR', 'START', 'INICIAR')}
         onStart={() => run({ ...stabilityRun, durationMs, lang })}
-        onCancel={cancel}
         progress={
           <>
             <RunProgress

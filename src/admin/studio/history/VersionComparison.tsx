@@ -1,7 +1,8 @@
-import { useEffect, useMemo, useRef, useState } from 'react'
+import { useEffect, useMemo, useState } from 'react'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { Button } from '#shell/kit/Button.tsx'
+import { useBroughtIntoSight } from '#shell/kit/intoSight.ts'
 import { type BuilderDiff, diffBuilderData } from './diffBuilderData.ts'
 import { SpriteDiffCanvas } from './SpriteDiffCanvas.tsx'
 import { type BuilderVersion, versionContent } from './versions.ts'
@@ -26,14 +27,13 @@ export function VersionComparison({
   content: BuilderContent
   onClose: () => void
 }) {
-  const section = useRef<HTMLElement>(null)
+  // It was asked for anywhere in a long list.
+  const section = useBroughtIntoSight<HTMLElement>(version.id)
   const [held, setHeld] = useState<BuilderContent | null>(null)
   const [hasFailed, setHasFailed] = useState(false)
   useEffect(() => {
     setHeld(null)
     setHasFailed(false)
-    // It was asked for anywhere in a long list.
-    section.current?.scrollIntoView({ block: 'nearest' })
     let isWanted = true
     versionContent(version.id).then(
       (loaded) => isWanted && setHeld(loaded),

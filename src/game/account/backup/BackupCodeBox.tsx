@@ -1,6 +1,7 @@
 import { ChevronDown, KeyRound, RotateCcw } from 'lucide-react'
 import { useState } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
+import { bringIntoSight } from '#shell/kit/intoSight.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { backupCodePattern, getBackupIdentity, normalizeBackupCode } from './backupCode.ts'
 import { restoreBackup, saveBackup } from './backupHost.ts'
@@ -141,11 +142,6 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
       )}
     </div>
   )
-}
-
-/** On a low screen the answer comes below what is in sight. */
-function bringIntoSight(element: HTMLElement | null): void {
-  element?.scrollIntoView({ block: 'nearest' })
 }
 
 async function copy(text: string): Promise<boolean> {
