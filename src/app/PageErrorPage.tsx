@@ -1,5 +1,5 @@
 import { type ErrorComponentProps, useRouter } from '@tanstack/react-router'
-import { useEffect, useState } from 'react'
+import { useCallback, useEffect, useState } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -21,20 +21,20 @@ export function PageErrorPage({ error, reset }: ErrorComponentProps) {
   const { tr } = useI18n()
   const router = useRouter()
   const [isOffline] = useState(() => typeof window !== 'undefined' && !navigator.onLine)
+  const retry = useCallback(() => void router.invalidate().then(reset), [router, reset])
   useEffect(() => {
-    const retry = () => router.invalidate().then(reset)
     // It may be back already.
     if (navigator.onLine) retry()
     addEventListener('online', retry)
     return () => removeEventListener('online', retry)
-  }, [router, reset])
+  }, [retry])
 
   if (!isOffline) throw error
   return (
     <div className="mx-auto flex max-w-md flex-col items-center px-5 py-20 text-center sm:py-28">
       <h1 className="text-2xl">{tr(heading)}</h1>
       <p className="mt-2 text-muted">{tr(explanation)}</p>
-      <PrimaryButton className="mt-8" onClick={() => router.invalidate().then(reset)}>
+      <PrimaryButton className="mt-8" onClick={retry}>
         {tr(retryLabel)}
       </PrimaryButton>
     </div>

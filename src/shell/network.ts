@@ -20,12 +20,3 @@ export function withTimeout<T>(promise: PromiseLike<T>, limitMs = ADMIN_TIMEOUT_
     promise.then(resolve, reject).then(() => clearTimeout(timer))
   })
 }
-
-/** Whether two values have the same JSON text. An absent value counts as null. */
-export function sameJson(a: unknown, b: unknown): boolean {
-  try {
-    return JSON.stringify(a ?? null) === JSON.stringify(b ?? null)
-  } catch {
-    return false
-  }
-}

@@ -14,8 +14,12 @@ export async function endSession(accessToken: string): Promise<void> {
 
 /** Tells of the sign-outs that were made without a network, now and whenever there is one again. */
 export function watchSignOuts(): void {
-  const tellAll = () => void (untoldSignOuts().length > 0 && whenNoTestRuns().then(tellSignOuts))
-  tellAll()
+  const tellAll = async () => {
+    if (untoldSignOuts().length === 0) return
+    await whenNoTestRuns()
+    await tellSignOuts()
+  }
+  void tellAll()
   window.addEventListener('online', tellAll)
 }
 

@@ -1,4 +1,4 @@
-import { sameJson } from '#shell/network.ts'
+import { sameJson } from '#shell/sameJson.ts'
 
 /**
  * Whether two answers of the backend have the same JSON text. What both hold need not be written out for that, so that

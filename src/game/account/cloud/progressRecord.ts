@@ -5,7 +5,7 @@ import { type ProgressMember, storedKeys } from '#game/model/progress/storedKeys
 import { mirrorWardrobe, readWardrobe, type Wardrobe } from '#game/model/progress/wardrobe.ts'
 import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
 import type { GemWallet } from '#game/model/wallet/gemWallet.ts'
-import { sameJson } from '#shell/network.ts'
+import { sameJson } from '#shell/sameJson.ts'
 import { localStore, type StoredTexts, storeTogether } from '#shell/storage.ts'
 
 /**

@@ -9,7 +9,7 @@ import {
 import { normalizeSeasonPassRecord } from '#game/model/pass/record.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import type { OncePayment } from '#game/model/wallet/oncePayments.ts'
-import { sameJson } from '#shell/network.ts'
+import { sameJson } from '#shell/sameJson.ts'
 import { randomUuid } from '#shell/uuid.ts'
 import type { BaseSnapshot } from './bookkeeping.ts'
 import {
