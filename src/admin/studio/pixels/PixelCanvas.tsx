@@ -64,7 +64,8 @@ export function PixelCanvas(props: PixelCanvasProps) {
       height={side}
       role="img"
       aria-label="Tela de desenho 64 por 64"
-      className="w-full max-w-[36rem] cursor-crosshair touch-none rounded-xl border [image-rendering:pixelated]"
+      // All of it fits below what stays in sight.
+      className="w-full max-w-[clamp(20rem,calc(100dvh-9.5rem),36rem)] cursor-crosshair touch-none rounded-xl border [image-rendering:pixelated]"
       onPointerDown={begin}
       onPointerMove={goOn}
       onPointerUp={end}
