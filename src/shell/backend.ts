@@ -59,10 +59,20 @@ async function fetchFromBackend(...request: Parameters<typeof fetch>): Promise<R
     if (answer.status === 401) window.dispatchEvent(new Event(unknownCallerEvent))
     return answer
   }
+  if (answer.ok && address.includes('/auth/v1/token')) return withoutTime(answer)
   // The client ends a session whose renewal is turned down. It tries again where a server is out of order, and so it
   // should where one is only busy, or where something on the way has answered.
   const isRenewal = address.includes('grant_type=refresh_token')
   return !isRenewal || answer.ok || isRefusal(answer) ? answer : new Response(null, { status: 503 })
+}
+
+/**
+ * A new session without the time at which it expires by the backend's clock. The client then goes by its own, and renews
+ * it neither too late nor, where that clock is ahead, at every call.
+ */
+async function withoutTime(answer: Response): Promise<Response> {
+  const { expires_at: _, ...session } = await answer.json()
+  return Response.json(session, answer)
 }
 
 function isRefusal({ status, headers }: Response): boolean {

@@ -202,12 +202,21 @@ test('begins anew once another tab has signed out and taken the progress along',
   await screen.unmount()
 })
 
-test('renews a token that has expired by the clock of the host alone', async () => {
+test('renews a token that has expired by the clock of the host alone, and once in whatever time they live', async () => {
   signIn()
-  renewal = { ...tokens, refresh_token: 'renewed', expires_at, expires_in: 3600, token_type: 'bearer', user }
+  renewal = {
+    ...tokens,
+    refresh_token: 'renewed',
+    expires_at: 1,
+    expires_in: 3600,
+    token_type: 'bearer',
+    user,
+  }
   const screen = await render(<CloudSaveChip />)
   await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
+  expect(await loadCloudProgress()).toBe(true)
   expect(JSON.parse(localStorage.getItem(backendSessionKey())!).refresh_token).toBe('renewed')
+  expect(server.mock.calls.filter(([path]) => path.includes('/auth/v1/token')).length).toBe(1)
   await screen.unmount()
 })
 
