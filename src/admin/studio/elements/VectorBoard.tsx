@@ -28,9 +28,9 @@ interface VectorBoardProps {
   select: (index: number) => void
   change: (shapes: Shapes) => void
   color: string
-  /** The lists before each change, to take them back: the newest last. */
-  history: readonly Shapes[]
-  onHistory: (history: readonly Shapes[]) => void
+  /** The lists before each change, to take them back: the newest last. Without it the board keeps its own. */
+  history?: readonly Shapes[]
+  onHistory?: (history: readonly Shapes[]) => void
 }
 
 interface Drag {
@@ -44,15 +44,9 @@ interface Drag {
 }
 
 /** Draws shapes with the pointer, and moves them. */
-export function VectorBoard({
-  shapes,
-  selected,
-  select,
-  change,
-  color,
-  history,
-  onHistory,
-}: VectorBoardProps) {
+export function VectorBoard({ shapes, selected, select, change, color, ...kept }: VectorBoardProps) {
+  const [ownHistory, keepHistory] = useState<readonly Shapes[]>([])
+  const { history = ownHistory, onHistory = keepHistory } = kept
   const canvas = useRef<HTMLCanvasElement>(null)
   const drag = useRef<Drag | null>(null)
   const [mode, setMode] = useState<Mode>('pen')
