@@ -74,7 +74,9 @@ test('takes a press once its lobby can be seen, and leaves nothing of it in a cl
 
   await button('Escalar!').click()
   // What stands over the climb is built on the way there, and not seen.
-  await expect.poll(() => document.querySelector('.zorbo-score')?.checkVisibility()).toBe(false)
+  const seesNumbers = () =>
+    document.querySelector('.zorbo-score')?.checkVisibility({ visibilityProperty: true })
+  await expect.poll(seesNumbers).toBe(false)
   await expect.element(button('Pausar'), { timeout: 30_000 }).toBeVisible()
   expect(document.querySelector('.zorbo-home, .zorbo-dock')).toBeNull()
 })

@@ -13,6 +13,8 @@ import type { GamePage, Surroundings } from './surroundings.ts'
 
 /** The page as it is, around the game's section and canvas. */
 export function browserPage(section: () => HTMLElement | null, canvas: () => HTMLElement | null): GamePage {
+  // Every frame asks, and to make a query takes longer than to read it.
+  const stillness = matchMedia('(prefers-reduced-motion: reduce)')
   return {
     isHidden: () => document.hidden,
     isInSight() {
@@ -22,7 +24,7 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
     },
     isMeasuring: testRunning,
     hasDialog: () => document.querySelector('[role="dialog"][aria-modal="true"]') !== null,
-    prefersReducedMotion: () => matchMedia('(prefers-reduced-motion: reduce)').matches,
+    prefersReducedMotion: () => stillness.matches,
     canvasBox: () => canvas()?.getBoundingClientRect() ?? null,
     width: () => innerWidth,
     holdsPointer: () => document.pointerLockElement !== null && document.pointerLockElement === section(),

@@ -252,6 +252,8 @@ export class GameController implements Observable<GameState> {
     const lengthMs = hasPlayedAgain ? 800 : introMs
     this.intro = { from: this.pose, startedAt: this.around.clock.now(), lengthMs }
     this.setRunMode('intro')
+    // The first call asks for the enemies' sounds, which the climb's first picture has no time for.
+    this.timers.after(lengthMs / 2, 'enemySounds', () => this.around.audio.enemies([]))
     const start = hasPlayedAgain ? 'zorbo_game_restart' : 'zorbo_game_start'
     trackEvent(this.world.adventure ? 'zorbo_adventure_start' : start)
   }

@@ -24,7 +24,10 @@ export function LeftControls() {
   const { game, shown, isAhead } = useClimb()
   if (!shown.leftControls) return null
   return (
-    <div hidden={isAhead} data-paused={shown.pause === 'card'} className="zorbo-controls zorbo-controls-left">
+    <div
+      data-paused={shown.pause === 'card'}
+      className={`zorbo-controls zorbo-controls-left ${isAhead ? 'invisible' : ''}`}
+    >
       {shown.cooldownColumn && <CooldownColumn />}
       {shown.setBonusChip && !isAhead && <RunSetBonusChip />}
       {shown.nextCard && (

@@ -26,7 +26,7 @@ export function ScoreBar() {
     </span>
   )
   return (
-    <div hidden={isAhead} className="zorbo-score">
+    <div className={`zorbo-score ${isAhead ? 'invisible' : ''}`}>
       <GameWordmark className="h-9 w-auto" />
       <div className="zorbo-score-main">
         {number('time', <GoalIcon kind="clock" size={14} />, tr(titles.time))}

@@ -1,5 +1,6 @@
 import { ellipse, fill, line, polygon, roundedBox } from '#game/art/paint/paths.ts'
 import { Pen } from '#game/art/paint/pen.ts'
+import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import type { Popup } from '#game/world/sim/types.ts'
 import { localeTag } from '#shell/languages.ts'
 import { bannerBottom, bannerDrop } from './cosmicEffects.ts'
@@ -9,13 +10,29 @@ import { WORLD_PALETTE } from './worldPalette.ts'
 
 /** Texts that are drawn into the picture. */
 
+const popupFont = '700 15px Sora, sans-serif'
+const recordFont = '800 12px Sora, sans-serif'
+
 let areFontsAsked = false
 
 /** A canvas does not wait for fonts, and would write its first texts in another one. */
 export function loadCanvasFonts(): void {
   if (areFontsAsked || typeof document === 'undefined') return
   areFontsAsked = true
-  for (const weight of [700, 800]) document.fonts?.load(`${weight} 17px Sora`).catch(() => {})
+  for (const font of [popupFont, recordFont]) {
+    document.fonts
+      ?.load(font)
+      .then(() => readFont(font))
+      .catch(() => {})
+  }
+}
+
+/** Browsers read a font with the first text in it. In a climb that would hold up the first landing. */
+function readFont(font: string): void {
+  const ctx = canvasOfSize(null, 1, 1)
+  if (!ctx) return
+  ctx.font = font
+  ctx.measureText('0')
 }
 
 /** A dashed line at the height that the player has to beat. */
@@ -34,7 +51,7 @@ export function drawRecordLine({ world, view, ctx }: Frame): void {
     drawPixelText(pen, label, 6 + pixelTextWidth(pen, label) / 2, y - 5, ['#ff5fb8'])
     return
   }
-  ctx.font = '800 12px Sora, sans-serif'
+  ctx.font = recordFont
   ctx.textAlign = 'left'
   ctx.fillStyle = '#ff5fb8'
   ctx.fillText(label, 6, y - 4)
@@ -63,7 +80,7 @@ export function drawPopups(frame: Frame): void {
   const pen = new Pen(ctx, view.pixel, view.time)
   ctx.save()
   ctx.textAlign = 'center'
-  ctx.font = '700 15px Sora, sans-serif'
+  ctx.font = popupFont
   for (const popup of world.popups) {
     const { x, t, text, color } = popup
     const label = popupLabel(text)
