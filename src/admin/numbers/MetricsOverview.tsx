@@ -24,6 +24,7 @@ export function MetricsOverview({ period, platform }: { period: PeriodKey; platf
   const visitors = (event: string) => show(figures?.visitors.get(event))
   return (
     <div className="grid grid-cols-1 gap-5">
+      <h2 className="sr-only">Visitantes</h2>
       {error && <LoadFailure />}
       {!data && <LoadProgress key={period} share={share} />}
       <div className="grid grid-cols-2 gap-3 sm:grid-cols-3 lg:grid-cols-4">

@@ -55,7 +55,7 @@ export async function replyToTicket(id: string, reply: string): Promise<boolean>
     client.from(table).update(answer).eq('id', id).eq('status', 'open').select('id'),
   )
   if (error) throw error
-  if (data.length > 0) return true
+  if (data?.length !== 0) return true
   // It may have been this very reply, sent before without an answer.
   const { data: answered } = await inTime(client.from(table).select('reply').eq('id', id))
   return answered?.[0]?.reply === answer.reply

@@ -83,11 +83,11 @@ export function AdminShell() {
     <div className="min-h-dvh bg-soft lg:grid lg:grid-cols-[16rem_minmax(0,1fr)]">
       <SidePanel current={section} onOpen={open} />
       <div className="flex min-w-0 flex-col pb-24 lg:pb-8">
-        <header className="sticky top-0 z-30 border-b bg-background/95 px-4 py-3 backdrop-blur-sm sm:px-6">
+        <header className="sticky top-0 z-30 border-b bg-background/95 px-4 py-3 backdrop-blur-sm sm:px-6 lying:py-1">
           <div className="mx-auto flex max-w-6xl items-center gap-3">
             <div className="min-w-0 flex-1">
               <h1 className="truncate text-xl">{section.label}</h1>
-              <p className="truncate text-sm text-muted">{section.description}</p>
+              <p className="truncate text-sm text-muted lying:hidden">{section.description}</p>
             </div>
             <div className="flex items-center gap-2 lg:hidden">
               <SyncLine className="max-w-28 text-end" />
@@ -258,7 +258,7 @@ function BottomBar({ current, onOpen }: NavigationProps) {
             key={id}
             type="button"
             aria-current={group === current.group ? 'page' : undefined}
-            className="grid min-h-14 content-center justify-items-center gap-0.5 text-xs font-semibold text-muted aria-[current=page]:text-primary"
+            className="grid min-h-14 place-content-center justify-items-center gap-0.5 text-xs font-semibold text-muted aria-[current=page]:text-primary lying:min-h-10 lying:grid-flow-col lying:items-center lying:gap-2"
             onClick={() => onOpen(id)}
           >
             <Icon aria-hidden size={20} />
