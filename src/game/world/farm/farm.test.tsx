@@ -105,6 +105,23 @@ test('has all pictures of the farm before the opening lobby shows it, however so
   setFarmSeasons([])
 })
 
+test('makes a pixel prop anew once the view has come to rest, not at each size on its way', () => {
+  const { ctx } = createRecordingCanvas(360, 100)
+  let time = 20
+  const draw = (zoom: number) => {
+    time += 0.001
+    ctx.setTransform(zoom, 0, 0, zoom, 0, 0)
+    for (const x of [40, 140]) drawFarmPropPixel(ctx, FARM_PROP_KINDS[0]!, x, 60, time, 0)
+  }
+  draw(2.5)
+  const newCanvas = vi.spyOn(document, 'createElement')
+  for (const zoom of [2.4, 2.3, 2.2, 2.1]) draw(zoom)
+  expect(newCanvas).not.toHaveBeenCalled()
+  draw(2.1)
+  expect(newCanvas).toHaveBeenCalledOnce()
+  newCanvas.mockRestore()
+})
+
 test('draws the farm wherever the ground lies, and fades it as a whole', () => {
   setFarmSeasons(seasons.slice(0, 3))
   for (const pixel of [false, true]) {

@@ -41,7 +41,7 @@ export function drawFarmPropPixel(
   const paint = painters.get(kind)
   if (!paint) return
   const frame = Math.floor(framesPerSecond * time + seed) % frames
-  propSprite(ctx, `${kind}${frame}`, x, y, (own) => {
+  propSprite(ctx, `${kind}${frame}`, x, y, time, (own) => {
     if (kind === 'brflag' || kind === 'usflag') {
       own.imageSmoothingEnabled = false
       const flag = kind === 'brflag' ? paintBrazilFlagSprite : paintUsFlagSprite

@@ -20,24 +20,25 @@ const mostSprites = 800
 
 /** The last sprite made of each thing, at whatever scale. */
 const newest = new Map<string, Sprite>()
-/** The sprite that was last missing, and shown as another one stretched. */
-const missed = new Set<string>()
+/** The sprites that were missing, and shown as others stretched, with the time of the picture in which they first were. */
+const missed = new Map<string, number>()
 
 /**
  * Draws something as pixel art, in pixels of the canvas on which it will stand, and keeps it. The painter says whether
- * its picture still needs an outline, a light edge and a dark one.
+ * its picture still needs an outline, a light edge and a dark one. All sprites of one picture are given the same time.
  */
 export function propSprite(
   ctx: CanvasRenderingContext2D,
   name: string,
   x: number,
   y: number,
+  time: number,
   paint: (ctx: CanvasRenderingContext2D) => boolean,
 ): void {
   if (typeof document === 'undefined') return
   const { a: scale, e, f } = ctx.getTransform()
   const key = scale === 1 ? name : `${name}|${scale}`
-  const sprite = PROP_SPRITE_CACHE.get(key) ?? standIn(name, key) ?? keepSprite(name, key, scale, paint)
+  const sprite = PROP_SPRITE_CACHE.get(key) ?? standIn(name, key, time) ?? keepSprite(name, key, scale, paint)
   if (!sprite) return
   const { canvas } = sprite
   const stretch = scale / sprite.scale
@@ -55,11 +56,13 @@ export function propSprite(
 }
 
 /** While the view grows or shrinks, every frame has a scale of its own: none of them is worth a sprite. */
-function standIn(name: string, key: string): Sprite | undefined {
-  if (missed.has(key)) return undefined
-  if (missed.size >= mostSprites) missed.clear()
-  missed.add(key)
-  return newest.get(name)
+function standIn(name: string, key: string, time: number): Sprite | undefined {
+  if (!missed.has(key)) {
+    if (missed.size >= mostSprites) missed.clear()
+    missed.set(key, time)
+  }
+  // Several of a kind may stand in one picture.
+  return missed.get(key) === time ? newest.get(name) : undefined
 }
 
 function keepSprite(
