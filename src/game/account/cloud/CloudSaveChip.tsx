@@ -76,7 +76,8 @@ function SignIn() {
     <>
       <button type="button" className="zorbo-settings-button" disabled={status === 'busy'} onClick={signIn}>
         <GoogleLogo size={18} />
-        <SeenInShort text={tr(texts.signIn)} whole={tr(texts.signInLabel)} />
+        <span aria-hidden>{tr(texts.signIn)}</span>
+        <span className="sr-only">{tr(texts.signInLabel)}</span>
       </button>
       {status === 'err' && (
         <p role="alert" className="text-sm text-rating-1">
@@ -84,19 +85,5 @@ function SignIn() {
         </p>
       )}
     </>
-  )
-}
-
-/** A text of which only some words are seen. It is read out whole, and found by what is seen. */
-function SeenInShort({ text, whole }: { text: string; whole: string }) {
-  const seen = text.split(' ')
-  return (
-    <span>
-      {whole.split(' ').map((word) => (
-        <span key={word} className={seen.includes(word) ? undefined : 'sr-only'}>
-          {word}{' '}
-        </span>
-      ))}
-    </span>
   )
 }
