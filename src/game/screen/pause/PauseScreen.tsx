@@ -145,7 +145,12 @@ function EndQuestion() {
   const { tr } = useI18n()
   const cancel = useFocusOnArrival<HTMLButtonElement>(true)
   return (
-    <div role="dialog" aria-label={tr(texts.endNow)} className="zorbo-end-question">
+    <div
+      role="dialog"
+      aria-label={tr(texts.endNow)}
+      className="zorbo-end-question"
+      onKeyDown={({ key }) => key === 'Escape' && game.keepRun()}
+    >
       <p className="font-bold">{tr(texts.endNow)}</p>
       <p className="text-sm">{tr(texts.counted)}</p>
       <div className="mt-2 flex justify-center gap-2">
