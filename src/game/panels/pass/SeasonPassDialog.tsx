@@ -49,7 +49,7 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
     >
       <section>
         <p>
-          {tr(theme.name)} · {tr(theme.tagline)}
+          {tr(theme.name)} · {tr(theme.tagline)}{' '}
           <span className="zorbo-pass-days">
             {passDaysLeft(now, status)} {tr(passTexts.daysLeft)}
           </span>
