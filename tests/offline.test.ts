@@ -78,7 +78,8 @@ test('a game that loses the network as it opens is played to its end, and keeps 
   const page = await site.visit('/jogo', { reducedMotion: 'reduce' })
   for (const name of ['Agora não', 'Fechar']) {
     const button = page.getByRole('dialog').getByRole('button', { name, exact: true })
-    await page.addLocatorHandler(button, () => button.click())
+    // The next window has the same button.
+    await page.addLocatorHandler(button, () => button.click(), { noWaitAfter: true })
   }
   const stored = (key: string) => page.evaluate((key) => localStorage.getItem(`zorboclimb.${key}`), key)
   await page.getByRole('button', { name: 'Escalar!' }).waitFor()
