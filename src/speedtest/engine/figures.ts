@@ -22,7 +22,7 @@ export const lineCheckFigures = { silence: 200, timeout: 8000 }
 export const watchFigures = { tick: 500, longestGap: 4000 }
 
 /** How tabs that measure wait for each other. Without a sign of life for `longestSilence`, a tab loses its turn. */
-export const turnFigures = { look: 500, settle: 100, signOfLife: 1000, longestSilence: 5000 }
+export const turnFigures = { look: 500, settle: 50, signOfLife: 1000, longestSilence: 5000 }
 
 /** Jitter leaves out samples above the median times `spikeFactor` plus `spikeMargin`. */
 export const jitterFigures = { minSamples: 3, spikeFactor: 3, spikeMargin: 5 }

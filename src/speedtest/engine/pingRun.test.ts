@@ -82,6 +82,17 @@ test.each([
   expect(report).toHaveBeenLastCalledWith('test_failed')
 })
 
+test('a server that refuses every ping is no dead line, however long it is asked', async () => {
+  const { pings } = prepare({ fault: (_, n) => (n >= 3 ? 'refuse' : undefined), latency: 100 })
+  const run = pings.run({ count: 100, interval: 60 })
+  await vi.advanceTimersByTimeAsync(20_000)
+  await run
+  expect(pings.view()).toMatchObject({
+    state: 'done',
+    result: { sent: 100, received: 0, loss: 100, ping: null },
+  })
+})
+
 test('a stability test tells of a line that dies, and ends', async () => {
   const { pings } = prepare({ fault: diesAfterTenPings.hang })
   const run = pings.run({ durationMs: 30_000 })

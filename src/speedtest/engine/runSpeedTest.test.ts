@@ -20,8 +20,7 @@ function start(line: Line) {
   const phases: string[] = []
   const live: [string, number][] = []
   const caller = new AbortController()
-  const result = runSpeedTest(server, {
-    signal: caller.signal,
+  const result = runSpeedTest(server, caller.signal, {
     onPhase: (phase) => phases.push(phase),
     onLive: (...value) => live.push(value),
   })

@@ -27,8 +27,7 @@ export interface SpeedTestResult extends SpeedMetrics {
   uploadCurve?: ThroughputSample[]
 }
 
-export interface SpeedTestOptions {
-  signal?: AbortSignal
+export interface SpeedTestCallbacks {
   onPhase?: (phase: TestPhase) => void
   /** The smallest ping so far in milliseconds, or a rate in megabits per second. */
   onLive?: (label: LiveLabel, value: number) => void
@@ -40,7 +39,8 @@ export interface SpeedTestOptions {
  */
 export async function runSpeedTest(
   { server_id, name, endpoint }: TestServer,
-  { signal, onPhase, onLive }: SpeedTestOptions = {},
+  signal?: AbortSignal,
+  { onPhase, onLive }: SpeedTestCallbacks = {},
 ): Promise<SpeedTestResult> {
   const measured: Measured = {}
   async function measure<T>(action: (signal: AbortSignal) => Promise<T>): Promise<T> {
@@ -63,7 +63,7 @@ export async function runSpeedTest(
         onLive?.('ping', quickest)
       },
     })
-    if (series.received === 0) throw new TestProblem(noLatency)
+    if (series.received === 0) throw new Error('Servidor não respondeu às medições de latência.')
     if (series.sent < pingFigures.count) throw new TestProblem(networkFailure)
     return series
   })
@@ -134,12 +134,6 @@ async function expectLiveLine(endpoint: string, { silenceMs }: ThroughputResult,
   throwIfCancelled(signal)
   throw new TestProblem(networkFailure)
 }
-
-const noLatency = trilingual(
-  'Servidor não respondeu às medições de latência.',
-  'The server did not answer the latency measurements.',
-  'El servidor no respondió a las mediciones de latencia.',
-)
 
 /** What was measured whole before a test broke off. */
 type Measured = Partial<Record<'ping' | 'download', number | null>>

@@ -19,7 +19,7 @@ interface PingSeriesOptions {
   count?: number
   interval?: number
   timeout?: number
-  /** Without any answer for longer than this many milliseconds, the series ends early. */
+  /** When pings in a row time out, for longer than this many milliseconds together, the series ends early. */
   longestSilence?: number
   signal?: AbortSignal
   /** Called after every counted ping; null when it was not answered. */
@@ -37,11 +37,14 @@ export async function measurePingSeries(
     onSample,
   }: PingSeriesOptions = {},
 ): Promise<PingSeries> {
-  let lastAnswer = performance.now()
-  const isSilent = () => performance.now() - lastAnswer > longestSilence
+  let silence = 0
+  const isSilent = () => silence > longestSilence
   async function ping() {
+    const start = performance.now()
     const value = await httpPing(endpoint, timeout, signal)
-    if (value !== null) lastAnswer = performance.now()
+    const waited = Math.ceil(performance.now() - start)
+    // What fails sooner was refused, and keeps nobody waiting.
+    silence = value === null && waited >= timeout ? silence + waited : 0
     return value
   }
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { TestCancelledError } from '#speedtest/engine/request.ts'
-import type { SpeedTestOptions, SpeedTestResult } from '#speedtest/engine/runSpeedTest.ts'
+import type { SpeedTestCallbacks, SpeedTestResult } from '#speedtest/engine/runSpeedTest.ts'
 import type { TestServer } from '#speedtest/engine/servers.ts'
 import { createTestController } from './testController.ts'
 
@@ -8,7 +8,7 @@ const server = { server_id: 'a', name: 'A', endpoint: '' } as TestServer
 const choice = { purpose: 'geral', selection: 'auto', lang: 'en' } as const
 const result = { id: '1', server: { id: 'a', name: 'A' }, download: 90, score: 88 } as SpeedTestResult
 
-type Measure = (options: SpeedTestOptions) => Promise<SpeedTestResult>
+type Measure = (callbacks: SpeedTestCallbacks, signal?: AbortSignal) => Promise<SpeedTestResult>
 
 /** A controller whose measurement the test decides, and everything it reports, in order. */
 function setUp(measure: Measure, latency: number | null = 10) {
@@ -17,7 +17,7 @@ function setUp(measure: Measure, latency: number | null = 10) {
     takeTurn: async () => () => {},
     listServers: () => [server],
     probeServers: async () => [{ server, latency }],
-    runSpeedTest: (_, options = {}) => measure(options),
+    runSpeedTest: (_, signal, callbacks = {}) => measure(callbacks, signal),
     trackEvent: (action, parameters) => reported.push([action, parameters]),
     crmEvent: (event) => reported.push(event),
     appendHistory: ({ id }) => reported.push(`history ${id}`),
@@ -25,7 +25,7 @@ function setUp(measure: Measure, latency: number | null = 10) {
   return { controller, reported }
 }
 
-const untilAborted = ({ signal }: SpeedTestOptions) =>
+const untilAborted = (_: SpeedTestCallbacks, signal?: AbortSignal) =>
   new Promise<never>((_, reject) =>
     signal?.addEventListener('abort', () => reject(new Error('fetch aborted'))),
   )

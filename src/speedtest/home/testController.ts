@@ -68,15 +68,13 @@ export function isRunning(state: TestState): boolean {
 }
 
 /** The code that measures comes with the first test, not with the first page. */
-async function loadAndRun(...[server, options = {}]: Parameters<typeof runSpeedTest>) {
-  const { signal } = options
-  const engine = await Promise.race([
-    import('#speedtest/engine/runSpeedTest.ts'),
-    pause(longestPreparationMs, signal),
-  ])
+export const loadEngine = () => import('#speedtest/engine/runSpeedTest.ts')
+
+async function loadAndRun(...[server, signal, callbacks]: Parameters<typeof runSpeedTest>) {
+  const engine = await Promise.race([loadEngine(), pause(longestPreparationMs, signal)])
   throwIfCancelled(signal)
   if (!engine) throw new TestProblem(networkFailure)
-  return engine.runSpeedTest(server, options)
+  return engine.runSpeedTest(server, signal, callbacks)
 }
 
 /** One home test after another: what runs, what it shows, and what is told and kept of it. */
@@ -96,10 +94,11 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     report.trackEvent('test_started', { purpose })
     try {
       if (!navigator.onLine) throw new TestProblem(offline)
+      // Without it the run can still measure, and its result is kept in the history.
+      const prepared = Promise.race([prepare().catch(() => {}), pause(longestPreparationMs, signal)])
       endTurn = await takeTurn(signal, () => show({ state: 'waiting' }))
       show({ state: 'preparing' })
-      // Without it the run can still measure, and its result is kept in the history.
-      await Promise.race([prepare().catch(() => {}), pause(longestPreparationMs, signal)])
+      await prepared
       show({ state: 'server' })
       const probes = await probeServers(signal)
       const server = chooseTestServer(probes, purpose, selection, listServers())
@@ -108,8 +107,7 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
       show({ server })
       const mode = selection === 'auto' ? 'auto' : 'manual'
       report.trackEvent('server_selected', { server: server.server_id, mode })
-      const result = await runSpeedTest(server, {
-        signal,
+      const result = await runSpeedTest(server, signal, {
         onPhase: (phase) => show({ state: phase, live: null, points: [] }),
         onLive: (label, value) =>
           show({
