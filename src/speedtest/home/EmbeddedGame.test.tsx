@@ -11,9 +11,9 @@ const play = page.getByRole('button', { name: 'Escalar!' })
 
 test('beside a test on a slow line the game says what it waits for, and opens at the end', async () => {
   const { fetch } = window
-  const slowBody = () => new ReadableStream({ start: (body) => void setTimeout(() => body.close(), 700) })
+  const slowBody = () => new ReadableStream({ start: (body) => void setTimeout(() => body.close(), 1500) })
   vi.stubGlobal('fetch', async (url: string) =>
-    url.includes('/api/test/download') ? new Response(slowBody()) : fetch(url),
+    url.includes('/zorbotest-share') ? new Response(slowBody()) : fetch(url),
   )
   const end = markTestRunning()
   const component = () => <EmbeddedGame testDone={false} isTransferring />

@@ -117,7 +117,13 @@ export function LiveProgress({
             {finished ? tr(finishedText) : phase === 'waiting' ? tr(waitingText) : stepText || t('wait')}
           </p>
         </div>
-        {!finished && <SecondaryButton onClick={onCancel}>{t('cancel')}</SecondaryButton>}
+        <SecondaryButton
+          className={finished ? 'invisible absolute' : ''}
+          onClick={onCancel}
+          disabled={finished}
+        >
+          {t('cancel')}
+        </SecondaryButton>
       </div>
     </div>
   )

@@ -11,7 +11,7 @@ import { LaterPart, partCode } from './LaterPart.tsx'
 import { LiveProgress } from './LiveProgress.tsx'
 import { PartBoundary } from './PartBoundary.tsx'
 import { PartnerBanner } from './PartnerBanner.tsx'
-import { isRunning, type TestView } from './testController.ts'
+import { isRunning, loadEngine, type TestView } from './testController.ts'
 
 export type TestTab = 'result' | 'game'
 
@@ -19,18 +19,22 @@ export type TestTab = 'result' | 'game'
 const resultView = partCode(async () => (await import('./ResultView.tsx')).ResultView)
 const feedbackCard = partCode(async () => (await import('./FeedbackCard.tsx')).FeedbackCard)
 
-/** Whoever opens the game while all connections are busy has it at once, unless the line would keep the test waiting. */
-const longestGameFetchMs = 2000
+/** In so long a time the game comes while Zorbo still jumps off, and no test begins later for it. */
+const longestGameFetchMs = 450
 
-let loading: Promise<unknown> | undefined
+let gameOnItsWay: Promise<unknown> | undefined
+
+/**
+ * Called while he jumps. Whoever opens the game when a download holds all connections then has it at once; on slower
+ * lines it comes in the test's next pause.
+ */
+export function loadEarly(): void {
+  gameOnItsWay = fetchGameWithin(longestGameFetchMs)
+  loadWhatFollows().catch(() => {})
+}
 
 export function loadWhatFollows(): Promise<unknown> {
-  loading ??= Promise.all([resultView.preload(), feedbackCard.preload()])
-    .then(() => fetchGameWithin(longestGameFetchMs))
-    .finally(() => {
-      loading = undefined
-    })
-  return loading
+  return Promise.all([loadEngine(), resultView.preload(), feedbackCard.preload(), gameOnItsWay])
 }
 
 const runTexts = {

@@ -10,7 +10,7 @@ import { bringToTop } from './bringToTop.ts'
 import { useKeptTest, useReturnedTest } from './finishedTests.ts'
 import { PurposeServerPicker } from './PurposeServerPicker.tsx'
 import type { PurposeId } from './purposes.data.ts'
-import { loadWhatFollows, RunBlock, type TestTab } from './RunBlock.tsx'
+import { loadEarly, loadWhatFollows, RunBlock, type TestTab } from './RunBlock.tsx'
 import { StartBlock } from './StartBlock.tsx'
 import type { ServerSelection } from './serverChoice.ts'
 import { createTestController } from './testController.ts'
@@ -80,7 +80,7 @@ export function SpeedTestWidget() {
   const block = isIdle ? (
     <StartBlock
       view={view}
-      onLaunch={() => void loadWhatFollows().catch(() => {})}
+      onLaunch={loadEarly}
       onStart={start}
       picker={
         servers.length > 1 && (

@@ -10,7 +10,7 @@ export function StartLauncher({
   onStart,
 }: {
   label: string
-  /** Called at once, while he still jumps. */
+  /** Called as he jumps, some moments before the start. */
   onLaunch?: () => void
   onStart: () => void
 }) {
@@ -20,8 +20,8 @@ export function StartLauncher({
 
   function launch() {
     if (timer.current) return
-    onLaunch?.()
     if (matchMedia('(prefers-reduced-motion: reduce)').matches) return onStart()
+    onLaunch?.()
     setLaunching(true)
     timer.current = setTimeout(() => {
       timer.current = undefined

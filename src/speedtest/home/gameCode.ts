@@ -1,5 +1,8 @@
-import { randomToken } from '#speedtest/engine/request.ts'
+import { shareImageDate } from '#shell/heads.ts'
 import { partCode } from './LaterPart.tsx'
+
+/** Its address alone: an import would have to come first, or add a file to the first page. */
+const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import.meta.url).href
 
 /** All that the game shows at first: a file that is missing then would have to wait for the end of a measurement. */
 export const gameScreen = partCode(async () => {
@@ -8,8 +11,7 @@ export const gameScreen = partCode(async () => {
   if (!navigator.onLine) await screen
   const [{ GameScreen }] = await Promise.all([
     screen,
-    import('#game/kit/zorbo-climb-wordmark.png')
-      .then(({ default: wordmark }) => fetch(wordmark))
+    fetch(wordmark())
       .then((answer) => answer.blob())
       .catch(() => {}),
     document.fonts.load('1em "Lilita One"').catch(() => {}),
@@ -21,11 +23,9 @@ async function untilOnline(): Promise<void> {
   if (!navigator.onLine) await new Promise((online) => addEventListener('online', online, { once: true }))
 }
 
-/** What these files weigh, and what is fetched to learn how quick the line is. */
+/** What these files weigh, and the picture that is fetched to learn how quick the line is. */
 const gameBytes = 400_000
-const sampleBytes = 30_000
-/** The way there and back, which takes its time on quick lines too. */
-const roundTripMs = 100
+const sample = { path: `/zorbotest-share-${shareImageDate}.jpg`, bytes: 63_000 }
 
 /**
  * Fetches the game unless that would take longer, which a sample tells beforehand: a file that is on its way can't be
@@ -33,23 +33,21 @@ const roundTripMs = 100
  */
 export async function fetchGameWithin(ms: number): Promise<boolean> {
   if (gameScreen.isHere()) return true
+  if (!(await couldComeWithin(ms))) return false
+  return gameScreen.preload().then(
+    () => true,
+    () => false,
+  )
+}
+
+/** A busy or slow device counts as a slow line: it has enough to do with the test. */
+async function couldComeWithin(ms: number): Promise<boolean> {
+  const signal = AbortSignal.timeout(ms * (sample.bytes / gameBytes))
   try {
-    const sampleMs = (await timeOfSample(ms)) - roundTripMs
-    if (sampleMs * (gameBytes / sampleBytes) > ms) return false
-    await gameScreen.preload()
-    return true
+    const answer = await fetch(sample.path, { cache: 'no-store', signal })
+    await answer.arrayBuffer()
+    return !signal.aborted
   } catch {
     return false
   }
-}
-
-async function timeOfSample(patienceMs: number): Promise<number> {
-  const url = new URL(`/api/test/download?bytes=${sampleBytes}&r=${randomToken()}`, location.href).href
-  const start = performance.now()
-  const sample = await fetch(url, { cache: 'no-store', signal: AbortSignal.timeout(patienceMs) })
-  await sample.arrayBuffer()
-  const elapsed = performance.now() - start
-  // The browser's own timing is free of a slow phone's delays.
-  const [timing] = performance.getEntriesByName(url) as PerformanceResourceTiming[]
-  return timing?.requestStart ? timing.responseEnd - timing.requestStart : elapsed
 }
