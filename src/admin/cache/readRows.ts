@@ -79,7 +79,7 @@ export async function readRows<Row extends DatedRow>({
     offset = countLast(come, from)
   }
   // Everything here rests on their order, so it is not left to whoever answers.
-  come.sort((a, b) => Date.parse(a.created_at) - Date.parse(b.created_at))
+  come.sort((a, b) => (a.created_at < b.created_at ? -1 : a.created_at > b.created_at ? 1 : 0))
   // Those of the last moment that is kept have come again, with any others of it.
   const added = rowsWithin(come, keptUntil, until).slice(countLast(kept, keptUntil))
   return added.length === 0 ? kept : kept.concat(added)
