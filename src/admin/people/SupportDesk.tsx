@@ -4,6 +4,7 @@ import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
 import { StatusLine } from '#admin/kit/StatusLine.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
+import { useKeptState } from '#admin/shell/sectionMemory.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { useReplies } from './replies.ts'
 import {
@@ -21,6 +22,8 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   const [tab, setTab] = useState<'open' | 'done'>('open')
   const [replies, setReply] = useReplies()
   const [status, setStatus] = useState('')
+  /** From which the operator went to look at its player. */
+  const [leftAt, setLeftAt] = useKeptState('support.ticket', '')
   const { data, error, show } = useAdminData<SupportTicket[]>(ticketsKey, readTickets, { limitMs: Infinity })
   const tickets = data ?? []
   const isOpen = (ticket: SupportTicket) => ticket.status === 'open'
@@ -34,6 +37,14 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
     for (const { id, reply } of list) if (reply && replies.get(id)?.trim() === reply) setReply(id, '')
   })
   useEffect(() => forgetSent(data ?? []), [data])
+
+  const goBack = useEffectEvent(() => {
+    document.getElementById(leftAt)?.scrollIntoView()
+    setLeftAt('')
+  })
+  useEffect(() => {
+    if (data) goBack()
+  }, [data])
 
   /** Whatever came of it, the list says so. */
   async function change(action: () => Promise<string>) {
@@ -85,7 +96,13 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
               setReply(ticket.id, text)
               setStatus('')
             }}
-            onPlayer={onPlayer}
+            onPlayer={
+              onPlayer &&
+              ((player) => {
+                setLeftAt(ticket.id)
+                onPlayer(player)
+              })
+            }
             onReply={(text) => reply(ticket, text)}
             onDelete={async () => confirm('Apagar este chamado?') && remove(ticket)}
           />
@@ -115,7 +132,10 @@ function Ticket({ ticket, typed, onType, onPlayer, onReply, onDelete }: TicketPr
     setIsBusy(false)
   }
   return (
-    <li className="grid grid-cols-[minmax(0,1fr)] gap-3 rounded-2xl border bg-card p-4">
+    <li
+      id={ticket.id}
+      className="grid scroll-mt-24 grid-cols-[minmax(0,1fr)] gap-3 rounded-2xl border bg-card p-4"
+    >
       <div className="flex flex-wrap items-center gap-x-3 gap-y-2 text-sm">
         <span className="rounded-full bg-soft px-2 py-0.5 font-semibold">
           {user_id ? 'Conta Google' : 'Anônimo'}

@@ -197,3 +197,21 @@ test('a reply that was begun outlives the page and a quicker operator, until it 
   await expect.element(after.getByText('Resposta enviada.')).toBeVisible()
   await expect.poll(() => cardOf(after, '1').elements()).toEqual([])
 })
+
+test('whoever looks at the player of a ticket comes back to that ticket', async () => {
+  // Answered between the two requests for tickets, each is in both answers.
+  const tickets = Array.from({ length: 9 }, (_, id) => ({
+    ...{ id: `t${id}`, player_id: `D-${id}`, status: 'open', lang: 'pt', message: `Pedido ${id}` },
+    created_at: `2026-03-0${9 - id}T12:00:00Z`,
+  }))
+  vi.mocked(fetch).mockImplementation(async () => Response.json(tickets))
+  const onPlayer = vi.fn()
+  const before = await render(<SupportDesk onPlayer={onPlayer} />)
+  await expect.element(before.getByRole('tab', { name: 'Abertos (9)' })).toBeVisible()
+  await userEvent.click(before.getByRole('button', { name: 'Ver prontuário' }).nth(7))
+  expect(onPlayer).toHaveBeenCalledWith('D-7')
+  await before.unmount()
+  window.scrollTo(0, 0)
+  const after = await render(<SupportDesk onPlayer={onPlayer} />)
+  await expect.element(after.getByText('Pedido 7')).toBeInViewport()
+})
