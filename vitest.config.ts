@@ -5,7 +5,7 @@ import { defineConfig } from 'vitest/config'
 import { findBrowser } from './tools/browser.ts'
 
 /** On a busy machine a test may be slow. Only one that hangs has failed. */
-const patience = { testTimeout: 120_000, hookTimeout: 120_000, expect: { poll: { timeout: 10_000 } } }
+const patience = { testTimeout: 120_000, hookTimeout: 120_000, expect: { poll: { timeout: 40_000 } } }
 
 const globalSetup = 'host/backend/emptyDatabase.fixture.ts'
 

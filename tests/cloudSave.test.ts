@@ -34,7 +34,8 @@ async function enter(page: Page): Promise<void> {
 }
 
 async function visitAsGuest(coins: number): Promise<Page> {
-  const page = await site.visit('/faq')
+  // Without a splash the lobby can be used sooner.
+  const page = await site.visit('/faq', { reducedMotion: 'reduce' })
   await stayInLobby(page)
   await earn(page, coins)
   return page
@@ -49,14 +50,15 @@ async function stayInLobby(page: Page): Promise<void> {
 /** Opens the settings of the account, until they show the text or button. */
 async function openAccount(page: Page, shown: Locator): Promise<void> {
   const tab = page.getByRole('tab', { name: 'Conta' })
-  const press = (button: Locator) => button.click({ timeout: 5_000 }).catch(() => {})
-  await eventually(async () => {
-    // What was put off meanwhile may have taken the settings along.
-    if (!(await tab.isVisible()))
-      await press(page.getByRole('button', { name: 'Configurações de som e visual' }))
-    await press(tab)
-    return shown.isVisible()
-  }).toBe(true)
+  const settings = page.getByRole('button', { name: 'Configurações de som e visual' })
+  await expect
+    .poll(async () => {
+      // What was put off meanwhile may have taken the settings along.
+      const next = (await tab.isVisible()) ? tab : settings
+      await next.click({ timeout: 1000 }).catch(() => {})
+      return shown.isVisible()
+    })
+    .toBe(true)
 }
 
 const signInButton = (page: Page) => page.getByRole('button', { name: 'Salvar progresso com Google' })
@@ -76,9 +78,6 @@ function earn(page: Page, coins: number): Promise<void> {
   )
 }
 
-/** On a busy machine the game alone takes seconds to open. */
-const eventually = (read: () => unknown) => expect.poll(read, { timeout: 40_000 })
-
 const comeOnline = (page: Page) => page.evaluate(() => window.dispatchEvent(new Event('online')))
 
 test('two devices of one player hold the same progress, until one of them signs out', async () => {
@@ -89,32 +88,32 @@ test('two devices of one player hold the same progress, until one of them signs 
     )
     return rows[0]?.coins
   }
-  await eventually(inTheCloud).toBe(500)
+  await expect.poll(inTheCloud).toBe(500)
 
   const desk = await playSignedIn(0)
-  await eventually(() => carrots(desk)).toBe(500)
+  await expect.poll(() => carrots(desk)).toBe(500)
   await earn(desk, 60)
-  await eventually(inTheCloud).toBe(560)
+  await expect.poll(inTheCloud).toBe(560)
   await earn(phone, 7)
-  await eventually(() => carrots(phone)).toBe(567)
+  await expect.poll(() => carrots(phone)).toBe(567)
 
   // At a device's first look no gift is new.
-  await eventually(() => desk.evaluate(() => JSON.stringify(localStorage))).toContain('gifts-seen')
+  await expect.poll(() => desk.evaluate(() => JSON.stringify(localStorage))).toContain('gifts-seen')
   const gift = { id: randomUUID(), items: { coins: 1000, gift: true } }
   await site.host.database.as({ role: 'service_role' }, (sql) => giveToPlayer(sql, userId, gift))
   await comeOnline(desk)
-  await eventually(() => desk.locator('.zorbo-toasts').textContent()).toBe('Presente recebido1.000 cenouras')
+  await expect.poll(() => desk.locator('.zorbo-toasts').textContent()).toBe('Presente recebido1.000 cenouras')
   expect(await carrots(desk)).toBe(1567)
 
   await openAccount(desk, desk.getByText('Salvo na nuvem'))
   await earn(desk, 3)
   await desk.getByRole('button', { name: 'Sair' }).click()
-  await eventually(() => carrots(desk).catch(() => null)).toBe(0)
+  await expect.poll(() => carrots(desk).catch(() => null)).toBe(0)
   await openAccount(desk, signInButton(desk))
   expect(await inTheCloud()).toBe(1570)
 
   await comeOnline(phone)
-  await eventually(() => carrots(phone)).toBe(1570)
+  await expect.poll(() => carrots(phone)).toBe(1570)
 })
 
 test('a reward that one device has claimed is not paid by another that was left open', async () => {
@@ -122,12 +121,14 @@ test('a reward that one device has claimed is not paid by another that was left 
   const claim = (page: Page) => page.getByRole('button', { name: 'Resgatar prêmio' })
   const ownerOn = (page: Page) => page.evaluate(() => localStorage.getItem('zorboclimb.owner'))
   for (const device of devices) {
-    await eventually(() => ownerOn(device)).toBe(userId)
+    await expect.poll(() => ownerOn(device)).toBe(userId)
     await device.removeLocatorHandler(device.locator('.zorbo-uninvited').first())
-    await eventually(async () => {
-      await device.evaluate(() => window.dispatchEvent(new Event('zorboclimb:daily-open')))
-      return claim(device).isVisible()
-    }).toBe(true)
+    await expect
+      .poll(async () => {
+        await device.evaluate(() => window.dispatchEvent(new Event('zorboclimb:daily-open')))
+        return claim(device).isVisible()
+      })
+      .toBe(true)
   }
   const [phone, desk] = devices as [Page, Page]
   await claim(phone).click()
@@ -135,7 +136,7 @@ test('a reward that one device has claimed is not paid by another that was left 
     where data -> 'daily' -> 'claims' = '1'`
   const inTheCloud = async () =>
     (await site.host.database.admin.query<{ coins: number }>(paid)).rows[0]?.coins
-  await eventually(inTheCloud).toBeGreaterThan(0)
+  await expect.poll(inTheCloud).toBeGreaterThan(0)
   await claim(desk).click()
   await desk.getByText('Volte amanhã').waitFor()
   expect(await carrots(desk)).toBe(await inTheCloud())
@@ -156,7 +157,7 @@ test('a session that somebody else sends in an address is not taken, and leaves 
   const page = await visitAsGuest(500)
   await page.goto(answer.headers.get('location')!)
   expect(new URL(page.url()).hash).toBe('')
-  await eventually(() => signedIn(page)).toEqual([])
+  await expect.poll(() => signedIn(page)).toEqual([])
   await openAccount(page, signInButton(page))
   expect(await carrots(page)).toBe(500)
 })
@@ -167,7 +168,7 @@ test('a sign-out without a network ends the session later, in every tab, and Bac
   await openAccount(page, signInButton(page))
   await signInButton(page).click()
   await enter(page)
-  await eventually(() => page.evaluate(() => localStorage.getItem('zorboclimb.owner'))).toBe(userId)
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('zorboclimb.owner'))).toBe(userId)
   const other = await page.context().newPage()
   await stayInLobby(other)
   await other.goto('/jogo')
@@ -177,13 +178,15 @@ test('a sign-out without a network ends the session later, in every tab, and Bac
   await openAccount(page, page.getByText('Salvo na nuvem'))
   await page.context().setOffline(true)
   await page.getByRole('button', { name: 'Sair' }).click()
-  await eventually(() => signedIn(other).catch(() => null)).toEqual(['zq:sign-outs'])
+  await expect.poll(() => signedIn(other).catch(() => null)).toEqual(['zq:sign-outs'])
   await page.context().setOffline(false)
   await page.goto('/faq')
-  await eventually(async () => {
-    const { rows } = await site.host.database.admin.query('select id from auth.sessions')
-    return rows.length
-  }).toBe(before.length - 1)
+  await expect
+    .poll(async () => {
+      const { rows } = await site.host.database.admin.query('select id from auth.sessions')
+      return rows.length
+    })
+    .toBe(before.length - 1)
   for (let step = 0; step < 4; step += 1) {
     await page.goBack()
     expect(page.url()).not.toContain('token')

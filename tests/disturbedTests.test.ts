@@ -27,16 +27,16 @@ test.concurrent.each([
   ['Testando upload', /queda de conexão\. Antes disso medimos: ping \d+\sms, download \d+,\d\sMbps\.$/],
 ])('a line that dies at "%s" ends in words, and nothing is stored', async (phase, words) => {
   const { line, page } = await startOver(50)
-  await page.getByRole('status').filter({ hasText: phase }).waitFor({ timeout: 40_000 })
+  await page.getByRole('status').filter({ hasText: phase }).waitFor()
   line.die()
-  await page.getByRole('alert').filter({ hasText: words }).waitFor({ timeout: 40_000 })
+  await page.getByRole('alert').filter({ hasText: words }).waitFor()
   expect(await storedTests(page)).toBeNull()
   line.close()
 })
 
 test.concurrent('a slow line is measured as it is', async () => {
   const { line, page } = await startOver(4)
-  await page.getByText('Concluído ✓').waitFor({ timeout: 60_000 })
+  await page.getByText('Concluído ✓').waitFor()
   const [{ download, upload }] = JSON.parse((await storedTests(page))!)
   expect(download).toBeGreaterThan(3)
   expect(download).toBeLessThan(4.4)
@@ -51,7 +51,9 @@ test.concurrent('a page that stood still during a test says so instead of a fals
   await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
   const browser = await page.context().newCDPSession(page)
   await browser.send('Debugger.enable')
+  const isPaused = new Promise((paused) => browser.once('Debugger.paused', paused))
   await browser.send('Debugger.pause')
+  await isPaused
   await page.waitForTimeout(watchFigures.longestGap + 1000)
   await browser.send('Debugger.resume')
   await page.getByRole('alert').filter({ hasText: 'o aparelho dormiu' }).waitFor()

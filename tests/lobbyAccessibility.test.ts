@@ -30,7 +30,7 @@ test('everybody can use whatever opens in the lobby of the game', async () => {
       if (await isOpen()) await page.keyboard.press('Escape')
       return isOpen()
     }
-    await expect.poll(close, { interval: 400, timeout: 30_000 }).toBe(false)
+    await expect.poll(close, { interval: 400 }).toBe(false)
     return name
   }
   // These open by themselves, the rewards of the day as the last ones.

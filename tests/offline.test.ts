@@ -7,7 +7,6 @@ import { openSite, type Site } from './support/site.ts'
 /** A copy of the build, whose worker a test may change. */
 const buildFolder = mkdtempSync(join(tmpdir(), 'zorbotest-build-'))
 let site: Site
-const patience = { timeout: 10_000 }
 beforeAll(async () => {
   cpSync('dist/client', join(buildFolder, 'client'), { recursive: true })
   symlinkSync(resolve('dist/server'), join(buildFolder, 'server'), 'junction')
@@ -23,8 +22,8 @@ afterAll(async () => {
 
 test('a page opened once also opens and works without a network', async () => {
   const page = await site.visit('/calculadora-mbps')
-  await expect.poll(() => page.evaluate(isKept), patience).toBe(true)
-  await expect.poll(() => page.evaluate(async () => Boolean(await caches.match('/'))), patience).toBe(true)
+  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  await expect.poll(() => page.evaluate(async () => Boolean(await caches.match('/')))).toBe(true)
   site.host.faults = () => 'cut'
   await page.reload()
   await page.getByRole('button', { name: 'Só necessários' }).click()
@@ -83,7 +82,7 @@ test('a game that loses the network as it opens is played to its end, and keeps 
   }
   const stored = (key: string) => page.evaluate((key) => localStorage.getItem(`zorboclimb.${key}`), key)
   await page.getByRole('button', { name: 'Escalar!' }).waitFor()
-  await expect.poll(() => stored('rankingTickets.v1'), patience).not.toBeNull()
+  await expect.poll(() => stored('rankingTickets.v1')).not.toBeNull()
   site.host.faults = () => 'cut'
   await page.getByRole('button', { name: 'Escalar!' }).click()
   // Nobody steers, so he soon falls.
@@ -99,7 +98,7 @@ test('a game that loses the network as it opens is played to its end, and keeps 
 test('an updated worker reloads an open page once, and never the panel', async () => {
   const panel = await site.visit('/en/adm')
   const isControlled = () => panel.evaluate(() => navigator.serviceWorker.controller !== null)
-  await expect.poll(isControlled, patience).toBe(true)
+  await expect.poll(isControlled).toBe(true)
   await panel.reload({ waitUntil: 'networkidle' })
   const page = await panel.context().newPage()
   let loads = 0
@@ -123,7 +122,7 @@ test('an updated worker reloads an open page once, and never the panel', async (
     if (isWaiting) await workers.send('ServiceWorker.stopAllWorkers')
     return loads
   }
-  await expect.poll(loadsAfterUpdate, patience).toBe(2)
+  await expect.poll(loadsAfterUpdate).toBe(2)
   expect(await loadsAfterUpdate()).toBe(2)
   await panelIsUpdated
   expect(panelRequests).toEqual([])

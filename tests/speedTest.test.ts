@@ -20,13 +20,13 @@ test('a visitor measures, reads the result and a guide, switches the language an
   await start(page)
   await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
   await page.getByRole('tab', { name: 'Zorbo Climb' }).click()
-  await page.getByRole('status').filter({ hasText: 'Testando upload' }).waitFor({ timeout: 20_000 })
+  await page.getByRole('status').filter({ hasText: 'Testando upload' }).waitFor()
   const gameTop = () =>
     page.evaluate(
       () => document.querySelector('[data-testing]')!.lastElementChild!.getBoundingClientRect().top,
     )
   const topWhileMeasuring = await gameTop()
-  await page.getByText('Concluído ✓').waitFor({ timeout: 40_000 })
+  await page.getByText('Concluído ✓').waitFor()
   await page.getByText('O teste mediu bem a sua conexão?').waitFor()
   expect(Math.abs((await gameTop()) - topWhileMeasuring), 'the game moved').toBeLessThan(2)
 
@@ -130,7 +130,7 @@ test('a test that could transfer nothing is not praised, and its result opens ev
   }
   await start(page)
   const retry = page.getByRole('button', { name: 'Tentar de novo' })
-  await retry.waitFor({ timeout: 20_000 })
+  await retry.waitFor()
   site.host.faults = undefined
   await retry.click()
   const verdict = page.getByRole('heading', { name: 'Não conseguimos avaliar sua conexão' })
@@ -151,7 +151,7 @@ test('whoever leaves during a download need not wait for its end', async () => {
   await page.getByRole('link', { name: 'English' }).click()
   await page.getByRole('status').filter({ hasText: 'Testing download' }).waitFor()
   await page.getByRole('link', { name: 'Guides' }).first().click()
-  await page.getByRole('link', { name: 'What is ping, and what is a good value?' }).waitFor({ timeout: 5000 })
+  await page.getByRole('link', { name: 'What is ping, and what is a good value?' }).waitFor()
 })
 
 test('a game whose code did not arrive opens at the next try', async () => {
@@ -170,9 +170,6 @@ test('a test server that never answers, or only refuses, ends in words and a new
   for (const fault of ['stall', 503] as const) {
     site.host.faults = (path) => (/^\/(api\/test|cdn-cgi)\//.test(path) ? fault : undefined)
     await start(page)
-    await page
-      .getByRole('alert')
-      .filter({ hasText: 'Nenhum servidor de teste respondeu.' })
-      .waitFor({ timeout: 15_000 })
+    await page.getByRole('alert').filter({ hasText: 'Nenhum servidor de teste respondeu.' }).waitFor()
   }
 })

@@ -14,5 +14,5 @@ export async function isInSight(element: Locator): Promise<boolean> {
 }
 
 export async function expectInSight(element: Locator): Promise<void> {
-  await expect.poll(() => isInSight(element), { message: String(element), timeout: 10_000 }).toBe(true)
+  await expect.poll(() => isInSight(element), { message: String(element) }).toBe(true)
 }

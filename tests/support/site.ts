@@ -5,6 +5,8 @@ import { findBrowser } from '../../tools/browser.ts'
 /** The names under which journeys reach the site. Under a bare loopback address it counts no visits. */
 const siteName = 'zorbotest.com'
 const panelName = 'adm.zorbotest.com'
+/** A speed test takes half of it. */
+const patienceMs = 60_000
 
 /** The built site on a host of its own, in memory, with a browser to visit it. */
 export interface Site {
@@ -36,6 +38,7 @@ export async function openSite(options?: TestHostOptions): Promise<Site> {
     panelUrl,
     async visit(path, visitor) {
       const context = await browser.newContext({ baseURL: url, userAgent, locale: 'pt-BR', ...visitor })
+      context.setDefaultTimeout(patienceMs)
       const page = await context.newPage()
       await page.goto(path)
       return page

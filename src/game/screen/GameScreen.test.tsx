@@ -74,7 +74,7 @@ test('takes a press once its lobby can be seen, and leaves nothing of it in a cl
   const isSeen = () => document.querySelector<HTMLElement>('.zorbo-home')!.style.opacity === '1'
   await expect.poll(isSeen).toBe(false)
   expect(canBePressed()).toEqual([false, false, false])
-  await expect.poll(isSeen, { timeout: 30_000 }).toBe(true)
+  await expect.poll(isSeen).toBe(true)
   expect(canBePressed()).toEqual([true, true, true])
 
   await button('Escalar!').click()
@@ -82,7 +82,7 @@ test('takes a press once its lobby can be seen, and leaves nothing of it in a cl
   const seesNumbers = () =>
     document.querySelector('.zorbo-score')?.checkVisibility({ visibilityProperty: true })
   await expect.poll(seesNumbers).toBe(false)
-  await expect.element(button('Pausar'), { timeout: 30_000 }).toBeVisible()
+  await expect.element(button('Pausar')).toBeVisible()
   expect(document.querySelector('.zorbo-home, .zorbo-dock')).toBeNull()
 })
 

@@ -44,5 +44,5 @@ export async function playASecondAndPause() {
     if (isDue) window.dispatchEvent(new KeyboardEvent('keydown', { key: 'p' }))
     return isDue
   }
-  await expect.poll(pauseWhenDue, { timeout: 30_000 }).toBe(true)
+  await expect.poll(pauseWhenDue).toBe(true)
 }

@@ -57,13 +57,10 @@ test('leads from the lobby through a run and back', async () => {
   // What the run has brought is told first, one thing after another.
   await expect.poll(focused).toBe('Continuar')
   await expect
-    .poll(
-      async () => {
-        if (focused() !== 'Jogar novamente') await userEvent.keyboard('{Enter}')
-        return focused()
-      },
-      { timeout: 30_000 },
-    )
+    .poll(async () => {
+      if (focused() !== 'Jogar novamente') await userEvent.keyboard('{Enter}')
+      return focused()
+    })
     .toBe('Jogar novamente')
   await userEvent.keyboard('{Enter}')
   await expect.poll(focused).toBe('Escalar!')
@@ -82,7 +79,7 @@ test('a finger that steers as the run ends presses nothing that appears beneath 
 
   // Nobody steers: two jumps later the run is over.
   const again = button('Jogar novamente')
-  await expect.element(again, { timeout: 30_000 }).toBeVisible()
+  await expect.element(again).toBeVisible()
   expect(lift(again.element())).toBe(false)
   press(again.element())
   expect(lift(again.element())).toBe(true)
@@ -226,7 +223,7 @@ test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
         ;(way ?? controls.find(({ className }) => className === 'zorbo-card'))?.click()
         return false
       },
-      { timeout: 20_000, interval: 300 },
+      { interval: 300 },
     )
     .toBe(true)
   await screen.unmount()
