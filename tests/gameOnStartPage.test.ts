@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { expectInSight } from './support/inSight.ts'
+import { expectInSight, isInSight } from './support/inSight.ts'
 import { openSite, type Site } from './support/site.ts'
 
 let site: Site
@@ -41,12 +41,14 @@ test.each([
     await page.mouse.wheel(0, -60)
     await expect.poll(() => page.evaluate(() => scrollY)).toBeLessThan(before)
 
-    for (let isLast = false; !isLast; ) {
-      await expectInSight(answer)
-      isLast = await claim.isVisible()
-      await answer.click()
+    const goOn = greeting.getByRole('button', { name: 'Continuar' })
+    // A press in a window's first moment doesn't count: he may have meant what stood there before.
+    const pressUntilOver = async () => {
+      if ((await answer.isVisible()) && (await isInSight(answer))) await answer.click()
+      return goOn.isVisible()
     }
-    await expectInSight(greeting.getByRole('button', { name: 'Continuar' }))
+    await expect.poll(pressUntilOver, { timeout: 60_000 }).toBe(true)
+    await expectInSight(goOn)
     await page.context().close()
   },
 )
