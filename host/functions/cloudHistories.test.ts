@@ -5,7 +5,8 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { type Play, readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { type Database, openDatabase } from '../backend/database.ts'
 import { copyEmptyDatabase } from '../backend/emptyDatabase.fixture.ts'
-import { cloudSteps, playCloud } from './cloudHistories.fixture.ts'
+import { playCloud } from './cloudHistories.fixture.ts'
+import { cloudSteps } from './cloudSteps.fixture.ts'
 
 const size = searchSize(30)
 

@@ -1,0 +1,316 @@
+import { vi } from 'vitest'
+import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
+import { formatPlayerId } from '#game/account/playerId.ts'
+import { dayMs } from '#game/model/calendar/brasilia.ts'
+import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
+import { passedTime, type Tab } from '../browser.fixture.ts'
+import {
+  type Code,
+  type Device,
+  foundWithoutAccount,
+  type Gain,
+  openPages,
+  type World,
+} from './cloudWorld.fixture.ts'
+import { giveToPlayer } from './playerProgress.ts'
+
+/** Tells the sessions that others have sent in an address. */
+export const foreignMark = '_foreign'
+
+const sumGoal = 'platforms'
+
+/** What a device holds of everything that must neither get lost nor count twice. */
+export function purseOf({ texts }: Device): Map<string, number> {
+  const read = (key: string): unknown => JSON.parse(texts.get(`zorboclimb.${key}`) ?? 'null')
+  return purseOfRecord({
+    wardrobe: read('wardrobe.v1'),
+    stars: read('stars.v1'),
+    pass: read('season-pass.v1'),
+    missions: read('missions.v1'),
+  })
+}
+
+export function purseOfRecord({ wardrobe, stars, pass, missions }: ProgressRecord): Map<string, number> {
+  const { coins, owned } = asRecord(wardrobe)
+  const sumOf = (amounts: unknown[]) => amounts.reduce<number>((sum, amount) => sum + numberOf(amount), 0)
+  const items = asList(owned).filter((id): id is string => String(id).startsWith('custom_'))
+  return new Map<string, number>([
+    ['carrots', numberOf(coins)],
+    ['stars', numberOf(stars)],
+    ['xp', sumOf(Object.values(asRecord(asRecord(pass).seasons)).map((season) => asRecord(season).xp))],
+    ['goals', sumOf(Object.values(asRecord(missions)).map((board) => asRecord(asRecord(board).p)[sumGoal]))],
+    ...items.map((id) => [id, 1] as const),
+  ])
+}
+
+type Happening = (happened: { world: World; device: Device; tab: Tab<Code>; n: number }) => unknown
+
+/**
+ * What people do on a device. It is over at once, and counts for the account whose progress the device holds. Some
+ * answer with what an account gets only once.
+ */
+export const deeds: Readonly<Record<string, (code: Code, n: number) => unknown>> = {
+  'earn carrots': (code, n) => code.addCoins(Math.ceil(n * 500)),
+  'spend carrots': (code, n) => {
+    const wardrobe = code.getWardrobe()
+    // Out of a present, which is half of what a merge brings.
+    if (wardrobe.coins % foundWithoutAccount.coins > 400_000)
+      code.saveWardrobe({ ...wardrobe, coins: wardrobe.coins - Math.ceil(n * 500) })
+  },
+  climb: (code, n) => {
+    code.addSeasonPassXp(1 + n * 200)
+    code.addStars(1 + n * 3)
+    code.saveBestHeight(Math.max(code.getBestHeight(), Math.floor(n * 500)))
+    const record = code.loadMissionRecord()
+    const board = `daily|${code.dayKey()}`
+    record[board] ??= { p: {}, c: [] }
+    record[board].p[sumGoal] = (record[board].p[sumGoal] ?? 0) + Math.ceil(n * 10)
+    code.saveMissionRecord(record)
+  },
+  'claim the day': (code) => {
+    code.claimDailyReward()
+    return `day ${Math.floor(passedTime.ms / dayMs)}`
+  },
+  'claim a level': (code) => {
+    const { id, claimable } = code.seasonPassStatus()
+    const [next] = claimable
+    if (next) code.claimSeasonPassLevel(next.level)
+    return next && `level ${next.level} of ${id}`
+  },
+  'reach and claim a goal': (code, n) => {
+    const { m } = code.currentMissionList()[Math.floor(n * 3)]!
+    const record = code.loadMissionRecord()
+    const board = code.missionBoardKey(m)
+    record[board] ??= { p: {}, c: [] }
+    record[board].p[m.tpl.id] = (record[board].p[m.tpl.id] ?? 0) + m.target
+    code.saveMissionRecord(record)
+    code.claimMission(m)
+    return `goal ${m.tpl.id} of ${board}`
+  },
+  'buy something': (code, n) => {
+    if (code.getWardrobe().coins % foundWithoutAccount.coins < 400_000) return undefined
+    const id = ['fur_smoke', 'teddy', 'trail_zzz', 'r_constelacao'][Math.floor(n * 4)]!
+    const item = code.catalogItem(id)
+    if (item) code.buyWardrobeItem(item)
+    else code.buySkin(id)
+    return id
+  },
+}
+
+/** Who has no account yet may do these as well. */
+export const freeDeeds: typeof deeds = {
+  'find an item': (code, n) => {
+    const wardrobe = code.getWardrobe()
+    const id = `custom_${String(n).slice(2).padStart(32, '0')}`
+    code.saveWardrobe({ ...wardrobe, owned: [...wardrobe.owned, id], equipped: id })
+  },
+  undress: (code) => code.equipItem(null),
+  'find emeralds': (code, n) => code.addGems({ emerald: Math.ceil(n * 20) }),
+  'change a setting': (code, n) => code.localStore.write('zorboclimb.lobby-volume', String(n)),
+}
+
+export async function act(
+  world: World,
+  device: Device,
+  tab: Tab<Code>,
+  deed: (code: Code) => unknown,
+): Promise<void> {
+  const owner = device.texts.get('zorboclimb.owner')
+  const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
+  const before = purseOf(device)
+  const thing = device.in(tab, () => {
+    try {
+      return deed(tab.code)
+    } catch {
+      return undefined
+    }
+  })
+  // The next page finishes what a dead one was writing.
+  if (tab.isDead) await openPages(device)
+  const changes = [...purseOf(device)].map(
+    ([what, amount]) => [what, amount - (before.get(what) ?? 0)] as const,
+  )
+  const amounts = new Map(changes)
+  // Without a payment there was nothing to be had.
+  const gain: Gain = { amounts, ...(typeof thing === 'string' && amounts.get('carrots') && { thing }) }
+  if (owner) world.gain(owner, epoch, gain)
+  else if (newcomerOn(device)) world.early.set(device, [...(world.early.get(device) ?? []), gain])
+}
+
+/** Who has signed in there, and still waits for their cloud copy. */
+export function newcomerOn({ texts }: Device): string | undefined {
+  // What is being deleted waits for nothing.
+  if (texts.has('zorboclimb.reset-pending')) return undefined
+  const { uid } = JSON.parse(texts.get('zorboclimb.signed-in.v1') ?? '{}')
+  // A full device could not note the sign-in. Then the larger of both counts, as for any guest.
+  return uid === JSON.parse(texts.get('sb-test-auth-token') ?? '{}').user?.id ? uid : undefined
+}
+
+/** What somebody has earned before their cloud copy arrived is theirs from then on. */
+export function settleEarly(world: World, device: Device): void {
+  const { texts } = device
+  const gains = world.early.get(device)
+  if (!gains || newcomerOn(device)) return
+  world.early.delete(device)
+  const owner = texts.get('zorboclimb.owner')
+  const epoch = texts.get('zorboclimb.reset-epoch') ?? 0
+  if (owner) for (const gain of gains) world.gain(owner, epoch, gain)
+  else forgetGuest(device)
+}
+
+/** Whoever leaves before their copy has come leaves a guest's progress. Of that, only what was found is counted here. */
+function forgetGuest({ texts }: Device): void {
+  const wardrobe = asRecord(JSON.parse(texts.get('zorboclimb.wardrobe.v1') ?? '{}'))
+  const owned = asList(wardrobe.owned).filter((id) => String(id).startsWith('custom_'))
+  for (const key of [...texts.keys()])
+    if (/gems|stars|season-pass|missions|daily|once-paid|signed-in/.test(key)) texts.delete(key)
+  texts.set('zorboclimb.wardrobe.v1', JSON.stringify({ ...wardrobe, coins: 0, owned }))
+}
+
+export const happenings: Readonly<Record<string, Happening>> = {
+  pull: ({ tab }) => tab.code.loadCloudProgress(),
+  push: ({ tab }) => tab.code.syncCloudProgress(),
+  'sign in': ({ world, device, tab, n }) => {
+    const session = world.newSession(n < 0.8 ? 0 : 1)
+    const isSomebodyElses = !device.texts.get('zorboclimb.signed-in.v1')?.includes(session.user.id)
+    if (world.early.has(device) && isSomebodyElses) {
+      forgetGuest(device)
+      world.early.delete(device)
+    }
+    world.emptiedBefore.set(device, world.emptied)
+    localStorage.setItem('sb-test-auth-token', JSON.stringify(session))
+    tab.code.keepSession(session as never)
+    return tab.code.loadCloudProgress()
+  },
+  'sign out': async ({ world, device, tab }) => {
+    const { sessions } = world
+    const token = JSON.parse(device.texts.get('sb-test-auth-token') ?? 'null')?.access_token
+    await tab.code.signOutAndReset()
+    // Another sign-in in the middle of it is ended in its place, a dead page ends none, and a full device notes nothing.
+    const isMade = !tab.isDead && sessions === world.sessions && !device.texts.has('sb-test-auth-token')
+    if (token && isMade && device.capacity === Number.POSITIVE_INFINITY) world.signOuts.add(token)
+  },
+  'open a link with a session': async ({ world, tab, n }) => {
+    const { access_token, refresh_token } = world.newSession(n < 0.5 ? 0 : 1)
+    const sent = { access_token: access_token + foreignMark, refresh_token }
+    tab.texts.set(tab.code.arrivedKey, String(new URLSearchParams(sent)))
+    if (n < 0.3) tab.texts.set(tab.code.begunKey, 'another')
+    await tab.code.takeUpSignIn()
+  },
+  'look for the session': async ({ tab }) => {
+    if (localStorage.getItem('sb-test-auth-token')) return
+    if ((await tab.code.restoreSession()) === 'signed-out') await tab.code.wipeIfOwnerSignedOut()
+  },
+  'lose the session': () => localStorage.removeItem('sb-test-auth-token'),
+  'end the sessions': ({ world, device }) => {
+    const session = JSON.parse(device.texts.get('sb-test-auth-token') ?? 'null')
+    if (session) world.endedSessions.add(session.access_token)
+  },
+  'delete the progress': ({ world, device, tab }) => {
+    world.resets.add(device)
+    return tab.code.deleteGameData({ account: null })
+  },
+  'delete the account': async ({ world, device, tab }) => {
+    const session = JSON.parse(localStorage.getItem('sb-test-auth-token') ?? 'null')
+    if (!session) return
+    world.resets.add(device)
+    const account = session.user.id
+    await tab.code.deleteGameData({ account })
+    world.deletions.push({ device, account })
+  },
+  'give a present': async ({ world, n }) => {
+    const account = world.people[n < 0.8 ? 0 : 1]!
+    await world.database.as({ role: 'service_role' }, async (sql) => {
+      await giveToPlayer(sql, account, {
+        id: crypto.randomUUID(),
+        items: { coins: 500_000, star: 5, gift: true },
+      })
+    })
+    const { epoch } = await world.cloudOf(account)
+    world.earn(account, epoch ?? 0, 'carrots', 500_000)
+    world.earn(account, epoch ?? 0, 'stars', 5)
+  },
+  'merge a device': async ({ world, n }) => {
+    const userId = world.people[n < 0.8 ? 0 : 1]!
+    const device = crypto.randomUUID()
+    await world.database.admin.query(
+      `insert into players (device, channel, channels, installed, stats) values ($1, 'web', '{web}', false, $2)`,
+      [device, foundWithoutAccount],
+    )
+    await world.asOperator('applyDeviceMerge', { device: formatPlayerId(device, 'D'), userId })
+    await world.noteMerge(userId, 1)
+  },
+  'take a merge back': async ({ world, n }) => {
+    const userId = world.people[n < 0.8 ? 0 : 1]!
+    const merges = (await world.asOperator('listDeviceMerges', { userId })) as {
+      id: string
+      undone: boolean
+    }[]
+    const last = merges.find(({ undone }) => !undone)
+    if (!last) return
+    await world.noteMerge(userId, -1, last.id)
+    await world.asOperator('undoDeviceMerge', { orderId: last.id, userId })
+  },
+  answer: ({ device, n }) => {
+    const [sent] = device.requests.splice(Math.floor(n * device.requests.length), 1)
+    return sent && device.deliver(sent, (n * 7919) % 1)
+  },
+  'answer all': ({ device }) => device.deliverAll(),
+  'finish all': async ({ world, device }) => {
+    for (let turn = 0; turn < 15; turn += 1) {
+      await device.deliverAll()
+      await new Promise(setImmediate)
+      // A reset elsewhere may void it in the next turn.
+      settleEarly(world, device)
+    }
+  },
+  'lose the network': ({ device }) => device.loseNetwork(),
+  'find the network': ({ device, tab }) => {
+    device.isOffline = false
+    return tab.code.tellSignOuts()
+  },
+  // Without room nothing can be stored together, so that a death at a write is one misfortune too many.
+  'fill the device': ({ device }) => {
+    device.fillStorage()
+    for (const tab of device.tabs) tab.writesLeft = Number.POSITIVE_INFINITY
+  },
+  'clear the device': ({ device }) => {
+    device.capacity = Number.POSITIVE_INFINITY
+  },
+  'a day passes': () => {
+    passedTime.ms += dayMs
+  },
+  'set the clock ahead': ({ world, device }) => {
+    world.hadWrongClock = true
+    device.clockAheadMs = 31 * dayMs
+  },
+  'set the clock right': ({ device }) => {
+    device.clockAheadMs = 0
+  },
+  'wait long': () => vi.advanceTimersByTimeAsync(30_000),
+  'wait a little': () => vi.advanceTimersByTimeAsync(2_000),
+  die: ({ device, tab }) => device.kill(tab),
+  'die while writing': ({ device, tab, n }) => {
+    if (device.capacity === Number.POSITIVE_INFINITY) tab.writesLeft = Math.floor(n * 12)
+  },
+}
+
+/** Nobody waits for these to end. */
+export const isAwaited = (what: string) => /^(answer|finish|give|merge|take|wait)/.test(what)
+
+const often = [
+  'pull',
+  'push',
+  'answer',
+  'answer',
+  'answer all',
+  'finish all',
+  'earn carrots',
+  'climb',
+  'sign in',
+]
+export const cloudSteps: readonly string[] = [
+  ...Object.keys({ ...happenings, ...deeds, ...freeDeeds }),
+  ...often,
+  ...often,
+]
