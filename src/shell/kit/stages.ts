@@ -14,7 +14,7 @@ export function useStageChange(stage: unknown, react: () => void): void {
  * Keeps the focus in a panel whose controls give way to others with each new `stage`. It goes to the control marked
  * `data-next-focus`, else to the panel itself, so that a key still held down presses nothing. Takes the panel's ref.
  */
-export function useFocusKept(stage: unknown) {
+export function usePanelFocus(stage: unknown) {
   const panel = useRef<HTMLDivElement>(null)
   useStageChange(stage, () => {
     const { activeElement, body } = document

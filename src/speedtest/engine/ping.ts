@@ -1,5 +1,6 @@
 import { lineCheckFigures, pingFigures, probeFigures, retryPause } from './figures.ts'
-import { isOffline, linkAbort, pause, randomToken } from './request.ts'
+import { isOffline, linkAbort, pause, randomToken, throwIfCancelled } from './request.ts'
+import { networkFailure, TestProblem } from './testProblem.ts'
 
 const pingPath = '/api/test/ping'
 const tracePath = '/cdn-cgi/trace'
@@ -15,8 +16,15 @@ export async function httpPing(
   return answer?.ok ? (preciseLatency(url, answer.elapsed) ?? answer.elapsed) : null
 }
 
+/** Fails when the line is dead, so that what was measured over it is an invented number. */
+export async function expectLiveLine(endpoint: string, signal?: AbortSignal): Promise<void> {
+  if (await lineAnswers(endpoint, signal)) return
+  throwIfCancelled(signal)
+  throw new TestProblem(networkFailure)
+}
+
 /** Whether anything comes back over the line, be it a refusal. */
-export async function lineAnswers(endpoint: string, signal?: AbortSignal): Promise<boolean> {
+async function lineAnswers(endpoint: string, signal?: AbortSignal): Promise<boolean> {
   const controller = linkAbort(signal)
   const timer = setTimeout(() => controller.abort(), lineCheckFigures.timeout)
   let answers = false

@@ -3,7 +3,7 @@ import { createObservable } from '#shell/observable.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { pingFigures } from './figures.ts'
-import { lineAnswers } from './ping.ts'
+import { expectLiveLine } from './ping.ts'
 import { TestCancelledError } from './request.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries, type PingSeries } from './series.ts'
 import { pickBestServer, type TestServer } from './servers.ts'
@@ -112,12 +112,9 @@ async function measure(
     )
     // A run of a chosen length looks for breaks. To the others, a line that died says nothing about the connection.
     if (!durationMs) {
-      const isCutShort = series.sent < count
-      const endedSilent =
-        series.received > 0 && samples.slice(-silentPings).every((sample) => sample === null)
-      if (isCutShort || (endedSilent && !(await lineAnswers(server.endpoint, signal)))) {
-        throw new TestProblem(networkFailure)
-      }
+      if (series.sent < count) throw new TestProblem(networkFailure)
+      const endedSilent = samples.slice(-silentPings).every((sample) => sample === null)
+      if (endedSilent && series.received > 0) await expectLiveLine(server.endpoint, signal)
     }
     const { samples: answered, ...figures } = series
     const loss = computeLoss(series.sent, series.received)

@@ -1,14 +1,13 @@
-import { formatMetric } from '#shell/format.ts'
-import { type Lang, trilingual } from '#shell/languages.ts'
 import { takeBreak } from '#shell/testRunning.ts'
 import { downloadFigures, lineCheckFigures, longestBreak, pingFigures, stabilityFigures } from './figures.ts'
-import { lineAnswers } from './ping.ts'
+import { type Measured, withMeasured } from './measuredSoFar.ts'
+import { expectLiveLine } from './ping.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
 import { computeScore, hasRate, type SpeedMetrics } from './score.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries } from './series.ts'
 import type { TestServer } from './servers.ts'
 import { networkFailure, TestProblem } from './testProblem.ts'
-import { measureDownload, measureUpload, type ThroughputResult, type ThroughputSample } from './throughput.ts'
+import { measureDownload, measureUpload, type ThroughputSample } from './throughput.ts'
 import { measureAwake } from './watch.ts'
 
 export type TestPhase = 'latency' | 'download' | 'upload' | 'analyzing'
@@ -76,7 +75,7 @@ export async function runSpeedTest(
     const onProgress = (rate: number) => onLive?.('download', rate)
     const transfer = await measureDownload(endpoint, { longestSilence, signal, onProgress })
     if (transfer.bytes > 0 && transfer.silenceMs > longestSilence) throw new TestProblem(networkFailure)
-    await expectLiveLine(endpoint, transfer, signal)
+    if (transfer.silenceMs > lineCheckFigures.silence) await expectLiveLine(endpoint, signal)
     return transfer
   })
   measured.download = download.mbps
@@ -88,7 +87,7 @@ export async function runSpeedTest(
       signal,
       onProgress: (rate) => onLive?.('upload', rate),
     })
-    await expectLiveLine(endpoint, transfer, signal)
+    if (transfer.silenceMs > lineCheckFigures.silence) await expectLiveLine(endpoint, signal)
     return transfer
   })
 
@@ -126,32 +125,4 @@ async function letOthersIn(signal?: AbortSignal): Promise<void> {
   await Promise.race([takeBreak(), pause(longestBreak, patience.signal)])
   patience.abort()
   throwIfCancelled(signal)
-}
-
-/** Fails when a transfer fell silent because the line is dead: its rate would be an invented number. */
-async function expectLiveLine(endpoint: string, { silenceMs }: ThroughputResult, signal?: AbortSignal) {
-  if (silenceMs <= lineCheckFigures.silence || (await lineAnswers(endpoint, signal))) return
-  throwIfCancelled(signal)
-  throw new TestProblem(networkFailure)
-}
-
-/** What was measured whole before a test broke off. */
-type Measured = Partial<Record<'ping' | 'download', number | null>>
-
-function withMeasured(problem: TestProblem, { ping, download }: Measured): TestProblem {
-  if (ping == null) return problem
-  const { texts } = problem
-  function figures(lang: Lang, downloadName: string) {
-    const values = [`ping ${formatMetric(ping, 'ms', 0, lang)}`]
-    if (download != null) values.push(`${downloadName} ${formatMetric(download, 'Mbps', undefined, lang)}`)
-    // No line ends between a figure and its unit.
-    return values.join(', ').replace(/(\d) /g, '$1\u00a0')
-  }
-  return new TestProblem(
-    trilingual(
-      `${texts.pt} Antes disso medimos: ${figures('pt', 'download')}.`,
-      `${texts.en} Measured before that: ${figures('en', 'download')}.`,
-      `${texts.es} Antes de eso medimos: ${figures('es', 'descarga')}.`,
-    ),
-  )
 }

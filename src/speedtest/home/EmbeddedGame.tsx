@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef, useState } from 'react'
+import { memo, useEffect, useState } from 'react'
 import { GameErrorBoundary } from '#game/screen/GameErrorBoundary.tsx'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -74,13 +74,11 @@ export const EmbeddedGame = memo(function EmbeddedGame({ testDone, isTransferrin
 
 /** Opens the game where it disturbs no measurement. A test that waits for it goes on once the lobby is drawn. */
 function useOpening(isTransferring = false) {
-  const [waitsFor, setWaitsFor] = useState<'break' | 'end' | null>(() =>
-    testRunning() && !(isTransferring && gameScreen.isHere()) ? 'break' : null,
-  )
+  const [mustWait] = useState(() => testRunning() && !(isTransferring && gameScreen.isHere()))
+  const [waitsFor, setWaitsFor] = useState<'break' | 'end' | null>(mustWait ? 'break' : null)
   const [opening] = useState(createSignal)
-  const mustWait = useRef(waitsFor !== null)
   useEffect(() => {
-    if (!mustWait.current) return
+    if (!mustWait) return
     const callOff = inNextBreak(async () => {
       const canOpen = !testRunning() || (await fetchGameWithin(longestFetchMs))
       setWaitsFor(canOpen ? null : 'end')
@@ -91,7 +89,7 @@ function useOpening(isTransferring = false) {
       callOff()
       opening.give()
     }
-  }, [opening])
+  }, [mustWait, opening])
   return { waitsFor, tellOpen: opening.give }
 }
 

@@ -5,37 +5,15 @@ import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
-import { fetchGameWithin } from './gameCode.ts'
 import { keepInPlace } from './keepInPlace.ts'
-import { LaterPart, partCode } from './LaterPart.tsx'
+import { LaterPart } from './LaterPart.tsx'
 import { LiveProgress } from './LiveProgress.tsx'
 import { PartBoundary } from './PartBoundary.tsx'
 import { PartnerBanner } from './PartnerBanner.tsx'
-import { isRunning, loadEngine, type TestView } from './testController.ts'
+import { isRunning, type TestView } from './testController.ts'
+import { feedbackCard, resultView } from './whatFollows.ts'
 
 export type TestTab = 'result' | 'game'
-
-// What follows a test is fetched before anything is measured, and not with the first page.
-const resultView = partCode(async () => (await import('./ResultView.tsx')).ResultView)
-const feedbackCard = partCode(async () => (await import('./FeedbackCard.tsx')).FeedbackCard)
-
-/** In so long a time the game comes while Zorbo still jumps off, and no test begins later for it. */
-const longestGameFetchMs = 450
-
-let gameOnItsWay: Promise<unknown> | undefined
-
-/**
- * Called while he jumps. Whoever opens the game when a download holds all connections then has it at once; on slower
- * lines it comes in the test's next pause.
- */
-export function loadEarly(): void {
-  gameOnItsWay = fetchGameWithin(longestGameFetchMs)
-  loadWhatFollows().catch(() => {})
-}
-
-export function loadWhatFollows(): Promise<unknown> {
-  return Promise.all([loadEngine(), resultView.preload(), feedbackCard.preload(), gameOnItsWay])
-}
 
 const runTexts = {
   playMeanwhile: trilingual(

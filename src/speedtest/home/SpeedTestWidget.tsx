@@ -1,19 +1,22 @@
 import { useRouter } from '@tanstack/react-router'
-import { useEffect, useRef, useState, useSyncExternalStore } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { endEarlyClicks, repeatEarlyClick } from '#shell/earlyClick.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { useFocusKept } from '#shell/kit/stages.ts'
+import { bringIntoSight } from '#shell/kit/intoSight.ts'
+import { usePanelFocus } from '#shell/kit/stages.ts'
 import { trilingual } from '#shell/languages.ts'
 import { holdReload } from '#shell/reloadGuard.ts'
+import { useObservable } from '#shell/useObservable.ts'
 import { listServers } from '#speedtest/engine/servers.ts'
 import { bringToTop } from './bringToTop.ts'
 import { useKeptTest, useReturnedTest } from './finishedTests.ts'
 import { PurposeServerPicker } from './PurposeServerPicker.tsx'
 import type { PurposeId } from './purposes.data.ts'
-import { loadEarly, loadWhatFollows, RunBlock, type TestTab } from './RunBlock.tsx'
+import { RunBlock, type TestTab } from './RunBlock.tsx'
 import { StartBlock } from './StartBlock.tsx'
 import type { ServerSelection } from './serverChoice.ts'
 import { createTestController } from './testController.ts'
+import { loadEarly, loadWhatFollows } from './whatFollows.ts'
 
 const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocidad')
 
@@ -25,7 +28,7 @@ export function SpeedTestWidget() {
   const [controller] = useState(
     () => returned?.controller ?? createTestController({ prepare: loadWhatFollows }),
   )
-  const view = useSyncExternalStore(controller.subscribe, controller.view, controller.view)
+  const view = useObservable(controller)
   const [purpose, setPurpose] = useState<PurposeId>('geral')
   const [selection, setSelection] = useState<ServerSelection>('auto')
   const [servers] = useState(listServers)
@@ -39,7 +42,7 @@ export function SpeedTestWidget() {
 
   const isIdle = view.state === 'idle' || view.state === 'error' || view.state === 'cancelled'
   // The last attempt's view is a new one also where a test failed before anything could change.
-  const panel = useFocusKept(isIdle ? view : view.state === 'done')
+  const panel = usePanelFocus(isIdle ? view : view.state === 'done')
   // A page that reloads by itself would take a running test or a fresh result with it.
   useEffect(() => (isIdle ? undefined : holdReload()), [isIdle])
 
@@ -57,7 +60,7 @@ export function SpeedTestWidget() {
   const hasStoppedGame = view.state === 'done' && tab === 'game'
   // The way to the result must be in sight.
   useEffect(() => {
-    if (hasStoppedGame) tabBar.current?.scrollIntoView({ block: 'nearest' })
+    if (hasStoppedGame) bringIntoSight(tabBar.current)
   }, [hasStoppedGame])
 
   function openTab(next: TestTab) {

@@ -7,7 +7,7 @@ import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton, SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { Sparkline } from '#shell/kit/Sparkline.tsx'
-import { useFocusKept, useStageChange } from '#shell/kit/stages.ts'
+import { usePanelFocus, useStageChange } from '#shell/kit/stages.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import { waitingText } from '#speedtest/engine/turn.ts'
 import type { usePingRun } from './usePingRun.ts'
@@ -39,7 +39,7 @@ export function PingToolLayout({
   result: ReactNode
 }) {
   const { tr } = useI18n()
-  const panel = useFocusKept(state)
+  const panel = usePanelFocus(state)
   const outcome = useRef<HTMLDivElement>(null)
   // The button that cancels must be in sight, and then the verdict, except to somebody who reads on further down.
   useStageChange(state, () => {
