@@ -1,8 +1,13 @@
 export const ADMIN_TIMEOUT_MS = 8_000
 
+/** A browser that says so is right; one that doesn't may be offline all the same. */
+export function isOffline(): boolean {
+  return typeof navigator !== 'undefined' && navigator.onLine === false
+}
+
 /** Whether a call failed for want of a network rather than by the backend's own answer. */
 export function isNetworkError(error: unknown): boolean {
-  if (typeof navigator !== 'undefined' && navigator.onLine === false) return true
+  if (isOffline()) return true
   if (!error || typeof error !== 'object') return false
   const { name, status, message } = error as { name?: unknown; status?: unknown; message?: unknown }
   return (

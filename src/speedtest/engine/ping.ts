@@ -1,5 +1,6 @@
+import { isOffline } from '#shell/network.ts'
 import { lineCheckFigures, pingFigures, probeFigures, retryPause } from './figures.ts'
-import { isOffline, linkAbort, pause, randomToken, throwIfCancelled } from './request.ts'
+import { linkAbort, pause, randomToken, throwIfCancelled } from './request.ts'
 import { networkFailure, TestProblem } from './testProblem.ts'
 
 const pingPath = '/api/test/ping'

@@ -11,11 +11,6 @@ export function throwIfCancelled(signal?: AbortSignal): void {
   if (signal?.aborted) throw new TestCancelledError()
 }
 
-/** A browser that says so is right; one that doesn't may be offline all the same. */
-export function isOffline(): boolean {
-  return navigator.onLine === false
-}
-
 /** Makes a request's address its own, so that no cache between here and the server answers for it. */
 export function randomToken(): string {
   return Math.random().toString(36).slice(2)

@@ -1,6 +1,7 @@
 import { trilingual } from '#shell/languages.ts'
+import { isOffline } from '#shell/network.ts'
 import { watchFigures } from './figures.ts'
-import { isOffline, linkAbort, throwIfCancelled } from './request.ts'
+import { linkAbort, throwIfCancelled } from './request.ts'
 import { networkFailure, TestProblem } from './testProblem.ts'
 
 /**

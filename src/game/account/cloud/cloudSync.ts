@@ -6,6 +6,7 @@ import { ownerKey } from '#game/model/progress/keys.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { storageUnavailable } from '#game/model/progress/wardrobeMirror.ts'
 import { asRecord } from '#game/model/rawData.ts'
+import { underLock } from '#shell/locks.ts'
 import { withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
@@ -76,11 +77,9 @@ let lastTask: Promise<unknown> = Promise.resolve()
 
 /** Runs one task after another, in all tabs together where the browser can do that. */
 export function runCloudTask<Result>(task: () => Promise<Result>): Promise<Result> {
-  const run = lastTask
-    .then(whenNoTestRuns)
-    .then(() => (navigator.locks ? navigator.locks.request('zorboclimb-cloud', task) : task()))
+  const run = lastTask.then(whenNoTestRuns).then(() => underLock('zorboclimb-cloud', task))
   lastTask = run.catch(() => {})
-  return run as Promise<Result>
+  return run
 }
 
 const loadCloud = sharedTask(loadCloudAfterSignIn)

@@ -1,6 +1,7 @@
 import { removeDeletedBackups } from '#game/account/backup/backupHost.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { reloadPage } from '#shell/leaveQuestion.ts'
+import { underFreeLock, underLock } from '#shell/locks.ts'
 import { withTimeout } from '#shell/network.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'
@@ -18,8 +19,7 @@ let goneAccount: string | null = null
 
 /** Deletes all progress, and the account if one is given. Then the game starts anew. Rejects when it fails. */
 export async function deleteGameData({ account }: { account: string | null }): Promise<void> {
-  const run = () => deleteAll(account)
-  await (navigator.locks ? navigator.locks.request(lockName, run) : run())
+  await underLock(lockName, () => deleteAll(account))
   reloadPage()
 }
 
@@ -27,8 +27,7 @@ export async function deleteGameData({ account }: { account: string | null }): P
 export async function endAbandonedDeletion(): Promise<void> {
   void removeDeletedBackups()
   if (localStore.read(pendingKey) === null) return
-  const end = (lock: unknown) => void (lock && localStore.remove(pendingKey))
-  await (navigator.locks ? navigator.locks.request(lockName, { ifAvailable: true }, end) : end(true))
+  await underFreeLock(lockName, () => localStore.remove(pendingKey))
 }
 
 async function deleteAll(account: string | null): Promise<void> {

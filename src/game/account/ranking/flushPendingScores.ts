@@ -1,5 +1,7 @@
 import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
 import { announce } from '#game/model/progress/announce.ts'
+import { underFreeLock } from '#shell/locks.ts'
+import { isOffline } from '#shell/network.ts'
 import { storeTogether } from '#shell/storage.ts'
 import { ownershipKey, withOwnership } from './ownership.ts'
 import { type SubmitAnswer, sendScore } from './rankingFunctions.ts'
@@ -12,22 +14,15 @@ let isFlushing = false
 
 /** Sends what waits, the oldest first, until something fails. */
 export async function flushPendingScores(): Promise<void> {
-  if (isFlushing || typeof navigator === 'undefined' || navigator.onLine === false) return
-  if (readPendingScores().length === 0) return
+  if (isFlushing || isOffline() || readPendingScores().length === 0) return
   isFlushing = true
   try {
-    await withFreeLock('zorbo-ranking-flush', sendPendingScores)
+    await underFreeLock('zorbo-ranking-flush', sendPendingScores)
   } catch {
     // The next flush goes on where this one ended.
   } finally {
     isFlushing = false
   }
-}
-
-/** Does nothing while another tab is at it. */
-async function withFreeLock(name: string, action: () => Promise<void>): Promise<void> {
-  if (!navigator.locks) return action()
-  await navigator.locks.request(name, { ifAvailable: true }, (lock) => (lock ? action() : undefined))
 }
 
 async function sendPendingScores(): Promise<void> {

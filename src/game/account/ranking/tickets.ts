@@ -1,5 +1,6 @@
 import { asList } from '#game/model/rawData.ts'
-import { withTimeout } from '#shell/network.ts'
+import { underLock } from '#shell/locks.ts'
+import { isOffline, withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { reserveRankingTicket, reserveRankingTickets } from './rankingFunctions.ts'
@@ -10,6 +11,8 @@ import { reserveRankingTicket, reserveRankingTickets } from './rankingFunctions.
  */
 
 const ticketsKey = 'zorboclimb.rankingTickets.v1'
+/** One tab at a time changes the stock. */
+const stockLock = 'zorbo-ranking-reserve'
 const fullStock = 10
 /** No run waits longer for a refill that got stuck. */
 const longestRefillMs = 15_000
@@ -22,7 +25,7 @@ export function readRankingTickets(): string[] {
 /** A ticket for one run; null when none can be had. */
 export async function takeRankingTicket(): Promise<string | null> {
   try {
-    const ticket = (await underLock(takeFromStock)) ?? (await reserveOne())
+    const ticket = (await underLock(stockLock, takeFromStock)) ?? (await reserveOne())
     if (ticket) void refillRankingTickets()
     return ticket
   } catch {
@@ -49,7 +52,7 @@ export function refillRankingTickets(): Promise<void> {
   if (refill) return refill
   if (isOffline()) return Promise.resolve()
   refill = whenNoTestRuns()
-    .then(() => underLock(fillStock))
+    .then(() => underLock(stockLock, fillStock))
     .catch(() => {
       // The stock stays as it is until somebody asks again.
     })
@@ -65,15 +68,4 @@ async function fillStock(): Promise<void> {
   const { ids } = await withTimeout(reserveRankingTickets({ count }), longestRefillMs)
   const stock = new Set([...readRankingTickets(), ...ids])
   localStore.writeJson(ticketsKey, [...stock].slice(0, fullStock))
-}
-
-/** One tab at a time changes the stock. */
-function underLock<T>(action: () => T | Promise<T>): Promise<T> {
-  return navigator.locks
-    ? (navigator.locks.request('zorbo-ranking-reserve', action) as Promise<T>)
-    : Promise.resolve().then(action)
-}
-
-function isOffline(): boolean {
-  return navigator.onLine === false
 }
