@@ -1,3 +1,4 @@
+import { trilingual } from '#shell/languages.ts'
 import { takeBreak } from '#shell/testRunning.ts'
 import { downloadFigures, lineCheckFigures, longestBreak, pingFigures, stabilityFigures } from './figures.ts'
 import { type Measured, withMeasured } from './measuredSoFar.ts'
@@ -32,6 +33,12 @@ export interface SpeedTestCallbacks {
   onLive?: (label: LiveLabel, value: number) => void
 }
 
+const noLatency = trilingual(
+  'Servidor não respondeu às medições de latência.',
+  "The server didn't answer the latency measurements.",
+  'El servidor no respondió a las mediciones de latencia.',
+)
+
 /**
  * Measures latency, download and upload, one after the other, and scores them together. A test that the line or the
  * page didn't live through has no result: it fails, and tells what it had measured by then.
@@ -62,7 +69,7 @@ export async function runSpeedTest(
         onLive?.('ping', quickest)
       },
     })
-    if (series.received === 0) throw new Error('Servidor não respondeu às medições de latência.')
+    if (series.received === 0) throw new TestProblem(noLatency)
     if (series.sent < pingFigures.count) throw new TestProblem(networkFailure)
     return series
   })
