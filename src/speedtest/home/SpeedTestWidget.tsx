@@ -23,7 +23,6 @@ const name = trilingual('Teste de velocidade', 'Speed test', 'Prueba de velocida
 /** The speed test as a visitor meets it: start, live panel, result, and a game beside all of it. */
 export function SpeedTestWidget() {
   const { lang, tr } = useI18n()
-  const router = useRouter()
   const returned = useReturnedTest()
   const [controller] = useState(
     () => returned?.controller ?? createTestController({ prepare: loadWhatFollows }),
@@ -46,16 +45,7 @@ export function SpeedTestWidget() {
   // A page that reloads by itself would take a running test or a fresh result with it.
   useEffect(() => (isIdle ? undefined : holdReload()), [isIdle])
 
-  // A download holds all of the browser's connections to the site: the next page would have to wait for its end.
-  useEffect(() => {
-    if (isIdle) return
-    const stop = router.subscribe('onBeforeNavigate', ({ pathChanged }) => pathChanged && controller.cancel())
-    addEventListener('beforeunload', controller.cancel)
-    return () => {
-      stop()
-      removeEventListener('beforeunload', controller.cancel)
-    }
-  }, [isIdle, router, controller])
+  useCancelOnLeave(controller.cancel, !isIdle)
 
   const hasStoppedGame = view.state === 'done' && tab === 'game'
   // The way to the result must be in sight.
@@ -112,4 +102,18 @@ export function SpeedTestWidget() {
       {block}
     </section>
   )
+}
+
+/** A download holds all of the browser's connections to the site: the next page would have to wait for its end. */
+function useCancelOnLeave(cancel: () => void, isDue: boolean): void {
+  const router = useRouter()
+  useEffect(() => {
+    if (!isDue) return
+    const stop = router.subscribe('onBeforeNavigate', ({ pathChanged }) => pathChanged && cancel())
+    addEventListener('beforeunload', cancel)
+    return () => {
+      stop()
+      removeEventListener('beforeunload', cancel)
+    }
+  }, [isDue, router, cancel])
 }
