@@ -1,6 +1,6 @@
 import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from '@tanstack/react-router'
 import type { ComponentProps } from 'react'
-import { expect, vi } from 'vitest'
+import { vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { markSeasonSeen, openSeasonCollections } from '#game/model/calendar/seasonCollections.ts'
 import { markSeasonPassSeen } from '#game/model/pass/seasonPass.ts'
@@ -34,15 +34,36 @@ function hearNews() {
   localStorage.setItem('zorboclimb.daily.v1', JSON.stringify({ claims: 1, lastDay: '9999-12-31' }))
 }
 
+type StartTimer = (action: TimerHandler, ms?: number, ...rest: unknown[]) => number
+const { setTimeout, setInterval, requestAnimationFrame } = window
+const now = performance.now.bind(performance)
+
 /**
- * Plays for a second of the run's own time, which takes longer on a busy machine, and presses the key that pauses. The
- * key comes at once: nobody steers, so the run is over a second later.
+ * Lets the page's time pass several times as fast, until mocks are restored. A run that nobody steers may then be over
+ * before a busy machine has looked.
  */
-export async function playASecondAndPause() {
-  const pauseWhenDue = () => {
-    const isDue = /:(?!00)/.test(document.querySelector('[data-number="time"]')?.textContent ?? '')
-    if (isDue) window.dispatchEvent(new KeyboardEvent('keydown', { key: 'p' }))
-    return isDue
+export function hurryPage(times = 4): void {
+  const sooner = (start: StartTimer): StartTimer => {
+    return (action, ms = 0, ...rest) => start(action, ms / times, ...rest)
   }
-  await expect.poll(pauseWhenDue).toBe(true)
+  vi.spyOn(window, 'setTimeout').mockImplementation(sooner(setTimeout) as typeof setTimeout)
+  vi.spyOn(window, 'setInterval').mockImplementation(sooner(setInterval) as typeof setInterval)
+  vi.spyOn(performance, 'now').mockImplementation(() => times * now())
+  vi.spyOn(window, 'requestAnimationFrame').mockImplementation((action) =>
+    requestAnimationFrame((time) => action(times * time)),
+  )
+}
+
+/** Plays for a second of the run's own time and presses the key that pauses, at once: nobody steers, so it is over soon. */
+export function playASecondAndPause(): Promise<void> {
+  return new Promise((resolve) => {
+    const observer = new MutationObserver(() => {
+      const time = document.querySelector('[data-number="time"]')?.textContent ?? ''
+      if (!/:(?!00)/.test(time)) return
+      observer.disconnect()
+      window.dispatchEvent(new KeyboardEvent('keydown', { key: 'p' }))
+      resolve()
+    })
+    observer.observe(document.body, { subtree: true, childList: true, characterData: true })
+  })
 }

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, type MockInstance, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, type MockInstance, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { achievementsEvent } from '#game/model/achievements/engine.ts'
 import { announce } from '#game/model/progress/announce.ts'
@@ -7,11 +7,12 @@ import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
 import '#shell/theme.css'
-import { openGame, playASecondAndPause } from '#game/screen/openGame.fixture.tsx'
+import { hurryPage, openGame, playASecondAndPause } from '#game/screen/openGame.fixture.tsx'
 
 beforeEach(async () => {
   localStorage.clear()
   await page.viewport(390, 844)
+  hurryPage()
 })
 afterEach(() => {
   vi.useRealTimers()
@@ -88,62 +89,63 @@ test('a finger that steers as the run ends presses nothing that appears beneath 
   await expect.element(page.getByText('O Zorbo pula sozinho', { exact: false })).toBeVisible()
 })
 
-test.each([
+const phones = [
   [360, 640],
   [740, 360],
   [568, 320],
-])('on a phone of %i × %i, nothing in the lobby lies on anything else', async (width, height) => {
-  await page.viewport(width, height)
-  fillPills()
-  await openGame()
+] as const
+const windows = [...phones, [390, 740], [1366, 680]] as const
+
+test.each<[string, { isRich?: boolean; besideTest?: boolean; isStill?: boolean }]>([
+  ['a newcomer', {}],
+  ['a newcomer without motion', { isStill: true }],
+  ['a rich player', { isRich: true }],
+  ['a newcomer beside a speed test', { besideTest: true }],
+  ['a rich player beside a speed test', { isRich: true, besideTest: true }],
+])('in the lobby of %s, nothing lies on the hero or on anything else', async (_, look) => {
+  const { isRich, besideTest, isStill = false } = look
+  if (isRich) fillPills()
+  const drawing = vi.spyOn(GameWorld.prototype, 'draw')
+  await openGame({ besideTest }, { isStill })
   const lobby =
     '.zorbo-opening-brand, .zorbo-home-controls > *, .zorbo-home-news > *, .zorbo-pills > *, .zorbo-dock'
-  await expect.element(button('Escalar!')).toBeVisible()
-  await expect.poll(() => overlaps(lobby)).toEqual([])
-  await button('Roguelike').click()
-  await expect.poll(() => overlaps(lobby)).toEqual([])
+  for (const [width, height] of windows) {
+    await page.viewport(width, height)
+    for (const mode of ['Clássico', 'Roguelike']) {
+      ;(button(mode).element() as HTMLElement).click()
+      const faults = () => [...coversOfHero(drawing), ...overlaps(lobby)]
+      await expect.poll(faults, { message: `${mode}, ${width} × ${height}` }).toEqual([])
+    }
+  }
+})
 
+test('on a phone, nothing in the wardrobe lies on anything else', async () => {
+  fillPills()
+  await openGame()
   await button('Visual').click()
+  await expect.element(button('Guardar tudo')).toBeVisible()
   const wardrobe =
     '.zorbo-key, .zorbo-perks-compact, .zorbo-perks-line, .zorbo-visual-top, .zorbo-visual-row, .zorbo-visual-zoom, .zorbo-visual-store, .zorbo-dock'
-  await expect.element(button('Guardar tudo')).toBeVisible()
-  await expect.poll(() => overlaps(wardrobe)).toEqual([])
-})
-
-describe.each([
-  [360, 640],
-  [390, 740],
-  [740, 360],
-  [1366, 680],
-])('at %i × %i, nothing covers the hero in the lobby', (width, height) => {
-  test.each<[string, { isRich?: boolean; besideTest?: boolean; isStill?: boolean }]>([
-    ['of a newcomer', {}],
-    ['of a newcomer without motion', { isStill: true }],
-    ['of a rich player', { isRich: true }],
-    ['of a newcomer beside a speed test', { besideTest: true }],
-    ['of a rich player beside a speed test', { isRich: true, besideTest: true }],
-  ])('%s', async (_, { isRich, besideTest, isStill = false }) => {
+  for (const [width, height] of phones) {
     await page.viewport(width, height)
-    if (isRich) fillPills()
-    const drawing = vi.spyOn(GameWorld.prototype, 'draw')
-    await openGame({ besideTest }, { isStill })
-    await expect.element(button('Escalar!')).toBeVisible()
-    await expect.poll(() => coversOfHero(drawing)).toEqual([])
-    await button('Roguelike').click()
-    await expect.poll(() => coversOfHero(drawing)).toEqual([])
-  })
+    await expect.poll(() => overlaps(wardrobe), { message: `${width} × ${height}` }).toEqual([])
+  }
 })
 
-test.each([
-  [360, 640],
-  [568, 320],
-  [1366, 680],
-])('at %i × %i, nothing lies on the keys and numbers of a climb', async (width, height) => {
-  await page.viewport(width, height)
+test('nothing lies on the keys and numbers of a climb', async () => {
+  // He stands still in the air, so that there is time to look.
+  vi.spyOn(GameWorld.prototype, 'step').mockImplementation(() => {})
+  const expectFree = async (selector: string) => {
+    for (const [width, height] of windows) {
+      await page.viewport(width, height)
+      await expect.poll(() => overlaps(selector), { message: `${width} × ${height}` }).toEqual([])
+    }
+  }
   await openGame()
   await button('Volume').click()
   await expect.element(page.getByRole('button', { name: 'Música: silenciar' })).toBeVisible()
-  expect(overlaps('.zorbo-volume-popover, .zorbo-dock')).toEqual([])
+  await expectFree('.zorbo-volume-popover, .zorbo-dock')
+
   await button('Roguelike').click()
   await button('Escalar!').click()
   await expect.element(page.getByRole('dialog', { name: 'Escolha sua carta inicial' })).toBeVisible()
@@ -154,15 +156,15 @@ test.each([
     })
     .toBe(1)
   const climb = '.zorbo-score, .zorbo-controls .zorbo-key, .zorbo-next-card'
-  expect(overlaps(climb)).toEqual([])
+  await expectFree(climb)
   await userEvent.keyboard('p')
   await expect.element(button('Continuar').first()).toBeVisible()
-  expect(overlaps(`${climb}, .zorbo-pause-clock > p, .zorbo-pause-screen .zorbo-play-btn`)).toEqual([])
+  await expectFree(`${climb}, .zorbo-pause-clock > p, .zorbo-pause-screen .zorbo-play-btn`)
   const long: Record<string, string> = { time: '12:34', height: '12.345', score: '123.456', carrots: '1.234' }
   for (const number of document.querySelectorAll<HTMLElement>('[data-number]')) {
     number.querySelector('b')!.textContent = long[number.dataset.number!] ?? '34'
   }
-  expect(overlaps('[data-number], .zorbo-controls .zorbo-key')).toEqual([])
+  await expectFree('[data-number], .zorbo-controls .zorbo-key')
 })
 
 test.each(['lobby', 'climb'])('on a small phone, news of a badge lies on no key of the %s', async (place) => {
@@ -223,7 +225,7 @@ test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
         ;(way ?? controls.find(({ className }) => className === 'zorbo-card'))?.click()
         return false
       },
-      { interval: 300 },
+      { interval: 100 },
     )
     .toBe(true)
   await screen.unmount()
@@ -242,6 +244,7 @@ function coversOfHero({ mock }: MockInstance<GameWorld['draw']>): string[] {
   const { x, y, s } = world.zorboScreen(width, height, { ...pose, hop: 0 })
   const picture = document.querySelector('.zorbo-canvas')!.getBoundingClientRect()
   const perPixel = height / picture.height
+  if (Math.abs(width / perPixel - picture.width) > 1) return ['not drawn at this size yet']
   const [left, right] = [x - 15 * s, x + 15 * s].map((edge) => picture.left + edge / perPixel)
   const [top, bottom] = [y - 50 * s, y].map((edge) => picture.top + edge / perPixel)
   const controls = '.zorbo-home :is(.zorbo-chip, button), .zorbo-pills > *, .zorbo-key, .zorbo-dock'
@@ -256,11 +259,16 @@ function coversOfHero({ mock }: MockInstance<GameWorld['draw']>): string[] {
 /** Which of the elements that can be seen lie on each other, or beyond the window's edge. */
 function overlaps(selector: string): string[] {
   const boxes = [...document.querySelectorAll<HTMLElement>(selector)]
-    .map((element) => ({ name: element.className || nameOf(element), box: element.getBoundingClientRect() }))
+    .map((element) => ({
+      element,
+      name: element.className || nameOf(element),
+      box: element.getBoundingClientRect(),
+    }))
     .filter(({ box }) => box.width > 0)
-  return boxes.flatMap(({ name, box }, at) => {
+  return boxes.flatMap(({ element, name, box }, at) => {
     const isInside = box.top >= 0 && box.left >= 0 && box.right <= innerWidth && box.bottom <= innerHeight
-    const others = boxes.slice(at + 1).filter(({ box: other }) => {
+    const others = boxes.slice(at + 1).filter(({ element: beside, box: other }) => {
+      if (element.contains(beside)) return false
       const across = Math.min(box.right, other.right) - Math.max(box.left, other.left)
       return across > 1 && Math.min(box.bottom, other.bottom) - Math.max(box.top, other.top) > 1
     })
