@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { onWindow } from '#shell/onWindow.ts'
 import { adminFreshMarks } from './adminCache.ts'
 
 /** Sent on the window when the operator wants everything read again. */
@@ -10,13 +11,7 @@ const reloadingEvents = ['online', refreshEvent, freshEvent]
 /** A number that grows whenever views should load again; they list it among their effects' inputs. */
 export function useAdminRefreshCounter(): number {
   const [counter, setCounter] = useState(0)
-  useEffect(() => {
-    const listeners = new AbortController()
-    for (const event of reloadingEvents) {
-      window.addEventListener(event, () => setCounter((count) => count + 1), listeners)
-    }
-    return () => listeners.abort()
-  }, [])
+  useEffect(() => onWindow(reloadingEvents, () => setCounter((count) => count + 1)), [])
   return counter
 }
 

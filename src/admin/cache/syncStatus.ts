@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react'
+import { onWindow } from '#shell/onWindow.ts'
 import { lastAdminSync } from './adminCache.ts'
 
 interface SyncStatus {
@@ -15,11 +16,10 @@ export function useSyncStatus(): SyncStatus {
     const look = () => setStatus({ at: lastAdminSync() ?? null, online: navigator.onLine !== false })
     look()
     const timer = setInterval(look, watchMs)
-    const events = ['zorbo-adm-sync', 'online', 'offline']
-    for (const event of events) window.addEventListener(event, look)
+    const stopListening = onWindow(['zorbo-adm-sync', 'online', 'offline'], look)
     return () => {
       clearInterval(timer)
-      for (const event of events) window.removeEventListener(event, look)
+      stopListening()
     }
   }, [])
   return status

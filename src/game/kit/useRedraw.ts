@@ -1,5 +1,6 @@
 import { useEffect, useReducer } from 'react'
 import { type Announcement, progressEvents } from '#game/model/progress/announce.ts'
+import { onWindow } from '#shell/onWindow.ts'
 
 /**
  * Draws what depends on the time again: every so many milliseconds, whenever the player's progress changes, when he comes
@@ -9,11 +10,10 @@ export function useRedraw(everyMs: number, ...events: readonly Announcement[]): 
   const [, redraw] = useReducer((count: number) => count + 1, 0)
   const names = [...progressEvents, 'visibilitychange', ...events].join(' ')
   useEffect(() => {
-    const stop = new AbortController()
-    for (const name of names.split(' ')) window.addEventListener(name, redraw, { signal: stop.signal })
+    const stopListening = onWindow(names.split(' '), redraw)
     const timer = setInterval(redraw, everyMs)
     return () => {
-      stop.abort()
+      stopListening()
       clearInterval(timer)
     }
   }, [everyMs, names])

@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react'
+import { settingsEvents } from '#game/model/progress/announce.ts'
 import { fxEvent, screenFxEvent } from '#game/model/settings/graphics.ts'
+import { onWindow } from '#shell/onWindow.ts'
 
 /** How the game's section looks through the screen that the player chose, for what lies outside of it. */
 export interface ScreenFx {
@@ -21,11 +23,10 @@ export function useScreenFx(): ScreenFx {
       frame = requestAnimationFrame(read)
     }
     read()
-    const events = [fxEvent, screenFxEvent, 'zorbo-prefs-restored', 'storage']
-    for (const event of events) window.addEventListener(event, readSoon)
+    const stopListening = onWindow([fxEvent, screenFxEvent, ...settingsEvents], readSoon)
     return () => {
       cancelAnimationFrame(frame)
-      for (const event of events) window.removeEventListener(event, readSoon)
+      stopListening()
     }
   }, [])
   return effects

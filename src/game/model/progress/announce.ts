@@ -51,13 +51,14 @@ export const cloudAdoptedEvent = 'zorbo-cloud-adopted'
 export const progressResetEvent = 'zorbo-progress-reset'
 export const purchaseAppliedEvent = 'zorbo-purchase-applied'
 
-/** After each of them the player may have or have set something else than before. The last one comes from other tabs. */
+/** After each of them settings may be others than the player has chosen here. The last one comes from other tabs. */
+export const settingsEvents = ['zorbo-prefs-restored', 'storage'] as const
+/** After each of them the player may have or have set something else than before. */
 export const progressEvents = [
   LOCAL_PROGRESS_EVENT,
   cloudAdoptedEvent,
   purchaseAppliedEvent,
-  'zorbo-prefs-restored',
-  'storage',
+  ...settingsEvents,
 ] as const
 
 export function announce<Name extends Announcement>(

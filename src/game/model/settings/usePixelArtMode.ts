@@ -1,4 +1,6 @@
 import { useSyncExternalStore } from 'react'
+import { settingsEvents } from '#game/model/progress/announce.ts'
+import { onWindow } from '#shell/onWindow.ts'
 import { type FxMode, fxEvent, getFxMode, isPixelFx } from './graphics.ts'
 
 /** Whether the game is drawn as pixel art. Whoever uses it draws again when the style changes. */
@@ -15,11 +17,6 @@ function isPixelArt(): boolean {
   return isPixelFx(getFxMode())
 }
 
-const events = [fxEvent, 'zorbo-prefs-restored', 'storage'] as const
-
 function subscribe(listener: () => void): () => void {
-  for (const event of events) window.addEventListener(event, listener)
-  return () => {
-    for (const event of events) window.removeEventListener(event, listener)
-  }
+  return onWindow([fxEvent, ...settingsEvents], listener)
 }

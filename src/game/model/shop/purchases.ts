@@ -19,13 +19,8 @@ export function buySkin(id: string): boolean {
   const skin = skinCatalog.find((row) => row.id === id)
   const wallet = loadGemWallet()
   if (!skin || skin.daily || wallet.skins.includes(id) || !canAfford(skin.cost, wallet)) return false
-  if (
-    !spendCost(skin.cost, { ...wallet, skins: [...wallet.skins, id], skin: id }, undefined, {
-      list: 'skins',
-      id,
-    })
-  )
-    return false
+  const dressed = { ...wallet, skins: [...wallet.skins, id], skin: id }
+  if (!spendCost(skin.cost, dressed, { goods: { list: 'skins', id } })) return false
   setCurrentSkin(id)
   reportPurchase(id, 'skins', skin.cost)
   return true
@@ -35,10 +30,8 @@ export function buyRelic(id: string): boolean {
   const relic = relicTable.find((row) => row.id === id)
   const wallet = loadGemWallet()
   if (!relic || wallet.relics.includes(id) || !canAfford(relic.cost, wallet)) return false
-  if (
-    !spendCost(relic.cost, { ...wallet, relics: [...wallet.relics, id] }, undefined, { list: 'relics', id })
-  )
-    return false
+  const richer = { ...wallet, relics: [...wallet.relics, id] }
+  if (!spendCost(relic.cost, richer, { goods: { list: 'relics', id } })) return false
   reportPurchase(id, 'relics', relic.cost)
   return true
 }
@@ -51,15 +44,8 @@ export function buyWardrobeItem(item: CatalogItem): boolean {
   const wardrobe = readWardrobe()
   if (item.daily || wardrobe.owned.includes(id) || !canAfford(price, wallet, wardrobe.coins)) return false
   const [slot, category] = kindOf(id)
-  if (
-    !spendCost(
-      price,
-      wallet,
-      { ...wardrobe, owned: [...wardrobe.owned, id], [slot]: id },
-      { list: 'owned', id },
-    )
-  )
-    return false
+  const dressed = { ...wardrobe, owned: [...wardrobe.owned, id], [slot]: id }
+  if (!spendCost(price, wallet, { wardrobe: dressed, goods: { list: 'owned', id } })) return false
   if (slot === 'color') setCurrentFur(id)
   reportPurchase(id, category, price)
   return true
@@ -82,21 +68,20 @@ export function canAfford(
 export function spendCost(
   cost: CostRecord,
   wallet: GemWallet,
-  wardrobe?: Wardrobe,
-  goods?: Pick<OncePayment, 'list' | 'id'>,
+  { wardrobe, goods }: { wardrobe?: Wardrobe; goods?: Pick<OncePayment, 'list' | 'id'> } = {},
 ): boolean {
   const { coins = 0, star = 0 } = cost
   const rest = { ...wallet }
   for (const gem of gemKinds) rest[gem] -= cost[gem] ?? 0
   const payer = wardrobe ?? (coins > 0 ? readWardrobe() : undefined)
-  const paid = Object.entries(cost).map(([currency, amount]) => [currency, -amount])
+  const amounts = Object.fromEntries(Object.entries(cost).map(([currency, amount]) => [currency, -amount]))
   return storePurses(
     {
       wallet: rest,
       wardrobe: payer && { ...payer, coins: payer.coins - coins },
       stars: star > 0 ? getStars() - star : undefined,
     },
-    goods && noteOncePayments({ ...goods, amounts: Object.fromEntries(paid) }),
+    goods && noteOncePayments({ ...goods, amounts }),
   )
 }
 

@@ -3,7 +3,7 @@ import { reportPlayerStats } from '#game/account/playerReport.ts'
 import { isApkWrapper } from '#game/account/updates/apkShell.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { loadLiveConfig } from '#game/model/live/load.ts'
-import { progressEvents, progressResetEvent } from '#game/model/progress/announce.ts'
+import { progressEvents, progressResetEvent, settingsEvents } from '#game/model/progress/announce.ts'
 import { isItch } from '#shell/channel.ts'
 import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
 import { holdReload, tellGameClosed } from '#shell/reloadGuard.ts'
@@ -90,7 +90,7 @@ function watchPage(game: GameController, signal: AbortSignal): void {
   const on = (target: EventTarget, type: string, action: () => void) =>
     target.addEventListener(type, action, { signal })
   for (const event of progressEvents) on(window, event, game.refreshProgress)
-  for (const event of ['zorbo-prefs-restored', 'storage']) on(window, event, game.renewSettings)
+  for (const event of settingsEvents) on(window, event, game.renewSettings)
   on(window, progressResetEvent, reloadPage)
   on(window, 'zorbo-visuals-changed', () => game.changeLook())
   on(window, 'zorboclimb:daily-open', game.popups.openDaily)

@@ -1,4 +1,6 @@
 import { useEffect, useState } from 'react'
+import { settingsEvents } from '#game/model/progress/announce.ts'
+import { onWindow } from '#shell/onWindow.ts'
 
 /**
  * A setting as its control shows it: what was chosen there, even where nothing can be stored, until another device, a
@@ -6,13 +8,6 @@ import { useEffect, useState } from 'react'
  */
 export function useSetting<T>(read: () => T): [T, (value: T) => void] {
   const [value, setValue] = useState(read)
-  useEffect(() => {
-    const renew = () => setValue(read())
-    const stop = new AbortController()
-    for (const event of ['zorbo-prefs-restored', 'storage']) {
-      window.addEventListener(event, renew, { signal: stop.signal })
-    }
-    return () => stop.abort()
-  }, [read])
+  useEffect(() => onWindow(settingsEvents, () => setValue(read())), [read])
   return [value, setValue]
 }
