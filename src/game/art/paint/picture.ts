@@ -41,7 +41,7 @@ export function drawPicture(
   version: number | string = 0,
 ): void {
   if (!pen.shows(y - reach[1], y + reach[3]) || !pen.showsAcross(x - reach[0], x + reach[2])) return
-  const known = pictures.get(nameOf(pen, key))
+  const known = find(pen, key)
   if (known && mayWait(known, pen, version)) {
     stretchPicture(pen, key, x, y)
     return
@@ -69,48 +69,7 @@ function mayWait(known: KeptPicture, { scale }: Pen, version: number | string): 
   return hasJustPainted() || (isZooming && growth < 1.5 && growth > 0.45)
 }
 
-/** The same for what can as well be drawn without one: null until a frame has time to paint it. */
-export function pictureInTurn(
-  pen: Pen,
-  key: string,
-  reach: Reach,
-  paint: (pen: Pen) => void,
-  version: number | string = 0,
-): Picture | null {
-  const known = pictures.get(nameOf(pen, key))
-  const isPainted = known?.scale === pen.scale && known.version === version
-  if (!isPainted && hasJustPainted()) return null
-  const picture = keepPicture(pen, key, reach, paint, version)
-  // Browsers put the work off until they must show it: an empty corner of it is enough.
-  if (picture && !isPainted) pen.ctx.drawImage(picture.canvas, 0, 0, 1, 1, 0, 0, 1, 1)
-  return picture
-}
-
-/** Gives its pixels back, when it won't be needed for long. */
-export function dropPicture(pen: Pen, key: string): void {
-  const name = nameOf(pen, key)
-  const known = pictures.get(name)
-  if (known) forget(name, known)
-}
-
-/** Whether this version of it is painted, at whatever scale. */
-export function isKeptAs(pen: Pen, key: string, version: number | string): boolean {
-  return pictures.get(nameOf(pen, key))?.version === version
-}
-
-/** Draws what was painted before, at whatever scale that was. */
-export function stretchPicture(pen: Pen, key: string, x: number, y: number, bottom?: number): void {
-  const name = nameOf(pen, key)
-  const known = pictures.get(name)
-  if (!known) return
-  pictures.delete(name)
-  pictures.set(name, known)
-  known.usedAt = performance.now()
-  if (known.scale === pen.scale) pen.stamp(known, x, y)
-  else pen.stretch(known, x, y, bottom)
-}
-
-/** The same, for whoever draws it many times in a row with `pen.stamp`. Null where it can't be kept. */
+/** The picture itself, for whoever draws it many times in a row with `pen.stamp`. Null where it can't be kept. */
 export function keepPicture(
   pen: Pen,
   key: string,
@@ -137,14 +96,54 @@ export function keepPicture(
   return picture
 }
 
+/** The same for what can as well be drawn without a picture: null until a frame has time to paint it. */
+export function pictureInTurn(
+  pen: Pen,
+  key: string,
+  reach: Reach,
+  paint: (pen: Pen) => void,
+  version: number | string = 0,
+): Picture | null {
+  const known = find(pen, key)
+  const isPainted = known?.scale === pen.scale && known.version === version
+  if (!isPainted && hasJustPainted()) return null
+  const picture = keepPicture(pen, key, reach, paint, version)
+  // Browsers put the work off until they must show it: an empty corner of it is enough.
+  if (picture && !isPainted) pen.ctx.drawImage(picture.canvas, 0, 0, 1, 1, 0, 0, 1, 1)
+  return picture
+}
+
+/** Draws what was painted before, at whatever scale that was. */
+export function stretchPicture(pen: Pen, key: string, x: number, y: number, bottom?: number): void {
+  const name = nameOf(pen, key)
+  const known = pictures.get(name)
+  if (!known) return
+  pictures.delete(name)
+  pictures.set(name, known)
+  known.usedAt = performance.now()
+  if (known.scale === pen.scale) pen.stamp(known, x, y)
+  else pen.stretch(known, x, y, bottom)
+}
+
+/** Whether it is painted, at whatever scale; and in this version, if one is named. */
+export function hasPicture(pen: Pen, key: string, version?: number | string): boolean {
+  const known = find(pen, key)
+  return known !== undefined && (version === undefined || known.version === version)
+}
+
+/** Gives its pixels back, when it won't be needed for long. */
+export function dropPicture(pen: Pen, key: string): void {
+  const known = find(pen, key)
+  if (known) forget(nameOf(pen, key), known)
+}
+
 /** When the last picture was painted, in milliseconds of the page's clock. */
 export function lastPaintedAt(): number {
   return paintedAt
 }
 
-/** Whether it was painted already, at this scale or another one. */
-export function hasPicture(pen: Pen, key: string): boolean {
-  return pictures.has(nameOf(pen, key))
+function find(pen: Pen, key: string): KeptPicture | undefined {
+  return pictures.get(nameOf(pen, key))
 }
 
 function nameOf({ pixel }: Pen, key: string): string {

@@ -1,5 +1,5 @@
 import { Pen } from '#game/art/paint/pen.ts'
-import { dropPicture, isKeptAs, pictureInTurn, stretchPicture } from '#game/art/paint/picture.ts'
+import { dropPicture, hasPicture, pictureInTurn, stretchPicture } from '#game/art/paint/picture.ts'
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { heroLine } from '#game/model/altitude.ts'
 import { baseline, type FarmScene, wholeSpan } from './farmScene.ts'
@@ -139,7 +139,7 @@ function isInFlight(pen: Pen, scene: FarmScene): boolean {
   const resting = atRest(scene)
   if (scene.isStill || Math.abs(scene.groundY - resting.groundY) > mostDrift) return false
   const look = placeOf(resting)
-  return belts.every(({ name }) => isKeptAs(pen, name, look))
+  return belts.every(({ name }) => hasPicture(pen, name, look))
 }
 
 /** The climb has its own pictures: those of the lobby would only fill the device's memory. */
