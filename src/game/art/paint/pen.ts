@@ -132,13 +132,8 @@ export class Pen {
     ctx.restore()
   }
 
-  /** Copies a picture pixel by pixel, with its origin at (x, y). */
-  stamp(picture: Picture, x: number, y: number): void {
-    this.stampEach(picture, (stamp) => stamp(x, y))
-  }
-
-  /** The same with no more of it than what lies above `bottom`. */
-  stampDownTo(bottom: number, { canvas, column, row }: Picture, x: number, y: number): void {
+  /** Copies a picture pixel by pixel, with its origin at (x, y), and no more of it than what lies above `bottom`. */
+  stamp({ canvas, column, row }: Picture, x: number, y: number, bottom = Infinity): void {
     const { ctx, scale, left, top } = this
     const first = this.row(y) - row
     const rows = Math.min(canvas.height, Math.ceil(bottom * scale + top) - first)
@@ -149,10 +144,7 @@ export class Pen {
     ctx.setTransform(scale, 0, 0, scale, left, top)
   }
 
-  /**
-   * Copies a picture that was painted for another scale, and no more of it than what lies above `bottom`. In pixel art it
-   * still ends at whole pixels.
-   */
+  /** The same with a picture that was painted for another scale. In pixel art it still ends at whole pixels. */
   stretch(
     { canvas, column, row, scale }: Picture & { scale: number },
     x: number,
@@ -172,7 +164,7 @@ export class Pen {
     ctx.setTransform(this.scale, 0, 0, this.scale, this.left, this.top)
   }
 
-  /** The same for many places: quicker than one by one. */
+  /** Copies a picture to many places: quicker than one by one. */
   stampEach({ canvas, column, row }: Picture, places: (stamp: (x: number, y: number) => void) => void): void {
     const { ctx, scale, left, top } = this
     ctx.setTransform(1, 0, 0, 1, 0, 0)

@@ -113,7 +113,7 @@ export function pictureInTurn(
   return picture
 }
 
-/** Draws what was painted before, at whatever scale that was. */
+/** Draws what was painted before, at whatever scale that was, and no more of it than what lies above `bottom`. */
 export function stretchPicture(pen: Pen, key: string, x: number, y: number, bottom?: number): void {
   const name = nameOf(pen, key)
   const known = pictures.get(name)
@@ -121,7 +121,7 @@ export function stretchPicture(pen: Pen, key: string, x: number, y: number, bott
   pictures.delete(name)
   pictures.set(name, known)
   known.usedAt = performance.now()
-  if (known.scale === pen.scale) pen.stamp(known, x, y)
+  if (known.scale === pen.scale) pen.stamp(known, x, y, bottom)
   else pen.stretch(known, x, y, bottom)
 }
 

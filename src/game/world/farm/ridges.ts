@@ -94,7 +94,7 @@ export function drawRidge(
     drawPlants?.(pen, scene)
     return
   }
-  pen.stampDownTo(bottom, picture, 0, y)
+  pen.stamp(picture, 0, y, bottom)
   fillBelow(pen, scene, ridge, y, bottom)
 }
 
