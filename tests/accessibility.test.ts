@@ -11,7 +11,7 @@ afterAll(() => site.close())
 
 const scrollsSideways = () => document.documentElement.scrollWidth > document.documentElement.clientWidth
 
-test.each(publicPaths)(
+test.concurrent.each(publicPaths)(
   '%s can be used by everybody, in both themes, on the narrowest phone',
   async (path) => {
     const page = await site.visit(path, {
