@@ -116,6 +116,20 @@ export function NumberInput({
   )
 }
 
+export function SliderInput({
+  onChange,
+  ...attributes
+}: Omit<ComponentProps<'input'>, 'type' | 'className' | 'onChange'> & { onChange: (value: number) => void }) {
+  return (
+    <input
+      {...attributes}
+      type="range"
+      className="accent-primary"
+      onChange={(event) => onChange(event.target.valueAsNumber)}
+    />
+  )
+}
+
 /** What is written in place of the game's own texts, which stand in grey where nothing is. */
 export function TrilingualFields({
   base,

@@ -47,30 +47,3 @@ export function MadeList({
     </div>
   )
 }
-
-/** One step of an editor: a heading and what can be chosen. */
-export function Step({ title, hint, children }: { title: string; hint?: string; children: ReactNode }) {
-  return (
-    <section className="rounded-2xl border bg-card p-4">
-      <h3 className="text-base">{title}</h3>
-      <div className="mt-3 flex flex-wrap items-center gap-2">{children}</div>
-      {hint && <p className="mt-2 text-sm text-muted">{hint}</p>}
-    </section>
-  )
-}
-
-export function ChoiceButton({
-  chosen,
-  onClick,
-  children,
-}: {
-  chosen: boolean
-  onClick: () => void
-  children: ReactNode
-}) {
-  return (
-    <Button size="sm" variant={chosen ? 'default' : 'outline'} aria-pressed={chosen} onClick={onClick}>
-      {children}
-    </Button>
-  )
-}

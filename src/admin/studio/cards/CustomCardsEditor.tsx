@@ -1,8 +1,9 @@
-import { CheckField } from '#admin/kit/fields.tsx'
+import { CheckField, SliderInput } from '#admin/kit/fields.tsx'
 import { SelectField } from '#admin/shell/SelectField.tsx'
 import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
 import { LocalizedInputs } from '#admin/studio/LocalizedInputs.tsx'
-import { ChoiceButton, MadeList, Step } from '#admin/studio/MadeList.tsx'
+import { MadeList } from '#admin/studio/MadeList.tsx'
+import { ChoiceButton, Step } from '#admin/studio/Step.tsx'
 import { useMade } from '#admin/studio/useMade.ts'
 import type { CardCategory } from '#game/model/cards/cards.data.ts'
 import { cardCategories, cardTable } from '#game/model/cards/cards.ts'
@@ -170,14 +171,7 @@ function Percent({
   return (
     <label className="mt-1 grid w-full max-w-sm gap-1">
       {label}: {value}% por nível
-      <input
-        type="range"
-        min={1}
-        max={50}
-        className="accent-primary"
-        value={value}
-        onChange={(event) => onChange(event.target.valueAsNumber)}
-      />
+      <SliderInput min={1} max={50} value={value} onChange={onChange} />
     </label>
   )
 }

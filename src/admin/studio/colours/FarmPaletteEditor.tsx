@@ -2,7 +2,7 @@ import { ArrowDown, ArrowUp, X } from 'lucide-react'
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
-import { ChoiceButton } from '#admin/studio/MadeList.tsx'
+import { ChoiceButton } from '#admin/studio/Step.tsx'
 import { brasiliaToIso, isoToBrasilia } from '#game/model/farm/brasiliaTime.ts'
 import {
   currentFarmEvent,

@@ -1,10 +1,9 @@
 import { useState } from 'react'
-import { NumberInput } from '#admin/kit/fields.tsx'
+import { NumberInput, SliderInput } from '#admin/kit/fields.tsx'
 import { SelectField } from '#admin/shell/SelectField.tsx'
-import { Step } from '#admin/studio/MadeList.tsx'
+import { Step, StepButton } from '#admin/studio/Step.tsx'
 import { animationPresets, type BuilderElement, type ElementAnimation } from '#game/model/custom/elements.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
-import { Button } from '#shell/kit/Button.tsx'
 import { ElementPreview } from './ElementPreview.tsx'
 import { animationFrame } from './elementArt.ts'
 import { animationLabels } from './elementFields.ts'
@@ -48,37 +47,31 @@ export function AnimationSettings({
       {['float', 'pulse', 'sway'].includes(preset) && (
         <label className="flex items-center gap-2 text-sm">
           Intensidade
-          <input
-            type="range"
+          <SliderInput
             min={0}
             max={20}
-            className="accent-primary"
             value={strength}
-            onChange={(event) => setAnimation({ strength: event.target.valueAsNumber })}
+            onChange={(typed) => setAnimation({ strength: typed })}
           />
         </label>
       )}
       {preset === 'frames' && (
         <div className="flex w-full flex-wrap items-center gap-2">
-          <Button
-            variant="outline"
-            size="sm"
+          <StepButton
             className="h-auto whitespace-normal"
             disabled={!art || frames.length >= mostFrames}
             onClick={() => art && setAnimation({ frames: [...frames, animationFrame(art)] })}
           >
             Adicionar desenho Pixel atual como quadro
-          </Button>
+          </StepButton>
           {frames.map((_, place) => (
-            <Button
+            <StepButton
               key={place}
-              variant="outline"
-              size="sm"
               aria-label={`Excluir quadro ${place + 1}`}
               onClick={() => setAnimation({ frames: frames.toSpliced(place, 1) })}
             >
               {place + 1} ×
-            </Button>
+            </StepButton>
           ))}
           <span className="text-sm text-muted">
             {frames.length}/{mostFrames} quadros · ciclo de {duration}s
@@ -86,9 +79,9 @@ export function AnimationSettings({
         </div>
       )}
       <div className="grid w-full gap-2">
-        <Button variant="outline" size="sm" className="justify-self-start" onClick={() => setPlays(!plays)}>
+        <StepButton className="justify-self-start" onClick={() => setPlays(!plays)}>
           {plays ? 'Parar' : 'Testar'}
-        </Button>
+        </StepButton>
         <ElementPreview element={element} art={art} plays={plays} />
       </div>
     </Step>

@@ -5,7 +5,7 @@ import { FileInput } from '#admin/kit/FileInput.tsx'
 import { CheckField, NumberInput, TextInput } from '#admin/kit/fields.tsx'
 import { SelectField } from '#admin/shell/SelectField.tsx'
 import { editContent, type UpdateBuilder } from '#admin/studio/builder.ts'
-import { Step } from '#admin/studio/MadeList.tsx'
+import { Step } from '#admin/studio/Step.tsx'
 import {
   type BuilderElement,
   type ContentKind,

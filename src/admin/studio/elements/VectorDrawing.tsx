@@ -1,8 +1,7 @@
 import { useRef, useState } from 'react'
 import { NumberInput } from '#admin/kit/fields.tsx'
-import { ChoiceButton } from '#admin/studio/MadeList.tsx'
+import { ChoiceButton, StepButton } from '#admin/studio/Step.tsx'
 import type { ElementShape } from '#game/model/custom/elements.ts'
-import { Button } from '#shell/kit/Button.tsx'
 import { VectorBoard } from './VectorBoard.tsx'
 
 const kindLabels = { rect: 'Retângulo', path: 'Curva', ellipse: 'Elipse' } as const
@@ -64,15 +63,9 @@ export function VectorDrawing({
       <div className="grid grid-cols-1 gap-3">
         <div className="flex flex-wrap items-center gap-2">
           <ColourInput label="Cor do desenho" value={color} onChange={onColor} />
-          <Button variant="outline" size="sm" onClick={onPixel}>
-            Editar Pixel Art
-          </Button>
-          <Button variant="outline" size="sm" onClick={() => append('rect')}>
-            Retângulo
-          </Button>
-          <Button variant="outline" size="sm" onClick={() => append('ellipse')}>
-            Elipse
-          </Button>
+          <StepButton onClick={onPixel}>Editar Pixel Art</StepButton>
+          <StepButton onClick={() => append('rect')}>Retângulo</StepButton>
+          <StepButton onClick={() => append('ellipse')}>Elipse</StepButton>
         </div>
         <div className="flex flex-wrap gap-1.5">
           {shapes.map(({ kind }, place) => (
@@ -95,20 +88,13 @@ export function VectorDrawing({
               </label>
             ))}
             <ColourInput label="Cor da forma" value={shape.fill} onChange={recolour} />
-            <Button
-              variant="outline"
-              size="sm"
-              disabled={selected === shapes.length - 1}
-              onClick={() => swap(selected + 1)}
-            >
+            <StepButton disabled={selected === shapes.length - 1} onClick={() => swap(selected + 1)}>
               Subir camada
-            </Button>
-            <Button variant="outline" size="sm" disabled={selected === 0} onClick={() => swap(selected - 1)}>
+            </StepButton>
+            <StepButton disabled={selected === 0} onClick={() => swap(selected - 1)}>
               Descer camada
-            </Button>
-            <Button variant="outline" size="sm" onClick={() => edit(shapes.toSpliced(selected, 1), 0)}>
-              Excluir forma
-            </Button>
+            </StepButton>
+            <StepButton onClick={() => edit(shapes.toSpliced(selected, 1), 0)}>Excluir forma</StepButton>
           </div>
         )}
       </div>

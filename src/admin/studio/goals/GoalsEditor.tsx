@@ -1,7 +1,8 @@
-import { CheckField, NumberInput } from '#admin/kit/fields.tsx'
+import { CheckField, NumberInput, SliderInput } from '#admin/kit/fields.tsx'
 import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
 import { LocalizedInputs } from '#admin/studio/LocalizedInputs.tsx'
-import { ChoiceButton, MadeList, Step } from '#admin/studio/MadeList.tsx'
+import { MadeList } from '#admin/studio/MadeList.tsx'
+import { ChoiceButton, Step } from '#admin/studio/Step.tsx'
 import { useMade } from '#admin/studio/useMade.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import {
@@ -138,14 +139,12 @@ function GoalFields({
         })}
         <label className="mt-2 grid w-full max-w-sm gap-1">
           Dificuldade (aumenta o prêmio): {difficulty.toFixed(1)}
-          <input
-            type="range"
+          <SliderInput
             min={0.6}
             max={1.6}
             step={0.1}
-            className="accent-primary"
             value={difficulty}
-            onChange={(event) => onChange({ difficulty: event.target.valueAsNumber })}
+            onChange={(typed) => onChange({ difficulty: typed })}
           />
         </label>
       </Step>

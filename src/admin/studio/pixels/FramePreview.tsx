@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
-import { Button } from '#shell/kit/Button.tsx'
+import { StepButton } from '#admin/studio/Step.tsx'
 import { canvasSide, type EditorFrame, type Layer } from './editorFrames.ts'
 import { drawLayer } from './PixelCanvas.tsx'
 
@@ -46,9 +46,7 @@ export function FramePreview({
         aria-label="Prévia animada"
         className="size-32 rounded-xl border bg-soft [image-rendering:pixelated]"
       />
-      <Button variant="outline" size="sm" onClick={() => setPlays(!plays)}>
-        {plays ? 'Pausar' : 'Tocar'}
-      </Button>
+      <StepButton onClick={() => setPlays(!plays)}>{plays ? 'Pausar' : 'Tocar'}</StepButton>
     </div>
   )
 }

@@ -1,9 +1,8 @@
 import { useRef } from 'react'
 import { downloadFile } from '#admin/kit/downloadFile.ts'
 import { FileInput } from '#admin/kit/FileInput.tsx'
-import { CheckField } from '#admin/kit/fields.tsx'
-import { ChoiceButton, Step } from '#admin/studio/MadeList.tsx'
-import { Button } from '#shell/kit/Button.tsx'
+import { CheckField, SliderInput } from '#admin/kit/fields.tsx'
+import { ChoiceButton, Step, StepButton } from '#admin/studio/Step.tsx'
 import { type EditorFrame, emptyFrame, emptyLayer, type Layer, MAX_FRAMES } from './editorFrames.ts'
 import { FramePreview } from './FramePreview.tsx'
 import { commit, redo, undo } from './frameHistory.ts'
@@ -40,22 +39,12 @@ export function ToolStep({ drawing, options, choose }: StepProps) {
       <ChoiceButton chosen={isMirrored} onClick={() => choose({ isMirrored: !isMirrored })}>
         Espelhar
       </ChoiceButton>
-      <Button
-        variant="outline"
-        size="sm"
-        disabled={history.undo.length === 0}
-        onClick={() => drawing.take(undo(history))}
-      >
+      <StepButton disabled={history.undo.length === 0} onClick={() => drawing.take(undo(history))}>
         Desfazer
-      </Button>
-      <Button
-        variant="outline"
-        size="sm"
-        disabled={history.redo.length === 0}
-        onClick={() => drawing.take(redo(history))}
-      >
+      </StepButton>
+      <StepButton disabled={history.redo.length === 0} onClick={() => drawing.take(redo(history))}>
         Refazer
-      </Button>
+      </StepButton>
       <label className="flex items-center gap-2">
         Cor
         <input
@@ -113,47 +102,30 @@ export function FrameStep({ drawing, options, choose, reference }: StepProps & {
           {place + 1}
         </ChoiceButton>
       ))}
-      <Button
-        variant="outline"
-        size="sm"
+      <StepButton
         aria-label="Novo quadro vazio"
         title="Novo quadro vazio"
         disabled={frames.length >= MAX_FRAMES}
         onClick={() => addFrame(emptyFrame)}
       >
         +
-      </Button>
-      <Button
-        variant="outline"
-        size="sm"
-        disabled={frames.length >= MAX_FRAMES}
-        onClick={() => addFrame(frame)}
-      >
+      </StepButton>
+      <StepButton disabled={frames.length >= MAX_FRAMES} onClick={() => addFrame(frame)}>
         Duplicar quadro
-      </Button>
-      <Button
-        variant="outline"
-        size="sm"
+      </StepButton>
+      <StepButton
         disabled={frames.length < 2}
         onClick={() => take(commit(history, frames.toSpliced(current, 1), Math.max(0, current - 1)))}
       >
         Excluir quadro
-      </Button>
+      </StepButton>
       <div className="w-full">
         <CheckField checked={options.hasOnion} onChange={(shows) => choose({ hasOnion: shows })}>
           Papel vegetal (mostra o quadro anterior)
         </CheckField>
         <label className="my-2 grid max-w-sm gap-1">
           Velocidade: {fps} quadros/s
-          <input
-            type="range"
-            min={1}
-            max={16}
-            className="accent-primary"
-            disabled={frames.length < 2}
-            value={fps}
-            onChange={(event) => setSpeed(event.target.valueAsNumber)}
-          />
+          <SliderInput min={1} max={16} disabled={frames.length < 2} value={fps} onChange={setSpeed} />
         </label>
         <FramePreview frames={frames} current={current} fps={fps} reference={reference} />
       </div>
@@ -199,22 +171,16 @@ export function FileStep({
       {showsReference && (
         <label className="grid w-full max-w-sm gap-1">
           Transparência do molde: {referenceOpacity}%
-          <input
-            type="range"
+          <SliderInput
             min={10}
             max={90}
-            className="accent-primary"
             value={referenceOpacity}
-            onChange={(event) => choose({ referenceOpacity: event.target.valueAsNumber })}
+            onChange={(typed) => choose({ referenceOpacity: typed })}
           />
         </label>
       )}
-      <Button variant="outline" size="sm" onClick={() => changeLayer('front', () => reference)}>
-        Copiar arte original
-      </Button>
-      <Button variant="outline" size="sm" onClick={() => fileChooser.current?.click()}>
-        Importar PNG
-      </Button>
+      <StepButton onClick={() => changeLayer('front', () => reference)}>Copiar arte original</StepButton>
+      <StepButton onClick={() => fileChooser.current?.click()}>Importar PNG</StepButton>
       <FileInput
         ref={fileChooser}
         accept="image/png,image/*"
@@ -222,12 +188,8 @@ export function FileStep({
         className="hidden"
         onFile={importPng}
       />
-      <Button variant="outline" size="sm" onClick={exportPng}>
-        Exportar PNG
-      </Button>
-      <Button variant="outline" size="sm" onClick={clearLayer}>
-        Limpar camada
-      </Button>
+      <StepButton onClick={exportPng}>Exportar PNG</StepButton>
+      <StepButton onClick={clearLayer}>Limpar camada</StepButton>
     </Step>
   )
 }

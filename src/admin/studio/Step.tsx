@@ -1,0 +1,35 @@
+import type { ComponentProps, ReactNode } from 'react'
+import { Button } from '#shell/kit/Button.tsx'
+
+/** One step of an editor: a heading and what can be chosen. */
+export function Step({ title, hint, children }: { title: string; hint?: string; children: ReactNode }) {
+  return (
+    <section className="rounded-2xl border bg-card p-4">
+      <h3 className="text-base">{title}</h3>
+      <div className="mt-3 flex flex-wrap items-center gap-2">{children}</div>
+      {hint && <p className="mt-2 text-sm text-muted">{hint}</p>}
+    </section>
+  )
+}
+
+/** One of several that can be chosen, or something that is on or off. */
+export function ChoiceButton({
+  chosen,
+  onClick,
+  children,
+}: {
+  chosen: boolean
+  onClick: () => void
+  children: ReactNode
+}) {
+  return (
+    <Button size="sm" variant={chosen ? 'default' : 'outline'} aria-pressed={chosen} onClick={onClick}>
+      {children}
+    </Button>
+  )
+}
+
+/** Does something at once. */
+export function StepButton(props: ComponentProps<typeof Button>) {
+  return <Button size="sm" variant="outline" {...props} />
+}
