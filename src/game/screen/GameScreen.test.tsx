@@ -10,7 +10,7 @@ import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { gameClosedEvent, reloadBlocked } from '#shell/reloadGuard.ts'
 import '#shell/theme.css'
 import { GameErrorBoundary } from './GameErrorBoundary.tsx'
-import { openGame, playASecondAndPause } from './openGame.fixture.tsx'
+import { firstSight, holdRun, hurryPage, openGame, pauseAfterASecond } from './openGame.fixture.tsx'
 
 afterEach(() => vi.restoreAllMocks())
 
@@ -27,10 +27,13 @@ test('is played by keys, and pays the run with which it is closed', async () => 
   const sizeBefore = size()
 
   button('Escalar!').element().focus()
+  const letRun = holdRun()
   await userEvent.keyboard('{Enter}')
   await expect.element(button('Pausar')).toBeVisible()
   expect([onPlay.mock.calls.length, asksBeforeLeaving()]).toEqual([1, true])
-  await playASecondAndPause()
+  const pause = pauseAfterASecond()
+  letRun()
+  await pause
   await expect.element(button('Continuar').first()).toBeVisible()
   button('Encerrar partida').element().focus()
   await userEvent.keyboard('{Enter}')
@@ -52,36 +55,29 @@ test('is played by keys, and pays the run with which it is closed', async () => 
 
 test('is painted first as it is opened', async () => {
   localStorage.setItem('zorboclimb.full', '1')
-  const firstLooks = new Promise<string>((resolve) => {
-    new MutationObserver((_, observer) => {
-      const game = document.querySelector('.zorbo-game')
-      if (!game) return
-      observer.disconnect()
-      resolve(game.className)
-    }).observe(document.body, { childList: true, subtree: true })
-  })
+  const firstLooks = firstSight(() => document.querySelector('.zorbo-game')?.className)
   await openGame()
   expect(await firstLooks).toContain('zorbo-fullscreen')
 })
 
 test('takes a press once its lobby can be seen, and leaves nothing of it in a climb', async () => {
+  hurryPage()
+  const opacity = () => document.querySelector<HTMLElement>('.zorbo-home')?.style.opacity
+  const canBePressed = () =>
+    ['.zorbo-play-btn', '.zorbo-modes button', '.zorbo-dock button'].map(
+      (name) => getComputedStyle(document.querySelector(name)!).pointerEvents !== 'none',
+    )
+  const behindSplash = firstSight(() => opacity() === '0' && canBePressed())
   await openGame({}, { isStill: false, hasSplash: true })
-  await expect.poll(() => document.querySelector('.zorbo-home')).toBeTruthy()
-  const hidden = ['.zorbo-play-btn', '.zorbo-modes button', '.zorbo-dock button'].map(
-    (name) => document.querySelector(name)!,
-  )
-  const canBePressed = () => hidden.map((element) => getComputedStyle(element).pointerEvents !== 'none')
-  const isSeen = () => document.querySelector<HTMLElement>('.zorbo-home')!.style.opacity === '1'
-  await expect.poll(isSeen).toBe(false)
-  expect(canBePressed()).toEqual([false, false, false])
-  await expect.poll(isSeen).toBe(true)
+  expect(await behindSplash).toEqual([false, false, false])
+  await expect.poll(opacity).toBe('1')
   expect(canBePressed()).toEqual([true, true, true])
 
-  await button('Escalar!').click()
   // What stands over the climb is built on the way there, and not seen.
-  const seesNumbers = () =>
-    document.querySelector('.zorbo-score')?.checkVisibility({ visibilityProperty: true })
-  await expect.poll(seesNumbers).toBe(false)
+  holdRun()
+  const numbers = firstSight(() => document.querySelector('.zorbo-score'))
+  await button('Escalar!').click()
+  expect((await numbers).checkVisibility({ visibilityProperty: true })).toBe(false)
   await expect.element(button('Pausar')).toBeVisible()
   expect(document.querySelector('.zorbo-home, .zorbo-dock')).toBeNull()
 })

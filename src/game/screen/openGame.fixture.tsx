@@ -4,6 +4,7 @@ import { vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { markSeasonSeen, openSeasonCollections } from '#game/model/calendar/seasonCollections.ts'
 import { markSeasonPassSeen } from '#game/model/pass/seasonPass.ts'
+import { GameWorld } from '#game/world/gameWorld.ts'
 import { GameScreen } from './GameScreen.tsx'
 
 /**
@@ -39,8 +40,8 @@ const { setTimeout, setInterval, requestAnimationFrame } = window
 const now = performance.now.bind(performance)
 
 /**
- * Lets the page's time pass several times as fast, until mocks are restored. A run that nobody steers may then be over
- * before a busy machine has looked.
+ * Lets the page's time pass several times as fast, until mocks are restored. A run that nobody steers is then over before
+ * a busy machine has looked: hold it, or wait for its moments by `firstSight`.
  */
 export function hurryPage(times = 4): void {
   const sooner = (start: StartTimer): StartTimer => {
@@ -54,16 +55,27 @@ export function hurryPage(times = 4): void {
   )
 }
 
-/** Plays for a second of the run's own time and presses the key that pauses, at once: nobody steers, so it is over soon. */
-export function playASecondAndPause(): Promise<void> {
+/** Lets the hero stand still in the air until what it answers is called, so that there is time to look. */
+export function holdRun(): () => void {
+  const step = vi.spyOn(GameWorld.prototype, 'step').mockImplementation(() => {})
+  return () => step.mockRestore()
+}
+
+/** What is found as the page changes, however soon it is gone again. */
+export function firstSight<T>(find: () => T | null | undefined | false): Promise<T> {
   return new Promise((resolve) => {
     const observer = new MutationObserver(() => {
-      const time = document.querySelector('[data-number="time"]')?.textContent ?? ''
-      if (!/:(?!00)/.test(time)) return
+      const found = find()
+      if (!found) return
       observer.disconnect()
-      window.dispatchEvent(new KeyboardEvent('keydown', { key: 'p' }))
-      resolve()
+      resolve(found)
     })
-    observer.observe(document.body, { subtree: true, childList: true, characterData: true })
+    observer.observe(document.body, { subtree: true, childList: true, characterData: true, attributes: true })
   })
+}
+
+/** Pauses a run once it has lasted for a second of its own time. Nobody steers it, so it would soon be over. */
+export async function pauseAfterASecond(): Promise<void> {
+  await firstSight(() => /:(?!00)/.test(document.querySelector('[data-number="time"]')?.textContent ?? ''))
+  window.dispatchEvent(new KeyboardEvent('keydown', { key: 'p' }))
 }

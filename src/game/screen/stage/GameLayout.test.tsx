@@ -7,7 +7,7 @@ import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
 import '#shell/theme.css'
-import { hurryPage, openGame, playASecondAndPause } from '#game/screen/openGame.fixture.tsx'
+import { holdRun, hurryPage, openGame, pauseAfterASecond } from '#game/screen/openGame.fixture.tsx'
 
 beforeEach(async () => {
   localStorage.clear()
@@ -42,9 +42,9 @@ test('leads from the lobby through a run and back', async () => {
   await userEvent.keyboard('{Escape}')
   await expect.element(season).toHaveFocus()
 
+  const pause = pauseAfterASecond()
   await button('Escalar!').click()
-  await expect.element(button('Pausar')).toBeVisible()
-  await playASecondAndPause()
+  await pause
   await expect.poll(focused).toBe('Continuar')
   await button('Encerrar partida').click()
   await button('Cancelar').click()
@@ -69,6 +69,7 @@ test('leads from the lobby through a run and back', async () => {
 
 test('a finger that steers as the run ends presses nothing that appears beneath it', async () => {
   await openGame()
+  const letRun = holdRun()
   await button('Escalar!').click()
   await expect.element(button('Pausar')).toBeVisible()
   const press = (target: Element) =>
@@ -77,6 +78,7 @@ test('a finger that steers as the run ends presses nothing that appears beneath 
   const lift = (target: Element) =>
     target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
   press(document.querySelector('.zorbo-canvas')!)
+  letRun()
 
   // Nobody steers: two jumps later the run is over.
   const again = button('Jogar novamente')
@@ -133,8 +135,7 @@ test('on a phone, nothing in the wardrobe lies on anything else', async () => {
 })
 
 test('nothing lies on the keys and numbers of a climb', async () => {
-  // He stands still in the air, so that there is time to look.
-  vi.spyOn(GameWorld.prototype, 'step').mockImplementation(() => {})
+  holdRun()
   const expectFree = async (selector: string) => {
     for (const [width, height] of windows) {
       await page.viewport(width, height)
@@ -173,6 +174,7 @@ test.each(['lobby', 'climb'])('on a small phone, news of a badge lies on no key 
   await openGame()
   await expect.element(button('Escalar!')).toBeVisible()
   if (place === 'climb') {
+    holdRun()
     await button('Escalar!').click()
     await expect.element(button('Pausar')).toBeVisible()
   }
