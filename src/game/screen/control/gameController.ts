@@ -8,14 +8,7 @@ import { asRecord, numberOf } from '#game/model/rawData.ts'
 import type { RankPlacement } from '#game/model/runOutcome.ts'
 import { activeRelics, initSkinAndFur, readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { HudTexts } from '#game/screen/hud/hudTexts.ts'
-import {
-  formatFor,
-  loadScreenSettings,
-  renewScreenSettings,
-  type ScreenSettings,
-  storeChoice,
-  withChoice,
-} from '#game/screen/settings/screenSettings.ts'
+import { loadScreenSettings } from '#game/screen/settings/screenSettings.ts'
 import { ScreenMusic } from '#game/screen/sound/screenMusic.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
 import type { PresentationPose } from '#game/world/sim/types.ts'
@@ -29,6 +22,7 @@ import { LobbyPopups } from './lobbyPopups.ts'
 import { introMs, startLobbyMusic } from './lobbyPose.ts'
 import { Pauses } from './pauses.ts'
 import { PAUSE_BUDGET_SECONDS, type ResumeCountdown, type RunMode } from './runModes.ts'
+import { RunningSettings } from './runningSettings.ts'
 import { Steering } from './steering.ts'
 import type { Cancel, Surroundings } from './surroundings.ts'
 import { Timers } from './timers.ts'
@@ -63,6 +57,7 @@ export class GameController implements Observable<GameState> {
   readonly cards: CardPicks
   readonly pauses: Pauses
   readonly popups: LobbyPopups
+  readonly settings: RunningSettings
   /** Where the lobby and the intro show the hero; none in the climb. */
   pose: PresentationPose | null = null
   /** The flight into the climb: when it began, how long it takes and the pose it began with. */
@@ -104,6 +99,7 @@ export class GameController implements Observable<GameState> {
     this.music = new ScreenMusic(core)
     this.pauses = new Pauses(core, this)
     this.popups = new LobbyPopups(core)
+    this.settings = new RunningSettings(core)
     this.cards = new CardPicks(core, () => {
       this.steering.lockPointer()
       this.pauses.countDown()
@@ -452,36 +448,7 @@ export class GameController implements Observable<GameState> {
   /** Plays what belongs to the present state, after something else has played. */
   askForMusic = (): void => this.music.restore()
 
-  // Settings, full screen and the way out.
-
-  /** What the player chooses by hand is no longer chosen for him. */
-  chooseSettings = (choice: Partial<ScreenSettings>): void => {
-    const isByHand =
-      choice.format !== undefined || choice.resolution !== undefined || choice.performance !== undefined
-    const chosen = isByHand ? { automatic: false, ...choice } : choice
-    // What was automatic so far stays as it is seen here. Another device may have stored its own.
-    const { automatic, format, performance } = this.view().settings
-    const endsAutomatic = automatic && chosen.automatic === false
-    this.applySettings(endsAutomatic ? { format, performance, ...chosen } : chosen)
-  }
-
-  applySettings(choice: Partial<ScreenSettings>): void {
-    storeChoice(choice)
-    this.state.change({ settings: withChoice(this.view().settings, choice) })
-  }
-
-  /** Another device, a backup or another tab has stored settings. How the game opens is left for the next time. */
-  renewSettings = (): void => {
-    this.around.audio.renewSettings()
-    this.state.change({ settings: renewScreenSettings(this.view().settings) })
-  }
-
-  /** The automatic format follows the window. */
-  suitWindow(width: number, height: number): void {
-    const { automatic, format } = this.view().settings
-    const suitable = formatFor(width, height)
-    if (automatic && format !== suitable) this.applySettings({ format: suitable })
-  }
+  // Full screen and the way out.
 
   setFullScreen = (isFullScreen: boolean): void => {
     // Beside a speed test the game never starts in full screen, so nothing is kept for the next time.

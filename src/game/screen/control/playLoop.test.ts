@@ -21,7 +21,7 @@ function climb(choice: Partial<ScreenSettings> = {}) {
     hud: new HudTexts(),
     view: () => ({ ...state, run: { counters: newRunCounters() } }),
     openDraft: () => true,
-    applySettings: (choice: Partial<ScreenSettings>) => Object.assign(state.settings, choice),
+    settings: { apply: (choice: Partial<ScreenSettings>) => Object.assign(state.settings, choice) },
   }
   const picture = { pixelRatioCap: 2, drawn: 0, draw: () => void picture.drawn++, fit() {} }
   const stop = startPlayLoop(game as unknown as GameController, picture, clock, () => {})

@@ -93,7 +93,7 @@ function watchQuality(game: GameController, picture: Pick<Picture, 'fit' | 'pixe
         picture.fit()
       } else if (automatic && !performance) {
         if (isSlowFor(elapsed, smoothMs > Math.max(25, cappedMs), 5000)) {
-          game.applySettings({ performance: true })
+          game.settings.apply({ performance: true })
         }
       }
     },

@@ -71,7 +71,7 @@ function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortS
 function watchSize(game: GameController, parts: GameParts, picture: Picture, signal: AbortSignal): void {
   const fitPicture = () => picture.fit()
   const refit = () => {
-    game.suitWindow(innerWidth, innerHeight)
+    game.settings.suitWindow(innerWidth, innerHeight)
     fitPicture()
     // Browsers tell of a turned screen before they have laid it out.
     requestAnimationFrame(() => requestAnimationFrame(fitPicture))
@@ -90,7 +90,7 @@ function watchPage(game: GameController, signal: AbortSignal): void {
   const on = (target: EventTarget, type: string, action: () => void) =>
     target.addEventListener(type, action, { signal })
   for (const event of progressEvents) on(window, event, game.refreshProgress)
-  for (const event of settingsEvents) on(window, event, game.renewSettings)
+  for (const event of settingsEvents) on(window, event, game.settings.renew)
   on(window, progressResetEvent, reloadPage)
   on(window, 'zorbo-visuals-changed', () => game.changeLook())
   on(window, 'zorboclimb:daily-open', game.popups.openDaily)

@@ -8,7 +8,7 @@ export function GameSettings() {
   const { game, state, shown } = useGame()
   const { style, format, resolution, edges, edgesForced, performance, automatic, frameCap, showsFps } =
     state.settings
-  const choose = game.chooseSettings
+  const choose = game.settings.choose
   return (
     <SettingsPanel
       fx={style}

@@ -35,11 +35,11 @@ class Device {
   open(): void {
     this.game = new PlayedGame().game
     this.audio = new AudioEngine()
-    this.game.suitWindow(...this.window)
+    this.game.settings.suitWindow(...this.window)
   }
 
   choose(choice: Partial<ScreenSettings>): void {
-    this.game.chooseSettings(choice)
+    this.game.settings.choose(choice)
   }
 
   changeVolume(music: number): void {
@@ -52,13 +52,13 @@ class Device {
 
   stutter(): void {
     const { automatic, performance } = this.game.view().settings
-    if (automatic && !performance) this.game.applySettings({ performance: true })
+    if (automatic && !performance) this.game.settings.apply({ performance: true })
   }
 
   turn(): void {
     const [width, height] = this.window
     this.window = [height, width]
-    this.game.suitWindow(...this.window)
+    this.game.settings.suitWindow(...this.window)
   }
 
   /** Answers whether the device or the cloud has learned something. */
@@ -70,7 +70,7 @@ class Device {
     this.agreed = { ...cloud }
     const hasNews = restorePrefs(cloud)
     if (hasNews) {
-      this.game.renewSettings()
+      this.game.settings.renew()
       this.audio.renewSettings()
     }
     return hasNews || JSON.stringify(cloud) !== before

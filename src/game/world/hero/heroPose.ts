@@ -1,4 +1,5 @@
 import { effectSeconds } from '#game/world/sim/effectSeconds.data.ts'
+
 /** How the hero is drawn, apart from what he wears. */
 export interface HeroPose {
   /** World units a second, negative upwards. */
