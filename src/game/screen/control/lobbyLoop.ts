@@ -1,13 +1,13 @@
 import { lastWardrobeInput } from '#game/kit/wardrobeInput.ts'
 import { shouldSkipFrame } from '#game/model/performance.ts'
 import { pushTrailPoint } from '#game/model/sets/trailRecorder.ts'
-import { keepHeroClear } from '#game/screen/stage/heroStand.ts'
-import { layWardrobeOut } from '#game/screen/stage/wardrobeLayout.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
+import { keepHeroClear } from './heroStand.ts'
 import { cameraTowards, introCameraMs, introPose, introWeights } from './lobbyPose.ts'
 import type { Picture } from './picture.ts'
 import type { Cancel, Clock, GamePage } from './surroundings.ts'
+import { layWardrobeOut } from './wardrobeLayout.ts'
 import { isCovering } from './whatShows.ts'
 
 const coveredPollMs = 120
@@ -26,22 +26,15 @@ export function startLobbyLoop(
   page: GamePage,
 ): Cancel {
   const { world } = game
+  const lobby = restingLobby(game, picture, parts)
   let last = Number.NEGATIVE_INFINITY
   let drawnAt = Number.NEGATIVE_INFINITY
-  let layout = -1
-  const standing = keepHeroClear(world, parts)
-  let placeBrand = brandPlacer(parts)
   resetLobby(parts)
 
   function frame(now: number): void {
-    const { mode, panel, settings, splash } = game.view()
+    const { mode, panel, settings } = game.view()
     const isCovered = mode === 'ready' && isCovering(panel)
-    if (isCovered && splash === 'gone' && game.splashFadedAt !== 0) {
-      // Keys open a panel while the lobby still comes in. Then it has arrived, for its dock stands below the panel.
-      game.splashFadedAt = 0
-      showLobby(parts, 1)
-      placeBrand(introWeights(introCameraMs, false))
-    }
+    if (isCovered) lobby.arrive()
     if (page.isHidden() || isCovered) {
       cancel = clock.after(coveredPollMs, () => frame(clock.now()))
       return
@@ -67,9 +60,42 @@ export function startLobbyLoop(
     )
     game.pose = pose
     let isMoving = mode === 'intro' || pose.hop > 0
-    if (mode === 'intro') {
-      fadeLobby(parts, pose.progress)
-    } else {
+    if (mode === 'intro') fadeLobby(parts, pose.progress)
+    else isMoving = lobby.show(pose, now, passedMs, isStill) || isMoving
+
+    if (world.trail && pose.hop > 0) pushTrailPoint(world.trailPts, world.bx, -pose.hop - 10, pose.time)
+    else world.trailPts.length = 0
+    if (isMoving || (now - lastWardrobeInput.at > holdMs && now - drawnAt >= restMs)) {
+      drawnAt = now
+      game.draw()
+    }
+    if (mode === 'intro' && (isStill || elapsed >= length)) game.endIntro()
+  }
+
+  let cancel = clock.onFrame(frame)
+  return () => cancel()
+}
+
+type Pose = ReturnType<typeof introPose>
+
+/** The lobby from its arrival to the next climb: its controls, and its camera on the hero. */
+function restingLobby(game: GameController, picture: Pick<Picture, 'layouts'>, parts: GameParts) {
+  const { world } = game
+  const standing = keepHeroClear(world, parts)
+  let layout = -1
+  let placeBrand = brandPlacer(parts)
+  return {
+    /** Keys open a panel while the lobby still comes in. Then it has arrived, for its dock stands below the panel. */
+    arrive(): void {
+      if (game.view().splash !== 'gone' || game.splashFadedAt === 0) return
+      game.splashFadedAt = 0
+      showLobby(parts, 1)
+      placeBrand(introWeights(introCameraMs, false))
+    },
+
+    /** Moves the camera of this frame to where it belongs. Answers whether it is on its way. */
+    show(pose: Pose, now: number, passedMs: number, isStill: boolean): boolean {
+      const { panel } = game.view()
       const sinceSplash = game.splashFadedAt === 0 ? introCameraMs : now - game.splashFadedAt
       const weights = introWeights(sinceSplash, isStill)
       const target = panel === 'wardrobe' ? 1 : 0
@@ -87,28 +113,18 @@ export function startLobbyLoop(
       const among = 1 - (isStill ? target : game.wardrobeZoom)
       pose.zoom *= 1 + (stand.size - 1) * among
       pose.cameraY += stand.cameraY * among + (1 - weights.camera) * world.viewHeight * 2.4
-      isMoving ||= weights.camera < 1 || game.wardrobeZoom !== target || stand.isMoving
 
       if (isNewLayout) placeBrand = brandPlacer(parts)
       showLobby(parts, weights.controls)
       placeBrand(weights)
       if (panel === 'wardrobe') layWardrobeOut(game, parts)
-    }
-    if (world.trail && pose.hop > 0) pushTrailPoint(world.trailPts, world.bx, -pose.hop - 10, pose.time)
-    else world.trailPts.length = 0
-    if (isMoving || (now - lastWardrobeInput.at > holdMs && now - drawnAt >= restMs)) {
-      drawnAt = now
-      game.draw()
-    }
-    if (mode === 'intro' && (isStill || elapsed >= length)) game.endIntro()
+      return weights.camera < 1 || game.wardrobeZoom !== target || stand.isMoving
+    },
   }
-
-  let cancel = clock.onFrame(frame)
-  return () => cancel()
 }
 
 /** Takes the lobby's camera near to the hero while he is dressed; else he stands a little lower. */
-function approach(pose: { zoom: number; cameraY: number }, near: number, viewHeight: number): void {
+function approach(pose: Pose, near: number, viewHeight: number): void {
   pose.zoom += (wardrobeZoom - pose.zoom) * near
   pose.cameraY += ((viewHeight * 0.1) / wardrobeZoom - pose.cameraY) * near
   pose.cameraY += viewHeight * 0.07 * (1 - near)

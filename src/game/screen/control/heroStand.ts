@@ -1,7 +1,7 @@
-import type { GameParts } from '#game/screen/control/gameParts.ts'
-import { cameraTowards } from '#game/screen/control/lobbyPose.ts'
 import type { PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
+import type { GameParts } from './gameParts.ts'
+import { cameraTowards } from './lobbyPose.ts'
 
 /** How the lobby's camera differs from its usual place: how large the hero gets, and how far it moves, in world units. */
 interface HeroStand {

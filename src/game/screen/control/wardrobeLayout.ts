@@ -1,6 +1,6 @@
 import { clamp } from '#game/model/numbers.ts'
-import type { GameController } from '#game/screen/control/gameController.ts'
-import type { GameParts } from '#game/screen/control/gameParts.ts'
+import type { GameController } from './gameController.ts'
+import type { GameParts } from './gameParts.ts'
 
 /** Lays the wardrobe's panel above the hero, its shop button below his feet and its zoom button over him. */
 export function layWardrobeOut({ world, pose }: GameController, { section, canvas, dock }: GameParts): void {
