@@ -1,4 +1,4 @@
-import { ChevronDown, RotateCcw, Trash2 } from 'lucide-react'
+import { Trash2 } from 'lucide-react'
 import { type ReactNode, type SubmitEvent, useEffect, useRef, useState } from 'react'
 import { adminFreshMarks } from '#admin/cache/adminCache.ts'
 import { refetch } from '#admin/cache/cachedFetch.ts'
@@ -9,17 +9,9 @@ import { Tabs } from '#admin/kit/Tabs.tsx'
 import { useIsWide } from '#admin/kit/useIsWide.ts'
 import type { Platform } from '#admin/shell/sections.ts'
 import { Button } from '#shell/kit/Button.tsx'
-import { storeSource } from '#shell/reporting/siteEvents.ts'
+import { PlayerEntry } from './PlayerEntry.tsx'
 import { type PanelTab, PlayerPanel } from './PlayerPanel.tsx'
-import {
-  countryFlag,
-  countryName,
-  formatShortDateTime,
-  mostPlayers,
-  type PlayerRecord,
-  playerArchiveKey,
-  playerMatchesChannel,
-} from './playerRecord.ts'
+import { mostPlayers, type PlayerRecord, playerArchiveKey, playerMatchesChannel } from './playerRecord.ts'
 import {
   callAsAdmin,
   callInTime,
@@ -42,12 +34,6 @@ const modes: readonly [ListMode, ReactNode][] = [
     </>,
   ],
 ]
-const channelNames = new Map([
-  ['itch', storeSource],
-  ['google_play', 'Google Play'],
-  ['steam', 'Steam'],
-])
-
 interface PlayersSectionProps {
   channel?: Platform
   /** Whom another section wants to be shown. */
@@ -248,71 +234,4 @@ function usePlayers(wanted: PlayerSearch) {
     ? 'Sem internet: busca feita na última lista salva.'
     : 'Não foi possível consultar. Tente novamente.'
   return { ...reading, list: data?.list ?? nobody, problem: error ? problem : '' }
-}
-
-function PlayerEntry({
-  record,
-  mode,
-  isSelected,
-  isOpen,
-  isMoving,
-  onChoose,
-  onMove,
-}: {
-  record: PlayerRecord
-  mode: ListMode
-  isSelected: boolean
-  isOpen: boolean
-  isMoving: boolean
-  onChoose: () => void
-  onMove: () => void
-}) {
-  const { short, user_id, country, email, updated_at, channels } = record
-  const label = mode === 'active' ? `Excluir ${short}` : `Restaurar ${short}`
-  const MoveIcon = mode === 'active' ? Trash2 : RotateCcw
-  return (
-    <div
-      className={`flex items-center gap-1 rounded-2xl border bg-card pe-2 ${isSelected ? 'border-primary' : ''}`}
-    >
-      <button
-        type="button"
-        aria-expanded={isOpen}
-        className="min-w-0 flex-1 p-3 text-start"
-        onClick={onChoose}
-      >
-        <span className="flex flex-wrap items-center gap-2">
-          <b className="font-mono">{short}</b>
-          <span className="rounded-full bg-soft px-2 py-0.5 text-xs font-semibold">
-            {user_id ? 'Google' : 'Aparelho'}
-          </span>
-          {country && <span title={countryName(country)}>{countryFlag(country)}</span>}
-          <ChevronDown
-            aria-hidden
-            size={16}
-            className={`ms-auto transition lg:hidden ${isOpen ? 'rotate-180' : ''}`}
-          />
-        </span>
-        <span className="mt-1 block text-sm text-muted wrap-anywhere">
-          {email ?? 'sem e-mail'} · {formatShortDateTime(updated_at)}
-        </span>
-        <span className="mt-1 flex flex-wrap gap-1">
-          {(channels ?? []).map((name) => (
-            <span key={name} className="rounded-md bg-soft px-1.5 text-xs">
-              {channelNames.get(name) ?? 'Web'}
-            </span>
-          ))}
-        </span>
-      </button>
-      <Button
-        variant="ghost"
-        size="icon"
-        title={label}
-        aria-label={label}
-        disabled={isMoving}
-        onClick={onMove}
-      >
-        <MoveIcon aria-hidden size={17} />
-      </Button>
-    </div>
-  )
 }

@@ -1,31 +1,22 @@
-import { useNavigate } from '@tanstack/react-router'
-import { LogOut, RefreshCw } from 'lucide-react'
-import { type ComponentProps, Suspense, useEffect, useState } from 'react'
-import { requestAdminRefresh } from '#admin/cache/refresh.ts'
-import { formatSyncAge, useSyncStatus } from '#admin/cache/syncStatus.ts'
+import { RefreshCw } from 'lucide-react'
+import { Suspense, useEffect, useState } from 'react'
 import { begunReplies } from '#admin/people/replies.ts'
 import { useTicketAlerts } from '#admin/people/useTicketAlerts.ts'
 import { useAdminThemeState } from '#admin/settings/useAdminThemeState.ts'
-import { AdminUpdateBanner, AdminVersionBlock } from '#admin/updates/AdminUpdates.tsx'
+import { AdminUpdateBanner } from '#admin/updates/AdminUpdates.tsx'
 import { Button } from '#shell/kit/Button.tsx'
-import { askBeforeLosing, mayLoseWork } from '#shell/leaveQuestion.ts'
-import { checkForUpdate, useUpdateWatch } from '#shell/updates/updateEngine.ts'
+import { askBeforeLosing } from '#shell/leaveQuestion.ts'
+import { useUpdateWatch } from '#shell/updates/updateEngine.ts'
 import { keepPage } from '#shell/worker/pageCaches.ts'
+import { BottomBar, GroupButtons, SidePanel } from './navigation.tsx'
 import { PERIOD_OPTIONS, type PeriodKey } from './periodWindow.ts'
 import { SelectField } from './SelectField.tsx'
+import { SignOutButton } from './SignOutButton.tsx'
+import { refreshAll, SyncLine } from './SyncLine.tsx'
 import { SectionMemory } from './sectionMemory.ts'
 import { sectionSlots } from './sectionSlots.tsx'
-import {
-  ADMIN_SECTIONS,
-  type AdminSection,
-  barButtons,
-  PLATFORM_OPTIONS,
-  type Platform,
-  type SectionId,
-} from './sections.ts'
-import { announceSignOut, signOutAdmin } from './signOutAdmin.ts'
+import { ADMIN_SECTIONS, PLATFORM_OPTIONS, type Platform, type SectionId } from './sections.ts'
 
-const groups = [...new Set(ADMIN_SECTIONS.map(({ group }) => group))]
 const sectionsWithPlatform: readonly SectionId[] = ['metrics', 'players', 'content', 'builder']
 /** They change one platform at a time. */
 const editors: readonly SectionId[] = ['content', 'builder']
@@ -91,7 +82,7 @@ export function AdminShell() {
             </div>
             <div className="flex items-center gap-2 lg:hidden">
               <SyncLine className="max-w-28 text-end" />
-              <Button variant="outline" size="icon" aria-label="Atualizar dados" onClick={refresh}>
+              <Button variant="outline" size="icon" aria-label="Atualizar dados" onClick={refreshAll}>
                 <RefreshCw aria-hidden size={18} />
               </Button>
             </div>
@@ -136,136 +127,5 @@ export function AdminShell() {
       </div>
       <BottomBar current={section} onOpen={open} />
     </div>
-  )
-}
-
-function refresh(): void {
-  requestAdminRefresh()
-  void checkForUpdate({ save: true })
-}
-
-interface NavigationProps {
-  current: AdminSection
-  onOpen: (id: SectionId) => void
-}
-
-function SidePanel({ current, onOpen }: NavigationProps) {
-  return (
-    <div className="sticky top-0 hidden h-dvh flex-col gap-5 overflow-y-auto border-r bg-background p-4 lg:flex">
-      <p className="flex items-center gap-2.5 font-display text-lg font-semibold">
-        <img src="/adm-icon-192.png" alt="" width={36} height={36} className="rounded-xl" />
-        Zorbo ADM
-      </p>
-      <nav aria-label="Seções do painel" className="grid gap-4">
-        {groups.map((group) => (
-          <div key={group}>
-            <h2 className="px-3 font-sans text-xs font-semibold tracking-wide text-muted">{group}</h2>
-            <div className="mt-1 grid gap-0.5">
-              {ADMIN_SECTIONS.filter((section) => section.group === group).map(
-                ({ id, label, icon: Icon }) => (
-                  <button
-                    key={id}
-                    type="button"
-                    aria-current={id === current.id ? 'page' : undefined}
-                    className="flex min-h-10 items-center gap-2.5 rounded-xl px-3 text-start font-medium hover:bg-soft aria-[current=page]:bg-primary aria-[current=page]:text-on-primary"
-                    onClick={() => onOpen(id)}
-                  >
-                    <Icon aria-hidden size={18} />
-                    {label}
-                  </button>
-                ),
-              )}
-            </div>
-          </div>
-        ))}
-      </nav>
-      <div className="mt-auto grid gap-2">
-        <Button variant="outline" onClick={refresh}>
-          <RefreshCw aria-hidden size={17} />
-          Atualizar dados
-        </Button>
-        <SyncLine className="text-center" />
-        <AdminVersionBlock compact />
-        <SignOutButton variant="ghost" />
-      </div>
-    </div>
-  )
-}
-
-/** How old the data is. On a narrow screen it warns while there is no network. */
-function SyncLine({ className }: { className: string }) {
-  const { at, online } = useSyncStatus()
-  const age = formatSyncAge(at)
-  return (
-    <p
-      data-adm-sync=""
-      data-offline={!online}
-      className={`text-xs text-muted data-[offline=true]:text-rating-2 ${className}`}
-    >
-      {online ? age : `Sem internet · ${age.replace(/^Atualizado/, 'dados de')}`}
-    </p>
-  )
-}
-
-function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, 'variant'>) {
-  const navigate = useNavigate()
-  async function leave() {
-    if (!mayLoseWork('Há mudanças não salvas. Sair mesmo assim e perder essas mudanças?')) return
-    await signOutAdmin()
-    await navigate({ to: '/' })
-    // The panel's own host leads back here, and other tabs may still show the panel.
-    await announceSignOut()
-  }
-  return (
-    <Button variant={variant} onClick={leave}>
-      <LogOut aria-hidden size={17} />
-      Sair
-    </Button>
-  )
-}
-
-/** The other sections of the same group, where the side panel has no room. */
-function GroupButtons({ current, onOpen }: NavigationProps) {
-  const others = ADMIN_SECTIONS.filter(({ group }) => group === current.group)
-  if (others.length < 2) return null
-  return (
-    <div className="mb-5 flex gap-2 overflow-x-auto lg:hidden">
-      {others.map(({ id, label }) => (
-        <button
-          key={id}
-          type="button"
-          aria-pressed={id === current.id}
-          className="min-h-10 shrink-0 rounded-full border bg-card px-4 text-sm font-semibold aria-pressed:border-primary aria-pressed:bg-primary aria-pressed:text-on-primary"
-          onClick={() => onOpen(id)}
-        >
-          {label}
-        </button>
-      ))}
-    </div>
-  )
-}
-
-function BottomBar({ current, onOpen }: NavigationProps) {
-  return (
-    <nav
-      aria-label="Navegação do painel"
-      className="fixed inset-x-0 bottom-0 z-30 grid auto-cols-fr grid-flow-col border-t bg-background pb-[env(safe-area-inset-bottom)] lg:hidden"
-    >
-      {barButtons.map(({ id, label }) => {
-        const { group, icon: Icon } = ADMIN_SECTIONS.find((section) => section.id === id)!
-        return (
-          <button
-            key={id}
-            type="button"
-            aria-current={group === current.group ? 'page' : undefined}
-            className="grid min-h-14 place-content-center justify-items-center gap-0.5 text-xs font-semibold text-muted aria-[current=page]:text-primary lying:min-h-10 lying:grid-flow-col lying:items-center lying:gap-2"
-            onClick={() => onOpen(id)}
-          >
-            <Icon aria-hidden size={20} />
-            {label}
-          </button>
-        )
-      })}
-    </nav>
   )
 }

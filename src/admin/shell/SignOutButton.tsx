@@ -1,0 +1,23 @@
+import { useNavigate } from '@tanstack/react-router'
+import { LogOut } from 'lucide-react'
+import type { ComponentProps } from 'react'
+import { Button } from '#shell/kit/Button.tsx'
+import { mayLoseWork } from '#shell/leaveQuestion.ts'
+import { announceSignOut, signOutAdmin } from './signOutAdmin.ts'
+
+export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, 'variant'>) {
+  const navigate = useNavigate()
+  async function leave() {
+    if (!mayLoseWork('Há mudanças não salvas. Sair mesmo assim e perder essas mudanças?')) return
+    await signOutAdmin()
+    await navigate({ to: '/' })
+    // The panel's own host leads back here, and other tabs may still show the panel.
+    await announceSignOut()
+  }
+  return (
+    <Button variant={variant} onClick={leave}>
+      <LogOut aria-hidden size={17} />
+      Sair
+    </Button>
+  )
+}
