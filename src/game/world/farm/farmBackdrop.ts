@@ -5,9 +5,9 @@ import { heroLine } from '#game/model/altitude.ts'
 import { type FarmOverrides, farmScenePalette } from '#game/model/farm/palette.ts'
 import { decorSeasons } from '#game/model/farm/seasons.ts'
 import { drawFarmDecor } from './farmDecor.ts'
-import { baseline, type FarmScene, type FarmView, keepSpan, sceneOf } from './farmScene.ts'
+import { baseline, type FarmScene, type FarmView, sceneOf, sceneOfFrame } from './farmScene.ts'
 import { drawGround } from './ground.ts'
-import { drawLand } from './land.ts'
+import { drawLand, foreseeClimb } from './land.ts'
 import { drawCrown, drawHedge } from './plants.ts'
 import { letNextMove } from './turns.ts'
 
@@ -56,19 +56,26 @@ function topOf(view: FarmView): number {
 }
 
 function paintFarm(pen: Pen, view: FarmView): void {
-  const scene = keepSpan(pen, view)
+  const scene = sceneOfFrame(pen, view)
   letNextMove()
-  if (scene.isClose && scene.isStill && view.groundY > 2 * view.height) foreseeFarm(pen, view, scene.look)
+  if (scene.isClose && scene.isStill) paintAhead(pen, view, scene)
   paintScene(pen, scene)
+}
+
+/**
+ * While the lobby's camera rests on the farm, each frame may paint one of the pictures that the flight and the climb will
+ * need: nobody has to wait for them, however soon he begins.
+ */
+function paintAhead(pen: Pen, view: FarmView, scene: FarmScene): void {
+  // As the lobby opens, the farm lies far below it.
+  if (view.groundY > 2 * view.height) foreseeFarm(pen, view, scene.look)
+  else foreseeClimb(pen, scene)
 }
 
 /** The look of the farm that has all its pictures. */
 let foreseen = ''
 
-/**
- * While the lobby opens, the farm lies far below it. Each frame may then paint one of its pictures, unseen, as the climb
- * will show them: nobody has to wait for them, however soon he begins.
- */
+/** Draws all of the farm as the climb will show it, unseen. */
 function foreseeFarm({ ctx, pixel }: Pen, view: FarmView, look: string): void {
   const wanted = `${look}|${view.height}|${ctx.canvas.width}|${pixel}|${decorSeasons}`
   if (wanted === foreseen) return

@@ -43,7 +43,7 @@ function numberOfPalette(colours: Readonly<FarmPalette>): number {
 }
 
 /** The scene as it is drawn in this frame. */
-export function keepSpan(pen: Pen, view: FarmView): FarmScene {
+export function sceneOfFrame(pen: Pen, view: FarmView): FarmScene {
   const isStill = pen.scale === scaleBefore
   scaleBefore = pen.scale
   return sceneOf(pen, view, isStill)

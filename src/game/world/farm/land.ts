@@ -11,8 +11,6 @@ import { type DrawPlants, drawRidge, type FarmRidge, pictureOfRidge, ridges } fr
  * picture. While it flies from there into the climb it is one a belt. In the climb each ridge has its own.
  */
 export function drawLand(pen: Pen, scene: FarmScene): void {
-  // As the lobby opens, the farm first has to rise into the view.
-  if (scene.isClose && scene.isStill && scene.groundY < 2 * scene.height) foreseeClimb(pen, scene)
   const picture = scene.isClose ? restingLand(pen, scene) : null
   if (picture) {
     const { ctx } = pen
@@ -118,8 +116,8 @@ const widestPicture = 4096
 
 const atRest = (scene: FarmScene): FarmScene => ({ ...scene, groundY: heroLine * scene.height })
 
-/** While the lobby looks closely, each frame may paint one of the pictures that the flight and the climb will need. */
-function foreseeClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void {
+/** Paints the belts for the flight, then the ridges for the climb. */
+export function foreseeClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void {
   const { width } = scene
   const penOf = (a: number) => new Pen(ctx, pixel, time, { a, e: 0, f: 0 })
   const flight = penOf(pixel ? scale : Math.min(flightSharpness * scale, widestPicture / (width + 40)))
