@@ -3,6 +3,8 @@ import { useCallback, useEffect, useState } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { settlingMs } from '#shell/network.ts'
+import { onWindow } from '#shell/onWindow.ts'
 
 const heading = trilingual(
   'Você está sem conexão com a internet.',
@@ -23,10 +25,10 @@ export function PageErrorPage({ error, reset }: ErrorComponentProps) {
   const [isOffline] = useState(() => typeof window !== 'undefined' && !navigator.onLine)
   const retry = useCallback(() => void router.invalidate().then(reset), [router, reset])
   useEffect(() => {
+    const retrySoon = () => setTimeout(retry, settlingMs)
     // It may be back already.
-    if (navigator.onLine) retry()
-    addEventListener('online', retry)
-    return () => removeEventListener('online', retry)
+    if (navigator.onLine) retrySoon()
+    return onWindow(['online'], retrySoon)
   }, [retry])
 
   if (!isOffline) throw error

@@ -5,6 +5,9 @@ export function isOffline(): boolean {
   return typeof navigator !== 'undefined' && navigator.onLine === false
 }
 
+/** So long after a browser says that it is back online, requests may still fail. */
+export const settlingMs = 1000
+
 /** Whether a call failed for want of a network rather than by the backend's own answer. */
 export function isNetworkError(error: unknown): boolean {
   if (isOffline()) return true

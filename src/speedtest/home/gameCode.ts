@@ -1,4 +1,6 @@
 import { shareImageDate } from '#shell/heads.ts'
+import { settlingMs } from '#shell/network.ts'
+import { pause } from '#speedtest/engine/request.ts'
 import { partCode } from './LaterPart.tsx'
 
 /** Its address alone: an import would have to come first, or add a file to the first page. */
@@ -21,6 +23,8 @@ export const gameScreen = partCode(async () => {
 
 async function untilOnline(): Promise<void> {
   if (!navigator.onLine) await new Promise((online) => addEventListener('online', online, { once: true }))
+  // What began without a network may also fail just after its return.
+  await pause(settlingMs)
 }
 
 /** What these files weigh, and the picture that is fetched to learn how quick the line is. */
