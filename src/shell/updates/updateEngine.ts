@@ -1,5 +1,6 @@
 import { useEffect } from 'react'
 import { createObservable } from '#shell/observable.ts'
+import { onWindow } from '#shell/onWindow.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { useObservable } from '#shell/useObservable.ts'
@@ -115,10 +116,10 @@ export function useUpdateWatch({ enabled = true, save = false } = {}): void {
       if (!isGone) await checkForUpdate({ save })
     }
     void look()
-    window.addEventListener('online', look)
+    const stop = onWindow(['online'], look)
     return () => {
       isGone = true
-      window.removeEventListener('online', look)
+      stop()
     }
   }, [enabled, save])
 }

@@ -5,6 +5,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { Notice } from '#shell/kit/Notice.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { onWindow } from '#shell/onWindow.ts'
 import { isPreviewHost } from '#shell/previewHost.ts'
 import { bringToTop } from './bringToTop.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
@@ -131,14 +132,7 @@ function Legend() {
 
 function useOnline(): boolean {
   return useSyncExternalStore(
-    (changed) => {
-      window.addEventListener('online', changed)
-      window.addEventListener('offline', changed)
-      return () => {
-        window.removeEventListener('online', changed)
-        window.removeEventListener('offline', changed)
-      }
-    },
+    (changed) => onWindow(['online', 'offline'], changed),
     () => navigator.onLine,
     () => true,
   )

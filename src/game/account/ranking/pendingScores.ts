@@ -1,3 +1,4 @@
+import { onWindow } from '#shell/onWindow.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { readPendingScores } from './scoreQueue.ts'
 
@@ -12,11 +13,11 @@ export function startPendingFlushLoop(): () => void {
   const flush = () => {
     if (readPendingScores().length > 0) void loadAndFlush()
   }
-  window.addEventListener('online', flush)
+  const stop = onWindow(['online'], flush)
   const timer = setInterval(flush, flushEveryMs)
   flush()
   return () => {
-    window.removeEventListener('online', flush)
+    stop()
     clearInterval(timer)
   }
 }
