@@ -1,5 +1,6 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { vi } from 'vitest'
+import type { MissedWrite } from '#shell/storage.ts'
 import { answerSafely } from './answers.ts'
 
 /** A page: code with a memory of its own, and a life that may end at any write. */
@@ -37,13 +38,22 @@ export class PlayedBrowser<Code> {
   clockAheadMs = 0
   /** A page that dies between two writes takes the other tabs along, as when the whole browser is ended. */
   diesWhole = false
+  /** What another tab does at the very moment of a write. Either hears of the other's write only afterwards. */
+  meanwhile: { tab: Tab<Code>; key: string; isFirst: boolean; act: () => void } | null = null
   private readonly locks = new Map<string, { holder: Tab<unknown>; waiting: (() => void)[] }>()
   private readonly loadCode: () => Promise<Code>
   private readonly answer: (request: Request) => Promise<Response>
+  /** Lets a tab hear of what another one has written. */
+  private readonly tell: (tab: Tab<Code>, write: MissedWrite) => void
 
-  constructor(loadCode: () => Promise<Code>, answer: (request: Request) => Promise<Response>) {
+  constructor(
+    loadCode: () => Promise<Code>,
+    answer: (request: Request) => Promise<Response>,
+    tell: (tab: Tab<Code>, write: MissedWrite) => void = () => {},
+  ) {
     this.loadCode = loadCode
     this.answer = answer
+    this.tell = tell
   }
 
   async openTab(): Promise<Tab<Code>> {
@@ -110,6 +120,25 @@ export class PlayedBrowser<Code> {
     this.checkLife(tab)
   }
 
+  private store(tab: Tab<unknown>, key: string, text: string): void {
+    const { meanwhile } = this
+    const isMet = meanwhile?.key === key && meanwhile.tab !== tab && !meanwhile.tab.isDead
+    // A death in the middle of it is one misfortune too many.
+    const other = isMet && tab.writesLeft === Number.POSITIVE_INFINITY ? meanwhile : null
+    const before = this.texts.get(key)
+    if (other) {
+      this.meanwhile = null
+      this.in(other.tab, other.act)
+    }
+    const theirs = this.texts.get(key)
+    const isLast = theirs === before || other?.isFirst
+    if (isLast) this.texts.set(key, text)
+    if (!other || theirs === before) return
+    const [late, missed] = isLast ? [tab as Tab<Code>, theirs!] : [other.tab, text]
+    const write = { key, oldValue: before ?? null, newValue: missed }
+    setImmediate(() => late.isDead || this.in(late, () => this.tell(late, write)))
+  }
+
   /** The code of a dead page may run on here, but it reaches nothing. */
   private checkLife(tab: Tab<unknown>): void {
     if (tab.isDead) throw new Error('The page is dead')
@@ -131,7 +160,7 @@ export class PlayedBrowser<Code> {
       this.write(tab)
       const others = this.size() - (this.texts.get(key)?.length ?? 0)
       if (others + text.length > this.capacity) throw new Error('Quota exceeded')
-      this.texts.set(key, text)
+      this.store(tab, key, text)
     },
     removeItem: (tab: Tab<unknown>, key: string) => {
       this.write(tab)

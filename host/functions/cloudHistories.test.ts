@@ -111,6 +111,14 @@ test.each([
     'a clock far ahead, and a reward on the next day',
     'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, set the clock ahead 0.1, claim the day 0.1, push 0.1, finish all 0.1, a day passes 0.1, pull 0.1005, finish all 0.1005, claim the day 0.1005',
   ],
+  [
+    'a tab that earns just before another one stores what came from elsewhere',
+    'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, earn carrots 0.1005, push 0.1005, finish all 0.1005, earn while another tab writes 0.1, pull 0.1, finish all 0.1',
+  ],
+  [
+    'a tab that earns just after another one has stored what came from elsewhere',
+    'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, earn carrots 0.1005, push 0.1005, finish all 0.1005, earn while another tab writes 0.7, pull 0.1, finish all 0.1',
+  ],
 ])('holds with %s', async (_, told) => {
   expect(await play(readHistory(told), 0)).toBeUndefined()
 })

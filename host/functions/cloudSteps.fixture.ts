@@ -2,6 +2,7 @@ import { vi } from 'vitest'
 import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import { formatPlayerId } from '#game/account/playerId.ts'
 import { dayMs } from '#game/model/calendar/brasilia.ts'
+import { wardrobeKey } from '#game/model/progress/keys.ts'
 import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
 import { passedTime, type Tab } from '../browser.fixture.ts'
 import {
@@ -118,6 +119,8 @@ export async function act(
   const owner = device.texts.get('zorboclimb.owner')
   const epoch = device.texts.get('zorboclimb.reset-epoch') ?? 0
   const before = purseOf(device)
+  const { meanwhile } = device
+  device.meanwhile = null
   const thing = device.in(tab, () => {
     try {
       return deed(tab.code)
@@ -125,6 +128,7 @@ export async function act(
       return undefined
     }
   })
+  device.meanwhile = meanwhile
   // The next page finishes what a dead one was writing.
   if (tab.isDead) await openPages(device)
   const changes = [...purseOf(device)].map(
@@ -286,6 +290,22 @@ export const happenings: Readonly<Record<string, Happening>> = {
   },
   'set the clock right': ({ device }) => {
     device.clockAheadMs = 0
+  },
+  'earn while another tab writes': ({ world, device, n }) => {
+    const tab = device.tabs[(n * 100) % 1 < 0.7 ? 1 : 0]!
+    const coins = Math.ceil(n * 500)
+    const act = () => {
+      if (!device.texts.has('zorboclimb.owner')) return
+      const wardrobe = tab.code.getWardrobe()
+      tab.code.localStore.writeJson(wardrobeKey, { ...wardrobe, coins: wardrobe.coins + coins })
+      // What the other tab writes may be a reset: this comes after it.
+      setImmediate(() => {
+        const { texts } = device
+        const owner = texts.get('zorboclimb.owner')
+        if (owner) world.earn(owner, texts.get('zorboclimb.reset-epoch') ?? 0, 'carrots', coins)
+      })
+    }
+    device.meanwhile = { tab, key: wardrobeKey, isFirst: n < 0.5, act }
   },
   'wait long': () => vi.advanceTimersByTimeAsync(30_000),
   'wait a little': () => vi.advanceTimersByTimeAsync(2_000),

@@ -38,7 +38,10 @@ export class World {
 
   constructor(database: Database) {
     this.database = database
-    this.browsers = [0, 1].map(() => new PlayedBrowser(loadCode, (request) => this.answer(request)))
+    const answer = (request: Request) => this.answer(request)
+    this.browsers = [0, 1].map(
+      () => new PlayedBrowser(loadCode, answer, ({ code }, write) => code.addToMissedWrite(write)),
+    )
     for (const browser of this.browsers) browser.diesWhole = true
   }
 
@@ -151,6 +154,7 @@ async function loadCode() {
   return {
     ...(await import('#game/account/cloud/cloudSync.ts')),
     ...(await import('#game/account/cloud/deleteGameData.ts')),
+    ...(await import('#game/account/cloud/missedWrites.ts')),
     ...(await import('#game/account/cloud/outbox.ts')),
     ...(await import('#game/account/cloud/progressRecord.ts')),
     ...(await import('#game/account/session/handOver.ts')),

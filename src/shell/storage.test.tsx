@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { localStore, storeAtOnce, storeTogether } from './storage.ts'
+import { followWrites, localStore, storeAtOnce, storeTogether } from './storage.ts'
 
 const before = { purse: '10', goods: '["cap"]', claim: null }
 const after = { purse: '3', goods: '["cap","bow"]', claim: '1' }
@@ -52,6 +52,18 @@ test('holds back what an action writes, and stores it together', () => {
   expect(seen).toEqual(['9', '1', ['purse', 'claim']])
   expect(stored()).toEqual({ purse: '9', goods: null, claim: '1' })
   expect(writes.mock.calls[0]![0]).toBe('zq:change')
+})
+
+test('tells what took the place of another tab’s text from what was built on it', () => {
+  const findCommonText = followWrites(['purse'])
+  const hear = (oldValue: string, newValue: string) => findCommonText({ key: 'purse', oldValue, newValue })
+  localStore.write('purse', '11')
+  storeTogether({ purse: '12' })
+  expect([hear('10', '15'), hear('15', '16')]).toEqual(['10', '15'])
+  localStorage.setItem('purse', '20')
+  expect(hear('12', '20')).toBeUndefined()
+  localStore.write('purse', '21')
+  expect(hear('12', '20')).toBeUndefined()
 })
 
 test('fits a text in once another has shrunk', () => {

@@ -133,13 +133,54 @@ function put([key, text]: [string, string | null]): boolean {
   return succeeds(() => {
     if (text === localStorage.getItem(key)) return
     if (text === null) localStorage.removeItem(key)
-    else localStorage.setItem(key, text)
+    else setText(localStorage, key, text)
   })
+}
+
+/** What this page has written under a key since it last saw another tab's text there. */
+interface OwnWrites {
+  last: string
+  /** The texts in whose place it wrote. */
+  over: (string | null)[]
+}
+
+/** By the keys that are followed; null before the first write. */
+const ownWrites = new Map<string, OwnWrites | null>()
+const mostFollowed = 20
+
+/**
+ * A page sees what other tabs write a moment late, and what it stores meanwhile takes the place of theirs. Answers how
+ * to find that out under these keys when the browser tells of another tab's write: with the text from which both tabs
+ * went on, or with undefined when nothing was overwritten.
+ */
+export function followWrites(keys: readonly string[]) {
+  for (const key of keys) ownWrites.set(key, null)
+  return ({ key, oldValue, newValue }: MissedWrite): string | null | undefined => {
+    const own = ownWrites.get(key ?? '')
+    if (!own?.over.includes(oldValue) || localStorage.getItem(key!) !== own.last) return undefined
+    // Both may have stored the same change, or the other one has wiped everything.
+    if (newValue === own.last || newValue === null) return undefined
+    // The other tab may have gone on from there, unseen as well.
+    own.over.push(newValue)
+    return oldValue
+  }
+}
+
+export type MissedWrite = Pick<StorageEvent, 'key' | 'oldValue' | 'newValue'>
+
+function setText(storage: Storage | HeldBack, key: string, text: string): void {
+  const isFollowed = ownWrites.has(key) && storage === localStorage
+  const before = isFollowed ? storage.getItem(key) : null
+  storage.setItem(key, text)
+  if (!isFollowed) return
+  const own = ownWrites.get(key)
+  const over = own?.last === before ? own.over : []
+  ownWrites.set(key, { last: text, over: [...over, before].slice(-mostFollowed) })
 }
 
 function createStore(area: () => Storage | HeldBack): Store {
   const read = (key: string) => attempt(() => area().getItem(key), null)
-  const write = (key: string, text: string) => succeeds(() => area().setItem(key, text))
+  const write = (key: string, text: string) => succeeds(() => setText(area(), key, text))
   return {
     read,
     write,

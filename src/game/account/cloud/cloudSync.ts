@@ -58,7 +58,8 @@ import { applyServerRecord, meetCloud, refundsPaid } from './serverRecord.ts'
  * - A reset gives the copy a later epoch. Devices with an earlier one drop what they have and take it over (`adopt`).
  *
  * The page may die and the account may change at any moment: what belongs together is stored in one write, and after
- * every wait a task looks whether the progress is still its user's.
+ * every wait a task looks whether the progress is still its user's. Nor does another tab in which somebody plays wait for
+ * any of this: `addToMissedWrite` adds up what both write at the same moment.
  */
 
 const epochKey = 'zorboclimb.reset-epoch'

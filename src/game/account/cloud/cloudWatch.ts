@@ -13,6 +13,7 @@ import { forgetArrivedSession } from '#shell/signInReturn.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { progressOwner } from './bookkeeping.ts'
 import { loadCloudProgress, signOutAndReset, syncCloudProgress, wipeIfOwnerSignedOut } from './cloudSync.ts'
+import { addToMissedWrite } from './missedWrites.ts'
 
 /** When device and cloud are brought to agree, and what the player is told of it. */
 
@@ -75,8 +76,9 @@ function watch(): () => void {
   }
   window.addEventListener('pageshow', comeBack, { signal: stop.signal })
   // Of another tab's sign-out the client may tell before the storage does, where the progress is what goes last.
-  const seeStored = ({ key, newValue }: StorageEvent) => {
-    if (key === ownerKey && newValue === null && !signedIn) void lookForSession()
+  const seeStored = (write: StorageEvent) => {
+    if (write.key === ownerKey && write.newValue === null && !signedIn) void lookForSession()
+    addToMissedWrite(write)
   }
   window.addEventListener('storage', seeStored, { signal: stop.signal })
   for (const change of changes) on(window, change, push)

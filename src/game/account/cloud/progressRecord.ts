@@ -30,7 +30,7 @@ export function achievementsIn({ achievements }: ProgressRecord): Unchecked<Achi
 }
 
 /** Where the device keeps each member but the settings. */
-const progressKeys = storedKeys.flatMap(({ key, cloud }) =>
+export const progressKeys = storedKeys.flatMap(({ key, cloud }) =>
   cloud && cloud !== 'pref' ? [{ key, member: cloud }] : [],
 )
 const settingKeys = storedKeys.filter(({ cloud }) => cloud === 'pref').map(({ key }) => key)

@@ -21,7 +21,8 @@ export async function resetLocalProgress(
     const texts = along()
     if (!texts) return
     const wiped = keys.filter((key) => isWipedKey(key, keepBackupId)).map((key) => [key, null])
-    store({ ...Object.fromEntries(wiped), ...texts })
+    // Other tabs see the keys go one by one, and must not take what is left of an account's progress for all of it.
+    store({ [ownerKey]: null, ...Object.fromEntries(wiped), ...texts })
     isWiped = true
   })
   return isWiped
