@@ -158,8 +158,8 @@ export function followWrites(keys: readonly string[]) {
   return ({ key, oldValue, newValue }: MissedWrite): string | null | undefined => {
     const own = ownWrites.get(key ?? '')
     if (!own?.over.includes(oldValue) || localStorage.getItem(key!) !== own.last) return undefined
-    // Both may have stored the same change, or the other one has wiped everything.
-    if (newValue === own.last || newValue === null) return undefined
+    // Both may have stored the same change.
+    if (newValue === own.last) return undefined
     // The other tab may have gone on from there, unseen as well.
     own.over.push(newValue)
     return oldValue

@@ -16,6 +16,8 @@ export function addToMissedWrite(write: MissedWrite): void {
   const common = findCommonText(write)
   const played = playedKeys.find(({ key }) => key === write.key)
   if (common === undefined || !played) return
+  // A wipe: what is left here belongs to somebody who has signed out.
+  if (write.newValue === null) return void localStore.remove(played.key)
   const recordOf = (text: string | null): ProgressRecord => ({ [played.member]: JSON.parse(text ?? 'null') })
   const mine = recordOf(localStore.read(played.key))
   const theirs = recordOf(write.newValue)
