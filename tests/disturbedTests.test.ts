@@ -49,13 +49,11 @@ test.concurrent('a page that stood still during a test says so instead of a fals
   const page = await site.visit('/')
   await start(page)
   await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
-  const browser = await page.context().newCDPSession(page)
-  await browser.send('Debugger.enable')
-  const isPaused = new Promise((paused) => browser.once('Debugger.paused', paused))
-  await browser.send('Debugger.pause')
-  await isPaused
-  await page.waitForTimeout(watchFigures.longestGap + 1000)
-  await browser.send('Debugger.resume')
+  // Nothing else runs in the page meanwhile, as when its device sleeps.
+  await page.evaluate((ms) => {
+    const end = Date.now() + ms
+    while (Date.now() < end);
+  }, watchFigures.longestGap + 1000)
   await page.getByRole('alert').filter({ hasText: 'o aparelho dormiu' }).waitFor()
   expect(await storedTests(page)).toBeNull()
 })
