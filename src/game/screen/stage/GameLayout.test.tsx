@@ -109,6 +109,7 @@ test.each<[string, { isRich?: boolean; besideTest?: boolean; isStill?: boolean }
   if (isRich) fillPills()
   const drawing = vi.spyOn(GameWorld.prototype, 'draw')
   await openGame({ besideTest }, { isStill })
+  await expect.element(button('Clássico')).toBeVisible()
   const lobby =
     '.zorbo-opening-brand, .zorbo-home-controls > *, .zorbo-home-news > *, .zorbo-pills > *, .zorbo-dock'
   for (const [width, height] of windows) {
