@@ -2,10 +2,10 @@ import { memo, useEffect, useState } from 'react'
 import { GameErrorBoundary } from '#game/screen/GameErrorBoundary.tsx'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
+import { LaterPart } from '#shell/LaterPart.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { inNextBreak, testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 import { fetchGameWithin, gameScreen } from './gameCode.ts'
-import { LaterPart } from './LaterPart.tsx'
 
 /** So long a test may have to wait between two measurements for a game that was opened. */
 const longestFetchMs = 8000
@@ -74,7 +74,7 @@ export const EmbeddedGame = memo(function EmbeddedGame({ testDone, isTransferrin
 
 /** Opens the game where it disturbs no measurement. A test that waits for it goes on once the lobby is drawn. */
 function useOpening(isTransferring = false) {
-  const [mustWait] = useState(() => testRunning() && !(isTransferring && gameScreen.isHere()))
+  const [mustWait] = useState(() => testRunning() && !(isTransferring && gameScreen.view()))
   const [waitsFor, setWaitsFor] = useState<'break' | 'end' | null>(mustWait ? 'break' : null)
   const [opening] = useState(createSignal)
   useEffect(() => {

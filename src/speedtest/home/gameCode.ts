@@ -1,13 +1,13 @@
 import { shareImageDate } from '#shell/heads.ts'
+import { laterCode } from '#shell/LaterPart.tsx'
 import { settlingMs } from '#shell/network.ts'
 import { pause } from '#speedtest/engine/request.ts'
-import { partCode } from './LaterPart.tsx'
 
 /** Its address alone: an import would have to come first, or add a file to the first page. */
 const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import.meta.url).href
 
 /** All that the game shows at first: a file that is missing then would have to wait for the end of a measurement. */
-export const gameScreen = partCode(async () => {
+const gameCode = laterCode(async () => {
   const screen = import('#game/screen/GameScreen.tsx')
   // A face that could not be fetched once is missing until the page's end.
   if (!navigator.onLine) await screen
@@ -19,7 +19,13 @@ export const gameScreen = partCode(async () => {
     document.fonts.load('1em "Lilita One"').catch(() => {}),
   ])
   return GameScreen
-}, untilOnline)
+})
+
+/** The game as its box shows it: where the network is missing, it comes once that is back. */
+export const gameScreen = {
+  ...gameCode,
+  fetch: () => gameCode.fetch().catch(() => untilOnline().then(gameCode.fetch)),
+}
 
 async function untilOnline(): Promise<void> {
   if (!navigator.onLine) await new Promise((online) => addEventListener('online', online, { once: true }))
@@ -36,9 +42,9 @@ const sample = { path: `/zorbotest-share-${shareImageDate}.jpg`, bytes: 63_000 }
  * called off, and would disturb what is measured next. Answers whether the game is there.
  */
 export async function fetchGameWithin(ms: number): Promise<boolean> {
-  if (gameScreen.isHere()) return true
+  if (gameCode.view()) return true
   if (!(await couldComeWithin(ms))) return false
-  return gameScreen.preload().then(
+  return gameCode.fetch().then(
     () => true,
     () => false,
   )

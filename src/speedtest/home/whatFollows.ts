@@ -1,10 +1,10 @@
+import { laterCode } from '#shell/LaterPart.tsx'
 import { fetchGameWithin } from './gameCode.ts'
-import { partCode } from './LaterPart.tsx'
 import { loadEngine } from './testController.ts'
 
 // What follows a test is fetched before anything is measured, and not with the first page.
-export const resultView = partCode(async () => (await import('./ResultView.tsx')).ResultView)
-export const feedbackCard = partCode(async () => (await import('./FeedbackCard.tsx')).FeedbackCard)
+export const resultView = laterCode(async () => (await import('./ResultView.tsx')).ResultView)
+export const feedbackCard = laterCode(async () => (await import('./FeedbackCard.tsx')).FeedbackCard)
 
 /** The game comes early only where it can while Zorbo still jumps off: no test begins later for it. */
 const longestGameFetchMs = 450
@@ -21,5 +21,5 @@ export function loadEarly(): void {
 }
 
 export function loadWhatFollows(): Promise<unknown> {
-  return Promise.all([loadEngine(), resultView.preload(), feedbackCard.preload(), gameOnItsWay])
+  return Promise.all([loadEngine(), resultView.fetch(), feedbackCard.fetch(), gameOnItsWay])
 }

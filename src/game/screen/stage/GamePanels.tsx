@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react'
 import { CloudSyncDriver } from '#game/account/cloud/CloudSyncDriver.tsx'
 import { useGame } from '#game/screen/control/gameParts.ts'
+import { fetchLaterPanels } from './laterPanel.tsx'
 import {
   AchievementsDialog,
   CardsCatalog,
@@ -8,7 +9,6 @@ import {
   SeasonPassDialog,
   ShopDialog,
 } from './laterPanels.ts'
-import { fetchLaterParts } from './laterPart.tsx'
 
 /** Panels need the room a little longer than they are open, to close in it. */
 const closingMs = 240
@@ -23,7 +23,7 @@ export function GamePanels() {
   useEffect(() => {
     if (!isResting) return
     const leaving = new AbortController()
-    const timer = setTimeout(() => fetchLaterParts(leaving.signal), restMs)
+    const timer = setTimeout(() => fetchLaterPanels(leaving.signal), restMs)
     return () => {
       clearTimeout(timer)
       leaving.abort()

@@ -1,36 +1,38 @@
-import { laterPart } from './laterPart.tsx'
+import { laterPanel } from './laterPanel.tsx'
 
 // What is fetched while the lobby rests, or when somebody opens it. What opens by itself is not among it: whoever loses
 // the network in the first seconds still plays, and is told how the run went.
 
-export const ShopDialog = laterPart(async () => (await import('#game/panels/shop/ShopDialog.tsx')).ShopDialog)
-export const AchievementsDialog = laterPart(
+export const ShopDialog = laterPanel(
+  async () => (await import('#game/panels/shop/ShopDialog.tsx')).ShopDialog,
+)
+export const AchievementsDialog = laterPanel(
   async () => (await import('#game/panels/achievements/AchievementsDialog.tsx')).AchievementsDialog,
 )
-export const WardrobePanel = laterPart(
+export const WardrobePanel = laterPanel(
   async () => (await import('#game/panels/wardrobe/WardrobePanel.tsx')).WardrobePanel,
 )
-export const RankingDialog = laterPart(
+export const RankingDialog = laterPanel(
   async () => (await import('#game/panels/ranking/RankingDialog.tsx')).RankingDialog,
 )
-export const CardsCatalog = laterPart(
+export const CardsCatalog = laterPanel(
   async () => (await import('#game/panels/cards/CardsCatalog.tsx')).CardsCatalog,
 )
-export const SeasonPassDialog = laterPart(
+export const SeasonPassDialog = laterPanel(
   async () => (await import('#game/panels/pass/SeasonPassDialog.tsx')).SeasonPassDialog,
 )
-export const BackupCodeBox = laterPart(
+export const BackupCodeBox = laterPanel(
   async () => (await import('#game/account/backup/BackupCodeBox.tsx')).BackupCodeBox,
 )
-export const UpdateCard = laterPart(
+export const UpdateCard = laterPanel(
   async () => (await import('#game/account/updates/UpdateCard.tsx')).UpdateCard,
 )
-export const SupportTicketDialog = laterPart(
+export const SupportTicketDialog = laterPanel(
   async () => (await import('#game/account/support/SupportTicketDialog.tsx')).SupportTicketDialog,
 )
-export const TermsPrivacyDialog = laterPart(
+export const TermsPrivacyDialog = laterPanel(
   async () => (await import('#game/account/privacy/TermsPrivacyDialog.tsx')).TermsPrivacyDialog,
 )
-export const AboutDialog = laterPart(
+export const AboutDialog = laterPanel(
   async () => (await import('#game/account/updates/AboutDialog.tsx')).AboutDialog,
 )

@@ -22,14 +22,14 @@ import { markTestRunning } from '#shell/testRunning.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import '#shell/theme.css'
 import { GamePopups, useNewsOfRun } from './GamePopups.tsx'
+import { fetchLaterPanels } from './laterPanel.tsx'
 import { SeasonPassDialog } from './laterPanels.ts'
-import { fetchLaterParts } from './laterPart.tsx'
 
 const { histories, first } = searchSize(3)
 const steps = 40
 
 beforeAll(async () => {
-  await fetchLaterParts(new AbortController().signal)
+  await fetchLaterPanels(new AbortController().signal)
   onRewardSource((source, { coins = 0 }) => {
     if (source === 'missions') paidForGoals += coins
   })

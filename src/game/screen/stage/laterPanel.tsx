@@ -1,10 +1,9 @@
-import { type ComponentType, useEffect, useState } from 'react'
+import type { ComponentType } from 'react'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { useI18n } from '#shell/i18n.tsx'
+import { LaterPart, laterCode } from '#shell/LaterPart.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { createObservable } from '#shell/observable.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { useObservable } from '#shell/useObservable.ts'
 
 const texts = {
   opening: trilingual('Abrindo…', 'Opening…', 'Abriendo…'),
@@ -17,43 +16,40 @@ const texts = {
   again: trilingual('Tentar de novo', 'Try again', 'Intentar de nuevo'),
 }
 
-const waiting = new Set<() => Promise<void>>()
+const panels: { view: () => unknown; fetch: () => Promise<void> }[] = []
 
 /**
- * A part whose code is fetched when it is first shown, or before, by `fetchLaterParts`. A dialog tells when that fails,
+ * A panel whose code is fetched when it is first shown, or before, by `fetchLaterPanels`. A dialog tells when that fails,
  * and offers another try. Anything else is left out until its code has come.
  */
-export function laterPart<Props extends object>(
+export function laterPanel<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
 ): ComponentType<Props> {
-  const code = createObservable<ComponentType<Props> | null>(null)
-  const fetchCode = async () => {
-    code.set(await load())
-    waiting.delete(fetchCode)
-  }
-  waiting.add(fetchCode)
+  const code = laterCode(load)
+  panels.push(code)
 
   // biome-ignore lint/correctness/noComponentHookFactories: one component a slot, made where the slot is filled
-  return function LaterPart(props: Props) {
-    const Part = useObservable(code)
-    const [hasFailed, setHasFailed] = useState(false)
-    useEffect(() => {
-      if (!code.view() && !hasFailed) fetchCode().catch(() => setHasFailed(true))
-    }, [hasFailed])
-    if (Part) return <Part {...props} />
-    if (!('onClose' in props)) return null
-    const onClose = props.onClose as () => void
-    return hasFailed ? <Failure onClose={onClose} onRetry={() => setHasFailed(false)} /> : <Opening />
+  return function LaterPanel(props: Props) {
+    const onClose = 'onClose' in props ? (props.onClose as () => void) : null
+    return (
+      <LaterPart
+        code={code}
+        props={props}
+        placeholder={onClose && <Opening />}
+        renderFailure={(retry) => onClose && <Failure onClose={onClose} onRetry={retry} />}
+      />
+    )
   }
 }
 
-/** Fetches what is still missing, one part after the other, as long as nothing better is to be done. */
-export async function fetchLaterParts(signal: AbortSignal): Promise<void> {
-  for (const fetchCode of waiting) {
+/** Fetches what is still missing, one panel after the other, as long as nothing better is to be done. */
+export async function fetchLaterPanels(signal: AbortSignal): Promise<void> {
+  for (const panel of panels) {
+    if (panel.view()) continue
     await whenNoTestRuns()
     if (signal.aborted) return
-    // Whoever opens the part learns of a failure.
-    await fetchCode().catch(() => {})
+    // Whoever opens the panel learns of a failure.
+    await panel.fetch().catch(() => {})
   }
 }
 

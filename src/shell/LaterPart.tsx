@@ -1,0 +1,37 @@
+import { type ComponentType, type ReactNode, useEffect, useState } from 'react'
+import { createObservable, type Observable } from './observable.ts'
+import { useObservable } from './useObservable.ts'
+
+/** A component whose code doesn't come with the page. Until it has been fetched there is nothing to view. */
+export interface LaterCode<Props> extends Observable<ComponentType<Props> | null> {
+  fetch: () => Promise<void>
+}
+
+export function laterCode<Props>(load: () => Promise<ComponentType<Props>>): LaterCode<Props> {
+  const { view, subscribe, set } = createObservable<ComponentType<Props> | null>(null)
+  return { view, subscribe, fetch: async () => set(await load()) }
+}
+
+/** Shows such a component, and fetches its code if nobody did. */
+export function LaterPart<Props extends object>({
+  code,
+  props,
+  placeholder,
+  renderFailure,
+}: {
+  code: LaterCode<Props>
+  props: Props
+  placeholder?: ReactNode
+  /** Without it the error boundary around the part learns of a failure, and the next mount tries again. */
+  renderFailure?: (retry: () => void) => ReactNode
+}) {
+  const Part = useObservable(code)
+  const [error, setError] = useState<unknown>(null)
+  useEffect(() => {
+    if (!code.view() && !error) code.fetch().catch(setError)
+  }, [code, error])
+  if (Part) return <Part {...props} />
+  if (!error) return placeholder
+  if (!renderFailure) throw error
+  return renderFailure(() => setError(null))
+}
