@@ -3,7 +3,7 @@ import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
 import { getBestHeight, getBestStreak, getStars } from '#game/model/progress/records.ts'
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { numberOf } from '#game/model/rawData.ts'
-import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { readGemWallet, wornSkin } from '#game/model/wallet/gemWallet.ts'
 import { channel } from '#shell/channel.ts'
 import { parseUserAgent } from '#shell/reporting/clientInfo.ts'
 import { isTrackable } from '#shell/reporting/trackable.ts'
@@ -15,7 +15,7 @@ import { sessionUser } from './cloud/cloudHost.ts'
 import { gameFunctionIds } from './functionIds.ts'
 import { getDeviceId } from './playerId.ts'
 import type { PlayerReport } from './playerReportSchema.ts'
-import { countRun, readUsage, wornSkin } from './usage.ts'
+import { countRun, readUsage } from './usage.ts'
 
 const leastPauseMs = 60_000
 let lastReport = Number.NEGATIVE_INFINITY

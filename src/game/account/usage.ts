@@ -1,6 +1,6 @@
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asRecord, wholeNumber } from '#game/model/rawData.ts'
-import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { wornSkin } from '#game/model/wallet/gemWallet.ts'
 import { localStore } from '#shell/storage.ts'
 
 type Counts = Readonly<Record<string, number>>
@@ -49,12 +49,6 @@ export function countRun(adventure: boolean, seconds: number): void {
     acc: withOneMore(usage.acc, equipped),
     trail: withOneMore(usage.trail, trail),
   })
-}
-
-/** The outfit that the player owns and wears. */
-export function wornSkin(): string | null {
-  const { skin, skins } = readGemWallet()
-  return skin && skins.includes(skin) ? skin : null
 }
 
 function withOneMore(counts: Counts, id: string | null | undefined): Counts {

@@ -2,7 +2,7 @@ import type { Appearance } from '#game/model/appearance.ts'
 import type { CardLevels } from '#game/model/cards/cards.ts'
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { getFxMode } from '#game/model/settings/graphics.ts'
-import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { wornSkin } from '#game/model/wallet/gemWallet.ts'
 import type { RunStats } from '#game/world/sim/types.ts'
 import type { ScoreSubmission } from './scoreSubmission.ts'
 
@@ -49,8 +49,7 @@ export function scoreSubmissionOf(
 
 function presentLook() {
   const { equipped, color, trail } = readWardrobe()
-  const { skin, skins } = readGemWallet()
-  return { accessory: equipped, color, trail, skin: skin && skins.includes(skin) ? skin : null }
+  return { accessory: equipped, color, trail, skin: wornSkin() }
 }
 
 /** 64 hexadecimal digits that nobody can guess. */

@@ -77,10 +77,14 @@ export function equipSkin(id: string | null): void {
   setCurrentSkin(id)
 }
 
+/** The outfit that the player wears, if they own it. */
+export function wornSkin({ skin, skins }: Readonly<GemWallet> = readGemWallet()): string | null {
+  return skin !== null && skins.includes(skin) ? skin : null
+}
+
 /** Dresses the hero as stored. Call it again when another copy of the progress was adopted. */
 export function initSkinAndFur(): void {
-  const { skin, skins } = loadGemWallet()
-  setCurrentSkin(skin !== null && skins.includes(skin) ? skin : null)
+  setCurrentSkin(wornSkin(loadGemWallet()))
   setCurrentFur(getWardrobe().color)
 }
 

@@ -6,7 +6,7 @@ import { getBestHeight } from '#game/model/progress/records.ts'
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asRecord, numberOf } from '#game/model/rawData.ts'
 import type { RankPlacement } from '#game/model/runOutcome.ts'
-import { activeRelics, initSkinAndFur, readGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { activeRelics, initSkinAndFur, wornSkin } from '#game/model/wallet/gemWallet.ts'
 import { HudTexts } from '#game/screen/hud/hudTexts.ts'
 import { loadScreenSettings } from '#game/screen/settings/screenSettings.ts'
 import { ScreenMusic } from '#game/screen/sound/screenMusic.ts'
@@ -230,11 +230,10 @@ export class GameController implements Observable<GameState> {
   }
 
   private presentLook(): Appearance {
-    const { skin, skins } = readGemWallet()
     const { color, trail } = readWardrobe()
     const { adventure, settings } = this.view()
     return {
-      skin: skin !== null && skins.includes(skin) ? skin : null,
+      skin: wornSkin(),
       color,
       accessory: this.world.accessory,
       trail,
