@@ -2,7 +2,7 @@ import { textsToDeleteBackup } from '#game/account/backup/backupHost.ts'
 import { formatPlayerId, getDeviceId } from '#game/account/playerId.ts'
 import { keptSessionKey, mayBeSignedIn, restoreSession } from '#game/account/session/keptSession.ts'
 import { announce, cloudAdoptedEvent, progressResetEvent } from '#game/model/progress/announce.ts'
-import { ownerKey } from '#game/model/progress/keys.ts'
+import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { storageUnavailable } from '#game/model/progress/wardrobeMirror.ts'
 import { asRecord } from '#game/model/rawData.ts'
@@ -63,8 +63,6 @@ import { applyServerRecord, meetCloud, refundsPaid } from './serverRecord.ts'
  */
 
 const epochKey = 'zorboclimb.reset-epoch'
-/** "1" while the settings delete everything. */
-const resetPendingKey = 'zorboclimb.reset-pending'
 const mostPasses = 3
 /** How long a sign-out waits for the last changes to be sent, and then for what still runs. */
 const lastSyncMs = 4_000

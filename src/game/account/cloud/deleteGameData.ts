@@ -1,5 +1,6 @@
 import { removeDeletedBackups } from '#game/account/backup/backupHost.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { resetPendingKey } from '#game/model/progress/keys.ts'
 import { reloadPage } from '#shell/leaveQuestion.ts'
 import { underFreeLock, underLock } from '#shell/locks.ts'
 import { withTimeout } from '#shell/network.ts'
@@ -8,8 +9,6 @@ import { localStore } from '#shell/storage.ts'
 import { forgetSession, sessionUser } from './cloudHost.ts'
 import { clearCloudResetFlag, eraseLocalProgress, resetCloudProgress } from './cloudSync.ts'
 
-/** While it is there, no tab loads or saves progress in the cloud. */
-const pendingKey = 'zorboclimb.reset-pending'
 /** Held as long as a deletion runs, so that a mark left by a dead page can be told from it. */
 const lockName = 'zorboclimb-deletion'
 const signOutMs = 2_000
@@ -26,19 +25,19 @@ export async function deleteGameData({ account }: { account: string | null }): P
 /** Does what deletions have left to do: the page begins anew after each, or has died in the middle. */
 export async function endAbandonedDeletion(): Promise<void> {
   void removeDeletedBackups()
-  if (localStore.read(pendingKey) === null) return
-  await underFreeLock(lockName, () => localStore.remove(pendingKey))
+  if (localStore.read(resetPendingKey) === null) return
+  await underFreeLock(lockName, () => localStore.remove(resetPendingKey))
 }
 
 async function deleteAll(account: string | null): Promise<void> {
-  localStore.write(pendingKey, '1')
+  localStore.write(resetPendingKey, '1')
   try {
     if (account) await deleteAccount(account)
     else await resetCloudProgress()
     await eraseLocalProgress(goneAccount)
   } catch (error) {
     clearCloudResetFlag()
-    localStore.remove(pendingKey)
+    localStore.remove(resetPendingKey)
     throw error
   }
 }

@@ -9,6 +9,8 @@ export const ownerKey = 'zorboclimb.owner'
 export const oncePaymentsKey = 'zorboclimb.once-paid.v1'
 /** Holds what was on this device when somebody signed in, until their cloud copy has been loaded. */
 export const signInKey = 'zorboclimb.signed-in.v1'
+/** Holds "1" while the settings delete everything: no tab loads or saves progress in the cloud then. */
+export const resetPendingKey = 'zorboclimb.reset-pending'
 
 /** Holds when a sign-in for the Android app began, in milliseconds since 1970: in the app, and in the browser that does it. */
 export const apkLoginKey = 'zorboclimb.apkLogin'
