@@ -1,3 +1,4 @@
+import { drawIndex } from '#game/model/numbers.ts'
 import type { CardCategory } from './cards.data.ts'
 import { type CardDef, type CardLevels, cardCategories, cardTable } from './cards.ts'
 
@@ -72,14 +73,4 @@ function isEligible(card: CardDef, levels: CardLevels, altitude: number, canOffe
 
 function weight(card: CardDef): number {
   return cardWeights.get(card.id) ?? categoryWeights[card.cat]
-}
-
-function drawIndex(weights: readonly number[], random: () => number): number {
-  let rest = random() * weights.reduce((sum, one) => sum + one, 0)
-  const hit = weights.findIndex((one) => {
-    rest -= one
-    return rest < 0
-  })
-  // Rounding may leave a crumb after the last card.
-  return hit < 0 ? weights.length - 1 : hit
 }

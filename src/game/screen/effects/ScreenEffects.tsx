@@ -8,10 +8,8 @@ import {
   screenFxEvent,
 } from '#game/model/settings/graphics.ts'
 import { useGame } from '#game/screen/control/gameParts.ts'
+import { usualWidth } from '#game/world/sim/worldOps.ts'
 import { CrtScanlines } from './CrtScanlines.tsx'
-
-/** The width of the world where it has no room to widen. */
-const usualWidth = 360
 
 /** What the player chose for the screen that the game seems to be played on. */
 export function useScreenEffects() {

@@ -6,7 +6,7 @@ import { COSMIC_CONFIG } from './cosmicEvents.ts'
 import { stepWarp } from './launches.ts'
 import { ENEMY_CONFIG } from './obstacleWaves.ts'
 import type { Platform } from './types.ts'
-import { endLaunch, gravity } from './worldOps.ts'
+import { endLaunch, gravity, isWide } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
 /** How fast he closes on where he is steered, as a share of the gap a second. */
@@ -46,8 +46,8 @@ export function steer(world: WorldSim, dt: number): void {
  * How fast keys steer. Rows lie up to half as far apart again in a wide world, where the usual speed would leave even
  * a perfect player without a way on every minute or two.
  */
-export function keySpeed({ worldWidth, P }: WorldSim): number {
-  return (worldWidth > 360 ? 500 : 340) * P.airMul
+export function keySpeed(world: WorldSim): number {
+  return (isWide(world) ? 500 : 340) * world.P.airMul
 }
 
 function flySling(world: WorldSim, dt: number): void {

@@ -1,7 +1,7 @@
 import type { GemKind } from '#game/model/cost.ts'
 import { figureOf, hasRelic } from './cardRules.ts'
 import { carrotRowLayout } from './carrotLayout.ts'
-import type { CarrotSlot, FlyingPickup, PlacedPowerUp, Platform } from './types.ts'
+import type { CarrotSlot, FlyingPickup, PlacedPowerUp, Platform, PowerUpKind } from './types.ts'
 import { emit, keep, popup, tick } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
@@ -19,14 +19,17 @@ const gemColours: Readonly<Record<GemKind, string>> = {
 const floatHeight = 22
 const starHeight = 12
 
-const magnetSeconds = 18
-const chaosSeconds = 10
-const shotsPerGun = 2
+export const magnetSeconds = 18
+export const chaosSeconds = 10
+export const shotsPerGun = 2
 export const mostGunShots = 10
 
-const counters: Readonly<Record<PlacedPowerUp, string>> = {
+/** What counts those that the hero has had in the run. */
+export const powerUpCounters: Readonly<Record<PowerUpKind, string>> = {
   magnet: 'puMagnet',
   gun: 'puGun',
+  shield: 'shields',
+  rocket: 'rockets',
   chaos: 'puChaos',
   life: 'puLife',
 }
@@ -153,7 +156,7 @@ function takePowerUp(world: WorldSim, kind: PlacedPowerUp, platformY: number): v
     case 'life':
       world.lifeline = true
   }
-  tick(world, counters[kind])
+  tick(world, powerUpCounters[kind])
   emit(world, kind)
 }
 

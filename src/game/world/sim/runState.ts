@@ -2,6 +2,7 @@ import { firstCardPickAltitude } from '#game/model/cards/offers.ts'
 import type { GemKind } from '#game/model/cost.ts'
 import type { SplashParticle } from './carrotSplash.ts'
 import type { Enemy } from './obstacleWaves.ts'
+import { magnetSeconds } from './pickups.ts'
 import type {
   AchCounters,
   FlyingPickup,
@@ -165,7 +166,7 @@ export class RunState {
   gunMark = 0
   magnetT = 0
   /** The magnet's full length, for its ring. */
-  magnetCap = 18
+  magnetCap = magnetSeconds
   /** Seconds of reversed controls left. */
   chaosT = 0
   /** Seconds until the next chaos flap. */

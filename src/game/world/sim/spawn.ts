@@ -1,16 +1,14 @@
 import { cardFigures } from '#game/model/cards/cardFigures.data.ts'
 import { rollPreciousCarrot } from '#game/model/cards/preciousCarrots.ts'
 import type { GemKind } from '#game/model/cost.ts'
-import { clamp } from '#game/model/numbers.ts'
+import { clamp, drawIndex } from '#game/model/numbers.ts'
 import { figureOf, lv, shieldCount } from './cardRules.ts'
 import { maxCarrots } from './carrotLayout.ts'
-import { mostGunShots } from './pickups.ts'
+import { mostGunShots, powerUpCounters, shotsPerGun } from './pickups.ts'
 import type { CarrotSlot, PlacedPowerUp, Platform, PlatformKind, PowerUpKind } from './types.ts'
-import { hasSpecialVisible, mk } from './worldOps.ts'
+import { hasSpecialVisible, isWide, mk, offWalls, wallGap } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Platforms keep this far from the walls. */
-const wallGap = 6
 /** Slings and warps begin above 300 m. */
 const specialsFrom = -12_000
 
@@ -59,18 +57,18 @@ export function spawn(world: WorldSim): void {
   layPickups(world, platform, altitude)
   world.plats.push(platform)
   fillWideRow(world, platform)
-  if (world.worldWidth <= 360 && altitude > 300 && Math.random() < 0.08) addBranch(world, x, width)
+  if (!isWide(world) && altitude > 300 && Math.random() < 0.08) addBranch(world, x, width)
 }
 
 /** May add a twin beside a platform of a wide world. */
 export function fillWideRow(world: WorldSim, platform: Platform): void {
   const { plats, worldWidth } = world
-  if (worldWidth <= 360 || platform.ground || Math.random() >= 0.15) return
+  if (!isWide(world) || platform.ground || Math.random() >= 0.15) return
   const { w, y } = platform
   const middle = platform.x + w / 2
   const direction = middle < worldWidth / 2 ? 1 : -1
   const wanted = middle + direction * (220 + Math.random() * 140) - w / 2
-  const x = clamp(wanted, wallGap, worldWidth - w - wallGap)
+  const x = offWalls(wanted, { w }, worldWidth)
   if (Math.abs(x + w / 2 - middle) < 150) return
   const isTaken = plats.some(
     (other) => !other.gone && Math.abs(other.y - y) < 60 && Math.abs(other.x - x) < w + 24,
@@ -117,7 +115,7 @@ function rowPlace(
   { middle, swings }: PreviousRow,
   { overall, late }: Hardness,
 ): number {
-  const wide = world.worldWidth > 360 ? 70 : 0
+  const wide = isWide(world) ? 70 : 0
   const farthest = swings ? 90 + 35 * overall : 150 + 35 * overall + 15 * late + wide
   const nearest = swings ? 62 + 10 * overall + 15 * late : 62 + 35 * overall + 25 * late + wide
   const last = world.worldWidth - width - wallGap
@@ -178,7 +176,7 @@ function addOrbit(
   const ry = 10 + Math.random() * 10
   world.topY += gap - Math.min(gap, 112) - ry
   const near = clamp(rowX, middle - 40 - width / 2, middle + 40 - width / 2)
-  const x = clamp(near, wallGap + rx, world.worldWidth - width - wallGap - rx)
+  const x = offWalls(near, { w: width, rx }, world.worldWidth)
   if (below?.kind === 'normal') {
     below.kind = 'double'
     below.left = 2
@@ -200,7 +198,7 @@ function addBranch(world: WorldSim, rowX: number, rowWidth: number): void {
   const middle = rowX + rowWidth / 2
   const direction = middle < world.worldWidth / 2 ? 1 : -1
   const wanted = middle + direction * (110 + Math.random() * 60) - width / 2
-  const x = clamp(wanted, wallGap, world.worldWidth - width - wallGap)
+  const x = offWalls(wanted, { w: width }, world.worldWidth)
   if (Math.abs(x - rowX) <= width + 20) return
   const branch = mk(world, x, world.topY + 20 + Math.random() * 30, width, 'normal')
   branch.branch = true
@@ -242,30 +240,25 @@ function feastCount(world: WorldSim, { carrot, w }: Platform, feast: number): nu
   return Math.min(maxCarrots(w), most, 1 + Math.floor(Math.random() * most))
 }
 
-/** The chances of power-ups in Classic runs, and what counts those collected. */
-const powerUps: readonly { kind: PowerUpKind; weight: number; counter: string }[] = [
-  { kind: 'magnet', weight: 40, counter: 'puMagnet' },
-  { kind: 'gun', weight: 30, counter: 'puGun' },
-  { kind: 'shield', weight: 18, counter: 'shields' },
-  { kind: 'rocket', weight: 10, counter: 'rockets' },
-  { kind: 'chaos', weight: 9, counter: 'puChaos' },
-  { kind: 'life', weight: 2, counter: 'puLife' },
+/** The chances of power-ups in Classic runs. */
+const powerUps: readonly { kind: PowerUpKind; weight: number }[] = [
+  { kind: 'magnet', weight: 40 },
+  { kind: 'gun', weight: 30 },
+  { kind: 'shield', weight: 18 },
+  { kind: 'rocket', weight: 10 },
+  { kind: 'chaos', weight: 9 },
+  { kind: 'life', weight: 2 },
 ]
 
 /** `height` is that of the previous row, in world units. */
 function layPowerUp(world: WorldSim, platform: Platform, height: number): void {
   const { cosmic, puNext } = world
   const allowed = powerUps.filter(({ kind }) => isAllowed(world, kind, height))
-  const weights = allowed.map(({ weight, counter }) =>
+  const weights = allowed.map(({ kind, weight }) =>
     // What the player has not had in this run comes sooner.
-    (world.ach[counter] ?? 0) > 0 ? weight : Math.max(24, 3 * weight),
+    (world.ach[powerUpCounters[kind]] ?? 0) > 0 ? weight : Math.max(24, 3 * weight),
   )
-  let rest = Math.random() * weights.reduce((sum, weight) => sum + weight, 0)
-  const drawn = weights.findIndex((weight) => {
-    rest -= weight
-    return rest < 0
-  })
-  const { kind } = allowed.at(drawn)!
+  const { kind } = allowed[drawIndex(weights, Math.random)]!
   if (kind === 'shield') cosmic.place('shield', platform)
   else if (kind === 'rocket') cosmic.place('fibre', platform)
   else platform.pu = kind
@@ -280,7 +273,7 @@ function isAllowed(world: WorldSim, kind: PowerUpKind, height: number): boolean 
     case 'magnet':
       return true
     case 'gun':
-      return world.gunAmmo + 2 <= mostGunShots
+      return world.gunAmmo + shotsPerGun <= mostGunShots
     case 'shield':
       return isRewardFree && shieldCount(world) < 3
     case 'rocket':

@@ -98,6 +98,13 @@ export function raiseImmunity(world: WorldSim, seconds: number): void {
   world.obstacles.immunity = Math.max(world.obstacles.immunity, seconds)
 }
 
+/** The width of the world where it has no room to widen. */
+export const usualWidth = 360
+
+export function isWide({ worldWidth }: WorldSim): boolean {
+  return worldWidth > usualWidth
+}
+
 export function viewTop(world: WorldSim): number {
   return world.camY - heroLine * world.viewHeight
 }
@@ -175,9 +182,12 @@ function movingSpeed(world: WorldSim): number {
   return Math.random() < 0.5 ? -speed : speed
 }
 
+/** Platforms keep this far from the walls. */
+export const wallGap = 6
+
 /** The place nearest to x at which a platform keeps off the walls, with the radius of its circle if it has one. */
 export function offWalls(x: number, { w, rx = 0 }: { w: number; rx?: number }, worldWidth: number): number {
-  return clamp(x, 6 + rx, worldWidth - w - 6 - rx)
+  return clamp(x, wallGap + rx, worldWidth - w - wallGap - rx)
 }
 
 /** Puts a platform under or above the hero, `dy` below his feet, which fades in. */
