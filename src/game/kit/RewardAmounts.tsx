@@ -1,8 +1,7 @@
 import type { CostRecord, Currency } from '#game/model/cost.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { currencyNames } from './currencyNames.ts'
-import { CurrencyIcon } from './icons/CurrencyIcon.tsx'
-import { GoalIcon } from './icons/GoalIcon.tsx'
+import { CostIcon } from './icons/CostIcon.tsx'
 
 interface RewardAmountsProps {
   amounts: Readonly<CostRecord>
@@ -29,12 +28,7 @@ export function RewardAmounts({ amounts, size = 16, text = 'text-xs', compact = 
           aria-label={`+${amount} ${tr(currencyNames[currency])}`}
           className={`inline-flex items-center ${compact ? 'gap-0.5' : 'gap-1'}`}
         >
-          {currency === 'star' ? (
-            <GoalIcon kind="star" size={iconSize} />
-          ) : (
-            <CurrencyIcon id={currency === 'coins' ? 'carrot' : currency} size={iconSize} />
-          )}
-          +{amount}
+          <CostIcon currency={currency} size={iconSize} />+{amount}
         </span>
       ))}
     </span>

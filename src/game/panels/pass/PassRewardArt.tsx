@@ -1,6 +1,5 @@
 import { currencyNames } from '#game/kit/currencyNames.ts'
-import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
-import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
+import { CostIcon } from '#game/kit/icons/CostIcon.tsx'
 import { ItemArt } from '#game/kit/previews/ItemArt.tsx'
 import { isFurId } from '#game/model/catalog/itemIds.ts'
 import { currencies } from '#game/model/cost.ts'
@@ -28,16 +27,12 @@ export function PassRewardArt({ reward, size = 58, lazy = false }: PassRewardArt
         .filter((currency) => amounts[currency])
         .map((currency) => (
           <b key={currency} role="img" aria-label={`+${amounts[currency]} ${tr(currencyNames[currency])}`}>
-            {currency === 'star' ? (
-              <GoalIcon kind="star" size={Math.min(28, size / 2)} />
-            ) : (
-              <CurrencyIcon
-                id={currency === 'coins' ? 'carrot' : currency}
-                size={Math.min(30, size / 2)}
-                still
-                lazy={lazy}
-              />
-            )}
+            <CostIcon
+              currency={currency}
+              size={Math.min(currency === 'star' ? 28 : 30, size / 2)}
+              still
+              lazy={lazy}
+            />
             +{amounts[currency]}
           </b>
         ))}

@@ -1,7 +1,6 @@
 import { currencyNames } from '#game/kit/currencyNames.ts'
 import { formatCount } from '#game/kit/formatCount.ts'
-import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
-import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
+import { CostIcon } from '#game/kit/icons/CostIcon.tsx'
 import { type CostRecord, currencies, type GemKind } from '#game/model/cost.ts'
 import { getStars } from '#game/model/progress/records.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
@@ -37,11 +36,7 @@ export function CostLabel({ cost, gb, coins, stars, size = 12 }: CostLabelProps)
             aria-label={`${formatCount(amount)} ${tr(currencyNames[currency])}`}
             className={amount > purse[currency] ? 'opacity-60' : ''}
           >
-            {currency === 'star' ? (
-              <GoalIcon kind="star" size={size} />
-            ) : (
-              <CurrencyIcon id={currency === 'coins' ? 'carrot' : currency} size={size} still />
-            )}
+            <CostIcon currency={currency} size={size} still />
             {formatCount(amount)}
           </span>
         )
