@@ -7,7 +7,6 @@ import type { CardOffer } from './gameState.ts'
 
 /** Nobody has seen cards that are newer than this. */
 const unseenMs = 400
-const treasures: readonly string[] = ['bag', 'chest', 'vault']
 
 /** Offers cards before a Roguelike run and during it, and gives the run what the player takes. */
 export class CardPicks {
@@ -39,12 +38,13 @@ export class CardPicks {
     const { world, state, around } = this.core
     const offer = this.openOffer()
     const { run } = state.view()
-    if (!run || !offer?.cards.some((card) => card.id === id)) return
+    const card = offer?.cards.find((offered) => offered.id === id)
+    if (!run || !offer || !card) return
     crmEvent('activity', { action: 'card_pick', product: id, mode: 'adventure' })
     if (offer.isGrimoire) world.grimoire = false
     world.applyCard(id)
     run.counters.picks += 1
-    if (treasures.includes(id)) run.counters.treasures += 1
+    if (card.treasure) run.counters.treasures += 1
     state.change({ cooldownIds: world.cooldowns().map((ring) => ring.id), ...heldCards(world) })
     around.audio.sfx('reward')
     if (offer.opening) {

@@ -21,7 +21,7 @@ import { type GameState, initialGameState, type Panel, type RunNotes } from './g
 import { LobbyPopups } from './lobbyPopups.ts'
 import { introMs, startLobbyMusic } from './lobbyPose.ts'
 import { Pauses } from './pauses.ts'
-import { PAUSE_BUDGET_SECONDS, type ResumeCountdown, type RunMode } from './runModes.ts'
+import { isClimbOn, PAUSE_BUDGET_SECONDS, type ResumeCountdown, type RunMode } from './runModes.ts'
 import { RunningSettings } from './runningSettings.ts'
 import { Steering } from './steering.ts'
 import type { Cancel, Surroundings } from './surroundings.ts'
@@ -297,7 +297,7 @@ export class GameController implements Observable<GameState> {
 
   /** The page goes, and perhaps for good: the run ends here. Whoever comes back to the page finds its results. */
   leavePage = (): void => {
-    if (this.world.over || !['playing', 'draft', 'paused'].includes(this.view().mode)) return
+    if (this.world.over || !isClimbOn(this.view().mode)) return
     this.cards.clear()
     this.setRunMode('paused')
     this.endRun()
@@ -320,7 +320,7 @@ export class GameController implements Observable<GameState> {
   /** A run that ends with its screen is paid like any other. */
   private payUnfinishedRun(): void {
     const { mode, run } = this.view()
-    if (!run || this.world.over || !['playing', 'draft', 'paused'].includes(mode)) return
+    if (!run || this.world.over || !isClimbOn(mode)) return
     this.world.over = true
     this.around.settleRun(this.world, run)
   }

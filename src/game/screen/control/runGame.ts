@@ -16,6 +16,7 @@ import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
 import { listenToPlayer } from './listenToPlayer.ts'
 import { Picture } from './picture.ts'
+import { isClimbOn } from './runModes.ts'
 
 const reportEveryMs = 60_000
 
@@ -38,9 +39,10 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
   keepInSight(game, parts, signal)
   watchSize(game, parts, picture, signal)
   watchPage(game, signal)
-  const stopAsking = askBeforeLeaving(() =>
-    ['intro', 'playing', 'draft', 'paused'].includes(game.view().mode),
-  )
+  const stopAsking = askBeforeLeaving(() => {
+    const { mode } = game.view()
+    return mode === 'intro' || isClimbOn(mode)
+  })
   const noteConditions = watchConditions(game)
   const conditions = setInterval(() => game.view().mode === 'playing' && noteConditions(), 1000)
   whenIdle(() => audioEngine.prepare())

@@ -16,6 +16,11 @@ export function nextCountdownStep(step: ResumeCountdown): ResumeCountdown | null
   return step === 'ready' ? 'go' : null
 }
 
+/** A climb has begun and goes on, though it may wait for a card or for the player. */
+export function isClimbOn(mode: RunMode): boolean {
+  return mode === 'playing' || mode === 'draft' || mode === 'paused'
+}
+
 /** The playfield has the player's hands: no pointer is shown, and none belongs to the interface. */
 export function isPlayfieldActive(mode: RunMode, countsDown: boolean): boolean {
   return countsDown || mode === 'playing' || mode === 'intro'

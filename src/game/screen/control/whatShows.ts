@@ -1,6 +1,6 @@
 import { currentSeason } from '#game/model/pass/seasons.ts'
 import type { GameState, Panel } from './gameState.ts'
-import { isPlayfieldActive, type RunMode } from './runModes.ts'
+import { isClimbOn, isPlayfieldActive, type RunMode } from './runModes.ts'
 
 /** What of the screen is there, worked out in this one place. */
 export type Shown = ReturnType<typeof whatShows>
@@ -12,7 +12,7 @@ export function whatShows(state: GameState) {
   const isFree = panel === null
   const isLobby = mode === 'ready'
   const isCovered = isCovering(panel)
-  const isClimb = isIn('playing', 'paused', 'draft')
+  const isClimb = isClimbOn(mode)
 
   return {
     /** A menu has the screen, not the climb. */
