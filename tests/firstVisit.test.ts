@@ -12,9 +12,8 @@ afterAll(() => site.close())
 
 const phone = { width: 360, height: 640 }
 const laptop = { width: 1366, height: 650 }
-/** On its side it has room beside the banner for the start page's button alone. */
 const smallestPhone = { width: 568, height: 320 }
-const windows = [phone, { width: 390, height: 780 }, { width: 740, height: 360 }, laptop]
+const windows = [phone, { width: 390, height: 780 }, { width: 740, height: 360 }, smallestPhone, laptop]
 
 test.each([
   ['/', 'INICIAR TESTE'],
@@ -27,7 +26,7 @@ test.each([
   const page = await site.visit(path)
   await page.getByRole('dialog', { name: 'Preferências de cookies' }).waitFor()
   const covered = []
-  for (const size of path === '/' ? [...windows, smallestPhone] : windows) {
+  for (const size of windows) {
     await page.setViewportSize(size)
     if (!(await isInSight(page.locator('main').getByText(name, { exact: true })))) covered.push(size)
   }

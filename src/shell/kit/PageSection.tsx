@@ -2,7 +2,9 @@ import type { ReactNode } from 'react'
 
 export function PageSection({ children, className = '' }: { children: ReactNode; className?: string }) {
   return (
-    <section className={`mx-auto w-full max-w-3xl px-5 py-8 low:py-5 lying:py-4 sm:px-6 ${className}`}>
+    <section
+      className={`mx-auto w-full max-w-3xl px-5 py-8 low:py-5 lying:py-4 flat:py-3 sm:px-6 ${className}`}
+    >
       {children}
     </section>
   )
