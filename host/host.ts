@@ -1,4 +1,4 @@
-import { type Answer, Busy } from './answers.ts'
+import type { Answer } from './answers.ts'
 import { answerApi } from './api.ts'
 import type { Administrator } from './backend/accounts.ts'
 import { openDataFolder } from './dataFolder.ts'
@@ -32,12 +32,11 @@ export async function startHost(options: HostOptions): Promise<Host> {
     for (const part of openParts.splice(0).reverse()) await part.close()
   }
   try {
-    // Nothing is stored before the host has its address.
-    const answers = new Map<Part, Answer>([['api', (request) => answerApi(request, { trustProxy })]])
-    const server = await openServer({ ...address, trustProxy }, (request) => {
-      const answer = answers.get(partOf(new URL(request.url).pathname))
-      if (!answer) throw new Busy()
-      return answer(request)
+    // Nothing is stored before the host has its address. Whoever comes there until it can answer waits.
+    const opened = Promise.withResolvers<Record<Part, Answer>>()
+    const server = await openServer({ ...address, trustProxy }, async (request) => {
+      const answers = await opened.promise
+      return answers[partOf(new URL(request.url).pathname)](request)
     })
     openParts.push(server)
     const { release, ...data } = openDataFolder(dataFolder)
@@ -45,7 +44,6 @@ export async function startHost(options: HostOptions): Promise<Host> {
 
     const pages = startThread(new URL('threads/pages.ts', import.meta.url))
     openParts.push(pages)
-    answers.set('pages', keepPages(pages.answer))
     await pages.ready
 
     const settings: BackendSettings = { data, administrator, trustProxy, siteUrl: siteUrl || server.url }
@@ -54,8 +52,13 @@ export async function startHost(options: HostOptions): Promise<Host> {
       settings,
     )
     openParts.push(backend)
-    answers.set('backend', backend.answer)
-    return { url: server.url, newAdministrator: await backend.ready, close }
+    const newAdministrator = await backend.ready
+    opened.resolve({
+      api: (request) => answerApi(request, { trustProxy }),
+      backend: backend.answer,
+      pages: keepPages(pages.answer),
+    })
+    return { url: server.url, newAdministrator, close }
   } catch (error) {
     await close()
     throw error

@@ -4,6 +4,7 @@ import { mkdtempSync, readdirSync, rmSync } from 'node:fs'
 import { createServer } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setTimeout as wait } from 'node:timers/promises'
 import { afterEach, beforeEach, expect, test } from 'vitest'
 import { copyEmptyDatabase } from '../host/backend/emptyDatabase.fixture.ts'
 
@@ -47,6 +48,19 @@ test('a host that cannot have its address says so and makes no account', async (
   expect((await start({ HOST: '203.0.113.7' })).said).toContain('"203.0.113.7" is no address of this machine')
   expect(readdirSync(dataFolder)).toEqual([])
   other.close()
+})
+
+test('whoever comes while the host opens waits for his page', async () => {
+  copyEmptyDatabase(join(dataFolder, 'database'))
+  const other = createServer().listen(0, '127.0.0.1')
+  await once(other, 'listening')
+  const { port } = other.address() as { port: number }
+  other.close()
+  const opening = start({ PORT: String(port) })
+  const first = async (): Promise<Response> =>
+    fetch(`http://127.0.0.1:${port}/en/faq`).catch(() => wait(5).then(first))
+  expect((await first()).status).toBe(200)
+  await opening
 })
 
 test('a host serves everything, keeps others out of its data, and ends when it is told to', async () => {
