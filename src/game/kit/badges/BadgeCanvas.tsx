@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from 'react'
-import { renderWhenSeen } from '#game/world/hero/runAvatar.ts'
+import { renderWhenSeen } from '#game/world/pictures/livePicture.ts'
+import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { paintBadge } from './paintBadge.ts'
 
 interface BadgeCanvasProps {
@@ -22,14 +23,5 @@ export function BadgeCanvas({ art, pixel, unlocked, size = 58 }: BadgeCanvasProp
       if (context) paintBadge(context, art, pixel, unlocked)
     })
   }, [art, pixel, unlocked])
-  return (
-    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
-    <canvas
-      ref={canvas}
-      width={128}
-      height={128}
-      aria-hidden="true"
-      style={{ width: size, height: size, imageRendering: pixel ? 'pixelated' : 'auto' }}
-    />
-  )
+  return <PictureCanvas ref={canvas} size={size} side={128} pixel={pixel} />
 }

@@ -1,22 +1,17 @@
 import { useLayoutEffect, useRef } from 'react'
-import { animate } from '#game/world/hero/runAvatar.ts'
+import { animate, sharpPixels } from '#game/world/pictures/livePicture.ts'
+import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { drawTrophyScene } from './drawTrophyScene.ts'
 import { TROPHY_CANVAS_HEIGHT, TROPHY_CANVAS_WIDTH } from './trophyScene.ts'
 
 /** The hero on the top step of a podium, with his trophy. */
-export function TrophyCanvas({
-  pixel,
-  size = 120,
-}: {
-  pixel: boolean /** Its width in CSS pixels. */
-  size?: number
-}) {
+export function TrophyCanvas({ pixel, size = 120 }: { pixel: boolean; size?: number }) {
   const canvas = useRef<HTMLCanvasElement>(null)
   useLayoutEffect(() => {
     const element = canvas.current!
     const context = element.getContext('2d')
     if (!context) return
-    const scale = pixel ? 1 : (Math.min(3, window.devicePixelRatio || 1) * size) / TROPHY_CANVAS_WIDTH
+    const scale = pixel ? 1 : sharpPixels(size) / TROPHY_CANVAS_WIDTH
     element.width = Math.round(TROPHY_CANVAS_WIDTH * scale)
     element.height = Math.round(TROPHY_CANVAS_HEIGHT * scale)
     const draw = (seconds: number) => drawTrophyScene(context, scale, pixel, seconds)
@@ -26,15 +21,11 @@ export function TrophyCanvas({
   }, [pixel, size])
 
   return (
-    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
-    <canvas
+    <PictureCanvas
       ref={canvas}
-      aria-hidden="true"
-      style={{
-        width: size,
-        height: (size * TROPHY_CANVAS_HEIGHT) / TROPHY_CANVAS_WIDTH,
-        imageRendering: pixel ? 'pixelated' : 'auto',
-      }}
+      size={size}
+      height={(size * TROPHY_CANVAS_HEIGHT) / TROPHY_CANVAS_WIDTH}
+      pixel={pixel}
     />
   )
 }

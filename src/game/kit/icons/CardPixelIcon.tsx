@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from 'react'
 import { type CardDef, cardCategories, cardIconPalette } from '#game/model/cards/cards.ts'
+import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 
 const letters = 12
 /** A cell all around, where the shadow falls. */
@@ -18,16 +19,7 @@ export function CardPixelIcon({ card, size = 56 }: CardIconProps) {
     const context = canvas.current!.getContext('2d')
     if (context) drawCardPixels(context, card)
   }, [card])
-  return (
-    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
-    <canvas
-      ref={canvas}
-      aria-hidden="true"
-      width={side}
-      height={side}
-      style={{ width: size, height: size, imageRendering: 'pixelated' }}
-    />
-  )
+  return <PictureCanvas ref={canvas} size={size} side={side} pixel />
 }
 
 function drawCardPixels(context: CanvasRenderingContext2D, { cat, icon }: CardDef): void {

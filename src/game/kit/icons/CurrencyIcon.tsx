@@ -2,7 +2,8 @@ import { useLayoutEffect, useRef } from 'react'
 import type { GemIcon } from '#game/art/paint/relicLook.ts'
 import { drawGemCarrot } from '#game/art/relics/gemCarrot.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
-import { animate, renderWhenSeen } from '#game/world/hero/runAvatar.ts'
+import { animate, renderWhenSeen, sharpPixels } from '#game/world/pictures/livePicture.ts'
+import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 
 /** They glitter slowly, and there may be dozens of them. */
 const glitterMs = 62
@@ -27,7 +28,7 @@ export function CurrencyIcon({ id, size = 20, still = false, lazy = false }: Cur
 
   useLayoutEffect(() => {
     const element = canvas.current!
-    const side = pixel ? units : Math.round(size * Math.min(3, window.devicePixelRatio || 1))
+    const side = pixel ? units : sharpPixels(size)
     const draw = (seconds: number) => {
       const context = element.getContext('2d')
       if (!context) return
@@ -41,13 +42,5 @@ export function CurrencyIcon({ id, size = 20, still = false, lazy = false }: Cur
     return still ? undefined : animate(element, draw, glitterMs)
   }, [id, size, pixel, still, lazy])
 
-  return (
-    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
-    <canvas
-      ref={canvas}
-      aria-hidden="true"
-      className="inline-block shrink-0"
-      style={{ width: size, height: size, imageRendering: pixel ? 'pixelated' : 'auto' }}
-    />
-  )
+  return <PictureCanvas ref={canvas} size={size} pixel={pixel} className="inline-block shrink-0" />
 }

@@ -1,7 +1,8 @@
 import { useLayoutEffect, useRef } from 'react'
 import { isTrailId } from '#game/model/catalog/itemIds.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
-import { animate, renderWhenSeen } from '#game/world/hero/runAvatar.ts'
+import { animate, renderWhenSeen, sharpPixels } from '#game/world/pictures/livePicture.ts'
+import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { drawItem, ITEM_PIXEL_SIZE } from './drawItem.ts'
 import { trailGround } from './runTrail.ts'
 
@@ -36,7 +37,7 @@ export function ItemArt({
 
   useLayoutEffect(() => {
     const element = canvas.current!
-    const side = pixel ? ITEM_PIXEL_SIZE : Math.round(size * Math.min(3, window.devicePixelRatio || 1))
+    const side = pixel ? ITEM_PIXEL_SIZE : sharpPixels(size)
     const draw = (seconds: number) => {
       // Not before it is seen: what never is needs no pixels.
       const context = element.getContext('2d')
@@ -51,12 +52,11 @@ export function ItemArt({
   }, [id, size, still, lazy, framed, pixel])
 
   return (
-    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
-    <canvas
+    <PictureCanvas
       ref={canvas}
-      aria-hidden="true"
+      size={size}
+      pixel={pixel}
       className={isTrailId(id) ? `${trailGround} ${className}` : className}
-      style={{ width: size, height: size, imageRendering: pixel ? 'pixelated' : 'auto' }}
     />
   )
 }

@@ -2,6 +2,8 @@ import { useLayoutEffect, useRef } from 'react'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
 import { setTrailShown } from '#game/world/hero/heroPose.ts'
+import { sharpPixels } from '#game/world/pictures/livePicture.ts'
+import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { runTrail, trailGround } from './runTrail.ts'
 
 /** The side of the drawing, in its own units. */
@@ -18,7 +20,7 @@ export function TrailPrizeCanvas({ id, size }: { id: string; size: number }) {
 
   useLayoutEffect(() => {
     const element = canvas.current!
-    const side = Math.round(size * Math.min(3, window.devicePixelRatio || 1))
+    const side = sharpPixels(size)
     element.width = element.height = side
     const draw = pixel ? drawHeroPixel : drawHeroVector
     return runTrail(element, {
@@ -42,13 +44,5 @@ export function TrailPrizeCanvas({ id, size }: { id: string; size: number }) {
     })
   }, [id, size, pixel])
 
-  return (
-    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
-    <canvas
-      ref={canvas}
-      aria-hidden="true"
-      className={trailGround}
-      style={{ width: size, height: size, imageRendering: pixel ? 'pixelated' : 'auto' }}
-    />
-  )
+  return <PictureCanvas ref={canvas} size={size} pixel={pixel} className={trailGround} />
 }

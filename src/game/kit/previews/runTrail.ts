@@ -1,7 +1,7 @@
 import '#game/art/sets/allSets.ts'
 import { drawTrail } from '#game/art/trails/drawTrail.ts'
 import { pushTrailPoint, type TrailPoint } from '#game/model/sets/trailRecorder.ts'
-import { animate } from '#game/world/hero/runAvatar.ts'
+import { animate } from '#game/world/pictures/livePicture.ts'
 
 /** The classes of the ground on which a trail is shown: many are as good as white. */
 export const trailGround = 'rounded-xl bg-[#2b586c]'

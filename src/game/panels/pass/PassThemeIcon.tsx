@@ -3,6 +3,8 @@ import { fillStarPath } from '#game/art/paint/artPrimitives.ts'
 import { curve, ellipse, fill, fillStroke, line, polygon } from '#game/art/paint/paths.ts'
 import type { PassThemeId } from '#game/model/pass/themes.data.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
+import { sharpPixels } from '#game/world/pictures/livePicture.ts'
+import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { passEmblems } from './passEmblems.data.ts'
 
 /** The side of the drawing, in its own units. */
@@ -17,21 +19,13 @@ export function PassThemeIcon({ theme, size = 28 }: { theme: PassThemeId; size?:
   useLayoutEffect(() => {
     const context = canvas.current!.getContext('2d')
     if (!context) return
-    const side = Math.round(size * (pixel ? 1 : Math.min(3, window.devicePixelRatio || 1)))
+    const side = pixel ? Math.round(size) : sharpPixels(size)
     canvas.current!.width = canvas.current!.height = side
     if (pixel) drawCells(context, theme, side)
     else drawShapes(context, theme, side)
   }, [theme, size, pixel])
 
-  return (
-    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
-    <canvas
-      ref={canvas}
-      aria-hidden="true"
-      className="shrink-0"
-      style={{ width: size, height: size, imageRendering: pixel ? 'pixelated' : 'auto' }}
-    />
-  )
+  return <PictureCanvas ref={canvas} size={size} pixel={pixel} className="shrink-0" />
 }
 
 function drawCells(ctx: CanvasRenderingContext2D, theme: PassThemeId, side: number): void {

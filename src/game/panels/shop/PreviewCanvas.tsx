@@ -10,7 +10,8 @@ import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { borrowLook } from '#game/world/hero/borrowLook.ts'
 import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
 import { setTrailShown } from '#game/world/hero/heroPose.ts'
-import { animate } from '#game/world/hero/runAvatar.ts'
+import { animate } from '#game/world/pictures/livePicture.ts'
+import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import type { PreviewedLook } from './previewedLook.ts'
 
 /** The side of the drawing, in its own units and in CSS pixels. */
@@ -46,14 +47,12 @@ export function PreviewCanvas({ look }: { look: PreviewedLook }) {
   }, [])
 
   return (
-    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
-    <canvas
+    <PictureCanvas
       ref={canvas}
-      aria-hidden="true"
-      width={side}
-      height={side}
+      size={units}
+      side={side}
+      pixel={pixel}
       className={look.trail ? trailGround : undefined}
-      style={{ width: units, height: units, imageRendering: pixel ? 'pixelated' : 'auto' }}
     />
   )
 }

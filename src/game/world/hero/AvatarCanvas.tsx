@@ -2,6 +2,7 @@ import { useLayoutEffect, useRef } from 'react'
 import { areSetsLoaded } from '#game/art/sets/loadedSets.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { useFxMode } from '#game/model/settings/usePixelArtMode.ts'
+import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import type { ZorboAvatarProps } from '#game/world/ZorboAvatar.tsx'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { runAvatar } from './runAvatar.ts'
@@ -41,14 +42,8 @@ export function AvatarCanvas({
   }, [size, pixel, skin, fur, accessory, trail, relicIds, framed, still, lazy])
 
   return (
-    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
-    <canvas
-      // The kind of its context is chosen once.
-      key={String(pixel)}
-      ref={canvas}
-      aria-hidden="true"
-      style={{ width: size, height: size, imageRendering: pixel ? 'pixelated' : 'auto' }}
-    />
+    // The kind of its context is chosen once.
+    <PictureCanvas key={String(pixel)} ref={canvas} size={size} pixel={pixel} />
   )
 }
 

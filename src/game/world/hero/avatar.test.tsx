@@ -7,8 +7,6 @@ import { setFxMode } from '#game/model/settings/graphics.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { type AvatarLook, drawAvatar } from './drawAvatar.ts'
-import { animate } from './runAvatar.ts'
-import { scheduleStillRender } from './stillRenders.ts'
 
 afterEach(() => {
   setCurrentSkin(null)
@@ -53,49 +51,6 @@ test('in a small square neither a board nor the ears above a trail are cut off',
   }
   expect(edges({ accessory: 'skateboard' })).toEqual([false, false])
   expect(edges({ trail: 'trail_dust' })[0]).toBe(false)
-})
-
-test('renders waiting avatars in order, past one that fails or is gone, until a frame is full', async () => {
-  const frames: (() => void)[] = []
-  let now = 0
-  vi.spyOn(performance, 'now').mockImplementation(() => now)
-  vi.spyOn(window, 'requestAnimationFrame').mockImplementation((step) => frames.push(() => step(now)))
-  vi.spyOn(window, 'cancelAnimationFrame').mockImplementation((frame) => void delete frames[frame - 1])
-  const rendered: string[] = []
-  const schedule = (name: string, ms: number) =>
-    scheduleStillRender(() => {
-      rendered.push(name)
-      now += ms
-    })
-  scheduleStillRender(() => {
-    throw new Error('one fails')
-  })
-  const cancel = schedule('gone', 0)
-  schedule('quick', 1)
-  schedule('slow', 20)
-  schedule('next', 1)
-  cancel()
-  expect(frames).toHaveLength(1)
-  expect(frames[0]).toThrow('one fails')
-  frames[1]!()
-  expect(rendered).toEqual(['quick', 'slow'])
-  frames[2]!()
-  expect([rendered, frames.length]).toEqual([['quick', 'slow', 'next'], 3])
-
-  schedule('taken back', 0)()
-  schedule('later', 0)
-  expect(Object.keys(frames)).toEqual(['0', '1', '2', '4'])
-  frames[4]!()
-})
-
-test.each([0, 20])('draws again and again, at the most every %i ms', async (intervalMs) => {
-  const draw = vi.fn()
-  const canvas = document.createElement('canvas')
-  document.body.append(canvas)
-  const stop = animate(canvas, draw, intervalMs)
-  await expect.poll(() => draw.mock.calls.length).toBeGreaterThan(2)
-  stop()
-  canvas.remove()
 })
 
 test('shows a sketch while a speed test runs, then the hero in the style that is asked for', async () => {

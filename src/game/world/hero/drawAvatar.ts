@@ -3,6 +3,7 @@ import { drawCelestialGlow } from '#game/art/relics/celestialAura.ts'
 import { drawRelicOrbit } from '#game/art/relics/relicOrbit.ts'
 import { drawTrail } from '#game/art/trails/drawTrail.ts'
 import { currentSkin } from '#game/model/catalog/skins.ts'
+import { sharpPixels } from '#game/world/pictures/livePicture.ts'
 import { boards } from './accessoryLayer.ts'
 import { borrowLook } from './borrowLook.ts'
 import { drawHeroPixel, drawHeroVector } from './hero.ts'
@@ -39,7 +40,7 @@ function avatarViewBox({ size, framed, accessory }: AvatarLook): number {
 /** The edge of its canvas. Pixel art has as many pixels a unit as in the game, however large it is shown. */
 export function avatarCanvasSize(look: AvatarLook): number {
   if (look.pixel) return Math.round((avatarViewBox(look) * 170) / 360)
-  return Math.round(look.size * Math.min(3, window.devicePixelRatio || 1))
+  return sharpPixels(look.size)
 }
 
 /** Draws the hero in that look, at a moment of its hop. What the page's own hero wears stays as it is. */

@@ -1,0 +1,60 @@
+import { isPerformanceMode } from '#game/model/performance.ts'
+import { scheduleStillRender } from './stillRenders.ts'
+
+/** How many pixels a canvas needs to look sharp at that many CSS pixels. */
+export function sharpPixels(cssPixels: number): number {
+  return Math.round(cssPixels * Math.min(3, window.devicePixelRatio || 1))
+}
+
+/** Draws once, when the canvas has come into view and its turn has come. Answers how to take it back. */
+export function renderWhenSeen(canvas: HTMLCanvasElement, draw: () => void): () => void {
+  let cancelRender: (() => void) | undefined
+  const stopWatching = watchVisibility(canvas, (isVisible) => {
+    if (isVisible) cancelRender ??= scheduleStillRender(draw)
+  })
+  return () => {
+    stopWatching()
+    cancelRender?.()
+  }
+}
+
+/**
+ * Draws again and again while the canvas can be seen, without an interval in every frame. Answers how to stop.
+ * Canvases with the same interval are drawn in the same frames, and the browser rests in those between.
+ */
+export function animate(
+  canvas: HTMLCanvasElement,
+  draw: (seconds: number) => void,
+  intervalMs: number,
+): () => void {
+  let isOnScreen = true
+  const stopWatching = watchVisibility(canvas, (isVisible) => {
+    isOnScreen = isVisible
+  })
+  let start: number | undefined
+  let drawn = -1
+  const step = (now: number) => {
+    frame = requestAnimationFrame(step)
+    start ??= now
+    const interval = isPerformanceMode() ? intervalMs + 33 : intervalMs
+    const turn = interval > 0 ? Math.floor(now / interval) : now
+    if (!isOnScreen || document.hidden || turn === drawn) return
+    drawn = turn
+    draw((now - start) / 1000)
+  }
+  let frame = requestAnimationFrame(step)
+  return () => {
+    cancelAnimationFrame(frame)
+    stopWatching()
+  }
+}
+
+function watchVisibility(element: Element, report: (isVisible: boolean) => void): () => void {
+  if (typeof IntersectionObserver === 'undefined') {
+    report(true)
+    return () => {}
+  }
+  const observer = new IntersectionObserver((entries) => report(entries.at(-1)!.isIntersecting))
+  observer.observe(element)
+  return () => observer.disconnect()
+}
