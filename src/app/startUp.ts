@@ -1,4 +1,4 @@
-import { startPendingFlushLoop } from '#game/account/ranking/pendingScores.ts'
+import { startPendingFlushLoop } from '#game/account/ranking/pendingFlushLoop.ts'
 import { handleApkLoginReturn } from '#game/account/session/apkLogin.ts'
 import { stripLanguagePrefix } from '#shell/languages.ts'
 import { recordSiteEvent, watchInstallEvents } from '#shell/reporting/siteEvents.ts'

@@ -3,7 +3,7 @@ import { loadChannelConfig, saveChannelConfig } from '#admin/config/channelConfi
 import { rowOfChannel } from '#admin/config/configTable.ts'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
-import { brasiliaToIso, isoToBrasilia } from '#game/model/farm/brasiliaTime.ts'
+import { brasiliaToIso, isoToBrasilia } from '#game/model/calendar/brasiliaTime.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { languages } from '#shell/languages.ts'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import { brasiliaToIso } from '#game/model/calendar/brasiliaTime.ts'
 import { newContentEntry } from '#game/model/custom/elements.ts'
-import { brasiliaToIso } from '#game/model/farm/brasiliaTime.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { encodeSprite } from '#game/model/sprites/pixelSprite.ts'
 import { eventStatus, movedEvent } from './colours/farmEvents.ts'

@@ -3,7 +3,7 @@ import { useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
 import { ChoiceButton } from '#admin/studio/Step.tsx'
-import { brasiliaToIso, isoToBrasilia } from '#game/model/farm/brasiliaTime.ts'
+import { brasiliaToIso, isoToBrasilia } from '#game/model/calendar/brasiliaTime.ts'
 import {
   currentFarmEvent,
   type FarmColour,

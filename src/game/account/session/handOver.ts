@@ -1,3 +1,7 @@
+import { apkLoginKey } from '#game/model/progress/keys.ts'
+import { backend, backendSessionKey } from '#shell/backend.ts'
+import { arrivedSession, refuseArrivedSession } from '#shell/signInReturn.ts'
+import { localStore, sessionStore } from '#shell/storage.ts'
 import {
   apkLoginTriedKey,
   isApkWrapper,
@@ -5,11 +9,7 @@ import {
   sessionIntentLink,
   startApkGoogleLogin,
   validSessionTokens,
-} from '#game/account/updates/apkShell.ts'
-import { apkLoginKey } from '#game/model/progress/keys.ts'
-import { backend, backendSessionKey } from '#shell/backend.ts'
-import { arrivedSession, refuseArrivedSession } from '#shell/signInReturn.ts'
-import { localStore, sessionStore } from '#shell/storage.ts'
+} from './apkShell.ts'
 import { isDefinitiveAuthFailure, restoreSession, returnedSession } from './keptSession.ts'
 
 /** So long the app has to come to the front before the page offers a link. */

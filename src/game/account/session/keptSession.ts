@@ -1,10 +1,10 @@
 import type { Session } from '@supabase/supabase-js'
-import { isApkWrapper, isHandOverUnderWay } from '#game/account/updates/apkShell.ts'
 import { apkLoginKey, wardrobeKey } from '#game/model/progress/keys.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { type ArrivedSession, arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'
 import { localStore } from '#shell/storage.ts'
+import { isApkWrapper, isHandOverUnderWay } from './apkShell.ts'
 
 /**
  * The game's own copy of the session. From it, a session that the backend's client has lost is restored, and it tells

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { validSessionTokens } from '#game/account/updates/apkShell.ts'
+import { validSessionTokens } from './apkShell.ts'
 import { isGoogleUser, signInReturnUrl } from './googleSignIn.ts'
 
 test.each([
@@ -31,7 +31,7 @@ test('hands a session to the app only, and only one that holds', async () => {
   const linkWith = async (packageId: string) => {
     vi.resetModules()
     vi.doMock('#shell/settings.ts', () => ({ apkPackageId: packageId }))
-    return (await import('#game/account/updates/apkShell.ts')).sessionIntentLink(session)
+    return (await import('./apkShell.ts')).sessionIntentLink(session)
   }
   expect(await linkWith('')).toBeNull()
   expect(await linkWith('com.example.zorbo')).toBe(

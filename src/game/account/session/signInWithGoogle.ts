@@ -1,5 +1,5 @@
-import { type SessionTokens, validSessionTokens } from '#game/account/updates/apkShell.ts'
 import { backend } from '#shell/backend.ts'
+import { type SessionTokens, validSessionTokens } from './apkShell.ts'
 import { signInAddress } from './googleSignIn.ts'
 
 /**

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
+import { isApkWrapper } from '#game/account/session/apkShell.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { useUpdateState, useUpdateWatch } from '#shell/updates/updateEngine.ts'
-import { isApkWrapper } from './apkShell.ts'
 import { type ApkInfo, fetchOfferedApk } from './apkUpdates.ts'
 
 const pollMs = 900_000

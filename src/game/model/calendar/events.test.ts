@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { brasiliaToIso, isoToBrasilia } from './brasiliaTime.ts'
 import {
   EVENT_CALENDAR,
   eventTimeLeft,
@@ -8,6 +9,15 @@ import {
   isEventDecorActive,
 } from './events.ts'
 import { carnivalDate, easterDate, thanksgivingDate } from './feasts.ts'
+
+test('converts between a moment and the time in Brasília', () => {
+  expect(brasiliaToIso('2025-03-01T12:30')).toBe('2025-03-01T15:30:00.000Z')
+  expect(['2025-03-01T12:30:00', '2025-03-01 12:30', '2025-13-01T12:30', ''].map(brasiliaToIso)).toEqual(
+    Array(4).fill(undefined),
+  )
+  expect(isoToBrasilia('2025-03-01T02:00:00.000Z')).toBe('2025-02-28T23:00')
+  expect(isoToBrasilia('tomorrow')).toBe('')
+})
 
 test('finds the feasts that move', () => {
   expect([2026, 2027, 2028].map(easterDate)).toEqual([

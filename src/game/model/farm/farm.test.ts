@@ -1,5 +1,4 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { brasiliaToIso, isoToBrasilia } from './brasiliaTime.ts'
 import {
   currentFarmEvent,
   FARM_DAY_DEFAULTS,
@@ -61,15 +60,6 @@ test('recolours the day while an event lasts, never the night or a preview', () 
   expect(farmScenePalette(true, undefined, now)).toBe(FARM_NIGHT_PALETTE)
   expect(farmScenePalette(true, { soil: '#444444' }, now)).toEqual({ ...FARM_DAY_DEFAULTS, soil: '#444444' })
   expect(farmDayPalette.soil).toBe('#222222')
-})
-
-test('converts between a moment and the time in Brasília', () => {
-  expect(brasiliaToIso('2025-03-01T12:30')).toBe('2025-03-01T15:30:00.000Z')
-  expect(['2025-03-01T12:30:00', '2025-03-01 12:30', '2025-13-01T12:30', ''].map(brasiliaToIso)).toEqual(
-    Array(4).fill(undefined),
-  )
-  expect(isoToBrasilia('2025-03-01T02:00:00.000Z')).toBe('2025-02-28T23:00')
-  expect(isoToBrasilia('tomorrow')).toBe('')
 })
 
 test('starts with the decor of the day and takes at most three seasons', async () => {

@@ -1,6 +1,6 @@
 import { endAbandonedDeletion } from '#game/account/cloud/deleteGameData.ts'
 import { reportPlayerStats } from '#game/account/playerReport.ts'
-import { isApkWrapper } from '#game/account/updates/apkShell.ts'
+import { isApkWrapper } from '#game/account/session/apkShell.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { loadLiveConfig } from '#game/model/live/load.ts'
 import { progressEvents, progressResetEvent, settingsEvents } from '#game/model/progress/announce.ts'

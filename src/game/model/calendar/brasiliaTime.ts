@@ -1,4 +1,4 @@
-import { fromBrasilia, toBrasilia } from '#game/model/calendar/brasilia.ts'
+import { fromBrasilia, toBrasilia } from './brasilia.ts'
 
 /**
  * The moment of a time in Brasília, written `YYYY-MM-DDTHH:MM` as a date-time field gives it. None after the year 9999,

@@ -1,8 +1,8 @@
-import { signInAddress } from '#game/account/session/googleSignIn.ts'
 import { apkLoginKey } from '#game/model/progress/keys.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { apkPackageId } from '#shell/settings.ts'
 import { localStore } from '#shell/storage.ts'
+import { signInAddress } from './googleSignIn.ts'
 
 /** The Android app shows the game's pages, and takes a sign-in over from the browser. */
 
