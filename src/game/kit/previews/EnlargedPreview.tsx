@@ -8,6 +8,7 @@ import { clamp } from '#game/model/numbers.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { onWindow } from '#shell/onWindow.ts'
 import { TrailPreview } from './TrailPreview.tsx'
 
 /** What the hero wears in the picture; null is his own. */
@@ -83,7 +84,4 @@ function fittingSize(): number {
   return clamp(Math.min(window.innerWidth, 0.82 * window.innerHeight) - 70, 140, 380)
 }
 
-function onResize(listener: () => void): () => void {
-  window.addEventListener('resize', listener)
-  return () => window.removeEventListener('resize', listener)
-}
+const onResize = (listener: () => void) => onWindow(['resize'], listener)

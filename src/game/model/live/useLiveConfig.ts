@@ -1,4 +1,5 @@
 import { useEffect, useSyncExternalStore } from 'react'
+import { onWindow } from '#shell/onWindow.ts'
 import { liveConfigEvent } from './apply.ts'
 import { loadLiveConfig } from './load.ts'
 import { currentLiveConfig, type LiveConfig } from './state.ts'
@@ -6,10 +7,7 @@ import { currentLiveConfig, type LiveConfig } from './state.ts'
 /** The applied configuration. Whoever uses it draws again whenever one is applied, and starts the loading. */
 export function useLiveConfig(): LiveConfig {
   useEffect(loadLiveConfig, [])
-  return useSyncExternalStore(subscribe, currentLiveConfig, currentLiveConfig)
+  return useSyncExternalStore(onConfig, currentLiveConfig, currentLiveConfig)
 }
 
-function subscribe(listener: () => void): () => void {
-  window.addEventListener(liveConfigEvent, listener)
-  return () => window.removeEventListener(liveConfigEvent, listener)
-}
+const onConfig = (listener: () => void) => onWindow([liveConfigEvent], listener)

@@ -13,6 +13,7 @@ import type { RankPlacement } from '#game/model/runOutcome.ts'
 import { CardsCatalog } from '#game/panels/cards/CardsCatalog.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { onWindow } from '#shell/onWindow.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { DeleteEntryDialog } from './DeleteEntryDialog.tsx'
 import { PlayerLookDialog } from './PlayerLookDialog.tsx'
@@ -133,12 +134,10 @@ function useRankingBoard(adv: boolean, onDeleted = (_id: string) => {}): Ranking
   })
   useEffect(() => {
     board.open(adv)
-    window.addEventListener(pendingFlushedEvent, board.refresh)
-    window.addEventListener('online', board.refresh)
+    const stop = onWindow([pendingFlushedEvent, 'online'], board.refresh)
     return () => {
       board.close()
-      window.removeEventListener(pendingFlushedEvent, board.refresh)
-      window.removeEventListener('online', board.refresh)
+      stop()
     }
   }, [board, adv])
   return board

@@ -9,6 +9,7 @@ import {
 } from '#game/model/settings/graphics.ts'
 import { useGame } from '#game/screen/control/gameParts.ts'
 import { usualWidth } from '#game/world/sim/worldOps.ts'
+import { onWindow } from '#shell/onWindow.ts'
 import { CrtScanlines } from './CrtScanlines.tsx'
 
 /** What the player chose for the screen that the game seems to be played on. */
@@ -89,7 +90,4 @@ function SubPixels({ strength }: { strength: number }) {
 const pixelRatio = () => devicePixelRatio || 1
 
 /** Also told when the page is zoomed or moves to another display. */
-function onResize(listener: () => void): () => void {
-  window.addEventListener('resize', listener)
-  return () => window.removeEventListener('resize', listener)
-}
+const onResize = (listener: () => void) => onWindow(['resize'], listener)
