@@ -2,6 +2,7 @@ import { createPlayStep } from './arrangements.ts'
 import type { AudioGraph } from './graph.ts'
 import { type PlayStep, STEP_SECONDS, stepSeconds } from './music.ts'
 import { begin, hold, nearSilence } from './schedule.ts'
+import { songNumber } from './songIds.ts'
 import { songSteps } from './songSteps.ts'
 import { playBridge, playStinger } from './stingers.ts'
 
@@ -15,7 +16,7 @@ const changeSteps = 16
 const fadeSeconds = 0.4
 
 /** The themes of the lobby and the results. */
-const lobbySongs: readonly number[] = [6, 7, 11, 12]
+const lobbySongs: readonly number[] = (['theme', 'grove', 'shop', 'confetti'] as const).map(songNumber)
 
 interface PlayingSong {
   song: number

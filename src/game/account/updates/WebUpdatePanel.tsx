@@ -44,13 +44,13 @@ const texts = {
 export function WebUpdatePanel() {
   const { tr } = useI18n()
   const state = useUpdateState()
-  const { phase, pct } = state
+  const { phase } = state
   const message = messageOf(state)
   return (
     <div data-web-update={phase} className="zorbo-update-card">
       <UpdateProgressButton
         label={tr(labelOf(state))}
-        progress={{ downloading: pct ?? 0, checking: 0, ready: 100 }[phase as 'ready'] ?? null}
+        progress={progressOf(state)}
         busy={phase === 'checking' || phase === 'downloading'}
         pulse={phase === 'available' || phase === 'ready'}
         onClick={pressUpdateButton}
@@ -58,6 +58,13 @@ export function WebUpdatePanel() {
       {message && <p role="status">{tr(message)}</p>}
     </div>
   )
+}
+
+/** In percent. Without a number there is no bar. */
+function progressOf({ phase, pct }: UpdateState): number | null {
+  if (phase === 'downloading') return pct ?? 0
+  if (phase === 'checking') return 0
+  return phase === 'ready' ? 100 : null
 }
 
 function labelOf({ phase, pct }: UpdateState): LocalizedString {

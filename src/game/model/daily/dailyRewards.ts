@@ -14,7 +14,7 @@ import { dailyRewardConfig, daysPerCycle } from './dailyConfig.ts'
 export interface DailyRecord {
   /** How many rewards were ever claimed. A missed day changes nothing. */
   claims: number
-  /** The day of the last claim in Brasília as `2026-01-05`, or the empty text. */
+  /** The day of the last claim on the calendars of São Paulo, as `2026-01-05`, or the empty text. */
   lastDay: string
 }
 

@@ -40,7 +40,7 @@ export function careerSections(c: Readonly<Record<string, number>>, earned: numb
         {
           icon: 'clock',
           name: trilingual('Tempo jogado', 'Time played', 'Tiempo jugado'),
-          ...{ v: playTime(count('playSeconds')) },
+          v: playTime(count('playSeconds')),
         },
         {
           icon: 'platform',
@@ -151,7 +151,7 @@ export function careerSections(c: Readonly<Record<string, number>>, earned: numb
         {
           icon: 'medal',
           name: trilingual('Selos conquistados', 'Badges earned', 'Insignias obtenidas'),
-          ...{ v: `${earned} / ${activeAchievements.length}` },
+          v: `${earned} / ${activeAchievements.length}`,
         },
       ],
     },

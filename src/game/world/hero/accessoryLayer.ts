@@ -1,6 +1,7 @@
 import { pixelEmboss } from '#game/art/paint/pixelEmboss.ts'
 import { drawTurned } from '#game/art/turntable/drawTurned.ts'
 import { isHatAccessory } from '#game/model/catalog/hatAccessories.ts'
+import { positiveMod } from '#game/model/numbers.ts'
 import { facingAngle } from '#game/model/sets/facing.ts'
 import { spriteOverrideKey } from '#game/model/sprites/overrides.ts'
 import { type AccessoryLayer, drawAccessory } from './drawAccessory.ts'
@@ -143,7 +144,7 @@ export function drawAccessoryPixelCached(
   originX: number,
   originY: number,
 ): void {
-  const step = ((Math.floor(8 * time) % 16) + 16) % 16
+  const step = positiveMod(Math.floor(8 * time), 16)
   const speed = vy > 150 ? 151 : vy > 0 ? 1 : riseSteps[Math.min(4, Math.ceil(-vy / 175))]!
   const key = `${artKey(id)}|${layer}|${step}|${speed}`
   let render = accessoryRenderCache.get(key)
