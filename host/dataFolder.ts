@@ -13,7 +13,7 @@ const secretBytes = 32
 export interface StoredData {
   folder: string
   databaseFolder: string
-  /** Signs access tokens. Made once, so that sessions survive a restart. */
+  /** Signs access tokens and the ranking's tickets. Made once, so that they survive a restart. */
   secret: Uint8Array
 }
 

@@ -45,7 +45,8 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     email: options.administrator?.email || 'admin@localhost',
     password: options.administrator?.password,
   })
-  const tokens = createTokens(data?.secret ?? randomBytes(32))
+  const secret = data?.secret ?? randomBytes(32)
+  const tokens = createTokens(secret)
   const answerAuth = createAuth({ database, tokens, siteAddress, deliverResetLink })
 
   const routes: ({ start: string } & Service)[] = [
@@ -60,7 +61,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
       start: '/_serverFn/',
       async answer(request) {
         const { country } = visitorOf(request, { trustProxy })
-        return answerFunction(database, await callerOf(request), country, request)
+        return answerFunction({ database, caller: await callerOf(request), country, secret }, request)
       },
       bodyLimit: async (request) => payloadLimit(database, await callerOf(request), request),
     },

@@ -162,7 +162,12 @@ drop policy if exists "administrators delete" on public.zorbo_adv_leaderboard;
 create policy "administrators delete" on public.zorbo_adv_leaderboard for delete to authenticated
   using ((select public.has_role(auth.uid(), 'admin')));
 
--- Each ticket is good for one result, and goes with it.
+-- The tickets that were spent, since each is good for one result.
+create table if not exists public.spent_tickets (id uuid primary key);
+alter table public.spent_tickets enable row level security;
+revoke all on public.spent_tickets from anon, authenticated;
+
+-- Tickets in devices' stocks from before they were signed. They go when they are spent.
 create table if not exists public.ranking_tickets (
   id uuid primary key default gen_random_uuid(),
   created_at timestamptz not null default now()

@@ -15,7 +15,7 @@ import { playerFunctions } from './players.ts'
 import { rankingFunctions } from './ranking.ts'
 import { reportCrm } from './reportCrm.ts'
 import { reportPlayer } from './reportPlayer.ts'
-import type { ServerFunction } from './serverFunction.ts'
+import type { FunctionCall, ServerFunction } from './serverFunction.ts'
 import { supportFunctions } from './support.ts'
 
 /** What pages can call. */
@@ -41,13 +41,11 @@ const functionsById = new Map<string, ServerFunction>(
 
 /** Answers a call of `/_serverFn/<id>` with the function's one JSON result. */
 export async function answerFunction(
-  database: Database,
-  caller: Caller,
-  country: string | null,
+  call: Omit<FunctionCall, 'payload'>,
   request: Request,
 ): Promise<Response> {
-  const called = await findFunction(database, caller, request)
-  return json(await called.run({ payload: await readPayload(request), caller, country, database }))
+  const called = await findFunction(call.database, call.caller, request)
+  return json(await called.run({ ...call, payload: await readPayload(request) }))
 }
 
 /** The most bytes that the call's body may have. */

@@ -12,6 +12,7 @@ import { mergeFunctions } from './deviceMerges.ts'
 /** Two people who own accounts, and two browsers that both of them use. The host behind them is the real one. */
 export class World {
   readonly database: Database
+  readonly service: { database: Database; country: null; secret: Uint8Array }
   /** Their accounts. Who deletes theirs gets a new one with the next sign-in. */
   readonly people: string[] = []
   readonly browsers: Device[]
@@ -38,6 +39,7 @@ export class World {
 
   constructor(database: Database) {
     this.database = database
+    this.service = { database, country: null, secret: new Uint8Array() }
     const answer = (request: Request) => this.answer(request)
     this.browsers = [0, 1].map(
       () => new PlayedBrowser(loadCode, answer, ({ code }, write) => code.addToMissedWrite(write)),
@@ -60,7 +62,7 @@ export class World {
       return answerRest(this.database, caller, request)
     }
     if (pathname.startsWith('/_serverFn/')) {
-      const answer = await answerFunction(this.database, caller, null, request)
+      const answer = await answerFunction({ ...this.service, caller }, request)
       if (pathname.endsWith(gameFunctionIds.deleteAccount)) await this.forget(caller.userId)
       return answer
     }
@@ -97,7 +99,7 @@ export class World {
   /** What operators do to an account. */
   asOperator(name: keyof typeof mergeFunctions, payload: object): Promise<unknown> {
     const caller: Caller = { role: 'authenticated' }
-    return mergeFunctions[name].run({ payload, caller, country: null, database: this.database })
+    return mergeFunctions[name].run({ ...this.service, payload, caller })
   }
 
   /** A merge that was taken back counts no more, unless a reset has taken it away before. */

@@ -27,9 +27,7 @@ beforeAll(async () => {
 
 beforeEach(async () => {
   host.faults = undefined
-  await host.database.admin.exec(
-    'truncate zorbo_leaderboard, zorbo_adv_leaderboard, ranking_tickets, ranking_answers',
-  )
+  await host.database.admin.exec('truncate zorbo_leaderboard, zorbo_adv_leaderboard, ranking_answers')
 })
 
 afterAll(async () => {
@@ -112,9 +110,22 @@ test('believes no run that is faster than anybody, or longer than its ticket is 
   const refused = { ok: false, error: 'height' }
   expect(await submitScore(await result({ height: 500_000, time: 0 }))).toEqual(refused)
   expect(await submitScore(await result({ height: 500_000, time: 10_000 }))).toEqual(refused)
+  const threeHoursAgo = Date.now() - 3 * 3_600_000
+  const clock = vi.spyOn(Date, 'now').mockReturnValue(threeHoursAgo)
   const old = await result({ height: 200_000, time: 10_000 })
-  await host.database.admin.exec("update ranking_tickets set created_at = now() - interval '3 hours'")
+  clock.mockRestore()
+  const made = Math.floor(threeHoursAgo / 1000 - 3600).toString(16) + old.session!.slice(8)
+  expect(await submitScore({ ...old, session: made })).toEqual({ ok: false, error: 'ticket' })
   expect(await submitScore(old)).toMatchObject({ ok: true })
+})
+
+test('takes a ticket that a device has had since before tickets were signed, once', async () => {
+  const { rows } = await host.database.admin.query<{ id: string }>(
+    'insert into ranking_tickets default values returning id',
+  )
+  const session = rows[0]!.id
+  expect(await submitScore(await result({ session }))).toMatchObject({ ok: true })
+  expect(await submitScore(await result({ session }))).toEqual({ ok: false, error: 'ticket' })
 })
 
 test('refuses for good what it could never store', async () => {
@@ -172,7 +183,7 @@ test('administrators see and delete entries; secrets and tickets are nobody’s 
   expect(await read('zorbo_leaderboard')).toBeNull()
   await client.auth.signInWithPassword(administrator)
   expect(await read('zorbo_leaderboard')).toMatchObject([{ name: 'Ana', height: 100, relics: [] }])
-  for (const table of ['ranking_tickets', 'ranking_answers']) {
+  for (const table of ['ranking_tickets', 'spent_tickets', 'ranking_answers']) {
     expect((await client.from(table).select()).error).toMatchObject({ code: '42501' })
   }
   await client.from('zorbo_leaderboard').delete().eq('name', 'Ana')

@@ -1,10 +1,12 @@
-import { createHash, timingSafeEqual } from 'node:crypto'
+import { timingSafeEqual } from 'node:crypto'
 import * as z from 'zod/mini'
 import type { SubmitAnswer } from '#game/account/ranking/rankingFunctions.ts'
 import { mostRankingRows, readCardLevels } from '#game/account/ranking/rankingRow.ts'
 import { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
 import { type Sql, serviceCaller } from '../backend/database.ts'
+import { hashOf } from './payload.ts'
 import { isNameAllowed, tidyName } from './rankingNames.ts'
+import { ageOfTicket, issueTicket } from './rankingTickets.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
 /** As many as a device keeps. */
@@ -22,7 +24,7 @@ const boardOf = (adv: boolean | undefined) => (adv ? 'zorbo_adv_leaderboard' : '
 const submitScore: ServerFunction = {
   method: 'POST',
   allows: 'anybody',
-  async run({ payload, database }): Promise<SubmitAnswer> {
+  async run({ payload, database, secret }): Promise<SubmitAnswer> {
     const { data: result } = ScoreSubmission.safeParse(payload)
     if (!result) return refuse('invalid')
     if (result.relics?.length) return refuse('relics')
@@ -33,7 +35,7 @@ const submitScore: ServerFunction = {
         const first = tokenHash && (await findAnswer(sql, tokenHash))
         if (first) return first
         if (!isNameAllowed(name)) return refuse('name')
-        const age = await spendTicket(sql, result.session)
+        const age = await spendTicket(sql, result.session, secret)
         if (age === undefined) return refuse('ticket')
         if (!isInReach(result, age)) return refuse('height')
         const answer = await addEntry(sql, { ...result, name })
@@ -65,9 +67,22 @@ async function findAnswer(sql: Sql, tokenHash: string): Promise<SubmitAnswer | u
   return rows[0] && { ok: true, ...rows[0] }
 }
 
-/** Answers with the ticket's age in seconds; undefined when there is none. */
-async function spendTicket(sql: Sql, ticket: string | undefined): Promise<number | undefined> {
-  if (!z.uuid().safeParse(ticket).success) return undefined
+/** Answers with the ticket's age in seconds; undefined when it is none, or was spent already. */
+async function spendTicket(
+  sql: Sql,
+  ticket: string | undefined,
+  secret: Uint8Array,
+): Promise<number | undefined> {
+  if (!ticket || !z.uuid().safeParse(ticket).success) return undefined
+  const age = ageOfTicket(ticket, secret)
+  if (age !== undefined) {
+    const { rows } = await sql.query(
+      'insert into public.spent_tickets (id) values ($1) on conflict do nothing returning id',
+      [ticket],
+    )
+    return rows.length > 0 ? age : undefined
+  }
+  // Before tickets were signed they were stored.
   const { rows } = await sql.query<{ age: number }>(
     `delete from public.ranking_tickets where id = $1
      returning extract(epoch from now() - created_at)::double precision as age`,
@@ -159,35 +174,20 @@ const deleteRankEntry: ServerFunction = {
   },
 }
 
-function hashOf(token: string): string {
-  return createHash('sha256').update(token).digest('hex')
-}
-
 const reserveRankingTickets: ServerFunction = {
   method: 'POST',
   allows: 'anybody',
-  async run({ payload, database }) {
-    const count = Number((payload as { count?: unknown } | null)?.count)
-    return { ids: await issueTickets(database, Math.min(mostTickets, Math.floor(count) || 0)) }
+  async run({ payload, secret }) {
+    const count = Math.floor(Number((payload as { count?: unknown } | null)?.count)) || 0
+    const length = Math.max(0, Math.min(mostTickets, count))
+    return { ids: Array.from({ length }, () => issueTicket(secret)) }
   },
 }
 
 const reserveRankingTicket: ServerFunction = {
   method: 'POST',
   allows: 'anybody',
-  async run({ database }) {
-    return { id: (await issueTickets(database, 1))[0] }
-  },
-}
-
-async function issueTickets(database: Parameters<ServerFunction['run']>[0]['database'], count: number) {
-  const { rows } = await database.as(serviceCaller, (sql) =>
-    sql.query<{ id: string }>(
-      'insert into public.ranking_tickets select from generate_series(1, $1::int) returning id',
-      [count],
-    ),
-  )
-  return rows.map(({ id }) => id)
+  run: async ({ secret }) => ({ id: issueTicket(secret) }),
 }
 
 export const rankingFunctions = {

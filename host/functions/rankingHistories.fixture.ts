@@ -19,7 +19,8 @@ class Device extends PlayedBrowser<Code> {
   readonly runs: Run[] = []
 
   constructor(database: Database) {
-    super(loadCode, (request) => answerFunction(database, { role: 'anon' }, null, request))
+    const call = { database, caller: { role: 'anon' }, country: null, secret: new Uint8Array() } as const
+    super(loadCode, (request) => answerFunction(call, request))
     this.database = database
   }
 
@@ -156,7 +157,7 @@ const tokenOf = ({ name }: Run) => Buffer.from(name.padEnd(32)).toString('hex')
 export function playRanking(database: Database): Play {
   return async (steps) => {
     await database.setFull(false)
-    await database.admin.exec('truncate zorbo_leaderboard, ranking_tickets, ranking_answers')
+    await database.admin.exec('truncate zorbo_leaderboard, ranking_answers')
     const device = new Device(database)
     stubBrowsers((event) => hear(device, event))
     const log = vi.spyOn(console, 'error').mockImplementation(() => {})

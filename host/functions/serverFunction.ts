@@ -1,13 +1,15 @@
 import type { Caller, Database } from '../backend/database.ts'
 import type { Right } from '../backend/rights.ts'
 
-interface FunctionCall {
+export interface FunctionCall {
   /** What the page sent; nobody has looked at it yet. */
   payload: unknown
   caller: Caller
   /** The visitor's country code as the proxy in front tells it. */
   country: string | null
   database: Database
+  /** Signs what only this host may have issued. */
+  secret: Uint8Array
 }
 
 export interface ServerFunction {
