@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { randomUuid } from '#shell/uuid.ts'
+import { newMadeId } from '#game/model/custom/madeIds.ts'
 
 interface Made {
   id: string
@@ -17,7 +17,7 @@ export function useMade<T extends Made>(
     selected,
     select,
     add() {
-      const made = make(`c_${randomUuid().replaceAll('-', '').slice(0, 16)}`)
+      const made = make(newMadeId())
       edit((held) => [...held, made])
       select(made.id)
     },

@@ -6,11 +6,11 @@ import {
   achievementMetricLabels,
   allAchievements,
 } from '#game/model/achievements/table.ts'
+import { newMadeId } from '#game/model/custom/madeIds.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { cutText } from '#shell/cutText.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { languages, trilingual } from '#shell/languages.ts'
-import { randomUuid } from '#shell/uuid.ts'
 
 type CustomAchievement = NonNullable<LiveConfig['achCustom']>[number]
 
@@ -51,7 +51,7 @@ export function CustomAchievementsEditor({
 
 function newAchievement(): CustomAchievement {
   return {
-    id: `c_${randomUuid().replaceAll('-', '').slice(0, 16)}`,
+    id: newMadeId(),
     category: 0,
     metric: 'height',
     target: 100,

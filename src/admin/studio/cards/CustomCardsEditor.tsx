@@ -15,6 +15,7 @@ import {
   newCustomCard,
   normalizeCustomCard,
 } from '#game/model/cards/customCards.ts'
+import { madeIdPrefix } from '#game/model/custom/madeIds.ts'
 import { Button } from '#shell/kit/Button.tsx'
 
 const powers = Object.keys(customCardPowers) as CustomCardPower[]
@@ -117,7 +118,7 @@ function CardFields({
           label="Desenho da carta"
           value={iconFrom}
           options={cardTable
-            .filter(({ id }) => !id.startsWith('c_'))
+            .filter(({ id }) => !id.startsWith(madeIdPrefix))
             .map(({ id, name: text }) => ({ value: id, label: `Mesmo desenho de: ${text.pt}` }))}
           onChange={(id) => onChange({ iconFrom: id })}
         />

@@ -1,3 +1,4 @@
+import { isMadeId } from '#game/model/custom/madeIds.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { asList, asRecord, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
@@ -127,8 +128,7 @@ function isTarget(value: unknown): value is number {
 
 function readCustom(raw: unknown): AchievementDef[] {
   const { id, category, metric, target, art, name, rule } = asRecord(raw)
-  const isNamed = typeof id === 'string' && /^c_[a-z0-9]{6,40}$/.test(id)
-  if (!isNamed || !isKeyOf(achievementMetricLabels, metric) || !isTarget(numberOf(target))) return []
+  if (!isMadeId(id) || !isKeyOf(achievementMetricLabels, metric) || !isTarget(numberOf(target))) return []
   return [
     {
       id,

@@ -1,3 +1,4 @@
+import { isMadeId, madeIdPrefix } from '#game/model/custom/madeIds.ts'
 import { clamp } from '#game/model/numbers.ts'
 import type { Powers } from '#game/model/powers.ts'
 import { asList, asRecord, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
@@ -47,13 +48,12 @@ export type CustomCardPower = keyof typeof customCardPowers
 
 export const maxCustomCards = 30
 const maxTextLength = 60
-const idPrefix = 'c_'
 
 const customCardEffects = new Map<string, Pick<CustomCardDef, 'good' | 'bad'>>()
 
 /** Puts the enabled admin-made cards at the end of the deck, in place of those loaded before. */
 export function loadCustomCards(list: unknown): void {
-  cardTable.splice(0, cardTable.length, ...cardTable.filter((card) => !card.id.startsWith(idPrefix)))
+  cardTable.splice(0, cardTable.length, ...cardTable.filter((card) => !card.id.startsWith(madeIdPrefix)))
   customCardEffects.clear()
   for (const raw of asList(list).slice(0, maxCustomCards)) {
     const card = normalizeCustomCard(raw)
@@ -67,8 +67,7 @@ export function loadCustomCards(list: unknown): void {
 export function normalizeCustomCard(raw: unknown): CustomCardDef | null {
   const { id, enabled, cat, max, iconFrom, ...card } = asRecord(raw)
   const good = normalizeCardEffect(card.good)
-  if (typeof id !== 'string' || !/^c_[a-z0-9]{6,40}$/.test(id)) return null
-  if (!isKeyOf(cardCategories, cat) || !good) return null
+  if (!isMadeId(id) || !isKeyOf(cardCategories, cat) || !good) return null
   const bad = normalizeCardEffect(card.bad)
   return {
     id,
@@ -115,7 +114,7 @@ function holdWithinReach(powers: Powers): void {
 
 /** Whether the run held an admin-made card, which keeps it out of the global ranking. */
 export function hasCustomCardLevels(levels: CardLevels): boolean {
-  return Object.entries(levels).some(([id, level]) => id.startsWith(idPrefix) && level > 0)
+  return Object.entries(levels).some(([id, level]) => id.startsWith(madeIdPrefix) && level > 0)
 }
 
 /** What a new card of the editor starts as. */

@@ -1,3 +1,4 @@
+import { isMadeId } from '#game/model/custom/madeIds.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { asList, asRecord, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
@@ -102,8 +103,7 @@ export function isGoneGoal(raw: unknown): boolean {
 /** Reads one admin-made goal; null when its id or its metric is no good. */
 export function normalizeCustomMission(raw: unknown): CustomMissionDef | null {
   const { id, metric, ...mission } = asRecord(raw)
-  if (typeof id !== 'string' || !/^c_[a-z0-9]{6,40}$/.test(id)) return null
-  if (!isKeyOf(missionMetrics, metric)) return null
+  if (!isMadeId(id) || !isKeyOf(missionMetrics, metric)) return null
   return {
     id,
     enabled: Boolean(mission.enabled),
