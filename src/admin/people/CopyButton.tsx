@@ -1,5 +1,6 @@
 import { Check, Copy } from 'lucide-react'
 import { type MouseEvent, useEffect, useState } from 'react'
+import { copyText } from '#shell/clipboard.ts'
 
 const shownMs = 1200
 
@@ -10,12 +11,9 @@ export function CopyButton({ value, label = 'Copiar' }: { value: string; label?:
     const timer = setTimeout(() => setIsCopied(false), shownMs)
     return () => clearTimeout(timer)
   }, [isCopied])
-  function copy(event: MouseEvent) {
+  async function copy(event: MouseEvent) {
     event.stopPropagation()
-    navigator.clipboard?.writeText(value).then(
-      () => setIsCopied(true),
-      () => {},
-    )
+    if (await copyText(value)) setIsCopied(true)
   }
   const Icon = isCopied ? Check : Copy
   return (

@@ -1,3 +1,4 @@
+import { copyText } from '#shell/clipboard.ts'
 import { saveFile } from '#shell/picture.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 
@@ -20,11 +21,7 @@ async function share(data: ShareData): Promise<void> {
 
 /** Answers whether the text is on the clipboard now. */
 export async function copyResult(text: string): Promise<boolean> {
-  try {
-    await navigator.clipboard.writeText(text)
-  } catch {
-    return false
-  }
-  trackEvent('share_result', { method: 'copy' })
-  return true
+  const isCopied = await copyText(text)
+  if (isCopied) trackEvent('share_result', { method: 'copy' })
+  return isCopied
 }

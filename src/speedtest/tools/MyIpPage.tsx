@@ -1,5 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { Fragment, useEffect, useState } from 'react'
+import { copyText } from '#shell/clipboard.ts'
 import { notAvailableText } from '#shell/format.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
@@ -97,14 +98,7 @@ function FoundAddress({ info }: { info: IpInfo }) {
           {ip ? <Address>{ip}</Address> : shown(ip)}
         </p>
         {ip && (
-          <SecondaryButton
-            onClick={() =>
-              navigator.clipboard.writeText(ip).then(
-                () => setCopied(true),
-                () => {},
-              )
-            }
-          >
+          <SecondaryButton onClick={async () => (await copyText(ip)) && setCopied(true)}>
             {copied ? (
               <LocalizedText pt="Copiado!" en="Copied!" es="¡Copiado!" />
             ) : (

@@ -1,5 +1,6 @@
 import { ChevronDown, KeyRound, RotateCcw } from 'lucide-react'
 import { useState } from 'react'
+import { copyText } from '#shell/clipboard.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { bringIntoSight } from '#shell/kit/intoSight.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
@@ -76,7 +77,7 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
     const answer = await saveBackup(identity, collectBackupPayload())
     if (!answer.ok) return answer.reason === 'owner' ? texts.otherDevice : texts.refused
     setShownCode(identity.code)
-    return (await copy(identity.code)) ? texts.copied : texts.saved
+    return (await copyText(identity.code)) ? texts.copied : texts.saved
   }
   async function restore(code: string): Promise<LocalizedString> {
     const { payload } = await restoreBackup(code)
@@ -142,13 +143,4 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
       )}
     </div>
   )
-}
-
-async function copy(text: string): Promise<boolean> {
-  try {
-    await navigator.clipboard.writeText(text)
-    return true
-  } catch {
-    return false
-  }
 }

@@ -3,10 +3,11 @@ import { createPortal } from 'react-dom'
 import { gameSection } from '#game/kit/gameSection.ts'
 import { useModal } from '#game/kit/useModal.ts'
 import { usePressBeside } from '#game/kit/usePressBeside.ts'
+import { copyText } from '#shell/clipboard.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { saveFile } from '#shell/picture.ts'
-import { copyPicture, copyText, type ShareImage } from './sharePicture.ts'
+import { copyPicture, type ShareImage } from './sharePicture.ts'
 import { shareWords } from './shareWords.data.ts'
 
 const texts = {

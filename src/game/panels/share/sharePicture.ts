@@ -1,4 +1,5 @@
 import { isItch } from '#shell/channel.ts'
+import { copyText } from '#shell/clipboard.ts'
 import { saveFile } from '#shell/picture.ts'
 
 /** The story image, and the wide one. */
@@ -72,17 +73,9 @@ async function openShareSheet(data: ShareData): Promise<'shared' | 'cancelled' |
 }
 
 /** Answers whether it is on the clipboard now. */
-export function copyText(text: string): Promise<boolean> {
-  return succeeds(() => navigator.clipboard.writeText(text))
-}
-
-export function copyPicture(file: File): Promise<boolean> {
-  return succeeds(() => navigator.clipboard.write([new ClipboardItem({ [file.type]: file })]))
-}
-
-async function succeeds(action: () => Promise<void>): Promise<boolean> {
+export async function copyPicture(file: File): Promise<boolean> {
   try {
-    await action()
+    await navigator.clipboard.write([new ClipboardItem({ [file.type]: file })])
     return true
   } catch {
     return false

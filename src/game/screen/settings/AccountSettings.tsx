@@ -4,6 +4,7 @@ import { CloudSaveChip } from '#game/account/cloud/CloudSaveChip.tsx'
 import { cloudSave } from '#game/account/cloud/cloudWatch.ts'
 import { getPlayerId } from '#game/account/playerId.ts'
 import { BackupCodeBox } from '#game/screen/stage/laterPanels.ts'
+import { copyText } from '#shell/clipboard.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { useObservable } from '#shell/useObservable.ts'
@@ -43,11 +44,9 @@ function PlayerId() {
   }, [isCopied])
   if (!id) return null
 
-  const copy = () =>
-    navigator.clipboard?.writeText(id).then(
-      () => setIsCopied(true),
-      () => {},
-    )
+  const copy = async () => {
+    if (await copyText(id)) setIsCopied(true)
+  }
   return (
     <button
       type="button"
