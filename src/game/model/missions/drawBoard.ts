@@ -17,7 +17,8 @@ export interface Mission {
   reward: CostRecord
 }
 
-const boardKinds = {
+/** How many goals a board has, and which range of a template their targets come from. */
+export const boardKinds = {
   daily: { size: 3, range: 'd' },
   weekly: { size: 5, range: 'w' },
   season: { size: 7, range: 's' },

@@ -1,11 +1,11 @@
 import { dayMs, fromBrasilia } from '#game/model/calendar/brasilia.ts'
 import { hashString, seededRandom } from '#game/model/seededRandom.ts'
-import { drawMissionBoard, type Mission, withoutGone } from './drawBoard.ts'
+import { boardKinds, drawMissionBoard, type Mission, withoutGone } from './drawBoard.ts'
 import { brasiliaDateParts, dailyBoardEnd, dayKey, mondayNumber, weekKey } from './periodKeys.ts'
 import { haveTemplatesChanged, type MissionTemplate, templatesAt } from './templates.ts'
 
-const weeklySize = 5
-const dailySize = 3
+const weeklySize = boardKinds.weekly.size
+const dailySize = boardKinds.daily.size
 
 /** The goals of the week. Three weeks in a row share none of them. */
 export function weeklyMissionBoard(now = Date.now()): Mission[] {
