@@ -15,11 +15,7 @@ const highestLevel = 9
 export function applyCard(world: WorldSim, id: string): void {
   const card = findCard(id)
   const isLimited = card?.refill || card?.treasure
-  if (!world.cardOrder.includes(id)) world.cardOrder.push(id)
-  const level = Math.min(isLimited ? card.max : highestLevel, (world.cards[id] ?? 0) + 1)
-  world.cards[id] = level
-  world.P = powersFromCards(world.cards)
-  world.widthMul = platformWidthMul(world.cards)
+  holdCard(world, id, Math.min(isLimited ? card.max : highestLevel, (world.cards[id] ?? 0) + 1))
   actAtOnce(world, id)
   refreshEnemies(world)
   world.obstacles.jam = figureOf(world, 'jammer', 'secondsOfScent')
@@ -30,6 +26,14 @@ export function applyCard(world: WorldSim, id: string): void {
   if (world.vy > 0) world.vy = -200
   world.targetX = world.bx
   world.draftReady = false
+}
+
+/** Puts a card among those held, at this level, without what taking it does at once. */
+export function holdCard(world: WorldSim, id: string, level: number): void {
+  if (!world.cardOrder.includes(id)) world.cardOrder.push(id)
+  world.cards[id] = level
+  world.P = powersFromCards(world.cards)
+  world.widthMul = platformWidthMul(world.cards)
 }
 
 /** Whether a refill or treasure card may be offered now. */

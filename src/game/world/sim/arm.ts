@@ -1,10 +1,11 @@
 import { cardTable } from '#game/model/cards/cards.ts'
-import { platformWidthMul, powersFromCards } from '#game/model/cards/runPowers.ts'
+import { powersFromCards } from '#game/model/cards/runPowers.ts'
 import { itemPowers } from '#game/model/catalog/catalog.ts'
 import { currentSkin } from '#game/model/catalog/skins.ts'
 import { currentFurId } from '#game/model/furs/currentFur.ts'
 import { activeSet, applySetBonus } from '#game/model/sets/equipmentSets.ts'
 import { activeRelics } from '#game/model/wallet/gemWallet.ts'
+import { holdCard } from './applyCard.ts'
 import { enemyBoost, hasRelic, refreshEnemies } from './cardRules.ts'
 import type { WorldSim } from './worldSim.ts'
 
@@ -35,15 +36,8 @@ function applyRelics(world: WorldSim): void {
   if (hasRelic(world, 'relic_amulet')) world.cosmic.shield = true
   if (hasRelic(world, 'relic_hourglass')) world.cdMul = 0.75
   world.startPicks = hasRelic(world, 'relic_heart') ? 2 : 1
-  if (hasRelic(world, 'relic_star')) takeMoveCard(world)
-}
-
-/** The star's card comes without what taking a card does at once. */
-function takeMoveCard(world: WorldSim): void {
-  const moves = cardTable.filter(({ cat }) => cat === 'move')
-  const { id } = moves[Math.floor(Math.random() * moves.length)]!
-  if (!world.cardOrder.includes(id)) world.cardOrder.push(id)
-  world.cards[id] = 1
-  world.P = powersFromCards(world.cards)
-  world.widthMul = platformWidthMul(world.cards)
+  if (hasRelic(world, 'relic_star')) {
+    const moves = cardTable.filter(({ cat }) => cat === 'move')
+    holdCard(world, moves[Math.floor(Math.random() * moves.length)]!.id, 1)
+  }
 }
