@@ -1,8 +1,7 @@
 import { loadAchievements } from '#game/model/achievements/engine.ts'
-import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
+import { adventureBest } from '#game/model/progress/bestRuns.ts'
 import { getBestHeight, getBestStreak, getStars } from '#game/model/progress/records.ts'
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
-import { numberOf } from '#game/model/rawData.ts'
 import { readGemWallet, wornSkin } from '#game/model/wallet/gemWallet.ts'
 import { channel } from '#shell/channel.ts'
 import { parseUserAgent } from '#shell/reporting/clientInfo.ts'
@@ -58,7 +57,7 @@ export function describePlayer(ran: boolean): PlayerReport {
       ...readUsage(),
       ...parseUserAgent(navigator.userAgent),
       bestH: getBestHeight(),
-      bestAdv: numberOf(loadAdventureBest()?.h),
+      bestAdv: adventureBest().height,
       bestStreak: getBestStreak(),
       coins,
       ruby,

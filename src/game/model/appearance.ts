@@ -1,4 +1,5 @@
-import type { FxMode } from '#game/model/settings/graphics.ts'
+import { type FxMode, readFxMode } from '#game/model/settings/graphics.ts'
+import { asList, asRecord } from './rawData.ts'
 
 /** How the hero looked in a run. It is kept with the records and sent to the ranking. */
 export interface Appearance {
@@ -16,4 +17,22 @@ export interface Appearance {
 export function copyAppearance(look?: Appearance | null): Appearance {
   if (!look) return { skin: null, color: null, accessory: null, trail: null, relics: [], style: 'off' }
   return { ...look, relics: [...look.relics] }
+}
+
+/** A look that was stored with a run, by whatever version of the game. */
+export function readAppearance(raw: unknown): Appearance {
+  const { skin, color, accessory, trail, relics, style, custom } = asRecord(raw)
+  return {
+    skin: idOf(skin),
+    color: idOf(color),
+    accessory: idOf(accessory),
+    trail: idOf(trail),
+    relics: asList(relics).filter((id) => typeof id === 'string'),
+    style: readFxMode(style),
+    ...(custom === true && { custom }),
+  }
+}
+
+function idOf(value: unknown): string | null {
+  return typeof value === 'string' ? value : null
 }

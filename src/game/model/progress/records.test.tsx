@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { saveAdventureBest } from '#game/model/cards/adventureBest.ts'
 import { LOCAL_PROGRESS_EVENT } from './announce.ts'
+import { adventureBest, classicBest } from './bestRuns.ts'
 import {
   addStars,
   type BestRecord,
@@ -53,6 +54,23 @@ test('keeps the best runs, height and streak, and announces each', () => {
   window.removeEventListener(LOCAL_PROGRESS_EVENT, announced)
   expect([getBest(), getBestHeight(), getBestStreak()]).toEqual([run, 120.5, 7])
   expect(announced).toHaveBeenCalledTimes(4)
+})
+
+test('reads the best runs whatever was stored of them', () => {
+  const nothing = { score: 0, height: 0, platforms: 0, carrots: 0, perfects: 0, time: 0 }
+  const plain = { skin: null, color: null, accessory: null, trail: null, relics: [], style: 'off' }
+  expect([classicBest(), adventureBest()]).toEqual(Array(2).fill({ ...nothing, appearance: plain }))
+  localStorage.setItem(
+    'zorboclimb.best.v2',
+    '{"height":"90","appearance":{"skin":"celestial","style":"new"}}',
+  )
+  localStorage.setItem('zorboclimb.advBest', '{"h":70,"score":null,"appearance":"none"}')
+  expect([classicBest(), adventureBest()]).toEqual([
+    { ...nothing, height: 90, appearance: { ...plain, skin: 'celestial' } },
+    { ...nothing, height: 70, appearance: plain },
+  ])
+  saveBest({ ...run, appearance: { ...run.appearance, relics: ['relic_heart'], custom: true } })
+  expect(classicBest()).toEqual(getBest())
 })
 
 test('converts the records of early versions once', async () => {

@@ -26,7 +26,10 @@ const screenColorKey = 'zorboclimb.screencolor.v1'
 const fxLevelsKey = 'zorboclimb.fxlevels.v1'
 
 export function getFxMode(): FxMode {
-  const stored = localStore.read(fxKey)
+  return readFxMode(localStore.read(fxKey))
+}
+
+export function readFxMode(stored: unknown): FxMode {
   return stored === 'pixel' || stored === 'crt' || stored === 'vcrt' ? stored : 'off'
 }
 

@@ -1,14 +1,13 @@
 import { formatCount } from '#game/kit/formatCount.ts'
 import type { GoalIconKind } from '#game/kit/icons/goalIcons.data.ts'
 import { activeAchievements } from '#game/model/achievements/table.ts'
-import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
 import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
 import type { GemKind } from '#game/model/cost.ts'
 import { claimedMissionCount } from '#game/model/missions/record.ts'
-import { getBest, getBestStreak } from '#game/model/progress/records.ts'
+import { adventureBest, classicBest } from '#game/model/progress/bestRuns.ts'
+import { getBestStreak } from '#game/model/progress/records.ts'
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
-import { asRecord, numberOf } from '#game/model/rawData.ts'
 import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
@@ -29,8 +28,7 @@ export interface CareerRow {
 export function careerSections(c: Readonly<Record<string, number>>, earned: number): CareerSection[] {
   const count = (metric: string) => Math.floor(c[metric] ?? 0)
   const sum = (metrics: readonly string[]) => metrics.reduce((all, metric) => all + (c[metric] ?? 0), 0)
-  const best = asRecord(getBest())
-  const adventureBest = asRecord(loadAdventureBest())
+  const { height, score } = classicBest()
   const owned = [...new Set(readWardrobe().owned)]
   const { skins } = readGemWallet()
   return [
@@ -75,12 +73,12 @@ export function careerSections(c: Readonly<Record<string, number>>, earned: numb
         {
           icon: 'trophy',
           name: trilingual('Maior altura', 'Highest climb', 'Mayor altura'),
-          ...metres(count('height'), numberOf(best.height), numberOf(adventureBest.h)),
+          ...metres(count('height'), height, adventureBest().height),
         },
         {
           icon: 'crown',
           name: trilingual('Melhor pontuação', 'Best score', 'Mejor puntuación'),
-          ...number(numberOf(best.score)),
+          ...number(score),
         },
         {
           icon: 'bolt',

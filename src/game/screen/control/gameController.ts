@@ -1,10 +1,9 @@
 import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { newRunCounters } from '#game/model/achievements/finishedRun.ts'
 import type { Appearance } from '#game/model/appearance.ts'
-import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
+import { adventureBest } from '#game/model/progress/bestRuns.ts'
 import { getBestHeight } from '#game/model/progress/records.ts'
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
-import { asRecord, numberOf } from '#game/model/rawData.ts'
 import type { RankPlacement } from '#game/model/runOutcome.ts'
 import { activeRelics, initSkinAndFur, wornSkin } from '#game/model/wallet/gemWallet.ts'
 import { HudTexts } from '#game/screen/hud/hudTexts.ts'
@@ -195,7 +194,7 @@ export class GameController implements Observable<GameState> {
     this.fadeSplash()
     this.dress()
     world.adventure = this.view().adventure
-    world.recordH = world.adventure ? numberOf(asRecord(loadAdventureBest()).h) : getBestHeight()
+    world.recordH = world.adventure ? adventureBest().height : getBestHeight()
     this.steering.startRun()
     const run = this.newRun()
     world.arm()

@@ -6,7 +6,7 @@ import { type AchievementProgress, achievementProgressDiff } from '#game/model/a
 import { recordOwnershipAchievements } from '#game/model/achievements/recorders.ts'
 import { recordInRunAchievements } from '#game/model/achievements/runningRun.ts'
 import { copyAppearance } from '#game/model/appearance.ts'
-import { loadAdventureBest, saveAdventureBest } from '#game/model/cards/adventureBest.ts'
+import { saveAdventureBest } from '#game/model/cards/adventureBest.ts'
 import { hasCustomCardLevels } from '#game/model/cards/customCards.ts'
 import {
   addRunToMissions,
@@ -15,9 +15,9 @@ import {
 } from '#game/model/missions/runProgress.ts'
 import type { MissionRun } from '#game/model/missions/templates.ts'
 import { addSeasonPassXp, type SeasonPassXpResult, seasonPassStatus } from '#game/model/pass/seasonPass.ts'
+import { adventureBest, classicBest } from '#game/model/progress/bestRuns.ts'
 import {
   addStars,
-  getBest,
   getBestHeight,
   getBestStreak,
   saveBest,
@@ -25,7 +25,6 @@ import {
   saveBestStreak,
 } from '#game/model/progress/records.ts'
 import { addCoins } from '#game/model/progress/wardrobe.ts'
-import { asRecord, numberOf } from '#game/model/rawData.ts'
 import type { RunGoalsResult } from '#game/model/runOutcome.ts'
 import { addGems } from '#game/model/wallet/gemWallet.ts'
 import type { GameWorld } from '#game/world/gameWorld.ts'
@@ -163,7 +162,7 @@ function addToGoals(world: GameWorld, run: RunNotes): RunGoalsResult | null {
 
 function keepAdventureBest(world: GameWorld, { look }: RunNotes): Partial<RunResults> {
   const { height, score, platforms, carrots, perfects, time } = world.stats
-  const isBestHeight = height > numberOf(asRecord(loadAdventureBest()).h)
+  const isBestHeight = height > adventureBest().height
   if (isBestHeight) {
     const cards = { ...world.cards }
     const appearance = copyAppearance(look)
@@ -175,7 +174,7 @@ function keepAdventureBest(world: GameWorld, { look }: RunNotes): Partial<RunRes
 
 function keepClassicBests(world: GameWorld, { look }: RunNotes): Partial<RunResults> {
   const { height, score, platforms, carrots, perfects, time } = world.stats
-  const isBestScore = score > numberOf(asRecord(getBest()).score)
+  const isBestScore = score > classicBest().score
   if (isBestScore) {
     saveBest({ score, height, platforms, carrots, perfects, time, appearance: copyAppearance(look) })
     trackEvent('zorbo_new_record', { score })

@@ -3,11 +3,9 @@ import { DottedText } from '#game/kit/DottedText.tsx'
 import { formatCount } from '#game/kit/formatCount.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { useFocusOnArrival } from '#game/kit/useFocusOnArrival.ts'
-import { copyAppearance } from '#game/model/appearance.ts'
-import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
-import { getBest, getBestHeight } from '#game/model/progress/records.ts'
+import { adventureBest, classicBest } from '#game/model/progress/bestRuns.ts'
+import { type BestRecord, getBestHeight } from '#game/model/progress/records.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
-import { asRecord, numberOf } from '#game/model/rawData.ts'
 import { activeRelics, setRelicStored } from '#game/model/wallet/gemWallet.ts'
 import { ShareButton } from '#game/panels/share/ShareButton.tsx'
 import { useGame } from '#game/screen/control/gameParts.ts'
@@ -93,11 +91,11 @@ export function LobbyHome() {
 function Record() {
   const { adventure } = useGame().state
   const { tr } = useI18n()
-  const best = useStored(adventure ? adventureRecord : classicRecord)
-  if (!best) return adventure ? <p className="zorbo-chip">{tr(texts.cards)}</p> : <HowTo />
+  const best = useStored(adventure ? adventureBest : classicRecord)
+  const { appearance, ...run } = best
+  if (run.height <= 0) return adventure ? <p className="zorbo-chip">{tr(texts.cards)}</p> : <HowTo />
 
-  const { height, stats, appearance } = best
-  const metres = `${formatCount(height)} m`
+  const metres = `${formatCount(run.height)} m`
   return (
     <div className="flex items-center gap-2">
       <p
@@ -109,7 +107,7 @@ function Record() {
         <GoalIcon kind="trophy" size={18} />
         {metres}
       </p>
-      <ShareButton stats={stats} appearance={appearance} up />
+      <ShareButton stats={{ ...run, mult: 1, bestStreak: 0 }} appearance={appearance} up />
     </div>
   )
 }
@@ -117,7 +115,7 @@ function Record() {
 /** Stays after a first fall, when the record has taken the place of the other hint. */
 function SteeringHint() {
   const { adventure } = useGame().state
-  const isToldAbove = !useStored(classicRecord) && !adventure
+  const isToldAbove = useStored(classicRecord).height <= 0 && !adventure
   const isNew = useStored(highestClimb) < learnedMetres
   return isNew && !isToldAbove && <HowTo className="leading-tight" />
 }
@@ -140,34 +138,13 @@ function HowTo({ className = '' }: { className?: string }) {
 }
 
 function highestClimb(): number {
-  return Math.max(classicRecord()?.height ?? 0, adventureRecord()?.height ?? 0)
+  return Math.max(classicRecord().height, adventureBest().height)
 }
 
-function classicRecord() {
-  const best = asRecord(getBest())
-  return recordOf(getBestHeight() || numberOf(best.height), best)
-}
-
-function adventureRecord() {
-  const best = asRecord(loadAdventureBest())
-  return recordOf(numberOf(best.h), best)
-}
-
-/** Records may come from any version of the game, and from other devices. */
-function recordOf(height: number, best: Readonly<Record<string, unknown>>) {
-  if (height <= 0) return null
-  const { score, platforms, carrots, perfects, time, appearance } = best
-  const stats = {
-    height,
-    score: numberOf(score),
-    platforms: numberOf(platforms),
-    carrots: numberOf(carrots),
-    perfects: numberOf(perfects),
-    time: numberOf(time),
-    mult: 1,
-    bestStreak: 0,
-  }
-  return { height, stats, appearance: copyAppearance(appearance as never) }
+/** Heights are also kept without their run. */
+function classicRecord(): BestRecord {
+  const best = classicBest()
+  return { ...best, height: getBestHeight() || best.height }
 }
 
 /** Its button leaves with it, so whoever has pressed that goes on somewhere else. */

@@ -1,0 +1,29 @@
+import { readAppearance } from '#game/model/appearance.ts'
+import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
+import { asRecord, numberOf } from '#game/model/rawData.ts'
+import { type BestRecord, getBest } from './records.ts'
+
+// The best runs for whoever shows or beats them. What is stored may come from any version of the game, and from other
+// devices. Without a run all is 0.
+
+export function classicBest(): BestRecord {
+  const best = asRecord(getBest())
+  return bestOf(best.height, best)
+}
+
+export function adventureBest(): BestRecord {
+  const best = asRecord(loadAdventureBest())
+  return bestOf(best.h, best)
+}
+
+function bestOf(height: unknown, best: Readonly<Record<string, unknown>>): BestRecord {
+  return {
+    score: numberOf(best.score),
+    height: numberOf(height),
+    platforms: numberOf(best.platforms),
+    carrots: numberOf(best.carrots),
+    perfects: numberOf(best.perfects),
+    time: numberOf(best.time),
+    appearance: readAppearance(best.appearance),
+  }
+}
