@@ -72,7 +72,7 @@ async function fetchFromBackend(...request: Parameters<typeof fetch>): Promise<R
  */
 async function withoutTime(answer: Response): Promise<Response> {
   const { expires_at: _, ...session } = await answer.json()
-  return Response.json(session, answer)
+  return new Response(JSON.stringify(session), answer)
 }
 
 function isRefusal({ status, headers }: Response): boolean {

@@ -1,3 +1,4 @@
+import { parseUrl } from './parseUrl.ts'
 import { itchGameUrl, itchStoreDomain } from './settings.ts'
 import { sessionStore } from './storage.ts'
 
@@ -41,8 +42,4 @@ export function itchPageUrl(address?: string): string | null {
   if (url?.protocol !== 'https:') return null
   if (url.hostname !== itchStoreDomain && !url.hostname.endsWith(`.${itchStoreDomain}`)) return null
   return url.origin + url.pathname.replace(/\/donate\/?$/, '')
-}
-
-function parseUrl(text: string): URL | null {
-  return URL.canParse(text) ? new URL(text) : null
 }

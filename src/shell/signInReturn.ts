@@ -1,3 +1,4 @@
+import { parseUrl } from './parseUrl.ts'
 import { arrivedKey, begunKey } from './sessionCapture.ts'
 import { backendUrl } from './settings.ts'
 import { sessionStore } from './storage.ts'
@@ -52,6 +53,6 @@ function isAwaited(state: string | null): boolean {
   const begun = sessionStore.read(begunKey)
   // A hosted platform may keep the `state` to itself. Where it stands at this very address, nobody else can lead on to
   // here from it.
-  const mayLackState = backendUrl !== '' || URL.parse(document.referrer)?.origin === location.origin
+  const mayLackState = backendUrl !== '' || parseUrl(document.referrer)?.origin === location.origin
   return begun !== null && (state === null ? mayLackState : state === begun)
 }

@@ -1,3 +1,4 @@
+import { parseUrl } from '#shell/parseUrl.ts'
 import { isStandalone } from '#shell/standalone.ts'
 import { sessionStore } from '#shell/storage.ts'
 import { referrerSources } from './referrerSources.data.ts'
@@ -41,8 +42,7 @@ function campaignOf(query: URLSearchParams): string | null {
 }
 
 function referrerOf({ referrer, hostName }: Arrival): string | null {
-  if (!URL.canParse(referrer)) return null
-  const host = withoutWww(new URL(referrer).hostname)
+  const host = withoutWww(parseUrl(referrer)?.hostname ?? '')
   if (!host || host === withoutWww(hostName)) return null
   return referrerSources.find(({ pattern }) => pattern.test(host))?.label ?? host
 }

@@ -1,3 +1,5 @@
+import { parseUrl } from '#shell/parseUrl.ts'
+
 // A build is known by the names of its files under /assets/, which carry a hash of what is in them.
 
 const scriptOrStyle = /\/assets\/[\w.@-]+\.(?:js|css)/g
@@ -39,10 +41,8 @@ export function scanAssetUrls(path: string, text: string): string[] {
     ...matchesOf(bareFile, text).map((name) => `/assets/${name}`),
     ...matchesOf(styleReference, text),
   ]
-  const paths = references.flatMap((reference) => {
-    const base = new URL(path, 'http://site')
-    return URL.canParse(reference, base) ? [new URL(reference, base).pathname] : []
-  })
+  const base = new URL(path, 'http://site').href
+  const paths = references.flatMap((reference) => parseUrl(reference, base)?.pathname ?? [])
   return [...new Set(paths)].filter((found) => found.startsWith('/assets/') && found !== path)
 }
 

@@ -1,5 +1,6 @@
 import type { RunStats } from '#game/world/sim/types.ts'
 import { type Lang, trilingual } from '#shell/languages.ts'
+import { parseUrl } from '#shell/parseUrl.ts'
 import { isPreviewHost } from '#shell/previewHost.ts'
 import { defaultSiteUrl, siteUrl } from '#shell/settings.ts'
 
@@ -34,8 +35,8 @@ export function siteAddress(): string {
 }
 
 function isReachable(address: string): boolean {
-  if (!URL.canParse(address) || /localhost|127\.0\.0\.1/.test(address)) return false
-  return !isPreviewHost(new URL(address).hostname)
+  const url = parseUrl(address)
+  return url !== null && !/localhost|127\.0\.0\.1/.test(address) && !isPreviewHost(url.hostname)
 }
 
 /** As people say it. */
