@@ -14,9 +14,10 @@ export const probeFigures = { pings: 3, timeout: 2500 }
 
 /**
  * After a transfer in which nothing arrived for `silence`, the line is asked whether it still answers. That may have to
- * wait for what a slow line still holds.
+ * wait for what a slow line still holds. An upload asks on the way, too: when neither an answer nor a completed request
+ * comes for longer than `longestSilence`, and than a slow line needs, the line has dropped.
  */
-export const lineCheckFigures = { silence: 200, timeout: 8000 }
+export const lineCheckFigures = { silence: 200, timeout: 8000, longestSilence: 2000 }
 
 /** A page that stood still for longer than `longestGap` was asleep, and what it measured meanwhile is false. */
 export const watchFigures = { tick: 500, longestGap: 4000 }
@@ -39,8 +40,7 @@ export const stabilityFigures = {
 
 /**
  * The live rate covers the last `liveSpan`; the final one leaves out `warmUp`. When no byte comes for longer than
- * `longestSilence`, the line has dropped, and the rate would be false even if it came back. Uploads can't tell, since
- * they hear of completed requests alone.
+ * `longestSilence`, the line has dropped, and the rate would be false even if it came back.
  */
 export const downloadFigures = {
   streams: 6,

@@ -1,5 +1,5 @@
 import { isOffline } from '#shell/network.ts'
-import { lineCheckFigures, pingFigures, probeFigures, retryPause } from './figures.ts'
+import { lineCheckFigures, pingFigures, probeFigures, retryPause, uploadFigures } from './figures.ts'
 import { linkAbort, pause, randomToken, throwIfCancelled } from './request.ts'
 import { networkFailure, TestProblem } from './testProblem.ts'
 
@@ -22,6 +22,31 @@ export async function expectLiveLine(endpoint: string, signal?: AbortSignal): Pr
   if (await lineAnswers(endpoint, signal)) return
   throwIfCancelled(signal)
   throw new TestProblem(networkFailure)
+}
+
+/**
+ * Follows an upload, which hears of completed requests alone. Whenever a tick brings none, the line is asked; `longest`
+ * tells for how many milliseconds at most neither an answer nor a completed request came.
+ */
+export function watchSilence(endpoint: string, signal: AbortSignal) {
+  let isAsking = false
+  let silence = 0
+  let longest = 0
+  async function ask() {
+    isAsking = true
+    await lineAnswers(endpoint, signal)
+    isAsking = false
+    silence = 0
+  }
+  return {
+    longest: () => longest,
+    tick(isSilent: boolean) {
+      // Ticks count, not the clock: a page that was busy heard nothing, but is no proof.
+      silence = isSilent && isAsking ? silence + uploadFigures.tick : 0
+      longest = Math.max(longest, silence)
+      if (isSilent && !isAsking) void ask()
+    },
+  }
 }
 
 /** Whether anything comes back over the line, be it a refusal. */

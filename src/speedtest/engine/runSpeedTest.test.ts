@@ -112,9 +112,12 @@ test.each([
 test.each([
   ['before the first byte of the download', downloadBegins - 40],
   ['in the download', downloadBegins + 3000],
-])('a line that drops for six seconds %s gives no result, though it comes back', async (_, time) => {
+  ['before the first upload', uploadBegins - 10],
+  ['in the upload', uploadBegins + 2000],
+  ['towards the end of the upload', uploadBegins + 4500],
+])('a line that drops for four seconds %s gives no result, though it comes back', async (_, time) => {
   const dropsAt = performance.now() + time
-  const isDead = () => performance.now() >= dropsAt && performance.now() < dropsAt + 6000
+  const isDead = () => performance.now() >= dropsAt && performance.now() < dropsAt + 4000
   const run = start({ mbps: () => 50, isDead })
   const outcome = expect(run.result).rejects.toThrow('Houve uma falha de rede')
   await vi.advanceTimersByTimeAsync(30_000)
@@ -144,7 +147,9 @@ test('a browser that goes offline ends the run at once', async () => {
 })
 
 test('a slow line is measured as it is, though it is long silent', async () => {
-  const run = start({ mbps: () => 1.5, latency: 300 })
+  // What it still holds of the upload keeps an answer waiting.
+  const latency = () => (run.phases.at(-1) === 'upload' ? 3500 : 300)
+  const run = start({ mbps: () => 1.5, latency })
   await vi.advanceTimersByTimeAsync(45_000)
   const { download, upload } = await run.result
   expect(download).toBeGreaterThan(1.4)

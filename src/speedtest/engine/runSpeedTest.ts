@@ -1,14 +1,21 @@
 import { trilingual } from '#shell/languages.ts'
 import { takeBreak } from '#shell/testRunning.ts'
-import { downloadFigures, lineCheckFigures, longestBreak, pingFigures, stabilityFigures } from './figures.ts'
+import {
+  downloadFigures,
+  lineCheckFigures,
+  longestBreak,
+  pingFigures,
+  stabilityFigures,
+  uploadFigures,
+} from './figures.ts'
 import { type Measured, withMeasured } from './measuredSoFar.ts'
-import { expectLiveLine } from './ping.ts'
+import { expectLiveLine, watchSilence } from './ping.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
 import { computeScore, hasRate, type SpeedMetrics } from './score.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries } from './series.ts'
 import type { TestServer } from './servers.ts'
 import { networkFailure, TestProblem } from './testProblem.ts'
-import { measureDownload, measureUpload, type ThroughputSample } from './throughput.ts'
+import { measureDownload, measureUpload, type ThroughputResult, type ThroughputSample } from './throughput.ts'
 import { measureAwake } from './watch.ts'
 
 export type TestPhase = 'latency' | 'download' | 'upload' | 'analyzing'
@@ -90,11 +97,16 @@ export async function runSpeedTest(
   await letOthersIn(signal)
   onPhase?.('upload')
   const upload = await measure(async (signal) => {
+    const silence = watchSilence(endpoint, signal)
     const transfer = await measureUpload(endpoint, {
       signal,
-      onProgress: (rate) => onLive?.('upload', rate),
+      onProgress(rate, { v }) {
+        onLive?.('upload', rate)
+        silence.tick(v === 0)
+      },
     })
     if (transfer.silenceMs > lineCheckFigures.silence) await expectLiveLine(endpoint, signal)
+    if (silence.longest() > longestSilence(transfer)) throw new TestProblem(networkFailure)
     return transfer
   })
 
@@ -124,6 +136,13 @@ export async function runSpeedTest(
     uploadSamples: upload.samples,
     uploadCurve: upload.curve,
   }
+}
+
+/** How long a line may be silent in an upload: a slow one is busy with the smallest requests of all streams. */
+function longestSilence({ mbps }: ThroughputResult): number {
+  const { streams, firstRequestBytes } = uploadFigures
+  const requestsTime = mbps ? (streams * firstRequestBytes * 8) / 1000 / mbps : Number.POSITIVE_INFINITY
+  return Math.max(lineCheckFigures.longestSilence, requestsTime)
 }
 
 /** What the visitor opened during a measurement disturbs neither that one nor the next. */
