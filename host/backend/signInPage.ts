@@ -6,10 +6,10 @@ const texts = {
   title: trilingual('Entrar no ZorboTest', 'Sign in to ZorboTest', 'Entrar en ZorboTest'),
   hint: trilingual(
     'Use a sua conta deste site. Com um e-mail novo, a conta é criada agora.',
-    'Use your account of this site. With a new e-mail address, the account is made now.',
+    'Use your account of this site. With a new email address, the account is made now.',
     'Usa tu cuenta de este sitio. Con un correo nuevo, la cuenta se crea ahora.',
   ),
-  email: trilingual('E-mail', 'E-mail', 'Correo'),
+  email: trilingual('E-mail', 'Email', 'Correo'),
   password: trilingual(
     'Senha (8 caracteres ou mais)',
     'Password (8 characters or more)',
@@ -18,7 +18,7 @@ const texts = {
   enter: trilingual('Entrar', 'Sign in', 'Entrar'),
   wrong: trilingual(
     'Confira o e-mail e a senha.',
-    'Check the e-mail address and the password.',
+    'Check the email address and the password.',
     'Revisa el correo y la contraseña.',
   ),
   elsewhere: trilingual(

@@ -26,11 +26,11 @@ export const aboutSections = [
       trilingual(
         'Cada medição é uma troca de pedidos da web (HTTP) entre o seu navegador e o servidor escolhido. Ela mostra esse caminho naquele momento. Não mostra a internet inteira nem certifica o plano que você contratou. O Wi-Fi, os outros aparelhos, uma VPN, o próprio navegador e a capacidade do servidor influenciam o número.',
         'Each measurement is an exchange of web requests (HTTP) between your browser and the selected server. It shows that path at that moment. It doesn’t show the whole internet, and it doesn’t certify the plan you pay for. Wi-Fi, other devices, a VPN, the browser itself and the server’s capacity all influence the figure.',
-        'Cada medición es un intercambio de solicitudes web (HTTP) entre tu navegador y el servidor elegido. Muestra ese camino en ese momento. No muestra todo internet ni certifica el plan que contrataste. El Wi-Fi, los otros dispositivos, una VPN, el propio navegador y la capacidad del servidor influyen en el número.',
+        'Cada medición es un intercambio de solicitudes web (HTTP) entre tu navegador y el servidor elegido. Muestra ese camino en ese momento. No muestra toda la internet ni certifica el plan que contrataste. El Wi-Fi, los otros dispositivos, una VPN, el propio navegador y la capacidad del servidor influyen en el número.',
       ),
       trilingual(
         'A Pontuação ZorboTest e as notas para jogos, streaming e trabalho são indicadores nossos, não medidas oficiais. A página de metodologia abre as fórmulas, os limites e o que fazemos quando falta uma medição.',
-        'The ZorboTest score and the ratings for games, streaming and work are our own indicators, not official measures. The methodology page lays out the formulas, the limits and what we do when a measurement is missing.',
+        'The ZorboTest Score and the ratings for games, streaming and work are our own indicators, not official measures. The methodology page lays out the formulas, the limits and what we do when a measurement is missing.',
         'La Puntuación ZorboTest y las notas para juegos, streaming y trabajo son indicadores nuestros, no medidas oficiales. La página de metodología muestra las fórmulas, los límites y qué hacemos cuando falta una medición.',
       ),
     ],

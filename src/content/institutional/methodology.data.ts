@@ -100,7 +100,7 @@ export const methodologySections = [
   {
     title: trilingual(
       'Pontuação ZorboTest e notas de uso',
-      'ZorboTest score and use ratings',
+      'ZorboTest Score and use ratings',
       'Puntuación ZorboTest y notas de uso',
     ),
     paragraphs: [

@@ -21,7 +21,7 @@ export const termsSections = [
     paragraphs: [
       trilingual(
         'As notas de uso, a Pontuação ZorboTest e a estimativa “Qual internet preciso?” são indicadores e cálculos nossos. Servem para ajudar você a decidir, não como garantia.',
-        'The use ratings, the ZorboTest score and the “What internet do I need?” estimate are our own indicators and calculations. They are there to help you decide, not as a guarantee.',
+        'The use ratings, the ZorboTest Score and the “What internet do I need?” estimate are our own indicators and calculations. They are there to help you decide, not as a guarantee.',
         'Las notas de uso, la Puntuación ZorboTest y la estimación “¿Qué internet necesito?” son indicadores y cálculos nuestros. Sirven para ayudarte a decidir, no como garantía.',
       ),
     ],

@@ -18,7 +18,7 @@ const texts = {
   ),
   intro: trilingual(
     'Guias organizados pelo problema que você quer resolver, com exemplos explicados, os limites de cada medição e fontes para conferir.',
-    'Guides organised by the problem you want to solve, with worked examples, the limits of each measurement and sources to check.',
+    'Guides organized by the problem you want to solve, with worked examples, the limits of each measurement and sources to check.',
     'Guías organizadas por el problema que quieres resolver, con ejemplos explicados, los límites de cada medición y fuentes para consultar.',
   ),
   householdTitle: trilingual(

@@ -26,7 +26,7 @@ export const privacySummary: readonly (readonly [title: LocalizedString, text: L
     ),
     trilingual(
       'Ao conectar, guardamos o seu e-mail e uma cópia do progresso para sincronizar seus aparelhos. A base legal é o seu consentimento, que você pode retirar quando quiser.',
-      'When you connect, we store your e-mail address and a copy of your progress to sync your devices. The legal basis is your consent, which you can withdraw at any time.',
+      'When you connect, we store your email address and a copy of your progress to sync your devices. The legal basis is your consent, which you can withdraw at any time.',
       'Al conectarte, guardamos tu correo y una copia del progreso para sincronizar tus dispositivos. La base legal es tu consentimiento, que puedes retirar cuando quieras.',
     ),
   ],

@@ -22,7 +22,7 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
       'Las cartas muestran su desventaja antes de elegir.',
     ],
     [
-      'O imã puxa também as cenouras douradas.',
+      'O ímã puxa também as cenouras douradas.',
       'The magnet pulls golden carrots, too.',
       'El imán atrae también las zanahorias doradas.',
     ],
@@ -87,7 +87,7 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
   ]),
   note('1.22.44', '2026-11-28', [
     'O botão de expandir aparece também com o celular deitado.',
-    'The expand button shows on a lying phone, too.',
+    'The expand button also shows with the phone on its side.',
     'El botón de expandir aparece también con el celular acostado.',
   ]),
   note('1.22.43', '2026-11-28', [
@@ -111,7 +111,7 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
     [
       'Rastros novos para quem coleciona estrelas.',
       'New trails for those who collect stars.',
-      'Rastros nuevos para quienes coleccionan estrellas.',
+      'Estelas nuevas para quienes coleccionan estrellas.',
     ],
     [
       'Os preços aparecem em uma só linha em telas estreitas.',
@@ -254,7 +254,7 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
     '1.22.29',
     '2026-11-15',
     [
-      'Insígnias com arte própria para cada conquista.',
+      'Selos com arte própria para cada conquista.',
       'Badges with art of their own for every achievement.',
       'Insignias con arte propio para cada logro.',
     ],
@@ -279,7 +279,7 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
     ],
     [
       'O céu muda de cor com a altura.',
-      'The sky changes colour with the height.',
+      'The sky changes color with the height.',
       'El cielo cambia de color con la altura.',
     ],
     [
@@ -351,7 +351,7 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
     ],
     [
       'O resultado mostra quanto faltou para o recorde.',
-      'The result shows how far the record was.',
+      'The result shows how far you were from your record.',
       'El resultado muestra cuánto faltó para el récord.',
     ],
     [
@@ -369,19 +369,19 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
     '1.22.22',
     '2026-11-13',
     [
-      'Missões diárias com prêmios em cenouras.',
-      'Daily missions with carrots as a reward.',
-      'Misiones diarias con premios en zanahorias.',
+      'Metas diárias com prêmios em cenouras.',
+      'Daily goals with carrots as a reward.',
+      'Metas diarias con premios en zanahorias.',
     ],
     [
-      'Missões semanais para quem joga nos fins de semana.',
-      'Weekly missions for those who play at weekends.',
-      'Misiones semanales para quienes juegan los fines de semana.',
+      'Metas semanais para quem joga nos fins de semana.',
+      'Weekly goals for those who play on weekends.',
+      'Metas semanales para quienes juegan los fines de semana.',
     ],
     [
-      'O progresso das missões aparece durante a partida.',
-      'The progress of missions shows during the run.',
-      'El progreso de las misiones se ve durante la partida.',
+      'O progresso das metas aparece durante a partida.',
+      'The progress of goals shows during the run.',
+      'El progreso de las metas se ve durante la partida.',
     ],
   ),
   note(
@@ -570,7 +570,7 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
     [
       'Rastros que seguem o Zorbo na subida.',
       'Trails that follow Zorbo on his way up.',
-      'Rastros que siguen a Zorbo en la subida.',
+      'Estelas que siguen a Zorbo en la subida.',
     ],
     [
       'Novas pelagens, do caramelo ao azul elétrico.',
@@ -632,7 +632,7 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
     '2026-10-19',
     [
       'A loja abriu: roupas, acessórios e cores para o Zorbo.',
-      'The shop is open: outfits, accessories and colours for Zorbo.',
+      'The shop is open: outfits, accessories and colors for Zorbo.',
       'Abrió la tienda: trajes, accesorios y colores para Zorbo.',
     ],
     [

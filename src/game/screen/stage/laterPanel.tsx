@@ -9,9 +9,9 @@ const texts = {
   opening: trilingual('Abrindo…', 'Opening…', 'Abriendo…'),
   failed: trilingual('Não abriu', 'It did not open', 'No se abrió'),
   line: trilingual(
-    'Esta parte do jogo não chegou. Confira a internet e tente de novo.',
-    'This part of the game did not arrive. Check your internet and try again.',
-    'Esta parte del juego no llegó. Revisa internet e intenta de nuevo.',
+    'Esta parte do jogo não carregou. Confira a internet e tente de novo.',
+    "This part of the game didn't load. Check your connection and try again.",
+    'Esta parte del juego no se cargó. Revisa tu conexión e inténtalo de nuevo.',
   ),
   again: trilingual('Tentar de novo', 'Try again', 'Intentar de nuevo'),
 }
