@@ -30,6 +30,9 @@ export type Narrow = (query: RowQuery) => RowQuery
 const rowsInPage = 1000
 /** The backend counts its way from the start to each page, which takes long for the last ones of a year. */
 const rowsFromOneStart = 20 * rowsInPage
+/** From here on pages are read side by side: most of the time they are on their way. */
+const longList = 5 * rowsInPage
+const pagesAtOnce = 3
 const openEnd = '9999-01-01'
 
 /**
@@ -51,11 +54,8 @@ export async function readRows<Row extends DatedRow>({
   const keptUntil = kept.at(-1)?.created_at ?? since
   const come: Row[] = []
   const [start, end] = [Date.parse(since), Math.min(Date.parse(until), Date.now())]
-  let [from, offset] = [keptUntil, 0]
-  for (;;) {
-    signal?.throwIfAborted()
-    onProgress?.((Date.parse(come.at(-1)?.created_at ?? from) - start) / (end - start))
-    const page = await twice(async () => {
+  const readPage = (from: string, offset: number) =>
+    twice(async () => {
       let query = client
         .from(table)
         .select(columns)
@@ -71,9 +71,17 @@ export async function readRows<Row extends DatedRow>({
       if (error) throw error
       return data as unknown as Row[]
     }, signal)
-    for (const row of page) come.push(row)
-    if (page.length < rowsInPage) break
-    offset += rowsInPage
+  let [from, offset] = [keptUntil, 0]
+  for (;;) {
+    signal?.throwIfAborted()
+    onProgress?.((Date.parse(come.at(-1)?.created_at ?? from) - start) / (end - start))
+    const next = Array.from({ length: come.length < longList ? 1 : pagesAtOnce }, (_, page) =>
+      readPage(from, offset + page * rowsInPage),
+    )
+    const pages = await Promise.all(next)
+    for (const row of pages.flat()) come.push(row)
+    if (pages.at(-1)!.length < rowsInPage) break
+    offset += next.length * rowsInPage
     if (offset < rowsFromOneStart) continue
     from = come.at(-1)!.created_at
     offset = countLast(come, from)
