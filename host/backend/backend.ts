@@ -12,6 +12,7 @@ import { createAuth } from './auth.ts'
 import { type Caller, type Database, openDatabase } from './database.ts'
 import { answerRest, rowLimit } from './rest.ts'
 import { createTokens, isSignedIn } from './tokens.ts'
+import { tidy } from './upkeep.ts'
 
 export interface BackendOptions {
   /** Without it everything is in memory and gone at the end. */
@@ -102,14 +103,30 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     }
   }
 
+  async function lookAfterDatabase() {
+    const isFull = isDiskFull()
+    try {
+      await database.setFull(isFull)
+      await tidy(database.admin, { isDiskFull: isFull })
+    } catch (error) {
+      if (!database.admin.closed) console.error('The database could not be tidied:', (error as Error).stack)
+    }
+  }
+  const upkeep = setInterval(lookAfterDatabase, upkeepEveryMs).unref()
+
   return {
     answer: (request) => answerSafely(answer, request),
     bodyLimit: (request) => routeOf(request)?.bodyLimit(request) ?? bodyBytes.ordinary,
     database,
     newAdministrator,
-    close: () => database.close(),
+    close() {
+      clearInterval(upkeep)
+      return database.close()
+    },
   }
 }
+
+const upkeepEveryMs = 60_000
 
 /** From one visitor, who may be many people, within ten minutes. Nobody alone fills the disk with it. */
 const mostSentBytes = 30 * 1024 * 1024

@@ -24,7 +24,6 @@ export const applySyncBatch: ServerFunction = {
         [userId, head.id],
       )
       const isNew = rows.length > 0
-      await sql.query(`delete from public.player_batches where arrived_at < now() - interval '1 year'`)
       return changeProgress(sql, userId, (stored) =>
         isNew ? addChanges(stored, payload as SyncBatch) : stored,
       )

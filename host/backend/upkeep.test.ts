@@ -1,0 +1,51 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { type Database, openDatabase } from './database.ts'
+import { copyEmptyDatabase } from './emptyDatabase.fixture.ts'
+import { tidy } from './upkeep.ts'
+
+const folder = mkdtempSync(join(tmpdir(), 'zorbo-data-'))
+let database: Database
+beforeAll(async () => {
+  copyEmptyDatabase(join(folder, 'database'))
+  database = await openDatabase(join(folder, 'database'))
+})
+afterAll(async () => {
+  await database.close()
+  rmSync(folder, { recursive: true })
+})
+
+const one = async (sql: string) => Object.values((await database.admin.query<object>(sql)).rows[0]!)[0]
+
+test('clears what nobody sees any more, and takes up the room of what was overwritten', async () => {
+  await database.admin.exec(`
+    insert into site_events (created_at, event, visitor_id, path, channel)
+    select now() - day * interval '1 day', 'page_view', 'anonymous-x', '/', 'web' from generate_series(1, 500) day`)
+  await tidy(database.admin)
+  expect(await one('select count(*) from site_events')).toBe(399)
+
+  await database.admin.exec(
+    `insert into device_backups select 'code' || n, '', '{}' from generate_series(1, 2000) n`,
+  )
+  const sizes: number[] = []
+  for (let turn = 0; turn < 6; turn += 1) {
+    await database.admin.exec(`update device_backups set payload = jsonb_build_object('turn', ${turn})`)
+    await database.admin.exec('select pg_stat_force_next_flush()')
+    await tidy(database.admin)
+    sizes.push(await one(`select pg_total_relation_size('device_backups')::float`))
+  }
+  expect(sizes.at(-1)! / sizes[1]!).toBeLessThan(1.5)
+})
+
+test('lets a crash leave only so much of the journal to be read again', async () => {
+  const journal = 'select pg_wal_lsn_diff(pg_current_wal_lsn(), redo_lsn)::float from pg_control_checkpoint()'
+  for (let file = 0; file < 17; file += 1) {
+    await database.admin.exec(`select pg_logical_emit_message(false, '', '')`)
+    await database.admin.exec('select pg_switch_wal()')
+  }
+  expect(await one(journal)).toBeGreaterThan(2 ** 28)
+  await tidy(database.admin, { isDiskFull: true })
+  expect(await one(journal)).toBeLessThan(1_000_000)
+})

@@ -1,0 +1,45 @@
+import type { PGlite } from '@electric-sql/pglite'
+
+/** After a crash so much of the journal is read again, which takes a second. */
+const longestJournalBytes = 256 * 1024 * 1024
+/** A table is tidied after so many changes, while that still takes only moments. */
+const manyRows = 1_000
+/** The database counts transactions, and stops for good when the oldest unsettled one is two billion back. */
+const oldestTransaction = 100_000_000
+
+/** Rows that serve nobody after 400 days: the panel looks back a year and a month, and no device sends so late. */
+const passingRows = [
+  ['public.site_events', 'created_at'],
+  ['public.crm_events', 'created_at'],
+  ['public.player_batches', 'arrived_at'],
+] as const
+const rowsAtOnce = 1_000
+
+/**
+ * Does what a database server does in the background and the one inside of this process never would: without it the
+ * journal and the remains of overwritten rows fill the disk, and queries lose their way in large tables. It takes many
+ * small steps, since everybody else's queries wait for each.
+ */
+export async function tidy(database: PGlite, { isDiskFull = false } = {}): Promise<void> {
+  const { rows: journal } = await database.query<{ isLong: boolean }>(
+    `select pg_wal_lsn_diff(pg_current_wal_lsn(), redo_lsn) > $1 as "isLong" from pg_control_checkpoint()`,
+    [longestJournalBytes],
+  )
+  if (journal[0]?.isLong) await database.exec('checkpoint')
+  // All else needs some room itself.
+  if (isDiskFull) return
+  for (const [table, time] of passingRows) {
+    await database.exec(
+      `delete from ${table} where ctid = any (array(
+         select ctid from ${table} where ${time} < now() - interval '400 days' order by ${time} limit ${rowsAtOnce}))`,
+    )
+  }
+  const { rows: due } = await database.query<{ command: string }>(
+    `select format('vacuum (freeze%s) %s',
+       case when relkind = 'r' and n_mod_since_analyze > ${manyRows} + n_live_tup / 10 then ', analyze' end,
+       relid::regclass) as command
+     from pg_stat_all_tables join pg_class on pg_class.oid = relid
+     where n_dead_tup + n_ins_since_vacuum > ${manyRows} or age(relfrozenxid) > ${oldestTransaction}`,
+  )
+  for (const { command } of due) await database.exec(command)
+}
