@@ -35,6 +35,12 @@ test('the radar knows each service by an id of its own', () => {
   expect(new Set(radarTargets.map(({ id }) => id)).size).toBe(radarTargets.length)
 })
 
+test('types are checked in every test', () => {
+  // Of two files whose names differ only in their ending, the compiler looks at one.
+  const names = globSync('src/**/*.test.{ts,tsx}').map((file) => file.replace(/x$/, ''))
+  expect(names.filter((name, at) => names.indexOf(name) !== at)).toEqual([])
+})
+
 test('texts take what is measured from the figures that the engine uses', () => {
   const figureOfOurs =
     /\d+ (?:\p{L}+ )?(?:medições|measurements|mediciones|samples)|\d+ (?:pequenas|small|pequeñas) |(?:até|up to|hasta|a|to|ou|or|o) \d+ minut/iu
