@@ -19,6 +19,7 @@ export interface AdventureBest {
 
 const key = 'zorboclimb.advBest'
 
+/** As it was stored. `adventureBest` makes sense of what any version has left. */
 export function loadAdventureBest(): AdventureBest | null {
   return localStore.readJson(key) as AdventureBest | null
 }

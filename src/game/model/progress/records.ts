@@ -36,6 +36,7 @@ export function spendStars(stars: number): void {
   if (stars > 0) store(starsKey, Math.max(0, getStars() - Math.floor(stars)))
 }
 
+/** As it was stored. `classicBest` makes sense of what any version has left. */
 export function getBest(): BestRecord | null {
   return localStore.readJson(bestKey) as BestRecord | null
 }
