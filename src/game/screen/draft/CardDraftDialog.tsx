@@ -125,16 +125,11 @@ export function CardDraftDialog({
                   onPick={() => pick(card.id)}
                 />
                 {mayLock && (
-                  <button
-                    type="button"
-                    aria-pressed={isLocked}
-                    className="zorbo-lock"
-                    style={isLocked ? { background: category.M } : undefined}
+                  <LockButton
+                    isLocked={isLocked}
+                    colour={category.M}
                     onClick={() => onLock(isLocked ? null : card.id)}
-                  >
-                    {isLocked ? <Lock aria-hidden size={14} /> : <LockOpen aria-hidden size={14} />}
-                    {tr(isLocked ? texts.locked : texts.lock)}
-                  </button>
+                  />
                 )}
               </li>
             </Fragment>
@@ -142,19 +137,58 @@ export function CardDraftDialog({
         })}
       </ul>
       {rerolls > 0 && (
-        <button type="button" className="zorbo-reroll" disabled={coins < rerollCost} onClick={onReroll}>
-          <Dices aria-hidden size={18} />
-          {tr(texts.reroll)} ({rerolls})
-          {rerollCost > 0 && (
-            <>
-              <CurrencyIcon id="carrot" size={18} />
-              {rerollCost}
-              {coins < rerollCost && <small>{tr(texts.tooDear)}</small>}
-            </>
-          )}
-        </button>
+        <RerollButton left={rerolls} cost={rerollCost} isTooDear={coins < rerollCost} onClick={onReroll} />
       )}
     </div>
+  )
+}
+
+interface LockButtonProps {
+  isLocked: boolean
+  /** Of the card's category. */
+  colour: string
+  onClick: () => void
+}
+
+function LockButton({ isLocked, colour, onClick }: LockButtonProps) {
+  const { tr } = useI18n()
+  const Icon = isLocked ? Lock : LockOpen
+  return (
+    <button
+      type="button"
+      aria-pressed={isLocked}
+      className="zorbo-lock"
+      style={isLocked ? { background: colour } : undefined}
+      onClick={onClick}
+    >
+      <Icon aria-hidden size={14} />
+      {tr(isLocked ? texts.locked : texts.lock)}
+    </button>
+  )
+}
+
+interface RerollButtonProps {
+  left: number
+  /** In carrots; 0 before the climb. */
+  cost: number
+  isTooDear: boolean
+  onClick: () => void
+}
+
+function RerollButton({ left, cost, isTooDear, onClick }: RerollButtonProps) {
+  const { tr } = useI18n()
+  return (
+    <button type="button" className="zorbo-reroll" disabled={isTooDear} onClick={onClick}>
+      <Dices aria-hidden size={18} />
+      {tr(texts.reroll)} ({left})
+      {cost > 0 && (
+        <>
+          <CurrencyIcon id="carrot" size={18} />
+          {cost}
+          {isTooDear && <small>{tr(texts.tooDear)}</small>}
+        </>
+      )}
+    </button>
   )
 }
 
