@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { readAdminCache } from './adminCache.ts'
-import { cachedFetch, type Fetcher, type ReadOptions } from './cachedFetch.ts'
+import { cachedFetch, type Fetcher, type ReadOptions, refetch } from './cachedFetch.ts'
 import { freshEvent, refreshEvent } from './refresh.ts'
 
 interface AdminData<T> {
@@ -13,6 +13,8 @@ interface AdminData<T> {
   show: (data: T) => void
   /** Reads again, from the network when the copy is no longer fresh. */
   reload: () => void
+  /** Reads again from the network, whatever is kept, as after a write. Answers whether that went well. */
+  readAnew: () => Promise<boolean>
 }
 
 interface Shown<T> {
@@ -80,5 +82,13 @@ export function useAdminData<T>(
     isLoading: present.data === undefined && !present.error,
     show: (data) => put({ data }),
     reload: () => void load(),
+    readAnew: () =>
+      refetch(key, fetcher, { limitMs: options.limitMs }).then(
+        ({ data }) => {
+          put({ data })
+          return true
+        },
+        () => false,
+      ),
   }
 }

@@ -1,5 +1,4 @@
 import { adminFreshMarks, readAdminCache } from '#admin/cache/adminCache.ts'
-import { refetch } from '#admin/cache/cachedFetch.ts'
 import { type Narrow, readNewest } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { DeleteButton } from '#admin/kit/DeleteButton.tsx'
@@ -52,18 +51,15 @@ export function RankingModeration() {
   }
   /** The newest names, which are kept whenever this section was opened. */
   const readKept = async () => (await readAdminCache(`rank:${mode}`))?.data as RankRow[] | undefined
-  const { data, error, show } = useAdminData(key, read, { instead: readKept })
+  const { data, error, readAnew } = useAdminData(key, read, { instead: readKept })
   const shown = data
     ?.filter(({ name }) => name.toLowerCase().includes(search.toLowerCase()))
     .sort(sorts[sort].compare)
 
-  function readAnew() {
+  function readAllAnew() {
     // The name may stand in the lists of the other orders and searches too.
     adminFreshMarks.clear()
-    refetch(key, read).then(
-      ({ data }) => show(data),
-      () => {},
-    )
+    void readAnew()
   }
   return (
     <section className="rounded-3xl border bg-card p-4 shadow-soft sm:p-6">
@@ -102,7 +98,7 @@ export function RankingModeration() {
               table={table}
               id={row.id}
               question="Apagar este nome do ranking?"
-              onEnd={readAnew}
+              onEnd={readAllAnew}
             />
           </li>
         ))}

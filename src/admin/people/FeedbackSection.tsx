@@ -1,5 +1,4 @@
 import { useState } from 'react'
-import { refetch } from '#admin/cache/cachedFetch.ts'
 import { readNewest } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { DeleteButton } from '#admin/kit/DeleteButton.tsx'
@@ -11,7 +10,6 @@ import { StatTile } from '#shell/kit/StatTile.tsx'
 import { columnAverage, type FeedbackRow, feedbackColumns, feedbackFilters, rowAverage } from './feedback.ts'
 
 const table = 'site_feedback'
-const cacheKey = 'feedback'
 const mostRows = 2000
 
 function readFeedback(_copy: unknown, signal: AbortSignal): Promise<FeedbackRow[]> {
@@ -21,7 +19,9 @@ function readFeedback(_copy: unknown, signal: AbortSignal): Promise<FeedbackRow[
 /** The newest ratings that visitors left. */
 export function FeedbackSection() {
   const [filter, setFilter] = useState<keyof typeof feedbackFilters>('all')
-  const { data, error, show } = useAdminData<FeedbackRow[]>(cacheKey, readFeedback, { limitMs: Infinity })
+  const { data, error, readAnew } = useAdminData<FeedbackRow[]>('feedback', readFeedback, {
+    limitMs: Infinity,
+  })
   const rows = data ?? []
   const shown = rows.filter(feedbackFilters[filter].keeps)
   const outOfFive = (column: Parameters<typeof columnAverage>[1]) => {
@@ -29,12 +29,6 @@ export function FeedbackSection() {
     return average === '–' ? average : `${average} /5`
   }
 
-  function readAnew() {
-    refetch(cacheKey, readFeedback, { limitMs: Infinity }).then(
-      ({ data }) => show(data),
-      () => {},
-    )
-  }
   return (
     <section className="grid gap-5">
       <div className="flex flex-wrap items-center justify-between gap-3">

@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useState } from 'react'
-import { refetch } from '#admin/cache/cachedFetch.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
 import { StatusLine } from '#admin/kit/StatusLine.tsx'
@@ -14,7 +13,6 @@ import {
   replyToTicket,
   type SupportTicket,
   ticketChatLink,
-  ticketsKey,
 } from './supportTickets.ts'
 
 /** What players have written, and where they are answered. */
@@ -24,7 +22,9 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   const [status, setStatus] = useState('')
   /** From which the operator went to look at its player. */
   const [leftAt, setLeftAt] = useKeptState('support.ticket', '')
-  const { data, error, show } = useAdminData<SupportTicket[]>(ticketsKey, readTickets, { limitMs: Infinity })
+  const { data, error, readAnew } = useAdminData<SupportTicket[]>('support-tickets', readTickets, {
+    limitMs: Infinity,
+  })
   const tickets = data ?? []
   const isOpen = (ticket: SupportTicket) => ticket.status === 'open'
   // Where somebody else was quicker, the ticket stays as long as a reply to it does.
@@ -50,10 +50,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   async function change(action: () => Promise<string>) {
     setStatus('')
     setStatus(await action().catch(() => 'Não foi possível concluir. Tente novamente.'))
-    void refetch(ticketsKey, readTickets, { limitMs: Infinity }).then(
-      (result) => show(result.data),
-      () => {},
-    )
+    void readAnew()
   }
   const reply = ({ id }: SupportTicket, text: string) =>
     change(async () => {

@@ -23,8 +23,6 @@ const columns =
   'id,user_id,message,email,whatsapp,lang,status,reply,replied_at,reply_seen,created_at,player_id'
 const mostAnswered = 500
 
-export const ticketsKey = 'support-tickets'
-
 /** All that wait for an answer, and the newest of the others, the latest first. */
 export async function readTickets(_copy: unknown, signal?: AbortSignal): Promise<SupportTicket[]> {
   const [open, answered] = await Promise.all([

@@ -1,5 +1,4 @@
 import { type ReactNode, useEffect, useMemo, useState } from 'react'
-import { refetch } from '#admin/cache/cachedFetch.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
 import type { BuilderContent } from '#game/model/live/state.ts'
@@ -30,24 +29,21 @@ interface BuilderHistoryProps {
 
 /** Drafts and publications of a channel, to compare and to take back. */
 export function BuilderHistory({ configKey, content, onRestore }: BuilderHistoryProps) {
-  const cacheKey = historyKey(configKey)
-  const { data, error, isLoading, show } = useAdminData(cacheKey, readVersions(configKey))
+  const { data, error, isLoading, readAnew } = useAdminData(historyKey(configKey), readVersions(configKey))
   const [name, setName] = useState('')
   const [message, setMessage] = useState('')
   const [compared, setCompared] = useState<BuilderVersion | null>(null)
   const versions = data ?? []
 
-  const readAgain = () =>
-    refetch(cacheKey, readVersions(configKey)).then(
-      ({ data: newest }) => show(newest),
-      () => setMessage('Não foi possível carregar o histórico'),
-    )
+  async function showChange() {
+    if (!(await readAnew())) setMessage('Não foi possível carregar o histórico')
+  }
   async function keepDraft() {
     const answer = await saveDraft(configKey, name, content)
     setMessage(answers[answer])
     if (answer !== 'saved') return
     setName('')
-    await readAgain()
+    await showChange()
   }
   async function restore(version: BuilderVersion) {
     const question = `Restaurar "${version.name}" no editor? As mudanças não salvas serão substituídas.`
@@ -63,7 +59,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
     if (!confirm(`Apagar "${title}" do histórico?`)) return
     await deleteVersion(id)
     if (compared?.id === id) setCompared(null)
-    await readAgain()
+    await showChange()
   }
   return (
     <section className="grid gap-4">
