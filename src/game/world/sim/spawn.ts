@@ -6,7 +6,7 @@ import { figureOf, lv, shieldCount } from './cardRules.ts'
 import { maxCarrots } from './carrotLayout.ts'
 import { mostGunShots, powerUpCounters, shotsPerGun } from './pickups.ts'
 import type { CarrotSlot, PlacedPowerUp, Platform, PlatformKind, PowerUpKind } from './types.ts'
-import { hasSpecialVisible, isWide, mk, offWalls, wallGap } from './worldOps.ts'
+import { hasSpecialVisible, isRow, isWide, mk, offWalls, wallGap } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
 /** Slings and warps begin above 300 m. */
@@ -102,7 +102,7 @@ export function surestGap(world: WorldSim): number {
 }
 
 function previousRow(world: WorldSim): PreviousRow {
-  const platform = world.plats.findLast(({ branch, alt }) => !branch && alt === undefined)
+  const platform = world.plats.findLast(isRow)
   if (!platform) return { middle: world.bx, swings: false }
   const { x, w, kind } = platform
   return { middle: x + w / 2, swings: kind === 'moving' || kind === 'orbit', platform }

@@ -213,6 +213,11 @@ export function isSpecial({ kind }: Platform): boolean {
   return kind === 'gold' || kind === 'sling' || kind === 'warp'
 }
 
+/** Whether it is a row itself, neither beside one nor put under the hero. The next row is placed after the last. */
+export function isRow({ branch, alt }: Platform): boolean {
+  return !branch && alt === undefined
+}
+
 /** The coins that the run would pay now. */
 export function runCoins(world: WorldSim): number {
   return Math.max(0, coinsOfCarrots(world) + world.bonusCoins)

@@ -1,7 +1,7 @@
 import { clamp } from '#game/model/numbers.ts'
 import { fillWideRow } from './spawn.ts'
 import type { Platform } from './types.ts'
-import { keep, offWalls, usualWidth } from './worldOps.ts'
+import { isRow, keep, offWalls, usualWidth } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
 /** Widens or narrows the world. Everything keeps its place relative to the middle, as far as it fits. */
@@ -17,8 +17,7 @@ export function setWorldWidth(world: WorldSim, wanted: number): void {
   world.obstacles.worldWidth = width
 
   if (width > before) {
-    const rows = world.plats.filter(({ branch, alt }) => !branch && alt === undefined)
-    for (const platform of rows) fillWideRow(world, platform)
+    for (const platform of world.plats.filter(isRow)) fillWideRow(world, platform)
   } else {
     dropCoveredBranches(world)
   }
