@@ -1,6 +1,6 @@
 import type { DraftEditor } from '#admin/config/channelDraft.ts'
 import { CheckField } from '#admin/kit/fields.tsx'
-import { SelectField } from '#admin/shell/SelectField.tsx'
+import { SelectField } from '#admin/kit/SelectField.tsx'
 import { EVENT_CALENDAR, isEventActive } from '#game/model/calendar/events.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 

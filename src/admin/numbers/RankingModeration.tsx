@@ -1,11 +1,11 @@
 import { adminFreshMarks, readAdminCache } from '#admin/cache/adminCache.ts'
 import { type Narrow, readNewest } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
+import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { DeleteButton } from '#admin/kit/DeleteButton.tsx'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
 import { useSettled } from '#admin/kit/useSettled.ts'
 import { useKeptState } from '#admin/shell/sectionMemory.ts'
-import { Button } from '#shell/kit/Button.tsx'
 
 interface RankRow {
   id: string
@@ -118,15 +118,9 @@ function Choice<Id extends string>({
   onChange: (id: Id) => void
 }) {
   return (Object.keys(options) as Id[]).map((id) => (
-    <Button
-      key={id}
-      size="sm"
-      variant={id === value ? 'default' : 'outline'}
-      aria-pressed={id === value}
-      onClick={() => onChange(id)}
-    >
+    <ChoiceButton key={id} chosen={id === value} onClick={() => onChange(id)}>
       {options[id].label}
-    </Button>
+    </ChoiceButton>
   ))
 }
 

@@ -1,5 +1,5 @@
+import { downloadSheet, type SheetColumn } from '#admin/kit/spreadsheet.ts'
 import type { CrmRow } from './crmFigures.ts'
-import { downloadSheet, type SheetColumn } from './spreadsheet.ts'
 
 /** All rows of the period, with a column for every member that a payload has. */
 export function exportCrm(rows: readonly CrmRow[]): Promise<void> {

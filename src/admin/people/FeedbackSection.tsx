@@ -1,11 +1,11 @@
 import { useState } from 'react'
 import { readNewest } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
+import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { DeleteButton } from '#admin/kit/DeleteButton.tsx'
 import { ExportButton } from '#admin/kit/ExportButton.tsx'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
-import { downloadSheet } from '#admin/numbers/spreadsheet.ts'
-import { Button } from '#shell/kit/Button.tsx'
+import { downloadSheet } from '#admin/kit/spreadsheet.ts'
 import { StatTile } from '#shell/kit/StatTile.tsx'
 import { columnAverage, type FeedbackRow, feedbackColumns, feedbackFilters, rowAverage } from './feedback.ts'
 
@@ -53,15 +53,9 @@ export function FeedbackSection() {
       </div>
       <div className="flex flex-wrap gap-2">
         {(Object.keys(feedbackFilters) as (keyof typeof feedbackFilters)[]).map((id) => (
-          <Button
-            key={id}
-            size="sm"
-            variant={id === filter ? 'default' : 'outline'}
-            aria-pressed={id === filter}
-            onClick={() => setFilter(id)}
-          >
+          <ChoiceButton key={id} chosen={id === filter} onClick={() => setFilter(id)}>
             {feedbackFilters[id].label}
-          </Button>
+          </ChoiceButton>
         ))}
       </div>
       <ul className="grid gap-3">

@@ -1,5 +1,5 @@
 import type { DatedRow } from '#admin/cache/readRows.ts'
-import type { SheetColumn } from '#admin/numbers/spreadsheet.ts'
+import type { SheetColumn } from '#admin/kit/spreadsheet.ts'
 
 /** What a visitor thinks of the test, the site and the game. */
 export interface FeedbackRow extends DatedRow {

@@ -2,10 +2,11 @@ import { Bell, Monitor, Moon, Sun } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
 import { readChannelAgain } from '#admin/config/channelConfig.ts'
 import type { ConfigBackup } from '#admin/config/configBackup.ts'
+import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { FileInput } from '#admin/kit/FileInput.tsx'
+import { SelectField } from '#admin/kit/SelectField.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
 import { callAsAdmin } from '#admin/people/players.ts'
-import { SelectField } from '#admin/shell/SelectField.tsx'
 import { AdminVersionBlock } from '#admin/updates/AdminUpdates.tsx'
 import { GAME_VERSION } from '#game/account/updates/newestRelease.ts'
 import { Button } from '#shell/kit/Button.tsx'
@@ -54,15 +55,10 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
         <Block title="Aparência">
           <div className="flex flex-wrap gap-2">
             {themes.map(({ id, label, icon: Icon }) => (
-              <Button
-                key={id}
-                variant={id === theme ? 'default' : 'outline'}
-                aria-pressed={id === theme}
-                onClick={() => setTheme(id)}
-              >
+              <ChoiceButton key={id} size="default" chosen={id === theme} onClick={() => setTheme(id)}>
                 <Icon aria-hidden size={17} />
                 {label}
-              </Button>
+              </ChoiceButton>
             ))}
           </div>
         </Block>

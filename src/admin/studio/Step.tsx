@@ -12,23 +12,6 @@ export function Step({ title, hint, children }: { title: string; hint?: string; 
   )
 }
 
-/** One of several that can be chosen, or something that is on or off. */
-export function ChoiceButton({
-  chosen,
-  onClick,
-  children,
-}: {
-  chosen: boolean
-  onClick: () => void
-  children: ReactNode
-}) {
-  return (
-    <Button size="sm" variant={chosen ? 'default' : 'outline'} aria-pressed={chosen} onClick={onClick}>
-      {children}
-    </Button>
-  )
-}
-
 /** Does something at once. */
 export function StepButton(props: ComponentProps<typeof Button>) {
   return <Button size="sm" variant="outline" {...props} />

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { CURRENCY_FIELDS } from '#admin/kit/currencies.ts'
 import { CheckField, DigitsInput } from '#admin/kit/fields.tsx'
-import { SelectField } from '#admin/shell/SelectField.tsx'
+import { SelectField } from '#admin/kit/SelectField.tsx'
 import type { CostRecord, Currency } from '#game/model/cost.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { convertedPrice } from './itemPrices.ts'

@@ -1,7 +1,7 @@
 import { useMemo } from 'react'
 import type { DraftEditor } from '#admin/config/channelDraft.ts'
 import { TextField } from '#admin/kit/fields.tsx'
-import { SelectField } from '#admin/shell/SelectField.tsx'
+import { SelectField } from '#admin/kit/SelectField.tsx'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import { ArtPairButton } from '#game/kit/previews/ArtPairButton.tsx'
 import type { CostRecord } from '#game/model/cost.ts'

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { TextField } from '#admin/kit/fields.tsx'
 import { PrizePreview } from '#game/kit/previews/PrizePreview.tsx'
 import { Button } from '#shell/kit/Button.tsx'
@@ -52,15 +53,9 @@ export function GrandPrizePicker({
           />
           <div className="flex flex-wrap gap-2">
             {PRIZE_GROUPS.map(([of, label]) => (
-              <Button
-                key={of}
-                size="sm"
-                variant={of === group ? 'default' : 'outline'}
-                aria-pressed={of === group}
-                onClick={() => setGroup(of)}
-              >
+              <ChoiceButton key={of} chosen={of === group} onClick={() => setGroup(of)}>
                 {label} ({prizesOf(of).length})
-              </Button>
+              </ChoiceButton>
             ))}
           </div>
           {found.length === 0 && <p>Nenhum prêmio encontrado.</p>}

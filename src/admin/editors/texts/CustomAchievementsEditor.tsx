@@ -1,5 +1,5 @@
 import { NumberInput, TextField } from '#admin/kit/fields.tsx'
-import { SelectField } from '#admin/shell/SelectField.tsx'
+import { SelectField } from '#admin/kit/SelectField.tsx'
 import { BadgeCanvas } from '#game/kit/badges/BadgeCanvas.tsx'
 import {
   achievementCategories,

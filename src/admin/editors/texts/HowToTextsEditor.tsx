@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import type { DraftEditor } from '#admin/config/channelDraft.ts'
+import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { CheckField, fadedLook, TextField, TrilingualFields } from '#admin/kit/fields.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import type { LiveConfig } from '#game/model/live/state.ts'
@@ -33,15 +34,9 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
     <div className="grid grid-cols-1 gap-4">
       <div className="flex flex-wrap items-center gap-2">
         {(Object.keys(modes) as Mode[]).map((id) => (
-          <Button
-            key={id}
-            size="sm"
-            variant={id === mode ? 'default' : 'outline'}
-            aria-pressed={id === mode}
-            onClick={() => setMode(id)}
-          >
+          <ChoiceButton key={id} chosen={id === mode} onClick={() => setMode(id)}>
             {modes[id].label}
-          </Button>
+          </ChoiceButton>
         ))}
         <TextField
           type="search"

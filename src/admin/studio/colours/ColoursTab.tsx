@@ -1,5 +1,5 @@
 import { useState } from 'react'
-import { SelectField } from '#admin/shell/SelectField.tsx'
+import { SelectField } from '#admin/kit/SelectField.tsx'
 import type { BuilderEditorProps } from '#admin/studio/builder.ts'
 import type { CardCategory } from '#game/model/cards/cards.data.ts'
 import { cardCategories } from '#game/model/cards/cards.ts'

@@ -1,8 +1,8 @@
 import { ArrowDown, ArrowUp, X } from 'lucide-react'
 import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
-import { ChoiceButton } from '#admin/studio/Step.tsx'
 import { brasiliaToIso, isoToBrasilia } from '#game/model/calendar/brasiliaTime.ts'
 import {
   currentFarmEvent,

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { NumberInput, SliderInput } from '#admin/kit/fields.tsx'
-import { SelectField } from '#admin/shell/SelectField.tsx'
+import { SelectField } from '#admin/kit/SelectField.tsx'
 import { Step, StepButton } from '#admin/studio/Step.tsx'
 import { animationPresets, type BuilderElement, type ElementAnimation } from '#game/model/custom/elements.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'

@@ -1,6 +1,6 @@
 import { useState } from 'react'
 import { CheckField, NumberInput } from '#admin/kit/fields.tsx'
-import { SelectField } from '#admin/shell/SelectField.tsx'
+import { SelectField } from '#admin/kit/SelectField.tsx'
 import { type BuilderElement, defaultFur, furKeys } from '#game/model/custom/elements.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { getStudioTry, setStudioTry } from '#game/world/hero/studioTry.ts'

@@ -3,7 +3,7 @@ import { useRef, useState } from 'react'
 import { downloadFile } from '#admin/kit/downloadFile.ts'
 import { FileInput } from '#admin/kit/FileInput.tsx'
 import { CheckField, NumberInput, TextInput } from '#admin/kit/fields.tsx'
-import { SelectField } from '#admin/shell/SelectField.tsx'
+import { SelectField } from '#admin/kit/SelectField.tsx'
 import { editContent, type UpdateBuilder } from '#admin/studio/builder.ts'
 import { Step } from '#admin/studio/Step.tsx'
 import {

@@ -1,5 +1,6 @@
 import { Circle, MousePointer2, PenLine, Square, Undo2 } from 'lucide-react'
 import { type PointerEvent, useLayoutEffect, useRef, useState } from 'react'
+import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { CheckField, NumberInput } from '#admin/kit/fields.tsx'
 import { drawCustomShapes } from '#game/art/paint/elementArt.ts'
 import type { ElementShape, Point } from '#game/model/custom/elements.ts'
@@ -118,17 +119,16 @@ export function VectorBoard({ shapes, selected, select, change, color, ...kept }
         {(Object.keys(modes) as Mode[]).map((id) => {
           const { label, icon: Icon } = modes[id]
           return (
-            <Button
+            <ChoiceButton
               key={id}
               size="icon"
-              variant={id === mode ? 'default' : 'outline'}
               title={label}
               aria-label={label}
-              aria-pressed={id === mode}
+              chosen={id === mode}
               onClick={() => setMode(id)}
             >
               <Icon aria-hidden size={18} />
-            </Button>
+            </ChoiceButton>
           )
         })}
         <Button

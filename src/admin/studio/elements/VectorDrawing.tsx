@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
+import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { NumberInput } from '#admin/kit/fields.tsx'
-import { ChoiceButton, StepButton } from '#admin/studio/Step.tsx'
+import { StepButton } from '#admin/studio/Step.tsx'
 import type { ElementShape } from '#game/model/custom/elements.ts'
 import { VectorBoard } from './VectorBoard.tsx'
 

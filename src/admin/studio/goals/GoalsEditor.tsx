@@ -1,8 +1,9 @@
+import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { CheckField, NumberInput, SliderInput } from '#admin/kit/fields.tsx'
 import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
 import { LocalizedInputs } from '#admin/studio/LocalizedInputs.tsx'
 import { MadeList } from '#admin/studio/MadeList.tsx'
-import { ChoiceButton, Step } from '#admin/studio/Step.tsx'
+import { Step } from '#admin/studio/Step.tsx'
 import { useMade } from '#admin/studio/useMade.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import {
