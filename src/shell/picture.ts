@@ -1,4 +1,4 @@
-// What it takes to draw a picture in the page and hand it out.
+// What it takes to draw a picture in the page.
 
 /** The loaded image; nothing when it can't be had. */
 export async function loadImage(address: string): Promise<HTMLImageElement | null> {
@@ -17,13 +17,4 @@ export async function loadFaces(fonts: readonly string[]): Promise<void> {
 
 export function encodePng(canvas: HTMLCanvasElement): Promise<Blob | null> {
   return new Promise((resolve) => canvas.toBlob(resolve, 'image/png'))
-}
-
-/** Puts it among the visitor's downloads. */
-export function saveFile(file: File): void {
-  const link = document.createElement('a')
-  link.href = URL.createObjectURL(file)
-  link.download = file.name
-  link.click()
-  setTimeout(() => URL.revokeObjectURL(link.href), 10_000)
 }

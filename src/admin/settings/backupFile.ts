@@ -5,8 +5,8 @@ import {
   parseConfigBackup,
 } from '#admin/config/configBackup.ts'
 import { channelKeyPattern } from '#admin/config/configBackupSchema.ts'
-import { downloadFile } from '#admin/kit/downloadFile.ts'
 import { backend } from '#shell/backend.ts'
+import { saveFile } from '#shell/saveFile.ts'
 
 /** Hands out the configurations of all channels as a file. Answers whether the panel would take it back. */
 export async function exportBackup(now = new Date()): Promise<boolean> {
@@ -25,7 +25,7 @@ export async function exportBackup(now = new Date()): Promise<boolean> {
   }
   const text = backupText(backup)
   const name = `zorbo-config-${backup.exportedAt.slice(0, 10)}.json`
-  downloadFile(name, new Blob([text], { type: 'application/json' }))
+  saveFile(new File([text], name, { type: 'application/json' }))
   return canBeRead(text)
 }
 

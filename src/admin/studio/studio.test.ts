@@ -67,8 +67,7 @@ test('an element goes into a file and comes back as a new one', async () => {
       { kind: 'path' as const, x: 0, y: 0, w: 1, h: 1, fill: '#ffffff', points: [{ x: 1.23456, y: 2 }] },
     ],
   }
-  const file = new File([elementFile(element, { ...art, ox: 15, oy: 10 })], 'a.json')
-  const back = await readElementFile(file)
+  const back = await readElementFile(elementFile(element, { ...art, ox: 15, oy: 10 }))
   expect(back).toMatchObject({
     name: 'Vespa',
     pixel: { ox: 15, data: art.data },

@@ -1,6 +1,6 @@
 import { copyText } from '#shell/clipboard.ts'
-import { saveFile } from '#shell/picture.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
+import { saveFile } from '#shell/saveFile.ts'
 
 const fileName = 'zorbotest.png'
 

@@ -1,6 +1,5 @@
 import { Copy, Download, Trash2 } from 'lucide-react'
 import { useRef, useState } from 'react'
-import { downloadFile } from '#admin/kit/downloadFile.ts'
 import { FileInput } from '#admin/kit/FileInput.tsx'
 import { CheckField, NumberInput, TextInput } from '#admin/kit/fields.tsx'
 import { SelectField } from '#admin/kit/SelectField.tsx'
@@ -19,6 +18,7 @@ import type { BuilderContent } from '#game/model/live/state.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { cutText } from '#shell/cutText.ts'
 import { Button } from '#shell/kit/Button.tsx'
+import { saveFile } from '#shell/saveFile.ts'
 import { AnimationSettings } from './AnimationSettings.tsx'
 import { FurColorSettings, SaleSettings, TryOnButton } from './CosmeticSettings.tsx'
 import { artOf, elementsBeyondLimits } from './elementArt.ts'
@@ -166,7 +166,7 @@ function ElementSettings({
         <IconButton
           label="Exportar elemento"
           icon={Download}
-          onClick={() => downloadFile(`${id}.json`, elementFile(element, art))}
+          onClick={() => saveFile(elementFile(element, art))}
         />
         <IconButton label="Excluir elemento" icon={Trash2} onClick={onDelete} />
       </div>

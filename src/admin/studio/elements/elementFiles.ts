@@ -20,13 +20,12 @@ export function newElementId(): string {
 }
 
 /** The element as a file: with its drawing, and in few words. */
-export function elementFile(element: BuilderElement, art: PixelSprite | undefined): Blob {
+export function elementFile(element: BuilderElement, art: PixelSprite | undefined): File {
   const { pixel: _, ...members } = element
   const rounded = (_name: string, value: unknown) =>
     typeof value === 'number' ? Math.round(value * 100) / 100 : value
-  return new Blob([JSON.stringify({ ...members, ...(art && { pixel: art }) }, rounded)], {
-    type: 'application/json',
-  })
+  const text = JSON.stringify({ ...members, ...(art && { pixel: art }) }, rounded)
+  return new File([text], `${element.id}.json`, { type: 'application/json' })
 }
 
 /** Reads such a file as a new element. Throws where it is none, or too large. */

@@ -1,9 +1,10 @@
 import { useRef } from 'react'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
-import { downloadFile } from '#admin/kit/downloadFile.ts'
 import { FileInput } from '#admin/kit/FileInput.tsx'
 import { CheckField, SliderInput } from '#admin/kit/fields.tsx'
 import { Step, StepButton } from '#admin/studio/Step.tsx'
+import { encodePng } from '#shell/picture.ts'
+import { saveFile } from '#shell/saveFile.ts'
 import { type EditorFrame, emptyFrame, emptyLayer, type Layer, MAX_FRAMES } from './editorFrames.ts'
 import { FramePreview } from './FramePreview.tsx'
 import { commit, redo, undo } from './frameHistory.ts'
@@ -154,9 +155,9 @@ export function FileStep({
     const cells = await readPicture(file)
     if (cells) changeLayer(layer, () => cells)
   }
-  function exportPng() {
-    const name = `zorbo-${target.replace(':', '-')}.png`
-    framesPicture(history.frames).toBlob((picture) => picture && downloadFile(name, picture), 'image/png')
+  async function exportPng() {
+    const picture = await encodePng(framesPicture(history.frames))
+    if (picture) saveFile(new File([picture], `zorbo-${target.replace(':', '-')}.png`, { type: 'image/png' }))
   }
   return (
     <Step

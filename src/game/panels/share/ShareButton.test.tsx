@@ -3,12 +3,12 @@ import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { isItch } from '#shell/channel.ts'
-import { saveFile } from '#shell/picture.ts'
+import { saveFile } from '#shell/saveFile.ts'
 import { ShareButton } from './ShareButton.tsx'
 import { renderStoryImage, renderWideImage } from './sharePictures.ts'
 
 vi.mock('./sharePictures.ts')
-vi.mock('#shell/picture.ts')
+vi.mock('#shell/saveFile.ts')
 vi.mock('#shell/channel.ts', { spy: true })
 
 const picture = new Blob(['picture'], { type: 'image/png' })

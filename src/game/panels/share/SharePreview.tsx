@@ -6,7 +6,7 @@ import { usePressBeside } from '#game/kit/usePressBeside.ts'
 import { copyText } from '#shell/clipboard.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { saveFile } from '#shell/picture.ts'
+import { saveFile } from '#shell/saveFile.ts'
 import { copyPicture, type ShareImage } from './sharePicture.ts'
 import { shareWords } from './shareWords.data.ts'
 

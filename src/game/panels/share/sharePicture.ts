@@ -1,6 +1,6 @@
 import { isItch } from '#shell/channel.ts'
 import { copyText } from '#shell/clipboard.ts'
-import { saveFile } from '#shell/picture.ts'
+import { saveFile } from '#shell/saveFile.ts'
 
 /** The story image, and the wide one. */
 export const shareFormats = ['vertical', 'horizontal'] as const
