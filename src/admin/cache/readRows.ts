@@ -33,7 +33,8 @@ const rowsFromOneStart = 20 * rowsInPage
 /** From here on pages are read side by side: most of the time they are on their way. */
 const longList = 5 * rowsInPage
 const pagesAtOnce = 3
-const openEnd = '9999-01-01'
+/** For a window without an end. */
+export const openEnd = '9999-01-01'
 
 /**
  * All rows of the window, the oldest first, page by page. Fails as a whole when a page fails twice. When nothing has

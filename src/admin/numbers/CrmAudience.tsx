@@ -11,11 +11,11 @@ import {
   visitorDays,
   visitorsOf,
 } from './crmFigures.ts'
-import type { CrmRecord } from './crmRecord.ts'
+import type { CrmRows } from './crmRows.ts'
 import { MetricList } from './MetricList.tsx'
 
 /** Who comes, from where, with what, and whether they come back. */
-export function CrmAudience({ all, past, days }: CrmRecord & { days: PeriodKey }) {
+export function CrmAudience({ all, past, days }: CrmRows & { days: PeriodKey }) {
   const known = useMemo(() => visitorDays(past), [past])
   const period = crmPeriod(days)
   const sessions = all.filter(({ event }) => event === 'session')

@@ -10,7 +10,7 @@ import { CrmAudience } from './CrmAudience.tsx'
 import { CrmCommerce } from './CrmCommerce.tsx'
 import { CrmGame } from './CrmGame.tsx'
 import { CrmInternet } from './CrmInternet.tsx'
-import { type CrmRecord, fetchCrmRecord, presentRecord } from './crmRecord.ts'
+import { type CrmRows, fetchCrmRows, rowsInPeriod } from './crmRows.ts'
 import { exportCrm } from './exportCrm.ts'
 
 const tabs = [
@@ -22,7 +22,7 @@ const tabs = [
 type TabId = (typeof tabs)[number][0]
 
 /** A year of rows is counted again only when there are others. */
-const contents: Readonly<Record<TabId, ComponentType<CrmRecord & { days: PeriodKey }>>> = {
+const contents: Readonly<Record<TabId, ComponentType<CrmRows & { days: PeriodKey }>>> = {
   internet: memo(CrmInternet),
   audience: memo(CrmAudience),
   game: memo(CrmGame),
@@ -33,15 +33,15 @@ const contents: Readonly<Record<TabId, ComponentType<CrmRecord & { days: PeriodK
 export function CrmDashboard({ days }: { days: PeriodKey }) {
   const [tab, setTab] = useState<TabId>('internet')
   const [progress, setProgress] = useState({ days, share: 0 })
-  const { data, error, reload } = useAdminData<CrmRecord>(
+  const { data, error, reload } = useAdminData<CrmRows>(
     `crm:${days}`,
     (copy, signal) => {
       const onProgress = (share: number) => setProgress({ days, share })
-      return fetchCrmRecord(days, copy, { signal, onProgress })
+      return fetchCrmRows(days, copy, { signal, onProgress })
     },
     { limitMs: Infinity },
   )
-  const record = useMemo(() => data && presentRecord(data, days), [data, days])
+  const rows = useMemo(() => data && rowsInPeriod(data, days), [data, days])
   const Content = contents[tab]
   return (
     <section className="rounded-3xl border bg-card p-4 shadow-soft sm:p-6">
@@ -50,7 +50,7 @@ export function CrmDashboard({ days }: { days: PeriodKey }) {
         <Button variant="outline" size="sm" title="Atualizar métricas" onClick={reload}>
           Atualizar
         </Button>
-        <ExportButton disabled={!record} onExport={() => exportCrm(record!.all)}>
+        <ExportButton disabled={!rows} onExport={() => exportCrm(rows!.all)}>
           Excel
         </ExportButton>
       </div>
@@ -64,13 +64,13 @@ export function CrmDashboard({ days }: { days: PeriodKey }) {
       </p>
       <div role="tabpanel" className="mt-5 grid grid-cols-1 gap-4">
         {error && <LoadFailure />}
-        {!error && !record && (
+        {!error && !rows && (
           <>
             <p>Carregando métricas…</p>
             <LoadProgress key={days} share={progress.days === days ? progress.share : 0} />
           </>
         )}
-        {record && <Content {...record} days={days} />}
+        {rows && <Content {...rows} days={days} />}
       </div>
     </section>
   )

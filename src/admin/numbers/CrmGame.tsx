@@ -1,11 +1,11 @@
 import { summarize } from '#shell/reporting/summary.ts'
 import { CRM_CURRENCIES, formatFigure, groupCount, sumOf, textOf, visitorsOf } from './crmFigures.ts'
-import type { CrmRecord } from './crmRecord.ts'
+import type { CrmRows } from './crmRows.ts'
 import { FigureTable } from './FigureTable.tsx'
 import { MetricList } from './MetricList.tsx'
 
 /** How much is played, and what the players earn and spend. */
-export function CrmGame({ all }: CrmRecord) {
+export function CrmGame({ all }: CrmRows) {
   const of = (event: string) => all.filter((row) => row.event === event)
   const doing = (action: string) => all.filter(({ payload }) => payload?.action === action)
   const [runs, claims, purchases] = [of('game_run'), of('daily_claim'), of('shop_buy')]

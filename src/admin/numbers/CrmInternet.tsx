@@ -1,6 +1,6 @@
 import { summarize } from '#shell/reporting/summary.ts'
 import { formatFigure, groupCount, textOf } from './crmFigures.ts'
-import type { CrmRecord } from './crmRecord.ts'
+import type { CrmRows } from './crmRows.ts'
 import { FigureTable } from './FigureTable.tsx'
 import { MetricList } from './MetricList.tsx'
 
@@ -14,7 +14,7 @@ const metrics = [
 ] as const
 
 /** How good the visitors' connections are. */
-export function CrmInternet({ all }: CrmRecord) {
+export function CrmInternet({ all }: CrmRows) {
   const results = all.filter(({ event }) => event === 'speed_result')
   const count = (event: string) => all.filter((row) => row.event === event).length
   return (

@@ -1,5 +1,5 @@
 import { useMemo } from 'react'
-import { readNewest } from '#admin/cache/readRows.ts'
+import { openEnd, readNewest } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { BarList } from '#admin/kit/BarList.tsx'
 import { type PeriodKey, periodWindow } from '#admin/shell/periodWindow.ts'
@@ -25,7 +25,7 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
     limitMs: Infinity,
   })
   const runs = useMemo(() => {
-    const { since, until = '9999-01-01' } = periodWindow(days)
+    const { since, until = openEnd } = periodWindow(days)
     const [from, to] = [Date.parse(since), Date.parse(until)]
     const isInPeriod = (at: number) => at >= from && at < to
     return data ? data.filter((run) => isInPeriod(Date.parse(run.created_at))) : error ? [] : undefined
@@ -75,10 +75,10 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
 }
 
 async function readRuns(days: PeriodKey, signal: AbortSignal): Promise<RankedRun[]> {
-  const { since, until } = periodWindow(days)
+  const { since, until = openEnd } = periodWindow(days)
   const read = async (table: string, adv: boolean) => {
     const runs = await readNewest<Omit<RankedRun, 'adv'>>(table, 'height,style,created_at,relics', mostRuns, {
-      narrow: (query) => query.gte('created_at', since).lt('created_at', until ?? '9999-01-01'),
+      narrow: (query) => query.gte('created_at', since).lt('created_at', until),
       signal,
     })
     return runs.map((run) => ({ ...run, adv }))

@@ -1,5 +1,6 @@
 import type { DatedRow } from '#admin/cache/readRows.ts'
 import { currencyAmounts } from '#admin/kit/currencies.ts'
+import { type PeriodKey, periodWindow } from '#admin/shell/periodWindow.ts'
 import { addTo } from './siteFigures.ts'
 
 /** What a visitor did who allows it to be counted in detail. */
@@ -89,12 +90,9 @@ interface CrmPeriod {
 const dayMs = 86_400_000
 
 /** The window of a period's key, whose end is always a moment. */
-export function crmPeriod(period: number, now = new Date()): CrmPeriod {
-  const since = new Date(now)
-  since.setHours(0, 0, 0, 0)
-  since.setDate(since.getDate() - (period === 0 ? 1 : Math.max(1, period) - 1))
-  const until = period === 0 ? new Date(since.getTime() + dayMs) : now
-  return { since: since.toISOString(), until: until.toISOString() }
+export function crmPeriod(period: PeriodKey, now = new Date()): CrmPeriod {
+  const { since, until = now.toISOString() } = periodWindow(period, now)
+  return { since, until }
 }
 
 function utcDay(time: string): string {

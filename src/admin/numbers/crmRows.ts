@@ -1,8 +1,9 @@
 import { type RowsWanted, readRows, rowsWithin } from '#admin/cache/readRows.ts'
+import type { PeriodKey } from '#admin/shell/periodWindow.ts'
 import { type CrmRow, crmPeriod } from './crmFigures.ts'
 
 /** What the dashboard is drawn from. */
-export interface CrmRecord {
+export interface CrmRows {
   /** All rows of the period. */
   all: readonly CrmRow[]
   /** The sessions of the period and of the 30 days before it. */
@@ -13,12 +14,12 @@ const daysBefore = 30
 /** Without their ids, which say nothing and take a fifth of the way. */
 const columns = 'created_at,event,visitor_id,session_id,country,payload'
 
-/** Goes on from a record that is kept, whatever day that is from. When nothing has come, the answer is that record. */
-export async function fetchCrmRecord(
-  period: number,
-  known: CrmRecord | undefined,
+/** Goes on from the rows that are kept, whatever day they are from. When nothing has come, those are the answer. */
+export async function fetchCrmRows(
+  period: PeriodKey,
+  known: CrmRows | undefined,
   { signal, onProgress }: Pick<RowsWanted<CrmRow>, 'signal' | 'onProgress'>,
-): Promise<CrmRecord> {
+): Promise<CrmRows> {
   const { since, until } = crmPeriod(period)
   const start = pastStart(since)
   const request = { table: 'crm_events', columns, signal }
@@ -27,13 +28,13 @@ export async function fetchCrmRecord(
     readRows({ ...request, event: 'session', since: start, until: since, known: knownBefore }),
     readRows({ ...request, since, until, known: known?.all, onProgress }),
   ])
-  const isComplete = known && presentRecord(known, period).past === known.past
+  const isComplete = known && rowsInPeriod(known, period).past === known.past
   if (isComplete && before === knownBefore && all === known.all) return known
   return { all, past: [...before, ...all].filter(({ event }) => event === 'session') }
 }
 
-/** The record as it is today: a copy may be of another day. */
-export function presentRecord({ all, past }: CrmRecord, period: number): CrmRecord {
+/** Those that belong to the period today: a copy may be of another day. */
+export function rowsInPeriod({ all, past }: CrmRows, period: PeriodKey): CrmRows {
   const { since, until } = crmPeriod(period)
   return { all: rowsWithin(all, since, until), past: rowsWithin(past, pastStart(since), until) }
 }
