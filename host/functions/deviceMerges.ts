@@ -15,6 +15,7 @@ import { STARTER_ITEMS } from '#game/model/progress/wardrobe.ts'
 import { type Database, type Sql, serviceCaller } from '../backend/database.ts'
 import { checkPayload } from './payload.ts'
 import { changeProgress, giveToPlayer } from './playerProgress.ts'
+import { idsBeginningWith } from './players.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
 const Merge = z.object({
@@ -81,12 +82,14 @@ export const mergeFunctions = {
 } satisfies Record<string, ServerFunction>
 
 async function findAddition(sql: Sql, shortId: string, userId: string): Promise<Found> {
-  const begin = shortId.slice(2).replace('-', '').toLowerCase()
   const { rows: devices } = await sql.query<{
     device: string
     user_id: string | null
     stats: PlayerReport['stats']
-  }>('select device, user_id, stats from public.players where left(device::text, 8) = $1', [begin])
+  }>(
+    'select device, user_id, stats from public.players where device between $1 and $2',
+    idsBeginningWith(shortId.slice(2).toLowerCase()),
+  )
   const [found, another] = devices
   if (!found) return { error: 'device_not_found' }
   if (another) return { error: 'several_devices' }

@@ -19,7 +19,7 @@ const PlayerSearch = z.object({
   channel: z.optional(z.enum(CHANNELS)),
 })
 const Archiving = z.object({
-  key: z.string().check(z.regex(/^(user|device):[0-9a-f-]{36}$/)),
+  key: z.string().check(z.regex(/^(user|device):[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/)),
   archived: z.boolean(),
 })
 
@@ -86,45 +86,52 @@ interface Entry extends Omit<PlayerRecord, 'short' | 'cloud'> {
 }
 
 /**
- * One entry an account, with what its devices last reported, and one a device without an account. Addresses lie where
+ * One entry an account, with what its devices last reported, and one a device without an account. Of those there may
+ * be millions, so each condition on them is one that an index answers, or that most of them fulfil. Addresses lie where
  * only the host itself may read.
  */
-const playersQuery = `
-  with reports as (
-    select coalesce('user:' || user_id, 'device:' || device) as key, user_id, device, country, first_seen, last_run,
-      updated_at, $4::text = any (array_append(channels, channel)) as is_wanted
+const writePlayersQuery = (trash: boolean) => `
+  with devices as (
+    select 'device:' || device as key, null::uuid as user_id, null as email, device, country, first_seen, last_run,
+      updated_at
     from public.players p
-    where user_id is not null or not exists (
-      select from public.device_merges m where m.device = p.device and m.undone_at is null)
-  ), known as (
-    select key, (array_agg(user_id))[1] as user_id, string_agg(device::text, ' ') as devices,
+    where user_id is null and ${
+      trash
+        ? `device = any (array(select substr(key, 8)::uuid from public.archived_players where key like 'device:%'))`
+        : `not exists (select from public.archived_players where key = 'device:' || p.device)`
+    }
+      and not exists (select from public.device_merges m where m.device = p.device and m.undone_at is null)
+      and ($3::text is null or $3 = any (channels))
+      and ($1 = '' or $2::text[] <> '{}' and country = any ($2) or device between $4 and $5)
+    order by updated_at desc, device limit ${mostPlayers}
+  ), reports as (
+    select user_id, string_agg(device::text, ' ') as devices,
       (array_agg(device order by updated_at desc))[1] as device,
       (array_agg(country order by updated_at desc))[1] as country,
       min(first_seen) as first_seen, max(last_run) as last_run, max(updated_at) as updated_at,
-      bool_or(is_wanted) as is_wanted
-    from reports group by key
-  ), entries as (
-    select coalesce(k.key, 'user:' || s.user_id) as key, u.id as user_id, u.email, k.device, k.devices, k.country,
-      coalesce(k.first_seen, u.created_at) as first_seen, k.last_run,
-      greatest(k.updated_at, s.updated_at) as updated_at, k.is_wanted
-    from known k full join public.player_progress s on s.user_id = k.user_id
-    left join auth.users u on u.id = coalesce(k.user_id, s.user_id)
+      bool_or($3 = any (channels)) as is_wanted
+    from public.players where user_id is not null group by user_id
+  ), accounts as (
+    select 'user:' || id as key, id as user_id, email, device, country, coalesce(first_seen, created_at) as first_seen,
+      last_run, greatest(r.updated_at, s.updated_at) as updated_at
+    from auth.users left join reports r on r.user_id = id left join public.player_progress s on s.user_id = id
+    where (r.user_id is not null or s.user_id is not null)
+      and 'user:' || id ${trash ? '' : 'not'} in (select key from public.archived_players)
+      and ($3::text is null or is_wanted)
+      and ($1 = '' or country = any ($2) or position($1 in concat_ws(' ', id, devices, email)) > 0)
+    order by updated_at desc, id limit ${mostPlayers}
   ), found as (
-    select * from entries
-    where $1 = exists (select from public.archived_players a where a.key = entries.key)
-      and ($4::text is null or is_wanted)
-      and ($2 = '' or country = any ($3) or position($2 in lower(concat_ws(' ', key, devices, email))) > 0)
-    order by updated_at desc nulls last, key limit ${mostPlayers}
+    select * from devices union all select * from accounts order by updated_at desc, key limit ${mostPlayers}
   )
   select f.key, f.user_id, f.device as device_id, p.channel, p.lang, p.installed, f.country, p.stats, f.email,
     (select array_agg(distinct name) from public.players o, unnest(o.channels) as name
       where o.device = f.device or o.user_id = f.user_id) as channels,
     to_json(f.first_seen) #>> '{}' as first_seen, to_json(f.last_run) #>> '{}' as last_run,
-    to_json(f.updated_at) #>> '{}' as updated_at, case when $1 then f.key end as archived_key,
+    to_json(f.updated_at) #>> '{}' as updated_at, ${trash ? 'f.key' : 'null'} as archived_key,
     case when s.data is not null then json_build_object('coins', s.data #> '{wardrobe,coins}',
       'owned', s.data #> '{wardrobe,owned}', 'gems', s.data -> 'gems', 'stars', s.data -> 'stars') end as saved
   from found f left join public.players p using (device) left join public.player_progress s on s.user_id = f.user_id
-  order by f.updated_at desc nulls last, f.key`
+  order by f.updated_at desc, f.key`
 
 async function listPlayers(
   database: Database,
@@ -133,9 +140,15 @@ async function listPlayers(
   const text = q.trim().toLowerCase()
   // The short id that players know is how the long one begins.
   const wanted = /^[gd]-[0-9a-f-]{1,9}$/.test(text) ? text.slice(2).replaceAll('-', '') : text
-  const filters = [trash, wanted, countriesNamed(wanted), channel ?? null]
-  const { rows } = await database.admin.query<Entry>(playersQuery, filters)
+  const filters = [wanted, countriesNamed(wanted), channel ?? null, ...idsBeginningWith(wanted)]
+  const { rows } = await database.admin.query<Entry>(writePlayersQuery(trash), filters)
   return rows.map(describe)
+}
+
+/** The first and the last id that may begin so; nulls when none can. */
+export function idsBeginningWith(text: string): [first: string | null, last: string | null] {
+  const digits = text.replaceAll('-', '')
+  return /^[0-9a-f]{1,32}$/.test(digits) ? [digits.padEnd(32, '0'), digits.padEnd(32, 'f')] : [null, null]
 }
 
 function describe({ device_id, saved, ...entry }: Entry): PlayerRecord {
