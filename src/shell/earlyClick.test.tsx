@@ -1,13 +1,12 @@
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import { hydrateRoot } from 'react-dom/client'
 import { renderToString } from 'react-dom/server'
 import { expect, test } from 'vitest'
-import { earlyClickCapture, endEarlyClicks, repeatEarlyClick } from './earlyClick.ts'
+import { earlyClickCapture, useEarlyClick } from './earlyClick.ts'
 
 function Page() {
   const [presses, setPresses] = useState(0)
-  useState(endEarlyClicks)
-  useEffect(repeatEarlyClick, [])
+  useEarlyClick()
   return (
     <button type="button" onClick={() => setPresses((count) => count + 1)}>
       {presses}

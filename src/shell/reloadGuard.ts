@@ -1,3 +1,5 @@
+import { useEffect } from 'react'
+
 /** Sent on the window when a held-back page reload may go ahead. */
 export const RELOAD_RETRY_EVENT = 'zorbo:reload-retry'
 /** The game screen sends this when it closes: the moment at which a held-back reload disturbs nobody. */
@@ -12,6 +14,11 @@ export function holdReload(): () => void {
   return () => {
     if (holders.delete(holder) && holders.size === 0) tellGameClosed()
   }
+}
+
+/** The same for a component, as long as it shows what would go with the page, such as the figures of a test. */
+export function useHeldReload(isHeld: boolean): void {
+  useEffect(() => (isHeld ? holdReload() : undefined), [isHeld])
 }
 
 export function tellGameClosed(): void {

@@ -1,11 +1,11 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect, useRef, useState } from 'react'
-import { endEarlyClicks, repeatEarlyClick } from '#shell/earlyClick.ts'
+import { useEarlyClick } from '#shell/earlyClick.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { bringIntoSight } from '#shell/kit/intoSight.ts'
 import { usePanelFocus } from '#shell/kit/stages.ts'
 import { trilingual } from '#shell/languages.ts'
-import { holdReload } from '#shell/reloadGuard.ts'
+import { useHeldReload } from '#shell/reloadGuard.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { listServers } from '#speedtest/engine/servers.ts'
 import { bringToTop } from './bringToTop.ts'
@@ -36,15 +36,12 @@ export function SpeedTestWidget() {
 
   useKeptTest(view.state === 'done' ? { controller, tab } : undefined)
   useEffect(() => controller.cancel, [controller])
-  useState(endEarlyClicks)
-  useEffect(repeatEarlyClick, [])
+  useEarlyClick()
 
   const isIdle = view.state === 'idle' || view.state === 'error' || view.state === 'cancelled'
   // The last attempt's view is a new one also where a test failed before anything could change.
   const panel = usePanelFocus(isIdle ? view : view.state === 'done')
-  // A page that reloads by itself would take a running test or a fresh result with it.
-  useEffect(() => (isIdle ? undefined : holdReload()), [isIdle])
-
+  useHeldReload(!isIdle)
   useCancelOnLeave(controller.cancel, !isIdle)
 
   const hasStoppedGame = view.state === 'done' && tab === 'game'

@@ -9,7 +9,7 @@ import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { holdReload } from '#shell/reloadGuard.ts'
+import { useHeldReload } from '#shell/reloadGuard.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { gamePingLabel, rateLatency } from './latencyLabels.ts'
@@ -71,8 +71,7 @@ function Radar() {
   const run = useRef<AbortController>(undefined)
   const isNew = Object.keys(rows).length === 0
   useEffect(() => () => run.current?.abort(), [])
-  // A page that reloads by itself would take the figures with it.
-  useEffect(() => (isNew ? undefined : holdReload()), [isNew])
+  useHeldReload(!isNew)
 
   async function start() {
     run.current?.abort()

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { holdReload } from '#shell/reloadGuard.ts'
+import { useHeldReload } from '#shell/reloadGuard.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { createPingRun } from '#speedtest/engine/pingRun.ts'
 
@@ -9,8 +9,6 @@ export function usePingRun() {
   const { run, cancel } = pings
   useEffect(() => cancel, [cancel])
   const current = useObservable(pings)
-  const isIdle = current.state === 'idle'
-  // A page that reloads by itself would take a running test or its result with it.
-  useEffect(() => (isIdle ? undefined : holdReload()), [isIdle])
+  useHeldReload(current.state !== 'idle')
   return { ...current, run, cancel }
 }
