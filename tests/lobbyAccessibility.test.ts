@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { richPlayer } from '../src/game/model/richPlayer.fixture.ts'
+import { richPlayer } from '#game/model/richPlayer.fixture.ts'
 import { accessibilityFaults } from './support/accessibility.ts'
 import { openSite, type Site } from './support/site.ts'
 

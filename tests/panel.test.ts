@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { LiveConfig } from '#game/model/live/state.ts'
 import { hashPassword } from '../host/backend/passwords.ts'
-import type { LiveConfig } from '../src/game/model/live/state.ts'
 import { openSite, type Site } from './support/site.ts'
 
 const password = 'uma senha longa'

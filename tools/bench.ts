@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import { downloadFigures } from '../src/speedtest/engine/figures.ts'
-import type { HistoryEntry } from '../src/speedtest/home/history.ts'
+import { downloadFigures } from '#speedtest/engine/figures.ts'
+import type { HistoryEntry } from '#speedtest/home/history.ts'
 import { openBusyHost } from './bench/busyHost.ts'
 import { benchFrames } from './bench/frames.ts'
 import { measurePing } from './bench/pings.ts'

@@ -1,8 +1,6 @@
 import { mkdirSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
-import { chromium } from 'playwright-core'
-import { createServer } from 'vite'
-import { findBrowser } from './browser.ts'
+import { withGamePage } from './gamePage.ts'
 import { encodeWav } from './sounds/encodeWav.ts'
 import { loudness } from './sounds/loudness.ts'
 
@@ -19,22 +17,9 @@ if (!folder) {
 }
 mkdirSync(folder, { recursive: true })
 
-const server = await createServer({
-  configFile: false,
-  appType: 'custom',
-  logLevel: 'warn',
-  server: { host: '127.0.0.1', port: 5320, hmr: false, watch: null },
-  optimizeDeps: { noDiscovery: true },
-})
-await server.listen()
-const browser = await chromium.launch({ executablePath: findBrowser() })
-try {
-  const origin = server.resolvedUrls!.local[0]!
+await withGamePage(async (page) => {
   const songs = chosen.length > 0 ? chosen.map(Number) : Array.from({ length: 13 }, (_, song) => song)
   for (const song of songs) {
-    const page = await browser.newPage()
-    await page.route(origin, (route) => route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }))
-    await page.goto(origin)
     const { sampleRate, recordings } = await page.evaluate(
       async ({ module, song }) => {
         const { mixdown, sampleRate } = (await import(module)) as typeof import('./sounds/mixdown.ts')
@@ -42,7 +27,6 @@ try {
       },
       { module: '/tools/sounds/mixdown.ts', song },
     )
-    await page.close()
     const [whole, melody] = recordings.map((sides) => sides.map(toSamples)) as [
       Float32Array[],
       Float32Array[],
@@ -53,10 +37,7 @@ try {
     const [all, lead, others] = [whole, melody, rest].map((sound) => loudness(sound, sampleRate).toFixed(1))
     console.log(`Song ${song}: ${all} LUFS, melody ${lead}, the rest ${others}`)
   }
-} finally {
-  await browser.close()
-  await server.close()
-}
+})
 
 function toSamples(base64: string): Float32Array {
   const bytes = Buffer.from(base64, 'base64')

@@ -1,7 +1,7 @@
 import { seededRandom } from '#game/model/seededRandom.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
-import { choosePlatform, liftTo, withRandom } from '#game/world/sim/playedRun.fixture.ts'
-import { deathLine } from '#game/world/sim/worldOps.ts'
+import { liftTo, withRandom } from '#game/world/sim/playedRun.fixture.ts'
+import { steer } from './steer.ts'
 
 /** The altitudes from which the run is played on for some seconds each. */
 const starts = [0, 100, 400, 1900, 5050, 6450, 7950, 11_000, 14_050, 15_550, 21_550, 26_500]
@@ -51,11 +51,4 @@ function playRound(ctx: CanvasRenderingContext2D, pixel: boolean): number[][] {
       })
     })
   })
-}
-
-/** Goes for the highest platform in reach, and is lifted before he falls out of the world. */
-function steer(world: GameWorld): void {
-  const platform = choosePlatform(world)
-  if (platform && !world.locked) world.targetX = platform.x + platform.w / 2
-  if (world.vy > 0 && world.by > deathLine(world) - 70) world.vy = -1100
 }

@@ -1,9 +1,9 @@
 import { setFlagsFromString } from 'node:v8'
 import { runInNewContext } from 'node:vm'
-import { seededRandom } from '../../src/game/model/seededRandom.ts'
-import { choosePlatform, pickCard, withRandom } from '../../src/game/world/sim/playedRun.fixture.ts'
-import { deathLine } from '../../src/game/world/sim/worldOps.ts'
-import { WorldSim } from '../../src/game/world/sim/worldSim.ts'
+import { seededRandom } from '#game/model/seededRandom.ts'
+import { withRandom } from '#game/world/sim/playedRun.fixture.ts'
+import { WorldSim } from '#game/world/sim/worldSim.ts'
+import { steer } from './steer.ts'
 
 /** What one step of the game's world may cost, in milliseconds, and how far the heap may grow, in megabytes. */
 const mostAtMedian = 0.01
@@ -50,14 +50,6 @@ function playHalfHour(adventure: boolean): number {
     if (median > mostAtMedian || slow > mostFor99Percent || heap - firstHeap > mostGrowth) failures += 1
   }
   return failures
-}
-
-/** Goes for the highest platform in reach, and is lifted before he falls out of the world. */
-function steer(world: WorldSim): void {
-  if (world.draftReady) pickCard(world)
-  const platform = choosePlatform(world)
-  if (platform && !world.locked) world.targetX = platform.x + platform.w / 2
-  if (world.vy > 0 && world.by > deathLine(world) - 70) world.vy = -1100
 }
 
 function usedHeap(): number {

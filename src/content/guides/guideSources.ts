@@ -11,7 +11,6 @@ export interface GuideSource {
 export const guideReviewDate = '2026-11-18'
 
 /** A source that has moved is mended by a build setting: `ZORBO_SOURCE_ZOOM` for `zoom`. */
-
 export const guideSources = {
   timing: {
     label: 'W3C — Resource Timing',

@@ -4,7 +4,7 @@ import { trackEvent } from '#shell/reporting/analytics.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { pause, TestCancelledError, throwIfCancelled } from '#speedtest/engine/request.ts'
-import type { runSpeedTest, SpeedTestResult, TestPhase } from '#speedtest/engine/runSpeedTest.ts'
+import type { LiveLabel, runSpeedTest, SpeedTestResult, TestPhase } from '#speedtest/engine/runSpeedTest.ts'
 import { listServers, probeServers, type TestServer } from '#speedtest/engine/servers.ts'
 import { networkFailure, TestProblem } from '#speedtest/engine/testProblem.ts'
 import { takeTurn } from '#speedtest/engine/turn.ts'
@@ -15,7 +15,6 @@ import { chooseTestServer, type ServerSelection } from './serverChoice.ts'
 /** While `waiting`, another tab measures. */
 export type TestState =
   'idle' | 'preparing' | 'waiting' | 'server' | TestPhase | 'done' | 'error' | 'cancelled'
-export type LiveLabel = 'ping' | 'download' | 'upload'
 
 export interface TestView {
   state: TestState

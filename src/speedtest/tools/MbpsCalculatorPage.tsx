@@ -1,5 +1,5 @@
 import { Link } from '@tanstack/react-router'
-import { useRef, useState } from 'react'
+import { type ReactNode, useRef, useState } from 'react'
 import { calculatorFaq } from '#content/toolFaqs.data.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
@@ -119,7 +119,7 @@ function NumberField({
   value,
   onType,
 }: {
-  label: React.ReactNode
+  label: ReactNode
   value: string
   onType: (text: string) => void
 }) {

@@ -1,5 +1,5 @@
 import { ArrowDown, ArrowUp, X } from 'lucide-react'
-import { useEffect, useLayoutEffect, useRef, useState } from 'react'
+import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
@@ -175,7 +175,7 @@ function RowButton({
   title: string
   disabled?: boolean
   onClick: () => void
-  children: React.ReactNode
+  children: ReactNode
 }) {
   return (
     <button
