@@ -1,8 +1,5 @@
 import { Trash2 } from 'lucide-react'
 import { type ReactNode, type SubmitEvent, useEffect, useRef, useState } from 'react'
-import { adminFreshMarks } from '#admin/cache/adminCache.ts'
-import { refetch } from '#admin/cache/cachedFetch.ts'
-import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
 import { StatusLine } from '#admin/kit/StatusLine.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
@@ -12,17 +9,9 @@ import { Button } from '#shell/kit/Button.tsx'
 import { PlayerEntry } from './PlayerEntry.tsx'
 import { type PanelTab, PlayerPanel } from './PlayerPanel.tsx'
 import { mostPlayers, type PlayerRecord, playerArchiveKey, playerMatchesChannel } from './playerRecord.ts'
-import {
-  callAsAdmin,
-  callInTime,
-  fetchPlayers,
-  type ListMode,
-  type PlayerList,
-  type PlayerSearch,
-  playersKey,
-  searchSavedPlayers,
-} from './players.ts'
+import { callAsAdmin, callInTime, type ListMode } from './players.ts'
 import { useGift } from './useGift.ts'
+import { usePlayerList } from './usePlayerList.ts'
 
 const modes: readonly [ListMode, ReactNode][] = [
   ['active', 'Ativos'],
@@ -64,10 +53,13 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
   const [status, setStatus] = useState('')
   const [movingKey, setMovingKey] = useState('')
   const isWide = useIsWide()
-  const wanted: PlayerSearch = { mode, query, platform: channel }
-  const { list, isLoading, problem, show, reload } = usePlayers(wanted)
+  const { list, isLoading, problem, reload, readAnew, takeOut } = usePlayerList({
+    mode,
+    query,
+    platform: channel,
+  })
   const shown = list.filter((record) => playerMatchesChannel(record, channel))
-  const gift = useGift((userId) => void readAnew(userId))
+  const gift = useGift((userId) => void showChanged(userId))
 
   // The record that is open tells what the newest list does. A search that lacks the player leaves it open.
   useEffect(() => {
@@ -113,31 +105,15 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
       await callInTime('setPlayerArchived', { key, archived: isActive })
       setSelected((before) => (before?.key === record.key ? null : before))
       setOpenKey((before) => (before === record.key ? '' : before))
-      show(without(record, { list }))
+      takeOut(record)
       setStatus(isActive ? 'Jogador enviado à lixeira. Os dados foram preservados.' : 'Jogador restaurado.')
-      readListsAnew(['active', 'trash'], (data) => show(without(record, data)))
     } catch {
       setStatus('Não foi possível alterar o jogador. Tente novamente.')
     }
     setMovingKey('')
   }
-  /** After a write, copies would still count as fresh: those of the lists, and of whatever was searched for. */
-  function readListsAnew(changed: ListMode[], take: (list: PlayerList) => void) {
-    adminFreshMarks.clear()
-    const lists = new Map([[playersKey(wanted), wanted]])
-    for (const mode of changed) {
-      const all: PlayerSearch = { mode, query: '', platform: 'all' }
-      lists.set(playersKey(all), all)
-    }
-    for (const [key, search] of lists) {
-      refetch(key, () => fetchPlayers(search)).then(
-        ({ data }) => key === playersKey(wanted) && take(data),
-        () => {},
-      )
-    }
-  }
-  async function readAnew(userId: string) {
-    readListsAnew([mode], show)
+  async function showChanged(userId: string) {
+    readAnew()
     const [fresh] = await callAsAdmin<PlayerRecord[]>('listPlayers', { q: userId }).catch(() => [])
     if (fresh) setSelected((before) => (before?.key === fresh.key ? fresh : before))
   }
@@ -148,7 +124,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
       tab={tab}
       onTab={setTab}
       gift={gift}
-      onChanged={readAnew}
+      onChanged={showChanged}
     />
   )
   return (
@@ -211,27 +187,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
   )
 }
 
-/** A backend of several machines may go on naming for a moment who was moved away. */
-function without({ key }: PlayerRecord, { list }: PlayerList): PlayerList {
-  return { list: list.filter((entry) => entry.key !== key) }
-}
-
 function questionOf({ short }: PlayerRecord, isActive: boolean): string {
   if (!isActive) return `Restaurar ${short} à lista de jogadores?`
   return `Tem certeza que deseja excluir ${short} da lista ativa e enviar à lixeira? A conta e o progresso serão preservados. Você poderá restaurar depois.`
-}
-
-const nobody: PlayerRecord[] = []
-
-/** The list for a search: from the network, from its copy, or picked from the last saved list of all. */
-function usePlayers(wanted: PlayerSearch) {
-  const { data, error, ...reading } = useAdminData<PlayerList>(
-    playersKey(wanted),
-    () => fetchPlayers(wanted),
-    { instead: () => searchSavedPlayers(wanted) },
-  )
-  const problem = data
-    ? 'Sem internet: busca feita na última lista salva.'
-    : 'Não foi possível consultar. Tente novamente.'
-  return { ...reading, list: data?.list ?? nobody, problem: error ? problem : '' }
 }
