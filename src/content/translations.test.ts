@@ -4,7 +4,7 @@ import { siteFaq } from './faq.data.ts'
 import { institutionalSections } from './institutional/sections.ts'
 import { cookieSections } from './policies/cookies.data.ts'
 import { termsSections } from './policies/terms.data.ts'
-import { calculatorFaq, packetLossFaq, pingFaq } from './toolFaqs.data.ts'
+import { calculatorFaq, packetLossFaq, pingFaq, radarFaq } from './toolFaqs.data.ts'
 import { toolGuideTexts } from './toolGuides.data.ts'
 
 const contents = {
@@ -12,6 +12,7 @@ const contents = {
   'calculator FAQ': calculatorFaq,
   'packet-loss FAQ': packetLossFaq,
   'ping FAQ': pingFaq,
+  'radar FAQ': radarFaq,
   'about page': institutionalSections.sobre,
   'methodology page': institutionalSections.metodologia,
   'contact page': institutionalSections.contato,

@@ -19,7 +19,7 @@ export const Route = createFileRoute('/radar')({
   head: async (context) => {
     const lang = routeLanguage(context)
     // Together with the page, which shows them, and not with every first page.
-    const { radarFaq } = await import('#speedtest/tools/radarFaq.data.ts')
+    const { radarFaq } = await import('#content/toolFaqs.data.ts')
     return buildHead({ title, description, path: '/radar', faq: radarFaq[lang] }, lang)
   },
   component: RadarPage,

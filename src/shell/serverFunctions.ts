@@ -1,6 +1,6 @@
 import { backend, unknownCallerEvent } from './backend.ts'
 
-/** The addresses of the server functions, the same for every build and host. */
+/** The addresses of the server functions that every page calls, the same for every build and host. */
 export const functionIds = {
   reportCrm: '1f4114aadce9c40927ed6ab268786382c9d35193f398e89b276c089919ec51f2',
 } as const

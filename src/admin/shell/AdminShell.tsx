@@ -49,25 +49,25 @@ export function AdminShell() {
     setPlatform('all')
   }
   function showSection() {
-    const { metrics: Metrics, players: Players, support: Support, fb: Feedback } = sectionSlots
-    const { content: Content, builder: Builder, rank: Ranking, account: Account } = sectionSlots
     switch (sectionId) {
       case 'metrics':
-        return <Metrics period={period} platform={platform} />
+        return <sectionSlots.metrics period={period} platform={platform} />
       case 'players':
-        return <Players channel={platform} initialQuery={playerQuery} />
+        return <sectionSlots.players channel={platform} initialQuery={playerQuery} />
       case 'support':
-        return <Support onPlayer={openPlayer} />
+        return <sectionSlots.support onPlayer={openPlayer} />
       case 'fb':
-        return <Feedback />
+        return <sectionSlots.fb />
       case 'content':
-        return <Content channel={channel} onChannel={setPlatform} />
+        return <sectionSlots.content channel={channel} onChannel={setPlatform} />
       case 'builder':
-        return <Builder channel={channel} />
+        return <sectionSlots.builder channel={channel} />
       case 'rank':
-        return <Ranking />
+        return <sectionSlots.rank />
       case 'account':
-        return <Account {...theme} alerts={ticketAlerts.enabled} onAlerts={ticketAlerts.toggle} />
+        return (
+          <sectionSlots.account {...theme} alerts={ticketAlerts.enabled} onAlerts={ticketAlerts.toggle} />
+        )
     }
   }
   return (

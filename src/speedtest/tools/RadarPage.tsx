@@ -1,5 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { useEffect, useRef, useState } from 'react'
+import { radarFaq } from '#content/toolFaqs.data.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { FaqList } from '#shell/kit/FaqList.tsx'
@@ -14,7 +15,6 @@ import { trackEvent } from '#shell/reporting/analytics.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { gamePingLabel, rateLatency } from './latencyLabels.ts'
 import { runRadar } from './radar.ts'
-import { radarFaq } from './radarFaq.data.ts'
 import { type RadarTarget, radarGroups, radarTargets } from './radarTargets.data.ts'
 
 /** A latency, null when the service gave none, `measuring`, or nothing when it was never reached. */
