@@ -6,7 +6,7 @@ import { PullToRefresh } from '#shell/chrome/PullToRefresh.tsx'
 import { SiteFooter } from '#shell/chrome/SiteFooter.tsx'
 import { SiteHeader } from '#shell/chrome/SiteHeader.tsx'
 import { LanguageProvider } from '#shell/i18n.tsx'
-import { isBarePath } from './paths.ts'
+import { isBarePath } from '#shell/paths.ts'
 import { preloadSiteFonts } from './siteFonts.ts'
 import { reportPageView, startUp } from './startUp.ts'
 

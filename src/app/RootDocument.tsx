@@ -3,10 +3,10 @@ import type { ReactNode } from 'react'
 import { adScriptUrl } from '#shell/ads/ads.ts'
 import { earlyClickCapture } from '#shell/earlyClick.ts'
 import { languageTags } from '#shell/languages.ts'
+import { isAdminPath } from '#shell/paths.ts'
 import { sessionCapture } from '#shell/sessionCapture.ts'
 import { adClientId } from '#shell/settings.ts'
 import { themeInitScript } from '#shell/theme.ts'
-import { isAdminPath } from './paths.ts'
 
 /** Keeps the browser's install prompt for the page's own install buttons, which may mount much later. */
 const installPromptCapture = `addEventListener('beforeinstallprompt',function(e){e.preventDefault();window.__bip=e;dispatchEvent(new Event('bip-ready'))})`

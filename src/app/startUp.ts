@@ -1,10 +1,10 @@
 import { startPendingFlushLoop } from '#game/account/ranking/pendingFlushLoop.ts'
 import { handleApkLoginReturn } from '#game/account/session/apkLogin.ts'
 import { stripLanguagePrefix } from '#shell/languages.ts'
+import { isAdminPath } from '#shell/paths.ts'
 import { recordSiteEvent, watchInstallEvents } from '#shell/reporting/siteEvents.ts'
 import { watchSignOuts } from '#shell/signOuts.ts'
 import { registerServiceWorker } from '#shell/worker/serviceWorker.ts'
-import { isAdminPath } from './paths.ts'
 
 let started = false
 let reportedPath: string | undefined

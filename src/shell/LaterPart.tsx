@@ -3,7 +3,7 @@ import { createObservable, type Observable } from './observable.ts'
 import { useObservable } from './useObservable.ts'
 
 /** A component whose code doesn't come with the page. Until it has been fetched there is nothing to view. */
-export interface LaterCode<Props> extends Observable<ComponentType<Props> | null> {
+interface LaterCode<Props> extends Observable<ComponentType<Props> | null> {
   fetch: () => Promise<void>
 }
 

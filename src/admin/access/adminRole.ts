@@ -14,7 +14,7 @@ export function useAdminRole(): AdminRoleState {
   return role
 }
 
-export interface AdminAccess {
+interface AdminAccess {
   role: AdminRoleState
   /** Whose panel is open, or was until the session ended. */
   operator?: string

@@ -6,6 +6,7 @@ import { DeleteButton } from '#admin/kit/DeleteButton.tsx'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
 import { useSettled } from '#admin/kit/useSettled.ts'
 import { useKeptState } from '#admin/shell/sectionMemory.ts'
+import { keysOf } from '#shell/keysOf.ts'
 
 interface RankRow {
   id: string
@@ -117,7 +118,7 @@ function Choice<Id extends string>({
   value: Id
   onChange: (id: Id) => void
 }) {
-  return (Object.keys(options) as Id[]).map((id) => (
+  return keysOf(options).map((id) => (
     <ChoiceButton key={id} chosen={id === value} onClick={() => onChange(id)}>
       {options[id].label}
     </ChoiceButton>

@@ -6,6 +6,7 @@ import { DeleteButton } from '#admin/kit/DeleteButton.tsx'
 import { ExportButton } from '#admin/kit/ExportButton.tsx'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
 import { downloadSheet } from '#admin/kit/spreadsheet.ts'
+import { keysOf } from '#shell/keysOf.ts'
 import { StatTile } from '#shell/kit/StatTile.tsx'
 import { columnAverage, type FeedbackRow, feedbackColumns, feedbackFilters, rowAverage } from './feedback.ts'
 
@@ -52,7 +53,7 @@ export function FeedbackSection() {
         <StatTile label="Zorbo Climb" value={outOfFive('game_rating')} />
       </div>
       <div className="flex flex-wrap gap-2">
-        {(Object.keys(feedbackFilters) as (keyof typeof feedbackFilters)[]).map((id) => (
+        {keysOf(feedbackFilters).map((id) => (
           <ChoiceButton key={id} chosen={id === filter} onClick={() => setFilter(id)}>
             {feedbackFilters[id].label}
           </ChoiceButton>

@@ -1,10 +1,12 @@
+import { isAdminPath } from '#shell/paths.ts'
+
 /** Complete HTML answers by page address, which the service worker serves when the network is gone. */
 const publicPages = 'zq-pages-v2'
 const adminPages = 'zq-adm-shell-v2'
 const formerCaches = ['zq-pages', 'zq-adm-shell']
 
 export function cacheNameFor(path: string): string {
-  return path === '/adm' || path.startsWith('/adm/') ? adminPages : publicPages
+  return isAdminPath(path) ? adminPages : publicPages
 }
 
 export async function cachePageHtml(path: string, html: string): Promise<void> {

@@ -1,3 +1,4 @@
+import { keysOf } from '#shell/keysOf.ts'
 import { minScoredMetrics, scoreFigures } from './figures.ts'
 
 /** What a test measures; null where it could not. */
@@ -19,7 +20,7 @@ export function computeScore(metrics: SpeedMetrics): number | null {
   let measured = 0
   let points = 0
   let weights = 0
-  for (const key of Object.keys(scoreFigures) as (keyof SpeedMetrics)[]) {
+  for (const key of keysOf(scoreFigures)) {
     const value = metrics[key]
     if (value === null) continue
     const { weight, worst, best, logarithmic } = scoreFigures[key]

@@ -4,6 +4,7 @@ import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { CheckField, fadedLook, TextField, TrilingualFields } from '#admin/kit/fields.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import type { LiveConfig } from '#game/model/live/state.ts'
+import { keysOf } from '#shell/keysOf.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { howToTopicsAdventure, howToTopicsClassic } from './howToTopics.data.ts'
@@ -33,7 +34,7 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
   return (
     <div className="grid grid-cols-1 gap-4">
       <div className="flex flex-wrap items-center gap-2">
-        {(Object.keys(modes) as Mode[]).map((id) => (
+        {keysOf(modes).map((id) => (
           <ChoiceButton key={id} chosen={id === mode} onClick={() => setMode(id)}>
             {modes[id].label}
           </ChoiceButton>

@@ -6,20 +6,19 @@ import { LocalizedInputs } from '#admin/studio/LocalizedInputs.tsx'
 import { MadeList } from '#admin/studio/MadeList.tsx'
 import { Step } from '#admin/studio/Step.tsx'
 import { useMade } from '#admin/studio/useMade.ts'
-import type { CardCategory } from '#game/model/cards/cards.data.ts'
 import { cardCategories, cardTable } from '#game/model/cards/cards.ts'
 import {
   type CustomCardDef,
-  type CustomCardPower,
   customCardPowers,
   maxCustomCards,
   newCustomCard,
   normalizeCustomCard,
 } from '#game/model/cards/customCards.ts'
 import { madeIdPrefix } from '#game/model/custom/madeIds.ts'
+import { keysOf } from '#shell/keysOf.ts'
 import { Button } from '#shell/kit/Button.tsx'
 
-const powers = Object.keys(customCardPowers) as CustomCardPower[]
+const powers = keysOf(customCardPowers)
 const usualDrawback = 5
 const longestText = 60
 
@@ -63,7 +62,7 @@ function CardFields({
   return (
     <div className="grid grid-cols-1 gap-3">
       <Step title="1. Categoria">
-        {(Object.keys(cardCategories) as CardCategory[]).map((key) => (
+        {keysOf(cardCategories).map((key) => (
           <ChoiceButton key={key} chosen={key === cat} onClick={() => onChange({ cat: key })}>
             {cardCategories[key].name.pt}
           </ChoiceButton>

@@ -1,10 +1,10 @@
 import { useState } from 'react'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import type { BuilderEditorProps } from '#admin/studio/builder.ts'
-import type { CardCategory } from '#game/model/cards/cards.data.ts'
 import { cardCategories } from '#game/model/cards/cards.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
 import { baseCatalogValues } from '#game/model/live/baseValues.ts'
+import { keysOf } from '#shell/keysOf.ts'
 import { ColourOverrideField } from './ColourOverrideField.tsx'
 import { FarmPaletteEditor } from './FarmPaletteEditor.tsx'
 
@@ -38,7 +38,7 @@ export function ColoursTab({ content, updateBuilder }: BuilderEditorProps) {
       <section className="rounded-2xl border bg-card p-4">
         <h3 className="text-base">Cartas da Aventura</h3>
         <p className="mt-1 text-sm text-muted">Clara, média e escura de cada categoria.</p>
-        {(Object.keys(cardCategories) as CardCategory[]).map((category) => {
+        {keysOf(cardCategories).map((category) => {
           const base = { ...cardCategories[category], ...baseCatalogValues(cardCategories[category]) }
           return (
             <div key={category} className="mt-3">

@@ -6,6 +6,7 @@ import { drawCustomShapes } from '#game/art/paint/elementArt.ts'
 import type { ElementShape, Point } from '#game/model/custom/elements.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
+import { keysOf } from '#shell/keysOf.ts'
 import { Button } from '#shell/kit/Button.tsx'
 
 const pixelsPerUnit = 10
@@ -116,7 +117,7 @@ export function VectorBoard({ shapes, selected, select, change, color, ...kept }
   return (
     <div className="grid grid-cols-1 gap-2">
       <div className="flex flex-wrap items-center gap-2">
-        {(Object.keys(modes) as Mode[]).map((id) => {
+        {keysOf(modes).map((id) => {
           const { label, icon: Icon } = modes[id]
           return (
             <ChoiceButton

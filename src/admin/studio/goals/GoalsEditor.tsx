@@ -9,13 +9,13 @@ import type { BuilderContent } from '#game/model/live/state.ts'
 import {
   type CustomMissionDef,
   type MissionCondition,
-  type MissionMetric,
   maxCustomMissions,
   missionConditions,
   missionMetrics,
   newCustomMission,
   normalizeCustomMission,
 } from '#game/model/missions/customMissions.ts'
+import { keysOf } from '#shell/keysOf.ts'
 import { Button } from '#shell/kit/Button.tsx'
 
 const boards = [
@@ -74,7 +74,7 @@ function GoalFields({
   return (
     <div className="grid grid-cols-1 gap-3">
       <Step title="1. O que o jogador faz">
-        {(Object.keys(missionMetrics) as MissionMetric[]).map((key) => (
+        {keysOf(missionMetrics).map((key) => (
           <ChoiceButton key={key} chosen={key === metric} onClick={() => onChange({ metric: key })}>
             {missionMetrics[key].label}
           </ChoiceButton>
@@ -94,7 +94,7 @@ function GoalFields({
         title="3. Condições (opcional)"
         hint="A partida só conta quando cumpre todas as condições marcadas."
       >
-        {(Object.keys(missionConditions) as MissionCondition[]).map((key) => (
+        {keysOf(missionConditions).map((key) => (
           <ChoiceButton key={key} chosen={conditions.includes(key)} onClick={() => toggle(key)}>
             {missionConditions[key].label}
           </ChoiceButton>

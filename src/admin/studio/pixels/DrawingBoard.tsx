@@ -1,8 +1,9 @@
 import { useMemo, useRef } from 'react'
 import type { UpdateBuilder } from '#admin/studio/builder.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
+import { keysOf } from '#shell/keysOf.ts'
 import { FileStep, FrameStep, ToolStep } from './drawingSteps.tsx'
-import { canvasSide, type EditorFrame } from './editorFrames.ts'
+import { canvasSide } from './editorFrames.ts'
 import { PixelCanvas } from './PixelCanvas.tsx'
 import type { PixelOptions } from './pixelOptions.ts'
 import { referenceLayer } from './reference.ts'
@@ -52,7 +53,7 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
     <div className="grid grid-cols-1 items-start gap-5 xl:grid-cols-[minmax(0,36rem)_minmax(18rem,1fr)]">
       <div className="grid grid-cols-1 gap-3">
         <div role="tablist" aria-label="Camada" className="flex gap-2">
-          {(Object.keys(layers) as (keyof EditorFrame)[]).map((id) => (
+          {keysOf(layers).map((id) => (
             <button
               key={id}
               type="button"

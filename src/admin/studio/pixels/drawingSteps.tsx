@@ -3,13 +3,14 @@ import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { FileInput } from '#admin/kit/FileInput.tsx'
 import { CheckField, SliderInput } from '#admin/kit/fields.tsx'
 import { Step, StepButton } from '#admin/studio/Step.tsx'
+import { keysOf } from '#shell/keysOf.ts'
 import { encodePng } from '#shell/picture.ts'
 import { saveFile } from '#shell/saveFile.ts'
 import { type EditorFrame, emptyFrame, emptyLayer, type Layer, MAX_FRAMES } from './editorFrames.ts'
 import { FramePreview } from './FramePreview.tsx'
 import { commit, redo, undo } from './frameHistory.ts'
 import { framesPicture, readPicture } from './pictureFiles.ts'
-import { type PixelOptions, type Tool, tools } from './pixelOptions.ts'
+import { type PixelOptions, tools } from './pixelOptions.ts'
 import type { Drawing } from './useDrawing.ts'
 
 const PIXEL_SWATCHES: readonly string[] = [
@@ -33,7 +34,7 @@ export function ToolStep({ drawing, options, choose }: StepProps) {
     .slice(0, mostFrameColours)
   return (
     <Step title="Ferramentas">
-      {(Object.keys(tools) as Tool[]).map((id) => (
+      {keysOf(tools).map((id) => (
         <ChoiceButton key={id} chosen={id === tool} onClick={() => choose({ tool: id })}>
           {tools[id]}
         </ChoiceButton>

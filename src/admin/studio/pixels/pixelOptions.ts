@@ -1,7 +1,7 @@
 import type { EditorFrame } from './editorFrames.ts'
 
 export const tools = { pen: 'Lápis', eraser: 'Borracha', fill: 'Balde', pick: 'Conta-gotas' } as const
-export type Tool = keyof typeof tools
+type Tool = keyof typeof tools
 
 /** How somebody draws. It stays the same while another target is chosen. */
 export interface PixelOptions {

@@ -44,7 +44,7 @@ export const customCardPowers = {
   softHits: { label: 'Empurrões mais fracos', field: 'recoilMul', mode: 'less' },
   slowFall: { label: 'Queda mais lenta', field: 'fallMul', mode: 'less' },
 } as const
-export type CustomCardPower = keyof typeof customCardPowers
+type CustomCardPower = keyof typeof customCardPowers
 
 export const maxCustomCards = 30
 const maxTextLength = 60

@@ -59,7 +59,7 @@ export const missionMetrics = {
   minutes: { label: 'Minutos jogados', icon: 'clock', value: (run) => run.seconds / 60 },
   runs: { label: 'Partidas jogadas', icon: 'clock', value: () => 1 },
 } as const satisfies Record<string, Metric>
-export type MissionMetric = keyof typeof missionMetrics
+type MissionMetric = keyof typeof missionMetrics
 
 export const missionConditions = {
   classic: { label: 'Só no Clássico', holds: (run) => !run.adventure },
