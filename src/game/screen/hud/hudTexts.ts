@@ -70,8 +70,11 @@ export class HudTexts {
   }
 }
 
+/** A new text in the same node spares the browser from working out the element's style again. */
 function writeText(element: HTMLElement, text: string): void {
-  element.textContent = text
+  const { firstChild } = element
+  if (firstChild) firstChild.nodeValue = text
+  else element.textContent = text
 }
 
 function writeWidth(element: HTMLElement, width: string): void {
