@@ -41,7 +41,7 @@ export default defineConfig({
         test: {
           name: 'browser',
           include: ['src/**/*.test.tsx'],
-          setupFiles: ['tools/firstVisit.ts'],
+          setupFiles: ['tools/emptyStorage.ts'],
           ...patience,
           env: {
             ZORBO_AD_CLIENT: 'ca-pub-0',

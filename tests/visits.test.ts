@@ -73,17 +73,6 @@ test('the install prompt is announced once, however many pages were opened befor
   expect(announced).toBe(1)
 })
 
-test.each([540, 640, 740])(
-  'a first visitor with a screen %d pixels high can start a test at once',
-  async (height) => {
-    const page = await site.visit('/', { viewport: { width: 360, height } })
-    const banner = await page.getByRole('dialog').boundingBox()
-    const start = await page.getByRole('button', { name: 'INICIAR TESTE' }).boundingBox()
-    expect(start!.y + start!.height).toBeLessThanOrEqual(banner!.y)
-    await page.context().close()
-  },
-)
-
 test('the menu of a phone works by keyboard', async () => {
   const page = await site.visit('/faq', { viewport: { width: 360, height: 740 } })
   const button = page.getByRole('button', { name: 'Menu' })

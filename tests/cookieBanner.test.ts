@@ -2,7 +2,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { expectInSight, isInSight } from './support/inSight.ts'
 import { openSite, type Site } from './support/site.ts'
 
-// The cookie banner, which only first visitors see, must not stand in anybody's way.
+// Only first visitors see the banner, and it must not stand in their way.
 
 let site: Site
 beforeAll(async () => {
@@ -33,6 +33,17 @@ test.each([
   expect(covered).toEqual([])
   await page.context().close()
 })
+
+test.each([540, 640, 740])(
+  'a first visitor with a screen %d pixels high can start a test at once',
+  async (height) => {
+    const page = await site.visit('/', { viewport: { width: 360, height } })
+    const banner = await page.getByRole('dialog').boundingBox()
+    const start = await page.getByRole('button', { name: 'INICIAR TESTE' }).boundingBox()
+    expect(start!.y + start!.height).toBeLessThanOrEqual(banner!.y)
+    await page.context().close()
+  },
+)
 
 test.each([{ viewport: phone }, { viewport: laptop, reducedMotion: 'reduce' }] as const)(
   'what became of a test comes into sight in a window of $viewport.width × $viewport.height',
