@@ -41,11 +41,11 @@ export function PingToolLayout({
   const { tr } = useI18n()
   const panel = usePanelFocus(state)
   const outcome = useRef<HTMLDivElement>(null)
-  // The button that cancels must be in sight, and then the verdict, except to somebody who reads on further down.
+  // The button that cancels must be in sight, and then the result, except to somebody who reads on further down.
   useStageChange(state, () => {
     if (state === 'running') bringIntoSight(panel.current)
     if (state === 'done' && panel.current!.getBoundingClientRect().bottom > 0) {
-      bringIntoSight(outcome.current?.firstElementChild)
+      bringIntoSight(outcome.current)
     }
   })
   return (
@@ -88,7 +88,7 @@ export function PingToolLayout({
           )}
         </Card>
         {state === 'done' && result && (
-          <div ref={outcome} role="status" className="mt-6">
+          <div ref={outcome} role="status" className="mt-6 scroll-my-4">
             {result}
           </div>
         )}
@@ -140,9 +140,5 @@ export function LiveSparkline({ data, label }: { data: readonly number[]; label:
 }
 
 export function Verdict({ children }: { children: ReactNode }) {
-  return (
-    <p className="mb-5 scroll-mb-4 text-center font-display text-2xl font-semibold text-balance">
-      {children}
-    </p>
-  )
+  return <p className="mb-5 text-center font-display text-2xl font-semibold text-balance">{children}</p>
 }
