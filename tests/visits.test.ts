@@ -12,7 +12,6 @@ test.each([
   // Only the names that a journey declares secure pass for https.
   ['without https', 'http://plain.zorbotest.com', () => {}],
   ['without storage', '', refuseStorage],
-  ['from the spring of 2023', '', forgetWhatCameSince],
 ])('a browser %s opens pages, switches language and theme, and meets no error', async (_, name, prepare) => {
   const page = await site.visit('about:blank')
   const errors: string[] = []
@@ -37,22 +36,6 @@ function refuseStorage() {
       },
     })
   }
-}
-
-/** Takes away what the oldest browsers lack for which the build still writes scripts and styles. */
-function forgetWhatCameSince() {
-  const newer: [object, ...string[]][] = [
-    [URL, 'canParse', 'parse'],
-    [Response, 'json'],
-    [AbortSignal, 'any'],
-    [Promise, 'withResolvers', 'try'],
-    [Object, 'groupBy'],
-    [Map, 'groupBy'],
-    [Array, 'fromAsync'],
-    [Set.prototype, 'union', 'intersection', 'difference', 'isSubsetOf', 'isSupersetOf', 'isDisjointFrom'],
-    [window, 'requestIdleCallback'],
-  ]
-  for (const [owner, ...names] of newer) for (const name of names) Reflect.deleteProperty(owner, name)
 }
 
 test('the install prompt is announced once, however many pages were opened before', async () => {

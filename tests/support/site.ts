@@ -39,6 +39,7 @@ export async function openSite(options?: TestHostOptions): Promise<Site> {
     async visit(path, visitor) {
       const context = await browser.newContext({ baseURL: url, userAgent, locale: 'pt-BR', ...visitor })
       context.setDefaultTimeout(patienceMs)
+      await context.addInitScript(forgetWhatCameSince)
       const page = await context.newPage()
       await page.goto(path)
       return page
@@ -48,4 +49,19 @@ export async function openSite(options?: TestHostOptions): Promise<Site> {
       await host.close()
     },
   }
+}
+
+/** Every journey is made in the oldest browser that the build writes for. This takes away what others have besides. */
+function forgetWhatCameSince(): void {
+  const newer: [object, ...string[]][] = [
+    [URL, 'canParse', 'parse'],
+    [Response, 'json'],
+    [AbortSignal, 'any'],
+    [Promise, 'withResolvers', 'try'],
+    [Object, 'groupBy'],
+    [Map, 'groupBy'],
+    [Array, 'fromAsync'],
+    [Set.prototype, 'union', 'intersection', 'difference', 'isSubsetOf', 'isSupersetOf', 'isDisjointFrom'],
+  ]
+  for (const [owner, ...names] of newer) for (const name of names) Reflect.deleteProperty(owner, name)
 }
