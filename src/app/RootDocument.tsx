@@ -2,14 +2,12 @@ import { HeadContent, ScriptOnce, Scripts, useRouter, useRouterState } from '@ta
 import type { ReactNode } from 'react'
 import { adScriptUrl } from '#shell/ads/ads.ts'
 import { earlyClickCapture } from '#shell/earlyClick.ts'
+import { installPromptCapture } from '#shell/installPrompt.ts'
 import { languageTags } from '#shell/languages.ts'
 import { isAdminPath } from '#shell/paths.ts'
 import { sessionCapture } from '#shell/sessionCapture.ts'
 import { adClientId } from '#shell/settings.ts'
 import { themeInitScript } from '#shell/theme.ts'
-
-/** Keeps the browser's install prompt for the page's own install buttons, which may mount much later. */
-const installPromptCapture = `addEventListener('beforeinstallprompt',function(e){e.preventDefault();window.__bip=e;dispatchEvent(new Event('bip-ready'))})`
 
 export function RootDocument({ children }: { children: ReactNode }) {
   const { i18n } = useRouter().options.context

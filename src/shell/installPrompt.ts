@@ -9,6 +9,9 @@ declare global {
   }
 }
 
+/** For the document's head: keeps the browser's install prompt for the install buttons, which may mount much later. */
+export const installPromptCapture = `addEventListener('beforeinstallprompt',function(e){e.preventDefault();window.__bip=e;dispatchEvent(new Event('bip-ready'))})`
+
 /** There, apps are installed by hand. */
 export function isAppleMobile(): boolean {
   return /iphone|ipad|ipod/i.test(navigator.userAgent)

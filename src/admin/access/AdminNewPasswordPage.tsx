@@ -4,8 +4,7 @@ import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'
 import { FormField, PasswordPage } from './PasswordPage.tsx'
-
-export const shortestPassword = 8
+import { savePassword, shortestPassword } from './savePassword.ts'
 
 /** Where the link of a reset mail leads. */
 export function AdminNewPasswordPage() {
@@ -14,7 +13,7 @@ export function AdminNewPasswordPage() {
   const [message, setMessage] = useState('')
 
   async function submit() {
-    const isSaved = (await takeRecovery()) && (await updateUser({ password }))
+    const isSaved = (await takeRecovery()) && (await savePassword({ password }))
     if (isSaved) await navigate({ to: '/adm' })
     else setMessage('Link inválido ou expirado. Peça um novo.')
   }
@@ -45,16 +44,6 @@ async function takeRecovery(): Promise<boolean> {
   try {
     const { error } = await (await backend()).auth.setSession(arrived)
     if (!error) forgetArrivedSession()
-    return !error
-  } catch {
-    return false
-  }
-}
-
-/** Answers whether the backend took it. */
-export async function updateUser(changes: { password: string; current_password?: string }): Promise<boolean> {
-  try {
-    const { error } = await (await backend()).auth.updateUser(changes)
     return !error
   } catch {
     return false

@@ -1,8 +1,8 @@
 import { useState } from 'react'
 import { AdminAppInstallCard } from '#admin/updates/AdminAppInstallCard.tsx'
 import { Button } from '#shell/kit/Button.tsx'
-import { shortestPassword, updateUser } from './AdminNewPasswordPage.tsx'
 import { FormField, FormMessage, submitting } from './PasswordPage.tsx'
+import { savePassword, shortestPassword } from './savePassword.ts'
 
 export function ChangePasswordForm() {
   const [current, setCurrent] = useState('')
@@ -13,7 +13,7 @@ export function ChangePasswordForm() {
   async function submit() {
     // Sent twice, the second would find that the current password is another one, and say that it failed.
     setIsBusy(true)
-    const isSaved = await updateUser({ password: next, current_password: current })
+    const isSaved = await savePassword({ password: next, current_password: current })
     setIsBusy(false)
     setMessage(isSaved ? 'Senha alterada!' : 'Não foi possível alterar. Confira a senha atual.')
     if (!isSaved) return
