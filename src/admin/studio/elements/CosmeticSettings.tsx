@@ -5,6 +5,7 @@ import { type BuilderElement, defaultFur, furKeys } from '#game/model/custom/ele
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { getStudioTry, setStudioTry } from '#game/world/hero/studioTry.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
+import { keysOf } from '#shell/keysOf.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { registerFurPreview } from './furPreview.ts'
 
@@ -44,7 +45,7 @@ export function SaleSettings({ element: { kind, forSale, price, tier }, update }
         <SelectField
           label="Raridade"
           value={tier ?? 'basic'}
-          options={(Object.keys(TIER_LABELS) as (keyof typeof TIER_LABELS)[]).map((value) => ({
+          options={keysOf(TIER_LABELS).map((value) => ({
             value,
             label: TIER_LABELS[value],
           }))}

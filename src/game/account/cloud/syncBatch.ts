@@ -9,6 +9,7 @@ import {
 import { normalizeSeasonPassRecord } from '#game/model/pass/record.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import type { OncePayment } from '#game/model/wallet/oncePayments.ts'
+import { keysOf } from '#shell/keysOf.ts'
 import { sameJson } from '#shell/sameJson.ts'
 import { randomUuid } from '#shell/uuid.ts'
 import type { BaseSnapshot } from './bookkeeping.ts'
@@ -77,7 +78,7 @@ interface Changes {
 export function makeSyncBatch(uid: string, base: BaseSnapshot, current: ProgressRecord): SyncBatch | null {
   const before = balancesOf(base.snap)
   const d = balancesOf(current)
-  for (const currency of Object.keys(d) as (keyof Balances)[]) d[currency] -= before[currency]
+  for (const currency of keysOf(d)) d[currency] -= before[currency]
   const changes = changesSince(base.snap, current)
   if (Object.keys(changes).length === 0 && !Object.values(d).some(Boolean)) return null
   const epoch = nonNegative(current.epoch)

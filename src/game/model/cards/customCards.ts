@@ -2,6 +2,7 @@ import { isMadeId, madeIdPrefix } from '#game/model/custom/madeIds.ts'
 import { clamp } from '#game/model/numbers.ts'
 import type { Powers } from '#game/model/powers.ts'
 import { asList, asRecord, isKeyOf, numberOf, readTexts } from '#game/model/rawData.ts'
+import { keysOf } from '#shell/keysOf.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import type { CardCategory } from './cards.data.ts'
 import { type CardDef, type CardLevels, cardCategories, cardTable, findCard } from './cards.ts'
@@ -106,7 +107,7 @@ const reach = {
 } as const
 
 function holdWithinReach(powers: Powers): void {
-  for (const field of Object.keys(reach) as (keyof typeof reach)[]) {
+  for (const field of keysOf(reach)) {
     const [low, high] = reach[field]
     powers[field] = clamp(powers[field], low, high)
   }

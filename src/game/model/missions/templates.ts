@@ -1,3 +1,4 @@
+import { keysOf } from '#shell/keysOf.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import { isHeadwear, type RunLook, wearsSeasonPiece } from './runLook.ts'
 import { type BuiltInMissionId, missionRules, missionTexts } from './templates.data.ts'
@@ -124,7 +125,7 @@ const values: Readonly<Record<BuiltInMissionId, MissionValue>> = {
   gearCarrots: inSeasonPiece((run) => run.carrots),
 }
 
-const builtInIds = Object.keys(missionRules) as BuiltInMissionId[]
+const builtInIds = keysOf(missionRules)
 
 /** The goals that boards draw from: the built-in ones, then those that operators made, which change at run time. */
 export const MISSION_TEMPLATES: MissionTemplate[] = builtInIds.map((id) => ({

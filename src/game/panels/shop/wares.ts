@@ -10,6 +10,7 @@ import { setOfPiece } from '#game/model/sets/equipmentSets.ts'
 import { isOffered } from '#game/model/shop/offers.ts'
 import type { GemWallet } from '#game/model/wallet/gemWallet.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
+import { keysOf } from '#shell/keysOf.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
 export const SHOP_TAB_LABELS = {
@@ -20,7 +21,7 @@ export const SHOP_TAB_LABELS = {
   relics: trilingual('Relíquias', 'Relics', 'Reliquias'),
 }
 export type ShopTab = keyof typeof SHOP_TAB_LABELS
-export const shopTabs = Object.keys(SHOP_TAB_LABELS) as ShopTab[]
+export const shopTabs = keysOf(SHOP_TAB_LABELS)
 
 /** In the order of their shelves. */
 export const SHOP_TIERS: Readonly<Record<Tier, LocalizedString>> = {

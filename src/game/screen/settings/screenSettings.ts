@@ -1,6 +1,7 @@
 import { setPerformanceMode } from '#game/model/performance.ts'
 import { isOneOf } from '#game/model/rawData.ts'
 import { type FxMode, getFxMode, setFxMode } from '#game/model/settings/graphics.ts'
+import { keysOf } from '#shell/keysOf.ts'
 import { localStore } from '#shell/storage.ts'
 
 export type ScreenFormat = 'vertical' | 'arcade' | 'wide'
@@ -62,7 +63,7 @@ function readScreenSettings(): ScreenSettings {
 const resolutions: readonly Resolution[] = ['auto', '480', '1080']
 const frameCaps: readonly FrameCap[] = [0, 30, 60, 120]
 const storedFormats: Readonly<Record<ScreenFormat, string>> = { vertical: '0', arcade: 'scenery', wide: '1' }
-const formats = Object.keys(storedFormats) as ScreenFormat[]
+const formats = keysOf(storedFormats)
 
 /** What a choice makes of the settings. */
 export function withChoice(settings: ScreenSettings, choice: Partial<ScreenSettings>): ScreenSettings {

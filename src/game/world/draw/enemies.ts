@@ -1,6 +1,7 @@
 import { Pen } from '#game/art/paint/pen.ts'
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { type Enemy, type EnemyKind, enemyDrawY, type ObstacleWaves } from '#game/world/sim/obstacleWaves.ts'
+import { keysOf } from '#shell/keysOf.ts'
 import { enemyLook, paintEnemyBody, paintEnemyExtras } from './enemyPixel.ts'
 import { DANGER, enemyAlpha, enemyPose } from './enemyPose.ts'
 import { paintEnemyVector } from './enemyVector.ts'
@@ -69,7 +70,7 @@ const comingKinds = {
   satellite: 'satellite',
   orbital: 'sniffer',
 } as const satisfies Record<EnemyKind | 'orbital', EnemyKind>
-const comingLooks = Object.keys(comingKinds) as (keyof typeof comingKinds)[]
+const comingLooks = keysOf(comingKinds)
 
 /**
  * An enemy as the next wave may bring it, another one in each frame of the warning: its sprite is made then, when
