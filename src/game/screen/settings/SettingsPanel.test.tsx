@@ -87,7 +87,7 @@ test('offers only what the game can do, and remembers the tab', async () => {
   expect(document.activeElement).toBe(gear.element())
   await gear.click()
   await expect.element(page.getByRole('tab', { name: 'Sistema' })).toHaveAttribute('aria-selected', 'true')
-  await userEvent.click(document.querySelector('.zorbo-game > .fixed')!, { position: { x: 2, y: 400 } })
+  await userEvent.click(document.querySelector('.zorbo-settings-layer')!, { position: { x: 2, y: 400 } })
   await expect.element(dialog).not.toBeInTheDocument()
   expect(onOpen).toHaveBeenCalledTimes(2)
 })

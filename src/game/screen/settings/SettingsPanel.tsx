@@ -133,7 +133,7 @@ function SettingsWindow({
   const dialog = useModal<HTMLDivElement>(onClose)
   const place = usePlaceBeside(gear, dialog)
   return createPortal(
-    <div className="fixed inset-0 z-44" {...usePressBeside(onClose)}>
+    <div className="zorbo-dialog-layer zorbo-settings-layer" {...usePressBeside(onClose)}>
       <div
         ref={dialog}
         role="dialog"

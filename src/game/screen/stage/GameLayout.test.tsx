@@ -183,19 +183,28 @@ test('nothing lies on the keys and numbers of a climb', async () => {
   await expectFree('[data-number], .zorbo-controls .zorbo-key')
 })
 
-test.each(['lobby', 'climb'])('on a small phone, news of a badge lies on no key of the %s', async (place) => {
+test('on a small phone, news of a badge lies on no key and on no title', async () => {
   await page.viewport(360, 640)
   fillPills()
   await openGame()
-  await expect.element(button('Escalar!')).toBeVisible()
-  if (place === 'climb') {
-    holdRun()
-    await button('Escalar!').click()
-    await expect.element(button('Pausar')).toBeVisible()
+  const expectFree = async (selector: string) => {
+    announce(achievementsEvent, { newlyUnlocked: ['rankings-1'] })
+    await expect.element(page.getByText(/Meu nome no mundo/)).toBeVisible()
+    await expect.poll(() => overlaps(`[data-achievement-toast], ${selector}`)).toEqual([])
   }
-  announce(achievementsEvent, { newlyUnlocked: ['rankings-1'] })
-  await expect.element(page.getByText(/Meu nome no mundo/)).toBeVisible()
-  expect(overlaps('[data-achievement-toast], .zorbo-controls .zorbo-key, .zorbo-pills > *')).toEqual([])
+  await expect.element(button('Escalar!')).toBeVisible()
+  await expectFree('.zorbo-controls .zorbo-key, .zorbo-pills > *')
+  for (const name of [/^Prêmios diários/, /^Temporada · /, /^Configurações/, 'Loja']) {
+    await page.getByRole('button', { name }).first().click()
+    await expectFree('[role="dialog"] h2')
+    await userEvent.keyboard('{Escape}')
+  }
+  await expectFree('.zorbo-controls .zorbo-key, .zorbo-pills > *')
+
+  holdRun()
+  await button('Escalar!').click()
+  await expect.element(button('Pausar')).toBeVisible()
+  await expectFree('.zorbo-controls .zorbo-key')
 })
 
 test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
