@@ -12,7 +12,7 @@ import { wearSetText } from './texts.ts'
 const wear = trilingual('Vestir', 'Wear', 'Vestir')
 
 /** What the worn set does, or that of which a piece is worn: it can be put on at once when it is owned whole. */
-export function SetOffer({ category }: { category: WardrobeCategory }) {
+export function SetOffer({ category, onWorn }: { category: WardrobeCategory; onWorn: () => void }) {
   const worn = useActiveSet()
   const offered = useStored(offers[category])
   const shown = worn ?? offered
@@ -20,7 +20,7 @@ export function SetOffer({ category }: { category: WardrobeCategory }) {
   return (
     <div className="zorbo-visual-set">
       <SetPerksCard key={shown.id} set={shown} compact />
-      {offered && <WearButton set={offered} />}
+      {offered && <WearButton set={offered} onWorn={onWorn} />}
     </div>
   )
 }
@@ -38,15 +38,21 @@ function offerOf(category: WardrobeCategory): EquipmentSet | undefined {
   return set && canWearSet(set) ? set : undefined
 }
 
-function WearButton({ set }: { set: EquipmentSet }) {
+function WearButton({ set, onWorn }: { set: EquipmentSet; onWorn: () => void }) {
   const { tr } = useI18n()
   const { skin, color, acc } = set.pieces
+
+  function wearSet() {
+    if (wearFullSet(set) === 0) return
+    audioEngine.sfx('ui')
+    onWorn()
+  }
   return (
     <button
       type="button"
       aria-label={`${tr(wearSetText)} ${tr(set.name)}`}
       className="zorbo-visual-wear"
-      onClick={() => wearFullSet(set) > 0 && audioEngine.sfx('ui')}
+      onClick={wearSet}
     >
       <ZorboAvatar size={24} skin={skin} fur={color} accessory={acc} still />
       <span>

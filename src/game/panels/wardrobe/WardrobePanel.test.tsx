@@ -69,10 +69,12 @@ test('keeps a relic away that was put away, wherever the keyboard goes', async (
 
 test('takes everything off, offers the set again, and follows other tabs', async () => {
   const { onClose } = await open()
+  const panel = page.getByRole('dialog', { name: 'Visual' })
   await page.getByRole('button', { name: 'Guardar tudo' }).click()
   expect(Object.values(wornLook())).toEqual([null, null, null, null])
   await expect.poll(middle).toBe('Padrão')
   await expect.element(page.getByRole('button', { name: 'Guardar tudo' })).not.toBeInTheDocument()
+  await expect.element(panel).toHaveFocus()
 
   const stored = JSON.parse(localStorage.getItem(wardrobeKey)!)
   localStorage.setItem(wardrobeKey, JSON.stringify({ ...stored, color: 'fur_h_eagle' }))
@@ -80,6 +82,7 @@ test('takes everything off, offers the set again, and follows other tabs', async
   await tab('Cor').click()
   await page.getByRole('button', { name: 'Vestir conjunto Águia da Liberdade' }).click()
   expect(wornLook().skin).toBe('hr_eagle')
+  await expect.element(panel).toHaveFocus()
   await userEvent.keyboard('{Escape}')
   expect(onClose).toHaveBeenCalled()
 })

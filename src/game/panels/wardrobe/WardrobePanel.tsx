@@ -36,6 +36,8 @@ export function WardrobePanel({ onClose }: { onClose: () => void }) {
   const panel = useModal<HTMLElement>(onClose, { keepsFocus: false })
   const id = useId()
   const { label } = tabs.find((tab) => tab.id === category)!
+  /** A button that changes the whole look is gone once it was pressed: the keyboard goes on from here. */
+  const keepFocus = () => panel.current?.focus({ preventScroll: true })
   return (
     <>
       <section
@@ -45,7 +47,7 @@ export function WardrobePanel({ onClose }: { onClose: () => void }) {
         tabIndex={-1}
         className="zorbo-visual-panel"
       >
-        <SetOffer category={category} />
+        <SetOffer category={category} onWorn={keepFocus} />
         <div className="zorbo-visual-top">
           <TabList
             label={tr(texts.title)}
@@ -71,7 +73,7 @@ export function WardrobePanel({ onClose }: { onClose: () => void }) {
         </div>
       </section>
       <HeroButton />
-      <StoreAllButton />
+      <StoreAllButton onStored={keepFocus} />
     </>
   )
 }
@@ -94,15 +96,17 @@ function HeroButton() {
   )
 }
 
-function StoreAllButton() {
+function StoreAllButton({ onStored }: { onStored: () => void }) {
   const { tr } = useI18n()
   if (!useStored(isWearingPieces)) return null
+
+  function store() {
+    if (!storeAllPieces()) return
+    audioEngine.sfx('ui')
+    onStored()
+  }
   return (
-    <button
-      type="button"
-      className="zorbo-visual-store"
-      onClick={() => storeAllPieces() && audioEngine.sfx('ui')}
-    >
+    <button type="button" className="zorbo-visual-store" onClick={store}>
       <UiIcon kind="close" size={14} />
       {tr(texts.store)}
     </button>
