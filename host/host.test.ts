@@ -11,6 +11,8 @@ const buildFolder = mkdtempSync(join(tmpdir(), 'zorbo-build-'))
 beforeAll(async () => {
   mkdirSync(join(buildFolder, 'client', 'assets'), { recursive: true })
   writeFileSync(join(buildFolder, 'client', 'assets', 'page-a1b2c3d4.js'), 'let a')
+  mkdirSync(join(buildFolder, 'earlier', 'assets'), { recursive: true })
+  writeFileSync(join(buildFolder, 'earlier', 'assets', 'page-01234567.js'), 'let a')
   writeFileSync(join(buildFolder, 'client', 'site.webmanifest'), '{}')
   writeFileSync(join(buildFolder, 'client', 'sw.js'), 'let b')
   writeFileSync(join(buildFolder, 'client', 'icon.png'), '')
@@ -39,6 +41,7 @@ test.each([
   ['/en/faq', 200, 'text/html', 'no-cache'],
   ['/nowhere', 404, 'text/html', 'no-cache'],
   ['/assets/page-a1b2c3d4.js', 200, 'text/javascript', 'max-age=31536000, immutable'],
+  ['/assets/page-01234567.js', 200, 'text/javascript', 'max-age=31536000, immutable'],
   ['/sw.js', 200, 'text/javascript', 'no-cache'],
   ['/icon.png', 200, 'image/png', 'public, max-age=604800'],
   ['/site.webmanifest', 200, 'application/manifest+json', 'no-cache'],

@@ -15,7 +15,10 @@ const lookExtensions = ['.png', '.ico', '.jpg', '.css', '.woff2']
 const looksCaching = 'public, max-age=604800'
 
 export interface PagesOptions {
-  /** What the build has made: `client` with the browsers' files, `server` with the renderer of pages. */
+  /**
+   * What the build has made: `client` with the browsers' files, `earlier` with those of the builds before, and `server`
+   * with the renderer of pages.
+   */
   buildFolder?: string
   /** Renders pages in the place of the build's renderer. */
   renderPage?: RenderPage
@@ -27,17 +30,16 @@ export async function openPages(options: PagesOptions = {}): Promise<Answer> {
   const renderPage = options.renderPage ?? (await loadRenderer(buildFolder))
   const filesFolder = join(buildFolder, 'client')
   // A hashed name never changes its content.
-  const hashedFiles = staticMiddleware({
-    dir: filesFolder,
-    maxAge: yearSeconds,
-    immutable: true,
-    encodings: true,
-  })
+  const hashed = { maxAge: yearSeconds, immutable: true, encodings: true }
+  const hashedFiles = staticMiddleware({ dir: filesFolder, ...hashed })
+  const earlierFiles = staticMiddleware({ dir: join(buildFolder, 'earlier'), ...hashed })
   const otherFiles = staticMiddleware({ dir: filesFolder, encodings: true })
 
   return async function answerPage(request: ServerRequest): Promise<Response> {
     const { pathname } = new URL(request.url)
-    if (pathname.startsWith('/assets/')) return hashedFiles(request, notFound)
+    if (pathname.startsWith('/assets/')) {
+      return hashedFiles(request, () => earlierFiles(request, notFound))
+    }
     const extension = extname(pathname)
     if (!extension) return finishPage(await renderPage(request), request)
     const file = await otherFiles(request, notFound)

@@ -7,6 +7,7 @@ import { createBuilder, loadEnv } from 'vite'
 import { completeAddress, defaultSiteUrl } from '#shell/settings.ts'
 import { readConfiguredServers } from '#speedtest/engine/servers.ts'
 import { writeBundleManifest } from './bundleManifest.ts'
+import { setFilesAside } from './earlierFiles.ts'
 
 const fingerprintFile = 'dist/sources.txt'
 const sources = ['src/**/*', 'public/**/*', 'vite.config.ts', 'package.json', 'package-lock.json', '.env*']
@@ -19,6 +20,7 @@ export async function buildIfChanged(): Promise<void> {
   console.log('Building the site …')
   // A build that fails half-way must not pass for the one before it.
   rmSync(fingerprintFile, { force: true })
+  setFilesAside('dist')
   // A development server that ran before in this process has left its own value.
   process.env.NODE_ENV = 'production'
   const builder = await createBuilder({ logLevel: 'warn' })
