@@ -104,7 +104,9 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
       </div>
       {question ? (
         <>
-          <p className="mt-3 font-semibold">{tr(question.text)}</p>
+          <p aria-live="polite" className="mt-3 font-semibold">
+            {tr(question.text)}
+          </p>
           <div className="mt-3 flex justify-center gap-2">
             {faces.map((face, index) => (
               <button

@@ -51,7 +51,8 @@ export function Gauge({
       </svg>
       <div aria-live="polite" className="absolute inset-0 flex flex-col items-center justify-center">
         {center ?? (
-          <>
+          // The phase is told below the gauge, and the tiles say the figures: read out, they would drown all else.
+          <div aria-hidden="true" className="contents">
             <span className="max-w-40 text-center text-xs font-bold tracking-[0.14em] text-muted uppercase">
               {label}
             </span>
@@ -59,7 +60,7 @@ export function Gauge({
               {value === null ? '—' : readout(value)}
             </span>
             <span className="mt-2 font-semibold text-muted">{unit}</span>
-          </>
+          </div>
         )}
       </div>
     </div>

@@ -87,11 +87,10 @@ export function PingToolLayout({
             </>
           )}
         </Card>
-        {state === 'done' && result && (
-          <div ref={outcome} role="status" className="mt-6 scroll-my-4">
-            {result}
-          </div>
-        )}
+        {/* It is there before the result, or a screen reader might not notice what comes with it. */}
+        <div ref={outcome} aria-live="polite" aria-atomic="true" className="scroll-my-4 not-empty:mt-6">
+          {state === 'done' && result}
+        </div>
       </PageSection>
     </>
   )

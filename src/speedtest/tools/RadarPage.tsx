@@ -138,11 +138,17 @@ function RadarRow({ target, row }: { target: RadarTarget; row: RowState }) {
   const { lang } = useI18n()
   const rating = typeof row === 'number' && rateLatency(row, lang)
   return (
-    <div className="flex min-h-16 items-center justify-between gap-3 rounded-2xl border bg-card px-4 py-2">
+    // A screen reader tells the whole row, with its name, once there is a result.
+    <div
+      aria-live="polite"
+      aria-atomic="true"
+      aria-busy={row === 'measuring'}
+      className="flex min-h-16 items-center justify-between gap-3 rounded-2xl border bg-card px-4 py-2"
+    >
       <span className="leading-snug font-semibold">
         <span aria-hidden="true">{target.emoji}</span> {target.name}
       </span>
-      <span aria-live="polite" className="shrink-0 text-right">
+      <span className="shrink-0 text-right">
         {row === undefined && <span className="text-muted">—</span>}
         {row === 'measuring' && (
           <span className="text-muted">
