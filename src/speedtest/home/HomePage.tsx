@@ -40,7 +40,7 @@ function Hero() {
               es="Test de velocidad de internet"
             />
           </p>
-          <h1 className="mt-2 text-5xl font-bold low:mt-1 low:text-4xl in-has-data-testing:sr-only lying:text-4xl! sm:text-6xl">
+          <h1 className="mt-2 text-5xl font-bold low:mt-1 low:text-4xl in-has-data-testing:sr-only lying:text-4xl! enlarged:text-2xl sm:text-6xl">
             ZorboTest
           </h1>
           <p
