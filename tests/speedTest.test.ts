@@ -138,8 +138,7 @@ test('a test that could transfer nothing is not praised, and its result opens ev
   expect(await page.evaluate(() => 'isSamePage' in window)).toBe(true)
 
   await page.evaluate(() => scrollTo(0, 0))
-  // It breathes, which a careful click would wait out.
-  await page.getByRole('button', { name: 'Ver resultado' }).dispatchEvent('click')
+  await page.getByRole('button', { name: 'Ver resultado' }).click()
   await expect.poll(async () => (await verdict.boundingBox())!.y).toBeLessThan(300)
 })
 

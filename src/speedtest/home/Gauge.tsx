@@ -53,7 +53,7 @@ export function Gauge({
         {center ?? (
           // The phase is told below the gauge, and the tiles say the figures: read out, they would drown all else.
           <div aria-hidden="true" className="contents">
-            <span className="max-w-40 text-center text-xs font-bold tracking-[0.14em] text-muted uppercase">
+            <span className="max-w-32 text-center text-xs font-bold tracking-[0.14em] low:tracking-wide lying:tracking-wide text-muted uppercase">
               {label}
             </span>
             <span className="mt-1 font-display text-5xl leading-none lying:text-4xl! sm:text-6xl font-bold tracking-tight tabular-nums">

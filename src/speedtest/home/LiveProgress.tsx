@@ -81,11 +81,13 @@ export function LiveProgress({
           max={isLatency ? 300 : 1000}
           center={
             onShowResult && (
+              // Its disc breathes, while what one aims at and reads stands still.
               <button
                 type="button"
                 onClick={onShowResult}
-                className="grid size-36 animate-breathe place-content-center rounded-full bg-primary text-center font-display font-semibold text-on-primary shadow-soft transition hover:bg-primary-strong"
+                className="group relative isolate grid size-36 low:size-32 lying:size-32 place-content-center rounded-full text-center font-display font-semibold text-on-primary low:text-sm lying:text-sm"
               >
+                <span className="absolute inset-0 -z-10 animate-breathe rounded-full bg-primary shadow-soft transition group-hover:bg-primary-strong" />
                 <span aria-hidden="true" className="text-3xl">
                   📊
                 </span>
