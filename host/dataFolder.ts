@@ -23,15 +23,17 @@ interface DataFolder extends StoredData {
 }
 
 export function openDataFolder(folder: string): DataFolder {
-  mkdirSync(folder, { recursive: true, mode: 0o700 })
-  chmodSync(folder, 0o700)
-  if (!hasRoom(folder)) throw new Error(`The disk is full: ${folder} needs 64 MB of free space.`)
-  const release = lock(folder)
-  return {
-    folder,
-    databaseFolder: join(folder, 'database'),
-    secret: readSecret(join(folder, 'secret')),
-    release,
+  let release = () => {}
+  try {
+    mkdirSync(folder, { recursive: true, mode: 0o700 })
+    chmodSync(folder, 0o700)
+    if (!hasRoom(folder)) throw new Error('the disk is full, and 64 MB have to be free.')
+    release = lock(folder)
+    const secret = readSecret(join(folder, 'secret'))
+    return { folder, databaseFolder: join(folder, 'database'), secret, release }
+  } catch (error) {
+    release()
+    throw new Error(`Nothing can be stored in the data folder ${folder}: ${(error as Error).message}`)
   }
 }
 
@@ -53,20 +55,21 @@ function readSecret(file: string): Uint8Array {
  * for a real lock: it holds for suspended processes and between containers, and ends with the process.
  */
 function lock(folder: string): () => void {
-  const releaseName = holdName(folder)
   const file = new DatabaseSync(join(folder, 'in-use'))
   try {
     file.exec('pragma journal_mode = memory; begin exclusive')
+    const releaseName = holdName(folder)
+    return () => {
+      file.close()
+      releaseName()
+    }
   } catch (error) {
     file.close()
-    releaseName()
-    throw inUse(folder, (error as Error).message)
-  }
-  return () => {
-    file.close()
-    releaseName()
+    throw (error as { errcode?: number }).errcode === sqliteBusy ? inUse() : error
   }
 }
+
+const sqliteBusy = 5
 
 /** Whoever deletes the lock's file would let a second host in. On Linux a name without a file keeps it out. */
 function holdName(folder: string): () => void {
@@ -76,10 +79,10 @@ function holdName(folder: string): () => void {
     .on('error', () => {})
     .listen(`\0zorbotest-data-${dev}-${ino}`)
     .unref()
-  if (!holder.listening) throw inUse(folder, 'its name is taken')
+  if (!holder.listening) throw inUse()
   return () => holder.close()
 }
 
-function inUse(folder: string, reason: string): Error {
-  return new Error(`The data in ${folder} is in use by another host (${reason}).`)
+function inUse(): Error {
+  return new Error('it is in use by another host. End that one, or choose another DATA_FOLDER.')
 }

@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { startTestHost, type TestHost } from './testHost.fixture.ts'
 
 let host: TestHost
@@ -16,6 +16,7 @@ beforeAll(async () => {
   writeFileSync(join(buildFolder, 'client', 'site.webmanifest'), '{}')
   writeFileSync(join(buildFolder, 'client', 'sw.js'), 'let b')
   writeFileSync(join(buildFolder, 'client', 'icon.png'), '')
+  writeFileSync(join(buildFolder, 'client', 'game.apk'), Buffer.alloc(9_000_000, 'Zorbo'))
   host = await startTestHost({ buildFolder, renderPage })
 })
 
@@ -67,6 +68,15 @@ test('a browser that asks again keeps what it has for as long as before', async 
   expect([again.status, again.headers.get('cache-control')]).toEqual([304, 'public, max-age=604800'])
 })
 
+test('a large file that broke off goes on from there', async () => {
+  const whole = await fetch(`${host.url}/game.apk`)
+  await whole.body?.cancel()
+  const rest = await fetch(`${host.url}/game.apk`, {
+    headers: { Range: 'bytes=8999998-', 'If-Range': whole.headers.get('last-modified')! },
+  })
+  expect([rest.status, await rest.text()]).toEqual([206, 'bo'])
+})
+
 test('other sites may show the game inside of their pages, and nothing else', async () => {
   const paths = ['/jogo', '/en/jogo', '/adm', '/en/adm/entrar', '/']
   const rules = await Promise.all(
@@ -110,7 +120,8 @@ test('an upload of any size is counted, also from a page of another site', async
   expect(answer.headers.get('timing-allow-origin')).toBe('*')
 })
 
-test('the visitor learns the address of the connection, whatever a header claims', async () => {
+test('the visitor learns the address of the connection, whatever a header claims, and operators of the header', async () => {
+  const warning = vi.spyOn(console, 'warn').mockReturnValue()
   const answer = await fetch(`${host.url}/api/ip`, {
     headers: { 'X-Forwarded-For': '8.8.8.8', 'CF-IPCountry': 'BR' },
   })
@@ -118,6 +129,8 @@ test('the visitor learns the address of the connection, whatever a header claims
   expect(await answer.json()).toEqual({ ip: '127.0.0.1', version: 'IPv4', ...unknown })
   const lookup = await fetch(`${host.url}/api/lookup?fields=success,ip,type`)
   expect(await lookup.json()).toEqual({ success: true, ip: '127.0.0.1', type: 'IPv4' })
+  expect(warning.mock.calls).toEqual([[expect.stringContaining('TRUST_PROXY=1')]])
+  warning.mockRestore()
 })
 
 test('behind a proxy only the address that it added itself counts', async () => {

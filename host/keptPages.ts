@@ -20,7 +20,7 @@ interface Page {
 
 /**
  * Keeps pages and files ready to be sent, since they are the same for everybody. Their maker learns of a visitor only
- * the address he asked for, so nothing of his can get into what others see.
+ * which address he asked for, or which part of its file, so nothing of his can get into what others see.
  */
 export function keepPages(make: Answer): Answer {
   const kept = new Map<string, Page>()
@@ -60,7 +60,12 @@ export function keepPages(make: Answer): Answer {
     }
 
     function askFor(url: string): ServerRequest {
-      const headers = { Host: address.host, 'Accept-Encoding': encoding }
+      const headers = new Headers({ Host: address.host, 'Accept-Encoding': encoding })
+      // Whoever lost the network in the middle of a large file goes on from there.
+      for (const name of ['range', 'if-range']) {
+        const wanted = request.headers.get(name)
+        if (wanted) headers.set(name, wanted)
+      }
       const asked = new Request(url, { headers, signal: request.signal })
       return Object.defineProperty(asked, 'ip', { value: request.ip })
     }

@@ -6,19 +6,22 @@ import { startHost } from './host.ts'
 if (existsSync('.env')) process.loadEnvFile('.env')
 const settings = process.env
 
+const port = Number(settings.PORT || 3000)
+if (!(port >= 0 && port < 65_536)) leave(`PORT has to be a number up to 65535, not "${settings.PORT}".`)
+if (settings.ADMIN_EMAIL && !settings.ADMIN_EMAIL.includes('@')) {
+  leave(`ADMIN_EMAIL has to be an e-mail address, not "${settings.ADMIN_EMAIL}".`)
+}
+
 const host = await startHost({
-  port: Number(settings.PORT || 3000),
+  port,
   orNextPort: !settings.PORT,
   hostname: settings.HOST || undefined,
   siteUrl: completeAddress(settings.ZORBO_SITE_URL),
   dataFolder: settings.DATA_FOLDER || '.data',
   // Without the prefix that would put them into the pages' own settings.
   administrator: { email: settings.ADMIN_EMAIL, password: settings.ADMIN_PASSWORD },
-  trustProxy: settings.TRUST_PROXY === '1',
-}).catch((error: Error) => {
-  console.error(error.message)
-  process.exit(1)
-})
+  trustProxy: /^(1|true|yes|on)$/i.test(settings.TRUST_PROXY ?? ''),
+}).catch((error: Error) => leave(error.message))
 
 console.log(`
   Site   ${host.url}
@@ -35,6 +38,11 @@ async function end() {
   isEnding = true
   await host.close()
   process.exit()
+}
+
+function leave(reason: string): never {
+  console.error(reason)
+  process.exit(1)
 }
 
 function describeAccount({ email, password = 'as set in ADMIN_PASSWORD' }: Administrator): string {

@@ -38,11 +38,18 @@ export async function openServer(
   const { port = 0, orNextPort = false, hostname = '127.0.0.1', trustProxy = false } = options
   const handle = toNodeHandler((request) => answerSafely(answer, request), { trustProxy })
   const floodGate = new FloodGate()
+  let hasNotedProxy = trustProxy
   const server = createServer((request, response) => {
     // Whatever stands before the last entry was sent by the visitor; the last one was added by our own proxy.
     for (const name of trustProxy ? proxyHeaders : []) {
       const told = request.headers[name]
       if (told) request.headers[name] = String(told).split(',').at(-1)?.trim()
+    }
+    if (!hasNotedProxy && request.headers['x-forwarded-for']) {
+      hasNotedProxy = true
+      console.warn(
+        'A proxy tells of its visitors. If it is yours, set TRUST_PROXY=1: without it they all share the limits of one.',
+      )
     }
     const visitor = networkOf(
       (trustProxy && String(request.headers['x-forwarded-for'] ?? '')) || request.socket.remoteAddress,
@@ -74,10 +81,14 @@ async function listen(server: Server, port: number, hostname: string, orNextPort
     const { code, message } = error as NodeJS.ErrnoException
     if (code === 'EADDRINUSE') {
       if (orNextPort && port < highestPort) return listen(server, port + 1, hostname, orNextPort)
-      throw new Error(`Port ${port} is in use.`)
+      throw new Error(
+        `Port ${port} is in use. Choose another one with PORT, or leave PORT out for the next free one.`,
+      )
     }
     if (['ENOTFOUND', 'EAI_AGAIN', 'EADDRNOTAVAIL', 'EINVAL'].includes(code ?? '')) {
-      throw new Error(`"${hostname}" is no address of this machine (${code}).`)
+      throw new Error(
+        `"${hostname}" is no address of this machine (${code}). HOST takes one, or 0.0.0.0 for all of them.`,
+      )
     }
     throw new Error(`The host can't listen at ${hostname}, port ${port}: ${message}`)
   }

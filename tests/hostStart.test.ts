@@ -44,7 +44,7 @@ test('a host that cannot have its address says so and makes no account', async (
   const other = createServer().listen(0, '127.0.0.1')
   await once(other, 'listening')
   const { port } = other.address() as { port: number }
-  expect((await start({ PORT: String(port) })).said).toBe(`Port ${port} is in use.\n`)
+  expect((await start({ PORT: String(port) })).said).toContain(`Port ${port} is in use.`)
   expect((await start({ HOST: '203.0.113.7' })).said).toContain('"203.0.113.7" is no address of this machine')
   expect(readdirSync(dataFolder)).toEqual([])
   other.close()
@@ -77,7 +77,7 @@ test('a host serves everything, keeps others out of its data, and ends when it i
   expect(answers.map(({ status }) => status)).toEqual([200, 200, 200, 200])
   expect(await answers[0]!.text()).toContain('</html>')
 
-  expect((await start()).said).toContain(`${dataFolder} is in use by another host`)
+  expect((await start()).said).toContain(`${dataFolder}: it is in use by another host`)
   program.kill('SIGTERM')
   expect(await once(program, 'exit')).toEqual([0, null])
 })

@@ -1,3 +1,4 @@
+import { spawnSync } from 'node:child_process'
 import { existsSync, readFileSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { parseEnv } from 'node:util'
@@ -20,4 +21,22 @@ export function findBrowser(): string | undefined {
   }
   const downloaded = chromium.executablePath()
   return existsSync(downloaded) ? downloaded : undefined
+}
+
+/** Finds that Chromium, or installs one: Debian's package for root, else Playwright's own download. */
+export function provideBrowser(): string | undefined {
+  const found = findBrowser()
+  if (found) return found
+  console.log('Installing Chromium …')
+  const isRoot = process.getuid?.() === 0
+  const hasPackage =
+    isRoot &&
+    spawnSync('apt-get', ['update'], { stdio: 'ignore' }).status === 0 &&
+    spawnSync('apt-get', ['install', '-y', 'chromium'], { stdio: 'ignore' }).status === 0
+  if (!hasPackage) {
+    spawnSync(process.execPath, ['node_modules/playwright-core/cli.js', 'install', 'chromium'], {
+      stdio: 'inherit',
+    })
+  }
+  return findBrowser()
 }

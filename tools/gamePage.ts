@@ -1,6 +1,6 @@
 import { chromium, type Page } from 'playwright-core'
 import { createServer } from 'vite'
-import { findBrowser } from './browser.ts'
+import { provideBrowser } from './browser.ts'
 
 /** An empty page in which the game's modules can be imported by their path, such as `/tools/sheets/sheet.ts`. */
 export async function withGamePage<T>(use: (page: Page) => Promise<T>): Promise<T> {
@@ -13,7 +13,7 @@ export async function withGamePage<T>(use: (page: Page) => Promise<T>): Promise<
     optimizeDeps: { noDiscovery: true },
   })
   await server.listen()
-  const browser = await chromium.launch({ executablePath: findBrowser() })
+  const browser = await chromium.launch({ executablePath: provideBrowser() })
   try {
     const origin = server.resolvedUrls!.local[0]!
     const page = await browser.newPage()

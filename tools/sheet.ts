@@ -1,4 +1,5 @@
-import { writeFileSync } from 'node:fs'
+import { globSync, readFileSync, writeFileSync } from 'node:fs'
+import { basename } from 'node:path'
 import { withGamePage } from './gamePage.ts'
 
 /**
@@ -12,9 +13,13 @@ const words = process.argv.slice(2)
 const options = Object.fromEntries(
   words.filter((word) => /^--\w+=/.test(word)).map((word) => word.slice(2).split(/=(.*)/s)),
 )
-const [name, file, ...rows] = words.filter((word) => !word.startsWith('--'))
-if (!name || !file) {
-  console.error('npm run sheet -- NAME FILE.png [ROW …] [--zoom=2] [--only=TITLE]')
+const [name = '', file, ...rows] = words.filter((word) => !word.startsWith('--'))
+const names = globSync('tools/sheets/*.ts')
+  .filter((path) => readFileSync(path, 'utf8').includes('export default'))
+  .map((path) => basename(path, '.ts'))
+if (!names.includes(name) || !file) {
+  console.error(`npm run sheet -- NAME FILE.png [ROW …] [--zoom=2] [--only=TITLE]
+NAME is one of ${names.sort().join(', ')}.`)
   process.exit(2)
 }
 

@@ -1,6 +1,6 @@
 import { spawn, spawnSync } from 'node:child_process'
 import { existsSync, readFileSync, rmSync } from 'node:fs'
-import { findBrowser } from './browser.ts'
+import { provideBrowser } from './browser.ts'
 
 const reportFile = 'node_modules/.cache/test-report.json'
 let passed = 0
@@ -68,20 +68,4 @@ const noReport: Report = { numPassedTests: 0, numFailedTests: 0, testResults: []
 /** A file that can't be loaded or prepared fails without a failed test: all of its tests are skipped. */
 function isBrokenFile({ status, assertionResults }: Report['testResults'][number]): boolean {
   return status === 'failed' && !assertionResults.some((test) => test.status === 'failed')
-}
-
-/** Finds a Chromium, or installs one: Debian's package for root, else Playwright's own download. */
-function provideBrowser(): void {
-  if (findBrowser()) return
-  console.log('Installing Chromium …')
-  const isRoot = process.getuid?.() === 0
-  const hasPackage =
-    isRoot &&
-    spawnSync('apt-get', ['update'], { stdio: 'ignore' }).status === 0 &&
-    spawnSync('apt-get', ['install', '-y', 'chromium'], { stdio: 'ignore' }).status === 0
-  if (!hasPackage) {
-    spawnSync(process.execPath, ['node_modules/playwright-core/cli.js', 'install', 'chromium'], {
-      stdio: 'inherit',
-    })
-  }
 }
