@@ -50,7 +50,8 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
     setIsBusy(false)
   }
   return (
-    <div>
+    // Whoever goes on writing has read it, and may need the place where it stands.
+    <div onInput={() => setMessage('')}>
       <div className="grid items-start gap-4 lg:grid-cols-2">
         <Block title="Aparência">
           <div className="flex flex-wrap gap-2">

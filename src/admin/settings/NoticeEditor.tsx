@@ -4,6 +4,7 @@ import { rowOfChannel } from '#admin/config/configTable.ts'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
 import { brasiliaToIso, isoToBrasilia } from '#game/model/calendar/brasiliaTime.ts'
+import { isNoticeActive } from '#game/model/live/notice.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { languages } from '#shell/languages.ts'
@@ -72,9 +73,10 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
               }}
             />
           </label>
+          <p className="font-semibold text-rating-2 empty:hidden">{problemOf(notice)}</p>
           <Button
             className="justify-self-start"
-            disabled={isBusy || (notice.on && !notice.text?.pt?.trim())}
+            disabled={isBusy || (notice.on && isBlank(notice))}
             onClick={() => save(notice)}
           >
             Salvar aviso
@@ -83,4 +85,15 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
       )}
     </>
   )
+}
+
+function isBlank({ text }: Notice): boolean {
+  return !text?.pt?.trim()
+}
+
+/** Why a notice that is on can't be saved, or won't be seen. */
+function problemOf(notice: Notice): string {
+  if (!notice.on) return ''
+  if (isBlank(notice)) return 'Falta o texto em português.'
+  return isNoticeActive(notice) ? '' : 'Este horário já passou: o aviso não aparece.'
 }
