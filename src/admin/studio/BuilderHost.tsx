@@ -91,6 +91,8 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
             onPixel={(id) => {
               setPixelTarget(id)
               setTab('draw')
+              // It was asked for far below.
+              window.scrollTo({ top: 0 })
             }}
           />
         )}

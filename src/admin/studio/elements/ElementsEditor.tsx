@@ -96,6 +96,9 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
           onFile={importElement}
         />
       </div>
+      {elements.length === 0 && (
+        <p className="text-sm text-muted">Nenhum elemento criado. Escolha um tipo e toque em "Criar novo".</p>
+      )}
       <ul className="flex gap-2 overflow-x-auto pb-1">
         {elements.map(({ id, name, kind }) => (
           <li key={id} className="shrink-0">

@@ -50,7 +50,7 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
   }
   const step = { drawing, options, choose }
   return (
-    <div className="grid grid-cols-1 items-start gap-5 xl:grid-cols-[minmax(0,36rem)_minmax(18rem,1fr)]">
+    <div className="grid grid-cols-1 items-start gap-5 xl:grid-cols-[minmax(0,36rem)_minmax(18rem,1fr)] xl:grid-rows-[auto_1fr]">
       <div className="grid grid-cols-1 gap-3">
         <div role="tablist" aria-label="Camada" className="flex gap-2">
           {keysOf(layers).map((id) => (
@@ -75,18 +75,19 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
           hasGrid={hasGrid}
           onStroke={applyStroke}
         />
-        <p className="text-sm text-muted">
-          Tracejado azul = corpo do Zorbo. Linha vermelha = centro e chão. A área ao redor serve para
-          pranchas, asas, lanças e capas.
-          {isHeroTarget(target) &&
-            ' Em roupas do coelho, só a parte dentro do tracejado e da frente aparece no jogo.'}
-        </p>
       </div>
-      <div className="grid grid-cols-1 gap-3">
+      <div className="grid grid-cols-1 gap-3 xl:row-span-2">
         <ToolStep {...step} />
         <FrameStep {...step} reference={reference} />
         <FileStep {...step} reference={reference} target={target} />
       </div>
+      {/* On a phone the tools lie next to the canvas. */}
+      <p className="text-sm text-muted xl:col-start-1 xl:row-start-2">
+        Tracejado azul = corpo do Zorbo. Linha vermelha = centro e chão. A área ao redor serve para pranchas,
+        asas, lanças e capas.
+        {isHeroTarget(target) &&
+          ' Em roupas do coelho, só a parte dentro do tracejado e da frente aparece no jogo.'}
+      </p>
     </div>
   )
 }
