@@ -141,13 +141,19 @@ function Ticket({ ticket, typed, onType, onPlayer, onReply, onDelete }: TicketPr
         <span className="text-muted">
           {new Date(created_at).toLocaleString('pt-BR')} · {lang.toUpperCase()}
         </span>
-        <span className="flex w-full justify-between gap-1 sm:ms-auto sm:w-auto">
+        <span className="flex w-full gap-1 sm:ms-auto sm:w-auto">
           {onPlayer && player && (
             <Button size="sm" variant="outline" onClick={() => onPlayer(player)}>
               Ver prontuário
             </Button>
           )}
-          <Button size="sm" variant="ghost" disabled={isBusy} onClick={() => run(onDelete)}>
+          <Button
+            size="sm"
+            variant="ghost"
+            className="ms-auto"
+            disabled={isBusy}
+            onClick={() => run(onDelete)}
+          >
             Apagar
           </Button>
         </span>

@@ -40,8 +40,15 @@ export function useGift(onSent: (userId: string) => void): GiftDesk {
 
   async function send(record: PlayerRecord) {
     const { user_id: userId, short, cloud } = record
-    const items = giftOf(offeredTo(record, form))
-    if (!items || !userId || !cloud || isSending || !confirm(`Enviar presente para ${short}?`)) return
+    if (!userId || !cloud || isSending) return
+    const offered = offeredTo(record, form)
+    const items = giftOf(offered)
+    if (!items) {
+      // Beside the form stands already that it can't be both.
+      const isBoth = offered.accessory && offered.trail
+      return setResult({ userId, text: isBoth ? '' : 'Nada enviado: preencha um valor ou escolha um item.' })
+    }
+    if (!confirm(`Enviar presente para ${short}?`)) return
     // Not by the items: what has arrived is no longer among them.
     const text = JSON.stringify({ ...form, userId })
     const gift = { ...items, userId, key: keyOf(text) }
