@@ -49,7 +49,7 @@ test('a guide changes its language without a network, and its reader keeps the p
   expect(await page.evaluate(() => scrollY)).toBeGreaterThan(400)
 })
 
-test('a guide and a game that this device lacks say so, and open once the network is back', async () => {
+test('a guide, a tool and a game that this device lacks say so, and open once the network is back', async () => {
   const page = await site.visit('/guias', { reducedMotion: 'reduce' })
   await page.waitForLoadState('networkidle')
   const missesNetwork = async (open: () => Promise<void>, apology: string) => {
@@ -63,6 +63,13 @@ test('a guide and a game that this device lacks say so, and open once the networ
     'Esta página ainda não está neste aparelho.',
   )
   await page.getByRole('heading', { name: 'Ping é tempo, não velocidade' }).waitFor()
+
+  await page.goto('/', { waitUntil: 'networkidle' })
+  await missesNetwork(
+    () => page.getByRole('link', { name: 'Meu IP', exact: true }).first().click(),
+    'Esta página ainda não está neste aparelho.',
+  )
+  await page.getByRole('heading', { name: 'Seu endereço IP público' }).waitFor()
 
   await page.goto('/', { waitUntil: 'networkidle' })
   await missesNetwork(

@@ -5,6 +5,7 @@ import { isAdminPath } from '#shell/paths.ts'
 import { recordSiteEvent, watchInstallEvents } from '#shell/reporting/siteEvents.ts'
 import { watchSignOuts } from '#shell/signOuts.ts'
 import { registerServiceWorker } from '#shell/worker/serviceWorker.ts'
+import { stayWithoutNetwork } from './missingCode.ts'
 
 let started = false
 let reportedPath: string | undefined
@@ -13,6 +14,7 @@ let reportedPath: string | undefined
 export function startUp(): void {
   if (started) return
   started = true
+  stayWithoutNetwork()
   watchInstallEvents()
   // A new worker must not reload the panel over unsaved edits, in whatever language it stands.
   registerServiceWorker({ autoReload: !isAdminPath(stripLanguagePrefix(location.pathname)) })
