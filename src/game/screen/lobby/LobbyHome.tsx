@@ -47,7 +47,8 @@ export function LobbyHome() {
       ref={parts.home}
       className={`zorbo-home zorbo-live-home ${shown.lobbyIsNarrow ? 'zorbo-visual-open' : ''} ${homecoming === 'arriving' ? 'zorbo-fade-enter' : ''} ${shown.lobbyTakesInput ? '' : 'pointer-events-none'}`}
     >
-      <div className="zorbo-home-controls">
+      {/* Nobody should come upon a button with the keyboard that a panel hides from him. */}
+      <div inert={shown.isCovered} className="zorbo-home-controls">
         <div className="zorbo-home-news">
           <div className="zorbo-home-record">
             <Record />

@@ -141,7 +141,8 @@ function SettingsWindow({
         aria-label={tr(texts.title)}
         tabIndex={-1}
         className="zorbo-dialog fixed"
-        style={place ?? { left: 8, top: 8, visibility: 'hidden' }}
+        // Unseen until it has its place, but there: what is not visible can't take the focus.
+        style={place ?? { left: 8, top: 8, opacity: 0 }}
       >
         <header className="zorbo-dialog-header">
           <UiIcon kind="settings" size={20} />

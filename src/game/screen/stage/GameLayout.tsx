@@ -81,7 +81,11 @@ export function GameLayout() {
         </div>
       )}
       {shown.installCard && (
-        <div className="zorbo-install">
+        // Pause and results may lie over it.
+        <div
+          inert={shown.coversPage && shown.overlay !== null && shown.overlay !== 'home'}
+          className="zorbo-install"
+        >
           <InstallPrompt />
         </div>
       )}
