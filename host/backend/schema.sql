@@ -132,6 +132,7 @@ create table if not exists public.zorbo_leaderboard (
 );
 create index if not exists zorbo_leaderboard_order
   on public.zorbo_leaderboard (height desc, score desc, created_at);
+create index if not exists zorbo_leaderboard_created_at on public.zorbo_leaderboard (created_at);
 alter table public.zorbo_leaderboard enable row level security;
 revoke all on public.zorbo_leaderboard from anon, authenticated;
 grant select, delete on public.zorbo_leaderboard to authenticated;
@@ -151,6 +152,7 @@ create table if not exists public.zorbo_adv_leaderboard (
 );
 create index if not exists zorbo_adv_leaderboard_order
   on public.zorbo_adv_leaderboard (height desc, score desc, created_at);
+create index if not exists zorbo_adv_leaderboard_created_at on public.zorbo_adv_leaderboard (created_at);
 alter table public.zorbo_adv_leaderboard enable row level security;
 revoke all on public.zorbo_adv_leaderboard from anon, authenticated;
 grant select, delete on public.zorbo_adv_leaderboard to authenticated;
