@@ -2,7 +2,7 @@ import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
-import { FormField, PasswordPage } from './PasswordPage.tsx'
+import { belowLook, FormField, PasswordPage } from './PasswordPage.tsx'
 import { useAdminManifest } from './useAdminManifest.ts'
 
 const failed = 'Não foi possível concluir. Confira os dados e tente novamente.'
@@ -44,11 +44,7 @@ export function AdminLoginPage({ note }: { note?: string }) {
       message={message}
       onSubmit={submit}
       below={
-        <button
-          type="button"
-          className="mt-4 min-h-11 font-semibold text-primary underline-offset-4 hover:underline"
-          onClick={() => setMode(isLogin ? 'forgot' : 'login')}
-        >
+        <button type="button" className={belowLook} onClick={() => setMode(isLogin ? 'forgot' : 'login')}>
           {isLogin ? 'Esqueci minha senha' : 'Voltar para entrar'}
         </button>
       }

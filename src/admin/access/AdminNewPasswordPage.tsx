@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'
-import { FormField, PasswordPage } from './PasswordPage.tsx'
+import { belowLook, FormField, PasswordPage } from './PasswordPage.tsx'
 import { savePassword, shortestPassword } from './savePassword.ts'
 
 /** Where the link of a reset mail leads. */
@@ -13,12 +13,22 @@ export function AdminNewPasswordPage() {
   const [message, setMessage] = useState('')
 
   async function submit() {
+    setMessage('')
     const isSaved = (await takeRecovery()) && (await savePassword({ password }))
     if (isSaved) await navigate({ to: '/adm' })
     else setMessage('Link inválido ou expirado. Peça um novo.')
   }
   return (
-    <PasswordPage title="Nova senha" message={message} onSubmit={submit}>
+    <PasswordPage
+      title="Nova senha"
+      message={message}
+      onSubmit={submit}
+      below={
+        <a href="/adm/entrar" className={belowLook}>
+          Voltar para entrar
+        </a>
+      }
+    >
       <FormField
         label="Nova senha"
         type="password"

@@ -13,6 +13,7 @@ export function ChangePasswordForm() {
   async function submit() {
     // Sent twice, the second would find that the current password is another one, and say that it failed.
     setIsBusy(true)
+    setMessage('')
     const isSaved = await savePassword({ password: next, current_password: current })
     setIsBusy(false)
     setMessage(isSaved ? 'Senha alterada!' : 'Não foi possível alterar. Confira a senha atual.')

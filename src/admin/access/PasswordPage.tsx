@@ -1,6 +1,11 @@
 import type { ComponentProps, FormEvent, ReactNode } from 'react'
 import { useAdminThemeState } from '#admin/settings/useAdminThemeState.ts'
 import { SiteLogo } from '#shell/chrome/SiteLogo.tsx'
+import { Notice } from '#shell/kit/Notice.tsx'
+
+/** Leads on from below the form. */
+export const belowLook =
+  'mt-4 inline-flex min-h-11 items-center font-semibold text-primary underline-offset-4 hover:underline'
 
 /** The frame of the pages on which operators sign in: one short form. */
 export function PasswordPage({
@@ -59,9 +64,5 @@ export function FormField({ label, ...attributes }: ComponentProps<'input'> & { 
 }
 
 export function FormMessage({ text }: { text: string }) {
-  return (
-    <p role="status" className="mt-3 min-h-5 text-sm text-muted empty:hidden">
-      {text}
-    </p>
-  )
+  return text && <Notice className="mt-3 scroll-mb-24 text-sm text-muted lg:scroll-mb-6">{text}</Notice>
 }
