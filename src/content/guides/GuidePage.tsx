@@ -141,7 +141,13 @@ function Sources({ slug }: { slug: GuideSlug }) {
           </li>
           {guideSourceIds[slug].map((id) => (
             <li key={id}>
-              <a href={guideSources[id].url} target="_blank" rel="noopener noreferrer" className={sourceLink}>
+              <a
+                href={guideSources[id].url}
+                lang="en"
+                target="_blank"
+                rel="noopener noreferrer"
+                className={sourceLink}
+              >
                 {guideSources[id].label} ↗
               </a>
             </li>

@@ -108,6 +108,7 @@ function SpeedReferences() {
             {index > 0 && ' · '}
             <a
               href={url}
+              lang="en"
               target="_blank"
               rel="noopener noreferrer"
               className="underline underline-offset-4 hover:text-primary"

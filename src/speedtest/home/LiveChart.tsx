@@ -16,6 +16,7 @@ export function LiveChart({
       <svg
         viewBox="0 0 320 120"
         role="img"
+        lang="pt-BR"
         aria-label={`Gráfico ao vivo: ${points.length} medições, escala até ${top} ${unit}`}
         className="w-full overflow-visible"
       >

@@ -77,7 +77,7 @@ export function ToolGuide({ id }: { id: keyof typeof toolGuideTexts }) {
             </li>
             {sources.map((source) => (
               <li key={source}>
-                <a href={guideSources[source].url} target="_blank" rel="noopener noreferrer">
+                <a href={guideSources[source].url} lang="en" target="_blank" rel="noopener noreferrer">
                   {guideSources[source].label}{' '}
                   <ExternalLink aria-hidden size={15} className="mb-0.5 inline" />
                 </a>
