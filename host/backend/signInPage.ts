@@ -6,7 +6,7 @@ const texts = {
   title: trilingual('Entrar no ZorboTest', 'Sign in to ZorboTest', 'Entrar en ZorboTest'),
   hint: trilingual(
     'Use a sua conta deste site. Com um e-mail novo, a conta é criada agora.',
-    'Use your account of this site. With a new email address, the account is made now.',
+    'Use your account on this site. If the email address is new, an account is created now.',
     'Usa tu cuenta de este sitio. Con un correo nuevo, la cuenta se crea ahora.',
   ),
   email: trilingual('E-mail', 'Email', 'Correo'),

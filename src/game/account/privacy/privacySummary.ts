@@ -49,9 +49,9 @@ export const privacySummary: readonly (readonly [title: LocalizedString, text: L
   [
     trilingual('Seus direitos', 'Your rights', 'Tus derechos'),
     trilingual(
-      'Você pode acessar, corrigir e excluir os seus dados em “Excluir dados do jogo”, nas configurações. Com uma conta conectada, a exclusão apaga também a conta e o salvamento na nuvem, sem volta. Nunca vendemos nem compartilhamos os dados.',
-      'You can access, correct and delete your data with “Delete game data” in the settings. With a connected account, this erases the account and the cloud save as well, for good. We never sell or share the data.',
-      'Puedes acceder, corregir y eliminar tus datos en “Eliminar datos del juego”, en los ajustes. Con una cuenta conectada, también se borran la cuenta y lo guardado en la nube, sin vuelta atrás. Nunca vendemos ni compartimos los datos.',
+      'Você pode pedir acesso aos seus dados ou uma correção pelo suporte e apagar tudo em “Excluir dados do jogo”, nas configurações. Com uma conta conectada, a exclusão apaga também a conta e o salvamento na nuvem, sem volta. Nunca vendemos nem compartilhamos os dados.',
+      'You can ask support to show or correct your data, and delete it all with “Delete game data” in the settings. With a connected account, this erases the account and the cloud save as well, for good. We never sell or share the data.',
+      'Puedes pedir al soporte ver o corregir tus datos, y borrarlo todo en “Eliminar datos del juego”, en los ajustes. Con una cuenta conectada, también se borran la cuenta y lo guardado en la nube, sin vuelta atrás. Nunca vendemos ni compartimos los datos.',
     ),
   ],
   [
