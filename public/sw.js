@@ -32,8 +32,52 @@ async function openPage(event, path) {
     if (path !== '/' && path.endsWith('/')) return Response.redirect(address.replace(/\/+$/, ''))
     const kept = await caches.match(address, { cacheName })
     if (kept) return kept
-    throw error
+    if (navigator.onLine) throw error
+    return missingPage(path)
   }
+}
+
+const apologies = {
+  pt: {
+    heading: 'Você está sem conexão com a internet.',
+    text: 'Esta página ainda não está neste aparelho. Ela abre assim que a conexão voltar.',
+    home: 'Voltar ao início',
+  },
+  en: {
+    heading: "You're offline.",
+    text: "This page isn't on this device yet. It opens as soon as you're back online.",
+    home: 'Back to home',
+  },
+  es: {
+    heading: 'No tienes conexión a internet.',
+    text: 'Esta página todavía no está en este dispositivo. Se abre en cuanto vuelva la conexión.',
+    home: 'Volver al inicio',
+  },
+}
+
+/** Stands in for a page until there is a network: the browser's own error would stay, and call the site broken. */
+function missingPage(path) {
+  const lang = /^\/(en|es)(?=\/|$)/.exec(path)?.[1] ?? 'pt'
+  const { heading, text, home } = apologies[lang]
+  const html = `<!doctype html>
+<html lang="${lang}">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>ZorboTest</title>
+<style>
+  :root { color-scheme: light dark }
+  body { max-width: 26rem; margin: 0 auto; padding: 20vh 1.25rem; font: 1.0625rem/1.6 system-ui, sans-serif; text-align: center; text-wrap: balance }
+  h1 { font-size: 1.5rem; line-height: 1.3 }
+  a { display: inline-block; margin-top: 1rem; padding: 0.75rem 1.75rem; border-radius: 2rem; background: #0e7490; color: #fff; font-weight: 600; text-decoration: none }
+</style>
+<h1>${heading}</h1>
+<p>${text}</p>
+<a href="/">${home}</a>
+<script>
+  // The first moments back online may still fail.
+  addEventListener('online', () => setTimeout(() => location.reload(), 1000))
+</script>`
+  return new Response(html, { status: 503, headers: { 'content-type': 'text/html; charset=utf-8' } })
 }
 
 // A file under /assets/ never changes. It is kept in the cache of the period in which it was last used,

@@ -52,7 +52,7 @@ test('a guide changes its language without a network, and its reader keeps the p
 test('a guide, a tool and a game that this device lacks say so, and open once the network is back', async () => {
   const page = await site.visit('/guias', { reducedMotion: 'reduce' })
   await page.waitForLoadState('networkidle')
-  const missesNetwork = async (open: () => Promise<void>, apology: string) => {
+  const missesNetwork = async (open: () => Promise<unknown>, apology: string) => {
     await page.context().setOffline(true)
     await open()
     await page.getByText(apology).waitFor()
@@ -70,6 +70,8 @@ test('a guide, a tool and a game that this device lacks say so, and open once th
     'Esta página ainda não está neste aparelho.',
   )
   await page.getByRole('heading', { name: 'Seu endereço IP público' }).waitFor()
+  await missesNetwork(() => page.goto('/faq'), 'Esta página ainda não está neste aparelho.')
+  await page.getByRole('heading', { name: 'Perguntas frequentes' }).waitFor()
 
   await page.goto('/', { waitUntil: 'networkidle' })
   await missesNetwork(
