@@ -97,9 +97,9 @@ export const privacySections: readonly TextSection[] = [
     title: trilingual('Compartilhamento', 'Sharing', 'Compartir'),
     paragraphs: [
       trilingual(
-        'Os resultados dos seus testes só são passados adiante quando você mesmo usa os botões de compartilhar. No jogo, uma pontuação enviada ao ranking aparece com o apelido que você escolheu. Avaliações e pedidos de suporte ficam guardados com o código do jogador, e só a administração os lê.',
-        'Your test results are passed on only when you use the share buttons yourself. In the game, a score sent to the ranking appears with the nickname you chose. Ratings and support requests are stored with the player’s code, and only the administrators read them.',
-        'Los resultados de tus pruebas solo se comparten cuando tú mismo usas los botones de compartir. En el juego, una puntuación enviada al ranking aparece con el apodo que elegiste. Las opiniones y los pedidos de soporte se guardan con el código del jugador, y solo la administración los lee.',
+        'Os resultados dos seus testes só são passados adiante quando você mesmo usa os botões de compartilhar. No jogo, uma pontuação enviada ao ranking aparece com o apelido que você escolheu. Avaliações e pedidos de suporte ficam guardados com o código do jogador e com o contato que você deixar, e só a administração os lê.',
+        'Your test results are passed on only when you use the share buttons yourself. In the game, a score sent to the ranking appears with the nickname you chose. Ratings and support requests are stored with the player’s code and any contact details you leave, and only the administrators read them.',
+        'Los resultados de tus pruebas solo se comparten cuando tú mismo usas los botones de compartir. En el juego, una puntuación enviada al ranking aparece con el apodo que elegiste. Las opiniones y los pedidos de soporte se guardan con el código del jugador y con el contacto que dejes, y solo la administración los lee.',
       ),
     ],
   },
