@@ -5,8 +5,8 @@ import { crmEvent } from '#shell/reporting/crm.ts'
 import { type GameCore, nextId } from './gameCore.ts'
 import type { CardOffer } from './gameState.ts'
 
-/** Nobody has seen cards that are newer than this. */
-const unseenMs = 400
+/** Whoever was still steering picks nothing: cards have to be seen first. The next ones lie where he looks already. */
+const unseenMs = { first: 800, next: 400 }
 
 /** Offers cards before a Roguelike run and during it, and gives the run what the player takes. */
 export class CardPicks {
@@ -102,8 +102,9 @@ export class CardPicks {
       canLock: !isOpening && rerolls > 0 && (world.cards.dice ?? 0) >= 2,
       takesPresses: false,
     }
+    const isFirst = state.view().offer === null
     state.change({ offer })
-    timers.after(unseenMs, 'cards', () => this.change({ takesPresses: true }))
+    timers.after(isFirst ? unseenMs.first : unseenMs.next, 'cards', () => this.change({ takesPresses: true }))
     return true
   }
 

@@ -78,8 +78,11 @@ test('offers the opening picks that the relics give, then counts down', () => {
   const { game, clock, mode } = lobby(true)
   game.pressPlay()
   const first = game.view().offer!
-  expect([first.cards.length, first.opening, first.takesPresses]).toEqual([4, { left: 2, total: 2 }, false])
-  clock.advance(450)
+  expect([first.cards.length, first.opening]).toEqual([4, { left: 2, total: 2 }])
+  // Whoever was still steering picks nothing.
+  clock.advance(750)
+  expect(game.view().offer!.takesPresses).toBe(false)
+  clock.advance(100)
   expect(game.view().offer!.takesPresses).toBe(true)
   game.cards.pick(first.cards[0]!.id)
   expect([mode(), game.view().offer!.opening]).toEqual(['start', { left: 1, total: 2 }])

@@ -100,14 +100,3 @@ test('counts the cards before the climb down, and is walked through by keys', as
   await screen.rerender(<CardDraftDialog {...plain} opening={{ left: 1, total: 1 }} />)
   expect(screen.container.textContent).not.toContain('carta 1')
 })
-
-test('takes no press of a player who was still steering when the cards came', async () => {
-  await render(<CardDraftDialog {...plain} />)
-  const press = () => document.querySelector<HTMLElement>('.zorbo-card')!.click()
-  vi.advanceTimersByTime(600)
-  press()
-  expect(plain.onPick).not.toHaveBeenCalled()
-  vi.advanceTimersByTime(300)
-  press()
-  expect(plain.onPick.mock.calls).toEqual([['spring']])
-})

@@ -1,5 +1,5 @@
 import { Dices, Lock, LockOpen } from 'lucide-react'
-import { type CSSProperties, Fragment, type KeyboardEvent, useEffect, useRef, useState } from 'react'
+import { type CSSProperties, Fragment, type KeyboardEvent, useEffect, useRef } from 'react'
 import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import { type CardDef, type CardLevels, cardCategories } from '#game/model/cards/cards.ts'
 import { useI18n } from '#shell/i18n.tsx'
@@ -27,8 +27,6 @@ const texts = {
 
 /** From here on the time is short. */
 const alarmSeconds = 5
-/** Whoever was still steering picks nothing: a card has to be seen first. */
-const unreadMs = 800
 
 interface CardDraftDialogProps {
   /** Every card is offered, sorted by category. */
@@ -74,10 +72,6 @@ export function CardDraftDialog({
     const card = offer.find(({ id }) => id === locked) ?? offer[Math.floor(Math.random() * offer.length)]
     if (card) onPick(card.id)
   })
-  const [since] = useState(() => performance.now())
-  const pick = (id: string) => {
-    if (performance.now() - since >= unreadMs) onPick(id)
-  }
   // A new offer takes the focus from the buttons that have gone.
   const first = offer[0]
   useEffect(() => {
@@ -122,7 +116,7 @@ export function CardDraftDialog({
                   card={card}
                   level={levels[card.id] ?? 0}
                   pixel={pixel}
-                  onPick={() => pick(card.id)}
+                  onPick={() => onPick(card.id)}
                 />
                 {mayLock && (
                   <LockButton
