@@ -1,11 +1,12 @@
 import type { Appearance } from './appearance.ts'
 import type { BoardBonusGiven, GoalRunEntry } from './missions/runProgress.ts'
 
-/** The ranking's entry of a run, its place, and the board it stands on: Roguelike with `adv`, else Classic. */
+/** The ranking's entry of a run, and its place. */
 export interface RankPlacement {
   id: string
   pos: number
-  adv: boolean
+  /** On the Roguelike board; else on the Classic one. Untold, it is the board that opens first. */
+  adv?: boolean
 }
 
 /** What a run did for the goals. */

@@ -97,7 +97,6 @@ test('deletes an entry of this device, and keeps it while that fails', async () 
   await expect.element(question).not.toBeInTheDocument()
   expect(vi.mocked(deleteRankEntry).mock.lastCall).toEqual([{ id: 'c2', adv: false, token: 'token' }])
   await expect.element(page.getByText('Player 2', { exact: true })).not.toBeInTheDocument()
-  expect(document.querySelector('.zorbo-ranking-banner')).toBeNull()
 })
 
 test('says why no board comes, and tries again when the connection returns', async () => {

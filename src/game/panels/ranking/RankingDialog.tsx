@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { pendingFlushedEvent } from '#game/account/ranking/flushPendingScores.ts'
-import { mostRankingRows, type RankingRow } from '#game/account/ranking/rankingRow.ts'
+import type { RankingRow } from '#game/account/ranking/rankingRow.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { GamePanel } from '#game/kit/GameDialog.tsx'
 import { gameSection } from '#game/kit/gameSection.ts'
@@ -78,7 +78,7 @@ export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: Ra
   const [opened, setOpened] = useState<OpenedRow | null>(null)
   // A deletion may end when another dialog is open already.
   const close = () => setOpened((now) => (now === opened ? null : now))
-  const own = highlight && isOn(view, highlight) ? highlight : null
+  const own = (highlight?.adv ?? adv) === view.adv ? highlight : null
   return (
     <GamePanel
       name={tr(texts.name)}
@@ -118,12 +118,6 @@ export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: Ra
       {opened?.dialog === 'delete' && <DeleteEntryDialog board={board} id={opened.row.id} onClose={close} />}
     </GamePanel>
   )
-}
-
-/** An entry may have been deleted, here or elsewhere. Those that a full list leaves out are there none the less. */
-function isOn({ adv, rows }: BoardView, placement: RankPlacement): boolean {
-  if (placement.adv !== adv) return false
-  return !rows || rows.length >= mostRankingRows || rows.some(({ id }) => id === placement.id)
 }
 
 /** The board, asked again whenever a waiting result was sent and the connection returns. */

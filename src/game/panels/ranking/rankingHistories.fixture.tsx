@@ -153,7 +153,7 @@ class PlayedRanking {
     this.shownVersion = version ?? 0
     const hasBanner = document.querySelector('.zorbo-ranking-banner') !== null
     const isListed = names.some((name) => name.startsWith(`${ownId} `))
-    if (hasBanner && (this.isDeleted || (names.length > 0 && !isListed))) return 'boasts of no entry'
+    if (hasBanner && this.isDeleted) return 'boasts of no entry'
     if (this.isDeleted && isListed) return 'shows what was deleted'
     const isOwned = readRankOwnership().some(({ id }) => id === ownId)
     if (isOwned === this.isDeleted) return 'does not know what is its own'

@@ -25,7 +25,7 @@ export class HudTexts {
 
   private readonly listeners = new Set<() => void>()
   private readonly places = new Map<string, Set<HTMLElement>>()
-  private readonly texts = new Map<string, string>()
+  private readonly texts = new Map<string, string>([['fps', '…']])
 
   constructor() {
     const refs = hudNumbers.map((name) => [name, this.place(name, writeText)])

@@ -1,4 +1,12 @@
-import { type ComponentType, type ReactNode, type RefObject, useLayoutEffect, useRef, useState } from 'react'
+import {
+  type ComponentType,
+  type ReactNode,
+  type RefObject,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react'
 import { createPortal } from 'react-dom'
 import { useAppUpdates } from '#game/account/updates/useAppUpdates.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
@@ -132,8 +140,18 @@ function SettingsWindow({
   const { tr } = useI18n()
   const dialog = useModal<HTMLDivElement>(onClose)
   const place = usePlaceBeside(gear, dialog)
+  const layer = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    // What the layer leaves free, such as the site's header, closes it too.
+    const hear = ({ target }: PointerEvent) => {
+      const isOutside = [layer, gear].every(({ current }) => !current?.contains(target as Node))
+      if (isOutside) onClose()
+    }
+    window.addEventListener('pointerdown', hear, true)
+    return () => window.removeEventListener('pointerdown', hear, true)
+  })
   return createPortal(
-    <div className="zorbo-dialog-layer zorbo-settings-layer" {...usePressBeside(onClose)}>
+    <div ref={layer} className="zorbo-dialog-layer zorbo-settings-layer" {...usePressBeside(onClose)}>
       <div
         ref={dialog}
         role="dialog"
