@@ -18,7 +18,7 @@ import { CardPicks, heldCards } from './cardPicks.ts'
 import type { GameCore } from './gameCore.ts'
 import { type GameState, initialGameState, type Panel, type RunNotes } from './gameState.ts'
 import { LobbyPopups } from './lobbyPopups.ts'
-import { introMs, startLobbyMusic } from './lobbyPose.ts'
+import { INTRO_MS, startLobbyMusic } from './lobbyPose.ts'
 import { Pauses } from './pauses.ts'
 import { isClimbOn, PAUSE_BUDGET_SECONDS, type ResumeCountdown, type RunMode } from './runModes.ts'
 import { RunningSettings } from './runningSettings.ts'
@@ -243,7 +243,7 @@ export class GameController implements Observable<GameState> {
 
   startIntro(): void {
     const { hasPlayedAgain } = this
-    const lengthMs = hasPlayedAgain ? 800 : introMs
+    const lengthMs = hasPlayedAgain ? 800 : INTRO_MS
     this.intro = { from: this.pose, startedAt: this.around.clock.now(), lengthMs }
     this.setRunMode('intro')
     // The first call asks for the enemies' sounds, which the climb's first picture has no time for.

@@ -4,7 +4,7 @@ import { pushTrailPoint } from '#game/model/sets/trailRecorder.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
 import { keepHeroClear } from './heroStand.ts'
-import { cameraTowards, introCameraMs, introPose, introWeights } from './lobbyPose.ts'
+import { cameraTowards, INTRO_CAMERA_MS, introPose, introWeights } from './lobbyPose.ts'
 import type { Picture } from './picture.ts'
 import type { Cancel, Clock, GamePage } from './surroundings.ts'
 import { layWardrobeOut } from './wardrobeLayout.ts'
@@ -90,13 +90,13 @@ function restingLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
       if (game.view().splash !== 'gone' || game.splashFadedAt === 0) return
       game.splashFadedAt = 0
       showLobby(parts, 1)
-      placeBrand(introWeights(introCameraMs, false))
+      placeBrand(introWeights(INTRO_CAMERA_MS, false))
     },
 
     /** Moves the camera of this frame to where it belongs. Answers whether it is on its way. */
     show(pose: Pose, now: number, passedMs: number, isStill: boolean): boolean {
       const { panel } = game.view()
-      const sinceSplash = game.splashFadedAt === 0 ? introCameraMs : now - game.splashFadedAt
+      const sinceSplash = game.splashFadedAt === 0 ? INTRO_CAMERA_MS : now - game.splashFadedAt
       const weights = introWeights(sinceSplash, isStill)
       const target = panel === 'wardrobe' ? 1 : 0
       game.wardrobeZoom = cameraTowards(target, game.wardrobeZoom, passedMs)

@@ -4,9 +4,9 @@ import { browserClock } from './browserClock.ts'
 import type { Cancel, Clock, GameAudio } from './surroundings.ts'
 
 /** The first flight into a climb; later ones are short. */
-export const introMs = 2800
+export const INTRO_MS = 2800
 /** The lobby's camera settles in this time after the splash. */
-export const introCameraMs = 4200
+export const INTRO_CAMERA_MS = 4200
 
 /** The share of the intro after which the playing view is reached, and that after which a hop has died out. */
 const zoomPhase = 0.8
@@ -30,7 +30,7 @@ export function introWeights(msSinceSplash: number, reducedMotion: boolean) {
   if (reducedMotion) return { camera: 1, controls: 1, dock: 1, logo: 1 }
   const controls = smootherstep(clamp((msSinceSplash - 2400) / 1800, 0, 1))
   return {
-    camera: smootherstep(clamp(msSinceSplash / introCameraMs, 0, 1)),
+    camera: smootherstep(clamp(msSinceSplash / INTRO_CAMERA_MS, 0, 1)),
     controls,
     dock: controls,
     logo: clamp(msSinceSplash / 300, 0, 1),
