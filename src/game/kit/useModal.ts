@@ -45,7 +45,9 @@ export function useModal<T extends HTMLElement>(
     return () => {
       window.removeEventListener('keydown', hear, true)
       open.splice(open.indexOf(element), 1)
-      if (before instanceof HTMLElement && before.isConnected) before.focus({ preventScroll: true })
+      // Whoever went on to something else, such as another button of the dock, stays there.
+      const isFree = document.activeElement === document.body || element.contains(document.activeElement)
+      if (isFree && before instanceof HTMLElement) before.focus({ preventScroll: true })
     }
   }, [keepsFocus])
   return dialog

@@ -83,6 +83,7 @@ test.each([
   await openMenu()
   await vertical.click()
   await expect.poll(() => page.getByRole('status').element().textContent).toBe(status)
+  await expect.element(vertical).toHaveFocus()
   expect([shares(), vi.mocked(saveFile).mock.calls.length]).toEqual([1, 1])
 })
 

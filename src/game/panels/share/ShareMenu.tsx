@@ -52,6 +52,11 @@ export function ShareMenu({ run, coversGame, isLeaving, isSharing, onSharing, on
   const [result, setResult] = useState<'saved' | 'savedAndCopied' | null>(null)
   const [preview, setPreview] = useState<ShareImage | null>(null)
   const isOpen = useIsOpen(isLeaving)
+  const pressed = useRef<HTMLButtonElement>(null)
+  // Disabled meanwhile, it has lost the focus.
+  useEffect(() => {
+    if (!isSharing && document.activeElement === document.body) pressed.current?.focus()
+  }, [isSharing])
   const text = challengeText(run.stats, run.lang, run.place)
 
   async function share(format: ShareFormat) {
@@ -78,7 +83,10 @@ export function ShareMenu({ run, coversGame, isLeaving, isSharing, onSharing, on
             className="zorbo-share-format"
             aria-label={`${tr(shareWords.share)}: ${formats[format].caption}`}
             disabled={!images[format] || isSharing}
-            onClick={() => share(format)}
+            onClick={({ currentTarget }) => {
+              pressed.current = currentTarget
+              share(format)
+            }}
           >
             <span className="zorbo-share-picture">
               {images[format] ? (

@@ -101,6 +101,6 @@ test('gives its place to the dialogs that it opens, and comes back after them', 
   const terms = page.getByRole('dialog', { name: 'Termos e privacidade' })
   await expect.element(terms.getByRole('link')).toHaveAttribute('href', '/privacidade')
   await terms.getByRole('button', { name: 'Fechar' }).click()
-  await expect.element(dialog).toBeVisible()
+  await expect.element(dialog).toHaveFocus()
   expect(onOpen).toHaveBeenCalledTimes(1)
 })

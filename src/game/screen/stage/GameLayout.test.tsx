@@ -34,6 +34,11 @@ test('leads from the lobby through a run and back', async () => {
   expect(button('Loja').element().ariaCurrent).toBe('true')
   await userEvent.keyboard('{Escape}')
   await expect.poll(focused).toBe('Loja')
+  await button('Loja').click()
+  await button('Ranking').click()
+  await expect.element(page.getByRole('dialog', { name: 'Ranking global' })).toBeVisible()
+  await userEvent.keyboard('{Escape}')
+  await expect.poll(focused).toBe('Ranking')
 
   // What opens a panel from the lobby has the focus again after it.
   const season = page.getByRole('button', { name: /^Temporada · / })
