@@ -150,11 +150,6 @@ function SettingsWindow({
     window.addEventListener('pointerdown', hear, true)
     return () => window.removeEventListener('pointerdown', hear, true)
   })
-  const isPlaced = place !== null
-  // What is still hidden takes no focus.
-  useEffect(() => {
-    if (isPlaced) dialog.current?.focus({ preventScroll: true })
-  }, [isPlaced, dialog])
   return createPortal(
     <div ref={layer} className="zorbo-dialog-layer zorbo-settings-layer" {...usePressBeside(onClose)}>
       <div
