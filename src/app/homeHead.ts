@@ -9,7 +9,7 @@ const title = trilingual(
 )
 const description = trilingual(
   'Meça velocidade, ping, jitter e estabilidade e veja se sua internet serve para jogos, streaming, chamadas e home office. Sem cadastro, com histórico local.',
-  'Measure speed, ping, jitter and stability and see whether your internet is good for gaming, streaming, calls and working from home. No sign-up, with local history.',
+  'Measure speed, ping, jitter and stability and see whether your internet is good for gaming, streaming, calls and remote work. No sign-up, with local history.',
   'Mide velocidad, ping, jitter y estabilidad y descubre si tu internet sirve para juegos, streaming, llamadas y teletrabajo. Sin registro, con historial local.',
 )
 
