@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useState } from 'react'
-import { type InstallPromptEvent, isAppleMobile } from '#shell/installPrompt.ts'
+import { askToInstall, type InstallPromptEvent, isAppleMobile } from '#shell/installPrompt.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { isStandalone } from '#shell/standalone.ts'
 
@@ -59,8 +59,7 @@ export function AdminAppInstallCard() {
   async function install() {
     if (!prompt) return setShowsSteps(true)
     try {
-      const { outcome } = await prompt.prompt()
-      if (outcome === 'accepted') setIsInstalled(true)
+      if (await askToInstall(prompt)) setIsInstalled(true)
     } finally {
       dropPrompt()
     }

@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react'
-import { isItch } from '#shell/channel.ts'
+import { channelKey } from '#shell/channel.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { isAppleMobile } from '#shell/installPrompt.ts'
+import { askToInstall, isAppleMobile } from '#shell/installPrompt.ts'
 import { Notice } from '#shell/kit/Notice.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { isStandalone } from '#shell/standalone.ts'
+import { sessionStore } from '#shell/storage.ts'
 
 const texts = {
   title: trilingual('ZorboTest no seu celular', 'Get ZorboTest on your phone', 'ZorboTest en tu celular'),
@@ -30,7 +31,7 @@ const texts = {
 /** Offers to install the site as an app, where it isn't one already. */
 export function InstallPrompt() {
   const { tr } = useI18n()
-  const [shown, setShown] = useState(() => !isItch() && !isStandalone())
+  const [shown, setShown] = useState(() => sessionStore.read(channelKey) !== 'itch' && !isStandalone())
   const [howToOpen, setHowToOpen] = useState(false)
   useEffect(() => {
     const hide = () => {
@@ -47,8 +48,7 @@ export function InstallPrompt() {
     if (!prompt) return setHowToOpen(!howToOpen)
     // A prompt can be shown only once.
     window.__bip = null
-    const { outcome } = await prompt.prompt()
-    if (outcome === 'accepted') setShown(false)
+    if (await askToInstall(prompt)) setShown(false)
   }
   return (
     <div className="rounded-3xl border bg-soft p-4">

@@ -1,0 +1,32 @@
+import { beforeEach, expect, test } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { InstallPrompt } from './InstallPrompt.tsx'
+
+beforeEach(() => sessionStorage.clear())
+
+const install = page.getByRole('button', { name: 'Instalar' })
+
+test('asks the browser to install, and tells how to do it by hand once that has served', async () => {
+  const offer = (answer: 'prompt' | 'userChoice', outcome: 'accepted' | 'dismissed') => {
+    const prompt = async () => (answer === 'prompt' ? { outcome } : undefined)
+    window.__bip = Object.assign(new Event('offer'), { prompt, userChoice: Promise.resolve({ outcome }) })
+  }
+  await render(<InstallPrompt />)
+  offer('userChoice', 'dismissed')
+  await install.click()
+  await install.click()
+  await expect.element(page.getByText(/^Abra o menu do navegador/)).toBeVisible()
+  for (const answer of ['userChoice', 'prompt'] as const) {
+    const { container } = await render(<InstallPrompt />)
+    offer(answer, 'accepted')
+    await page.elementLocator(container).getByRole('button').click()
+    await expect.poll(() => container.childElementCount).toBe(0)
+  }
+})
+
+test('offers nothing in the game store', async () => {
+  sessionStorage.setItem('zq:channel', 'itch')
+  const { container } = await render(<InstallPrompt />)
+  expect(container.childElementCount).toBe(0)
+})
