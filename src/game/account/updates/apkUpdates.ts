@@ -96,7 +96,7 @@ let checking: Promise<ScreenCheck> | null = null
 /** Lets the app look for a newer game. `expectNewer` when the site has announced one. */
 export function checkScreenUpdate(expectNewer: boolean): Promise<ScreenCheck> {
   const updater = window.ZorboScreenUpdate
-  if (!updater) return Promise.resolve(expectNewer ? 'legacy' : 'latest')
+  if (!updater?.checkUpdates) return Promise.resolve(expectNewer ? 'legacy' : 'latest')
   checking ??= askApp(() => updater.checkUpdates!(), expectNewer).finally(() => {
     checking = null
   })
