@@ -1,11 +1,11 @@
 import * as z from 'zod/mini'
-import { backupCodePattern, longestBackupText } from '#game/account/backup/backupCode.ts'
+import { BACKUP_CODE_PATTERN, longestBackupText } from '#game/account/backup/backupCode.ts'
 import { serviceCaller } from '../backend/database.ts'
 import { bodyBytes } from '../passedRequest.ts'
 import { checkPayload, hashOf } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
-const code = z.string().check(z.regex(backupCodePattern))
+const code = z.string().check(z.regex(BACKUP_CODE_PATTERN))
 const Backup = z.object({
   code,
   secret: z.string().check(z.minLength(20), z.maxLength(100)),

@@ -4,7 +4,7 @@ import { copyText } from '#shell/clipboard.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { bringIntoSight } from '#shell/kit/intoSight.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
-import { backupCodePattern, getBackupIdentity, normalizeBackupCode } from './backupCode.ts'
+import { BACKUP_CODE_PATTERN, getBackupIdentity, normalizeBackupCode } from './backupCode.ts'
 import { restoreBackup, saveBackup } from './backupHost.ts'
 import { collectBackupPayload, mergeBackupPayload } from './backupPayload.ts'
 
@@ -88,7 +88,7 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
   }
   function pressRestore() {
     const code = normalizeBackupCode(typed)
-    if (backupCodePattern.test(code)) void run(() => restore(code))
+    if (BACKUP_CODE_PATTERN.test(code)) void run(() => restore(code))
     else setMessage(texts.malformed)
   }
   return (

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { backupCodePattern, getBackupIdentity, normalizeBackupCode } from './backupCode.ts'
+import { BACKUP_CODE_PATTERN, getBackupIdentity, normalizeBackupCode } from './backupCode.ts'
 import { collectBackupPayload, mergeBackupPayload } from './backupPayload.ts'
 
 beforeEach(() => localStorage.clear())
@@ -11,9 +11,9 @@ test('reads a code as people write it', () => {
   const typed = ['abcd efgh jkmn', 'ABCD-EFGH-JKI1', 'ABCD-EFGH-JK0O', 'ABCDEFGHJKM']
   const codes = typed.map(normalizeBackupCode)
   expect(codes).toEqual(['ABCD-EFGH-JKMN', 'ABCD-EFGH-JKLL', 'ABCD-EFGH-JK0O', 'ABCDEFGHJKM'])
-  expect(codes.map((code) => backupCodePattern.test(code))).toEqual([true, true, false, false])
+  expect(codes.map((code) => BACKUP_CODE_PATTERN.test(code))).toEqual([true, true, false, false])
   const identity = getBackupIdentity()
-  expect(identity.code).toMatch(backupCodePattern)
+  expect(identity.code).toMatch(BACKUP_CODE_PATTERN)
   expect(getBackupIdentity()).toEqual(identity)
 })
 

@@ -4,7 +4,7 @@ import { localStore } from '#shell/storage.ts'
 /** Without I, O, 0 and 1, which are read as one another. */
 const alphabet = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 const group = `[${alphabet}]{4}`
-export const backupCodePattern = new RegExp(`^${group}-${group}-${group}$`)
+export const BACKUP_CODE_PATTERN = new RegExp(`^${group}-${group}-${group}$`)
 const secretLength = 40
 const identityKey = 'zorboclimb.backup-id.v1'
 

@@ -66,6 +66,10 @@ export function readOutbox(uid: string): SyncBatch[] {
   })
 }
 
+export function writeOutbox(uid: string, batches: readonly SyncBatch[]): void {
+  storeTogether({ [outboxKey(uid)]: outboxText(batches) })
+}
+
 /** The text that keeps an outbox; null for an empty one. */
 export function outboxText(batches: readonly SyncBatch[]): string | null {
   return batches.length > 0 ? JSON.stringify(batches) : null

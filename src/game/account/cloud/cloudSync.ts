@@ -27,6 +27,7 @@ import {
   readCloudRecord,
   readGrants,
   type SignedInUser,
+  sessionUser,
   signedInUser,
   signOutHere,
   storedUserId,
@@ -176,8 +177,10 @@ async function syncWithCloud(
 ): Promise<boolean> {
   const isOver = () => isOvertaken(user.id, generation)
   if (isNewer(cloud)) return adopt(user.id, cloud, isOver)
-  await creditNewGrants(user, cloud, isOver)
-  if (isOver()) return false
+  // The copy holds new grants already. Credited here by themselves, they are announced as what they are.
+  const known = stringList(readLocalRecord().grants)
+  const given = stringList(cloud.grants).filter((id) => !known.includes(id))
+  if (given.length > 0 && !(await fetchGrants(user.id, given))) return false
   let newest: ProgressRecord | undefined = cloud
   for (let pass = 0; pass < mostPasses; pass += 1) {
     captureDelta(user.id)
@@ -193,16 +196,20 @@ async function syncWithCloud(
   return newest === undefined || applyServerRecord(user.id, newest)
 }
 
-/** The cloud copy holds them already. Credited here by themselves, they are announced as what they are. */
-async function creditNewGrants(user: SignedInUser, cloud: ProgressRecord, isOver: () => boolean) {
-  const known = stringList(readLocalRecord().grants)
-  const ids = stringList(cloud.grants).filter((id) => !known.includes(id))
-  if (ids.length === 0) return
-  const grants = await readGrants(user)
-  if (isOver()) return
+/**
+ * Credits what the operators gave to the user: everything, or the grants of these ids alone. Answers with the ids that
+ * are new here; null when it can't be asked for, or the progress has gone to somebody else meanwhile.
+ */
+export async function fetchGrants(uid: string, ids?: readonly string[]): Promise<string[] | null> {
+  const owner = progressOwner()
+  const generation = cloudGeneration
+  const user = await sessionUser().catch(() => null)
+  if (user?.id !== uid) return null
+  const grants = await readGrants(user).catch(() => null)
+  if (!grants || isOvertaken(owner, generation)) return null
   // What was earned meanwhile must not count as agreed.
-  captureDelta(user.id)
-  if (!hasChanged(user.id)) applyGrants(grants.filter(({ id }) => ids.includes(id)))
+  captureDelta(uid)
+  return hasChanged(uid) ? [] : applyGrants(ids ? grants.filter(({ id }) => ids.includes(id)) : grants)
 }
 
 /** Whether the copy was reset after the device's progress was. */

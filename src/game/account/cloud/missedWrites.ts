@@ -1,10 +1,10 @@
 import { followWrites, localStore, type MissedWrite } from '#shell/storage.ts'
 import { addChanges } from './addChanges.ts'
-import { type ProgressRecord, progressKeys, storeRecord } from './progressRecord.ts'
+import { PROGRESS_KEYS, type ProgressRecord, storeRecord } from './progressRecord.ts'
 import { makeSyncBatch } from './syncBatch.ts'
 
 /** The others tell what the cloud save has done, which one tab at a time does. */
-const playedKeys = progressKeys.filter(({ member }) => member !== 'epoch' && member !== 'grants')
+const playedKeys = PROGRESS_KEYS.filter(({ member }) => member !== 'epoch' && member !== 'grants')
 const findCommonText = followWrites(playedKeys.map(({ key }) => key))
 
 /**

@@ -10,6 +10,7 @@ import {
   progressOwner,
   readBaseSnapshot,
   readOutbox,
+  writeOutbox,
 } from './bookkeeping.ts'
 import { applySyncBatch } from './cloudHost.ts'
 import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
@@ -63,7 +64,7 @@ export async function sendSyncBatches(uid: string): Promise<Sent> {
     if (!answer?.ok && answer?.error !== 'foreign_batch') return { ok: false, data }
     // Others may have added to it meanwhile.
     const others = readOutbox(uid).filter(({ id }) => id !== batch.id)
-    storeTogether({ [outboxKey(uid)]: outboxText(others) })
+    writeOutbox(uid, others)
     if (answer.ok) data = readAnswer(answer.data)
   }
   return { ok: true, data }

@@ -30,10 +30,11 @@ export function achievementsIn({ achievements }: ProgressRecord): Unchecked<Achi
 }
 
 /** Where the device keeps each member but the settings. */
-export const progressKeys = storedKeys.flatMap(({ key, cloud }) =>
+export const PROGRESS_KEYS = storedKeys.flatMap(({ key, cloud }) =>
   cloud && cloud !== 'pref' ? [{ key, member: cloud }] : [],
 )
-const settingKeys = storedKeys.filter(({ cloud }) => cloud === 'pref').map(({ key }) => key)
+/** The settings that travel with it. */
+export const SYNCED_PREF_KEYS = storedKeys.filter(({ cloud }) => cloud === 'pref').map(({ key }) => key)
 const longestSetting = 2_000
 
 /** What the value reads as, never below 0; 0 for no number. */
@@ -62,19 +63,29 @@ function inOrder(value: unknown): unknown {
   return Object.fromEntries(members.map(([name, member]) => [name, inOrder(member)]))
 }
 
+/** What the device keeps under a member's key; null when that is absent or no JSON. */
+export function readProgressKey(key: string): unknown {
+  return localStore.readJson(key)
+}
+
+/** Writes one member by itself. What is null or absent leaves the key as it is. */
+export function writeProgressKey(key: string, value: unknown): void {
+  if ((value ?? null) !== null) localStore.writeJson(key, value)
+}
+
 export function readLocalRecord(): ProgressRecord {
-  const members = progressKeys.map(({ key, member }) => [member, localStore.readJson(key)])
+  const members = PROGRESS_KEYS.map(({ key, member }) => [member, readProgressKey(key)])
   return { ...Object.fromEntries(members), prefs: exportPrefs() }
 }
 
 /** Whether the key holds a setting that travels with the progress. */
 export function isSyncedPref(key: string): boolean {
-  return settingKeys.includes(key)
+  return SYNCED_PREF_KEYS.includes(key)
 }
 
 /** The texts of the settings that travel with the progress. */
 export function exportPrefs(): Record<string, string> {
-  const texts = settingKeys.map((key) => [key, localStore.read(key)] as const)
+  const texts = SYNCED_PREF_KEYS.map((key) => [key, localStore.read(key)] as const)
   return syncedPrefs(Object.fromEntries(texts))
 }
 
@@ -95,9 +106,9 @@ export function restorePrefs(prefs: unknown): boolean {
 
 /** The texts by which the device keeps a record, by their keys. */
 export function textsOfRecord(record: ProgressRecord): Record<string, string> {
-  const members = progressKeys
-    .filter(({ member }) => (record[member] ?? null) !== null)
-    .map(({ key, member }) => [key, JSON.stringify(record[member])])
+  const members = PROGRESS_KEYS.filter(({ member }) => (record[member] ?? null) !== null).map(
+    ({ key, member }) => [key, JSON.stringify(record[member])],
+  )
   return { ...Object.fromEntries(members), ...syncedPrefs(record.prefs) }
 }
 

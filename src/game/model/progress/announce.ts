@@ -50,6 +50,7 @@ export const LOCAL_PROGRESS_EVENT = 'zorbo-local-progress'
 export const cloudAdoptedEvent = 'zorbo-cloud-adopted'
 export const progressResetEvent = 'zorbo-progress-reset'
 export const purchaseAppliedEvent = 'zorbo-purchase-applied'
+export const dailyOpenEvent = 'zorboclimb:daily-open'
 
 /** After each of them settings may be others than the player has chosen here. The last one comes from other tabs. */
 export const settingsEvents = ['zorbo-prefs-restored', 'storage'] as const

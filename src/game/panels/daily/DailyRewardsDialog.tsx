@@ -18,6 +18,7 @@ import {
   dailyRewardStatus,
   ownedDailyPrizeCount,
 } from '#game/model/daily/dailyRewards.ts'
+import { dailyOpenEvent } from '#game/model/progress/announce.ts'
 import { zodiacOfMonth } from '#game/model/sets/zodiac.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { dailyTexts } from './dailyTexts.ts'
@@ -58,10 +59,10 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       setOutcome(noOutcome)
       setIsOpen(true)
     }
-    window.addEventListener('zorboclimb:daily-open', open)
+    window.addEventListener(dailyOpenEvent, open)
     window.addEventListener('zorbo:close-panels', close)
     return () => {
-      window.removeEventListener('zorboclimb:daily-open', open)
+      window.removeEventListener(dailyOpenEvent, open)
       window.removeEventListener('zorbo:close-panels', close)
     }
   }, [close])

@@ -1,6 +1,6 @@
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { LobbyPill } from '#game/kit/LobbyPill.tsx'
-import { announce } from '#game/model/progress/announce.ts'
+import { announce, dailyOpenEvent } from '#game/model/progress/announce.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { dailyTexts } from './dailyTexts.ts'
 import { GiftIcon } from './GiftIcon.tsx'
@@ -20,7 +20,7 @@ export function DailyRewardsPill() {
       available={available}
       onClick={() => {
         audioEngine.sfx('ui')
-        announce('zorboclimb:daily-open')
+        announce(dailyOpenEvent)
       }}
     >
       <GiftIcon size={20} />

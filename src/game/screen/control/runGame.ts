@@ -3,7 +3,12 @@ import { reportPlayerStats } from '#game/account/playerReport.ts'
 import { isApkWrapper } from '#game/account/session/apkShell.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { loadLiveConfig } from '#game/model/live/load.ts'
-import { progressEvents, progressResetEvent, settingsEvents } from '#game/model/progress/announce.ts'
+import {
+  dailyOpenEvent,
+  progressEvents,
+  progressResetEvent,
+  settingsEvents,
+} from '#game/model/progress/announce.ts'
 import { isItch } from '#shell/channel.ts'
 import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
 import { holdReload, tellGameClosed } from '#shell/reloadGuard.ts'
@@ -95,7 +100,7 @@ function watchPage(game: GameController, signal: AbortSignal): void {
   for (const event of settingsEvents) on(window, event, game.settings.renew)
   on(window, progressResetEvent, reloadPage)
   on(window, 'zorbo-visuals-changed', () => game.changeLook())
-  on(window, 'zorboclimb:daily-open', game.popups.openDaily)
+  on(window, dailyOpenEvent, game.popups.openDaily)
   on(document, 'visibilitychange', () => document.hidden && game.pauses.force())
   on(window, 'pagehide', game.leavePage)
   on(window, 'blur', () => game.pauses.leavePage())
