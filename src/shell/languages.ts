@@ -1,4 +1,4 @@
-import { localStore } from './storage.ts'
+import { canUseLocalStore, localStore } from './storage.ts'
 
 /** Pages in the first one have no language prefix in their address. */
 export const languages = ['pt', 'en', 'es'] as const
@@ -55,9 +55,10 @@ export function localizePath(path: string, lang: Lang): string {
 
 const crawlerAgent = /bot|crawl|spider|slurp|lighthouse|preview|facebookexternalhit/i
 
-/** The language a first visitor probably reads; null for crawlers, which are never redirected. */
+/** The language a first visitor probably reads; null for crawlers, and where no choice can be kept: they stay. */
 export function detectLanguage(): Lang | null {
   try {
+    if (!canUseLocalStore()) return null
     const stored = localStore.read(languageKey)
     if (isLang(stored)) return stored
     if (crawlerAgent.test(navigator.userAgent)) return null

@@ -10,7 +10,7 @@ export function cacheNameFor(path: string): string {
 }
 
 export async function cachePageHtml(path: string, html: string): Promise<void> {
-  if (!('caches' in globalThis)) return
+  if (!globalThis.caches) return
   const cache = await caches.open(cacheNameFor(path))
   const headers = { 'content-type': 'text/html; charset=utf-8' }
   await cache.put(new URL(path, location.origin), new Response(html, { headers }))

@@ -18,7 +18,7 @@ export async function registerServiceWorker({ autoReload = true } = {}): Promise
     })
     keepUpdated(registration)
     await serviceWorker.ready
-    if ('caches' in window) await deleteFormerCaches()
+    if (window.caches) await deleteFormerCaches()
     if (!/^\/(adm|~oauth)/.test(location.pathname)) keepPage(location.pathname).catch(() => {})
     // A worker sees only what is asked by pages under its control, which it takes a moment after it is ready.
     if (serviceWorker.controller) warmUp()
