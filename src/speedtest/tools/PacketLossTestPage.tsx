@@ -98,7 +98,7 @@ function LossResult({ result }: { result: PingRunResult }) {
   const { loss, sent, received, stability, server } = result
   return (
     <>
-      <Verdict>{tr(lossVerdict(loss))}</Verdict>
+      <Verdict>{lossVerdict(loss, lang)}</Verdict>
       <div className="grid grid-cols-2 gap-3 sm:grid-cols-3">
         <StatTile
           label={tr(trilingual('Perda', 'Loss', 'Pérdida'))}

@@ -73,7 +73,7 @@ function PingResult({ result }: { result: PingRunResult }) {
   const ms = (value: number | null, decimals = 0) => formatMetric(value, 'ms', decimals, lang)
   return (
     <>
-      <Verdict>{tr(pingVerdict(result.ping, result.loss))}</Verdict>
+      <Verdict>{pingVerdict(result.ping, lang, result.loss)}</Verdict>
       <div className="grid grid-cols-2 gap-3 sm:grid-cols-3">
         <StatTile
           label={tr(trilingual('Ping (mínimo)', 'Ping (minimum)', 'Ping (mínimo)'))}

@@ -122,7 +122,7 @@ function StabilityResult({ result }: { result: PingRunResult }) {
   const ms = (value: number | null, decimals = 0) => formatMetric(value, 'ms', decimals, lang)
   return (
     <>
-      <Verdict>{tr(stabilityVerdict(stability))}</Verdict>
+      <Verdict>{stabilityVerdict(stability, lang)}</Verdict>
       <div className="grid grid-cols-2 gap-3 sm:grid-cols-4">
         <StatTile label={tr(trilingual('Média', 'Average', 'Promedio'))} value={ms(result.avg)} />
         <StatTile label={tr(trilingual('Mínimo', 'Minimum', 'Mínimo'))} value={ms(min)} />

@@ -1,4 +1,4 @@
-import { type LocalizedString, trilingual } from '#shell/languages.ts'
+import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts'
 import { verdictLimits } from '#speedtest/engine/figures.ts'
 
 const [quick, good, fair] = verdictLimits.pingMs
@@ -51,38 +51,42 @@ const manyUnanswered = trilingual(
   'Muchas mediciones quedaron sin respuesta — los juegos y las llamadas pueden trabarse.',
 )
 
-export function pingVerdict(ms: number | null, lossPercent: number | null = null): LocalizedString {
-  if (ms === null) return noPing
-  if ((lossPercent ?? 0) > verdictLimits.unansweredPercent) return manyUnanswered
-  return pingVerdicts.find(({ upToMs }) => ms <= upToMs)!.text
+export function pingVerdict(ms: number | null, lang: Lang, lossPercent: number | null = null): string {
+  if (ms === null) return noPing[lang]
+  if ((lossPercent ?? 0) > verdictLimits.unansweredPercent) return manyUnanswered[lang]
+  return pingVerdicts.find(({ upToMs }) => ms <= upToMs)!.text[lang]
 }
 
-export function lossVerdict(percent: number | null): LocalizedString {
-  if (percent === null) {
-    return trilingual('Não foi possível estimar', "Couldn't estimate", 'No fue posible estimar')
-  }
-  if (percent === 0) return trilingual('Nenhuma perda detectada', 'No loss detected', 'No se detectó pérdida')
-  if (percent <= verdictLimits.lossPercent)
-    return trilingual('Perda pequena', 'Small loss', 'Pérdida pequeña')
-  return trilingual('Perda relevante detectada', 'Significant loss detected', 'Pérdida relevante detectada')
+const lossVerdicts = {
+  unknown: trilingual('Não foi possível estimar', "Couldn't estimate", 'No fue posible estimar'),
+  none: trilingual('Nenhuma perda detectada', 'No loss detected', 'No se detectó pérdida'),
+  small: trilingual('Perda pequena', 'Small loss', 'Pérdida pequeña'),
+  large: trilingual('Perda relevante detectada', 'Significant loss detected', 'Pérdida relevante detectada'),
 }
 
-export function stabilityVerdict(points: number | null): LocalizedString {
-  if (points === null) {
-    return trilingual(
-      'Dados insuficientes para avaliar',
-      'Not enough data to evaluate',
-      'Datos insuficientes para evaluar',
-    )
-  }
-  if (points >= steady)
-    return trilingual('Conexão muito estável', 'Very stable connection', 'Conexión muy estable')
-  if (points >= fairlySteady) {
-    return trilingual(
-      'Conexão razoavelmente estável',
-      'Reasonably stable connection',
-      'Conexión razonablemente estable',
-    )
-  }
-  return trilingual('Conexão instável', 'Unstable connection', 'Conexión inestable')
+export function lossVerdict(percent: number | null, lang: Lang): string {
+  if (percent === null) return lossVerdicts.unknown[lang]
+  if (percent === 0) return lossVerdicts.none[lang]
+  return lossVerdicts[percent <= verdictLimits.lossPercent ? 'small' : 'large'][lang]
+}
+
+const stabilityVerdicts = {
+  unknown: trilingual(
+    'Dados insuficientes para avaliar',
+    'Not enough data to evaluate',
+    'Datos insuficientes para evaluar',
+  ),
+  steady: trilingual('Conexão muito estável', 'Very stable connection', 'Conexión muy estable'),
+  fairlySteady: trilingual(
+    'Conexão razoavelmente estável',
+    'Reasonably stable connection',
+    'Conexión razonablemente estable',
+  ),
+  unsteady: trilingual('Conexão instável', 'Unstable connection', 'Conexión inestable'),
+}
+
+export function stabilityVerdict(points: number | null, lang: Lang): string {
+  if (points === null) return stabilityVerdicts.unknown[lang]
+  if (points >= steady) return stabilityVerdicts.steady[lang]
+  return stabilityVerdicts[points >= fairlySteady ? 'fairlySteady' : 'unsteady'][lang]
 }
