@@ -1,17 +1,59 @@
-import { type ComponentType, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
+import { reloadBlocked } from '#shell/reloadGuard.ts'
 import { isStandalone } from '#shell/standalone.ts'
+import { createPullGesture, pullIndicator } from './pullGesture.ts'
 
-/** Gives the installed app, which has no reload button, a way to reload. A browser's tab has no need of the code. */
+const updateGraceMs = 300
+
+/** Gives the installed app, which has no reload button, a way to reload. */
 export function PullToRefresh() {
-  const [Indicator, setIndicator] = useState<ComponentType | null>(null)
+  const [shownPixels, setShownPixels] = useState(0)
   useEffect(() => {
     if (!isStandalone()) return
-    import('./PullIndicator.tsx').then(
-      ({ PullIndicator }) => setIndicator(() => PullIndicator),
-      () => {
-        // The browser's own ways to reload are left.
-      },
-    )
+    const gesture = createPullGesture({ isBlocked, show: setShownPixels, refresh: reloadUpdated })
+    const start = ({ touches, target }: TouchEvent) =>
+      gesture.start(touches[0]?.clientY ?? 0, scrollY, target)
+    const move = ({ touches }: TouchEvent) => gesture.move(touches[0]?.clientY ?? 0, scrollY)
+    const listeners = new AbortController()
+    const passive = { passive: true, signal: listeners.signal }
+    addEventListener('touchstart', start, passive)
+    addEventListener('touchmove', move, passive)
+    addEventListener('touchend', gesture.end, passive)
+    addEventListener('touchcancel', gesture.cancel, passive)
+    return () => listeners.abort()
   }, [])
-  return Indicator && <Indicator />
+
+  const indicator = pullIndicator(shownPixels)
+  if (!indicator) return null
+  return (
+    <div
+      aria-hidden="true"
+      className="pointer-events-none fixed top-0 left-1/2 z-50 grid size-10 place-items-center rounded-full border bg-card text-xl text-primary shadow-soft"
+      style={{
+        transform: `translate(-50%, ${indicator.offsetPixels}px) rotate(${indicator.degrees}deg)`,
+      }}
+    >
+      {indicator.sign}
+    </div>
+  )
+}
+
+function isBlocked(target?: EventTarget | null): boolean {
+  return (
+    reloadBlocked() ||
+    document.documentElement.style.overscrollBehaviorY === 'none' ||
+    (target instanceof Element && target.closest('canvas, [role="dialog"]') !== null)
+  )
+}
+
+/** Reloads the page, first giving the service worker a moment to fetch a newer one. */
+async function reloadUpdated() {
+  if (navigator.onLine && 'serviceWorker' in navigator) {
+    await navigator.serviceWorker
+      .getRegistration()
+      .then((registration) => registration?.update())
+      .catch(() => {})
+    await new Promise((resolve) => setTimeout(resolve, updateGraceMs))
+  }
+  location.reload()
 }
