@@ -79,12 +79,17 @@ export function StartBlock({
       <StartLauncher label={t('start')} onLaunch={onLaunch} onStart={onStart} />
       {/* On a lying phone the way to start again and what became of the last test are seen together. */}
       <p
-        className={`text-xs font-semibold text-balance text-muted sm:text-sm ${view.state === 'idle' ? '' : 'lying:hidden'}`}
+        className={`text-xs font-semibold text-balance text-muted lying:text-xs! sm:text-sm ${view.state === 'idle' ? '' : 'lying:hidden'}`}
       >
         <ShieldCheck aria-hidden size={18} className="mr-1.5 -mt-0.5 inline text-primary sm:mr-2" />
         {t('free')}
       </p>
-      <SecondaryButton ref={gameButton} aria-expanded={gameOpen} onClick={() => openGame(!gameOpen)}>
+      <SecondaryButton
+        ref={gameButton}
+        aria-expanded={gameOpen}
+        className="flat:px-2 flat:text-sm"
+        onClick={() => openGame(!gameOpen)}
+      >
         <ZorboAvatar size={26} />
         {tr(gameOpen ? startTexts.closeGame : startTexts.play)}
         {!gameOpen && (
@@ -116,7 +121,7 @@ export function StartBlock({
 function Legend() {
   const item = 'flex items-center gap-1.5'
   return (
-    <p className="flex justify-center gap-6 text-sm font-semibold text-muted">
+    <p className="flex justify-center gap-6 text-sm font-semibold text-muted lying:gap-3 lying:text-xs">
       <span className={item}>
         <ArrowDown aria-hidden size={17} className="text-download" /> Download
       </span>
