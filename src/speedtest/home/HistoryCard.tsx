@@ -19,7 +19,7 @@ const texts = {
 export function HistoryCard({ entries, onClear }: { entries: readonly HistoryEntry[]; onClear: () => void }) {
   const { lang, tr } = useI18n()
   const columns = [tr(texts.date), 'Down', 'Up', 'Ping', tr(texts.score)]
-  const dateFormat = new Intl.DateTimeFormat(localeTag(lang), { dateStyle: 'short', timeStyle: 'short' })
+  const dateFormat = { dateStyle: 'short', timeStyle: 'short' } as const
   return (
     <Card>
       <div className="flex flex-wrap items-center justify-between gap-2">
@@ -49,7 +49,7 @@ export function HistoryCard({ entries, onClear }: { entries: readonly HistoryEnt
         <tbody className="divide-y border-t">
           {entries.slice(0, shownEntries).map((entry) => (
             <tr key={entry.id}>
-              <td className="py-2.5">{dateFormat.format(new Date(entry.date))}</td>
+              <td className="py-2.5">{new Date(entry.date).toLocaleString(localeTag(lang), dateFormat)}</td>
               {[entry.download, entry.upload, entry.ping, entry.score].map((value, index) => (
                 <td key={columns[index + 1]} className="pl-3 text-right">
                   {typeof value === 'number' ? Math.round(value) : '—'}

@@ -34,5 +34,5 @@ export function historyAverage(entries: readonly HistoryEntry[], metric: MetricK
 }
 
 function isEntry(entry: unknown): entry is HistoryEntry {
-  return Number.isFinite(Date.parse((entry as HistoryEntry | null)?.date ?? ''))
+  return typeof entry === 'object' && entry !== null
 }
