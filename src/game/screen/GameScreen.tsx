@@ -38,7 +38,8 @@ export function GameScreen(props: GameScreenProps) {
 
 function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenProps) {
   const { lang } = useI18n()
-  const { navigate } = useRouter()
+  // Missing where the game stands alone.
+  const router: ReturnType<typeof useRouter> | undefined = useRouter({ warn: false })
   const [parts] = useState(createGameParts)
   const [game] = useState(() => new GameController(browserSurroundings(parts)))
   const state = useObservable(game)
@@ -53,8 +54,8 @@ function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenP
   useEffect(() => {
     game.world.language = lang
     game.onPlay = onPlay
-    game.openHome = () => void navigate({ to: '/' })
-  }, [game, lang, onPlay, navigate])
+    game.openHome = () => (router ? void router.navigate({ to: '/' }) : location.assign('/'))
+  }, [game, lang, onPlay, router])
   useEffect(() => {
     // The first frame draws, and the second one comes after it.
     requestAnimationFrame(() => requestAnimationFrame(() => onOpen?.()))

@@ -1,4 +1,3 @@
-import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from '@tanstack/react-router'
 import type { ComponentProps } from 'react'
 import { vi } from 'vitest'
 import { render } from 'vitest-browser-react'
@@ -24,9 +23,7 @@ export async function openGame(
   } else {
     sessionStorage.setItem('zorboclimb.splash', hasSplash ? '' : '1')
   }
-  const routeTree = createRootRoute({ component: () => <GameScreen testDone={false} {...props} /> })
-  const router = createRouter({ routeTree, history: createMemoryHistory() })
-  return render(<RouterProvider router={router} />)
+  return render(<GameScreen testDone={false} {...props} />)
 }
 
 function hearNews() {

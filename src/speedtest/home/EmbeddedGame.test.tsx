@@ -1,4 +1,3 @@
-import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from '@tanstack/react-router'
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
@@ -16,9 +15,7 @@ test('beside a test on a slow line the game says what it waits for, and opens at
     url.includes('/zorbotest-share') ? new Response(slowBody()) : fetch(url),
   )
   const end = markTestRunning()
-  const component = () => <EmbeddedGame testDone={false} isTransferring />
-  const routeTree = createRootRoute({ component })
-  await render(<RouterProvider router={createRouter({ routeTree, history: createMemoryHistory() })} />)
+  await render(<EmbeddedGame testDone={false} isTransferring />)
   await expect.element(page.getByText('O jogo abre na próxima pausa do teste.')).toBeVisible()
   await takeBreak()
   await expect.element(page.getByText('O jogo abre quando ele terminar.', { exact: false })).toBeVisible()
