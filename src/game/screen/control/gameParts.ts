@@ -55,7 +55,7 @@ export function useGame(): GameOnScreen {
 export function useClimb(): GameOnScreen & { isAhead: boolean } {
   const now = useGame()
   const isFlying = now.state.mode === 'intro'
-  // The flight itself begins first.
-  const isAhead = useDeferredValue(isFlying) && isFlying
+  // The flight itself begins first, also for what comes in with it.
+  const isAhead = useDeferredValue(isFlying, false) && isFlying
   return { ...now, isAhead, shown: isAhead ? whatShows({ ...now.state, mode: 'playing' }) : now.shown }
 }
