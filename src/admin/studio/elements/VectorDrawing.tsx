@@ -51,7 +51,7 @@ export function VectorDrawing({
   const append = (kind: 'rect' | 'ellipse') =>
     edit([...shapes, { kind, x: 7, y: 12, w: 20, h: 20, fill: color }], shapes.length)
   return (
-    <div className="grid grid-cols-1 items-start gap-4 md:grid-cols-[auto_minmax(0,1fr)] xl:grid-cols-1">
+    <div className="grid grid-cols-1 items-start gap-4 md:grid-cols-[340px_minmax(0,1fr)] xl:grid-cols-1">
       <VectorBoard
         shapes={shapes}
         selected={selected}

@@ -22,7 +22,7 @@ export function PixelEditor({ b: content, upB: updateBuilder, initialTarget }: P
   const target = shownTarget(groups, wanted)
   return (
     <div className="grid grid-cols-1 gap-4">
-      <label className="grid max-w-xl gap-1 font-semibold">
+      <label className="grid max-w-xl grid-cols-1 gap-1 font-semibold">
         O que você vai desenhar
         <select
           className="min-h-11 rounded-xl border bg-card px-3 font-normal"
