@@ -1,4 +1,4 @@
-import { CrmRecord } from '#shell/crmSchema.ts'
+import { isCrmRecord } from '#shell/crmSchema.ts'
 import { serviceCaller } from '../backend/database.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
@@ -7,9 +7,8 @@ export const reportCrm: ServerFunction = {
   method: 'POST',
   allows: 'anybody',
   async run({ payload, country, database }) {
-    const record = CrmRecord.safeParse(payload)
-    if (!record.success) return { ok: false }
-    const { id, visitor, session, event, payload: details } = record.data
+    if (!isCrmRecord(payload)) return { ok: false }
+    const { id, visitor, session, event, payload: details } = payload
     await database.as(serviceCaller, (sql) =>
       sql.query(
         `insert into public.crm_events (id, event, visitor_id, session_id, country, payload)

@@ -1,47 +1,90 @@
-import * as z from 'zod/mini'
+const mostAmount = 1_000_000_000
 
-const amount = z.optional(z.nullable(z.number().check(z.minimum(0), z.maximum(1_000_000_000))))
-const text = (maxLength: number) => z.optional(z.string().check(z.maxLength(maxLength)))
+function isAmount(value: unknown): value is number | null {
+  return value === null || (typeof value === 'number' && value >= 0 && value <= mostAmount)
+}
+
+function isText(maxLength: number) {
+  return (value: unknown): value is string => typeof value === 'string' && value.length <= maxLength
+}
+
+function isOneOf<Choice extends string>(...choices: Choice[]) {
+  return (value: unknown): value is Choice => choices.includes(value as Choice)
+}
 
 /** What a CRM event may tell. A member that isn't listed makes the whole payload invalid. */
-export const CrmPayload = z.strictObject({
-  download: amount,
-  upload: amount,
-  ping: amount,
-  jitter: amount,
-  packetLoss: amount,
-  stability: amount,
-  seconds: amount,
-  height: amount,
-  carrots: amount,
-  ruby: amount,
-  emerald: amount,
-  diamond: amount,
-  star: amount,
-  coins: amount,
-  day: amount,
-  claims: amount,
-  perfects: amount,
-  action: text(60),
-  page: text(200),
-  cause: text(40),
-  product: text(60),
-  category: text(30),
-  server: text(80),
-  provider: text(80),
-  browser: text(30),
-  os: text(30),
-  mode: z.optional(z.enum(['classic', 'adventure'])),
-  device: z.optional(z.enum(['mobile', 'tablet', 'desktop'])),
-})
-export type CrmPayload = z.infer<typeof CrmPayload>
+const payloadMembers = {
+  download: isAmount,
+  upload: isAmount,
+  ping: isAmount,
+  jitter: isAmount,
+  packetLoss: isAmount,
+  stability: isAmount,
+  seconds: isAmount,
+  height: isAmount,
+  carrots: isAmount,
+  ruby: isAmount,
+  emerald: isAmount,
+  diamond: isAmount,
+  star: isAmount,
+  coins: isAmount,
+  day: isAmount,
+  claims: isAmount,
+  perfects: isAmount,
+  action: isText(60),
+  page: isText(200),
+  cause: isText(40),
+  product: isText(60),
+  category: isText(30),
+  server: isText(80),
+  provider: isText(80),
+  browser: isText(30),
+  os: isText(30),
+  mode: isOneOf('classic', 'adventure'),
+  device: isOneOf('mobile', 'tablet', 'desktop'),
+}
+
+type Checked<Check> = Check extends (value: unknown) => value is infer Value ? Value : never
+export type CrmPayload = { [Name in keyof typeof payloadMembers]?: Checked<(typeof payloadMembers)[Name]> }
 
 /** One queued event as the page sends it and the host checks it again. */
-export const CrmRecord = z.strictObject({
-  id: z.uuid(),
-  visitor: z.string().check(z.regex(/^[0-9a-f-]{36}$/i)),
-  session: z.string().check(z.minLength(1), z.maxLength(60)),
-  event: z.string().check(z.minLength(1), z.maxLength(60)),
-  payload: CrmPayload,
-})
-export type CrmRecord = z.infer<typeof CrmRecord>
+export interface CrmRecord {
+  id: string
+  visitor: string
+  session: string
+  event: string
+  payload: CrmPayload
+}
+
+export function isCrmPayload(value: unknown): value is CrmPayload {
+  if (typeof value !== 'object' || value === null || Array.isArray(value)) return false
+  return Object.entries(value).every(
+    ([name, content]) =>
+      Object.hasOwn(payloadMembers, name) &&
+      (content === undefined || payloadMembers[name as keyof CrmPayload](content)),
+  )
+}
+
+export function isCrmRecord(value: unknown): value is CrmRecord {
+  const { id, visitor, session, event, payload, ...others } = Object(value) as Partial<CrmRecord>
+  return (
+    isUuid(id) &&
+    isVisitorId(visitor) &&
+    isName(session) &&
+    isName(event) &&
+    isCrmPayload(payload) &&
+    Object.keys(others).length === 0
+  )
+}
+
+export function isVisitorId(value: unknown): value is string {
+  return typeof value === 'string' && /^[0-9a-f-]{36}$/i.test(value)
+}
+
+function isUuid(value: unknown): boolean {
+  return typeof value === 'string' && /^[0-9a-f]{8}(-[0-9a-f]{4}){3}-[0-9a-f]{12}$/i.test(value)
+}
+
+function isName(value: unknown): boolean {
+  return value !== '' && isText(60)(value)
+}

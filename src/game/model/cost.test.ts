@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { CrmPayload } from '#shell/crmSchema.ts'
+import { isCrmPayload } from '#shell/crmSchema.ts'
 import { currencies } from './cost.ts'
 
 test('reports may tell amounts of every currency', () => {
   const amounts = Object.fromEntries(currencies.map((currency) => [currency, 1]))
-  expect(CrmPayload.parse(amounts)).toEqual(amounts)
+  expect(isCrmPayload(amounts)).toBe(true)
 })

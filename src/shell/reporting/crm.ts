@@ -1,17 +1,22 @@
 import type { CrmPayload } from '#shell/crmSchema.ts'
+import { callServerFunction, functionIds } from '#shell/serverFunctions.ts'
+import { createCrmQueue } from './crmQueue.ts'
 import { hasAnalyticsConsent } from './trackable.ts'
 
-/**
- * Queues what a visitor did, to be sent in order, if the visitor agreed to analytics. The queue with its
- * validator is loaded only then.
- */
+const queue = createCrmQueue({
+  send: async (record) => {
+    const answer = await callServerFunction<{ ok?: unknown } | null>(functionIds.reportCrm, record)
+    return answer?.ok === true
+  },
+  mayReport: hasAnalyticsConsent,
+})
+
+/** Queues what a visitor did, to be sent in order, if the visitor agreed to analytics. */
 export function crmEvent(event: string, payload: CrmPayload = {}): void {
-  if (typeof window === 'undefined' || !hasAnalyticsConsent()) return
-  import('./crmQueue.ts').then(({ crmQueue }) => crmQueue.add(event, payload)).catch(() => {})
+  queue.add(event, payload)
 }
 
 /** Sends what is waiting, if anything may be sent now. */
 export async function flushCrm(): Promise<void> {
-  if (typeof window === 'undefined' || !hasAnalyticsConsent()) return
-  await import('./crmQueue.ts').then(({ crmQueue }) => crmQueue.flush()).catch(() => {})
+  await queue.flush()
 }

@@ -1,9 +1,7 @@
-import { CrmPayload, CrmRecord } from '#shell/crmSchema.ts'
-import { callServerFunction, functionIds } from '#shell/serverFunctions.ts'
+import { type CrmPayload, type CrmRecord, isCrmPayload, isCrmRecord } from '#shell/crmSchema.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
 import { randomUuid } from '#shell/uuid.ts'
 import { parseUserAgent } from './clientInfo.ts'
-import { hasAnalyticsConsent } from './trackable.ts'
 import { getVisitorUuid } from './visitor.ts'
 
 const queueKey = 'zq:crm:queue'
@@ -25,8 +23,7 @@ export function createCrmQueue({ send, mayReport }: CrmQueueOptions) {
   let flushing = false
 
   function add(event: string, payload: CrmPayload = {}): void {
-    const checked = CrmPayload.safeParse(payload)
-    if (!mayReport() || !checked.success) return
+    if (!mayReport() || !isCrmPayload(payload)) return
     const visitor = getVisitorUuid()
     const session = sessionId()
     const record = (name: string, content: CrmPayload): CrmRecord => ({
@@ -41,7 +38,7 @@ export function createCrmQueue({ send, mayReport }: CrmQueueOptions) {
       sessionStore.write(startedKey, '1')
       added.push(record('session', parseUserAgent(navigator.userAgent)))
     }
-    if (event !== 'session') added.push(record(event, checked.data))
+    if (event !== 'session') added.push(record(event, payload))
     localStore.writeJson(queueKey, [...waitingRecords(), ...added].slice(-maxWaiting))
     void flush()
   }
@@ -68,17 +65,9 @@ export function createCrmQueue({ send, mayReport }: CrmQueueOptions) {
   return { add, flush }
 }
 
-export const crmQueue = createCrmQueue({
-  send: async (record) => {
-    const answer = await callServerFunction<{ ok?: unknown } | null>(functionIds.reportCrm, record)
-    return answer?.ok === true
-  },
-  mayReport: hasAnalyticsConsent,
-})
-
 function waitingRecords(): CrmRecord[] {
   const stored = localStore.readJson(queueKey)
-  return Array.isArray(stored) ? stored.filter((entry) => CrmRecord.safeParse(entry).success) : []
+  return Array.isArray(stored) ? stored.filter(isCrmRecord) : []
 }
 
 function sessionId(): string {

@@ -1,3 +1,4 @@
+import { isVisitorId } from '#shell/crmSchema.ts'
 import { localStore } from '#shell/storage.ts'
 import { randomUuid } from '#shell/uuid.ts'
 
@@ -13,6 +14,6 @@ export function getVisitorId(): string {
 
 /** The visitor id in the form the CRM accepts: anything that is no UUID is replaced. */
 export function getVisitorUuid(): string {
-  if (!/^[0-9a-f-]{36}$/i.test(localStore.read(visitorKey) ?? '')) localStore.remove(visitorKey)
+  if (!isVisitorId(localStore.read(visitorKey))) localStore.remove(visitorKey)
   return getVisitorId()
 }
