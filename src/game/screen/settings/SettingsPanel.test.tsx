@@ -1,8 +1,10 @@
+import { createRef } from 'react'
 import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { type FxMode, getFxLevels, getScreenFx, setScreenFx } from '#game/model/settings/graphics.ts'
+import { CustomScrollbars } from '#game/screen/effects/CustomScrollbars.tsx'
 import '#shell/theme.css'
 import '#game/screen/stage/game.css'
 import { SettingsPanel, type SettingsPanelProps } from './SettingsPanel.tsx'
@@ -103,4 +105,23 @@ test('gives its place to the dialogs that it opens, and comes back after them', 
   await terms.getByRole('button', { name: 'Fechar' }).click()
   await expect.element(dialog).toHaveFocus()
   expect(onOpen).toHaveBeenCalledTimes(1)
+})
+
+test('stays while its scrollbar is used, and goes with a press anywhere else', async () => {
+  await page.viewport(740, 360)
+  const root = createRef<HTMLElement>()
+  await render(
+    <section ref={root} className="zorbo-game zorbo-fullscreen">
+      <SettingsPanel fx="off" onFx={() => {}} onRes={() => {}} onEdges={() => {}} />
+      <CustomScrollbars root={root} />
+    </section>,
+  )
+  await gear.click()
+  await expect.element(page.getByRole('scrollbar')).toBeVisible()
+  const press = (element: Element) =>
+    element.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, cancelable: true }))
+  press(page.getByRole('scrollbar').element())
+  await expect.element(dialog).toBeVisible()
+  press(document.body)
+  await expect.element(dialog).not.toBeInTheDocument()
 })

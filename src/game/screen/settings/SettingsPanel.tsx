@@ -142,13 +142,13 @@ function SettingsWindow({
   const place = usePlaceBeside(gear, dialog)
   const layer = useRef<HTMLDivElement>(null)
   useEffect(() => {
-    // What the layer leaves free, such as the site's header, closes it too.
+    // What the layer leaves free, such as the site's header, closes it too. Its scrollbar keeps its presses to itself.
     const hear = ({ target }: PointerEvent) => {
       const isOutside = [layer, gear].every(({ current }) => !current?.contains(target as Node))
       if (isOutside) onClose()
     }
-    window.addEventListener('pointerdown', hear, true)
-    return () => window.removeEventListener('pointerdown', hear, true)
+    window.addEventListener('pointerdown', hear)
+    return () => window.removeEventListener('pointerdown', hear)
   })
   return createPortal(
     <div ref={layer} className="zorbo-dialog-layer zorbo-settings-layer" {...usePressBeside(onClose)}>
