@@ -178,7 +178,7 @@ export function CheckField({
     <label className="flex min-h-10 items-center gap-2.5">
       <input
         type="checkbox"
-        className="size-5 accent-primary"
+        className="size-5 shrink-0 accent-primary"
         checked={checked}
         onChange={(event) => onChange(event.target.checked)}
       />

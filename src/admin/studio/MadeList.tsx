@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { Button } from '#shell/kit/Button.tsx'
+import { scrollListTo } from './scrollListTo.ts'
 
 /** Things that operators made, and the one that is edited. */
 export function MadeList({
@@ -29,7 +30,7 @@ export function MadeList({
         {entries.length === 0 && <p className="text-sm text-muted">{emptyText}</p>}
         <ul className="grid max-h-[70vh] gap-1 overflow-y-auto">
           {entries.map(({ id, label }, place) => (
-            <li key={id}>
+            <li key={id} ref={id === selected && id === entries.at(-1)?.id ? scrollListTo : undefined}>
               <button
                 type="button"
                 aria-pressed={id === selected}

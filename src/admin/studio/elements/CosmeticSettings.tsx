@@ -80,7 +80,7 @@ export function FurColorSettings({ element: { id, fur = defaultFur }, update }: 
           <label key={key} className="flex items-center gap-2 text-sm">
             <input
               type="color"
-              className="size-10 rounded-lg border bg-card p-1"
+              className="size-10 shrink-0 rounded-lg border bg-card p-1"
               value={fur[key]}
               onChange={(event) => update({ fur: { ...fur, [key]: event.target.value } })}
             />
@@ -98,7 +98,7 @@ export function FurColorSettings({ element: { id, fur = defaultFur }, update }: 
               key={stop}
               type="color"
               aria-label={`Cor ${stop + 1} do degradê`}
-              className="size-10 rounded-lg border bg-card p-1"
+              className="size-10 shrink-0 rounded-lg border bg-card p-1"
               value={colour}
               onChange={(event) => update({ fur: { ...fur, grad: grad.with(stop, event.target.value) } })}
             />

@@ -5,6 +5,7 @@ import { CheckField, NumberInput, TextInput } from '#admin/kit/fields.tsx'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { editContent, type UpdateBuilder } from '#admin/studio/builder.ts'
 import { Step } from '#admin/studio/Step.tsx'
+import { scrollListTo } from '#admin/studio/scrollListTo.ts'
 import {
   type BuilderElement,
   type ContentKind,
@@ -101,7 +102,11 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
       )}
       <ul className="flex gap-2 overflow-x-auto pb-1">
         {elements.map(({ id, name, kind }) => (
-          <li key={id} className="shrink-0">
+          <li
+            key={id}
+            ref={id === selectedId && id === elements.at(-1)?.id ? scrollListTo : undefined}
+            className="shrink-0"
+          >
             <button
               type="button"
               aria-pressed={id === selectedId}
