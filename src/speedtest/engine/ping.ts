@@ -25,8 +25,8 @@ export async function expectLiveLine(endpoint: string, signal?: AbortSignal): Pr
 }
 
 /**
- * Follows an upload, which hears of completed requests alone. Whenever a tick brings none, the line is asked; `longest`
- * tells for how many milliseconds at most neither an answer nor a completed request came.
+ * Follows an upload, which hears of completed requests alone: whenever a tick brings none, the line is asked. Takes each
+ * tick and answers for how many milliseconds at most neither an answer nor a completed request came.
  */
 export function watchSilence(endpoint: string, signal: AbortSignal) {
   let isAsking = false
@@ -38,14 +38,12 @@ export function watchSilence(endpoint: string, signal: AbortSignal) {
     isAsking = false
     silence = 0
   }
-  return {
-    longest: () => longest,
-    tick(isSilent: boolean) {
-      // Ticks count, not the clock: a page that was busy heard nothing, but is no proof.
-      silence = isSilent && isAsking ? silence + uploadFigures.tick : 0
-      longest = Math.max(longest, silence)
-      if (isSilent && !isAsking) void ask()
-    },
+  return (isSilent: boolean): number => {
+    // Ticks count, not the clock: a page that was busy heard nothing, but is no proof.
+    silence = isSilent && isAsking ? silence + uploadFigures.tick : 0
+    longest = Math.max(longest, silence)
+    if (isSilent && !isAsking) void ask()
+    return longest
   }
 }
 

@@ -93,7 +93,7 @@ test.each([
   [downloadBegins + 4000, 'download', 5500, 'ping 20 ms'],
   [downloadBegins + 9000, 'download', 9500, 'ping 20 ms'],
   [uploadBegins + 300, 'upload', 17_500, 'ping 20 ms, download 50.0 Mbps'],
-  [uploadBegins + 5000, 'upload', 13_000, 'ping 20 ms, download 50.0 Mbps'],
+  [uploadBegins + 5000, 'upload', 4000, 'ping 20 ms, download 50.0 Mbps'],
   [uploadBegins + 8000, 'upload', 10_000, 'ping 20 ms, download 50.0 Mbps'],
 ])('a line that dies after %d ms, in the %s, gives no result', async (time, phase, longest, measured) => {
   vi.spyOn(console, 'warn').mockReturnValue()

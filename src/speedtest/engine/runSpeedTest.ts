@@ -15,7 +15,7 @@ import { computeScore, hasRate, type SpeedMetrics } from './score.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries } from './series.ts'
 import type { TestServer } from './servers.ts'
 import { networkFailure, TestProblem } from './testProblem.ts'
-import { measureDownload, measureUpload, type ThroughputResult, type ThroughputSample } from './throughput.ts'
+import { measureDownload, measureUpload, type ThroughputSample } from './throughput.ts'
 import { measureAwake } from './watch.ts'
 
 export type TestPhase = 'latency' | 'download' | 'upload' | 'analyzing'
@@ -97,16 +97,19 @@ export async function runSpeedTest(
   await letOthersIn(signal)
   onPhase?.('upload')
   const upload = await measure(async (signal) => {
-    const silence = watchSilence(endpoint, signal)
+    const silenceAfter = watchSilence(endpoint, signal)
+    const line = linkAbort(signal)
     const transfer = await measureUpload(endpoint, {
-      signal,
+      signal: line.signal,
       onProgress(rate, { v }) {
         onLive?.('upload', rate)
-        silence.tick(v === 0)
+        if (silenceAfter(v === 0) > longestSilence(rate)) line.abort()
       },
+    }).catch(() => {
+      throwIfCancelled(signal)
+      throw new TestProblem(networkFailure)
     })
     if (transfer.silenceMs > lineCheckFigures.silence) await expectLiveLine(endpoint, signal)
-    if (silence.longest() > longestSilence(transfer)) throw new TestProblem(networkFailure)
     return transfer
   })
 
@@ -138,11 +141,10 @@ export async function runSpeedTest(
   }
 }
 
-/** How long a line may be silent in an upload: a slow one is busy with the smallest requests of all streams. */
-function longestSilence({ mbps }: ThroughputResult): number {
+/** How long a line of this rate may be silent in an upload: a slow one is busy with the smallest requests of all streams. */
+function longestSilence(mbps: number): number {
   const { streams, firstRequestBytes } = uploadFigures
-  const requestsTime = mbps ? (streams * firstRequestBytes * 8) / 1000 / mbps : Number.POSITIVE_INFINITY
-  return Math.max(lineCheckFigures.longestSilence, requestsTime)
+  return Math.max(lineCheckFigures.longestSilence, (streams * firstRequestBytes * 8) / 1000 / mbps)
 }
 
 /** What the visitor opened during a measurement disturbs neither that one nor the next. */
