@@ -149,7 +149,7 @@ function arrivalSparks(world: WorldSim, seconds: number): void {
     const angle = between(0, 2 * Math.PI)
     const radius = between(26, 40)
     const dx = Math.cos(angle) * radius
-    const dy = Math.sin(angle) * radius * 0.5
+    const dy = Math.sin(angle) * radius * 0.6
     return {
       x: world.bx + between(-13, 13) + dx,
       y: world.by + 2 - 46 * seconds + dy,
