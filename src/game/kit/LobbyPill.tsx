@@ -8,8 +8,6 @@ interface LobbyPillProps {
   detail: string
   /** The same in a few letters: a count, or the time left. */
   badge: string
-  /** Neither the label nor the detail holds what the badge shows: whoever speaks to a device says that, too. */
-  namesBadge?: boolean
   /** Something can be collected there. */
   available: boolean
   onClick: () => void
@@ -26,7 +24,6 @@ export function LobbyPill({
   label,
   detail,
   badge,
-  namesBadge = false,
   available,
   onClick,
   className = '',
@@ -60,7 +57,7 @@ export function LobbyPill({
   return (
     <button
       type="button"
-      aria-label={[label, detail, ...(namesBadge ? [badge] : [])].join(' · ')}
+      aria-label={`${label} · ${detail}`}
       data-available={available}
       data-open={isOpen}
       className={`zorbo-pill ${className}`}

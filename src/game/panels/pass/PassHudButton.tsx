@@ -9,14 +9,11 @@ import { passDaysLeft, usePassStatus } from './usePassStatus.ts'
 export function PassHudButton({ onOpen }: { onOpen: () => void }) {
   const { tr } = useI18n()
   const { status, now } = usePassStatus()
-  const detail = `${tr(passTexts.level)} ${status.level} · ${passDaysLeft(now, status)}d`
-  const badge = timeBadge(Number(status.end) - Number(now))
   return (
     <LobbyPill
       label={tr(passTexts.season)}
-      detail={detail}
-      badge={badge}
-      namesBadge={!detail.includes(badge)}
+      detail={`${tr(passTexts.level)} ${status.level} · ${passDaysLeft(now, status)}d`}
+      badge={timeBadge(Number(status.end) - Number(now))}
       available={status.claimable.length > 0}
       onClick={onOpen}
     >

@@ -21,14 +21,12 @@ export function SeasonHudButtons({ onOpen }: { onOpen: (season: string) => void 
     .map(({ id, name }) => {
       const left = Number(eventWindowEnd(id)) - Date.now()
       const badge = timeBadge(left)
-      const detail = eventTimeLeft(id, lang) ?? badge
       return (
         <LobbyPill
           key={id}
           label={tr(name)}
-          detail={detail}
+          detail={eventTimeLeft(id, lang) ?? badge}
           badge={badge}
-          namesBadge={!detail.includes(badge)}
           available={left <= dayMs}
           onClick={() => {
             audioEngine.sfx('ui')

@@ -52,6 +52,7 @@ export function SetBonusTip({ set, show, toggle, setHover, label, detail }: SetB
     <>
       <span
         ref={pill}
+        className="inline-flex"
         onPointerEnter={({ pointerType }) => pointerType === 'mouse' && setHover(true)}
         onPointerLeave={() => setHover(false)}
       >
@@ -59,7 +60,6 @@ export function SetBonusTip({ set, show, toggle, setHover, label, detail }: SetB
           label={label}
           detail={detail}
           badge="4/4"
-          namesBadge
           available
           className="zorbo-set-pill"
           onClick={toggle}
