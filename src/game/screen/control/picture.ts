@@ -4,12 +4,10 @@ import { gateFlag } from '#game/model/performance.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { scanlinePeriod } from '#game/model/settings/scanlines.ts'
 import { gpuFiltersAvailable } from '#game/world/draw/paletteFilter.ts'
+import { usualWidth } from '#game/world/sim/worldOps.ts'
 import { isDarkTheme } from '#shell/theme.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
-
-/** The width of the world where it has no room to widen. */
-const usualWidth = 360
 
 /** What is written in the middle of the picture is up to this wide, in units. */
 const widestText = 336

@@ -11,7 +11,9 @@ import {
 } from '#game/model/cards/cards.ts'
 
 /** The treasures are spent as soon as they are taken. */
-export const STRIP_EXCLUDED_CARDS: readonly string[] = ['bag', 'chest', 'vault']
+export const STRIP_EXCLUDED_CARDS: readonly string[] = cardTable.flatMap(({ id, treasure }) =>
+  treasure ? [id] : [],
+)
 
 /** The cards of the running run, in the order in which they were picked. */
 export function OwnedCardsStrip({

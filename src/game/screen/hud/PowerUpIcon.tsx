@@ -1,5 +1,7 @@
 import { useLayoutEffect, useRef } from 'react'
 import { drawPowerUpIcon } from '#game/world/draw/pickupIcons.ts'
+import { sharpPixels } from '#game/world/pictures/livePicture.ts'
+import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 
 /** The units across a power-up's picture. */
 const pictureSize = 34
@@ -10,7 +12,7 @@ export function PowerUpIcon({ id, pixel, size = 22 }: { id: string; pixel: boole
     const element = canvas.current
     const context = element?.getContext('2d')
     if (!element || !context) return
-    const side = pixel ? 16 : Math.round(size * Math.min(3, devicePixelRatio || 1))
+    const side = pixel ? 16 : sharpPixels(size)
     // Setting the size also clears what was drawn before.
     element.width = element.height = side
     context.imageSmoothingEnabled = !pixel
@@ -18,12 +20,5 @@ export function PowerUpIcon({ id, pixel, size = 22 }: { id: string; pixel: boole
     context.scale(side / pictureSize, side / pictureSize)
     drawPowerUpIcon(context, id, pixel)
   }, [id, pixel, size])
-  return (
-    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
-    <canvas
-      ref={canvas}
-      aria-hidden="true"
-      style={{ width: size, height: size, imageRendering: pixel ? 'pixelated' : undefined }}
-    />
-  )
+  return <PictureCanvas ref={canvas} size={size} pixel={pixel} />
 }
