@@ -29,32 +29,28 @@ export function newRunCounters(): RunCounters {
   return { stars: 0, fever: 0, chain: 0, streak: 0, hits: 0, cleanHeight: 0, picks: 0, treasures: 0 }
 }
 
-export interface FinishedRun {
-  stats: {
-    /** Metres. */
-    height: number
-    platforms: number
-    perfects: number
-    /** Orange ones. */
-    carrots: number
-    /** Seconds. */
-    time: number
-  }
-  counters: RunCounters
-  /** The cards held at the end. */
-  cards: CardLevels
-  /** The rare carrots. */
-  gems: Partial<Record<GemKind, number>>
-  /** A Roguelike run; else a Classic one. */
-  adventure: boolean
-  style: 'off' | 'pixel' | 'crt'
-  /** Paid ones. */
-  rerolls: number
-  classicBonus: boolean
+interface FinishedStats {
+  /** Metres. */
+  height: number
+  platforms: number
+  perfects: number
+  /** Orange ones. */
+  carrots: number
+  /** Seconds. */
+  time: number
 }
 
-export function recordRunAchievements(run: FinishedRun): AchievementRecord {
-  const { stats, counters, cards, gems, adventure } = run
+/** Counts a finished run: with the cards held at its end, the rare carrots, and the rerolls that were paid. */
+export function recordRunAchievements(
+  stats: FinishedStats,
+  counters: RunCounters,
+  cards: CardLevels,
+  gems: Partial<Record<GemKind, number>>,
+  adventure: boolean,
+  style: 'off' | 'pixel' | 'crt',
+  rerolls: number,
+  classicBonus = false,
+): AchievementRecord {
   const held = Object.fromEntries(Object.keys(cards).map((id) => [`card:${id}`, 1]))
   const everHeld = { ...loadAchievements().counters, ...held }
   return recordAchievementCounters(
@@ -65,13 +61,13 @@ export function recordRunAchievements(run: FinishedRun): AchievementRecord {
       ...Object.fromEntries(gemKinds.map((gem) => [gem, gems[gem] ?? 0])),
       playSeconds: stats.time,
       [adventure ? 'advRuns' : 'classicRuns']: 1,
-      classicBonusRuns: Number(!adventure && run.classicBonus),
-      [`${run.style}Runs`]: Number(stats.height >= 300),
+      classicBonusRuns: Number(!adventure && classicBonus),
+      [`${style}Runs`]: Number(stats.height >= 300),
       stars: counters.stars,
       fever: counters.fever,
       picks: counters.picks,
       treasures: counters.treasures,
-      rerolls: run.rerolls,
+      rerolls,
     },
     {
       ...held,

@@ -3,7 +3,6 @@ import type { Appearance } from '#game/model/appearance.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { loadAchievements } from './engine.ts'
 import {
-  type FinishedRun,
   newRunCounters,
   POWER_QUARTET,
   recordOutfitSetAchievements,
@@ -19,27 +18,13 @@ const bare: Appearance = { skin: null, color: null, accessory: null, trail: null
 const counters = () => loadAchievements().counters
 
 test('adds a finished run to the career', () => {
-  const run: FinishedRun = {
-    stats: { height: 320, platforms: 40, perfects: 12, carrots: 7, time: 61 },
-    counters: {
-      ...newRunCounters(),
-      stars: 2,
-      fever: 1,
-      streak: 6,
-      picks: 3,
-      treasures: 1,
-      cleanHeight: 320,
-    },
-    cards: { spring: 3, shield: 3, chest: 1 },
-    gems: { ruby: 2 },
-    adventure: true,
-    style: 'crt',
-    rerolls: 1,
-    classicBonus: true,
-  }
-  recordRunAchievements(run)
-  const second = { ...run, stats: { ...run.stats, height: 250, time: 1 }, cards: { spring: 1, bag: 1 } }
-  recordRunAchievements({ ...second, adventure: false, style: 'pixel' })
+  const stats = { height: 320, platforms: 40, perfects: 12, carrots: 7, time: 61 }
+  const counted = { stars: 2, fever: 1, streak: 6, picks: 3, treasures: 1, cleanHeight: 320 }
+  const run = { ...newRunCounters(), ...counted }
+  const gems = { ruby: 2 }
+  recordRunAchievements(stats, run, { spring: 3, shield: 3, chest: 1 }, gems, true, 'crt', 1, true)
+  const second = { ...stats, height: 250, time: 1 }
+  recordRunAchievements(second, run, { spring: 1, bag: 1 }, gems, false, 'pixel', 1, true)
   expect(counters()).toMatchObject({
     ...{ perfects: 24, platforms: 80, orange: 14, ruby: 4, emerald: 0, diamond: 0, playSeconds: 62 },
     ...{ advRuns: 1, classicRuns: 1, classicBonusRuns: 1, crtRuns: 1, pixelRuns: 0, rerolls: 2 },

@@ -21,7 +21,7 @@ export function recordGearAchievements(
   settings: Partial<Record<AchievementSetting, boolean>>,
   /** The language in which the player climbed long enough. */
   language: Lang | '',
-  height: number,
+  height = Infinity,
 ): void {
   const { counters } = loadAchievements()
   const reached: Record<string, number> = {}

@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 import { type BuilderElement, type ContentKind, newContentEntry } from './elements.ts'
-import { CustomSpawner, customMotionOffset, type SpawnerMoment } from './spawner.ts'
+import { CustomSpawner, customMotionOffset } from './spawner.ts'
 
 const element = (changes: Partial<BuilderElement> & { kind?: ContentKind } = {}) => ({
   ...newContentEntry(changes.kind ?? 'enemy', changes.id ?? 'one'),
   ...changes,
 })
 // The view spans from -620 to 380; with a random number of 0.5 elements appear at x 200.
-const far: SpawnerMoment = {
+const far = {
   dt: 0,
   time: 0,
   altitude: 0,
@@ -19,11 +19,16 @@ const far: SpawnerMoment = {
 }
 const spawner = () => new CustomSpawner(() => 0.5)
 
+function step(spawner: CustomSpawner, now: typeof far, elements: BuilderElement[]) {
+  const { dt, time, altitude, heroX, heroY, cameraY, viewHeight, worldWidth } = now
+  return spawner.step(dt, time, altitude, heroX, heroY, cameraY, viewHeight, worldWidth, elements)
+}
+
 test('brings an element only within its band, soon after entering it', () => {
   const world = spawner()
   const elements = [element({ minAltitude: 100, maxAltitude: 200 })]
   const liveAt = (altitude: number, time: number) => {
-    world.step({ ...far, altitude, time }, elements)
+    step(world, { ...far, altitude, time }, elements)
     return world.live.length
   }
   expect([liveAt(399, 0), liveAt(400, 10), liveAt(400, 11.4), liveAt(400, 11.5)]).toEqual([0, 0, 0, 1])
@@ -35,12 +40,12 @@ test('keeps at most six at once; the next one comes as soon as a place is free',
   const world = spawner()
   const elements = Array.from({ length: 7 }, (_, i) => element({ id: `e${i}`, interval: 100, speed: 0 }))
   const live = () => world.live.map((object) => object.element.id)
-  world.step(far, elements)
-  world.step({ ...far, time: 2 }, elements)
+  step(world, far, elements)
+  step(world, { ...far, time: 2 }, elements)
   expect(live()).toEqual(['e0', 'e1', 'e2', 'e3', 'e4', 'e5'])
-  world.step({ ...far, time: 32.1, dt: 30.1 }, elements)
+  step(world, { ...far, time: 32.1, dt: 30.1 }, elements)
   expect(live()).toEqual([])
-  world.step({ ...far, time: 32.2 }, elements)
+  step(world, { ...far, time: 32.2 }, elements)
   expect(live()).toEqual(['e6'])
 })
 
@@ -52,14 +57,14 @@ test.each([
 ] as const)('an %s that does "%s" appears at %o', (kind, template, start, later) => {
   const world = spawner()
   const elements = [element({ kind, template, interval: 0.5 })]
-  world.step(far, elements)
-  world.step({ ...far, time: 0.5 }, elements)
+  step(world, far, elements)
+  step(world, { ...far, time: 0.5 }, elements)
   const at = () => {
     const { x, y } = world.pos(world.live[0]!, 0)
     return [x, y]
   }
   expect(at()).toEqual(start)
-  world.step({ ...far, time: 0.9, dt: 0.5 }, elements)
+  step(world, { ...far, time: 0.9, dt: 0.5 }, elements)
   expect(at()).toEqual(later)
 })
 
@@ -68,10 +73,10 @@ test('reports each touch once, within the reach of its width', () => {
   const touch = (width: number, dx: number, dy: number) => {
     const world = spawner()
     const elements = [element({ kind: 'collectible', width, value: 7, interval: 50 })]
-    world.step(far, elements)
+    step(world, far, elements)
     const near = { ...far, time: 2, heroX: 200 + dx, heroY: -385 + dy }
-    const touches = world.step(near, elements)
-    expect(world.step({ ...near, time: 3 }, elements)).toEqual([])
+    const touches = step(world, near, elements)
+    expect(step(world, { ...near, time: 3 }, elements)).toEqual([])
     expect(world.used).toBe(touches.length > 0)
     world.reset()
     expect(world.used).toBe(false)
@@ -85,11 +90,11 @@ test('reports each touch once, within the reach of its width', () => {
 test('lets go of what fell out of view', () => {
   const world = spawner()
   const elements = [element({ speed: 500, interval: 60 })]
-  world.step(far, elements)
-  world.step({ ...far, time: 2 }, elements)
-  world.step({ ...far, time: 4.3, dt: 2.3 }, elements) // y 490
+  step(world, far, elements)
+  step(world, { ...far, time: 2 }, elements)
+  step(world, { ...far, time: 4.3, dt: 2.3 }, elements) // y 490
   expect(world.live).toHaveLength(1)
-  world.step({ ...far, time: 4.4, dt: 0.1 }, elements) // y 540
+  step(world, { ...far, time: 4.4, dt: 0.1 }, elements) // y 540
   expect(world.live).toHaveLength(0)
 })
 

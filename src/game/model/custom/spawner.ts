@@ -1,16 +1,11 @@
 import { heroLine, metresOf } from '#game/model/altitude.ts'
 import { type BuilderElement, customElements, type Point } from './elements.ts'
 
-/** What the spawner needs to know of the world in one step. World y grows downwards. */
-export interface SpawnerMoment {
-  /** Seconds since the step before. */
-  dt: number
+/** What decides whether and where something appears. */
+interface SpawnerMoment {
   /** The run's clock in seconds. */
   time: number
   altitude: number
-  /** The hero's feet. */
-  heroX: number
-  heroY: number
   cameraY: number
   viewHeight: number
   worldWidth: number
@@ -52,16 +47,27 @@ export class CustomSpawner {
     this.used = false
   }
 
-  step(moment: SpawnerMoment, elements = customElements): ElementTouch[] {
+  step(
+    dt: number,
+    time: number,
+    altitude: number,
+    heroX: number,
+    heroY: number,
+    cameraY: number,
+    viewHeight: number,
+    worldWidth: number,
+    elements = customElements,
+  ): ElementTouch[] {
+    const moment = { time, altitude, cameraY, viewHeight, worldWidth }
     for (const element of elements) this.spawnWhenDue(element, moment)
     const touches: ElementTouch[] = []
-    const bottom = moment.cameraY + 0.38 * moment.viewHeight
+    const bottom = cameraY + 0.38 * viewHeight
     this.live = this.live.filter((object) => {
-      object.age += moment.dt
+      object.age += dt
       const { kind, value, width } = object.element
-      const { x, y } = this.pos(object, moment.heroX)
+      const { x, y } = this.pos(object, heroX)
       const reach = Math.max(10, width / 2)
-      const touched = Math.abs(x - moment.heroX) < reach && Math.abs(y - (moment.heroY - 20)) < reach + 10
+      const touched = Math.abs(x - heroX) < reach && Math.abs(y - (heroY - 20)) < reach + 10
       if (touched) {
         this.used = true
         touches.push({ kind: kind === 'enemy' ? 'enemy' : 'collectible', value, x, y })

@@ -66,7 +66,7 @@ test('gives the pieces of the month in turn, then pays for the outfit', () => {
   const now = noonOfAugust(20)
   const won = Array.from({ length: 5 }, () => {
     localStorage.setItem('zorboclimb.daily.v1', '{"claims":6}')
-    return [ownedDailyPrizeCount(now), dailyGrandPrize(now), claimDailyReward(now)?.prize]
+    return [ownedDailyPrizeCount(now), dailyGrandPrize(0, now), claimDailyReward(now)?.prize]
   })
   expect(won).toEqual([
     [0, 'fur_z_leo', 'fur_z_leo'],

@@ -73,8 +73,11 @@ export function claimDailyReward(now = new Date()): DailyClaimResult | null {
   return { amounts, prize, duplicate }
 }
 
-/** The piece of the month's zodiac set that the seventh claim gives: the outfit again when all are owned. */
-export function dailyGrandPrize(now = new Date()): string {
+/**
+ * The piece of the month's zodiac set that the seventh claim gives, the same in every cycle: the outfit again when all
+ * are owned.
+ */
+export function dailyGrandPrize(_cycle = 0, now = new Date()): string {
   return nextPiece(readPurses(), now)
 }
 

@@ -135,16 +135,16 @@ function completeLook(world: GameWorld, run: RunNotes): void {
 }
 
 function recordRun(world: GameWorld, { counters, look }: RunNotes): void {
-  recordRunAchievements({
-    stats: { ...world.stats, carrots: world.orangeCollected },
+  recordRunAchievements(
+    { ...world.stats, carrots: world.orangeCollected },
     counters,
-    cards: world.cards,
-    gems: world.gems,
-    adventure: world.adventure,
-    style: look.style === 'vcrt' ? 'crt' : look.style,
-    rerolls: world.rerollUsed,
-    classicBonus: world.classicBonusActive,
-  })
+    world.cards,
+    world.gems,
+    world.adventure,
+    look.style === 'vcrt' ? 'crt' : look.style,
+    world.rerollUsed,
+    world.classicBonusActive,
+  )
 }
 
 /** Null when the pass has nothing to tell: it is full, and all is claimed. */

@@ -70,16 +70,8 @@ function soundEnemies(world: WorldSim): void {
 
 /** Operators' enemies and collectibles. Neither immunity nor a guard helps against such an enemy. */
 function meetElements(world: WorldSim, dt: number): void {
-  const touches = world.custom.step({
-    dt,
-    time: world.t,
-    altitude: world.alt,
-    heroX: world.bx,
-    heroY: world.by,
-    cameraY: world.camY,
-    viewHeight: world.viewHeight,
-    worldWidth: world.worldWidth,
-  })
+  const { t, alt, bx, by, camY, viewHeight, worldWidth } = world
+  const touches = world.custom.step(dt, t, alt, bx, by, camY, viewHeight, worldWidth)
   for (const { kind, value, x, y } of touches) {
     if (kind === 'collectible') {
       const carrots = Math.min(5, Math.max(1, Math.round(value)))
