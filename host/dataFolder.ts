@@ -27,7 +27,7 @@ export function openDataFolder(folder: string): DataFolder {
   try {
     mkdirSync(folder, { recursive: true, mode: 0o700 })
     chmodSync(folder, 0o700)
-    if (!hasRoom(folder)) throw new Error('the disk is full, and 64 MB have to be free.')
+    if (freeBytes(folder) === 0) throw new Error('the disk is full, and 64 MB have to be free.')
     release = lock(folder)
     const secret = readSecret(join(folder, 'secret'))
     return { folder, databaseFolder: join(folder, 'database'), secret, release }
@@ -37,9 +37,10 @@ export function openDataFolder(folder: string): DataFolder {
   }
 }
 
-export function hasRoom(folder: string): boolean {
+/** What can still be stored; nothing when the rest is needed to go on at all. */
+export function freeBytes(folder: string): number {
   const { bavail, bsize } = statfsSync(folder)
-  return bavail * bsize >= leastFreeBytes
+  return Math.max(0, bavail * bsize - leastFreeBytes)
 }
 
 function readSecret(file: string): Uint8Array {

@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto'
 import type { ServerRequest } from 'srvx'
 import { answerSafely, notFound, Refusal } from '../answers.ts'
 import { compress } from '../compress.ts'
-import { hasRoom, type StoredData } from '../dataFolder.ts'
+import { freeBytes, type StoredData } from '../dataFolder.ts'
 import { answerFunction, payloadLimit } from '../functions/answerFunction.ts'
 import { announcedBytes, bodyBytes, type Service } from '../passedRequest.ts'
 import { networkOf, visitorOf } from '../visitor.ts'
@@ -39,7 +39,7 @@ export interface Backend extends Service {
 
 export async function openBackend(options: BackendOptions): Promise<Backend> {
   const { data, siteAddress, deliverResetLink = printResetLink, trustProxy = false } = options
-  const isDiskFull = options.isDiskFull ?? (() => data !== undefined && !hasRoom(data.folder))
+  const isDiskFull = options.isDiskFull ?? (() => data !== undefined && freeBytes(data.folder) === 0)
   if (isDiskFull()) throw new Error('The database stays closed: the disk is full.')
   const database = await openDatabase(data?.databaseFolder)
   const newAdministrator = await ensureAdministrator(database.admin, {
@@ -104,10 +104,9 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   }
 
   async function lookAfterDatabase() {
-    const isFull = isDiskFull()
     try {
-      await database.setFull(isFull)
-      await tidy(database.admin, { isDiskFull: isFull })
+      await database.setFull(isDiskFull())
+      await tidy(database.admin, data && (() => freeBytes(data.folder)))
     } catch (error) {
       if (!database.admin.closed) console.error('The database could not be tidied:', (error as Error).stack)
     }

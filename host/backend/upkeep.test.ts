@@ -46,6 +46,6 @@ test('lets a crash leave only so much of the journal to be read again', async ()
     await database.admin.exec('select pg_switch_wal()')
   }
   expect(await one(journal)).toBeGreaterThan(2 ** 28)
-  await tidy(database.admin, { isDiskFull: true })
+  await tidy(database.admin, () => 0)
   expect(await one(journal)).toBeLessThan(1_000_000)
 })

@@ -15,31 +15,36 @@ const passingRows = [
 ] as const
 const rowsAtOnce = 1_000
 
+/** Tidying a table writes at most as much as it has, and of a large one seldom more than this. */
+const mostWrittenBytes = 2 * 1024 ** 3
+
 /**
  * Does what a database server does in the background and the one inside of this process never would: without it the
  * journal and the remains of overwritten rows fill the disk, and queries lose their way in large tables. It takes many
- * small steps, since everybody else's queries wait for each.
+ * small steps, since everybody else's queries wait for each. None begins without the room for what it writes: on a full
+ * disk the database would stand still for good.
  */
-export async function tidy(database: PGlite, { isDiskFull = false } = {}): Promise<void> {
+export async function tidy(database: PGlite, freeBytes = () => Number.POSITIVE_INFINITY): Promise<void> {
   const { rows: journal } = await database.query<{ isLong: boolean }>(
     `select pg_wal_lsn_diff(pg_current_wal_lsn(), redo_lsn) > $1 as "isLong" from pg_control_checkpoint()`,
     [longestJournalBytes],
   )
   if (journal[0]?.isLong) await database.exec('checkpoint')
-  // All else needs some room itself.
-  if (isDiskFull) return
+  if (freeBytes() === 0) return
   for (const [table, time] of passingRows) {
     await database.exec(
       `delete from ${table} where ctid = any (array(
          select ctid from ${table} where ${time} < now() - interval '400 days' order by ${time} limit ${rowsAtOnce}))`,
     )
   }
-  const { rows: due } = await database.query<{ command: string }>(
+  const { rows: due } = await database.query<{ command: string; bytes: number }>(
     `select format('vacuum (freeze%s) %s',
        case when relkind = 'r' and n_mod_since_analyze > ${manyRows} + n_live_tup / 10 then ', analyze' end,
-       relid::regclass) as command
+       relid::regclass) as command, least(pg_total_relation_size(relid), ${mostWrittenBytes}) as bytes
      from pg_stat_all_tables join pg_class on pg_class.oid = relid
      where n_dead_tup + n_ins_since_vacuum > ${manyRows} or age(relfrozenxid) > ${oldestTransaction}`,
   )
-  for (const { command } of due) await database.exec(command)
+  for (const { command, bytes } of due) {
+    if (bytes < freeBytes()) await database.exec(command)
+  }
 }
