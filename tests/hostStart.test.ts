@@ -52,10 +52,8 @@ test('a host that cannot have its address says so and makes no account', async (
 
 test('whoever comes while the host opens waits for his page', async () => {
   copyEmptyDatabase(join(dataFolder, 'database'))
-  const other = createServer().listen(0, '127.0.0.1')
-  await once(other, 'listening')
-  const { port } = other.address() as { port: number }
-  other.close()
+  // Below those that the system gives to others.
+  const port = 20_000 + (process.pid % 10_000)
   const opening = start({ PORT: String(port) })
   const first = async (): Promise<Response> =>
     fetch(`http://127.0.0.1:${port}/en/faq`).catch(() => wait(5).then(first))
