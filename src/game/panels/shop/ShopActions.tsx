@@ -40,7 +40,7 @@ export function BuyButton({ shop, tab, ware, isAffordable }: BuyButtonProps) {
         data-armed={isArmed}
         // A key that is held down asks and confirms by itself.
         onKeyDown={(event) => event.repeat && event.preventDefault()}
-        onClick={() => shop.pressBuy(tab)}
+        onClick={(press) => shop.pressBuy(tab, press)}
       >
         <span>{tr(isArmed ? texts.confirm : texts.buy)} ·</span>
         <CostLabel cost={ware.cost} gb={wallet} coins={wardrobe.coins} size={10} />
@@ -63,7 +63,7 @@ export function BuyButton({ shop, tab, ware, isAffordable }: BuyButtonProps) {
 export function WearAction({ shop, tab, id }: { shop: Shop; tab: ShopTab; id: string | null }): ReactNode {
   const { tr } = useI18n()
   const button = (label: LocalizedString, next: string | null) => (
-    <button type="button" className="zorbo-shop-button" onClick={() => shop.wear(tab, next)}>
+    <button type="button" className="zorbo-shop-button" onClick={(press) => shop.wear(tab, next, press)}>
       {tr(label)}
     </button>
   )

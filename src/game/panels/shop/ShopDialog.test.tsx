@@ -20,16 +20,11 @@ import '#shell/theme.css'
 import '#game/kit/dialog.css'
 import { ShopDialog } from './ShopDialog.tsx'
 
-const realNow = performance.now.bind(performance)
-let skippedMs = 0
-/** No time passes while something is pressed, however busy the machine is. */
-let pressedAt: number | null = null
 const onClose = vi.fn()
 
 beforeEach(async () => {
   await page.viewport(390, 700)
   provideAvatarCanvas(AvatarCanvas)
-  vi.spyOn(performance, 'now').mockImplementation(() => pressedAt ?? realNow() + skippedMs)
   becomeRichPlayer()
   notifyLocalProgress()
   applyLiveConfig({ seasons: { natal: true } })
@@ -71,23 +66,20 @@ test('asks before it buys, puts on what was bought, and takes it off again', asy
   await button('Estrela do Topo · Disponível').click()
   const price = '4,000'
   expect(chosen()).toContain(`Comprar ·${price}`)
-  // A double click.
-  pressedAt = performance.now()
-  await button(/^Comprar/).click()
-  await button(/^Confirmar/).click()
-  pressedAt = null
+  await button(/^Comprar/).dblClick()
   expect([chosen(), purse().coins]).toEqual([expect.stringContaining(`Confirmar? ·${price}`), 90_000])
 
   await button('Cancelar').click()
   await button(/^Comprar/).click()
-  skippedMs += 400
-  // The keyboard goes on from where its button was.
   button(/^Confirmar/)
     .element()
     .focus()
+  const now = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 400)
   await userEvent.keyboard('{Enter}')
+  now.mockRestore()
   expect(readPurses().wardrobe).toMatchObject({ coins: 86_000, equipped: 'h_startree' })
   await expect.element(button('Estrela do Topo · Seu')).toHaveAttribute('data-equipped', 'true')
+  // The keyboard goes on from where its button was.
   expect(document.activeElement?.textContent).toBe('Tirar')
 
   await button('Tirar item').click()
@@ -109,13 +101,7 @@ test('keeps what was bought with a double click, and begins every tab at its top
 
   await button('Estrela do Topo · Disponível').click()
   await button(/^Comprar/).click()
-  skippedMs += 400
-  pressedAt = performance.now()
-  for (const name of [/^Confirmar/, 'Tirar']) {
-    const again = page.getByRole('status').getByRole('button', { name, exact: true })
-    await again.click()
-  }
-  pressedAt = null
+  await button(/^Confirmar/).dblClick()
   expect(readPurses().wardrobe.equipped).toBe('h_startree')
 })
 
@@ -123,7 +109,6 @@ test('tells what is missing of a price, and when a purchase could not be stored'
   const screen = await openShop()
   await button('Traje de Guirlandas de Luz · Disponível').click()
   await button(/^Comprar/).click()
-  skippedMs += 400
   const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError')
   })
@@ -207,21 +192,17 @@ test.each([1, 2, 3])('takes nothing but what was confirmed (%i)', async (seed) =
   const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
   const steps: string[] = []
   const told = () => steps.slice(-8).join(', ')
-  let lastPress = Number.NEGATIVE_INFINITY
   let screen = await openShop()
 
   function press(control: HTMLElement) {
-    pressedAt = realNow() + skippedMs
     const name = control.ariaLabel ?? control.textContent!
     const before = purse()
-    const isConfirmed = name.startsWith('Confirmar?') && performance.now() - lastPress >= 400
+    const isConfirmed = name.startsWith('Confirmar?')
     const amounts = [...control.querySelectorAll('.zorbo-cost > span')]
     const asked = amounts.map(({ textContent }) => Number(textContent.replaceAll(/\D/g, '')))
     const ware = offerByName(document.querySelector('.zorbo-ware h3')?.textContent ?? '')
-    if (control.matches('.zorbo-shop-button')) lastPress = performance.now()
     steps.push(name)
     control.click()
-    pressedAt = null
     const after = purse()
     const paid = currencies.map((currency) => before[currency] - after[currency]).filter((due) => due !== 0)
     if (paid.length === 0) return
@@ -248,16 +229,15 @@ test.each([1, 2, 3])('takes nothing but what was confirmed (%i)', async (seed) =
     } else {
       steps.push('close')
       await screen.unmount()
+      expectWornLook()
       screen = await openShop()
     }
     // Sometimes nothing is drawn between two steps.
     if (random() < 0.7) await new Promise((resolve) => setTimeout(resolve, pick([0, 0, 0, 20, 20, 200])))
     else continue
-    if (random() < 0.5) skippedMs += 500
 
     expect(errors.mock.calls, told()).toEqual([])
     const { wallet, wardrobe } = readPurses()
-    expect([currentSkin()?.id ?? null, currentFurId()], told()).toEqual([wallet.skin, wardrobe.color])
     await expect
       .poll(() => document.querySelector('.zorbo-purse')?.textContent, { message: told() })
       .toBe(
@@ -271,7 +251,14 @@ test.each([1, 2, 3])('takes nothing but what was confirmed (%i)', async (seed) =
       )
   }
   await screen.unmount()
+  expectWornLook()
 })
+
+/** Nobody leaves in what was only tried on. */
+function expectWornLook(): void {
+  const { wallet, wardrobe } = readPurses()
+  expect([currentSkin()?.id ?? null, currentFurId()]).toEqual([wallet.skin, wardrobe.color])
+}
 
 function anyConfig(random: () => number): LiveConfig {
   const rows = [...skinCatalog, ...CATALOG, ...relicTable]

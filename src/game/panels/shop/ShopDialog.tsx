@@ -6,9 +6,13 @@ import { CurrencyIcon } from '#game/kit/icons/CurrencyIcon.tsx'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import { TabList, tabPanel } from '#game/kit/TabList.tsx'
 import { fadeClass, useDelayedSwitch } from '#game/kit/useDelayedSwitch.ts'
+import { setCurrentSkin } from '#game/model/catalog/skins.ts'
 import { gemKinds } from '#game/model/cost.ts'
+import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { getStars } from '#game/model/progress/records.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
+import { readWardrobe } from '#game/model/progress/wardrobe.ts'
+import { wornSkin } from '#game/model/wallet/gemWallet.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
@@ -35,6 +39,7 @@ export function ShopDialog({ onClose, focusSeason = null }: ShopDialogProps) {
   const { tr } = useI18n()
   const shop = useShop()
   const [shown, isSwitching] = useDelayedSwitch(shop.tab)
+  useTriedLook(shop.choices.skins, shown === 'colors' ? shop.choices.colors : shop.worn.color)
   const list = useRef<HTMLDivElement>(null)
   useEffect(() => crmEvent('shop_view', { category: shown }), [shown])
   useLayoutEffect(() => {
@@ -75,6 +80,19 @@ export function ShopDialog({ onClose, focusSeason = null }: ShopDialogProps) {
         </div>
       </div>
     </GamePanel>
+  )
+}
+
+/** Wherever he is drawn, the hero wears what is tried on, until the shop closes. */
+function useTriedLook(skin: string | null, fur: string | null): void {
+  useLayoutEffect(() => setCurrentSkin(skin), [skin])
+  useLayoutEffect(() => setCurrentFur(fur), [fur])
+  useLayoutEffect(
+    () => () => {
+      setCurrentSkin(wornSkin())
+      setCurrentFur(readWardrobe().color)
+    },
+    [],
   )
 }
 

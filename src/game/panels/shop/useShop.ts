@@ -1,4 +1,4 @@
-import { useCallback, useRef, useState } from 'react'
+import { type MouseEvent, useCallback, useRef, useState } from 'react'
 import { afterLook } from '#game/account/cloud/lookFirst.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
@@ -25,8 +25,8 @@ import {
 /** What is looked at in each tab; null is the hero's own look. */
 export type Choices = Readonly<Record<ShopTab, string | null>>
 
-/** Presses that follow each other faster than this are one double click, and buy nothing. */
-const doubleClickMs = 400
+/** A mouse counts its clicks. With fingers and keys, what follows faster than this is the second half of one press. */
+const doublePressMs = 400
 /** An event may end while the shop is open. */
 const redrawMs = 30_000
 
@@ -86,8 +86,8 @@ export function useShop() {
     /** The last purchase could not be stored, and nothing was paid. */
     isRefused,
 
-    /** The first press asks, the second one buys. */
-    pressBuy(tab: ShopTab) {
+    /** The first press asks, the second one buys; a double click only asks. */
+    pressBuy(tab: ShopTab, press: MouseEvent) {
       const id = choices[tab]
       const offer = offerOf(tab, id)
       if (!armed) {
@@ -95,9 +95,8 @@ export function useShop() {
         if (offer) setArmed({ tab, offer, at: performance.now() })
         return
       }
-      const at = performance.now()
-      if (at - armed.at < doubleClickMs) {
-        setArmed({ ...armed, at })
+      if (isSecondHalf(press, armed.at)) {
+        setArmed({ ...armed, at: performance.now() })
         return
       }
       setArmed(null)
@@ -111,9 +110,9 @@ export function useShop() {
     },
 
     /** What the button of a chosen piece does: puts it on, or takes it off with null. A relic in use is put away. */
-    wear(tab: ShopTab, id: string | null) {
+    wear(tab: ShopTab, id: string | null, press: MouseEvent) {
       // The button that bought is now one that takes off again.
-      if (performance.now() - boughtAt.current < doubleClickMs) return
+      if (isSecondHalf(press, boughtAt.current)) return
       disarm()
       if (equipWardrobeItem(categories[tab], id)) audioEngine.sfx('ui')
     },
@@ -127,6 +126,12 @@ export function useShop() {
       showWorn()
     },
   }
+}
+
+/** The press belongs to the one before, which was at that time. */
+function isSecondHalf({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
+  const isMouse = (nativeEvent as PointerEvent).pointerType === 'mouse'
+  return detail > 1 || (isTrusted && !isMouse && performance.now() - before < doublePressMs)
 }
 
 /** A purchase that waits for its second press. */
