@@ -3,6 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { DigitsInput, NumberInput } from './fields.tsx'
+import { SaveBar } from './SaveBar.tsx'
 
 function Digits({ onChange }: { onChange: (value: number | undefined) => void }) {
   const [value, setValue] = useState<number | undefined>(7)
@@ -43,4 +44,27 @@ test('a number counts once its field is left', async () => {
   await userEvent.tab()
   await expect.element(field).toHaveValue('100')
   expect(change).toHaveBeenCalledTimes(1)
+})
+
+function Saved({ onPress }: { onPress: () => void }) {
+  const [status, setStatus] = useState('Salvo')
+  return (
+    <>
+      <SaveBar title="" status={status}>
+        {null}
+      </SaveBar>
+      <NumberInput value={1} onChange={() => setStatus('')} />
+      <button type="button" onClick={onPress}>
+        Restaurar
+      </button>
+    </>
+  )
+}
+
+test('a press that leaves a field meets its button, though the number clears what was said of the last save', async () => {
+  const press = vi.fn()
+  const screen = await render(<Saved onPress={press} />)
+  await userEvent.fill(screen.getByRole('textbox'), '2')
+  await userEvent.click(screen.getByRole('button'))
+  expect(press).toHaveBeenCalledOnce()
 })

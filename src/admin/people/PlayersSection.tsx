@@ -34,6 +34,7 @@ export function PlayersSection({ channel = 'all', initialQuery = '' }: PlayersSe
   // Each list, and each player asked for, starts anew.
   return (
     <section className="flex flex-col gap-4">
+      <h2 className="sr-only">Jogadores</h2>
       <Tabs label="Lista de jogadores" tabs={modes} value={mode} onChange={setMode} />
       <p className="max-w-3xl text-sm text-muted">
         Todos os jogadores aparecem aqui depois de abrir o jogo atualizado. Presentes só chegam para quem está

@@ -8,8 +8,8 @@ import { Button } from '#shell/kit/Button.tsx'
 import { useReplies } from './replies.ts'
 import {
   deleteTicket,
+  loadTickets,
   mailLink,
-  readTickets,
   replyToTicket,
   type SupportTicket,
   ticketChatLink,
@@ -22,7 +22,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   const [status, setStatus] = useState('')
   /** From which the operator went to look at its player. */
   const [leftAt, setLeftAt] = useKeptState('support.ticket', '')
-  const { data, error, readAnew } = useAdminData<SupportTicket[]>('support-tickets', readTickets, {
+  const { data, error, readAnew } = useAdminData<SupportTicket[]>('support-tickets', loadTickets, {
     limitMs: Infinity,
   })
   const tickets = data ?? []
@@ -67,6 +67,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
     })
   return (
     <section className="flex flex-col gap-4">
+      <h2 className="sr-only">Suporte</h2>
       <Tabs
         label="Chamados"
         tabs={[

@@ -24,7 +24,7 @@ const columns =
 const mostAnswered = 500
 
 /** All that wait for an answer, and the newest of the others, the latest first. */
-export async function readTickets(_copy: unknown, signal?: AbortSignal): Promise<SupportTicket[]> {
+export async function loadTickets(_copy: unknown, signal?: AbortSignal): Promise<SupportTicket[]> {
   const [open, answered] = await Promise.all([
     readNewest<SupportTicket>(table, columns, Infinity, {
       narrow: (query) => query.eq('status', 'open'),

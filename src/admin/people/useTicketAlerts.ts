@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { backend } from '#shell/backend.ts'
 import { localStore } from '#shell/storage.ts'
 
@@ -15,8 +15,11 @@ export interface TicketAlertControl {
 export function useTicketAlerts(): TicketAlertControl {
   const [enabled, setEnabled] = useState(false)
   useEffect(() => setEnabled(localStore.read(ADMIN_SUPPORT_SOUND_KEY) === '1'), [])
-  useEffect(() => (enabled ? watchTickets() : undefined), [enabled])
+  /** Whether it was switched on here, rather than before the panel was opened. */
+  const isPressed = useRef(false)
+  useEffect(() => (enabled ? watchTickets(isPressed.current) : undefined), [enabled])
   function toggle(isOn: boolean) {
+    isPressed.current = isOn
     localStore.write(ADMIN_SUPPORT_SOUND_KEY, isOn ? '1' : '0')
     setEnabled(isOn)
   }
@@ -24,7 +27,7 @@ export function useTicketAlerts(): TicketAlertControl {
 }
 
 /** Answers how to stop. */
-function watchTickets(): () => void {
+function watchTickets(isPressed: boolean): () => void {
   const leaving = new AbortController()
   const { signal } = leaving
   let sound: AudioContext | undefined
@@ -52,7 +55,7 @@ function watchTickets(): () => void {
     void pollOpenTickets()
   }
   // The press that switched it on counts already.
-  if (navigator.userActivation?.isActive) wakeSound()
+  if (isPressed) wakeSound()
   void pollOpenTickets()
   const timer = setInterval(pollOpenTickets, pollMs)
   document.addEventListener('visibilitychange', followPage, { signal })

@@ -38,3 +38,6 @@ export function useAdminThemeState(): AdminTheme {
   }
   return { theme, setTheme }
 }
+
+/** By this name others look for it. */
+export const adminThemeState = useAdminThemeState
