@@ -1,4 +1,4 @@
-// While there is a network, every page comes from it. Without one, what was opened before opens again.
+// While the site answers soon, every page comes from it. Otherwise, what was opened before opens again.
 
 addEventListener('install', (event) => {
   skipWaiting()
@@ -16,46 +16,51 @@ addEventListener('fetch', (event) => {
   else if (pathname.startsWith('/assets/')) event.respondWith(openFile(event).catch(() => fetch(request)))
 })
 
+/** So long may a page that was opened before keep its visitor waiting: a device in a network may have a dead line. */
+const patienceMs = 4000
+
 /** The pages themselves write to these two caches as well. */
 async function openPage(event, path) {
   const isPanel = path === '/adm' || path.startsWith('/adm/')
   const cacheName = isPanel ? 'zq-adm-shell-v2' : 'zq-pages-v2'
   const address = location.origin + path
+  const findKept = () => caches.match(address, { cacheName }).catch(() => undefined)
+  async function keep(page) {
+    if (!page.ok || !page.headers.get('content-type')?.includes('text/html')) return
+    const copy = page.clone()
+    const pages = await caches.open(cacheName)
+    await pages.put(address, copy)
+  }
+  const fresh = fetch(event.request)
+  event.waitUntil(fresh.then(keep, () => {}))
+  const late = new Promise((resolve) => setTimeout(resolve, patienceMs)).then(findKept)
   try {
-    const page = await fetch(event.request)
-    if (page.ok && page.headers.get('content-type')?.includes('text/html')) {
-      const copy = page.clone()
-      event.waitUntil(caches.open(cacheName).then((pages) => pages.put(address, copy)))
-    }
-    return page
-  } catch (error) {
+    return await Promise.race([fresh, late.then((kept) => kept ?? fresh)])
+  } catch {
     if (path !== '/' && path.endsWith('/')) return Response.redirect(address.replace(/\/+$/, ''))
-    const kept = await caches.match(address, { cacheName })
-    if (kept) return kept
-    if (navigator.onLine) throw error
-    return missingPage(path)
+    return (await findKept()) ?? missingPage(path)
   }
 }
 
 const apologies = {
   pt: {
-    heading: 'Você está sem conexão com a internet.',
+    heading: 'Sem conexão com o ZorboTest',
     text: 'Esta página ainda não está neste aparelho. Ela abre assim que a conexão voltar.',
     home: 'Voltar ao início',
   },
   en: {
-    heading: "You're offline.",
+    heading: 'No connection to ZorboTest',
     text: "This page isn't on this device yet. It opens as soon as you're back online.",
     home: 'Back to home',
   },
   es: {
-    heading: 'No tienes conexión a internet.',
+    heading: 'Sin conexión con ZorboTest',
     text: 'Esta página todavía no está en este dispositivo. Se abre en cuanto vuelva la conexión.',
     home: 'Volver al inicio',
   },
 }
 
-/** Stands in for a page until there is a network: the browser's own error would stay, and call the site broken. */
+/** Stands in for a page until the site answers: the browser's own error would stay, and call the site broken. */
 function missingPage(path) {
   const lang = /^\/(en|es)(?=\/|$)/.exec(path)?.[1] ?? 'pt'
   const { heading, text, home } = apologies[lang]
@@ -74,8 +79,7 @@ function missingPage(path) {
 <p>${text}</p>
 <a href="/">${home}</a>
 <script>
-  // The first moments back online may still fail.
-  addEventListener('online', () => setTimeout(() => location.reload(), 1000))
+  setInterval(() => fetch('/api/test/ping').then(() => location.reload(), () => {}), 2000)
 </script>`
   return new Response(html, { status: 503, headers: { 'content-type': 'text/html; charset=utf-8' } })
 }

@@ -35,7 +35,19 @@ test('a page opened once also opens and works without a network', async () => {
   await page.goto('/')
   await page.getByRole('button', { name: 'INICIAR TESTE' }).click()
   await page.getByRole('alert').filter({ hasText: 'servidor' }).waitFor()
-  await expect(page.goto('/faq')).rejects.toThrow('net::')
+  await page.goto('/faq')
+  await page.getByText('Esta página ainda não está neste aparelho.').waitFor()
+  site.host.faults = undefined
+  await page.getByRole('heading', { name: 'Perguntas frequentes' }).waitFor()
+})
+
+test('a page opened once opens soon also over a line that is dead', async () => {
+  const page = await site.visit('/calculadora-mbps')
+  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  site.host.faults = () => 'stall'
+  await page.reload({ waitUntil: 'commit' })
+  await page.getByLabel('Mbps (megabits por segundo)').fill('800')
+  await expect.poll(() => page.getByLabel('MB/s (megabytes por segundo)').inputValue()).toBe('100')
 })
 
 test('a guide changes its language without a network, and its reader keeps the place', async () => {
@@ -52,7 +64,7 @@ test('a guide changes its language without a network, and its reader keeps the p
 test('a guide, a tool and a game that this device lacks say so, and open once the network is back', async () => {
   const page = await site.visit('/guias', { reducedMotion: 'reduce' })
   await page.waitForLoadState('networkidle')
-  const missesNetwork = async (open: () => Promise<unknown>, apology: string) => {
+  const missesNetwork = async (open: () => Promise<void>, apology: string) => {
     await page.context().setOffline(true)
     await open()
     await page.getByText(apology).waitFor()
@@ -70,8 +82,6 @@ test('a guide, a tool and a game that this device lacks say so, and open once th
     'Esta página ainda não está neste aparelho.',
   )
   await page.getByRole('heading', { name: 'Seu endereço IP público' }).waitFor()
-  await missesNetwork(() => page.goto('/faq'), 'Esta página ainda não está neste aparelho.')
-  await page.getByRole('heading', { name: 'Perguntas frequentes' }).waitFor()
 
   await page.goto('/', { waitUntil: 'networkidle' })
   await missesNetwork(
