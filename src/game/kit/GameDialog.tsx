@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react'
+import { type ReactNode, useState } from 'react'
 import { createPortal } from 'react-dom'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -62,6 +62,8 @@ export function GameDialog({ className, ...props }: DialogProps) {
 export function GameWindow(props: WindowProps) {
   const { name, className = 'max-w-md', opensByItself = false, onClose, children } = props
   const dialog = useModal<HTMLDivElement>(onClose)
+  // It stays where it opened, also when the game's section comes with it and is found only later.
+  const [section] = useState(() => gameSection())
   return createPortal(
     <div
       className={`zorbo-dialog-layer ${opensByItself ? 'zorbo-uninvited' : ''}`}
@@ -78,7 +80,7 @@ export function GameWindow(props: WindowProps) {
         {children}
       </div>
     </div>,
-    gameSection(),
+    section,
   )
 }
 

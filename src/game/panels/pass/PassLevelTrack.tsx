@@ -93,13 +93,11 @@ function LevelCard({ reward, status, isSelected, artSize, onPress }: LevelCardPr
   return (
     <button
       type="button"
-      // What is to be seen on it, in the same order.
-      aria-label={[
-        `${tr(passTexts.level)} ${level}: ${tr(name)}`,
-        ...currencies
-          .filter((currency) => amounts[currency])
-          .map((currency) => `+${amounts[currency]} (${tr(currencyNames[currency])})`),
-      ].join(' · ')}
+      aria-label={`${tr(passTexts.level)} ${level}: ${tr(name)}`}
+      aria-description={currencies
+        .filter((currency) => amounts[currency])
+        .map((currency) => `+${amounts[currency]} (${tr(currencyNames[currency])})`)
+        .join(' · ')}
       aria-pressed={isSelected}
       data-claimed={isClaimed}
       data-available={!isLocked && !isClaimed}

@@ -84,7 +84,7 @@ test('opens at the first level to claim, and pays all of them once', async () =>
 
   press('Próximo prêmio')
   expect(chosen()).toBe('8')
-  press('Nível 1: Prêmio do nível 1 · +95 (Cenouras)')
+  press('Nível 1: Prêmio do nível 1')
   press('Prêmio anterior')
   expect(chosen()).toBe('1')
 })
