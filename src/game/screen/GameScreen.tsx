@@ -33,7 +33,8 @@ export function GameScreen(props: GameScreenProps) {
     const patience = new Promise((resolve) => setTimeout(resolve, 3000))
     Promise.race([protectWardrobe(), patience]).finally(() => setIsReady(true))
   }, [])
-  return isReady ? <ReadyGame {...props} /> : <div className="zorbo-sky min-h-96" />
+  if (isReady) return <ReadyGame {...props} />
+  return <div className={`zorbo-sky min-h-96 ${props.besideTest ? '' : 'zorbo-opening'}`} />
 }
 
 function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenProps) {
