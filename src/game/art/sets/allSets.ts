@@ -1,6 +1,5 @@
-import { holidayArt } from './holidayArt.ts'
+import * as holidays from './holidays.ts'
 import { addSets } from './loadedSets.ts'
-import { zodiacArt } from './zodiacArt.ts'
+import * as signs from './signs.ts'
 
-addSets(zodiacArt)
-addSets(holidayArt)
+addSets({ ...holidays, ...signs })

@@ -1,20 +1,18 @@
 import { fillRectColor, type PixelPlot, SET_OUTLINE_COLOR } from '#game/art/paint/artPrimitives.ts'
 import type { CosmeticSet } from '#game/model/sets/cosmeticSet.ts'
-import { loadedSet } from './loadedSets.ts'
 import { placeCells, placeOnCanvas } from './placement.ts'
-import type { Cell } from './setArt.ts'
+import type { Cell, SetArt } from './setArt.ts'
 
 /** Draws what of a set's accessory belongs on the layer, and once what floats around it. */
 export function drawSetItem(
   ctx: CanvasRenderingContext2D,
   set: CosmeticSet,
+  art: SetArt,
   layer: 'back' | 'front',
   time: number,
   pixel: boolean,
   drawExtras: (cell: Cell) => void,
 ): void {
-  const art = loadedSet(set.id)
-  if (!art) return
   const { itemLayer = set.slot === 'back' ? 'back' : 'front', itemPlacement } = art
   if (itemLayer !== 'both' && itemLayer !== layer) return
   ctx.save()

@@ -1,4 +1,3 @@
-import './allSets.ts'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 import { shadeColor } from '#game/art/paint/colours.ts'

@@ -6,8 +6,8 @@ import {
   holidayTrailById,
 } from '#game/model/sets/holidays.ts'
 import { drawSetItem } from './drawSetItem.ts'
+import { holidayArt } from './holidayArt.ts'
 import { itemExtras } from './itemExtras.ts'
-import { loadedSet } from './loadedSets.ts'
 import { outfitDrawings } from './outfitDrawings.ts'
 import type { Cell } from './setArt.ts'
 
@@ -18,13 +18,13 @@ export const {
   pixFront: holidayPixFront,
   sil: holidaySil,
   pixSil: holidayPixSil,
-} = outfitDrawings(holidayOutfitById, 1.3)
+} = outfitDrawings(holidayOutfitById, holidayArt, 1.3)
 
 /** What the outfit shows on its back. */
 export function holidayEmblem(ctx: CanvasRenderingContext2D, outfitId: string, time: number): void {
   const set = holidayOutfitById(outfitId)
   if (!set) return
-  const art = loadedSet(set.id)
+  const art = holidayArt.get(set.id)
   ctx.save()
   if (art?.emblem) art.emblem(ctx, time)
   else {
@@ -38,7 +38,7 @@ export function holidayEmblem(ctx: CanvasRenderingContext2D, outfitId: string, t
 export function holidayPixEmblem(plot: PixelPlot, outfitId: string): void {
   const set = holidayOutfitById(outfitId)
   if (!set) return
-  const art = loadedSet(set.id)
+  const art = holidayArt.get(set.id)
   if (art?.pixEmblem) art.pixEmblem(plot)
   else {
     plot(-1, -9, 2, 1, set.a)
@@ -57,7 +57,9 @@ export function holidayItem(
 ): boolean {
   const set = holidayByItemId(accessoryId)
   if (!set) return false
-  drawSetItem(ctx, set, layer, time, pixel, (cell) => holidayItemExtras(ctx, set, time, pixel, cell))
+  drawSetItem(ctx, set, holidayArt.get(set.id)!, layer, time, pixel, (cell) =>
+    holidayItemExtras(ctx, set, time, pixel, cell),
+  )
   return true
 }
 
@@ -70,7 +72,7 @@ export function holidayItemExtras(
   pixel: boolean,
   cell: Cell,
 ): void {
-  const art = loadedSet(set.id)
+  const art = holidayArt.get(set.id)
   if (!art?.extras) return
   ctx.save()
   ctx.lineWidth = 0.7
@@ -94,7 +96,7 @@ export function holidayTrail(
   if (!set) return false
   ctx.save()
   ctx.globalAlpha *= 1 - age
-  loadedSet(set.id)?.trail(ctx, x, y, size, serial, time, age, pixel)
+  holidayArt.get(set.id)?.trail(ctx, x, y, size, serial, time, age, pixel)
   ctx.restore()
   return true
 }

@@ -1,19 +1,18 @@
-import type { SetArt } from './setArt.ts'
+import type * as holidays from './holidays.ts'
+import type * as signs from './signs.ts'
 
-const loaded = new Map<string, SetArt>()
+type SetDrawers = typeof holidays & typeof signs
 
 /**
- * How the set with this id looks. The sixty sets are large: `allSets.ts` brings them, and whoever draws players' looks
- * imports it. Avatars do so only when they wear a set.
+ * What draws the pieces of the sets; null until they have come. The sixty sets are large: `allSets.ts` brings them, and
+ * whoever draws players' looks imports it. Avatars do so only when they wear a set.
  */
-export function loadedSet(setId: string): SetArt | undefined {
-  return loaded.get(setId)
-}
+export let loadedSets: SetDrawers | null = null
 
 export function areSetsLoaded(): boolean {
-  return loaded.size > 0
+  return loadedSets !== null
 }
 
-export function addSets(sets: ReadonlyMap<string, SetArt>): void {
-  for (const [id, art] of sets) loaded.set(id, art)
+export function addSets(drawers: SetDrawers): void {
+  loadedSets = drawers
 }

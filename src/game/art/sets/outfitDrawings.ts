@@ -1,6 +1,5 @@
 import { type PixelPlot, SET_OUTLINE_COLOR } from '#game/art/paint/artPrimitives.ts'
-import { loadedSet } from './loadedSets.ts'
-import type { Shade } from './setArt.ts'
+import type { SetArt, Shade } from './setArt.ts'
 
 /**
  * The drawings of one kind of sets' outfits, by the outfit's id: its front and its silhouette in both styles. An id of
@@ -8,11 +7,12 @@ import type { Shade } from './setArt.ts'
  */
 export function outfitDrawings(
   setOf: (outfitId: string) => { id: string } | null | undefined,
+  setArt: ReadonlyMap<string, SetArt>,
   silhouetteInkWidth: number,
 ) {
   const artOf = (outfitId: string) => {
     const set = setOf(outfitId)
-    return set && loadedSet(set.id)
+    return set && setArt.get(set.id)
   }
 
   function withInk(ctx: CanvasRenderingContext2D, width: number, paint: () => void) {

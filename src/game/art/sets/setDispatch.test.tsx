@@ -1,4 +1,3 @@
-import './allSets.ts'
 import { expect, test } from 'vitest'
 import { holidayItem, holidayPixEmblem, holidayTrail } from './holidays.ts'
 import { mirrorPlot } from './mirrorPlot.ts'

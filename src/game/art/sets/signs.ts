@@ -1,9 +1,9 @@
 import { zodiacByItemId, zodiacOutfitById, zodiacTrailById } from '#game/model/sets/zodiac.ts'
 import { drawSetItem } from './drawSetItem.ts'
 import { itemExtras } from './itemExtras.ts'
-import { loadedSet } from './loadedSets.ts'
 import { outfitDrawings } from './outfitDrawings.ts'
 import type { Cell } from './setArt.ts'
+import { zodiacArt } from './zodiacArt.ts'
 
 /** The one way to the art of the zodiac's sets. Whoever asks with an id of another kind gets nothing. */
 
@@ -12,7 +12,7 @@ export const {
   pixFront: zodiacPixFront,
   sil: zodiacSil,
   pixSil: zodiacPixSil,
-} = outfitDrawings(zodiacOutfitById, 1.4)
+} = outfitDrawings(zodiacOutfitById, zodiacArt, 1.4)
 
 /** Draws the accessory on its own layer. False for an id that is none of a sign. */
 export function zodiacItem(
@@ -25,7 +25,9 @@ export function zodiacItem(
 ): boolean {
   const sign = zodiacByItemId(accessoryId)
   if (!sign) return false
-  drawSetItem(ctx, sign, layer, time, pixel, (cell) => zodiacItemExtras(ctx, sign.id, time, pixel, cell))
+  drawSetItem(ctx, sign, zodiacArt.get(sign.id)!, layer, time, pixel, (cell) =>
+    zodiacItemExtras(ctx, sign.id, time, pixel, cell),
+  )
   return true
 }
 
@@ -36,7 +38,7 @@ export function zodiacItemExtras(
   pixel: boolean,
   cell: Cell,
 ): void {
-  loadedSet(signId)?.extras?.(itemExtras(ctx, time, pixel, cell, 0))
+  zodiacArt.get(signId)?.extras?.(itemExtras(ctx, time, pixel, cell, 0))
 }
 
 /** One particle of the trail. False for an id that is none of a sign. */
@@ -54,7 +56,7 @@ export function zodiacTrail(
   if (!sign) return false
   ctx.save()
   ctx.globalAlpha *= 1 - age
-  loadedSet(sign.id)?.trail(ctx, x, y, size, serial, time, age, false)
+  zodiacArt.get(sign.id)?.trail(ctx, x, y, size, serial, time, age, false)
   ctx.restore()
   return true
 }

@@ -1,5 +1,4 @@
-import { holidayTrail } from '#game/art/sets/holidays.ts'
-import { zodiacTrail } from '#game/art/sets/signs.ts'
+import { loadedSets } from '#game/art/sets/loadedSets.ts'
 import { TRAIL_LIFETIME, type TrailPoint } from '#game/model/sets/trailRecorder.ts'
 import { getFxMode, isPixelFx } from '#game/model/settings/graphics.ts'
 import { nature } from './nature.ts'
@@ -96,8 +95,8 @@ export function drawTrailParticle(
   pixel = false,
 ): void {
   if (passTrailParticle(ctx, trailId, x, y, size, serial, time, age)) return
-  if (zodiacTrail(ctx, trailId, x, y, size, serial, time, age)) return
-  if (holidayTrail(ctx, trailId, x, y, size, serial, time, age, pixel)) return
+  if (loadedSets?.zodiacTrail(ctx, trailId, x, y, size, serial, time, age)) return
+  if (loadedSets?.holidayTrail(ctx, trailId, x, y, size, serial, time, age, pixel)) return
   const [left, top] = wholeUnitTrails.has(trailId) ? [Math.round(x), Math.round(y)] : [x, y]
   paintParticle(ctx, trailArt.get(trailId), left, top, size, serial, time, age)
 }

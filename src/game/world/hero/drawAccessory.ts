@@ -1,8 +1,7 @@
 import { accessories } from '#game/art/accessories/accessories.ts'
 import { drawPassAccessory } from '#game/art/accessories/passAccessories.ts'
 import { drawSprite } from '#game/art/paint/drawSprite.ts'
-import { holidayItem } from '#game/art/sets/holidays.ts'
-import { zodiacItem } from '#game/art/sets/signs.ts'
+import { loadedSets } from '#game/art/sets/loadedSets.ts'
 import { drawTrailParticle } from '#game/art/trails/drawTrail.ts'
 import { customItemPixels } from '#game/model/catalog/customCreations.ts'
 import { isTrailId } from '#game/model/catalog/itemIds.ts'
@@ -31,8 +30,8 @@ export function drawAccessory(
     return
   }
   if (drawPassAccessory(ctx, accessoryId, layer, time, pixel)) return
-  if (zodiacItem(ctx, accessoryId, layer, time, vy, pixel)) return
-  if (holidayItem(ctx, accessoryId, layer, time, pixel)) return
+  if (loadedSets?.zodiacItem(ctx, accessoryId, layer, time, vy, pixel)) return
+  if (loadedSets?.holidayItem(ctx, accessoryId, layer, time, pixel)) return
 
   const rise = vy < 0 ? Math.min(1, -vy / 700) : 0
   ctx.save()

@@ -1,15 +1,7 @@
 import type { BodyArt } from '#game/art/outfits/outfitArt.ts'
 import { shadeColor } from '#game/art/paint/colours.ts'
 import { zodiacGlyph, zodiacPixGlyph } from '#game/art/paint/zodiacEmblem.ts'
-import {
-  holidayEmblem,
-  holidayFront,
-  holidayPixEmblem,
-  holidayPixFront,
-  holidayPixSil,
-  holidaySil,
-} from '#game/art/sets/holidays.ts'
-import { zodiacFront, zodiacPixFront, zodiacPixSil, zodiacSil } from '#game/art/sets/signs.ts'
+import { loadedSets } from '#game/art/sets/loadedSets.ts'
 import { facingAngle } from '#game/model/sets/facing.ts'
 
 function isTurnedAway(): boolean {
@@ -20,35 +12,35 @@ function isTurnedAway(): boolean {
 export const setBodies = {
   holiday: {
     vector: {
-      cape: (ctx, _recipe, time, id) => holidaySil(ctx, id, time, 1),
-      front: (ctx, _recipe, time, id) => holidayFront(ctx, id, time),
-      back: (ctx, _recipe, time, id) => holidayEmblem(ctx, id, time),
+      cape: (ctx, _recipe, time, id) => loadedSets?.holidaySil(ctx, id, time, 1),
+      front: (ctx, _recipe, time, id) => loadedSets?.holidayFront(ctx, id, time),
+      back: (ctx, _recipe, time, id) => loadedSets?.holidayEmblem(ctx, id, time),
     },
     pixel: {
-      cape: (plot, _recipe, time, id) => holidayPixSil(plot, id, time, 1, shadeColor),
-      front: (plot, _recipe, time, id) => holidayPixFront(plot, id, time),
-      back: (plot, _recipe, _time, id) => holidayPixEmblem(plot, id),
+      cape: (plot, _recipe, time, id) => loadedSets?.holidayPixSil(plot, id, time, 1, shadeColor),
+      front: (plot, _recipe, time, id) => loadedSets?.holidayPixFront(plot, id, time),
+      back: (plot, _recipe, _time, id) => loadedSets?.holidayPixEmblem(plot, id),
     },
   },
   zodiac: {
     vector: {
       cape: (ctx, _recipe, time, id) => {
-        zodiacSil(ctx, id, time, 1)
+        loadedSets?.zodiacSil(ctx, id, time, 1)
         if (!isTurnedAway()) return
         // The silhouette covers the sign on his back. From behind it is mirrored, and the head covers what is higher.
         ctx.scale(-1, 1)
         ctx.translate(0, 4.5)
         zodiacGlyph(ctx, id, time)
       },
-      front: (ctx, _recipe, time, id) => zodiacFront(ctx, id, time),
+      front: (ctx, _recipe, time, id) => loadedSets?.zodiacFront(ctx, id, time),
       back: (ctx, _recipe, time, id) => zodiacGlyph(ctx, id, time),
     },
     pixel: {
       cape: (plot, _recipe, time, id) => {
-        zodiacPixSil(plot, id, time, 1, shadeColor)
+        loadedSets?.zodiacPixSil(plot, id, time, 1, shadeColor)
         if (isTurnedAway()) zodiacPixGlyph(plot, id)
       },
-      front: (plot, _recipe, time, id) => zodiacPixFront(plot, id, time),
+      front: (plot, _recipe, time, id) => loadedSets?.zodiacPixFront(plot, id, time),
       back: (plot, _recipe, _time, id) => zodiacPixGlyph(plot, id),
     },
   },
