@@ -4,7 +4,10 @@ import { fillSparkle } from '#game/art/paint/relicLook.ts'
 import { currentSkin } from '#game/model/catalog/skins.ts'
 import { isPerformanceMode } from '#game/model/performance.ts'
 
-/** The sparkles and the halo of the hero in the celestial outfit, whose feet stand at (x, y). Others have none. */
+/**
+ * What surrounds the hero in the celestial outfit, whose feet stand at (x, y): glow and rising sparkles behind him, the
+ * halo before him. Others have none. Without `withGlow` the caller draws the glow on the canvas below.
+ */
 export function drawCelestialAura(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -12,8 +15,10 @@ export function drawCelestialAura(
   time: number,
   pixel: boolean,
   layer: 'back' | 'front',
+  withGlow = true,
 ): void {
   if (currentSkin()?.id !== 'celestial') return
+  if (layer === 'back' && withGlow) drawCelestialGlow(ctx, x, y, time, pixel)
   ctx.save()
   if (layer === 'front') paintHalo(ctx, x, y, time, pixel)
   else paintRisingSparkles(ctx, x, y, time, pixel)

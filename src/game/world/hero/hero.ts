@@ -1,4 +1,4 @@
-import { drawCelestialAura, drawCelestialGlow } from '#game/art/relics/celestialAura.ts'
+import { drawCelestialAura } from '#game/art/relics/celestialAura.ts'
 import { composePixelHero } from './pixelHero.ts'
 import { composeVectorHero } from './vectorHero.ts'
 
@@ -29,8 +29,7 @@ type HeroArguments = [
 function drawHero(ctx: CanvasRenderingContext2D, pixel: boolean, hero: HeroArguments) {
   const [x, y, vy, squash, time, dead, perfect, accessory = null, withGlow = true] = hero
   const compose = pixel ? composePixelHero : composeVectorHero
-  if (withGlow) drawCelestialGlow(ctx, x, y, time, pixel)
-  drawCelestialAura(ctx, x, y, time, pixel, 'back')
+  drawCelestialAura(ctx, x, y, time, pixel, 'back', withGlow)
   compose(ctx, x, y, { vy, squash, time, dead, perfect, accessory })
   drawCelestialAura(ctx, x, y, time, pixel, 'front')
 }
