@@ -113,9 +113,9 @@ export const emcee: SetArt = {
       plot(-1, -20, 2, 1, '#ffffff')
       for (let k = 0; k < runs; k++) {
         const lift = out < 0.7 ? Math.max(0, k - runs + 5) : 0
-        plot(2 + k, -20 + lift, 1, 2, Math.floor(k / 2) % 2 ? a : stripe)
+        plot(2 + k, -20 - lift, 1, 2, Math.floor(k / 2) % 2 ? a : stripe)
       }
-      plot(2 + runs, out < 0.7 ? -15 : -21, 2, 2, '#ffffff')
+      plot(2 + runs, out < 0.7 ? -25 : -21, 2, 2, '#ffffff')
       if (out <= 0.8) return
       for (const [k, colour] of confetti.entries()) plot(4 + runs + 2 * (k % 2), -24 + 2 * k, 1, 1, colour)
       return
@@ -158,6 +158,7 @@ function blowerLine(out: number, length: number): [x: number, y: number][] {
   const widest = 3 * (1 - out) + 1.2
   for (let turn = 0; turn < 3 * Math.PI * (1 - out) + 0.4; turn += 0.2) {
     const radius = widest * (1 - turn / (4 * Math.PI))
+    // Downwards: above, it would cover his eye.
     points.push([x + radius * Math.sin(turn), y + (1 - Math.cos(turn)) * radius])
   }
   return points

@@ -73,6 +73,7 @@ export const frevo: SetArt = {
     if (pixel) {
       const y = Math.round(top)
       for (let step = 0; step < 26; step++) plot(-17 + Math.round(0.2 * step), y + step, 1, 1, pole)
+      plot(-24, y + 2, 15, 1, canopy[Math.floor(spin) % 6]!)
       // The strips stand still and hand their colours on, as if the canopy turned.
       for (const [strip, drop] of [3, 1, 0, 0, 1, 3].entries()) {
         const colour = canopy[(strip + Math.floor(spin)) % 6]!
