@@ -1,4 +1,4 @@
-import { Link } from '@tanstack/react-router'
+import { Link, useRouterState } from '@tanstack/react-router'
 import { Menu, X } from 'lucide-react'
 import { useEffect, useRef, useState } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
@@ -28,6 +28,7 @@ export function SiteHeader() {
     return () => removeEventListener('keydown', closeByKey)
   }, [menuOpen])
 
+  const isLoading = useRouterState({ select: (state) => state.isLoading })
   const MenuIcon = menuOpen ? X : Menu
   return (
     <header className="sticky top-0 z-40 lying:static enlarged:static border-b bg-background/90 backdrop-blur-md">
@@ -58,6 +59,12 @@ export function SiteHeader() {
           </Button>
         </div>
       </div>
+      {/* A press on a link is answered also where the line takes its time. */}
+      {isLoading && (
+        <div aria-hidden="true" className="absolute inset-x-0 top-full animate-late motion-reduce:hidden">
+          <div className="h-1 animate-pulse bg-primary" />
+        </div>
+      )}
       {menuOpen && (
         <nav aria-label={tr(mobileNavigation)} className="flex flex-col border-t px-4 py-3 lg:hidden">
           <NavLinks className="rounded-xl px-3 py-3 text-lg" onChoose={() => setMenuOpen(false)} />
