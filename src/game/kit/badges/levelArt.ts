@@ -244,7 +244,7 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
     ]),
     detail: upTo(stage, [
       artRoundRect(23, 33, 18, 5),
-      undefined,
+      artStar(48, 20, 2, 4),
       figures(artLine(2, 32, 31, 32, 50), artCircle(36, 36, 1.5), artCircle(36, 42, 1.5)),
     ]),
   }),
@@ -294,6 +294,7 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
       each(stage < 1 ? 3 : 5, (n) => artRoundRect(17 + 15 * (n % 2), 42 - 6 * n, 15, 4)),
       ...(stage > 0 ? [placed(artFlag, 42, 16.5, 0.45)] : []),
     ),
+    detail: stage < 1 ? undefined : artCircle(41.5, 14.5, 1),
   }),
   relicsOwned: (stage) => ({
     c: 'violet',

@@ -247,6 +247,7 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   allRelicsRun: {
     c: 'violet',
     p: figures(artBand(32, 32, 18, 13, 2.6), around(6, 32, 32, 17, 12, 4), artStar(32, 32, 8, 6)),
+    detail: artStar(32, 32, 2, 6),
   },
   allRelicsRank: {
     c: 'white',
@@ -311,6 +312,7 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
       artRoundRect(39, 40, 12, 9),
       artStar(32, 20, 8),
     ),
+    detail: artStar(32, 20.4, 2),
   },
   dailyWeek: { c: 'gold', p: artCalendar, detail: weekDots },
   dailyBoard: { c: 'sky', p: artClipboard, detail: artCheck },
@@ -370,7 +372,11 @@ export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
     detail: figures(artCircle(37, 37, 1.8), artCircle(29.5, 42.5, 1.8)),
   },
   runeHeight: { c: 'green', p: artRune, detail: figures(artCircle(28, 35.5, 1.5), artCircle(36, 35.5, 1.5)) },
-  skaterHeight: { c: 'orange', p: figures(placed(artSkateboard, 32, 34), artBolt(32, 20, 10)) },
+  skaterHeight: {
+    c: 'orange',
+    p: figures(placed(artSkateboard, 32, 34), artBolt(32, 20, 10)),
+    detail: artBolt(32, 20, 2.5),
+  },
   goldRescues: {
     c: 'gold',
     p: figures(artWings, artRoundRect(15, 42, 34, 7)),
