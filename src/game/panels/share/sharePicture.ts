@@ -25,12 +25,12 @@ function androidApp(): ZorboApk | undefined {
 
 export async function shareImageOf(format: ShareFormat, picture: Blob): Promise<ShareImage> {
   const file = new File([picture], `zorbo-climb-${format}.png`, { type: 'image/png' })
-  const base64 = androidApp() && (await base64Of(file))
-  return { file, base64, url: URL.createObjectURL(file) }
+  return { file, base64: await textForApp(file), url: URL.createObjectURL(file) }
 }
 
-/** Nothing when the file can't be read: then the picture is shared without the app's help. */
-function base64Of(file: File): Promise<string | undefined> {
+/** Nothing without the app, or when the file can't be read: then the picture is shared without its help. */
+async function textForApp(file: File): Promise<string | undefined> {
+  if (!androidApp()) return undefined
   return new Promise((resolve) => {
     const reader = new FileReader()
     reader.onloadend = () => resolve(reader.result?.toString().split(',')[1])
@@ -45,7 +45,9 @@ function base64Of(file: File): Promise<string | undefined> {
 type ShareOutcome = 'shared' | 'saved' | 'savedAndCopied' | 'cancelled' | 'preview'
 
 /** Hands out picture and text in the best way that there is here. */
-export async function sharePicture({ file, base64 }: ShareImage, text: string): Promise<ShareOutcome> {
+export async function sharePicture(image: ShareImage, text: string): Promise<ShareOutcome> {
+  const { file } = image
+  const base64 = image.base64 ?? (await textForApp(file))
   if (base64 && shareInApp(base64, file.name, text)) return 'shared'
   const sheet = await openShareSheet({ files: [file], text })
   if (sheet) return sheet
