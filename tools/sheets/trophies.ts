@@ -1,5 +1,5 @@
 import { drawTrophyScene } from '#game/kit/badges/drawTrophyScene.ts'
-import { TROPHY_VIEW_HEIGHT, TROPHY_VIEW_WIDTH } from '#game/kit/badges/trophyScene.ts'
+import { TROPHY_CANVAS_HEIGHT, TROPHY_CANVAS_WIDTH } from '#game/kit/badges/trophyScene.ts'
 import type { DescribeSheet } from './sheet.ts'
 
 /** The hero on his podium in both styles. Rows are moments, in seconds. */
@@ -7,8 +7,8 @@ const describe: DescribeSheet = (rows) => ({
   rows: rows.length > 0 ? rows : ['0', '0.4', '0.7', '1.5', '2.6'],
   columns: [false, true].map((pixel) => ({
     title: pixel ? 'pixel' : 'vector',
-    width: TROPHY_VIEW_WIDTH,
-    height: TROPHY_VIEW_HEIGHT,
+    width: TROPHY_CANVAS_WIDTH,
+    height: TROPHY_CANVAS_HEIGHT,
     origin: [0, 0],
     scale: pixel ? 1 : 3,
     ...(pixel && { magnified: 3 }),
@@ -16,10 +16,10 @@ const describe: DescribeSheet = (rows) => ({
     draw(context, moment) {
       const scene = document.createElement('canvas').getContext('2d')!
       const { a: scale } = context.getTransform()
-      scene.canvas.width = TROPHY_VIEW_WIDTH * scale
-      scene.canvas.height = TROPHY_VIEW_HEIGHT * scale
+      scene.canvas.width = TROPHY_CANVAS_WIDTH * scale
+      scene.canvas.height = TROPHY_CANVAS_HEIGHT * scale
       drawTrophyScene(scene, scale, pixel, Number(moment))
-      context.drawImage(scene.canvas, 0, 0, TROPHY_VIEW_WIDTH, TROPHY_VIEW_HEIGHT)
+      context.drawImage(scene.canvas, 0, 0, TROPHY_CANVAS_WIDTH, TROPHY_CANVAS_HEIGHT)
     },
   })),
 })

@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react'
 import { animate, sharpPixels } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { drawTrophyScene } from './drawTrophyScene.ts'
-import { TROPHY_VIEW_HEIGHT, TROPHY_VIEW_WIDTH } from './trophyScene.ts'
+import { TROPHY_CANVAS_HEIGHT, TROPHY_CANVAS_WIDTH } from './trophyScene.ts'
 
 /** The hero on the top step of a podium, with his trophy. */
 export function TrophyCanvas({ pixel, size = 120 }: { pixel: boolean; size?: number }) {
@@ -11,9 +11,9 @@ export function TrophyCanvas({ pixel, size = 120 }: { pixel: boolean; size?: num
     const element = canvas.current!
     const context = element.getContext('2d')
     if (!context) return
-    const scale = pixel ? 1 : sharpPixels(size) / TROPHY_VIEW_WIDTH
-    element.width = Math.round(TROPHY_VIEW_WIDTH * scale)
-    element.height = Math.round(TROPHY_VIEW_HEIGHT * scale)
+    const scale = pixel ? 1 : sharpPixels(size) / TROPHY_CANVAS_WIDTH
+    element.width = Math.round(TROPHY_CANVAS_WIDTH * scale)
+    element.height = Math.round(TROPHY_CANVAS_HEIGHT * scale)
     const draw = (seconds: number) => drawTrophyScene(context, scale, pixel, seconds)
     draw(0)
     if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
@@ -24,7 +24,7 @@ export function TrophyCanvas({ pixel, size = 120 }: { pixel: boolean; size?: num
     <PictureCanvas
       ref={canvas}
       size={size}
-      height={(size * TROPHY_VIEW_HEIGHT) / TROPHY_VIEW_WIDTH}
+      height={(size * TROPHY_CANVAS_HEIGHT) / TROPHY_CANVAS_WIDTH}
       pixel={pixel}
     />
   )

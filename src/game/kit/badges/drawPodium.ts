@@ -1,10 +1,10 @@
 import { fill, fillStroke, roundedBox } from '#game/art/paint/paths.ts'
 import { confettiColours, podiumSteps, stepDigits } from './trophy.data.ts'
-import { plotRect, TROPHY_OUTLINE } from './trophyScene.ts'
+import { fillCell, TROPHY_INK } from './trophyScene.ts'
 
 /** The podium and its confetti as smooth shapes, at a moment in seconds. */
 export function drawPodiumVector(context: CanvasRenderingContext2D, t: number): void {
-  context.strokeStyle = TROPHY_OUTLINE
+  context.strokeStyle = TROPHY_INK
   context.lineWidth = 1.6
   context.font = 'bold 11px system-ui, sans-serif'
   context.textAlign = 'center'
@@ -13,8 +13,8 @@ export function drawPodiumVector(context: CanvasRenderingContext2D, t: number): 
     paint.addColorStop(0, gradient[0])
     paint.addColorStop(1, gradient[1])
     fillStroke(roundedBox(context, x, y, width, height, 3), paint)
-    plotRect(context, 'rgb(255 255 255 / 0.55)', x + 2, y + 2, width - 4, 2)
-    context.fillStyle = TROPHY_OUTLINE
+    fillCell(context, 'rgb(255 255 255 / 0.55)', x + 2, y + 2, width - 4, 2)
+    context.fillStyle = TROPHY_INK
     context.fillText(label, x + width / 2, y + 16)
   }
   context.beginPath()
@@ -25,7 +25,7 @@ export function drawPodiumVector(context: CanvasRenderingContext2D, t: number): 
     context.translate(x, y)
     context.rotate(3 * t + n)
     context.globalAlpha *= 1 - fallen
-    plotRect(context, colour, -1.5, -1, 3, 2)
+    fillCell(context, colour, -1.5, -1, 3, 2)
     context.restore()
   }
 }
@@ -33,19 +33,19 @@ export function drawPodiumVector(context: CanvasRenderingContext2D, t: number): 
 /** The same in whole cells. */
 export function drawPodiumPixel(context: CanvasRenderingContext2D, t: number): void {
   for (const { label, x, y, width, height, cells } of podiumSteps) {
-    plotRect(context, TROPHY_OUTLINE, x, y, width, height)
-    plotRect(context, cells[1], x + 1, y + 1, width - 2, height - 2)
-    plotRect(context, cells[0], x + 1, y + 1, width - 2, 2)
-    plotRect(context, cells[0], x + 1, y + 1, 1, height - 2)
-    plotRect(context, cells[2], x + width - 3, y + 3, 2, height - 4)
-    plotRect(context, cells[3], x + 1, y + height - 2, width - 2, 1)
+    fillCell(context, TROPHY_INK, x, y, width, height)
+    fillCell(context, cells[1], x + 1, y + 1, width - 2, height - 2)
+    fillCell(context, cells[0], x + 1, y + 1, width - 2, 2)
+    fillCell(context, cells[0], x + 1, y + 1, 1, height - 2)
+    fillCell(context, cells[2], x + width - 3, y + 3, 2, height - 4)
+    fillCell(context, cells[3], x + 1, y + height - 2, width - 2, 1)
     drawDigit(context, stepDigits[label], x + Math.floor(width / 2) - 2, y + 7)
   }
-  plotRect(context, 'rgb(0 0 0 / 0.25)', 12, 91, 96)
+  fillCell(context, 'rgb(0 0 0 / 0.25)', 12, 91, 96)
   for (const { n, x, y, colour, fallen } of confettiAt(t)) {
     if (fallen > 0.85) continue
     const isWide = Math.floor(4 * t + n) % 2 === 1
-    plotRect(context, colour, Math.round(x), Math.round(y), isWide ? 2 : 1)
+    fillCell(context, colour, Math.round(x), Math.round(y), isWide ? 2 : 1)
   }
 }
 
@@ -55,8 +55,8 @@ function drawDigit(context: CanvasRenderingContext2D, rows: readonly string[], x
   )
   // Each cell before the next one: a shadow never falls on a lit cell to its right.
   for (const [column, row] of lit) {
-    plotRect(context, TROPHY_OUTLINE, x + column! + 1, y + row! + 1)
-    plotRect(context, '#fffdf2', x + column!, y + row!)
+    fillCell(context, TROPHY_INK, x + column! + 1, y + row! + 1)
+    fillCell(context, '#fffdf2', x + column!, y + row!)
   }
 }
 

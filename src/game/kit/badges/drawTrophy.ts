@@ -1,6 +1,6 @@
 import { curve, ellipse, fillStroke, polygon, roundedBox } from '#game/art/paint/paths.ts'
 import { trophyCells } from './trophy.data.ts'
-import { plotRect, TROPHY_GOLD, TROPHY_OUTLINE } from './trophyScene.ts'
+import { fillCell, TROPHY_GOLD, TROPHY_INK } from './trophyScene.ts'
 
 const { hi, base, mid, sh } = TROPHY_GOLD
 
@@ -9,7 +9,7 @@ export function drawTrophyVector(context: CanvasRenderingContext2D, x: number, y
   context.save()
   context.translate(x, y)
   context.rotate(0.08 * Math.sin(3 * t))
-  context.strokeStyle = TROPHY_OUTLINE
+  context.strokeStyle = TROPHY_INK
   context.lineWidth = 1.4
   const gold = context.createLinearGradient(-7, -14, 7, 0)
   gold.addColorStop(0, hi)
@@ -30,7 +30,7 @@ export function drawTrophyVector(context: CanvasRenderingContext2D, x: number, y
   fillStroke(cup, gold)
   fillStroke(polygon(context, [-1.5, -2, 1.5, -2, 1.5, 2, -1.5, 2]), mid)
   fillStroke(roundedBox(context, -5, 2, 10, 3, 1), sh)
-  plotRect(context, `rgb(255 255 255 / ${0.7 + 0.3 * Math.sin(5 * t)})`, -4.5, -13, 1.5, 6)
+  fillCell(context, `rgb(255 255 255 / ${0.7 + 0.3 * Math.sin(5 * t)})`, -4.5, -13, 1.5, 6)
   fillStroke(ellipse(context, 0, 1, 3.6, 2.6), '#fff7ea')
 
   context.translate(8, -17)
@@ -44,7 +44,7 @@ export function drawTrophyVector(context: CanvasRenderingContext2D, x: number, y
   context.restore()
 }
 
-const cellColours: Readonly<Record<string, string>> = { k: TROPHY_OUTLINE, h: hi, b: base, m: mid, s: sh }
+const cellColours: Readonly<Record<string, string>> = { k: TROPHY_INK, h: hi, b: base, m: mid, s: sh }
 
 /** The same in whole cells. It bobs. */
 export function drawTrophyPixel(context: CanvasRenderingContext2D, x: number, y: number, t: number): void {
@@ -53,14 +53,14 @@ export function drawTrophyPixel(context: CanvasRenderingContext2D, x: number, y:
   for (const [row, cells] of trophyCells.entries()) {
     for (const [column, cell] of [...cells].entries()) {
       const colour = cellColours[cell]
-      if (colour) plotRect(context, colour, left - 6 + column, foot - 16 + row)
+      if (colour) fillCell(context, colour, left - 6 + column, foot - 16 + row)
     }
   }
-  plotRect(context, TROPHY_OUTLINE, left - 3, foot - 6, 6, 4)
-  plotRect(context, '#fff7ea', left - 2, foot - 5, 4, 2)
-  plotRect(context, '#e8cfab', left - 2, foot - 4, 4)
+  fillCell(context, TROPHY_INK, left - 3, foot - 6, 6, 4)
+  fillCell(context, '#fff7ea', left - 2, foot - 5, 4, 2)
+  fillCell(context, '#e8cfab', left - 2, foot - 4, 4)
   if (Math.floor(3 * t) % 3 !== 0) return
-  plotRect(context, '#ffffff', left + 7, foot - 19)
-  plotRect(context, '#ffffff', left + 6, foot - 18, 3)
-  plotRect(context, '#ffffff', left + 7, foot - 17)
+  fillCell(context, '#ffffff', left + 7, foot - 19)
+  fillCell(context, '#ffffff', left + 6, foot - 18, 3)
+  fillCell(context, '#ffffff', left + 7, foot - 17)
 }

@@ -2,7 +2,7 @@ import { borrowLook } from '#game/world/hero/borrowLook.ts'
 import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
 import { drawPodiumPixel, drawPodiumVector } from './drawPodium.ts'
 import { drawTrophyPixel, drawTrophyVector } from './drawTrophy.ts'
-import { TROPHY_VIEW_HEIGHT, TROPHY_VIEW_WIDTH } from './trophyScene.ts'
+import { TROPHY_CANVAS_HEIGHT, TROPHY_CANVAS_WIDTH } from './trophyScene.ts'
 
 /** The hero hops on the podium, plain, whatever the player wears. */
 export function drawTrophyScene(
@@ -12,7 +12,7 @@ export function drawTrophyScene(
   t: number,
 ): void {
   context.setTransform(scale, 0, 0, scale, 0, 0)
-  context.clearRect(0, 0, TROPHY_VIEW_WIDTH, TROPHY_VIEW_HEIGHT)
+  context.clearRect(0, 0, TROPHY_CANVAS_WIDTH, TROPHY_CANVAS_HEIGHT)
   context.imageSmoothingEnabled = !pixel
   if (pixel) drawPodiumPixel(context, t)
   else drawPodiumVector(context, t)

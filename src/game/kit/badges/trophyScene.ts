@@ -1,12 +1,12 @@
 /** The space in which the trophy and its podium are drawn. */
-export const TROPHY_VIEW_WIDTH = 120
-export const TROPHY_VIEW_HEIGHT = 96
+export const TROPHY_CANVAS_WIDTH = 120
+export const TROPHY_CANVAS_HEIGHT = 96
 
 /** Highlight, body, middle and shadow. */
 export const TROPHY_GOLD = { hi: '#fff2a8', base: '#ffc83a', mid: '#e79a1c', sh: '#a8600f' } as const
-export const TROPHY_OUTLINE = '#2a1d2e'
+export const TROPHY_INK = '#2a1d2e'
 
-export function plotRect(
+export function fillCell(
   context: CanvasRenderingContext2D,
   colour: string,
   x: number,

@@ -1,8 +1,8 @@
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { CurrencyIcon } from './CurrencyIcon.tsx'
 import { GoalIconVector } from './GoalIconVector.tsx'
-import { goalIconPalette } from './goalIconPalette.ts'
 import { GOAL_ICON_BITMAPS, type GoalIconKind, MEDAL_KINDS } from './goalIcons.data.ts'
+import { iconPalette } from './iconPalette.ts'
 import { PixelCells } from './PixelCells.tsx'
 
 interface GoalIconProps {
@@ -26,7 +26,7 @@ export function GoalIcon({ kind, size = 16 }: GoalIconProps) {
 }
 
 export function GoalIconPixel({ kind, size }: { kind: GoalIconKind; size: number }) {
-  const palette = goalIconPalette(kind)
+  const palette = iconPalette(kind)
   return (
     <PixelCells
       bitmap={GOAL_ICON_BITMAPS[kind]}

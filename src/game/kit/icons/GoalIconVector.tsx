@@ -1,6 +1,6 @@
 import { type ReactNode, useId } from 'react'
-import { goalIconPalette, metalOf } from './goalIconPalette.ts'
 import { type GoalIconKind, ICON_STAR_PATH } from './goalIcons.data.ts'
+import { iconPalette, metalOf } from './iconPalette.ts'
 
 /** An icon with soft colours, in a box of 24 units. */
 export function GoalIconVector({ kind, size }: { kind: GoalIconKind; size: number }) {
@@ -49,7 +49,7 @@ function Shine({ d }: { d: string }) {
 
 const medal: Drawing = {
   draw: (paint, dark, kind) => {
-    const { R, r } = goalIconPalette(kind)
+    const { R, r } = iconPalette(kind)
     const [light] = metalOf(kind)
     return (
       <>

@@ -1,7 +1,7 @@
 import { type GoalIconKind, ICON_PALETTES, type IconPalette, MEDAL_COLORS } from './goalIcons.data.ts'
 
 /** The colours of an icon's pixels. What has none of its own is golden, or of its medal's metal. */
-export function goalIconPalette(kind: GoalIconKind): IconPalette {
+export function iconPalette(kind: GoalIconKind): IconPalette {
   const own = ICON_PALETTES[kind]
   if (own) return own
   const [L, M, D] = metalOf(kind)
