@@ -5,6 +5,7 @@ import {
   parseConfigBackup,
 } from '#admin/config/configBackup.ts'
 import { channelKeyPattern } from '#admin/config/configBackupSchema.ts'
+import { jsonFile } from '#admin/kit/jsonFile.ts'
 import { backend } from '#shell/backend.ts'
 import { saveFile } from '#shell/saveFile.ts'
 
@@ -23,16 +24,12 @@ export async function exportBackup(now = new Date()): Promise<boolean> {
     exportedAt: now.toISOString(),
     channels: data.filter(({ key }) => channelKeyPattern.test(key)),
   }
-  const text = backupText(backup)
-  const name = `zorbo-config-${backup.exportedAt.slice(0, 10)}.json`
-  saveFile(new File([text], name, { type: 'application/json' }))
-  return canBeRead(text)
-}
-
-/** Easy to read, unless it would then be too long to be taken back. */
-function backupText(backup: ConfigBackup): string {
-  const text = JSON.stringify(backup, null, 2)
-  return new Blob([text]).size > longestBackup ? JSON.stringify(backup) : text
+  const file = jsonFile(`zorbo-config-${backup.exportedAt.slice(0, 10)}.json`, backup, longestBackup)
+  saveFile(file)
+  return readBackupFile(file).then(
+    () => true,
+    () => false,
+  )
 }
 
 /** The channels come in the order of their keys, the web first: older files have them in any. */
@@ -40,13 +37,4 @@ export async function readBackupFile(file: File): Promise<ConfigBackup> {
   if (file.size > longestBackup) throw new Error('Too large')
   const backup = parseConfigBackup(await file.text())
   return { ...backup, channels: backup.channels.toSorted((a, b) => (a.key < b.key ? -1 : 1)) }
-}
-
-function canBeRead(text: string): boolean {
-  try {
-    parseConfigBackup(text)
-    return new Blob([text]).size <= longestBackup
-  } catch {
-    return false
-  }
 }

@@ -1,5 +1,6 @@
 import { z } from 'zod/mini'
 import { elementSchema } from '#admin/config/configBackupSchema.ts'
+import { jsonFile } from '#admin/kit/jsonFile.ts'
 import {
   type BuilderElement,
   contentKinds,
@@ -11,21 +12,26 @@ import { decodeSprite, encodeSprite, type PixelSprite } from '#game/model/sprite
 import { cutText } from '#shell/cutText.ts'
 import { randomUuid } from '#shell/uuid.ts'
 
-/** Today's drawings with all their frames and curves fit well within it. */
-const largestFile = 1_000_000
+/** A drawing with all its frames or a hundred long curves fits within it. */
+const largestFile = 500_000
 const longestText = 200
 
 export function newElementId(): string {
   return `custom_${randomUuid().replaceAll('-', '')}`
 }
 
-/** The element as a file: with its drawing, and in few words. */
+/** The element as a file, with its drawing. */
 export function elementFile(element: BuilderElement, art: PixelSprite | undefined): File {
-  const { pixel: _, ...members } = element
-  const rounded = (_name: string, value: unknown) =>
+  const { pixel: _, shapes, ...members } = element
+  const content = { ...members, shapes: rounded(shapes), ...(art && { pixel: art }) }
+  return jsonFile(`${element.id}.json`, content, largestFile)
+}
+
+/** Nobody sees more of a curve than hundredths of a cell, and there may be thousands of points. */
+function rounded(shapes: BuilderElement['shapes']): BuilderElement['shapes'] {
+  const round = (_name: string, value: unknown) =>
     typeof value === 'number' ? Math.round(value * 100) / 100 : value
-  const text = JSON.stringify({ ...members, ...(art && { pixel: art }) }, rounded)
-  return new File([text], `${element.id}.json`, { type: 'application/json' })
+  return JSON.parse(JSON.stringify(shapes, round))
 }
 
 /** Reads such a file as a new element. Throws where it is none, or too large. */

@@ -25,7 +25,7 @@ export function historyKey(key: string): string {
   return `builder-history:${key}`
 }
 
-/** Drafts first: publications, which come by themselves, must not push them out. */
+/** The latest first. There is room for drafts of their own: publications, which come by themselves, push none out. */
 export function readVersions(key: string): Fetcher<BuilderVersion[]> {
   const read = async (kind: BuilderVersion['kind'], signal: AbortSignal) => {
     const versions = await readNewest<BuilderVersion>(
@@ -36,7 +36,10 @@ export function readVersions(key: string): Fetcher<BuilderVersion[]> {
     )
     return versions.filter((version) => version.kind === kind)
   }
-  return async (_, signal) => (await Promise.all([read('draft', signal), read('published', signal)])).flat()
+  return async (_, signal) => {
+    const kinds = await Promise.all([read('draft', signal), read('published', signal)])
+    return kinds.flat().sort((a, b) => Date.parse(b.created_at) - Date.parse(a.created_at))
+  }
 }
 
 /** Versions never change, so each is read once. */

@@ -1,0 +1,6 @@
+/** Easy to read, unless it would then be too long to be taken back. */
+export function jsonFile(name: string, content: unknown, mostBytes: number): File {
+  const fileOf = (text: string) => new File([text], name, { type: 'application/json' })
+  const file = fileOf(JSON.stringify(content, null, 2))
+  return file.size > mostBytes ? fileOf(JSON.stringify(content)) : file
+}
