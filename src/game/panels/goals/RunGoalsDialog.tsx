@@ -73,8 +73,19 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
     if (hasDone) celebrateClaim()
   }, [hasDone])
 
+  const [taken, setTaken] = useState<readonly string[]>([])
+  const isTaken = (mission: Mission) => isMissionClaimed(mission) || taken.includes(keyOf(mission))
   // What could not be stored keeps its button, but nobody is held here by it.
-  const toClaim = isRefused ? [] : done.map(({ m }) => m).filter((mission) => isMissionClaimable(mission))
+  const toClaim = isRefused ? [] : done.map(({ m }) => m).filter((mission) => !isTaken(mission))
+
+  /** Answers whether nothing was left behind. What was not to be had any more counts as taken. */
+  function take(missions: readonly Mission[]): boolean {
+    const gone = missions.filter((mission) => !isMissionClaimable(mission))
+    setTaken((before) => [...before, ...gone.map(keyOf)])
+    const isComplete = claim(missions)
+    if (gone.length === missions.length) onReward()
+    return isComplete
+  }
 
   function collect() {
     setIsCollected(true)
@@ -87,7 +98,7 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
     audioEngine.sfx('ui')
     if (!isCollected) collect()
     if (toClaim.length === 0) leave()
-    else afterLook('all goals', () => claim(toClaim) && leave(closeAfterClaimMs))
+    else afterLook('all goals', () => take(toClaim) && leave(closeAfterClaimMs))
   }
 
   return (
@@ -117,7 +128,8 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
           key={keyOf(entry.m)}
           entry={entry}
           step={index}
-          onClaim={(mission) => afterLook(mission.tpl.id, () => claim([mission]))}
+          isTaken={isTaken(entry.m)}
+          onClaim={() => afterLook(entry.m.tpl.id, () => take([entry.m]))}
         />
       ))}
       {near.length > 0 && <h3>{tr(texts.near)}</h3>}
@@ -193,14 +205,18 @@ interface EntryRowProps {
   step: number
 }
 
-function DoneRow({ entry, step, onClaim }: EntryRowProps & { onClaim: (mission: Mission) => void }) {
+interface DoneRowProps extends EntryRowProps {
+  isTaken: boolean
+  onClaim: () => void
+}
+
+function DoneRow({ entry, step, isTaken, onClaim }: DoneRowProps) {
   const { tr } = useI18n()
   const { m, season } = entry
-  const isClaimed = isMissionClaimed(m)
   const text = tr(m.tpl.text(m.target, season))
   return (
     <section
-      data-got={isClaimed ? '1' : undefined}
+      data-got={isTaken ? '1' : undefined}
       data-season={m.board === 'season' ? '1' : undefined}
       className="zorbo-row"
       style={arrival(step)}
@@ -214,7 +230,7 @@ function DoneRow({ entry, step, onClaim }: EntryRowProps & { onClaim: (mission: 
         <ProgressBar label={text} value={m.target} target={m.target} />
         <RewardAmounts amounts={m.reward} compact />
       </div>
-      <ClaimButton isClaimed={isClaimed} canClaim={isMissionClaimable(m)} onClick={() => onClaim(m)} />
+      <ClaimButton isClaimed={isTaken} onClick={onClaim} />
     </section>
   )
 }
