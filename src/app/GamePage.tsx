@@ -11,7 +11,7 @@ export function GamePage() {
     setReady(true)
   }, [])
   return (
-    <div className={`mx-auto flex min-h-dvh flex-col ${ready ? '' : 'zorbo-sky zorbo-opening'}`}>
+    <div className={`mx-auto flex min-h-dvh flex-col ${ready ? '' : 'zorbo-sky zorbo-early-logo'}`}>
       <h1 className="sr-only">Zorbo Climb</h1>
       {ready && (
         <GameErrorBoundary>

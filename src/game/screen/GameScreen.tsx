@@ -34,7 +34,7 @@ export function GameScreen(props: GameScreenProps) {
     Promise.race([protectWardrobe(), patience]).finally(() => setIsReady(true))
   }, [])
   if (isReady) return <ReadyGame {...props} />
-  return <div className={`zorbo-sky min-h-96 ${props.besideTest ? '' : 'zorbo-opening'}`} />
+  return <div className={`zorbo-sky min-h-96 ${props.besideTest ? '' : 'zorbo-early-logo'}`} />
 }
 
 function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenProps) {
