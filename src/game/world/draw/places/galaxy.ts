@@ -1,7 +1,7 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { drawLandmark } from '#game/world/draw/landmark.ts'
-import { landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
+import { atBothEnds, landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
 import { cloudNoise, paintHaze } from '#game/world/draw/sky/haze.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
@@ -13,10 +13,11 @@ export function drawGalaxy(pen: Pen, { width, height, cameraOffset }: Sky): void
   drawLandmark(pen, 'galaxy', 0.3 * width, y, [130, 78, 130, 78], paintGalaxy)
   for (let star = 0; star < 6; star += 1) {
     const x = width * seededNoise(star, 81)
-    const top = parallaxWrap(height * seededNoise(star, 82), cameraOffset, 0.14, height)
+    const place = parallaxWrap(height * seededNoise(star, 82), cameraOffset, 0.14, height)
     const isLit = Math.sin(pen.time * (3 + star) + star) > 0.6
     pen.opacity = isLit ? 1 : 0.3
-    pen.twinkle(x, top, isLit ? 6.5 : 1.5, star % 2 ? '#7fd8ff' : '#ffd27a')
+    const ray = isLit ? 6.5 : 1.5
+    atBothEnds(place, ray, height, (top) => pen.twinkle(x, top, ray, star % 2 ? '#7fd8ff' : '#ffd27a'))
   }
   pen.opacity = 1
 }

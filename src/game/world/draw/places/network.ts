@@ -1,11 +1,13 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
-import { parallaxWrap } from '#game/world/draw/parallax.ts'
+import { parallaxWrap, ramp } from '#game/world/draw/parallax.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const nodes = 7
 const xs = new Float32Array(nodes)
 const ys = new Float32Array(nodes)
+/** How much of each shows: one that leaves the view below comes back above, and its ways with it. */
+const lights = new Float32Array(nodes)
 
 /** Knots of light, and what pulses between them. */
 export function drawNetwork(pen: Pen, { width, height, cameraOffset }: Sky): void {
@@ -13,17 +15,21 @@ export function drawNetwork(pen: Pen, { width, height, cameraOffset }: Sky): voi
   for (let node = 0; node < nodes; node += 1) {
     xs[node] = width * seededNoise(node, 261)
     ys[node] = parallaxWrap(height * seededNoise(node, 262), cameraOffset, 0.05, height)
+    lights[node] = ramp(Math.min(ys[node]!, height - ys[node]!), 0, 60)
   }
   for (let node = 0; node < nodes; node += 1) {
     const next = (node + 2) % nodes
+    const light = lights[node]! * lights[next]!
     for (let way = 0; way < 1; way += 0.03) {
-      pen.opacity = 0.4 + 0.3 * Math.sin(3 * time + 20 * way + node)
+      pen.opacity = light * (0.4 + 0.3 * Math.sin(3 * time + 20 * way + node))
       const x = xs[node]! + (xs[next]! - xs[node]!) * way
       const y = ys[node]! + (ys[next]! - ys[node]!) * way
       pen.box(x, y + 8 * Math.sin(9 * way + time + node), 2, 2, '#8a5cff')
     }
   }
-  pen.opacity = 0.8
-  for (let node = 0; node < nodes; node += 1) pen.blob(xs[node]!, ys[node]!, 5, '#5fb8ff')
+  for (let node = 0; node < nodes; node += 1) {
+    pen.opacity = 0.8 * lights[node]!
+    pen.blob(xs[node]!, ys[node]!, 5, '#5fb8ff')
+  }
   pen.opacity = 1
 }

@@ -3,7 +3,7 @@ import type { Pen } from '#game/art/paint/pen.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { paintBall } from '#game/world/draw/glow.ts'
 import { drawLandmark } from '#game/world/draw/landmark.ts'
-import { parallaxWrap } from '#game/world/draw/parallax.ts'
+import { atBothEnds, parallaxWrap } from '#game/world/draw/parallax.ts'
 import { drawRock, type RockColours } from '#game/world/draw/rocks.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 import { drawRing } from './dots.ts'
@@ -29,8 +29,11 @@ export function drawRingedPlanet(
   for (let rock = 0; rock < 12; rock += 1) {
     const drift = pen.time * (30 + 40 * seededNoise(rock, 272))
     const left = ((width * seededNoise(rock, 271) + drift) % (width + 40)) - 20
-    const top = parallaxWrap(height * seededNoise(rock, 273), cameraOffset, 0.22, height)
-    drawRock(pen.ctx, left, top, 3 + 2 * (rock % 3), rock + 70, pen.time + rock, ice, pen.pixel)
+    const place = parallaxWrap(height * seededNoise(rock, 273), cameraOffset, 0.22, height)
+    const size = 3 + 2 * (rock % 3)
+    atBothEnds(place, 1.1 * size, height, (top) =>
+      drawRock(pen.ctx, left, top, size, rock + 70, pen.time + rock, ice, pen.pixel),
+    )
   }
   pen.opacity = 1
 }

@@ -4,7 +4,7 @@ import type { Reach } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { paintBall } from '#game/world/draw/glow.ts'
 import { drawLandmark } from '#game/world/draw/landmark.ts'
-import { parallaxWrap, ramp } from '#game/world/draw/parallax.ts'
+import { atBothEnds, parallaxWrap, ramp } from '#game/world/draw/parallax.ts'
 import { drawRockField, ROCK_BROWN, ROCK_GREY } from '#game/world/draw/rocks.ts'
 import { cloudNoise, paintHaze } from './haze.ts'
 import type { Sky } from './skyView.ts'
@@ -207,7 +207,8 @@ function drawComet(pen: Pen, { width }: Sky): void {
 
 function drawSatellite(pen: Pen, { width, height, cameraOffset }: Sky): void {
   const x = ((20 * pen.time) % (width + 60)) - 30
-  const y = parallaxWrap(170, cameraOffset, 0.15, height)
-  pen.box(x, y, 10, 6, '#cfd8e0')
-  for (const side of [-12, 12]) pen.box(x + side, y + 1, 10, 4, '#4aa3d8')
+  atBothEnds(parallaxWrap(170, cameraOffset, 0.15, height), 6, height, (y) => {
+    pen.box(x, y, 10, 6, '#cfd8e0')
+    for (const side of [-12, 12]) pen.box(x + side, y + 1, 10, 4, '#4aa3d8')
+  })
 }
