@@ -4,7 +4,7 @@ import { positiveMod } from '#game/model/numbers.ts'
 import type { CosmicEvents, CosmicReward } from '#game/world/sim/cosmicEvents.ts'
 import { drawRocket, drawShield } from './pickupIcons.ts'
 import { drawPickupHalo } from './pickups.ts'
-import { drawPixelText } from './pixelText.ts'
+import { drawPixelText, textGrowth } from './pixelText.ts'
 import type { WorldPalette } from './worldPalette.ts'
 
 /** The reward that lies on a platform, what protects or drives the hero, and the wind. */
@@ -109,8 +109,8 @@ function drawWind(pen: Pen, direction: 1 | -1, colour: string, reducedMotion: bo
 }
 
 /** Above the warning of a wave, which often comes at the same height. */
-const bannerTop = 92
-export const bannerBottom = bannerTop + 50
+export const bannerTop = 92
+export const bannerHeight = 50
 
 /** How much lower the banner has to stand for the page's controls. */
 export function bannerDrop({ controlsBottom }: { controlsBottom: number }): number {
@@ -127,26 +127,30 @@ export function drawMilestoneBanner(
 ): void {
   if (banner <= 0) return
   const pen = new Pen(ctx, pixel)
-  const middle = worldWidth / 2
   pen.opacity = banner
-  pen.box(middle - 168, bannerTop, 336, 50, palette.ink)
-  for (const y of [bannerTop, bannerTop + 47]) pen.box(middle - 168, y, 336, 3, palette.accent)
+  pen.frame(worldWidth / 2, bannerTop, pixel ? textGrowth(pen, worldWidth) : 1, (own) =>
+    paintBanner(own, notice, palette),
+  )
+  pen.opacity = 1
+}
+
+/** The origin lies in the middle of its upper edge. */
+function paintBanner(pen: Pen, notice: string, { ink, accent, white }: WorldPalette): void {
+  const { ctx, pixel, box } = pen
+  box(-168, 0, 336, bannerHeight, ink)
+  for (const y of [0, bannerHeight - 3]) box(-168, y, 336, 3, accent)
   if (pixel) {
     // Its letters are wider.
     const lines = notice.split(' · ')
     lines.forEach((text, row) => {
-      const y = bannerTop + 33 + 20 * (row - (lines.length - 1) / 2)
-      drawPixelText(pen, text, middle, y, [palette.white], palette.ink)
+      drawPixelText(pen, text, 0, 32.5 + 21 * (row - (lines.length - 1) / 2), [white], ink)
     })
-  } else {
-    ctx.save()
-    ctx.font = '800 17px Sora, sans-serif'
-    ctx.textAlign = 'center'
-    ctx.fillStyle = 'rgba(0,0,0,.6)'
-    ctx.fillText(notice, middle + 1.5, bannerTop + 32.5, 316)
-    ctx.fillStyle = palette.white
-    ctx.fillText(notice, middle, bannerTop + 31, 316)
-    ctx.restore()
+    return
   }
-  pen.opacity = 1
+  ctx.font = '800 17px Sora, sans-serif'
+  ctx.textAlign = 'center'
+  ctx.fillStyle = 'rgba(0,0,0,.6)'
+  ctx.fillText(notice, 1.5, 32.5, 316)
+  ctx.fillStyle = white
+  ctx.fillText(notice, 0, 31, 316)
 }

@@ -2,9 +2,10 @@ import { ellipse, fill, line, polygon, roundedBox } from '#game/art/paint/paths.
 import { Pen } from '#game/art/paint/pen.ts'
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import type { Popup } from '#game/world/sim/types.ts'
+import { usualWidth } from '#game/world/sim/worldOps.ts'
 import { localeTag } from '#shell/languages.ts'
-import { bannerBottom, bannerDrop } from './cosmicEffects.ts'
-import { drawPixelText, pixelTextWidth } from './pixelText.ts'
+import { bannerDrop, bannerHeight, bannerTop } from './cosmicEffects.ts'
+import { drawPixelText, pixelTextWidth, textGrowth } from './pixelText.ts'
 import type { Frame, View } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
@@ -78,6 +79,7 @@ export function drawPopups(frame: Frame): void {
   // To set a font takes longer than to write in it.
   if (world.popups.length === 0) return
   const pen = new Pen(ctx, view.pixel, view.time)
+  const lineHeight = 18 * (view.pixel ? textGrowth(pen, view.width) : 1)
   ctx.save()
   ctx.textAlign = 'center'
   ctx.font = popupFont
@@ -85,7 +87,9 @@ export function drawPopups(frame: Frame): void {
     const { x, t, text, color } = popup
     const label = popupLabel(text)
     if (!label) continue
-    if (!places.has(popup)) places.set(popup, freePlace(popup, world.popups, textWidth(frame, pen, label)))
+    if (!places.has(popup)) {
+      places.set(popup, freePlace(popup, world.popups, textWidth(frame, pen, label), lineHeight))
+    }
     pen.opacity = 2 * t
     const top = places.get(popup)!.y + view.cameraOffset - risen(popup)
     const hasLightRim = isDark(color, view)
@@ -98,10 +102,9 @@ export function drawPopups(frame: Frame): void {
 
 /** Where each text began, and how wide it is. All rise alike, so none ever comes to lie on another. */
 const places = new WeakMap<Popup, { y: number; width: number }>()
-const lineHeight = 18
 
 /** Its own place, or the next one below the texts that are there already. */
-function freePlace(popup: Popup, all: readonly Popup[], width: number) {
+function freePlace(popup: Popup, all: readonly Popup[], width: number, lineHeight: number) {
   let { y } = popup
   for (const other of all) {
     const place = places.get(other)
@@ -185,46 +188,53 @@ function drawRainbowLabel({ world, view, ctx }: Frame, pen: Pen, label: string, 
 }
 
 /** Announces the enemies that are about to come. */
-export function drawWaveWarning(frame: Frame): void {
-  const { world, view, ctx } = frame
+export function drawWaveWarning({ world, view, ctx }: Frame): void {
   const warning = world.L('ATENÇÃO', 'WARNING', '¡ATENCIÓN!')
   const wave = world.L('ONDA DE INIMIGOS', 'ENEMY WAVE', 'OLEADA DE ENEMIGOS')
   const pulse = world.reducedMotion ? 1 : 0.75 + 0.25 * Math.sin(10 * view.time)
+  const pen = new Pen(ctx, view.pixel)
   const x = view.width / 2
   // An altitude may be announced at the same time.
-  const y = bannerBottom + bannerDrop(world) + (view.pixel ? 32 : 18)
-  const { accent } = WORLD_PALETTE
+  const bannerY = bannerTop + bannerDrop(world)
   if (view.pixel) {
-    drawPixelWarning(new Pen(ctx, true), [warning, wave], x, y, pulse)
-    return
+    pen.frame(x, bannerY, textGrowth(pen, view.width), (own) =>
+      drawPixelWarning(own, [warning, wave], bannerHeight + 32, pulse),
+    )
+  } else {
+    // On a phone lying on its side nobody could read it.
+    const growth = view.width > usualWidth ? 1.5 : 1
+    pen.frame(x, bannerY + bannerHeight, growth, (own) =>
+      drawSmoothWarning(own, `${warning} · ${wave}`, 18, pulse),
+    )
   }
-  const text = `${warning} · ${wave}`
-  ctx.save()
+}
+
+function drawSmoothWarning({ ctx }: Pen, text: string, y: number, pulse: number): void {
+  const { accent } = WORLD_PALETTE
   ctx.globalAlpha = pulse
   ctx.font = 'bold 11px monospace'
   ctx.textAlign = 'center'
   ctx.textBaseline = 'middle'
   const textHalf = ctx.measureText(text).width / 2
   const half = textHalf + 14
-  fill(roundedBox(ctx, x - half, y - 12, 2 * half, 24, 12), 'rgba(20,10,30,.72)')
+  fill(roundedBox(ctx, -half, y - 12, 2 * half, 24, 12), 'rgba(20,10,30,.72)')
   line(ctx, accent, 1.5)
-  for (const side of [-1, 1]) fill(ellipse(ctx, x + side * (textHalf + 6), y, 2.5), accent)
+  for (const side of [-1, 1]) fill(ellipse(ctx, side * (textHalf + 6), y, 2.5), accent)
   ctx.fillStyle = '#ffe9a8'
-  ctx.fillText(text, x, y + 0.5)
-  ctx.restore()
+  ctx.fillText(text, 0, y + 0.5)
 }
 
-function drawPixelWarning(pen: Pen, lines: readonly string[], x: number, y: number, pulse: number): void {
+function drawPixelWarning(pen: Pen, lines: readonly string[], y: number, pulse: number): void {
   const { accent } = WORLD_PALETTE
   const ground = '#0a0514'
   const textHalf = Math.max(...lines.map((text) => pixelTextWidth(pen, text))) / 2
   const half = textHalf + 20
-  pen.box(x - half, y - 26, 2 * half, 52, accent)
-  pen.box(x - half + 2.2, y - 23.8, 2 * half - 4.4, 47.6, ground)
+  pen.box(-half, y - 26, 2 * half, 52, accent)
+  pen.box(2.2 - half, y - 23.8, 2 * half - 4.4, 47.6, ground)
   lines.forEach((text, row) => {
-    drawPixelText(pen, text, x, y + 1 + 20 * row, ['#ffe9a8'], ground)
+    drawPixelText(pen, text, 0, y + 20 * row, ['#ffe9a8'], ground)
   })
   pen.opacity = pulse
-  for (const side of [-1, 1]) pen.blob(x + side * (textHalf + 10), y, 3, accent)
+  for (const side of [-1, 1]) pen.blob(side * (textHalf + 10), y, 3, accent)
   pen.opacity = 1
 }

@@ -1,5 +1,7 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
+import { clamp } from '#game/model/numbers.ts'
+import { usualWidth } from '#game/world/sim/worldOps.ts'
 import { accents, glyphs } from './pixelFont.data.ts'
 
 /** World units that a dot takes where pixel art is usually played: one pixel of the canvas. */
@@ -48,6 +50,14 @@ export function drawPixelText(
 /** How wide the text gets, in world units. */
 export function pixelTextWidth(pen: Pen, text: string): number {
   return lineOf(text).width * dotSize(pen)
+}
+
+/**
+ * How much more room than usual several lines need. A dot takes a whole pixel, also where a wide world on a small screen
+ * has less than that for it.
+ */
+export function textGrowth({ scale }: Pen, worldWidth: number): number {
+  return clamp(1 / (usualDot * scale), 1, worldWidth / usualWidth)
 }
 
 export function dotSize({ scale }: Pen): number {
