@@ -189,7 +189,10 @@ export class CarouselRow {
         isClickOfDrag = false
       })
     }
-    const guardClick = (event: MouseEvent) => isClickOfDrag && event.stopPropagation()
+    const guardClick = (event: MouseEvent) => {
+      if (isClickOfDrag) event.stopPropagation()
+      isClickOfDrag = false
+    }
 
     list.addEventListener('pointerdown', start, closing)
     list.addEventListener('pointermove', move, closing)

@@ -192,8 +192,8 @@ test('tells of each season once, also where nothing can be stored', async () => 
 
 test.each([
   ['2027-02-11T12:00Z', '3d', 'Temporada · Nível 1 · 3d'],
-  ['2027-02-13T22:00Z', '05h', 'Temporada · Nível 1 · 1d · 05h'],
-  ['2027-02-14T02:30Z', '00h', 'Temporada · Nível 1 · 1d · 00h'],
+  ['2027-02-13T22:00Z', '05h', 'Temporada · Nível 1 · 1d'],
+  ['2027-02-14T02:30Z', '00h', 'Temporada · Nível 1 · 1d'],
 ])('its pill says at %s that %s are left', async (time, badge, name) => {
   vi.setSystemTime(time)
   reach(1)
