@@ -1,6 +1,6 @@
 import { globSync, readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
-import { guides } from '#content/guides/guides.data.ts'
+import { guideCards } from '#content/guides/guideCards.data.ts'
 import { footerColumns, navItems } from '#shell/chrome/navigation.data.ts'
 import { KNOWLEDGE_GROUPS } from '#speedtest/home/knowledge.data.ts'
 import { radarTargets } from '#speedtest/tools/radarTargets.data.ts'
@@ -28,7 +28,7 @@ test('menus or the list of tools lead to every page', () => {
 
 test('the start page lists every guide, once', () => {
   const listed = KNOWLEDGE_GROUPS.flatMap((group) => group.guides)
-  expect(listed.sort()).toEqual(guides.map(({ slug }) => slug).sort())
+  expect(listed.sort()).toEqual(guideCards.map(({ slug }) => slug).sort())
 })
 
 test('the radar knows each service by an id of its own', () => {

@@ -1,20 +1,37 @@
 import type { ReactNode } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
-import type { Localized, LocalizedString } from '#shell/languages.ts'
+import type { Lang, Localized, LocalizedString } from '#shell/languages.ts'
 
-export interface TextSection {
+export interface TextSection<Text = ReactNode> {
   title: LocalizedString
-  paragraphs: readonly Localized<ReactNode>[]
+  paragraphs: readonly Localized<Text>[]
+}
+
+/** A section in one language. */
+export interface ShownSection<Text = ReactNode> {
+  title: string
+  paragraphs: readonly Text[]
+}
+
+export function sectionsIn<Text>(sections: readonly TextSection<Text>[], lang: Lang): ShownSection<Text>[] {
+  return sections.map(({ title, paragraphs }) => ({
+    title: title[lang],
+    paragraphs: paragraphs.map((paragraph) => paragraph[lang]),
+  }))
 }
 
 /** Headings with their paragraphs, in the visitor's language. */
 export function TextSections({ sections }: { sections: readonly TextSection[] }) {
-  const { tr } = useI18n()
-  return sections.map(({ title, paragraphs }) => (
-    <section key={title.pt} className="first:[&>h2]:mt-0">
-      <h2>{tr(title)}</h2>
+  const { lang } = useI18n()
+  return <ShownSections sections={sectionsIn(sections, lang)} />
+}
+
+export function ShownSections({ sections }: { sections: readonly ShownSection[] }) {
+  return sections.map(({ title, paragraphs }, section) => (
+    <section key={section} className="first:[&>h2]:mt-0">
+      <h2>{title}</h2>
       {paragraphs.map((paragraph, index) => (
-        <p key={index}>{tr(paragraph)}</p>
+        <p key={index}>{paragraph}</p>
       ))}
     </section>
   ))

@@ -1,5 +1,5 @@
+import type { GuideSlug } from '#content/guides/guideCards.data.ts'
 import type { GuideSourceId } from '#content/guides/guideSources.ts'
-import type { GuideSlug } from '#content/guides/guides.data.ts'
 import { trilingual } from '#shell/languages.ts'
 import { packetLossRun, pingFigures, pingTestRun, verdictLimits } from '#speedtest/engine/figures.ts'
 import { stabilityDurationsText } from '#speedtest/engine/figureTexts.ts'

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { type Lang, languages } from '#shell/languages.ts'
 import { siteFaq } from './faq.data.ts'
-import { institutionalSections } from './institutional/sections.ts'
+import { institutionalPages } from './institutional/pages.ts'
 import { cookieSections } from './policies/cookies.data.ts'
 import { termsSections } from './policies/terms.data.ts'
 import { calculatorFaq, packetLossFaq, pingFaq, radarFaq } from './toolFaqs.data.ts'
@@ -13,9 +13,9 @@ const contents = {
   'packet-loss FAQ': packetLossFaq,
   'ping FAQ': pingFaq,
   'radar FAQ': radarFaq,
-  'about page': institutionalSections.sobre,
-  'methodology page': institutionalSections.metodologia,
-  'contact page': institutionalSections.contato,
+  'about page': institutionalPages.sobre,
+  'methodology page': institutionalPages.metodologia,
+  'contact page': institutionalPages.contato,
   'tool guides': toolGuideTexts,
   'cookie policy': cookieSections,
   terms: termsSections,

@@ -4,7 +4,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { listGuides } from './guides.ts'
+import { listGuideCards } from './guideCards.ts'
 
 const eyebrow = trilingual('Central de guias', 'Guide center', 'Centro de guías')
 const title = trilingual(
@@ -27,7 +27,7 @@ export function GuideIndexPage() {
       </PageHeader>
       <PageSection className="pb-16">
         <ul className="divide-y overflow-hidden rounded-3xl border bg-card shadow-soft">
-          {listGuides(lang).map(({ slug, title, description }) => (
+          {listGuideCards(lang).map(({ slug, title, description }) => (
             <li key={slug}>
               <Link
                 to="/guias/$slug"

@@ -5,10 +5,10 @@ import { useI18n } from '#shell/i18n.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
+import type { GuideSlug } from './guideCards.data.ts'
+import { listGuideCards, localizeGuideCard, type ShownCard } from './guideCards.ts'
 import { guidePageTexts as texts } from './guidePageTexts.data.ts'
 import { guideReviewDate, guideSourceIds, guideSources } from './guideSources.ts'
-import type { GuideSlug } from './guides.data.ts'
-import { type Guide, listGuides, localizeGuide } from './guides.ts'
 import { type GuideSection, guideSections } from './guideText.ts'
 
 export function GuidePage() {
@@ -17,7 +17,7 @@ export function GuidePage() {
   const { slug } = record
   useEffect(() => trackEvent('guide_opened', { slug }), [slug])
 
-  const guide = localizeGuide(record, lang)
+  const guide = localizeGuideCard(record, lang)
   return (
     <article>
       <Header guide={guide} />
@@ -30,7 +30,7 @@ export function GuidePage() {
   )
 }
 
-function Header({ guide: { slug, title, description } }: { guide: Guide }) {
+function Header({ guide: { slug, title, description } }: { guide: ShownCard }) {
   const { t, tr } = useI18n()
   return (
     <header className="border-b bg-soft">
@@ -161,7 +161,7 @@ function Sources({ slug }: { slug: GuideSlug }) {
   )
 }
 
-function Practice({ cta }: { cta: Guide['cta'] }) {
+function Practice({ cta }: { cta: ShownCard['cta'] }) {
   const { tr } = useI18n()
   return (
     <PageSection>
@@ -184,7 +184,7 @@ function Related({ slugs }: { slugs: readonly GuideSlug[] }) {
     <PageSection className="pb-16">
       <h2 className="text-2xl">{tr(texts.related)}</h2>
       <ul className="mt-5 grid gap-3 sm:grid-cols-3">
-        {listGuides(lang, slugs).map(({ slug, title }) => (
+        {listGuideCards(lang, slugs).map(({ slug, title }) => (
           <li key={slug}>
             <Link
               to="/guias/$slug"

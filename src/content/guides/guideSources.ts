@@ -1,5 +1,5 @@
 import { env } from '#shell/env.ts'
-import type { GuideSlug } from './guides.data.ts'
+import type { GuideSlug } from './guideCards.data.ts'
 
 /** A public document that guides cite. */
 export interface GuideSource {

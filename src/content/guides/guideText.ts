@@ -1,5 +1,5 @@
 import type { Lang, LocalizedString } from '#shell/languages.ts'
-import type { GuideSlug } from './guides.data.ts'
+import type { GuideSlug } from './guideCards.data.ts'
 
 /** A heading and its paragraphs, plain text in one language. */
 export interface GuideSection {
@@ -20,7 +20,11 @@ export async function loadGuideText(slug: GuideSlug): Promise<GuideText> {
   return module.text
 }
 
-export function guideSections({ sections, extraSectionsPt }: GuideText, lang: Lang): GuideSection[] {
-  const translated = sections.map(({ h, p }) => ({ h: h[lang], p: [p[lang]] }))
-  return lang === 'pt' ? [...translated, ...extraSectionsPt] : translated
+export function guideSections(text: GuideText, lang: Lang): GuideSection[] {
+  return [...baseSections(text, lang), ...(lang === 'pt' ? text.extraSectionsPt : [])]
+}
+
+/** Those that every language has. */
+export function baseSections({ sections }: GuideText, lang: Lang): GuideSection[] {
+  return sections.map(({ h, p }) => ({ h: h[lang], p: [p[lang]] }))
 }

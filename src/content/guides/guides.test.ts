@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest'
 import { languages } from '#shell/languages.ts'
+import { findGuideCard } from './guideCards.ts'
 import { guideHead, loadGuide } from './guideRoute.ts'
-import { guides } from './guides.data.ts'
-import { findGuide, listGuides, localizeGuide } from './guides.ts'
-import { guideSections, loadGuideText } from './guideText.ts'
+import { findGuide, guides, listGuides, localizeGuide } from './guides.ts'
 
 test('a guide is found by its exact slug only', () => {
   expect(findGuide('o-que-e-ping')).toBe(guides[2])
@@ -29,8 +28,8 @@ test('related guides are three others', () => {
 })
 
 test('an article announces itself as such, with its sources and without a share image', () => {
-  const guide = findGuide('o-que-e-ping')!
-  const { title } = localizeGuide(guide, 'en')
+  const guide = findGuideCard('o-que-e-ping')!
+  const title = guide.title.en
   const { meta, scripts } = guideHead(guide, 'en')
   expect(meta).toContainEqual({ title: `${title} | ZorboTest` })
   expect(meta).toContainEqual({ property: 'og:type', content: 'article' })
@@ -69,13 +68,14 @@ const fiveSections = [
 /** Letters and small words that give a paragraph's language away. */
 const telltales = { pt: /[ãõç]| (um|os|em) /, en: / the /, es: / (el|la|y) / }
 
-test.each(guides)('the text of $slug is whole in every language and plain', async ({ slug }) => {
-  const text = await loadGuideText(slug)
-  const baseCount = fiveSections.includes(slug) ? 5 : 4
-  expect(text.extraSectionsPt.map(({ p }) => p.length)).toEqual(longerExtras[slug] ?? [1, 1, 1])
-  for (const lang of languages) {
-    const sections = guideSections(text, lang)
-    expect(sections.length).toBe(lang === 'pt' ? baseCount + 3 : baseCount)
+test.each(guides)('the text of $slug is whole in every language and plain', (guide) => {
+  const { slug, sections: base } = guide
+  expect(base.length).toBe(fiveSections.includes(slug) ? 5 : 4)
+  const extras = localizeGuide(guide, 'pt').sections.slice(base.length)
+  expect(extras.map(({ p }) => p.length)).toEqual(longerExtras[slug] ?? [1, 1, 1])
+  const paragraphs = languages.flatMap((lang) => {
+    const { sections } = localizeGuide(guide, lang)
+    expect(sections.length).toBe(lang === 'pt' ? base.length + 3 : base.length)
     expect(new Set(sections.map(({ h }) => h)).size).toBe(sections.length)
     for (const { h, p } of sections) {
       expect(h).toMatch(/^\S.{4,60}\S$/)
@@ -85,7 +85,7 @@ test.each(guides)('the text of $slug is whole in every language and plain', asyn
         expect(paragraph).not.toMatch(/[<>{}[\]*`\n]|https?:|www\.|\w\.com\b| {2}|(^|\s)\/\w/)
       }
     }
-  }
-  const paragraphs = languages.flatMap((lang) => text.sections.map(({ p }) => p[lang]))
-  expect(new Set(paragraphs).size).toBe(baseCount * 3)
+    return sections.flatMap(({ p }) => p)
+  })
+  expect(new Set(paragraphs).size).toBe(paragraphs.length)
 })

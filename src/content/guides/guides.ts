@@ -1,28 +1,44 @@
 import type { Lang } from '#shell/languages.ts'
-import { type GuideRecord, guides } from './guides.data.ts'
+import { guideCards } from './guideCards.data.ts'
+import { findGuideCard, localizeGuideCard, type ShownCard } from './guideCards.ts'
+import { baseSections, type GuideSection, loadGuideText } from './guideText.ts'
 
-/** A guide as one language shows it. */
-export type Guide = Omit<GuideRecord, 'title' | 'description' | 'cta'> & {
-  title: string
-  description: string
-  cta: { to: GuideRecord['cta']['to']; label: string }
+/** A whole guide. */
+export interface Guide extends ShownCard {
+  sections: readonly GuideSection[]
 }
 
-export function findGuide(slug: string): GuideRecord | undefined {
+/** Pages fetch one text at a time. Here are all at once, for whoever goes through them, as the tests do. */
+const texts = new Map(
+  await Promise.all(guideCards.map(async ({ slug }) => [slug, await loadGuideText(slug)] as const)),
+)
+
+/** In Portuguese, without what only Portuguese readers get further on. */
+export const guides: readonly Guide[] = guideCards.map((card) => ({
+  ...localizeGuideCard(card, 'pt'),
+  sections: baseSections(texts.get(card.slug)!, 'pt'),
+}))
+
+export function findGuide(slug: string): Guide | undefined {
   return guides.find((guide) => guide.slug === slug)
 }
 
-export function localizeGuide(guide: GuideRecord, lang: Lang): Guide {
+/** The guide as a language shows it. One without a translation stays as it is. */
+export function localizeGuide(guide: Guide, lang: Lang): Guide {
+  const card = findGuideCard(guide.slug)
+  const text = texts.get(guide.slug)
+  if (!card || !text) return guide
+  if (lang === 'pt') return { ...guide, sections: [...guide.sections, ...text.extraSectionsPt] }
+  const { title, description, cta } = localizeGuideCard(card, lang)
   return {
     ...guide,
-    title: guide.title[lang],
-    description: guide.description[lang],
-    cta: { to: guide.cta.to, label: guide.cta.label[lang] },
+    title,
+    description,
+    cta: { ...guide.cta, label: cta.label },
+    sections: baseSections(text, lang),
   }
 }
 
-/** All guides, or those with the given slugs in their order; a slug without a guide is left out. */
-export function listGuides(lang: Lang, slugs?: readonly string[]): Guide[] {
-  const listed = slugs ? slugs.flatMap((slug) => findGuide(slug) ?? []) : guides
-  return listed.map((guide) => localizeGuide(guide, lang))
+export function listGuides(lang: Lang): Guide[] {
+  return guides.map((guide) => localizeGuide(guide, lang))
 }

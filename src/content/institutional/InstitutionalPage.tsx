@@ -1,6 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { Mail } from 'lucide-react'
-import { TextSections } from '#content/TextSections.tsx'
+import { ShownSections } from '#content/TextSections.tsx'
 import { siteName } from '#shell/heads.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
@@ -8,13 +8,13 @@ import { PageSection } from '#shell/kit/PageSection.tsx'
 import { secondaryPill } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { contactEmail } from '#shell/settings.ts'
-import { type InstitutionalPageId, institutionalPages } from './pages.data.ts'
-import { institutionalSections } from './sections.ts'
+import type { InstitutionalPageId } from './heads.data.ts'
+import { institutionalPages } from './pages.ts'
 
 /** The one frame of the pages about the site. */
 export function InstitutionalPage({ id }: { id: InstitutionalPageId }) {
   const { tr } = useI18n()
-  const { title, description } = institutionalPages[id]
+  const { title, description, sections } = institutionalPages[id]
   return (
     <>
       <PageHeader eyebrow={siteName} title={tr(title)}>
@@ -22,7 +22,7 @@ export function InstitutionalPage({ id }: { id: InstitutionalPageId }) {
       </PageHeader>
       <PageSection className="prose-qx pb-16">
         {id === 'contato' && <OfficialAddress />}
-        <TextSections sections={institutionalSections[id]} />
+        <ShownSections sections={tr(sections)} />
         <RelatedPages current={id} />
       </PageSection>
     </>

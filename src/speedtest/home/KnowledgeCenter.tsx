@@ -1,8 +1,8 @@
 import { Link } from '@tanstack/react-router'
 import { ArrowUpRight, BookOpen } from 'lucide-react'
 import { Fragment } from 'react'
+import { listGuideCards } from '#content/guides/guideCards.ts'
 import { guideSources } from '#content/guides/guideSources.ts'
-import { listGuides } from '#content/guides/guides.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { primaryPill, secondaryPill } from '#shell/kit/PillButtons.tsx'
 import { ScrollTable } from '#shell/kit/ScrollTable.tsx'
@@ -76,7 +76,7 @@ function GuideGroup({ Icon, title, description, guides }: (typeof KNOWLEDGE_GROU
         </div>
       </div>
       <ul className="mt-4 divide-y border-t">
-        {listGuides(lang, guides).map(({ slug, title: guideTitle }) => (
+        {listGuideCards(lang, guides).map(({ slug, title: guideTitle }) => (
           <li key={slug}>
             <Link
               to="/guias/$slug"

@@ -19,7 +19,7 @@ export type GuideSlug =
   | 'dns-o-que-e'
 
 /** What heads, lists and links need of a guide. Its text is loaded when the guide is opened. */
-export interface GuideRecord {
+export interface GuideCard {
   /** The path segment after `/guias/`, the same in every language. */
   slug: GuideSlug
   title: LocalizedString
@@ -38,7 +38,7 @@ type GuideTarget =
   | '/qual-internet-preciso'
   | '/calculadora-mbps'
 
-export const guides: readonly GuideRecord[] = [
+export const guideCards: readonly GuideCard[] = [
   {
     slug: 'como-saber-se-minha-internet-e-boa',
     title: trilingual(

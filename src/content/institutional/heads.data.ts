@@ -1,7 +1,7 @@
 import { trilingual } from '#shell/languages.ts'
 
 /** What heads and links need of the pages about the site. Their texts come with the page. */
-export const institutionalPages = {
+export const institutionalHeads = {
   sobre: {
     title: trilingual('Sobre o ZorboTest', 'About ZorboTest', 'Acerca de ZorboTest'),
     description: trilingual(
@@ -28,4 +28,4 @@ export const institutionalPages = {
   },
 }
 
-export type InstitutionalPageId = keyof typeof institutionalPages
+export type InstitutionalPageId = keyof typeof institutionalHeads

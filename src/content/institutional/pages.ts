@@ -1,0 +1,23 @@
+import { type ShownSection, sectionsIn, type TextSection } from '#content/TextSections.tsx'
+import { type Localized, type LocalizedString, trilingual } from '#shell/languages.ts'
+import { aboutSections } from './about.data.ts'
+import { contactSections } from './contact.data.ts'
+import { type InstitutionalPageId, institutionalHeads } from './heads.data.ts'
+import { methodologySections } from './methodology.data.ts'
+
+interface InstitutionalContent {
+  title: LocalizedString
+  description: LocalizedString
+  sections: Localized<readonly ShownSection<string>[]>
+}
+
+/** All that the pages about the site say. */
+export const institutionalPages: Readonly<Record<InstitutionalPageId, InstitutionalContent>> = {
+  sobre: { ...institutionalHeads.sobre, sections: inEachLanguage(aboutSections) },
+  metodologia: { ...institutionalHeads.metodologia, sections: inEachLanguage(methodologySections) },
+  contato: { ...institutionalHeads.contato, sections: inEachLanguage(contactSections) },
+}
+
+function inEachLanguage(sections: readonly TextSection<string>[]) {
+  return trilingual(sectionsIn(sections, 'pt'), sectionsIn(sections, 'en'), sectionsIn(sections, 'es'))
+}
