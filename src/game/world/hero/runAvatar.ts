@@ -15,7 +15,7 @@ export function runAvatar(
   { still, lazy }: AvatarMotion,
 ): () => void {
   // What is never seen needs no pixels.
-  if (still && lazy) return renderWhenSeen(canvas, () => drawStill(prepare(canvas, look), look))
+  if (still && lazy) return renderWhenSeen(canvas, () => drawStill(prepare(canvas, look), look), false)
   const ctx = prepare(canvas, look)
   if (!ctx) return () => {}
   if (still) {

@@ -6,11 +6,14 @@ export function sharpPixels(cssPixels: number): number {
   return Math.round(cssPixels * Math.min(3, window.devicePixelRatio || 1))
 }
 
-/** Draws once, when the canvas has come into view and its turn has come. Answers how to take it back. */
-export function renderWhenSeen(canvas: HTMLCanvasElement, draw: () => void): () => void {
+/**
+ * Draws once, when the canvas has come into view and its turn has come; what is quickly drawn together with others.
+ * Answers how to take it back.
+ */
+export function renderWhenSeen(canvas: HTMLCanvasElement, draw: () => void, isQuick = true): () => void {
   let cancelRender: (() => void) | undefined
   const stopWatching = watchVisibility(canvas, (isVisible) => {
-    if (isVisible) cancelRender ??= scheduleStillRender(draw)
+    if (isVisible) cancelRender ??= scheduleStillRender(draw, isQuick)
   })
   return () => {
     stopWatching()

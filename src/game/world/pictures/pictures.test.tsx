@@ -11,11 +11,11 @@ test('renders waiting pictures in order, past one that fails or is gone, until a
   vi.spyOn(window, 'requestAnimationFrame').mockImplementation((step) => frames.push(() => step(now)))
   vi.spyOn(window, 'cancelAnimationFrame').mockImplementation((frame) => void delete frames[frame - 1])
   const rendered: string[] = []
-  const schedule = (name: string, ms: number) =>
+  const schedule = (name: string, ms: number, mayShareFrame = true) =>
     scheduleStillRender(() => {
       rendered.push(name)
       now += ms
-    })
+    }, mayShareFrame)
   scheduleStillRender(() => {
     throw new Error('one fails')
   })
@@ -31,10 +31,17 @@ test('renders waiting pictures in order, past one that fails or is gone, until a
   frames[2]!()
   expect([rendered, frames.length]).toEqual([['quick', 'slow', 'next'], 3])
 
+  schedule('large', 0, false)
+  schedule('large too', 0, false)
+  frames[3]!()
+  expect(rendered.at(-1)).toBe('large')
+  frames[4]!()
+  expect(rendered.at(-1)).toBe('large too')
+
   schedule('taken back', 0)()
   schedule('later', 0)
-  expect(Object.keys(frames)).toEqual(['0', '1', '2', '4'])
-  frames[4]!()
+  expect(Object.keys(frames)).toEqual(['0', '1', '2', '3', '4', '6'])
+  frames[6]!()
 })
 
 test.each([0, 20])('draws again and again, at the most every %i ms', async (intervalMs) => {
