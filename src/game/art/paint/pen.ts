@@ -7,6 +7,9 @@ export interface Picture {
   row: number
 }
 
+/** What is taken for the place of a drawing surface that can't tell it. */
+const unmoved = { a: 1, e: 0, f: 0 }
+
 /**
  * What every drawing of the world draws with, in world units. In pixel art everything ends at whole pixels of the
  * canvas, which has about one for two units, and nothing is thinner than one.
@@ -19,9 +22,9 @@ export class Pen {
   readonly time: number
   /** Canvas pixels a unit. */
   readonly scale: number
-  /** Where the origin lies on the canvas. */
-  private readonly left: number
-  private readonly top: number
+  /** Where the origin lies on the canvas, in its pixels. */
+  readonly left: number
+  readonly top: number
   private readonly opacityBefore: number
 
   /**
@@ -32,7 +35,7 @@ export class Pen {
     ctx: CanvasRenderingContext2D,
     pixel: boolean,
     time = 0,
-    { a, e, f }: Pick<DOMMatrix, 'a' | 'e' | 'f'> = ctx.getTransform(),
+    { a, e, f }: Pick<DOMMatrix, 'a' | 'e' | 'f'> = ctx.getTransform?.() ?? unmoved,
   ) {
     this.ctx = ctx
     this.pixel = pixel

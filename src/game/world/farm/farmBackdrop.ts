@@ -25,24 +25,25 @@ export function drawFarmBackdrop(
 ): void {
   const colours = farmScenePalette(night, palette)
   const view = { groundY, height, width, left: scrollX, colours }
+  const pen = new Pen(ctx, pixel, time)
   if (ctx.globalAlpha === 1) {
-    paintFarm(new Pen(ctx, pixel, time), view)
+    paintFarm(pen, view)
     return
   }
   // Its parts lie over each other: only the whole can fade. What is above it stays as it is.
-  const { a, d, e, f } = ctx.getTransform()
+  const { scale, left, top } = pen
   const { canvas } = ctx
-  const top = Math.max(0, fadingStep * Math.floor((f + d * topOf(view)) / fadingStep))
-  if (top >= canvas.height) return
-  fading = canvasOfSize(fading, canvas.width, canvas.height - top)
+  const first = Math.max(0, fadingStep * Math.floor((top + scale * topOf(view)) / fadingStep))
+  if (first >= canvas.height) return
+  fading = canvasOfSize(fading, canvas.width, canvas.height - first)
   if (!fading) return
   fading.setTransform(1, 0, 0, 1, 0, 0)
   fading.clearRect(0, 0, canvas.width, canvas.height)
-  fading.setTransform(a, 0, 0, d, e, f - top)
+  fading.setTransform(scale, 0, 0, scale, left, top - first)
   paintFarm(new Pen(fading, pixel, time), view)
   ctx.setTransform(1, 0, 0, 1, 0, 0)
-  ctx.drawImage(fading.canvas, 0, top)
-  ctx.setTransform(a, 0, 0, d, e, f)
+  ctx.drawImage(fading.canvas, 0, first)
+  ctx.setTransform(scale, 0, 0, scale, left, top)
 }
 
 let fading: CanvasRenderingContext2D | null = null

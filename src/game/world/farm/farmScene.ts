@@ -51,10 +51,9 @@ export function sceneOfFrame(pen: Pen, view: FarmView): FarmScene {
 
 /** The scene with what the canvas shows of it. */
 export function sceneOf(pen: Pen, view: FarmView, isStill: boolean): FarmScene {
-  const { e } = pen.ctx.getTransform()
   // In steps, so that a shaking view still shows the same span.
-  const from = 20 * Math.floor(-e / pen.scale / 20 - 1)
-  const to = 20 * Math.ceil((pen.ctx.canvas.width - e) / pen.scale / 20 + 1)
+  const from = 20 * Math.floor(-pen.left / pen.scale / 20 - 1)
+  const to = 20 * Math.ceil((pen.ctx.canvas.width - pen.left) / pen.scale / 20 + 1)
   return {
     ...view,
     look: [view.left, view.width, numberOfPalette(view.colours)].join('|'),

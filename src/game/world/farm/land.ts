@@ -31,10 +31,12 @@ let painted = ''
 let lastSeen = ''
 
 /** While the camera rests, as it does in the lobby, the land is painted once. Null as long as it moves. */
-function restingLand({ ctx, pixel, time }: Pen, scene: FarmScene): HTMLCanvasElement | null {
+function restingLand(
+  { ctx, pixel, time, scale, left, top }: Pen,
+  scene: FarmScene,
+): HTMLCanvasElement | null {
   const { width, height } = ctx.canvas
-  const { a, e, f } = ctx.getTransform()
-  const look = [width, height, a, e, f, pixel, placeOf(scene)].join()
+  const look = [width, height, scale, left, top, pixel, placeOf(scene)].join()
   const isResting = look === lastSeen
   lastSeen = look
   if (!isResting) return null
@@ -43,7 +45,7 @@ function restingLand({ ctx, pixel, time }: Pen, scene: FarmScene): HTMLCanvasEle
   if (!land) return null
   land.setTransform(1, 0, 0, 1, 0, 0)
   land.clearRect(0, 0, width, height)
-  land.setTransform(a, 0, 0, a, e, f)
+  land.setTransform(scale, 0, 0, scale, left, top)
   paintLand(new Pen(land, pixel, time), { ...scene, isKept: true })
   painted = look
   return land.canvas

@@ -139,10 +139,10 @@ function paintRidge(
 ): void {
   const edge = pixel ? 1 / scale : 2.5
   ctx.fillStyle = colours[ridge.line]
-  ctx.fill(outline.path)
+  outline.fill(ctx)
   ctx.translate(0, edge)
   ctx.fillStyle = pixel ? colours[ridge.body] : shaded(ctx, ridge, outline, colours)
-  ctx.fill(outline.path)
+  outline.fill(ctx)
   const floor = 1 - outline.lowest
   if (floor < down) ctx.fillRect(left - 20, floor, width + 40, down - floor)
 }
@@ -164,8 +164,8 @@ function shaded(
 }
 
 interface RidgeOutline {
-  /** Around the baseline at 0, closed a little below its lowest place. */
-  path: Path2D
+  /** Fills what lies between it and a little below its lowest place. The baseline lies at 0. */
+  fill: (ctx: CanvasRenderingContext2D) => void
   lowest: number
   highest: number
   /** The gradient that it was filled with last, and what that was made of. */
@@ -177,7 +177,7 @@ const RIDGE_PATH_CACHE = new Map<string, Map<Ridge, RidgeOutline>>()
 const mostViews = 10
 
 function outlinesOf(pen: Pen, { left, width }: FarmScene): (ridge: Ridge) => RidgeOutline {
-  const offset = pen.pixel ? pen.ctx.getTransform().e : 0
+  const offset = pen.pixel ? pen.left : 0
   const view = `${left}|${width}|${pen.pixel ? `${pen.scale}|${offset % 1}` : ''}`
   let known = RIDGE_PATH_CACHE.get(view)
   if (!known) {
@@ -204,14 +204,29 @@ function traceRidge(pen: Pen, offset: number, left: number, width: number, ridge
     return pen.pixel ? Math.round(rise * pen.scale) / pen.scale : rise
   })
   const lowest = Math.min(...rises)
-  const path = new Path2D()
-  path.moveTo(first, 2 - lowest)
-  rises.forEach((rise, at) => {
-    const x = first + at * step
-    path.lineTo(x, -rise)
-    if (pen.pixel) path.lineTo(x + step, -rise)
+  const fill = filling((path) => {
+    path.moveTo(first, 2 - lowest)
+    rises.forEach((rise, at) => {
+      const x = first + at * step
+      path.lineTo(x, -rise)
+      if (pen.pixel) path.lineTo(x + step, -rise)
+    })
+    path.lineTo(first + (count + 1) * step, 2 - lowest)
+    path.closePath()
   })
-  path.lineTo(first + (count + 1) * step, 2 - lowest)
-  path.closePath()
-  return { path, lowest, highest: Math.max(...rises) }
+  return { fill, lowest, highest: Math.max(...rises) }
+}
+
+/** Traces the outline once, or each time where paths can't be kept. */
+function filling(trace: (path: CanvasPath) => void): RidgeOutline['fill'] {
+  if (typeof Path2D === 'undefined') {
+    return (ctx) => {
+      ctx.beginPath()
+      trace(ctx)
+      ctx.fill()
+    }
+  }
+  const path = new Path2D()
+  trace(path)
+  return (ctx) => ctx.fill(path)
 }

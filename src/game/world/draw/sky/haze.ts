@@ -1,5 +1,6 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import type { Reach } from '#game/art/paint/picture.ts'
+import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { clamp } from '#game/model/numbers.ts'
 
 /**
@@ -12,13 +13,11 @@ export function paintHaze(
   shades: readonly string[],
   density: (x: number, y: number) => number,
 ): void {
-  const canvas = document.createElement('canvas')
   // A smooth cloud needs few points: the canvas blends between them.
   const fineness = pen.pixel ? pen.scale : 0.5
-  canvas.width = Math.ceil((left + right) * fineness)
-  canvas.height = Math.ceil((top + bottom) * fineness)
-  const ctx = canvas.getContext('2d')
+  const ctx = canvasOfSize(null, Math.ceil((left + right) * fineness), Math.ceil((top + bottom) * fineness))
   if (!ctx) return
+  const { canvas } = ctx
   const image = ctx.createImageData(canvas.width, canvas.height)
   const paint = pen.pixel ? paintDots : paintBlend
   const colours = shades.map((shade) => Number.parseInt(shade.slice(1), 16))
