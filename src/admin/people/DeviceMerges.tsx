@@ -227,6 +227,6 @@ function previewLines({ add, newSkins = [], newItems = [], newRelics = [] }: Dev
   ].filter(Boolean)
 }
 
-function formatDateTime(time: string): string {
+export function formatDateTime(time: string): string {
   return new Date(time).toLocaleString('pt-BR')
 }

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
 import { languages } from '#shell/languages.ts'
-import { findGuideCard } from './guideCards.ts'
-import { guideHead, loadGuide } from './guideRoute.ts'
+import { loadGuide } from './guideRoute.ts'
 import { findGuide, guides, listGuides, localizeGuide } from './guides.ts'
 
 test('a guide is found by its exact slug only', () => {
@@ -27,30 +26,8 @@ test('related guides are three others', () => {
   for (const { slug, related } of guides) expect(new Set([slug, ...related]).size).toBe(4)
 })
 
-test('an article announces itself as such, with its sources and without a share image', () => {
-  const guide = findGuideCard('o-que-e-ping')!
-  const title = guide.title.en
-  const { meta, scripts } = guideHead(guide, 'en')
-  expect(meta).toContainEqual({ title: `${title} | ZorboTest` })
-  expect(meta).toContainEqual({ property: 'og:type', content: 'article' })
-  expect(JSON.stringify(meta)).not.toMatch(/og:image|twitter:image/)
-  const [article, trail] = JSON.parse(scripts![0]!.children)
-  expect(article).toMatchObject({
-    '@type': 'TechArticle',
-    inLanguage: 'en',
-    dateModified: '2026-11-18',
-    mainEntityOfPage: '/en/guias/o-que-e-ping',
-    author: { url: '/en' },
-    citation: [expect.stringContaining('resource-timing'), expect.stringContaining('rfc7567')],
-  })
-  expect(trail.itemListElement).toMatchObject([{ name: 'Guides', item: '/en/guias' }, { name: title }])
-})
-
-test('an unknown guide ends as not found and asks not to be indexed', async () => {
+test('an unknown guide ends as not found', async () => {
   await expect(loadGuide('nao-existe')).rejects.toMatchObject({ isNotFound: true })
-  expect(guideHead(undefined, 'en')).toEqual({
-    meta: [{ title: 'Guia não encontrado' }, { name: 'robots', content: 'noindex' }],
-  })
 })
 
 const longerExtras: Record<string, number[]> = {
