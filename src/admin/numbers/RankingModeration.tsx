@@ -52,7 +52,7 @@ export function RankingModeration() {
   }
   /** The newest names, which are kept whenever this section was opened. */
   const readKept = async () => (await readAdminCache(`rank:${mode}`))?.data as RankRow[] | undefined
-  const { data, error, readAnew } = useAdminData(key, read, { instead: readKept })
+  const { data, error, isLoading, readAnew } = useAdminData(key, read, { instead: readKept })
   const shown = data
     ?.filter(({ name }) => name.toLowerCase().includes(search.toLowerCase()))
     .sort(sorts[sort].compare)
@@ -104,6 +104,7 @@ export function RankingModeration() {
           </li>
         ))}
       </ul>
+      {isLoading && <p>…</p>}
       {shown?.length === 0 && <p className="text-muted">Nenhum registro.</p>}
     </section>
   )
