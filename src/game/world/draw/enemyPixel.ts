@@ -41,7 +41,8 @@ export function paintEnemyBody(ctx: CanvasRenderingContext2D, enemy: Enemy, redu
       face()
     },
   }
-  bodies[enemy.kind]()
+  // A kind that nobody knows looks like noise.
+  ;(bodies[enemy.kind] ?? bodies.noise)()
 }
 
 /** Rotor, antenna, ring and sparks. */
@@ -75,7 +76,7 @@ export function paintEnemyExtras(
       box(-3, -23, 2, 2, '#ffe0c2')
     },
   }
-  extras[enemy.kind]()
+  ;(extras[enemy.kind] ?? extras.noise)()
 }
 
 /** Everything that changes how it looks, as the name of its picture. */

@@ -19,7 +19,8 @@ export function paintEnemyVector(ctx: Context, enemy: Enemy, pose: EnemyPose, pa
     noise: () => paintNoise(ctx, pose, palette, edge),
     satellite: () => paintSatellite(ctx, pose, palette, edge),
   }
-  painters[enemy.kind]()
+  // A kind that nobody knows looks like noise.
+  ;(painters[enemy.kind] ?? painters.noise)()
 }
 
 type DrawEdge = (shape: () => Context) => void
