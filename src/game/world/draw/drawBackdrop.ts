@@ -8,7 +8,7 @@ import { drawAltitudeBackdrop, drawAltitudeScenery, farmFade } from './altitudeB
 import { gpuFiltersAvailable } from './paletteFilter.ts'
 import { drawForegroundClouds } from './sky/clouds.ts'
 import { paintSky, skyColours } from './sky/sky.ts'
-import type { View } from './view.ts'
+import { onWholePixel, type View } from './view.ts'
 
 /** Paints everything behind the playfield on the whole canvas. Pixel art may show that of the frame before again. */
 export function paintBackdrop(ctx: CanvasRenderingContext2D, view: View, mayReuse: boolean): void {
@@ -127,6 +127,7 @@ export function drawBackdrop(
   const scale = game.scale * zoom
   const height = game.height / game.scale
   const offset = -world.camY + cameraY + heroLine * height
+  const top = game.top + heroLine * game.height * (1 - zoom)
   const view: View = {
     time,
     night,
@@ -135,10 +136,10 @@ export function drawBackdrop(
     altitude: world.maxUp / 10,
     width: canvasWidth / game.scale,
     height,
-    cameraOffset: pixel ? Math.round(offset * scale) / scale : offset,
+    cameraOffset: pixel ? onWholePixel(offset, scale, top) : offset,
     scale,
     left: (canvasWidth * (1 - zoom)) / 2 + cameraX * scale,
-    top: game.top + heroLine * game.height * (1 - zoom),
+    top,
   }
   ctx.save()
   try {

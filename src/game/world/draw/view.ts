@@ -44,7 +44,8 @@ export function viewOfWorld(
   const height = (canvasHeight * width) / canvasWidth
   const cameraOffset = -world.camY + cameraY + heroLine * height
   const left = (canvasWidth - width * scale) / 2 + (cameraX + shake.x) * scale
-  const top = heroLine * canvasHeight * (1 - zoom) + shake.y * scale
+  const exactTop = heroLine * canvasHeight * (1 - zoom) + shake.y * scale
+  const top = pixel ? Math.round(exactTop) : exactTop
   return {
     time,
     night,
@@ -53,12 +54,19 @@ export function viewOfWorld(
     altitude: world.maxUp / 10,
     width,
     height,
-    // Else every platform would change its shape while the camera moves.
-    cameraOffset: pixel ? Math.round(cameraOffset * scale) / scale : cameraOffset,
+    cameraOffset: pixel ? onWholePixel(cameraOffset, scale, exactTop, top) : cameraOffset,
     scale,
     left: pixel ? Math.round(left) : left,
-    top: pixel ? Math.round(top) : top,
+    top,
   }
+}
+
+/**
+ * The camera's offset with which the world's ground lies between two pixels, else every platform would change its shape
+ * while the camera moves. Rounded by itself it would let the ground tremble while the view grows or shrinks.
+ */
+export function onWholePixel(cameraOffset: number, scale: number, exactTop: number, top = exactTop): number {
+  return (Math.round(exactTop + cameraOffset * scale) - top) / scale
 }
 
 /** The heights of the view that a closer look at it shows. */
