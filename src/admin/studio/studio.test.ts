@@ -84,7 +84,7 @@ test.each<[string, unknown]>([
     'an impossible drawing',
     { kind: 'enemy', name: 'a', shapes: [], pixel: { w: 900, h: 1, palette: [], data: '' } },
   ],
-  ['too much', { kind: 'enemy', name: 'a'.repeat(500_000), shapes: [] }],
+  ['too much', { kind: 'enemy', name: 'a'.repeat(1_000_000), shapes: [] }],
 ])('refuses a file with %s', async (_, content) => {
   await expect(readElementFile(new File([JSON.stringify(content)], 'a.json'))).rejects.toThrow()
 })

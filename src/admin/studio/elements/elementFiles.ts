@@ -12,8 +12,8 @@ import { decodeSprite, encodeSprite, type PixelSprite } from '#game/model/sprite
 import { cutText } from '#shell/cutText.ts'
 import { randomUuid } from '#shell/uuid.ts'
 
-/** A drawing with all its frames or a hundred long curves fits within it. */
-const largestFile = 500_000
+/** Drawings with all their frames and curves fit well within it. */
+const largestFile = 1_000_000
 const longestText = 200
 
 export function newElementId(): string {
