@@ -1,7 +1,7 @@
 import { HeadContent, ScriptOnce, Scripts, useRouter, useRouterState } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
 import { adScriptUrl } from '#shell/ads/ads.ts'
-import { earlyClickCapture } from '#shell/earlyClick.ts'
+import { earlyClickCapture } from '#shell/earlyInput.ts'
 import { installPromptCapture } from '#shell/installPrompt.ts'
 import { languageTags } from '#shell/languages.ts'
 import { isAdminPath } from '#shell/paths.ts'

@@ -1,6 +1,6 @@
 import { useRouter } from '@tanstack/react-router'
 import { useEffect, useRef, useState } from 'react'
-import { useEarlyClick } from '#shell/earlyClick.ts'
+import { useEarlyInput } from '#shell/earlyInput.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { bringIntoSight } from '#shell/kit/intoSight.ts'
 import { usePanelFocus } from '#shell/kit/stages.ts'
@@ -36,7 +36,7 @@ export function SpeedTestWidget() {
 
   useKeptTest(view.state === 'done' ? { controller, tab } : undefined)
   useEffect(() => controller.cancel, [controller])
-  useEarlyClick()
+  useEarlyInput()
 
   const isIdle = view.state === 'idle' || view.state === 'error' || view.state === 'cancelled'
   // The last attempt's view is a new one also where a test failed before anything could change.

@@ -1,6 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import { type ReactNode, useRef, useState } from 'react'
 import { calculatorFaq } from '#content/toolFaqs.data.ts'
+import { useEarlyInput } from '#shell/earlyInput.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { FaqList } from '#shell/kit/FaqList.tsx'
@@ -61,6 +62,7 @@ function Converter() {
   const [mbps, setMbps] = useState('100')
   const [megabytes, setMegabytes] = useState('12.5')
   const used = useRef(false)
+  useEarlyInput()
 
   function reportFirstUse() {
     if (!used.current) trackEvent('calculator_used')

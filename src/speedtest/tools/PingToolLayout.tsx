@@ -1,4 +1,5 @@
 import { type ReactNode, useRef } from 'react'
+import { useEarlyInput } from '#shell/earlyInput.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { bringIntoSight } from '#shell/kit/intoSight.ts'
@@ -41,6 +42,7 @@ export function PingToolLayout({
   const { tr } = useI18n()
   const panel = usePanelFocus(state)
   const outcome = useRef<HTMLDivElement>(null)
+  useEarlyInput()
   // The button that cancels must be in sight, and then the result, except to somebody who reads on further down.
   useStageChange(state, () => {
     if (state === 'running') bringIntoSight(panel.current)

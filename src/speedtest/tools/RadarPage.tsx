@@ -1,6 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import { useEffect, useRef, useState } from 'react'
 import { radarFaq } from '#content/toolFaqs.data.ts'
+import { useEarlyInput } from '#shell/earlyInput.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { FaqList } from '#shell/kit/FaqList.tsx'
@@ -72,6 +73,7 @@ function Radar() {
   const isNew = Object.keys(rows).length === 0
   useEffect(() => () => run.current?.abort(), [])
   useHeldReload(!isNew)
+  useEarlyInput()
 
   async function start() {
     run.current?.abort()

@@ -1,0 +1,87 @@
+import { type ReactNode, useState } from 'react'
+import { hydrateRoot } from 'react-dom/client'
+import { renderToString } from 'react-dom/server'
+import { afterEach, expect, test } from 'vitest'
+import { earlyClickCapture, useEarlyInput } from './earlyInput.ts'
+
+const main = document.createElement('main')
+let leave = () => {}
+afterEach(() => leave())
+
+/** Shows the page as the server wrote it. Answers how it comes to life. */
+function show(page: ReactNode): () => void {
+  main.innerHTML = renderToString(page)
+  document.body.append(main)
+  new Function(earlyClickCapture)()
+  return () => {
+    const root = hydrateRoot(main, page)
+    leave = () => {
+      root.unmount()
+      main.remove()
+    }
+  }
+}
+
+// A call of `click` would keep the page from calling it, too.
+const press = () => main.querySelector('button')!.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+
+function Counter() {
+  const [presses, setPresses] = useState(0)
+  useEarlyInput()
+  return (
+    <button type="button" onClick={() => setPresses((count) => count + 1)}>
+      {presses}
+    </button>
+  )
+}
+
+test.each(['before', 'while'])('a press %s the page comes to life counts once', async (moment) => {
+  const comeToLife = show(<Counter />)
+  if (moment === 'before') press()
+  comeToLife()
+  if (moment === 'while') press()
+  await expect.poll(() => main.textContent).toBe('1')
+  await new Promise((resolve) => setTimeout(resolve, 100))
+  expect(main.textContent).toBe('1')
+})
+
+function Form() {
+  const [entries, setEntries] = useState({ text: 'a', isTicked: true, choice: 1 })
+  const [sent, setSent] = useState('')
+  const enter = (entry: Partial<typeof entries>) => setEntries((before) => ({ ...before, ...entry }))
+  useEarlyInput()
+  return (
+    <>
+      <input value={entries.text} onChange={({ target }) => enter({ text: target.value })} />
+      <input
+        type="checkbox"
+        checked={entries.isTicked}
+        onChange={({ target }) => enter({ isTicked: target.checked })}
+      />
+      {[1, 2, 3].map((choice) => (
+        <input
+          key={choice}
+          type="radio"
+          name="choice"
+          checked={choice === entries.choice}
+          onChange={() => enter({ choice })}
+        />
+      ))}
+      <button type="button" onClick={() => setSent(Object.values(entries).join())}>
+        {sent}
+      </button>
+    </>
+  )
+}
+
+test('what was typed and chosen before counts as well, and before the press', async () => {
+  const comeToLife = show(<Form />)
+  const [text, tick, , second] = main.querySelectorAll('input')
+  text!.value = 'b'
+  tick!.click()
+  second!.click()
+  press()
+  comeToLife()
+  await expect.poll(() => main.textContent).toBe('b,false,2')
+  expect([text!.value, tick!.checked, second!.checked]).toEqual(['b', false, true])
+})
