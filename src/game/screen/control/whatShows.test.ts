@@ -103,7 +103,7 @@ test('tells what follows a run one after the other', () => {
   const results = { ...news, goals: null, journey: null, pass: { ...news.pass!, seasonId: 'before' } }
   expect(show({ mode: 'over', results })).toMatchObject({ afterRun: null, badgeToast: true })
   // While a run that was ended from its pause comes down, nothing can be pressed.
-  expect(show({ mode: 'paused', results: news })).toMatchObject({ pause: null, resumeButton: false })
+  expect(show({ mode: 'paused', results: news })).toMatchObject({ pause: 'end', resumeButton: false })
 })
 
 test('knows its place: beside a speed test, in a store and in an app', () => {

@@ -134,14 +134,15 @@ function overlayOf(mode: RunMode): 'home' | 'pause' | 'results' | null {
   return mode === 'over' ? 'results' : null
 }
 
-/** Once the run was ended here, the pause gives way to its results. */
+/** Once the run was ended here, nothing but that is told until its results come. */
 function pauseOf({
   mode,
   countdown,
   panel,
   results,
-}: GameState): 'countdown' | 'achievements' | 'deck' | 'card' | null {
-  if (mode !== 'paused' || results) return null
+}: GameState): 'end' | 'countdown' | 'achievements' | 'deck' | 'card' | null {
+  if (mode !== 'paused') return null
+  if (results) return 'end'
   if (countdown) return 'countdown'
   return panel === 'achievements' || panel === 'deck' ? panel : 'card'
 }

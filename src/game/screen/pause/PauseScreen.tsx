@@ -37,6 +37,7 @@ const texts = {
   ),
   cancel: trilingual('Cancelar', 'Cancel', 'Cancelar'),
   confirm: trilingual('Encerrar', 'End run', 'Terminar'),
+  over: trilingual('Fim!', 'Done!', '¡Fin!'),
 }
 
 /** What lies over a paused climb. */
@@ -50,6 +51,7 @@ export function PauseScreen() {
         <div className="zorbo-pause-clock">{!state.isTestFinished && <PauseClock />}</div>
       )}
       <div className="zorbo-pause-screen">
+        {shown.pause === 'end' && <p className="zorbo-countdown">{tr(texts.over)}</p>}
         {shown.pause === 'countdown' && <CountdownText />}
         {shown.pause === 'achievements' && <AchievementsDialog isModal onClose={game.closePanel} />}
         {shown.pause === 'deck' && (
