@@ -25,17 +25,18 @@ async function openPage(event, path) {
   const cacheName = isPanel ? 'zq-adm-shell-v2' : 'zq-pages-v2'
   const address = location.origin + path
   const findKept = () => caches.match(address, { cacheName }).catch(() => undefined)
-  async function keep(page) {
-    if (!page.ok || !page.headers.get('content-type')?.includes('text/html')) return
-    const copy = page.clone()
-    const pages = await caches.open(cacheName)
-    await pages.put(address, copy)
-  }
   const fresh = fetch(event.request)
-  event.waitUntil(fresh.then(keep, () => {}))
-  const late = new Promise((resolve) => setTimeout(resolve, patienceMs)).then(findKept)
+  const late = new Promise((resolve) => setTimeout(resolve, patienceMs))
   try {
-    return await Promise.race([fresh, late.then((kept) => kept ?? fresh)])
+    // A page that comes later isn't kept either: nobody has loaded its files.
+    const kept = await Promise.race([fresh.then(() => undefined), late.then(findKept)])
+    if (kept) return kept
+    const page = await fresh
+    if (page.ok && page.headers.get('content-type')?.includes('text/html')) {
+      const copy = page.clone()
+      event.waitUntil(caches.open(cacheName).then((pages) => pages.put(address, copy)))
+    }
+    return page
   } catch {
     if (path !== '/' && path.endsWith('/')) return Response.redirect(address.replace(/\/+$/, ''))
     return (await findKept()) ?? missingPage(path)
@@ -79,7 +80,7 @@ function missingPage(path) {
 <p>${text}</p>
 <a href="/">${home}</a>
 <script>
-  setInterval(() => fetch('/api/test/ping').then(() => location.reload(), () => {}), 2000)
+  setInterval(() => fetch('/api/test/ping').then(({ ok }) => ok && location.reload(), () => {}), 2000)
 </script>`
   return new Response(html, { status: 503, headers: { 'content-type': 'text/html; charset=utf-8' } })
 }
