@@ -6,6 +6,8 @@ const table = vi.hoisted(() => ({
   rows: [] as { id: number; created_at: string }[],
   failures: 0,
   requests: 0,
+  /** How many rows arrive after each answer. */
+  arriving: 0,
 }))
 
 vi.mock('#shell/backend.ts', () => ({
@@ -28,6 +30,12 @@ class Query {
     if (table.failures-- > 0) return resolve({ data: null, error: new Error('busy') })
     const found = table.rows.filter((row) => row.created_at >= this.low && row.created_at < this.high)
     resolve({ data: found.slice(this.span[0], this.span[1] + 1), error: null })
+    for (let count = 0; count < table.arriving; count += 1) {
+      table.rows.push({
+        id: table.rows.length,
+        created_at: `2026-01-01T00:00:02.${table.requests + 100_000}Z`,
+      })
+    }
   }
 }
 
@@ -39,7 +47,7 @@ beforeEach(() => {
     const moment = String(id < 19_100 || id > 21_300 ? id : 19_100).padStart(6, '0')
     return { id, created_at: `2026-01-01T00:00:01.${moment}Z` }
   })
-  Object.assign(table, { failures: 0, requests: 0 })
+  Object.assign(table, { failures: 0, requests: 0, arriving: 0 })
 })
 
 const read = (known?: readonly (typeof table.rows)[number][]) =>
@@ -55,6 +63,14 @@ test('reads each row once, page by page, and later only what has come since', as
   expect(table.requests).toBe(1)
   // Nobody need look through a year of rows to learn that nothing has come.
   expect(await read(second)).toBe(second)
+})
+
+test('misses no row that arrives while several pages are read at once', async () => {
+  table.rows.length = 5915
+  table.arriving = 15
+  const first = await read()
+  table.arriving = 0
+  expect(await read(first)).toEqual(table.rows)
 })
 
 test('asks once more for a page that failed, and gives up as a whole', async () => {

@@ -80,8 +80,10 @@ export async function readRows<Row extends DatedRow>({
       readPage(from, offset + page * rowsInPage),
     )
     const pages = await Promise.all(next)
-    for (const row of pages.flat()) come.push(row)
-    if (pages.at(-1)!.length < rowsInPage) break
+    const last = pages.findIndex((page) => page.length < rowsInPage)
+    // The first that isn't full is the last: pages after it may hold what has arrived meanwhile, behind a gap.
+    for (const row of (last < 0 ? pages : pages.slice(0, last + 1)).flat()) come.push(row)
+    if (last >= 0) break
     offset += next.length * rowsInPage
     if (offset < rowsFromOneStart) continue
     from = come.at(-1)!.created_at
