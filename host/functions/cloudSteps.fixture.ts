@@ -252,6 +252,10 @@ export const happenings: Readonly<Record<string, Happening>> = {
     }[]
     const last = merges.find(({ undone }) => !undone)
     if (!last) return
+    // What a tab has just written over looks spent until it notices, and what is spent can't be taken back.
+    const { grants, wardrobe } = await world.cloudOf(userId)
+    const isThere = numberOf(asRecord(wardrobe).coins) >= foundWithoutAccount.coins
+    if (asList(grants).includes(last.id) && !isThere) return
     await world.noteMerge(userId, -1, last.id)
     await world.asOperator('undoDeviceMerge', { orderId: last.id, userId })
   },
