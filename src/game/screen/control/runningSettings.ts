@@ -1,11 +1,15 @@
 import {
   formatFor,
+  loadScreenSettings,
   renewScreenSettings,
   type ScreenSettings,
   storeChoice,
   withChoice,
 } from '#game/screen/settings/screenSettings.ts'
 import type { GameCore } from './gameCore.ts'
+
+/** Style sheets call it 30rem. */
+const lyingPhoneHeight = 480
 
 /** The settings of the running game: whoever changes them, it follows at once. */
 export class RunningSettings {
@@ -41,10 +45,19 @@ export class RunningSettings {
     this.core.state.change({ settings: renewScreenSettings(this.present) })
   }
 
-  /** The automatic format follows the window. */
+  /**
+   * The automatic format follows the window. One that was chosen by hand stays, but for as long as a phone lies on its
+   * side: there only a wide picture has room for the lobby.
+   */
   suitWindow(width: number, height: number): void {
     const { automatic, format } = this.present
     const suitable = formatFor(width, height)
-    if (automatic && format !== suitable) this.apply({ format: suitable })
+    if (automatic) {
+      if (format !== suitable) this.apply({ format: suitable })
+      return
+    }
+    const isLyingPhone = height < lyingPhoneHeight && suitable === 'wide'
+    const shown = isLyingPhone ? suitable : loadScreenSettings().format
+    if (format !== shown) this.core.state.change({ settings: { ...this.present, format: shown } })
   }
 }

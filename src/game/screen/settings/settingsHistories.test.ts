@@ -61,6 +61,10 @@ class Device {
     this.game.settings.suitWindow(...this.window)
   }
 
+  get format() {
+    return this.game.view().settings.format
+  }
+
   /** Answers whether the device or the cloud has learned something. */
   sync(cloud: Record<string, string>): boolean {
     const before = JSON.stringify(cloud)
@@ -80,7 +84,8 @@ class Device {
     const { automatic, format, performance, ...shown } = this.game.view().settings
     const stored = loadScreenSettings()
     if (automatic !== stored.automatic || shown.style !== stored.style) return 'shows other settings'
-    if (!automatic && (format !== stored.format || performance !== stored.performance)) {
+    const isLyingPhone = this.window[1] === 360
+    if (!automatic && ((format !== stored.format && !isLyingPhone) || performance !== stored.performance)) {
       return 'ignores what was chosen by hand'
     }
     const sounds = JSON.stringify(this.audio.getSettings())
@@ -124,6 +129,15 @@ const play: Play = async (history) => {
 test('a running game takes the settings of other devices, and sends none of them back', async () => {
   const names = [...Object.keys(steps), 'sync', 'sync']
   expect(await searchFault(play, { names, ...searchSize(300), length: 25 })).toBeUndefined()
+})
+
+test('a format chosen by hand gives way while a phone lies on its side, where it has no room', () => {
+  const phone = new Device(360, 740)
+  phone.choose({ format: 'vertical' })
+  phone.turn()
+  expect([phone.format, loadScreenSettings().format]).toEqual(['wide', 'vertical'])
+  phone.turn()
+  expect(phone.format).toBe('vertical')
 })
 
 test.each([
