@@ -131,7 +131,7 @@ const riseSteps = [0, -175, -350, -525, -700] as const
 
 /**
  * Draws the accessory's hard cells. Each picture is made once for every eighth of a second of a two-second loop, on a
- * canvas of that size with the origin at (originX, originY).
+ * canvas of that size with the origin at (originX, originY), or where the context has it.
  */
 export function drawAccessoryPixelCached(
   ctx: CanvasRenderingContext2D,
@@ -141,12 +141,12 @@ export function drawAccessoryPixelCached(
   vy: number,
   width: number,
   height: number,
-  originX: number,
-  originY: number,
+  originX = ctx.getTransform().e,
+  originY = ctx.getTransform().f,
 ): void {
   const step = positiveMod(Math.floor(8 * time), 16)
   const speed = vy > 150 ? 151 : vy > 0 ? 1 : riseSteps[Math.min(4, Math.ceil(-vy / 175))]!
-  const key = `${artKey(id)}|${layer}|${step}|${speed}`
+  const key = [artKey(id), layer, width, height, originX, originY, step, speed].join('|')
   let render = accessoryRenderCache.get(key)
   if (!render) {
     render = document.createElement('canvas')
