@@ -2,7 +2,6 @@ import { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 import { ramp } from '#game/world/draw/parallax.ts'
-import { fillPixelDisc } from '#game/world/draw/shapes.ts'
 import type { View } from '#game/world/draw/view.ts'
 
 /** In units of the cloud's size: x, y, radius. */
@@ -14,11 +13,15 @@ const CLOUD_PUFFS = [
 /** The flat side below, by x. */
 const CLOUD_BASE_PUFFS = [10, 21, 32] as const
 
-type CloudColours = readonly [shadow: string, body: string, light: string]
+interface CloudColours {
+  shadow: string
+  body: string
+  light: string
+}
 
 const cloudColours: Record<'day' | 'night', CloudColours> = {
-  day: ['#c9dcef', '#f4f9ff', '#ffffff'],
-  night: ['#2a3f57', '#3d5a78', '#5a7fa3'],
+  day: { shadow: '#c9dcef', body: '#f4f9ff', light: '#ffffff' },
+  night: { shadow: '#2a3f57', body: '#3d5a78', light: '#5a7fa3' },
 }
 
 /** The clouds behind the platforms, the farthest first. */
@@ -91,8 +94,8 @@ export function drawCloudLayer(
     const y = positiveMod(cameraOffset * parallax + (cloud * range) / 3 + 90 * noise, range) - 130
     // Where its puffs overlap a cloud is denser than they are.
     pen.opacity = (1 - (1 - thickness) ** 2) * ramp(groundY - y, 45, 145)
-    drawPicture(pen, `cloud${size}${night}`, x, y, [17 * size, 29 * size, 58 * size, 27 * size], ({ blob }) =>
-      paintCloud(blob, size, cloudColours[night ? 'night' : 'day']),
+    drawPicture(pen, `cloud${size}${night}`, x, y, [17 * size, 29 * size, 58 * size, 27 * size], (cloudPen) =>
+      paintCloud(cloudPen, size, cloudColours[night ? 'night' : 'day']),
     )
   }
   pen.opacity = 1
@@ -102,23 +105,8 @@ function fraction(value: number): number {
   return value - Math.floor(value)
 }
 
-/** A cloud as pixel art of whole units, for callers who have no pen. */
-export function drawPixelCloud(
-  ctx: CanvasRenderingContext2D,
-  x: number,
-  y: number,
-  size: number,
-  colours: CloudColours,
-): void {
-  const puff: Pen['blob'] = (dx, dy, radius, colour) => {
-    ctx.fillStyle = colour
-    fillPixelDisc(ctx, x + dx, y + dy, radius, 3)
-  }
-  paintCloud(puff, size, colours)
-}
-
 /** From below: its shadow, itself, and the light on top of it. */
-function paintCloud(puff: Pen['blob'], size: number, [shadow, body, light]: CloudColours): void {
+function paintCloud(pen: Pen, size: number, { shadow, body, light }: CloudColours): void {
   const passes = [
     [4 * size, 1, shadow],
     [0, 0.92, body],
@@ -126,10 +114,10 @@ function paintCloud(puff: Pen['blob'], size: number, [shadow, body, light]: Clou
   ] as const
   for (const [shift, scale, colour] of passes) {
     for (const [x, y, radius] of CLOUD_PUFFS) {
-      puff(x * size, y * size + shift, radius * size * scale, colour)
+      pen.blob(x * size, y * size + shift, radius * size * scale, colour)
     }
     for (const x of CLOUD_BASE_PUFFS) {
-      puff(x * size, shift + 5 * size * scale, 13 * size * scale, colour)
+      pen.blob(x * size, shift + 5 * size * scale, 13 * size * scale, colour)
     }
   }
 }
