@@ -1,5 +1,9 @@
-import type { ComponentProps, ReactNode } from 'react'
+import { type ComponentProps, type ReactNode, useEffect } from 'react'
+import { createObservable } from '#shell/observable.ts'
 import './toast.css'
+
+/** How many longer pieces of news are told now. A badge waits for them: together they would cover titles and keys. */
+export const longNews = createObservable(0)
 
 /** Where one kind of news is told in passing, among the others in `zorbo-toasts`. Empty, it waits to be read out. */
 export function Toast({ children }: { children: ReactNode }) {
@@ -25,4 +29,13 @@ export function ToastCard({ icon, title, children, ...attributes }: ToastCardPro
       </p>
     </div>
   )
+}
+
+/** For news of a sentence or two. */
+export function LongToastCard(props: ToastCardProps) {
+  useEffect(() => {
+    longNews.set(longNews.view() + 1)
+    return () => longNews.set(longNews.view() - 1)
+  }, [])
+  return <ToastCard {...props} />
 }

@@ -1,6 +1,6 @@
 import { Gift } from 'lucide-react'
 import { useEffect, useState } from 'react'
-import { Toast, ToastCard } from '#game/kit/Toast.tsx'
+import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
 import { purchaseAppliedEvent } from '#game/model/progress/announce.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -55,9 +55,9 @@ export function GiftToast() {
   return (
     <Toast>
       {text && (
-        <ToastCard key={gift.id} icon={icon} title={tr(title)}>
+        <LongToastCard key={gift.id} icon={icon} title={tr(title)}>
           {text}
-        </ToastCard>
+        </LongToastCard>
       )}
     </Toast>
   )

@@ -1,6 +1,6 @@
 import { LifeBuoy } from 'lucide-react'
 import { useEffect, useState } from 'react'
-import { Toast, ToastCard } from '#game/kit/Toast.tsx'
+import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { localStore } from '#shell/storage.ts'
@@ -41,10 +41,10 @@ export function SupportReplyToast() {
   return (
     <Toast>
       {isShown && (
-        <ToastCard icon={<LifeBuoy aria-hidden />} title={tr(texts.label)}>
+        <LongToastCard icon={<LifeBuoy aria-hidden />} title={tr(texts.label)}>
           {tr(texts.title)}
           <span className="block text-xs font-normal">{tr(texts.hint)}</span>
-        </ToastCard>
+        </LongToastCard>
       )}
     </Toast>
   )

@@ -1,6 +1,6 @@
 import { Sparkles } from 'lucide-react'
 import { useEffect, useState } from 'react'
-import { Toast, ToastCard } from '#game/kit/Toast.tsx'
+import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { localStore } from '#shell/storage.ts'
@@ -36,10 +36,10 @@ export function WhatsNewToast() {
   return (
     <Toast>
       {isShown && (
-        <ToastCard icon={<Sparkles aria-hidden />} title={`${tr(texts.title)} · v${GAME_VERSION}`}>
+        <LongToastCard icon={<Sparkles aria-hidden />} title={`${tr(texts.title)} · v${GAME_VERSION}`}>
           {tr(newestRelease.items[0]!)}
           <span className="block text-xs font-normal">{tr(texts.more)}</span>
-        </ToastCard>
+        </LongToastCard>
       )}
     </Toast>
   )

@@ -1,12 +1,13 @@
 import { useEffect, useState } from 'react'
 import { BadgeCanvas } from '#game/kit/badges/BadgeCanvas.tsx'
-import { Toast, ToastCard } from '#game/kit/Toast.tsx'
+import { longNews, Toast, ToastCard } from '#game/kit/Toast.tsx'
 import { achievementsEvent, loadAchievements } from '#game/model/achievements/engine.ts'
 import type { AchievementProgress } from '#game/model/achievements/progressDiff.ts'
 import { activeAchievements } from '#game/model/achievements/table.ts'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { useObservable } from '#shell/useObservable.ts'
 
 const shownMs = 5000
 
@@ -24,7 +25,8 @@ export function AchievementToast({ isWaiting = false, told }: AchievementToastPr
   const { tr } = useI18n()
   const pixel = usePixelArtMode()
   const [queue, setQueue] = useState<readonly string[]>([])
-  const head = isWaiting ? undefined : queue[0]
+  const hasTurn = useObservable(longNews) === 0 && !isWaiting
+  const head = hasTurn ? queue[0] : undefined
 
   useEffect(() => {
     // On a full device a badge is not kept, and earned again with every count.

@@ -2,6 +2,7 @@ import { flushSync } from 'react-dom'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { LongToastCard } from '#game/kit/Toast.tsx'
 import { achievementsEvent } from '#game/model/achievements/engine.ts'
 import { activeAchievements } from '#game/model/achievements/table.ts'
 import { announce } from '#game/model/progress/announce.ts'
@@ -95,7 +96,7 @@ test('the career adds up what runs and rewards brought', () => {
   expect(row('Badges earned')).toBe(`5 / ${activeAchievements.length}`)
 })
 
-test('badges are told one after another, five seconds each, and not while a run is told of', async () => {
+test('badges are told one after another, five seconds each, and not while anything else is told of', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const screen = await render(<AchievementToast />)
   const shown = () =>
@@ -119,6 +120,11 @@ test('badges are told one after another, five seconds each, and not while a run 
   await screen.rerender(<AchievementToast told={null} />)
   expect(shown()).toBe('fever-1')
   wait(5000)
+  expect(shown()).toBe('picks-1')
+  const gift = await render(<LongToastCard icon={null} title="Presente" />)
+  expect(shown()).toBeUndefined()
+  wait(60_000)
+  await gift.unmount()
   expect(shown()).toBe('picks-1')
   wait(5000)
   expect(shown()).toBeUndefined()
