@@ -4,6 +4,7 @@ import { recordGearAchievements, recordInRunAchievements } from '#game/model/ach
 import type { Lang } from '#shell/languages.ts'
 import { isDarkTheme } from '#shell/theme.ts'
 import type { GameController } from './gameController.ts'
+import { shownFormat } from './whatShows.ts'
 
 /** The climb that counts for a language. */
 const languageMetres = 600
@@ -37,7 +38,8 @@ export function watchConditions({ view, world }: GameController): () => void {
   }
 
   function conditionsNow(): Record<AchievementSetting, boolean> {
-    const { format, showsFps, performance } = view().settings
+    const format = shownFormat(view())
+    const { showsFps, performance } = view().settings
     const { music, sfx, muted, musicMuted, sfxMuted } = loadAudioSettings()
     return {
       vertical: format === 'vertical',

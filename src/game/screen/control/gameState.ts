@@ -28,6 +28,8 @@ export interface GameState {
 
   settings: ScreenSettings
   isFullScreen: boolean
+  /** The window is that of a phone on its side. */
+  isLyingPhone: boolean
   /** The game shares its page with a speed test. */
   isBesideTest: boolean
   /** The page runs in the game store's frame. */
@@ -137,6 +139,7 @@ export function initialGameState(settings: ScreenSettings): GameState {
     splash: 'gone',
     settings,
     isFullScreen: false,
+    isLyingPhone: false,
     isBesideTest: false,
     isInStore: false,
     isInApp: false,

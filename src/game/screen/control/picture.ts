@@ -8,6 +8,7 @@ import { usualWidth } from '#game/world/sim/worldOps.ts'
 import { isDarkTheme } from '#shell/theme.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
+import { shownFormat } from './whatShows.ts'
 
 /** What is written in the middle of the picture is up to this wide, in units. */
 const widestText = 336
@@ -127,8 +128,8 @@ export class Picture {
   }
 
   private worldWidth(width: number, height: number): number {
-    const { isFullScreen, settings } = this.game.view()
-    if (isFullScreen ? settings.format === 'vertical' : width <= height) return usualWidth
+    const state = this.game.view()
+    if (state.isFullScreen ? shownFormat(state) === 'vertical' : width <= height) return usualWidth
     const { world } = this.game
     if (world.worldWidth === usualWidth) {
       this.widenedHeight = height < 560 ? 640 : clamp(world.viewHeight, 450, 650)

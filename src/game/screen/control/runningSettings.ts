@@ -1,6 +1,5 @@
 import {
   formatFor,
-  loadScreenSettings,
   renewScreenSettings,
   type ScreenSettings,
   storeChoice,
@@ -45,19 +44,13 @@ export class RunningSettings {
     this.core.state.change({ settings: renewScreenSettings(this.present) })
   }
 
-  /**
-   * The automatic format follows the window. One that was chosen by hand stays, but for as long as a phone lies on its
-   * side: there only a wide picture has room for the lobby.
-   */
+  /** The automatic format follows the window. */
   suitWindow(width: number, height: number): void {
     const { automatic, format } = this.present
     const suitable = formatFor(width, height)
-    if (automatic) {
-      if (format !== suitable) this.apply({ format: suitable })
-      return
-    }
+    if (automatic && format !== suitable) this.apply({ format: suitable })
+    const { state } = this.core
     const isLyingPhone = height < lyingPhoneHeight && suitable === 'wide'
-    const shown = isLyingPhone ? suitable : loadScreenSettings().format
-    if (format !== shown) this.core.state.change({ settings: { ...this.present, format: shown } })
+    if (isLyingPhone !== state.view().isLyingPhone) state.change({ isLyingPhone })
   }
 }

@@ -1,4 +1,5 @@
 import { currentSeason } from '#game/model/pass/seasons.ts'
+import type { ScreenFormat } from '#game/screen/settings/screenSettings.ts'
 import type { GameState, Panel } from './gameState.ts'
 import { isClimbOn, isPlayfieldActive, type RunMode } from './runModes.ts'
 
@@ -15,6 +16,7 @@ export function whatShows(state: GameState) {
   const isClimb = isClimbOn(mode)
 
   return {
+    format: shownFormat(state),
     /** A menu has the screen, not the climb. */
     isMenu: isIn('ready', 'over'),
     hidesCursor: mode === 'playing' || countsDown,
@@ -104,6 +106,11 @@ export function whatShows(state: GameState) {
 
     installCard: !state.isFullScreen,
   }
+}
+
+/** The chosen format, but on a phone that lies on its side: there only a wide picture has room for the lobby. */
+export function shownFormat({ isLyingPhone, settings }: GameState): ScreenFormat {
+  return isLyingPhone ? 'wide' : settings.format
 }
 
 const coveringPanels: readonly Panel[] = ['shop', 'achievements', 'ranking', 'cards', 'pass']

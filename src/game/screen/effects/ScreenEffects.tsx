@@ -24,9 +24,8 @@ export function useScreenEffects() {
 
 /** The layers that make the game look as on an old screen, or as through the pixels of a small display. */
 export function ScreenEffects() {
-  const { game, parts, state } = useGame()
+  const { game, parts, state, shown } = useGame()
   const { hasScanlines, hasPrism, levels } = useScreenEffects()
-  const { format, edges } = state.settings
   if (hasScanlines) {
     return (
       <>
@@ -34,7 +33,7 @@ export function ScreenEffects() {
         <div className="crt-screen crt-screen-soft" style={{ opacity: levels.crt / 100 }}>
           <CrtScanlines
             source={parts.canvas}
-            revision={[state.isFullScreen, format, edges].join()}
+            revision={[state.isFullScreen, shown.format, state.settings.edges].join()}
             world={() => game.world.worldWidth / usualWidth}
           />
         </div>

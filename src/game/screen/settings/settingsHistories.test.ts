@@ -4,6 +4,7 @@ import { AudioEngine } from '#game/audio/audioEngine.ts'
 import { loadAudioSettings } from '#game/audio/settings.ts'
 import { type Play, readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { PlayedGame } from '#game/screen/control/gameHistories.fixture.ts'
+import { shownFormat } from '#game/screen/control/whatShows.ts'
 import { loadScreenSettings, type ScreenSettings } from './screenSettings.ts'
 
 afterEach(() => vi.unstubAllGlobals())
@@ -62,7 +63,7 @@ class Device {
   }
 
   get format() {
-    return this.game.view().settings.format
+    return shownFormat(this.game.view())
   }
 
   /** Answers whether the device or the cloud has learned something. */
@@ -84,8 +85,7 @@ class Device {
     const { automatic, format, performance, ...shown } = this.game.view().settings
     const stored = loadScreenSettings()
     if (automatic !== stored.automatic || shown.style !== stored.style) return 'shows other settings'
-    const isLyingPhone = this.window[1] === 360
-    if (!automatic && ((format !== stored.format && !isLyingPhone) || performance !== stored.performance)) {
+    if (!automatic && (format !== stored.format || performance !== stored.performance)) {
       return 'ignores what was chosen by hand'
     }
     const sounds = JSON.stringify(this.audio.getSettings())
@@ -132,9 +132,8 @@ test('a running game takes the settings of other devices, and sends none of them
 })
 
 test('a format chosen by hand gives way while a phone lies on its side, where it has no room', () => {
-  const phone = new Device(360, 740)
+  const phone = new Device(740, 360)
   phone.choose({ format: 'vertical' })
-  phone.turn()
   expect([phone.format, loadScreenSettings().format]).toEqual(['wide', 'vertical'])
   phone.turn()
   expect(phone.format).toBe('vertical')

@@ -55,12 +55,12 @@ export function GameLayout() {
     <section
       ref={parts.section}
       aria-label="Zorbo Climb"
-      className={`zorbo-game ${isFullScreen ? `zorbo-fullscreen zorbo-fmt-${settings.format}` : ''}`}
+      className={`zorbo-game ${isFullScreen ? `zorbo-fullscreen zorbo-fmt-${shown.format}` : ''}`}
       data-control-style={pixel ? 'pixel' : 'vector'}
       data-screen-fx={hasPrism ? 'prisma' : undefined}
       data-crt-ab={hasScanlines || undefined}
       data-screen-color={colour === 'cinza' ? colour : undefined}
-      data-ui-format={settings.format}
+      data-ui-format={shown.format}
       data-ui-active={shown.isMenu || undefined}
       data-ui-lite={settings.performance || undefined}
       data-hide-cursor={shown.hidesCursor || undefined}
