@@ -160,7 +160,8 @@ function NameForm({
         <button
           type="submit"
           disabled={isBusy || name.trim() === ''}
-          className="min-h-11 shrink-0 rounded-xl bg-primary px-3 text-sm font-bold text-on-primary transition hover:bg-primary-strong disabled:opacity-50"
+          // As wide while it is busy, so that the field beside it stays as it is.
+          className="min-h-11 min-w-35 shrink-0 rounded-xl bg-primary px-3 text-sm font-bold text-on-primary transition hover:bg-primary-strong disabled:opacity-50"
         >
           {isBusy ? '…' : tr(texts.join)}
         </button>
