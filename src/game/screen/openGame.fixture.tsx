@@ -1,3 +1,4 @@
+import { createMemoryHistory, createRootRoute, createRouter, RouterProvider } from '@tanstack/react-router'
 import type { ComponentProps } from 'react'
 import { vi } from 'vitest'
 import { render } from 'vitest-browser-react'
@@ -23,7 +24,10 @@ export async function openGame(
   } else {
     sessionStorage.setItem('zorboclimb.splash', hasSplash ? '' : '1')
   }
-  return render(<GameScreen testDone={false} {...props} />)
+  // Whoever leaves the game goes to another page of the site, not of the test.
+  const routeTree = createRootRoute({ component: () => <GameScreen testDone={false} {...props} /> })
+  const router = createRouter({ routeTree, history: createMemoryHistory() })
+  return render(<RouterProvider router={router} />)
 }
 
 function hearNews() {
