@@ -315,6 +315,8 @@ function reachableControls(): HTMLElement[] {
   return [...controls].filter((control) => {
     const { left, top, width, height } = control.getBoundingClientRect()
     const hit = document.elementFromPoint(left + width / 2, top + height / 2)
-    return width > 0 && !control.closest('[inert], .zorbo-install') && control.contains(hit)
+    // Nobody deletes everything: the page would begin anew.
+    const isLeft = control.closest('[inert], .zorbo-install, [role="alertdialog"]')
+    return width > 0 && !isLeft && control.contains(hit)
   })
 }
