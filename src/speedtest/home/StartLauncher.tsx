@@ -3,7 +3,10 @@ import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 
 const launchMs = 380
 
-/** The large start control: Zorbo on his hill, who jumps off when the test starts. */
+/**
+ * The large start control: Zorbo on his hill, who jumps off when the test starts. All of it is measured in `--spacing`,
+ * which is smaller on low screens: with `zoom` Safari would leave some of it as large as it was.
+ */
 export function StartLauncher({
   label,
   onLaunch,
@@ -38,18 +41,18 @@ export function StartLauncher({
       onClick={launch}
       data-next-focus
       data-launching={launching || undefined}
-      className="group relative mx-auto flex low:[zoom:0.8] lowest:[zoom:0.65] lying:[zoom:0.65] max-sm:lying:[zoom:0.52] flex-col items-center rounded-[3rem] focus-visible:outline-offset-8"
+      className="group relative mx-auto flex low:[--spacing:0.2rem] lowest:[--spacing:0.1625rem] lying:[--spacing:0.1625rem] max-sm:lying:[--spacing:0.13rem] flex-col items-center rounded-[3rem] focus-visible:outline-offset-8"
     >
-      <span className="relative grid size-60 place-items-center overflow-hidden rounded-full shadow-[0_24px_60px_-20px_rgb(14_116_144/0.7)] ring-8 ring-primary/15 transition duration-300 group-hover:ring-primary/30 group-active:scale-[0.97] sm:size-68">
+      <span className="relative grid size-60 place-items-center overflow-hidden rounded-full shadow-[0_24px_60px_-20px_rgb(14_116_144/0.7)] ring-[length:calc(var(--spacing)*2)] ring-primary/15 transition duration-300 group-hover:ring-primary/30 group-active:scale-[0.97] sm:size-68">
         <Meadow />
         <span className="relative mt-18">
           <Ground />
-          <span className="relative block transition-transform duration-[380ms] ease-in group-hover:-translate-y-1.5 group-data-launching:-translate-y-52 motion-reduce:transition-none">
+          <span className="relative block transition-transform duration-[380ms] ease-in group-hover:-translate-y-1.5 group-data-launching:-translate-y-52 motion-reduce:transition-none *:size-[calc(var(--spacing)*37.5)]!">
             <ZorboAvatar size={150} />
           </span>
         </span>
       </span>
-      <span className="relative -mt-7 rounded-full bg-primary px-8 py-4 font-display text-lg font-bold tracking-wide text-on-primary shadow-soft transition group-hover:bg-primary-strong">
+      <span className="relative -mt-7 rounded-full bg-primary px-8 py-4 font-display text-[length:calc(var(--spacing)*4.5)]/7 font-bold tracking-wide text-on-primary shadow-soft transition group-hover:bg-primary-strong">
         {label.split(' ').map((word) => (
           <Fragment key={word}>
             <span className="inline-block">{word}</span>{' '}
