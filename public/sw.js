@@ -14,6 +14,7 @@ addEventListener('fetch', (event) => {
   if (request.mode === 'navigate') event.respondWith(openPage(event, pathname))
   // A store that fails must not keep the site from working.
   else if (pathname.startsWith('/assets/')) event.respondWith(openFile(event).catch(() => fetch(request)))
+  else if (/^\/(fonts|sfx)\/|\.png$/.test(pathname)) event.respondWith(openFreshFile(event))
 })
 
 /** So long may a page that was opened before keep its visitor waiting: a device in a network may have a dead line. */
@@ -92,7 +93,7 @@ const periodMs = 45 * 24 * 60 * 60 * 1000
 
 async function openFile(event) {
   const { request } = event
-  const period = Math.floor(Date.now() / periodMs)
+  const period = currentPeriod()
   const files = await caches.open(filesPrefix + period)
   const current = await files.match(request)
   if (current) return current
@@ -103,6 +104,29 @@ async function openFile(event) {
   // Only with a network, where a file dropped too soon can be fetched again.
   if (!earlier) event.waitUntil(dropFilesBefore(period - 1))
   return file
+}
+
+/** Fonts, pictures and sounds keep their names when they change: a kept one only stands in without a network. */
+async function openFreshFile(event) {
+  const { request } = event
+  try {
+    const file = await fetch(request)
+    if (file.ok) event.waitUntil(keepOnce(request, file.clone()).catch(() => {}))
+    return file
+  } catch (error) {
+    const kept = await caches.match(request).catch(() => undefined)
+    if (kept) return kept
+    throw error
+  }
+}
+
+async function keepOnce(request, file) {
+  const files = await caches.open(filesPrefix + currentPeriod())
+  if (!(await files.match(request))) await files.put(request, file)
+}
+
+function currentPeriod() {
+  return Math.floor(Date.now() / periodMs)
 }
 
 async function dropFilesBefore(period) {

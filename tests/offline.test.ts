@@ -23,9 +23,16 @@ afterAll(async () => {
 test('a page opened once also opens and works without a network', async () => {
   const page = await site.visit('/calculadora-mbps')
   await expect.poll(() => page.evaluate(isKept)).toBe(true)
-  await expect.poll(() => page.evaluate(async () => Boolean(await caches.match('/')))).toBe(true)
+  const needed = ['/', '/fonts/fonts.css', '/fonts/manrope-latin.woff2']
+  const findNeeded = (paths: string[]) =>
+    Promise.all(paths.map(async (path) => Boolean(await caches.match(path))))
+  await expect.poll(() => page.evaluate(findNeeded, needed)).toEqual([true, true, true])
+  // Browsers soon forget what only they have kept.
+  const network = await page.context().newCDPSession(page)
+  await network.send('Network.clearBrowserCache')
   site.host.faults = () => 'cut'
   await page.reload()
+  expect(await page.evaluate(() => document.fonts.load('1rem Manrope'))).not.toEqual([])
   await page.getByRole('button', { name: 'Só necessários' }).click()
   await page.getByLabel('Mbps (megabits por segundo)').fill('800')
   await expect.poll(() => page.getByLabel('MB/s (megabytes por segundo)').inputValue()).toBe('100')
