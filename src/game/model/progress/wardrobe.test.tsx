@@ -131,6 +131,15 @@ test('brings the copy up to date with a wardrobe that is there', async () => {
   expect(await readMirror()).toEqual({ ...empty, coins: 3 })
 })
 
+test('asks the browser to keep the data, unless that would ask the player', async () => {
+  const ask = vi.spyOn(navigator.storage, 'persist').mockResolvedValue(true)
+  await protectWardrobe()
+  expect(ask).toHaveBeenCalledTimes(1)
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Mozilla/5.0 Gecko/20100101 Firefox/115.0')
+  await protectWardrobe()
+  expect(ask).toHaveBeenCalledTimes(1)
+})
+
 function refuseWrites() {
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new Error('quota')

@@ -105,10 +105,13 @@ function restoreWardrobe(mirrored: object): Wardrobe {
   return wardrobe
 }
 
-/** Not waited for: some browsers put the question to their user. */
+/**
+ * Not waited for. Firefox would put the question to the player: over the game as it opens, and the mouse couldn't be
+ * held in the picture until it was answered.
+ */
 async function askToKeepData(): Promise<void> {
   try {
-    await navigator.storage.persist()
+    if (!navigator.userAgent.includes('Firefox')) await navigator.storage.persist()
   } catch {
     // Not every browser can promise it.
   }
