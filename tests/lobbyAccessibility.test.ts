@@ -9,10 +9,6 @@ beforeAll(async () => {
 })
 afterAll(() => site.close())
 
-/** What pills and the pass's cards show in figures, such as "4/4" or "+95", is no label: they tell it in words. */
-const isFigure = (fault: string) =>
-  /label-content-name-mismatch: (\.zorbo-set-pill|button\[aria-label="(Nível |.* · ))/.test(fault)
-
 test('everybody can use whatever opens in the lobby of the game', async () => {
   const page = await site.visit('/faq', {
     viewport: { width: 360, height: 740 },
@@ -47,5 +43,5 @@ test('everybody can use whatever opens in the lobby of the game', async () => {
   await page.getByRole('button', { name: 'Configurações de som e visual' }).click()
   await dialog.getByRole('tab', { name: 'Conta' }).click()
   await lookAndClose()
-  expect(faults.filter((fault) => !isFigure(fault))).toEqual([])
+  expect(faults).toEqual([])
 }, 240_000)

@@ -4,6 +4,10 @@ import type { Page } from 'playwright-core'
 
 const axeSource = readFileSync(new URL('../../node_modules/axe-core/axe.min.js', import.meta.url), 'utf8')
 
+/** What pills and the pass's cards show in figures, such as "4/4" or "+95", is no label: they tell it in words. */
+const isFigure = (fault: string) =>
+  /label-content-name-mismatch: (\.zorbo-set-pill|button\[aria-label="(Nível |.* · ))/.test(fault)
+
 /** What stands in somebody's way on a page, or on a part of it, as it looks now, in both themes. */
 export async function accessibilityFaults(page: Page, part = 'html'): Promise<string[]> {
   // Colours in the middle of a transition would count as too pale.
@@ -28,5 +32,5 @@ export async function accessibilityFaults(page: Page, part = 'html'): Promise<st
       faults.push(...nodes.map(({ target }) => `${theme} ${id}: ${target}`))
     }
   }
-  return faults
+  return faults.filter((fault) => !isFigure(fault))
 }
