@@ -14,7 +14,7 @@ const homeLabel = trilingual('Voltar ao início', 'Back to home', 'Volver al ini
 export function NotFoundPage() {
   const { tr } = useI18n()
   return (
-    <div className="mx-auto flex max-w-md flex-col items-center px-5 py-20 text-center sm:py-28">
+    <div className="mx-auto flex max-w-md flex-col items-center gutter-5 py-20 text-center sm:py-28">
       <p className="font-display text-8xl font-bold text-primary">404</p>
       <h1 className="mt-4 text-2xl">{tr(heading)}</h1>
       <p className="mt-2 text-muted">{tr(explanation)}</p>

@@ -33,7 +33,7 @@ export function PageErrorPage({ error, reset }: ErrorComponentProps) {
 
   if (!isOffline) throw error
   return (
-    <div className="mx-auto flex max-w-md flex-col items-center px-5 py-20 text-center sm:py-28">
+    <div className="mx-auto flex max-w-md flex-col items-center gutter-5 py-20 text-center sm:py-28">
       <h1 className="text-2xl">{tr(heading)}</h1>
       <p className="mt-2 text-muted">{tr(explanation)}</p>
       <PrimaryButton className="mt-8" onClick={retry}>

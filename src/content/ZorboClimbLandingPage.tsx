@@ -28,7 +28,7 @@ function Space() {
     <section className="relative bg-linear-to-b from-[#04060f] via-[#151b38] to-[#1c2556] text-white dark:from-[#020308] dark:via-[#0b0f22] dark:to-[#0b1030]">
       <Stars />
       <Planet className="absolute top-[38%] -right-20 w-44 lying:-right-6! lying:w-40! sm:right-8 sm:w-60 lg:top-10 lg:right-[4%]" />
-      <div className="relative mx-auto grid max-w-6xl grid-cols-1 items-center gap-x-10 gap-y-12 px-5 pt-16 pb-14 low:pt-9 lying:pt-4! flat:pt-2! sm:px-6 sm:pt-24 lg:grid-cols-[1.1fr_1fr] lg:pb-20">
+      <div className="relative mx-auto grid max-w-6xl grid-cols-1 items-center gap-x-10 gap-y-12 gutter-5 pt-16 pb-14 low:pt-9 lying:pt-4! flat:pt-2! sm:gutter-6 sm:pt-24 lg:grid-cols-[1.1fr_1fr] lg:pb-20">
         <div>
           <h1 className="font-game text-[5.2rem] low:text-[4.5rem] lying:text-[3.5rem]! flat:text-[2.5rem]! leading-[0.86] font-normal tracking-normal text-[#ffe9b8] [text-shadow:0_0.055em_0_#e0701f,0_0.12em_0.3em_rgb(0_0_0/0.5)] sm:text-[8rem]">
             Zorbo Climb
@@ -83,7 +83,7 @@ function HighSky() {
   const { tr } = useI18n()
   return (
     <section className="bg-linear-to-b from-[#1c2556] to-[#4a4f8c] text-white dark:from-[#0b1030] dark:to-[#1e2250]">
-      <div className="mx-auto max-w-6xl px-5 pt-6 pb-8 sm:px-6">
+      <div className="mx-auto max-w-6xl gutter-5 pt-6 pb-8 sm:gutter-6">
         <div className="grid gap-4 sm:grid-cols-2 sm:gap-5">
           {features.map(({ title, text }) => (
             <div key={title.pt} className="rounded-3xl border border-white/15 bg-white/8 p-6 sm:p-8">
@@ -111,7 +111,7 @@ function LowSky() {
   }, [isNear])
   return (
     <section className="bg-linear-to-b from-[#8fc8ee] to-[#e3f5e6] dark:from-[#0e2a4a] dark:to-[#1a3a55]">
-      <div className="mx-auto max-w-6xl px-5 pt-4 sm:px-6">
+      <div className="mx-auto max-w-6xl gutter-5 pt-4 sm:gutter-6">
         <h2 className="text-center font-game text-4xl font-normal tracking-normal sm:text-5xl">
           {tr(texts.choose)}
         </h2>

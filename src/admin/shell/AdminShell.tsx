@@ -74,7 +74,7 @@ export function AdminShell() {
     <div className="min-h-dvh bg-soft lg:grid lg:grid-cols-[16rem_minmax(0,1fr)]">
       <SidePanel current={section} onOpen={open} />
       <div className="flex min-w-0 flex-col pb-24 lg:pb-8">
-        <header className="sticky top-0 z-30 border-b bg-background/95 px-4 py-3 backdrop-blur-sm sm:px-6 lying:py-1">
+        <header className="sticky top-0 z-30 border-b bg-background/95 gutter-4 py-3 backdrop-blur-sm sm:gutter-6 lying:py-1">
           <div className="mx-auto flex max-w-6xl items-center gap-3">
             <div className="min-w-0 flex-1">
               <h1 className="truncate text-xl">{section.label}</h1>
@@ -92,7 +92,7 @@ export function AdminShell() {
         {sectionsWithPlatform.includes(sectionId) && (
           <div
             // The shop's editor has the same choice, in sight all the time: a phone has no room for both.
-            className={`mx-auto flex w-full max-w-6xl flex-wrap gap-3 px-4 pt-4 sm:px-6 ${sectionId === 'content' ? 'max-lg:hidden' : ''}`}
+            className={`mx-auto flex w-full max-w-6xl flex-wrap gap-3 gutter-4 pt-4 sm:gutter-6 ${sectionId === 'content' ? 'max-lg:hidden' : ''}`}
           >
             <SelectField
               label="Plataforma"
@@ -113,7 +113,7 @@ export function AdminShell() {
             )}
           </div>
         )}
-        <div className="mx-auto w-full max-w-6xl flex-1 px-4 py-5 sm:px-6">
+        <div className="mx-auto w-full max-w-6xl flex-1 gutter-4 py-5 sm:gutter-6">
           <GroupButtons current={section} onOpen={open} />
           <SectionMemory value={sectionMemory}>
             <Suspense fallback={<div className="min-h-[50vh]" />}>{showSection()}</Suspense>

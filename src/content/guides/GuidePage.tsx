@@ -34,7 +34,7 @@ function Header({ guide: { slug, title, description } }: { guide: ShownCard }) {
   const { t, tr } = useI18n()
   return (
     <header className="border-b bg-soft">
-      <div className="mx-auto max-w-3xl px-5 py-8 sm:px-6 sm:py-12">
+      <div className="mx-auto max-w-3xl gutter-5 py-8 sm:gutter-6 sm:py-12">
         <nav aria-label={tr(texts.breadcrumb)} className="text-sm text-muted">
           <Link to="/guias" className="font-semibold text-primary underline-offset-4 hover:underline">
             {t('nav.guides')}

@@ -35,7 +35,7 @@ export function AdSlot({ slotId, label }: { slotId: string; label: string }) {
 
   if (!shown) return null
   return (
-    <section aria-label={label} className="mx-auto w-full max-w-3xl px-5 py-6 sm:px-6">
+    <section aria-label={label} className="mx-auto w-full max-w-3xl gutter-5 py-6 sm:gutter-6">
       <p className="mb-1 text-center text-xs text-muted">
         <LocalizedText pt="Publicidade" en="Advertisement" es="Publicidad" />
       </p>

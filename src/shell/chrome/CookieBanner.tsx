@@ -29,7 +29,7 @@ export function CookieBanner() {
       role="dialog"
       aria-label={tr(name)}
       ref={makeRoom}
-      className="fixed inset-x-2 bottom-2 z-50 mx-auto max-w-4xl rounded-2xl border bg-card p-3 shadow-[0_16px_50px_-12px_rgb(4_20_27/0.45)] lying:flex lying:items-center lying:gap-3 lying:p-2! sm:inset-x-3 sm:bottom-3 sm:flex sm:items-center sm:gap-5 sm:px-5 lying:bottom-2! beside:right-4 beside:left-auto beside:block beside:w-[calc(50vw-24.5rem)] beside:max-w-80 beside:p-4"
+      className="fixed inset-x-2 bottom-2 z-50 mx-auto max-w-4xl rounded-2xl border bg-card p-3 shadow-[0_16px_50px_-12px_rgb(4_20_27/0.45)] lying:flex lying:items-center lying:gap-3 lying:p-2! sm:inset-x-3 sm:bottom-3 sm:flex sm:items-center sm:gap-5 sm:px-5 lying:inset-x-[max(0.5rem,env(safe-area-inset-left))]! lying:bottom-2! beside:right-4 beside:left-auto beside:block beside:w-[calc(50vw-24.5rem)] beside:max-w-80 beside:p-4"
     >
       <p className="text-xs lying:text-xs! lying:leading-4! sm:text-sm sm:leading-normal">
         {t('cookie.text')}{' '}

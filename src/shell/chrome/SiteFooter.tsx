@@ -7,7 +7,7 @@ export function SiteFooter() {
   const { t, tr } = useI18n()
   return (
     <footer className="mt-auto border-t bg-soft pb-(--banner-room)">
-      <div className="mx-auto grid max-w-6xl grid-cols-2 gap-x-6 gap-y-10 px-5 py-12 sm:px-6 lg:grid-cols-[1.4fr_1fr_1fr_1fr]">
+      <div className="mx-auto grid max-w-6xl grid-cols-2 gap-x-6 gap-y-10 gutter-5 py-12 sm:gutter-6 lg:grid-cols-[1.4fr_1fr_1fr_1fr]">
         <div className="col-span-2 lg:col-span-1">
           <SiteLogo />
           <p className="mt-3 text-muted">{t('slogan')}</p>

@@ -38,7 +38,7 @@ export function SiteHeader() {
       >
         {tr(skipLabel)}
       </a>
-      <div className="mx-auto flex h-16 lying:h-12 enlarged:h-auto max-w-6xl items-center gap-1 px-3 sm:px-6">
+      <div className="mx-auto flex h-16 lying:h-12 enlarged:h-auto max-w-6xl items-center gap-1 gutter-3 sm:gutter-6">
         <SiteLogo />
         <nav aria-label={tr(mainNavigation)} className="ml-8 hidden items-center gap-1 lg:flex">
           <NavLinks className="rounded-xl px-3.5 py-2" />

@@ -11,7 +11,7 @@ export function PageHeader({
 }) {
   return (
     <header className="border-b bg-soft">
-      <div className="mx-auto max-w-3xl px-5 py-10 low:py-6 lying:py-4! flat:py-2! sm:px-6 sm:py-11">
+      <div className="mx-auto max-w-3xl gutter-5 py-10 low:py-6 lying:py-4! flat:py-2! sm:gutter-6 sm:py-11">
         {eyebrow && (
           <p className="mb-3 low:mb-2 lying:hidden text-sm font-bold tracking-[0.14em] text-primary uppercase">
             {eyebrow}

@@ -28,7 +28,7 @@ function Hero() {
   return (
     <section className="relative overflow-hidden border-b bg-[radial-gradient(90%_60%_at_50%_0%,color-mix(in_srgb,var(--primary)_16%,transparent),transparent)]">
       {/* A running test and its result need the room that the introduction takes. */}
-      <div className="mx-auto max-w-2xl px-4 pt-8 pb-14 text-center low:pt-4 has-data-testing:pt-5 low:has-data-testing:pt-3 has-data-testing:[&_[data-intro]]:hidden lying:pt-3! lying:idle:grid lying:idle:max-w-4xl lying:idle:grid-cols-2 lying:idle:items-start lying:idle:gap-6 sm:px-6 sm:pt-14">
+      <div className="mx-auto max-w-2xl gutter-4 pt-8 pb-14 text-center low:pt-4 has-data-testing:pt-5 low:has-data-testing:pt-3 has-data-testing:[&_[data-intro]]:hidden lying:pt-3! lying:idle:grid lying:idle:max-w-4xl lying:idle:grid-cols-2 lying:idle:items-start lying:idle:gap-6 sm:gutter-6 sm:pt-14">
         <div className="lying:not-in-has-data-testing:pt-4">
           <p
             data-intro

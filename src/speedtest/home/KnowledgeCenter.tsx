@@ -47,7 +47,7 @@ export function KnowledgeCenter() {
   const { tr } = useI18n()
   return (
     <section className="border-y bg-soft">
-      <div className="mx-auto max-w-6xl px-5 py-16 sm:px-6">
+      <div className="mx-auto max-w-6xl gutter-5 py-16 sm:gutter-6">
         <p className="text-sm font-bold text-primary">ZorboTest · {tr(texts.eyebrow)}</p>
         <h2 className="mt-2 max-w-2xl text-3xl sm:text-4xl">{tr(texts.title)}</h2>
         <p className="mt-3 max-w-2xl text-lg text-muted">{tr(texts.intro)}</p>

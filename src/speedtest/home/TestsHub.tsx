@@ -14,7 +14,7 @@ const promise = trilingual(
 export function TestsHub() {
   const { tr } = useI18n()
   return (
-    <section className="mx-auto max-w-6xl px-5 py-16 sm:px-6">
+    <section className="mx-auto max-w-6xl gutter-5 py-16 sm:gutter-6">
       <h2 className="text-3xl">{tr(heading)}</h2>
       <p className="mt-2 text-lg text-muted">{tr(promise)}</p>
       {TESTS_HUB_GROUPS.map(({ title, items }) => (
