@@ -89,7 +89,10 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
   }
 }
 
+/** What lies over the climb would be asked as it begins, when every millisecond is seen. */
+const neverScrolls = '.zorbo-score, .zorbo-cooldowns'
+
 /** The numbers over the climb are texts, the tiles of a shelf get their pictures one by one: all that changes often. */
 function mayScroll(node: Node): node is Element {
-  return node instanceof Element && !(node instanceof HTMLCanvasElement)
+  return node instanceof Element && !(node instanceof HTMLCanvasElement) && !node.closest(neverScrolls)
 }
