@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { watchFigures } from '#speedtest/engine/figures.ts'
+import { watchFigures } from '#engine/figures.ts'
 import { openSlowLine } from '../tools/bench/slowLine.ts'
 import { openSite, type Site } from './support/site.ts'
 

@@ -1,5 +1,5 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import { downloadFigures } from '#speedtest/engine/figures.ts'
+import { downloadFigures } from '#engine/figures.ts'
 import type { HistoryEntry } from '#speedtest/home/history.ts'
 import { openBusyHost } from './bench/busyHost.ts'
 import { benchFrames } from './bench/frames.ts'

@@ -27,18 +27,18 @@ function Space() {
   return (
     <section className="relative bg-linear-to-b from-[#04060f] via-[#151b38] to-[#1c2556] text-white dark:from-[#020308] dark:via-[#0b0f22] dark:to-[#0b1030]">
       <Stars />
-      <Planet className="absolute top-[38%] -right-20 w-44 lying:-right-6! lying:w-40! sm:right-8 sm:w-60 lg:top-10 lg:right-[4%]" />
-      <div className="relative mx-auto grid max-w-6xl grid-cols-1 items-center gap-x-10 gap-y-12 gutter-5 pt-16 pb-14 low:pt-9 lying:pt-4! flat:pt-2! sm:gutter-6 sm:pt-24 lg:grid-cols-[1.1fr_1fr] lg:pb-20">
+      <Planet className="absolute top-[38%] -right-20 w-44 lying-phone:-right-6! lying-phone:w-40! sm:right-8 sm:w-60 lg:top-10 lg:right-[4%]" />
+      <div className="relative mx-auto grid max-w-6xl grid-cols-1 items-center gap-x-10 gap-y-12 gutter-5 pt-16 pb-14 small-phone:pt-9 lying-phone:pt-4! small-lying-phone:pt-2! sm:gutter-6 sm:pt-24 lg:grid-cols-[1.1fr_1fr] lg:pb-20">
         <div>
-          <h1 className="font-game text-[5.2rem] low:text-[4.5rem] lying:text-[3.5rem]! flat:text-[2.5rem]! leading-[0.86] font-normal tracking-normal text-[#ffe9b8] [text-shadow:0_0.055em_0_#e0701f,0_0.12em_0.3em_rgb(0_0_0/0.5)] sm:text-[8rem]">
+          <h1 className="font-game text-[5.2rem] small-phone:text-[4.5rem] lying-phone:text-[3.5rem]! small-lying-phone:text-[2.5rem]! leading-[0.86] font-normal tracking-normal text-[#ffe9b8] [text-shadow:0_0.055em_0_#e0701f,0_0.12em_0.3em_rgb(0_0_0/0.5)] sm:text-[8rem]">
             Zorbo Climb
           </h1>
-          <p className="mt-8 low:mt-5 lying:mt-3! flat:mt-1.5! max-w-lg lying:max-w-none text-lg lying:text-base! flat:text-sm! leading-relaxed text-[#d8def5] sm:text-xl">
+          <p className="mt-8 small-phone:mt-5 lying-phone:mt-3! small-lying-phone:mt-1.5! max-w-lg lying-phone:max-w-none text-lg lying-phone:text-base! small-lying-phone:text-sm! leading-relaxed text-[#d8def5] sm:text-xl">
             {tr(texts.invitation)}
           </p>
           <GameButton
             href={gamePage}
-            className="mt-8 low:mt-5 lying:mt-3! flat:mt-2! px-9 py-4 lying:py-2.5! flat:py-2! text-2xl focus-visible:outline-white"
+            className="mt-8 small-phone:mt-5 lying-phone:mt-3! small-lying-phone:mt-2! px-9 py-4 lying-phone:py-2.5! small-lying-phone:py-2! text-2xl focus-visible:outline-white"
           >
             {tr(texts.challenge)}
           </GameButton>

@@ -1,6 +1,6 @@
+import { packetLossRun, pingFigures } from '#engine/figures.ts'
 import type { FaqItem } from '#shell/heads.ts'
 import { trilingual } from '#shell/languages.ts'
-import { packetLossRun, pingFigures } from '#speedtest/engine/figures.ts'
 
 export const calculatorFaq = trilingual<readonly FaqItem[]>(
   [

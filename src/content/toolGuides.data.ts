@@ -1,8 +1,8 @@
 import type { GuideSlug } from '#content/guides/guideCards.data.ts'
 import type { GuideSourceId } from '#content/guides/guideSources.ts'
+import { packetLossRun, pingFigures, pingTestRun, verdictLimits } from '#engine/figures.ts'
+import { stabilityDurationsText } from '#engine/figureTexts.ts'
 import { trilingual } from '#shell/languages.ts'
-import { packetLossRun, pingFigures, pingTestRun, verdictLimits } from '#speedtest/engine/figures.ts'
-import { stabilityDurationsText } from '#speedtest/engine/figureTexts.ts'
 
 type Row = readonly [string, string, string]
 

@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { routeLanguage } from '#app/routerContext.ts'
+import { stabilityDurationsText } from '#engine/figureTexts.ts'
 import { buildHead } from '#shell/heads.ts'
 import { trilingual } from '#shell/languages.ts'
-import { stabilityDurationsText } from '#speedtest/engine/figureTexts.ts'
 import { StabilityTestPage } from '#speedtest/tools/StabilityTestPage.tsx'
 
 const title = trilingual(

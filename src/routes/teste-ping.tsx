@@ -1,8 +1,8 @@
 import { createFileRoute } from '@tanstack/react-router'
 import { routeLanguage } from '#app/routerContext.ts'
+import { pingTestRun } from '#engine/figures.ts'
 import { buildHead } from '#shell/heads.ts'
 import { trilingual } from '#shell/languages.ts'
-import { pingTestRun } from '#speedtest/engine/figures.ts'
 import { PingTestPage } from '#speedtest/tools/PingTestPage.tsx'
 
 const title = trilingual(

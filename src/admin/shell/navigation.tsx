@@ -15,12 +15,12 @@ interface NavigationProps {
 /** Every section, where there is room for them at the side. On a small notebook, too, all of it is in sight. */
 export function SidePanel({ current, onOpen }: NavigationProps) {
   return (
-    <div className="sticky top-0 hidden h-dvh flex-col gap-5 overflow-y-auto border-r bg-background p-4 lg:flex short:gap-3 short:py-3">
+    <div className="sticky top-0 hidden h-dvh flex-col gap-5 overflow-y-auto border-r bg-background p-4 lg:flex notebook:gap-3 notebook:py-3">
       <p className="flex items-center gap-2.5 font-display text-lg font-semibold">
         <img src="/adm-icon-192.png" alt="" width={36} height={36} className="rounded-xl" />
         Zorbo ADM
       </p>
-      <nav aria-label="Seções do painel" className="grid gap-4 short:gap-2">
+      <nav aria-label="Seções do painel" className="grid gap-4 notebook:gap-2">
         {groups.map((group) => (
           <div key={group}>
             <h2 className="px-3 font-sans text-xs font-semibold tracking-wide text-muted">{group}</h2>
@@ -31,7 +31,7 @@ export function SidePanel({ current, onOpen }: NavigationProps) {
                     key={id}
                     type="button"
                     aria-current={id === current.id ? 'page' : undefined}
-                    className="flex min-h-10 items-center gap-2.5 rounded-xl px-3 text-start font-medium hover:bg-soft short:min-h-8 aria-[current=page]:bg-primary aria-[current=page]:text-on-primary"
+                    className="flex min-h-10 items-center gap-2.5 rounded-xl px-3 text-start font-medium hover:bg-soft notebook:min-h-8 aria-[current=page]:bg-primary aria-[current=page]:text-on-primary"
                     onClick={() => onOpen(id)}
                   >
                     <Icon aria-hidden size={18} />
@@ -43,7 +43,7 @@ export function SidePanel({ current, onOpen }: NavigationProps) {
           </div>
         ))}
       </nav>
-      <div className="mt-auto grid gap-2 short:gap-1">
+      <div className="mt-auto grid gap-2 notebook:gap-1">
         <Button variant="outline" onClick={refreshAll}>
           <RefreshCw aria-hidden size={17} />
           Atualizar dados
@@ -91,7 +91,7 @@ export function BottomBar({ current, onOpen }: NavigationProps) {
             key={id}
             type="button"
             aria-current={group === current.group ? 'page' : undefined}
-            className="grid min-h-14 place-content-center justify-items-center gap-0.5 text-xs font-semibold text-muted aria-[current=page]:text-primary lying:min-h-10 lying:grid-flow-col lying:items-center lying:gap-2"
+            className="grid min-h-14 place-content-center justify-items-center gap-0.5 text-xs font-semibold text-muted aria-[current=page]:text-primary lying-phone:min-h-10 lying-phone:grid-flow-col lying-phone:items-center lying-phone:gap-2"
             onClick={() => onOpen(id)}
           >
             <Icon aria-hidden size={20} />

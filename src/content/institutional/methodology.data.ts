@@ -1,5 +1,3 @@
-import { notAvailableText } from '#shell/format.ts'
-import { type Lang, localeTag, trilingual } from '#shell/languages.ts'
 import {
   downloadFigures,
   historyFigures,
@@ -10,7 +8,9 @@ import {
   scoreFigures as score,
   stabilityFigures as stability,
   uploadFigures,
-} from '#speedtest/engine/figures.ts'
+} from '#engine/figures.ts'
+import { notAvailableText } from '#shell/format.ts'
+import { type Lang, localeTag, trilingual } from '#shell/languages.ts'
 
 const inSeconds = (ms: number) => ms / 1000
 const pingSeconds = inSeconds(pingFigures.timeout)

@@ -1,5 +1,5 @@
 import { useEffect, useReducer } from 'react'
-import { type Announcement, progressEvents } from '#game/model/progress/announce.ts'
+import { type Announcement, progressEvents } from '#game/model/announce.ts'
 import { onWindow } from '#shell/onWindow.ts'
 
 /**

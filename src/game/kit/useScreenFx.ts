@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react'
-import { settingsEvents } from '#game/model/progress/announce.ts'
+import { settingsEvents } from '#game/model/announce.ts'
 import { fxEvent, screenFxEvent } from '#game/model/settings/graphics.ts'
 import { onWindow } from '#shell/onWindow.ts'
 

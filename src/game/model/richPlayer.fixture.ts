@@ -1,7 +1,7 @@
 import { storeTogether } from '#shell/storage.ts'
+import { announce, LOCAL_PROGRESS_EVENT } from './announce.ts'
 import { currentMissionList, missionBoardKey } from './missions/progress.ts'
 import { currentSeason } from './pass/seasons.ts'
-import { announce, LOCAL_PROGRESS_EVENT } from './progress/announce.ts'
 import { gemsKey, starsKey, wardrobeKey } from './progress/keys.ts'
 
 const run = { score: 9200, platforms: 610, carrots: 240, perfects: 150, time: 412 }

@@ -31,14 +31,14 @@ export function SiteHeader() {
   const isLoading = useRouterState({ select: (state) => state.isLoading })
   const MenuIcon = menuOpen ? X : Menu
   return (
-    <header className="sticky top-0 z-40 lying:static enlarged:static border-b bg-background/90 backdrop-blur-md">
+    <header className="sticky top-0 z-40 lying-phone:static enlarged:static border-b bg-background/90 backdrop-blur-md">
       <a
         href="#conteudo"
         className="sr-only focus:not-sr-only focus:absolute focus:top-2 focus:left-2 focus:z-50 focus:rounded-xl focus:bg-primary focus:px-4 focus:py-2 focus:font-semibold focus:text-on-primary"
       >
         {tr(skipLabel)}
       </a>
-      <div className="mx-auto flex h-16 lying:h-12 enlarged:h-auto max-w-6xl items-center gap-1 gutter-3 sm:gutter-6">
+      <div className="mx-auto flex h-16 lying-phone:h-12 enlarged:h-auto max-w-6xl items-center gap-1 gutter-3 sm:gutter-6">
         <SiteLogo />
         <nav aria-label={tr(mainNavigation)} className="ml-8 hidden items-center gap-1 lg:flex">
           <NavLinks className="rounded-xl px-3.5 py-2" />

@@ -31,7 +31,7 @@ export function Gauge({
   const filled = gaugeFraction(value, max) * arcLength
   return (
     // The arc's open side leaves room that the next element moves into.
-    <div className="relative mx-auto -mb-6 size-56 low:-mb-5 low:size-48 lying:-mb-4! lying:size-44! sm:-mb-8 sm:size-72">
+    <div className="relative mx-auto -mb-6 size-56 small-phone:-mb-5 small-phone:size-48 lying-phone:-mb-4! lying-phone:size-44! sm:-mb-8 sm:size-72">
       <svg viewBox="0 0 220 220" aria-hidden="true" className="size-full rotate-[135deg] overflow-visible">
         <defs>
           <linearGradient id={gradient} x1="1" y1="1" x2="0" y2="0">
@@ -53,10 +53,10 @@ export function Gauge({
         {center ?? (
           // The phase is told below the gauge, and the tiles say the figures: read out, they would drown all else.
           <div aria-hidden="true" className="contents">
-            <span className="max-w-32 text-center text-xs font-bold tracking-[0.14em] low:tracking-wide lying:tracking-wide text-muted uppercase">
+            <span className="max-w-32 text-center text-xs font-bold tracking-[0.14em] small-phone:tracking-wide lying-phone:tracking-wide text-muted uppercase">
               {label}
             </span>
-            <span className="mt-1 font-display text-5xl leading-none lying:text-4xl! sm:text-6xl font-bold tracking-tight tabular-nums">
+            <span className="mt-1 font-display text-5xl leading-none lying-phone:text-4xl! sm:text-6xl font-bold tracking-tight tabular-nums">
               {value === null ? '—' : readout(value)}
             </span>
             <span className="mt-2 font-semibold text-muted">{unit}</span>

@@ -28,8 +28,8 @@ function Hero() {
   return (
     <section className="relative overflow-hidden border-b bg-[radial-gradient(90%_60%_at_50%_0%,color-mix(in_srgb,var(--primary)_16%,transparent),transparent)]">
       {/* A running test and its result need the room that the introduction takes. */}
-      <div className="mx-auto max-w-2xl gutter-4 pt-8 pb-14 text-center low:pt-4 has-data-testing:pt-5 low:has-data-testing:pt-3 has-data-testing:[&_[data-intro]]:hidden lying:pt-3! lying:idle:grid lying:idle:max-w-4xl lying:idle:grid-cols-2 lying:idle:items-start lying:idle:gap-6 sm:gutter-6 sm:pt-14">
-        <div className="lying:not-in-has-data-testing:pt-4">
+      <div className="mx-auto max-w-2xl gutter-4 pt-8 pb-14 text-center small-phone:pt-4 has-data-testing:pt-5 small-phone:has-data-testing:pt-3 has-data-testing:[&_[data-intro]]:hidden lying-phone:pt-3! lying-phone:idle:grid lying-phone:idle:max-w-4xl lying-phone:idle:grid-cols-2 lying-phone:idle:items-start lying-phone:idle:gap-6 sm:gutter-6 sm:pt-14">
+        <div className="lying-phone:not-in-has-data-testing:pt-4">
           <p
             data-intro
             className="text-sm font-bold tracking-[0.08em] text-primary uppercase sm:tracking-[0.14em]"
@@ -40,12 +40,12 @@ function Hero() {
               es="Test de velocidad de internet"
             />
           </p>
-          <h1 className="mt-2 text-5xl font-bold low:mt-1 low:text-4xl in-has-data-testing:sr-only lying:text-4xl! enlarged:text-2xl sm:text-6xl">
+          <h1 className="mt-2 text-5xl font-bold small-phone:mt-1 small-phone:text-4xl in-has-data-testing:sr-only lying-phone:text-4xl! enlarged:text-2xl sm:text-6xl">
             ZorboTest
           </h1>
           <p
             data-intro
-            className="mt-3 font-display text-xl font-semibold text-balance low:mt-1 low:text-lg sm:text-2xl"
+            className="mt-3 font-display text-xl font-semibold text-balance small-phone:mt-1 small-phone:text-lg sm:text-2xl"
           >
             <LocalizedText
               pt="Sua internet entrega o que você paga?"
@@ -53,7 +53,10 @@ function Hero() {
               es="¿Tu internet cumple con lo que pagas?"
             />
           </p>
-          <p data-intro className="mt-2 text-balance text-muted low:mt-1 low:text-sm lowest:hidden">
+          <p
+            data-intro
+            className="mt-2 text-balance text-muted small-phone:mt-1 small-phone:text-sm smallest-phone:hidden"
+          >
             <LocalizedText
               pt="Velocidade, ping e estabilidade. Números reais, um diagnóstico claro."
               en="Speed, ping and stability. Real measurements, a clear diagnosis."
@@ -61,7 +64,7 @@ function Hero() {
             />
           </p>
         </div>
-        <div className="mt-8 low:mt-4 in-has-data-testing:mt-0 lying:mt-0!">
+        <div className="mt-8 small-phone:mt-4 in-has-data-testing:mt-0 lying-phone:mt-0!">
           <SpeedTestWidget />
         </div>
       </div>

@@ -1,7 +1,7 @@
+import { waitingText } from '#engine/turn.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { waitingText } from '#speedtest/engine/turn.ts'
 import { Gauge } from './Gauge.tsx'
 import { LiveChart } from './LiveChart.tsx'
 import type { TestState, TestView } from './testController.ts'
@@ -48,8 +48,8 @@ export function LiveProgress({
 
   return (
     // The way to the game stands below it, and belongs in sight: where the window is low, parts stand side by side.
-    <div className="grid items-center gap-x-6 rounded-[2rem] border bg-card p-4 shadow-soft short:grid-cols-2 lying:grid-cols-[auto_1fr] lying:p-3! sm:p-6">
-      <div className="grid grid-cols-3 gap-2 short:col-span-2 lying:col-start-2 sm:gap-3">
+    <div className="grid items-center gap-x-6 rounded-[2rem] border bg-card p-4 shadow-soft notebook:grid-cols-2 lying-phone:grid-cols-[auto_1fr] lying-phone:p-3! sm:p-6">
+      <div className="grid grid-cols-3 gap-2 notebook:col-span-2 lying-phone:col-start-2 sm:gap-3">
         <MetricTile
           label={tr(measures.ping)}
           value={done.ping}
@@ -73,7 +73,7 @@ export function LiveProgress({
         />
       </div>
 
-      <div className="mt-6 low:mt-3 short:row-span-2 lying:col-start-1 lying:row-span-2 lying:row-start-1 lying:mt-0">
+      <div className="mt-6 small-phone:mt-3 notebook:row-span-2 lying-phone:col-start-1 lying-phone:row-span-2 lying-phone:row-start-1 lying-phone:mt-0">
         <Gauge
           value={showsLive && live ? live.value : null}
           unit={unit}
@@ -85,7 +85,7 @@ export function LiveProgress({
               <button
                 type="button"
                 onClick={onShowResult}
-                className="group relative isolate grid size-36 low:size-32 lying:size-32 place-content-center rounded-full text-center font-display font-semibold text-on-primary low:text-sm lying:text-sm"
+                className="group relative isolate grid size-36 small-phone:size-32 lying-phone:size-32 place-content-center rounded-full text-center font-display font-semibold text-on-primary small-phone:text-sm lying-phone:text-sm"
               >
                 <span className="absolute inset-0 -z-10 animate-breathe rounded-full bg-primary shadow-soft transition group-hover:bg-primary-strong" />
                 <span aria-hidden="true" className="text-3xl">
@@ -100,13 +100,13 @@ export function LiveProgress({
       </div>
 
       {hasChart && (
-        <div className="mx-auto aspect-[320/120] w-full max-w-md short:self-end lying:hidden">
+        <div className="mx-auto aspect-[320/120] w-full max-w-md notebook:self-end lying-phone:hidden">
           {showsLive && <LiveChart points={points} unit={unit} kind={isLatency ? 'bars' : 'area'} />}
         </div>
       )}
 
       <div
-        className={`mx-auto mt-5 flex min-h-11 w-full max-w-md items-center gap-4 low:mt-3 lying:mt-0 lying:max-w-none ${hasChart ? 'short:self-start' : 'short:row-span-2'}`}
+        className={`mx-auto mt-5 flex min-h-11 w-full max-w-md items-center gap-4 small-phone:mt-3 lying-phone:mt-0 lying-phone:max-w-none ${hasChart ? 'notebook:self-start' : 'notebook:row-span-2'}`}
       >
         <div className="grow">
           <div className="h-1.5 overflow-hidden rounded-full bg-line">
@@ -148,7 +148,7 @@ function MetricTile({
   const dimmed = text === '—' && !highlighted
   return (
     <div
-      className={`rounded-2xl border-2 px-2 py-3 low:py-2 lying:py-1! text-center transition ${highlighted ? `${tone} bg-soft` : 'border-transparent'} ${dimmed ? 'opacity-40' : ''}`}
+      className={`rounded-2xl border-2 px-2 py-3 small-phone:py-2 lying-phone:py-1! text-center transition ${highlighted ? `${tone} bg-soft` : 'border-transparent'} ${dimmed ? 'opacity-40' : ''}`}
     >
       <p className="text-sm font-semibold text-muted">{label}</p>
       <p className="font-display text-2xl font-bold tabular-nums sm:text-3xl">{text}</p>

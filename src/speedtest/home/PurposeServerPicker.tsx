@@ -1,7 +1,7 @@
 import { useMemo, useRef, useState } from 'react'
+import { serverLocationLabel, type TestServer } from '#engine/servers.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { serverLocationLabel, type TestServer } from '#speedtest/engine/servers.ts'
 import { type PurposeId, testPurposes } from './purposes.data.ts'
 import { filterServers, type ServerRegion, type ServerSelection } from './serverChoice.ts'
 

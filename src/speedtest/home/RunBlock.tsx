@@ -51,9 +51,13 @@ export function RunBlock({
   const running = isRunning(view.state)
   const finished = view.state === 'done'
   const tabStyle =
-    'relative flex min-h-12 lying:min-h-9 items-center justify-center gap-1 rounded-2xl text-xs font-semibold sm:gap-1.5 sm:text-base transition hover:text-primary aria-selected:bg-card aria-selected:text-primary aria-selected:shadow-soft disabled:opacity-50'
+    'relative flex min-h-12 lying-phone:min-h-9 items-center justify-center gap-1 rounded-2xl text-xs font-semibold sm:gap-1.5 sm:text-base transition hover:text-primary aria-selected:bg-card aria-selected:text-primary aria-selected:shadow-soft disabled:opacity-50'
   return (
-    <div data-testing data-busy={running || undefined} className="space-y-4 low:space-y-3 lying:space-y-2">
+    <div
+      data-testing
+      data-busy={running || undefined}
+      className="space-y-4 small-phone:space-y-3 lying-phone:space-y-2"
+    >
       <LiveProgress
         phase={view.state}
         live={view.live}
@@ -76,7 +80,7 @@ export function RunBlock({
         </PartBoundary>
       )}
 
-      <div ref={tabBar} className="grid grid-cols-3 gap-1 rounded-3xl border bg-soft p-1.5 lying:p-0.5">
+      <div ref={tabBar} className="grid grid-cols-3 gap-1 rounded-3xl border bg-soft p-1.5 lying-phone:p-0.5">
         <div role="tablist" className="col-span-2 grid grid-cols-2 gap-1">
           <button
             type="button"

@@ -1,10 +1,10 @@
 import { Check, Copy, Image, MessageCircle } from 'lucide-react'
 import { useState } from 'react'
+import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton, secondaryPill } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
-import type { SpeedTestResult } from '#speedtest/engine/runSpeedTest.ts'
 import { copyResult, shareResultImage } from './shareResult.ts'
 import { buildShareText, whatsAppShareLink } from './shareText.ts'
 

@@ -1,11 +1,11 @@
+import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
+import { serverLocationLabel, type TestServer } from '#engine/servers.ts'
 import { formatMetric, notAvailableText } from '#shell/format.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { Sparkline } from '#shell/kit/Sparkline.tsx'
 import { StatTile } from '#shell/kit/StatTile.tsx'
 import { trilingual } from '#shell/languages.ts'
-import type { SpeedTestResult } from '#speedtest/engine/runSpeedTest.ts'
-import { serverLocationLabel, type TestServer } from '#speedtest/engine/servers.ts'
 import { scoreLabel } from './shareText.ts'
 
 const texts = {

@@ -1,8 +1,8 @@
+import { metricNames, type ProfileRating, profileNames, ratingLabels } from '#engine/ratings.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { metricNames, type ProfileRating, profileNames, ratingLabels } from '#speedtest/engine/ratings.ts'
 
 const texts = {
   title: trilingual('Para você', 'For you', 'Para ti'),

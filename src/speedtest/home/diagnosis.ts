@@ -1,6 +1,6 @@
+import { diagnosisLimits as limits } from '#engine/figures.ts'
+import type { SpeedMetrics } from '#engine/score.ts'
 import { type Lang, trilingual } from '#shell/languages.ts'
-import { diagnosisLimits as limits } from '#speedtest/engine/figures.ts'
-import type { SpeedMetrics } from '#speedtest/engine/score.ts'
 import { type DiagnosisItem, diagnosisTexts } from './diagnosisTexts.data.ts'
 
 const oneDecimal = (value: number) => (Math.round(value * 10) / 10).toFixed(1)

@@ -1,5 +1,5 @@
+import { longestStabilityMinutes } from '#engine/figureTexts.ts'
 import type { Localized } from '#shell/languages.ts'
-import { longestStabilityMinutes } from '#speedtest/engine/figureTexts.ts'
 
 /** One finding in one language. `{v}` in the text stands for the measured value. */
 export interface DiagnosisItem {

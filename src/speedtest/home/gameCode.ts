@@ -1,7 +1,7 @@
+import { pause } from '#engine/request.ts'
 import { shareImageDate } from '#shell/heads.ts'
 import { laterCode } from '#shell/LaterPart.tsx'
 import { settlingMs } from '#shell/network.ts'
-import { pause } from '#speedtest/engine/request.ts'
 
 /** Its address alone: an import would have to come first, or add a file to the first page. */
 const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import.meta.url).href

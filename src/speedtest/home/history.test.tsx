@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { SpeedTestResult } from '#speedtest/engine/runSpeedTest.ts'
+import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
 import { appendHistory, clearHistory, historyAverage, readHistory } from './history.ts'
 
 beforeEach(() => localStorage.clear())

@@ -1,6 +1,6 @@
+import { historyFigures } from '#engine/figures.ts'
+import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
 import { localStore } from '#shell/storage.ts'
-import { historyFigures } from '#speedtest/engine/figures.ts'
-import type { SpeedTestResult } from '#speedtest/engine/runSpeedTest.ts'
 
 export type HistoryEntry = Omit<
   SpeedTestResult,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { ServerProbe, TestServer } from '#speedtest/engine/servers.ts'
+import type { ServerProbe, TestServer } from '#engine/servers.ts'
 import { chooseTestServer, filterServers, serversForPurpose } from './serverChoice.ts'
 
 const server = (server_id: string, more: Partial<TestServer> = {}) =>

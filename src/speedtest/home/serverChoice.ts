@@ -1,4 +1,4 @@
-import { bestProbe, isDomesticServer, type ServerProbe, type TestServer } from '#speedtest/engine/servers.ts'
+import { bestProbe, isDomesticServer, type ServerProbe, type TestServer } from '#engine/servers.ts'
 import type { PurposeId } from './purposes.data.ts'
 
 /** `auto`, or the id of the server the visitor picked. */

@@ -1,7 +1,7 @@
+import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
 import { siteName } from '#shell/heads.ts'
 import { type Lang, localeTag } from '#shell/languages.ts'
 import { encodePng, loadFaces, loadImage } from '#shell/picture.ts'
-import type { SpeedTestResult } from '#speedtest/engine/runSpeedTest.ts'
 import { resultBadge } from './diagnosis.ts'
 import { scoreLabel, sharedMetrics } from './shareText.ts'
 

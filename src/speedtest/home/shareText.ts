@@ -1,8 +1,8 @@
+import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
 import { formatMetric } from '#shell/format.ts'
 import { shareImageDate, siteName } from '#shell/heads.ts'
 import { type Lang, localizePath, trilingual } from '#shell/languages.ts'
 import { chatShareUrl, siteUrl } from '#shell/settings.ts'
-import type { SpeedTestResult } from '#speedtest/engine/runSpeedTest.ts'
 
 export const scoreLabel = trilingual('Pontuação ZorboTest', 'ZorboTest Score', 'Puntuación ZorboTest')
 const shareInviteLabel = trilingual('Teste a sua', 'Test yours', 'Prueba la tuya')

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
-import { TestCancelledError } from '#speedtest/engine/request.ts'
-import type { SpeedTestCallbacks, SpeedTestResult } from '#speedtest/engine/runSpeedTest.ts'
-import type { TestServer } from '#speedtest/engine/servers.ts'
+import { TestCancelledError } from '#engine/request.ts'
+import type { SpeedTestCallbacks, SpeedTestResult } from '#engine/runSpeedTest.ts'
+import type { TestServer } from '#engine/servers.ts'
 import { createTestController } from './testController.ts'
 
 const server = { server_id: 'a', name: 'A', endpoint: '' } as TestServer

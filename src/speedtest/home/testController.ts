@@ -1,13 +1,13 @@
+import { pause, TestCancelledError, throwIfCancelled } from '#engine/request.ts'
+import type { LiveLabel, runSpeedTest, SpeedTestResult, TestPhase } from '#engine/runSpeedTest.ts'
+import { listServers, probeServers, type TestServer } from '#engine/servers.ts'
+import { networkFailure, TestProblem } from '#engine/testProblem.ts'
+import { takeTurn } from '#engine/turn.ts'
 import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts'
 import { createObservable } from '#shell/observable.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
-import { pause, TestCancelledError, throwIfCancelled } from '#speedtest/engine/request.ts'
-import type { LiveLabel, runSpeedTest, SpeedTestResult, TestPhase } from '#speedtest/engine/runSpeedTest.ts'
-import { listServers, probeServers, type TestServer } from '#speedtest/engine/servers.ts'
-import { networkFailure, TestProblem } from '#speedtest/engine/testProblem.ts'
-import { takeTurn } from '#speedtest/engine/turn.ts'
 import { appendHistory } from './history.ts'
 import type { PurposeId } from './purposes.data.ts'
 import { chooseTestServer, type ServerSelection } from './serverChoice.ts'
@@ -67,7 +67,7 @@ export function isRunning(state: TestState): boolean {
 }
 
 /** The code that measures comes with the first test, not with the first page. */
-export const loadEngine = () => import('#speedtest/engine/runSpeedTest.ts')
+export const loadEngine = () => import('#engine/runSpeedTest.ts')
 
 async function loadAndRun(...[server, signal, callbacks]: Parameters<typeof runSpeedTest>) {
   const engine = await Promise.race([loadEngine(), pause(longestPreparationMs, signal)])

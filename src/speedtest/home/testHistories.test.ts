@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
+import { runSpeedTest } from '#engine/runSpeedTest.ts'
+import { simulateNetwork } from '#engine/simulatedNetwork.fixture.ts'
 import { type Step, searchFault, searchSize } from '#game/model/histories.fixture.ts'
-import { runSpeedTest } from '#speedtest/engine/runSpeedTest.ts'
-import { simulateNetwork } from '#speedtest/engine/simulatedNetwork.fixture.ts'
 import { createTestController, isRunning, type TestState } from './testController.ts'
 
 const mbps = 50

@@ -1,7 +1,7 @@
 import { Activity, Calculator, Gamepad2, House, RadioTower, Smartphone, TrendingDown } from 'lucide-react'
+import { pingTestRun } from '#engine/figures.ts'
+import { longestStabilityMinutes } from '#engine/figureTexts.ts'
 import { trilingual } from '#shell/languages.ts'
-import { pingTestRun } from '#speedtest/engine/figures.ts'
-import { longestStabilityMinutes } from '#speedtest/engine/figureTexts.ts'
 
 export const TESTS_HUB_GROUPS = [
   {

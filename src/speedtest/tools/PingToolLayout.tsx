@@ -1,4 +1,5 @@
 import { type ReactNode, useRef } from 'react'
+import { waitingText } from '#engine/turn.ts'
 import { useEarlyInput } from '#shell/earlyInput.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
@@ -10,7 +11,6 @@ import { PrimaryButton, SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { Sparkline } from '#shell/kit/Sparkline.tsx'
 import { usePanelFocus, useStageChange } from '#shell/kit/stages.ts'
 import type { LocalizedString } from '#shell/languages.ts'
-import { waitingText } from '#speedtest/engine/turn.ts'
 import type { usePingRun } from './usePingRun.ts'
 
 /** The frame that the ping, packet-loss and stability tests share: header, and one card that runs the test. */
@@ -61,7 +61,7 @@ export function PingToolLayout({
           tabIndex={-1}
           role="group"
           aria-label={tr(eyebrow)}
-          className="scroll-mb-3 text-center outline-none low:px-4 lying:p-3!"
+          className="scroll-mb-3 text-center outline-none small-phone:px-4 lying-phone:p-3!"
         >
           {state === 'running' ? (
             <>
@@ -72,7 +72,7 @@ export function PingToolLayout({
             </>
           ) : (
             <>
-              <div className="lying:flex lying:items-center lying:justify-center lying:gap-5">
+              <div className="lying-phone:flex lying-phone:items-center lying-phone:justify-center lying-phone:gap-5">
                 {options}
                 <PrimaryButton data-next-focus onClick={onStart}>
                   {tr(startLabel)}

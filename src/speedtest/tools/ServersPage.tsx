@@ -1,16 +1,11 @@
 import { useEffect, useState } from 'react'
+import { listServers, probeServers, type ServerProbe, serverLocationLabel } from '#engine/servers.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
-import {
-  listServers,
-  probeServers,
-  type ServerProbe,
-  serverLocationLabel,
-} from '#speedtest/engine/servers.ts'
 
 export function ServersPage() {
   const { tr } = useI18n()

@@ -1,5 +1,8 @@
 import { Link } from '@tanstack/react-router'
 import { useState } from 'react'
+import { stabilityDurations, stabilityRun } from '#engine/figures.ts'
+import { durationText, longestStabilityMinutes } from '#engine/figureTexts.ts'
+import { type PingRunResult, plannedPings } from '#engine/pingRun.ts'
 import { formatMetric, notAvailableText } from '#shell/format.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
@@ -7,9 +10,6 @@ import { Sparkline } from '#shell/kit/Sparkline.tsx'
 import { StatTile } from '#shell/kit/StatTile.tsx'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { stabilityDurations, stabilityRun } from '#speedtest/engine/figures.ts'
-import { durationText, longestStabilityMinutes } from '#speedtest/engine/figureTexts.ts'
-import { type PingRunResult, plannedPings } from '#speedtest/engine/pingRun.ts'
 import { LiveSparkline, PingToolLayout, RunProgress, Verdict } from './PingToolLayout.tsx'
 import { ToolGuide } from './ToolGuide.tsx'
 import { usePingRun } from './usePingRun.ts'
@@ -42,14 +42,14 @@ export function StabilityTestPage() {
         )}
         pings={pings}
         options={
-          <fieldset className="mb-5 flex flex-wrap justify-center gap-2 low:mb-4 low:gap-1.5 lying:mb-0">
-            <legend className="mb-2 w-full text-center font-semibold lying:sr-only">
+          <fieldset className="mb-5 flex flex-wrap justify-center gap-2 small-phone:mb-4 small-phone:gap-1.5 lying-phone:mb-0">
+            <legend className="mb-2 w-full text-center font-semibold lying-phone:sr-only">
               <LocalizedText pt="Duração" en="Duration" es="Duración" />
             </legend>
             {stabilityDurations.map((ms) => (
               <label
                 key={ms}
-                className="flex min-h-11 cursor-pointer items-center rounded-full border px-5 font-semibold transition low:px-2.5 low:text-sm hover:border-primary has-checked:border-primary has-checked:bg-soft has-checked:text-primary has-focus-visible:outline-3 has-focus-visible:outline-offset-2 has-focus-visible:outline-primary"
+                className="flex min-h-11 cursor-pointer items-center rounded-full border px-5 font-semibold transition small-phone:px-2.5 small-phone:text-sm hover:border-primary has-checked:border-primary has-checked:bg-soft has-checked:text-primary has-focus-visible:outline-3 has-focus-visible:outline-offset-2 has-focus-visible:outline-primary"
               >
                 <input
                   type="radio"

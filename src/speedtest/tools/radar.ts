@@ -1,7 +1,7 @@
-import { probeFigures } from '#speedtest/engine/figures.ts'
-import { httpPing } from '#speedtest/engine/ping.ts'
-import { linkAbort, randomToken } from '#speedtest/engine/request.ts'
-import { defaultServer } from '#speedtest/engine/servers.ts'
+import { probeFigures } from '#engine/figures.ts'
+import { httpPing } from '#engine/ping.ts'
+import { linkAbort, randomToken } from '#engine/request.ts'
+import { defaultServer } from '#engine/servers.ts'
 import type { RadarTarget } from './radarTargets.data.ts'
 
 const warmUpTimeoutMs = 4000

@@ -1,6 +1,6 @@
+import { pingTestRun } from '#engine/figures.ts'
+import { longestStabilityMinutes } from '#engine/figureTexts.ts'
 import { trilingual } from '#shell/languages.ts'
-import { pingTestRun } from '#speedtest/engine/figures.ts'
-import { longestStabilityMinutes } from '#speedtest/engine/figureTexts.ts'
 
 export const TOOL_CARDS = [
   {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
+import { createPingRun } from '#engine/pingRun.ts'
 import { useHeldReload } from '#shell/reloadGuard.ts'
 import { useObservable } from '#shell/useObservable.ts'
-import { createPingRun } from '#speedtest/engine/pingRun.ts'
 
 /** The page's own ping run, which ends when the page is left. */
 export function usePingRun() {

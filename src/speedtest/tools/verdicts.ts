@@ -1,5 +1,5 @@
+import { verdictLimits } from '#engine/figures.ts'
 import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts'
-import { verdictLimits } from '#speedtest/engine/figures.ts'
 
 const [quick, good, fair] = verdictLimits.pingMs
 const [steady, fairlySteady] = verdictLimits.stability

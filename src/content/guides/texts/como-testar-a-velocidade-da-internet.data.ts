@@ -1,6 +1,6 @@
 import type { GuideText } from '#content/guides/guideText.ts'
+import { downloadFigures as down, pingFigures, uploadFigures as up } from '#engine/figures.ts'
 import { trilingual } from '#shell/languages.ts'
-import { downloadFigures as down, pingFigures, uploadFigures as up } from '#speedtest/engine/figures.ts'
 
 const seconds = (ms: number) => ms / 1000
 /** What a download moves at 100 megabits a second. */

@@ -1,7 +1,7 @@
 import type { GuideText } from '#content/guides/guideText.ts'
+import { diagnosisLimits, jitterFigures as jitter } from '#engine/figures.ts'
+import { longestStabilityMinutes } from '#engine/figureTexts.ts'
 import { trilingual } from '#shell/languages.ts'
-import { diagnosisLimits, jitterFigures as jitter } from '#speedtest/engine/figures.ts'
-import { longestStabilityMinutes } from '#speedtest/engine/figureTexts.ts'
 
 const cutAt20 = jitter.spikeFactor * 20 + jitter.spikeMargin
 

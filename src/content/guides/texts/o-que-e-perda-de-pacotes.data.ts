@@ -1,6 +1,6 @@
 import type { GuideText } from '#content/guides/guideText.ts'
+import { lossFigures, packetLossRun, pingFigures } from '#engine/figures.ts'
 import { trilingual } from '#shell/languages.ts'
-import { lossFigures, packetLossRun, pingFigures } from '#speedtest/engine/figures.ts'
 
 /** What one failure among so many requests is worth. */
 const percentOf = (requests: number) => 100 / requests

@@ -1,6 +1,6 @@
 import type { GuideText } from '#content/guides/guideText.ts'
+import { pingFigures as ping, pingTestRun } from '#engine/figures.ts'
 import { trilingual } from '#shell/languages.ts'
-import { pingFigures as ping, pingTestRun } from '#speedtest/engine/figures.ts'
 
 const seconds = ping.timeout / 1000
 

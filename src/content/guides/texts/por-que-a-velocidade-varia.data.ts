@@ -1,7 +1,7 @@
 import type { GuideText } from '#content/guides/guideText.ts'
+import { historyFigures } from '#engine/figures.ts'
+import { longestStabilityMinutes } from '#engine/figureTexts.ts'
 import { trilingual } from '#shell/languages.ts'
-import { historyFigures } from '#speedtest/engine/figures.ts'
-import { longestStabilityMinutes } from '#speedtest/engine/figureTexts.ts'
 
 const { minForAverage } = historyFigures
 

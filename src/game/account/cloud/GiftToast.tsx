@@ -1,7 +1,7 @@
 import { Gift } from 'lucide-react'
 import { useEffect, useState } from 'react'
 import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
-import { purchaseAppliedEvent } from '#game/model/progress/announce.ts'
+import { purchaseAppliedEvent } from '#game/model/announce.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'

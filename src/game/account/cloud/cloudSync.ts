@@ -1,7 +1,7 @@
 import { textsToDeleteBackup } from '#game/account/backup/backupHost.ts'
 import { formatPlayerId, getDeviceId } from '#game/account/playerId.ts'
 import { keptSessionKey, mayBeSignedIn, restoreSession } from '#game/account/session/keptSession.ts'
-import { announce, cloudAdoptedEvent, progressResetEvent } from '#game/model/progress/announce.ts'
+import { announce, cloudAdoptedEvent, progressResetEvent } from '#game/model/announce.ts'
 import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { storageUnavailable } from '#game/model/progress/wardrobeMirror.ts'

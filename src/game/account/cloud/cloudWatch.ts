@@ -4,7 +4,7 @@ import { isApkWrapper, startApkGoogleLogin } from '#game/account/session/apkShel
 import { isGoogleUser, signInReturnUrl } from '#game/account/session/googleSignIn.ts'
 import { mayBeSignedIn, restoreSession, watchAuthTokens } from '#game/account/session/keptSession.ts'
 import { signInWithGoogle } from '#game/account/session/signInWithGoogle.ts'
-import { type Announcement, announce, progressResetEvent } from '#game/model/progress/announce.ts'
+import { type Announcement, announce, progressResetEvent } from '#game/model/announce.ts'
 import { ownerKey } from '#game/model/progress/keys.ts'
 import { backend } from '#shell/backend.ts'
 import { channel } from '#shell/channel.ts'

@@ -1,6 +1,6 @@
+import { announce, purchaseAppliedEvent } from '#game/model/announce.ts'
 import { type Currency, gemKinds, mostHeld } from '#game/model/cost.ts'
 import { clamp } from '#game/model/numbers.ts'
-import { announce, purchaseAppliedEvent } from '#game/model/progress/announce.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { baseKey, baseText, progressOwner } from './bookkeeping.ts'
 import type { PlayerGrant } from './cloudHost.ts'

@@ -1,5 +1,5 @@
 import type { AchievementRecord } from '#game/model/achievements/engine.ts'
-import { announce, notifyLocalProgress } from '#game/model/progress/announce.ts'
+import { announce, notifyLocalProgress } from '#game/model/announce.ts'
 import { wardrobeKey } from '#game/model/progress/keys.ts'
 import { type ProgressMember, storedKeys } from '#game/model/progress/storedKeys.data.ts'
 import { mirrorWardrobe, readWardrobe, type Wardrobe } from '#game/model/progress/wardrobe.ts'

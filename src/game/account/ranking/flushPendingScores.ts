@@ -1,5 +1,5 @@
 import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
-import { announce } from '#game/model/progress/announce.ts'
+import { announce } from '#game/model/announce.ts'
 import { underFreeLock } from '#shell/locks.ts'
 import { isOffline } from '#shell/network.ts'
 import { storeTogether } from '#shell/storage.ts'

@@ -1,6 +1,6 @@
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { mayBeSignedIn } from '#game/account/session/keptSession.ts'
-import { announce } from '#game/model/progress/announce.ts'
+import { announce } from '#game/model/announce.ts'
 import type { Lang } from '#shell/languages.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'

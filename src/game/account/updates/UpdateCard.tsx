@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react'
 import { isApkWrapper } from '#game/account/session/apkShell.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
-import { announce } from '#game/model/progress/announce.ts'
+import { announce } from '#game/model/announce.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { reloadPage } from '#shell/leaveQuestion.ts'

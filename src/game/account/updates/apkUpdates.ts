@@ -1,4 +1,4 @@
-import { announce } from '#game/model/progress/announce.ts'
+import { announce } from '#game/model/announce.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { apkPackage } from './apkPackage.ts'
 import { GAME_VERSION } from './newestRelease.ts'

@@ -1,5 +1,5 @@
+import { notifyLocalProgress } from '#game/model/announce.ts'
 import type { Appearance } from '#game/model/appearance.ts'
-import { notifyLocalProgress } from '#game/model/progress/announce.ts'
 import { localStore } from '#shell/storage.ts'
 import type { CardLevels } from './cards.ts'
 

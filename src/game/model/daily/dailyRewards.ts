@@ -1,7 +1,7 @@
+import { announce } from '#game/model/announce.ts'
 import { saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import { skinIds } from '#game/model/catalog/skins.ts'
 import { addCosts, type CostRecord } from '#game/model/cost.ts'
-import { announce } from '#game/model/progress/announce.ts'
 import { asRecord, wholeNumber } from '#game/model/rawData.ts'
 import { emitRewardSource } from '#game/model/rewardSource.ts'
 import { zodiacOfMonth, zodiacPieceIds } from '#game/model/sets/zodiac.ts'

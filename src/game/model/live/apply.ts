@@ -1,4 +1,5 @@
 import { allAchievements, rebuildActiveAchievements } from '#game/model/achievements/table.ts'
+import { announce } from '#game/model/announce.ts'
 import { EVENT_CALENDAR, isEventDecorActive } from '#game/model/calendar/events.ts'
 import { cardCategories, cardTable } from '#game/model/cards/cards.ts'
 import { loadCustomCards } from '#game/model/cards/customCards.ts'
@@ -11,7 +12,6 @@ import { type FarmEvent, type FarmOverrides, setFarmPalette } from '#game/model/
 import { setFarmSeasons } from '#game/model/farm/seasons.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { loadCustomMissions } from '#game/model/missions/customMissions.ts'
-import { announce } from '#game/model/progress/announce.ts'
 import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asList, asRecord, isHexColour } from '#game/model/rawData.ts'
 import { changedCarrots, changedCost } from '#game/model/shop/changedPrices.ts'

@@ -1,4 +1,4 @@
-import { announce } from '#game/model/progress/announce.ts'
+import { announce } from '#game/model/announce.ts'
 import { useStored } from '#game/model/progress/useStored.ts'
 import { equipColor, equipItem, equipTrail, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import {

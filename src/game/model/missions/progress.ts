@@ -1,5 +1,5 @@
+import { announce } from '#game/model/announce.ts'
 import type { CostRecord } from '#game/model/cost.ts'
-import { announce } from '#game/model/progress/announce.ts'
 import { emitRewardSource } from '#game/model/rewardSource.ts'
 import { noteOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { credit, readPurses, storePurses } from '#game/model/wallet/purses.ts'

@@ -1,4 +1,4 @@
-import { announce } from '#game/model/progress/announce.ts'
+import { announce } from '#game/model/announce.ts'
 import { emitRewardSource } from '#game/model/rewardSource.ts'
 import { noteOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { credit, readPurses, storePurses } from '#game/model/wallet/purses.ts'

@@ -1,4 +1,4 @@
-import { LOCAL_PROGRESS_EVENT, notifyLocalProgress } from './announce.ts'
+import { LOCAL_PROGRESS_EVENT, notifyLocalProgress } from '#game/model/announce.ts'
 import {
   addStars,
   getBest,

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { LOCAL_PROGRESS_EVENT } from '#game/model/announce.ts'
 import { saveAdventureBest } from '#game/model/cards/adventureBest.ts'
-import { LOCAL_PROGRESS_EVENT } from './announce.ts'
 import { adventureBest, classicBest } from './bestRuns.ts'
 import {
   addStars,

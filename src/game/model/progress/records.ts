@@ -1,8 +1,8 @@
+import { notifyLocalProgress } from '#game/model/announce.ts'
 import type { Appearance } from '#game/model/appearance.ts'
 import { mostHeld } from '#game/model/cost.ts'
 import { numberOf, wholeNumber } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
-import { notifyLocalProgress } from './announce.ts'
 import { starsKey } from './keys.ts'
 
 /** The best classic run on this device. */

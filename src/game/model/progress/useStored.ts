@@ -1,6 +1,6 @@
+import { progressEvents } from '#game/model/announce.ts'
 import { createObservable } from '#shell/observable.ts'
 import { useObservable } from '#shell/useObservable.ts'
-import { progressEvents } from './announce.ts'
 
 /**
  * What a function reads from the player's progress: `useStored(readWardrobe)`. Everybody gets the same object until

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { LOCAL_PROGRESS_EVENT } from '#game/model/announce.ts'
 import { currentFurId } from '#game/model/furs/currentFur.ts'
 import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
-import { LOCAL_PROGRESS_EVENT } from './announce.ts'
 import { wardrobeKey } from './keys.ts'
 import { resetLocalProgress } from './reset.ts'
 import {

@@ -1,5 +1,5 @@
+import { announce } from '#game/model/announce.ts'
 import { clamp } from '#game/model/numbers.ts'
-import { announce } from '#game/model/progress/announce.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 

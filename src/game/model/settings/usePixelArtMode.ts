@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react'
-import { settingsEvents } from '#game/model/progress/announce.ts'
+import { settingsEvents } from '#game/model/announce.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { type FxMode, fxEvent, getFxMode, isPixelFx } from './graphics.ts'
 

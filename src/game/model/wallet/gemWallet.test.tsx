@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { LOCAL_PROGRESS_EVENT } from '#game/model/announce.ts'
 import { currentSkin } from '#game/model/catalog/skins.ts'
 import { currentFurId } from '#game/model/furs/currentFur.ts'
-import { LOCAL_PROGRESS_EVENT } from '#game/model/progress/announce.ts'
 import { gemsKey } from '#game/model/progress/keys.ts'
 import { getWardrobe, saveWardrobe } from '#game/model/progress/wardrobe.ts'
 import { isItch } from '#shell/channel.ts'

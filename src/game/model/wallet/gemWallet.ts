@@ -1,7 +1,7 @@
+import { notifyLocalProgress } from '#game/model/announce.ts'
 import { setCurrentSkin, skinIds } from '#game/model/catalog/skins.ts'
 import { type GemKind, gemKinds, mostHeld } from '#game/model/cost.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
-import { notifyLocalProgress } from '#game/model/progress/announce.ts'
 import { gemsKey } from '#game/model/progress/keys.ts'
 import { itemsAwaitingRefund } from '#game/model/progress/legacyRefund.ts'
 import { getWardrobe, payRefunds, readWardrobe, saveWardrobe } from '#game/model/progress/wardrobe.ts'

@@ -4,6 +4,7 @@
  * it paid. The call must be possible in that state and must not ask the clock: give it a moment of its own.
  */
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { LOCAL_PROGRESS_EVENT } from '#game/model/announce.ts'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { claimDailyReward } from '#game/model/daily/dailyRewards.ts'
 import { claimMission } from '#game/model/missions/progress.ts'
@@ -11,7 +12,6 @@ import { dailyMissionBoard } from '#game/model/missions/rotation.ts'
 import { addRunToMissions } from '#game/model/missions/runProgress.ts'
 import type { MissionRun } from '#game/model/missions/templates.ts'
 import { claimSeasonPassLevel } from '#game/model/pass/seasonPass.ts'
-import { LOCAL_PROGRESS_EVENT } from '#game/model/progress/announce.ts'
 import { refundMarkers } from '#game/model/progress/legacyRefund.ts'
 import { getStars } from '#game/model/progress/records.ts'
 import { getWardrobe } from '#game/model/progress/wardrobe.ts'

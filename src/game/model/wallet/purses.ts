@@ -1,5 +1,5 @@
+import { notifyLocalProgress } from '#game/model/announce.ts'
 import { type CostRecord, gemKinds } from '#game/model/cost.ts'
-import { notifyLocalProgress } from '#game/model/progress/announce.ts'
 import { gemsKey, starsKey, wardrobeKey } from '#game/model/progress/keys.ts'
 import { refundMarkers } from '#game/model/progress/legacyRefund.ts'
 import { getStars } from '#game/model/progress/records.ts'

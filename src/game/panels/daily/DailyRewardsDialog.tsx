@@ -7,6 +7,7 @@ import { notSavedText } from '#game/kit/notSaved.ts'
 import { PlayButton } from '#game/kit/PlayButton.tsx'
 import { PrizePreview } from '#game/kit/previews/PrizePreview.tsx'
 import { RewardAmounts } from '#game/kit/RewardAmounts.tsx'
+import { dailyOpenEvent } from '#game/model/announce.ts'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
 import type { DailyRewardConfig } from '#game/model/daily/dailyConfig.ts'
@@ -18,7 +19,6 @@ import {
   dailyRewardStatus,
   ownedDailyPrizeCount,
 } from '#game/model/daily/dailyRewards.ts'
-import { dailyOpenEvent } from '#game/model/progress/announce.ts'
 import { zodiacOfMonth } from '#game/model/sets/zodiac.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { dailyTexts } from './dailyTexts.ts'

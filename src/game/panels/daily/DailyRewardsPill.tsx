@@ -1,6 +1,6 @@
 import { audioEngine } from '#game/audio/audioEngine.ts'
 import { LobbyPill } from '#game/kit/LobbyPill.tsx'
-import { announce, dailyOpenEvent } from '#game/model/progress/announce.ts'
+import { announce, dailyOpenEvent } from '#game/model/announce.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { dailyTexts } from './dailyTexts.ts'
 import { GiftIcon } from './GiftIcon.tsx'

@@ -1,4 +1,4 @@
-import { announce } from '#game/model/progress/announce.ts'
+import { announce } from '#game/model/announce.ts'
 
 export function openGoalsPanel(): void {
   announce('zorbo:missions-open')

@@ -2,13 +2,8 @@ import { endAbandonedDeletion } from '#game/account/cloud/deleteGameData.ts'
 import { reportPlayerStats } from '#game/account/playerReport.ts'
 import { isApkWrapper } from '#game/account/session/apkShell.ts'
 import { audioEngine } from '#game/audio/audioEngine.ts'
+import { dailyOpenEvent, progressEvents, progressResetEvent, settingsEvents } from '#game/model/announce.ts'
 import { loadLiveConfig } from '#game/model/live/load.ts'
-import {
-  dailyOpenEvent,
-  progressEvents,
-  progressResetEvent,
-  settingsEvents,
-} from '#game/model/progress/announce.ts'
 import { isItch } from '#shell/channel.ts'
 import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
 import { holdReload, tellGameClosed } from '#shell/reloadGuard.ts'

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, type MockInstance, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { achievementsEvent } from '#game/model/achievements/engine.ts'
-import { announce } from '#game/model/progress/announce.ts'
+import { announce } from '#game/model/announce.ts'
 import { saveBestHeight } from '#game/model/progress/records.ts'
 import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { seededRandom } from '#game/model/seededRandom.ts'
