@@ -50,27 +50,44 @@ export function signInPage(request: Request, failure?: Failure): Response {
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${texts.title[lang]}</title>
-<style>
-  :root { color-scheme: light dark; font: 1rem/1.5 system-ui, sans-serif }
-  body { display: grid; min-height: 100dvh; margin: 0; place-items: center }
-  form { display: grid; gap: 0.75rem; width: min(20rem, 90vw) }
-  h1, p { margin: 0 }
-  h1 { font-size: 1.375rem }
-  input, button { box-sizing: border-box; width: 100%; min-height: 2.75rem; border: 1px solid #7a9aa5; border-radius: 0.75rem; padding: 0 0.75rem; font: inherit }
-  button { border: 0; background: #0f7490; color: #fff; font-weight: 600 }
-</style>
-<form method="post">
-  <h1>${texts.title[lang]}</h1>
-  <p>${texts.hint[lang]}</p>
-  ${failure ? `<p role="alert"><b>${texts[failure.reason][lang]}</b></p>` : ''}
-  <label>${texts.email[lang]}<input name="email" type="email" autocomplete="email" value="${quoted(failure?.email ?? '')}" required autofocus></label>
-  <label>${texts.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required></label>
-  <button>${texts.enter[lang]}</button>
-  ${isForApp(request) ? '' : ownState()}
-</form>
+<link rel="icon" href="/favicon.ico">
+<link rel="stylesheet" href="/fonts/fonts.css">
+<script>document.documentElement.classList.toggle('dark', localStorage.theme === 'dark')</script>
+<style>${look}</style>
+<main>
+  <a href="/"><img src="/icon-136.png" alt="" width="34" height="34"> <span>Zorbo<b>Test</b></span></a>
+  <form method="post">
+    <h1>${texts.title[lang]}</h1>
+    <p>${texts.hint[lang]}</p>
+    ${failure ? `<p role="alert"><strong>${texts[failure.reason][lang]}</strong></p>` : ''}
+    <label>${texts.email[lang]}<input name="email" type="email" autocomplete="email" value="${quoted(failure?.email ?? '')}" required autofocus></label>
+    <label>${texts.password[lang]}<input name="password" type="password" autocomplete="current-password" minlength="8" required></label>
+    <button>${texts.enter[lang]}</button>
+    ${isForApp(request) ? '' : ownState()}
+  </form>
+</main>
 </html>`,
   )
 }
+
+/** The site's own look. Its style sheet can't be used: every build gives it another name. */
+const look = `
+  :root { color-scheme: light; --ground: #fff; --ink: #0c2a35; --card: #fff; --muted: #4a6672; --line: #d5e4e9; --primary: #0e7490; --on-primary: #fff }
+  .dark { color-scheme: dark; --ground: #0b2530; --ink: #e9f6f9; --card: #113442; --muted: #a3c0ca; --line: #23495a; --primary: #4cc9e2; --on-primary: #06212b }
+  * { box-sizing: border-box; margin: 0 }
+  body { display: grid; min-height: 100dvh; place-items: center; padding: 1.25rem; background: var(--ground); color: var(--ink); font: 1rem/1.5 Manrope, system-ui, sans-serif }
+  main { display: grid; gap: 1.5rem; width: min(24rem, 100%) }
+  a { display: flex; gap: 0.5rem; align-items: center; color: inherit; font: 700 1.125rem Sora, sans-serif; text-decoration: none }
+  a b { color: var(--primary) }
+  img { border-radius: 0.75rem }
+  form { display: grid; gap: 0.75rem; border: 1px solid var(--line); border-radius: 1.5rem; padding: 1.5rem; background: var(--card); box-shadow: 0 8px 24px -12px rgb(12 42 53 / 0.14) }
+  h1 { font: 700 1.5rem/1.25 Sora, sans-serif }
+  p { color: var(--muted) }
+  strong { color: var(--ink) }
+  label { display: grid; gap: 0.25rem; font-weight: 600 }
+  input { min-height: 3rem; width: 100%; border: 1px solid var(--line); border-radius: 0.75rem; padding: 0 1rem; background: var(--ground); color: inherit; font: inherit; font-weight: 400 }
+  button { min-height: 3rem; border: 0; border-radius: 99px; background: var(--primary); color: var(--on-primary); font: 600 1rem Manrope, sans-serif; cursor: pointer }
+  :focus-visible { outline: 2px solid var(--primary); outline-offset: 2px }`
 
 /**
  * Whoever signs in here has begun it in this tab, even if they came with Back, out of the account that they have just

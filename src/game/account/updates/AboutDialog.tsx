@@ -1,26 +1,26 @@
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { useI18n } from '#shell/i18n.tsx'
-import { trilingual } from '#shell/languages.ts'
+import { localeTag, trilingual } from '#shell/languages.ts'
 import { gameCredit } from '#shell/settings.ts'
 import { GAME_VERSION } from './newestRelease.ts'
 import { RELEASE_NOTES } from './releaseNotes.ts'
 import './updates.css'
 
-const by = (team: string) => gameCredit || team
+const by = (name: string, team: string) => (gameCredit ? `${name} ${gameCredit}` : team)
 
 const texts = {
   name: trilingual('Sobre', 'About', 'Acerca de'),
   story: trilingual(
-    `Zorbo Climb é um jogo de plataforma vertical feito com carinho por ${by('a equipe do ZorboTest')}, inspirado nos clássicos dos anos 1990. Ele continua melhorando com o que os jogadores contam. Obrigado por jogar!`,
-    `Zorbo Climb is a vertical platformer made with care by ${by('the ZorboTest team')}, inspired by the classics of the 1990s. It keeps getting better with what players tell us. Thank you for playing!`,
-    `Zorbo Climb es un juego de plataformas vertical hecho con cariño por ${by('el equipo de ZorboTest')}, inspirado en los clásicos de los años 1990. Sigue mejorando con lo que cuentan los jugadores. ¡Gracias por jugar!`,
+    `Zorbo Climb é um jogo de plataforma vertical feito com carinho ${by('por', 'pela equipe do ZorboTest')}, inspirado nos clássicos dos anos 1990. Ele continua melhorando com o que os jogadores contam. Obrigado por jogar!`,
+    `Zorbo Climb is a vertical platformer made with care ${by('by', 'by the ZorboTest team')}, inspired by the classics of the 1990s. It keeps getting better with what players tell us. Thank you for playing!`,
+    `Zorbo Climb es un juego de plataformas vertical hecho con cariño ${by('por', 'por el equipo de ZorboTest')}, inspirado en los clásicos de los años 1990. Sigue mejorando con lo que cuentan los jugadores. ¡Gracias por jugar!`,
   ),
   updates: trilingual('Atualizações', 'Updates', 'Actualizaciones'),
 }
 
 /** What the game is, and how it has grown. */
 export function AboutDialog({ onClose }: { onClose: () => void }) {
-  const { tr } = useI18n()
+  const { tr, lang } = useI18n()
   return (
     <GameDialog
       title="Zorbo Climb"
@@ -37,7 +37,7 @@ export function AboutDialog({ onClose }: { onClose: () => void }) {
             v{version}
             <time dateTime={date} className="font-normal text-muted">
               {/* At noon, so that it is the same day everywhere. */}
-              {new Date(`${date}T12:00:00`).toLocaleDateString()}
+              {new Date(`${date}T12:00:00`).toLocaleDateString(localeTag(lang))}
             </time>
           </p>
           <ul>
