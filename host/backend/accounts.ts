@@ -1,5 +1,5 @@
 import { createHash, randomBytes } from 'node:crypto'
-import type { PGlite } from '@electric-sql/pglite'
+import type { Engine } from './database.ts'
 import { hashPassword, passwordMatches } from './passwords.ts'
 import type { SignedIn } from './tokens.ts'
 
@@ -22,7 +22,7 @@ const userColumns = `u.id, u.email, to_json(u.created_at) #>> '{}' as created_at
   to_json(u.updated_at) #>> '{}' as updated_at, to_json(u.last_sign_in_at) #>> '{}' as last_sign_in_at`
 
 export async function signIn(
-  database: PGlite,
+  database: Engine,
   email: string,
   password: string,
 ): Promise<Session | undefined> {
@@ -38,7 +38,7 @@ export async function signIn(
 
 /** Makes an account, unless the address has one. */
 export async function signUp(
-  database: PGlite,
+  database: Engine,
   email: string,
   password: string,
 ): Promise<Session | undefined> {
@@ -52,7 +52,7 @@ export async function signUp(
 
 /** Trades a refresh token for the next one: the same however often it is asked for, as answers get lost. */
 export async function renewSession(
-  database: PGlite,
+  database: Engine,
   refreshToken: string,
   next: string,
 ): Promise<Session | undefined> {
@@ -68,7 +68,7 @@ export async function renewSession(
 
 /** The user of a session that hasn't ended. */
 export async function sessionUser(
-  database: PGlite,
+  database: Engine,
   { sessionId, userId }: SignedIn,
 ): Promise<User | undefined> {
   const found = await database.query<User>(
@@ -79,7 +79,7 @@ export async function sessionUser(
   return found.rows[0]
 }
 
-export async function hasSession(database: PGlite, { sessionId, userId }: SignedIn): Promise<boolean> {
+export async function hasSession(database: Engine, { sessionId, userId }: SignedIn): Promise<boolean> {
   const found = await database.query('select from auth.sessions where id = $1 and user_id = $2', [
     sessionId,
     userId,
@@ -89,7 +89,7 @@ export async function hasSession(database: PGlite, { sessionId, userId }: Signed
 
 export type SignOutScope = 'global' | 'local' | 'others'
 
-export async function endSessions(database: PGlite, caller: SignedIn, scope: SignOutScope): Promise<void> {
+export async function endSessions(database: Engine, caller: SignedIn, scope: SignOutScope): Promise<void> {
   await database.query(
     `delete from auth.sessions where user_id = $1 and
      case $3 when 'local' then id = $2 when 'others' then id <> $2 else true end`,
@@ -102,7 +102,7 @@ export async function endSessions(database: PGlite, caller: SignedIn, scope: Sig
  * other has to know the current password.
  */
 export async function changePassword(
-  database: PGlite,
+  database: Engine,
   caller: SignedIn,
   password: string,
   currentPassword: string,
@@ -132,7 +132,7 @@ export async function changePassword(
 }
 
 /** Makes the token of a reset link, good for an hour and in place of any earlier one. */
-export async function startRecovery(database: PGlite, email: string): Promise<string | undefined> {
+export async function startRecovery(database: Engine, email: string): Promise<string | undefined> {
   const token = newToken()
   const stored = await database.query(
     `insert into auth.recovery_tokens (user_id, hash, expires_at)
@@ -144,7 +144,7 @@ export async function startRecovery(database: PGlite, email: string): Promise<st
   return stored.rows.length > 0 ? token : undefined
 }
 
-export async function redeemRecovery(database: PGlite, token: string): Promise<Session | undefined> {
+export async function redeemRecovery(database: Engine, token: string): Promise<Session | undefined> {
   const redeemed = await database.query<{ user_id: string; valid: boolean }>(
     'delete from auth.recovery_tokens where hash = $1 returning user_id, expires_at > now() as valid',
     [hashOf(token)],
@@ -161,7 +161,7 @@ export interface Administrator {
 
 /** Makes the first administrator; does nothing when there is one. */
 export async function ensureAdministrator(
-  database: PGlite,
+  database: Engine,
   { email, password }: Administrator,
 ): Promise<Administrator | undefined> {
   const existing = await database.query("select from public.user_roles where role = 'admin' limit 1")
@@ -176,7 +176,7 @@ export async function ensureAdministrator(
   return { email: email.toLowerCase(), password: madeUp }
 }
 
-async function startSession(database: PGlite, userId: string, { byRecovery }: { byRecovery: boolean }) {
+async function startSession(database: Engine, userId: string, { byRecovery }: { byRecovery: boolean }) {
   const refreshToken = newToken()
   const started = await database.query<{ id: string }>(
     'insert into auth.sessions (user_id, by_recovery, refresh_hash) values ($1, $2, $3) returning id',
@@ -185,7 +185,7 @@ async function startSession(database: PGlite, userId: string, { byRecovery }: { 
   return { id: started.rows[0]!.id, user: await readUser(database, userId), refreshToken }
 }
 
-async function readUser(database: PGlite, id: string): Promise<User> {
+async function readUser(database: Engine, id: string): Promise<User> {
   const found = await database.query<User>(`select ${userColumns} from auth.users u where u.id = $1`, [id])
   return found.rows[0]!
 }

@@ -103,12 +103,14 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     }
   }
 
+  let isClosed = false
+
   async function lookAfterDatabase() {
     try {
       await database.setFull(isDiskFull())
       await tidy(database.admin, data && (() => freeBytes(data.folder)))
     } catch (error) {
-      if (!database.admin.closed) console.error('The database could not be tidied:', (error as Error).stack)
+      if (!isClosed) console.error('The database could not be tidied:', (error as Error).stack)
     }
   }
   const upkeep = setInterval(lookAfterDatabase, upkeepEveryMs).unref()
@@ -119,6 +121,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     database,
     newAdministrator,
     close() {
+      isClosed = true
       clearInterval(upkeep)
       return database.close()
     },

@@ -1,4 +1,4 @@
-import type { PGlite } from '@electric-sql/pglite'
+import type { Engine } from './database.ts'
 
 export interface Column {
   /** The name as SQL, already quoted. */
@@ -24,7 +24,7 @@ export interface Catalog {
   procedures: ReadonlyMap<string, Procedure>
 }
 
-export async function readCatalog(database: PGlite): Promise<Catalog> {
+export async function readCatalog(database: Engine): Promise<Catalog> {
   const tables = new Map<string, Table & { columns: Map<string, Column> }>()
   for (const row of (await database.query<ColumnRow>(columnsQuery)).rows) {
     let table = tables.get(row.table)

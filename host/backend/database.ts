@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { PGlite, type Transaction } from '@electric-sql/pglite'
+import { PGlite } from '@electric-sql/pglite'
 import type { Catalog } from './catalog.ts'
 import { readCatalog } from './catalog.ts'
 
@@ -15,14 +15,24 @@ export interface Caller {
 /** Server functions act with rights of their own, after their own checks. */
 export const serviceCaller: Caller = { role: 'service_role' }
 
-/** Runs one statement of a transaction. */
-export type Sql = Pick<Transaction, 'query'>
+/** Runs one statement. */
+export interface Sql {
+  query<Row = unknown>(statement: string, values?: unknown[]): Promise<{ rows: Row[] }>
+}
+
+/** What every kind of database can do. */
+export interface Engine extends Sql {
+  /** Runs several statements without values. */
+  exec(statements: string): Promise<unknown>
+  /** All statements count, or none. The work may be done more than once: only the last time counts. */
+  transaction<Result>(work: (sql: Sql) => Promise<Result>): Promise<Result>
+}
 
 export interface Database {
   /** Every right, no row-level rules: for accounts, and for tests that look behind the scenes. */
-  admin: PGlite
+  admin: Engine
   catalog: Catalog
-  /** Runs queries under a caller's role. All of them count, or none. */
+  /** A transaction under a caller's role. */
   as<Result>(caller: Caller, work: (sql: Sql) => Promise<Result>): Promise<Result>
   /** On a full disk queries may only read. */
   setFull(isFull: boolean): Promise<void>
@@ -43,7 +53,10 @@ export async function openDatabase(folder?: string): Promise<Database> {
             caller.role,
             JSON.stringify({ sub: caller.userId, role: caller.role }),
           ])
-          return work({ query: (...statement) => completed(sql.query(...statement)) })
+          return work({
+            query: <Row>(statement: string, values?: unknown[]) =>
+              completed(sql.query<Row>(statement, values)),
+          })
         })
       } catch (error) {
         await endTransaction(admin)

@@ -1,4 +1,4 @@
-import type { PGlite } from '@electric-sql/pglite'
+import type { Engine } from './database.ts'
 
 /** After a crash so much of the journal is read again, which takes a second. */
 const longestJournalBytes = 256 * 1024 * 1024
@@ -24,7 +24,7 @@ const mostWrittenBytes = 2 * 1024 ** 3
  * small steps, since everybody else's queries wait for each. None begins without the room for what it writes: on a full
  * disk the database would stand still for good.
  */
-export async function tidy(database: PGlite, freeBytes = () => Number.POSITIVE_INFINITY): Promise<void> {
+export async function tidy(database: Engine, freeBytes = () => Number.POSITIVE_INFINITY): Promise<void> {
   const { rows: journal } = await database.query<{ isLong: boolean }>(
     `select pg_wal_lsn_diff(pg_current_wal_lsn(), redo_lsn) > $1 as "isLong" from pg_control_checkpoint()`,
     [longestJournalBytes],
