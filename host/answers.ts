@@ -9,7 +9,6 @@ export async function answerSafely(answer: Answer, request: ServerRequest): Prom
     return await answer(request)
   } catch (error) {
     if (error instanceof Refusal) return error.answer()
-    if ((error as { status?: number }).status === 413) return json({ message: 'The body is too large' }, 413)
     // A visitor who left in the middle of a request is no fault of the host. Only the stack is told: the database's
     // errors carry the values of their query, and addresses may carry tokens.
     if (!request.signal.aborted) {

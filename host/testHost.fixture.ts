@@ -13,7 +13,6 @@ import { answerWithFault, type FaultRule } from './faults.fixture.ts'
 import { keepPages } from './keptPages.ts'
 import { openPages, type PagesOptions } from './pages.ts'
 import { type Part, partOf } from './parts.ts'
-import { answerHere } from './passedRequest.ts'
 import { openServer, type ServerOptions } from './server.ts'
 
 export interface TestHostOptions
@@ -46,7 +45,7 @@ export async function startTestHost(options: TestHostOptions = {}): Promise<Test
   const backend = await openBackend({ ...options, data, siteAddress: () => options.siteUrl || server.url })
   const answers: Record<Part, Answer> = {
     api: (request) => answerApi(request, { trustProxy }),
-    backend: answerHere(backend),
+    backend: backend.answer,
     pages,
   }
   const answer = async (request: ServerRequest) => answers[partOf(new URL(request.url).pathname)](request)

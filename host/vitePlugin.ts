@@ -6,7 +6,6 @@ import { answerApi } from './api.ts'
 import { type Backend, openBackend } from './backend/backend.ts'
 import { openDataFolder } from './dataFolder.ts'
 import { partOf } from './parts.ts'
-import { answerHere } from './passedRequest.ts'
 
 /** Where the running backend is remembered: after a change of settings the next server starts before the last one ends. */
 const running = globalThis as { zorboBackend?: Promise<Backend> }
@@ -26,11 +25,10 @@ export function hostPlugin(): Plugin {
         const { email, password = 'as set in ADMIN_PASSWORD' } = backend.newAdministrator
         server.config.logger.info(`The panel's first account, shown only now: ${email}, password ${password}`)
       }
-      const answerBackend = answerHere(backend)
       const answer = (request: ServerRequest) =>
         partOf(new URL(request.url).pathname) === 'api'
           ? answerApi(request, { trustProxy: false })
-          : answerBackend(request)
+          : backend.answer(request)
       const handle = toNodeHandler((request) => answerSafely(answer, request))
       server.middlewares.use((request, response, next) => {
         if (partOf(new URL(request.url ?? '/', 'http://localhost').pathname) === 'pages') next()

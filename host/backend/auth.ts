@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
 import { json, notFound, Refusal } from '../answers.ts'
+import { readText } from '../bodies.ts'
 import { parseJson } from '../json.ts'
 import { networkOf } from '../visitor.ts'
 import {
@@ -79,7 +80,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
     async function signInByForm() {
       // Another site's form would sign people in to an account of its maker.
       if (!isFromHere(request)) return signInPage(request, { reason: 'elsewhere', email: '' })
-      const form = new URLSearchParams(await request.text())
+      const form = new URLSearchParams(await readText(request))
       const email = form.get('email') ?? ''
       const { data } = SignInForm.safeParse(Object.fromEntries(form))
       let session: Session | undefined
@@ -242,7 +243,7 @@ async function read<Schema extends z.ZodMiniType>(
   request: Request,
   schema: Schema,
 ): Promise<z.output<Schema>> {
-  const text = await request.text()
+  const text = await readText(request)
   try {
     return schema.parse(parseJson(text))
   } catch {

@@ -1,16 +1,16 @@
 import { randomBytes } from 'node:crypto'
 import type { ServerRequest } from 'srvx'
-import { answerSafely, notFound, Refusal } from '../answers.ts'
+import { type Answer, answerSafely, notFound, Refusal } from '../answers.ts'
+import { announcedBytes, bodyBytes } from '../bodies.ts'
 import { compress } from '../compress.ts'
 import { freeBytes, type StoredData } from '../dataFolder.ts'
-import { answerFunction, payloadLimit } from '../functions/answerFunction.ts'
-import { announcedBytes, bodyBytes, type Service } from '../passedRequest.ts'
+import { answerFunction } from '../functions/answerFunction.ts'
 import { networkOf, visitorOf } from '../visitor.ts'
 import { type Administrator, ensureAdministrator, hasSession } from './accounts.ts'
 import { Attempts } from './attempts.ts'
 import { createAuth } from './auth.ts'
 import { type Caller, type Database, openDatabase } from './database.ts'
-import { answerRest, rowLimit } from './rest.ts'
+import { answerRest } from './rest.ts'
 import { createTokens, isSignedIn } from './tokens.ts'
 import { tidy } from './upkeep.ts'
 
@@ -30,7 +30,8 @@ export interface BackendOptions {
 }
 
 /** Tables, accounts and server functions, with the database behind them. */
-export interface Backend extends Service {
+export interface Backend {
+  answer: Answer
   database: Database
   /** Set when this start made the first administrator. */
   newAdministrator?: Administrator
@@ -50,21 +51,19 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   const tokens = createTokens(secret)
   const answerAuth = createAuth({ database, tokens, siteAddress, deliverResetLink })
 
-  const routes: ({ start: string } & Service)[] = [
+  const routes: { start: string; answer: Answer }[] = [
     {
       start: '/rest/v1/',
       answer: async (request) => answerRest(database, await callerOf(request), request),
-      bodyLimit: async (request) => rowLimit(database, await callerOf(request), request),
     },
-    { start: '/auth/v1/', answer: answerAuth, bodyLimit: () => bodyBytes.ordinary },
-    { start: '/~oauth/', answer: answerAuth, bodyLimit: () => bodyBytes.ordinary },
+    { start: '/auth/v1/', answer: answerAuth },
+    { start: '/~oauth/', answer: answerAuth },
     {
       start: '/_serverFn/',
       async answer(request) {
         const { country } = visitorOf(request, { trustProxy })
         return answerFunction({ database, caller: await callerOf(request), country, secret }, request)
       },
-      bodyLimit: async (request) => payloadLimit(database, await callerOf(request), request),
     },
   ]
 
@@ -73,11 +72,6 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     const caller = await tokens.callerOf(request)
     const isOver = isSignedIn(caller) && !(await hasSession(database.admin, caller))
     return isOver ? { role: 'anon', formerUserId: caller.userId } : caller
-  }
-
-  function routeOf(request: ServerRequest): Service | undefined {
-    const { pathname } = new URL(request.url)
-    return routes.find(({ start }) => pathname.startsWith(start))
   }
 
   const sent = new Attempts()
@@ -95,7 +89,8 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     }
     await database.setFull(isDiskFull())
     try {
-      const route = routeOf(request)
+      const { pathname } = new URL(request.url)
+      const route = routes.find(({ start }) => pathname.startsWith(start))
       return route ? await compress(await route.answer(request), request) : notFound()
     } catch (error) {
       if ((error as { code?: string }).code !== readOnlyCode) throw error
@@ -117,7 +112,6 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
 
   return {
     answer: (request) => answerSafely(answer, request),
-    bodyLimit: (request) => routeOf(request)?.bodyLimit(request) ?? bodyBytes.ordinary,
     database,
     newAdministrator,
     close() {

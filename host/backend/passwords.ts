@@ -1,7 +1,7 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
 import { Refusal } from '../answers.ts'
-import { Turns } from '../turns.ts'
+import { FairShares } from '../fairShares.ts'
 
 const scryptKey = promisify<string, Buffer, number, object, Buffer>(scrypt)
 const keyLength = 32
@@ -9,7 +9,7 @@ const keyLength = 32
 const cost = { N: 2 ** 16, r: 8, p: 1, maxmem: 2 ** 27 }
 
 /** More at once would take the memory and the cores that everything else needs. Whoever came later would wait for seconds. */
-const turns = new Turns({
+const share = new FairShares({
   atOnce: 2,
   waiting: 20,
   refuse: () =>
@@ -17,11 +17,11 @@ const turns = new Turns({
 })
 
 async function derive(password: string, salt: Buffer): Promise<Buffer> {
-  const endTurn = await turns.take('anybody')
+  const leave = await share.enter('anybody')
   try {
     return await scryptKey(password.normalize(), salt, keyLength, cost)
   } finally {
-    endTurn()
+    leave()
   }
 }
 

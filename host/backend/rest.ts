@@ -1,6 +1,6 @@
 import { json, jsonText, Refusal } from '../answers.ts'
+import { announcedBytes, bodyBytes, readText } from '../bodies.ts'
 import { parseJson, storableJson } from '../json.ts'
-import { bodyBytes } from '../passedRequest.ts'
 import type { Table } from './catalog.ts'
 import type { Caller, Database, Sql } from './database.ts'
 import { hasRight, type Right } from './rights.ts'
@@ -16,10 +16,10 @@ const documentTables = new Map<string, { bytes: number; allows: Right }>([
 ])
 
 /** The most bytes that the body of a request to a table may have. */
-export async function rowLimit(database: Database, caller: Caller, request: Request): Promise<number> {
-  const documents = documentTables.get(nameIn(request))
-  const isLarge = documents && (await hasRight(database, caller, documents.allows))
-  return isLarge ? documents.bytes : bodyBytes.ordinary
+async function rowLimit(database: Database, caller: Caller, request: Request): Promise<number> {
+  const documents = announcedBytes(request) > bodyBytes.ordinary && documentTables.get(nameIn(request))
+  const maySend = documents && (await hasRight(database, caller, documents.allows))
+  return maySend ? documents.bytes : bodyBytes.ordinary
 }
 
 /**
@@ -33,7 +33,8 @@ export async function answerRest(database: Database, caller: Caller, request: Re
       return await callProcedure(database, caller, name.slice('rpc/'.length), request)
     const table = database.catalog.tables.get(name)
     if (!table) throw new Refusal(404, problem('PGRST205', `Could not find the table '${name}'`))
-    const statement = await writeStatement(table, new URL(request.url).searchParams, caller, request)
+    const mostBytes = await rowLimit(database, caller, request)
+    const statement = await writeStatement(table, caller, request, mostBytes)
     return await database.as(caller, (sql) => runStatement(sql, statement, request))
   } catch (error) {
     throw asRefusal(error, caller)
@@ -55,10 +56,11 @@ interface Statement {
 
 async function writeStatement(
   table: Table,
-  address: URLSearchParams,
   caller: Caller,
   request: Request,
+  mostBytes: number,
 ): Promise<Statement> {
+  const address = new URL(request.url).searchParams
   const { columns, where, order, limit, values } = readTableQuery(table, address)
   const preferences = readPreferences(request)
   const givesRows = preferences.get('return') === 'representation'
@@ -72,7 +74,7 @@ async function writeStatement(
         status: 200,
       }
     case 'POST': {
-      const rows = await readRows(request)
+      const rows = await readRows(request, mostBytes)
       if (rows.count > mostRows[caller.role]) {
         throw new Refusal(413, problem('PGRST102', `At most ${mostRows[caller.role]} rows at a time`))
       }
@@ -84,7 +86,7 @@ async function writeStatement(
     }
     case 'PATCH': {
       if (!where) throw new Refusal(400, problem('21000', 'UPDATE requires a filter'))
-      const rows = await readRows(request)
+      const rows = await readRows(request, mostBytes)
       if (rows.count !== 1) throw new Refusal(400, problem('PGRST102', 'A change is one row'))
       const names = writtenColumns(table, rows, address)
       const source = `select ${names} from json_populate_recordset(null::${table.sql}, ${placeFor(rows.text, 'json', values)})`
@@ -127,8 +129,8 @@ interface Rows {
   names: Set<string>
 }
 
-async function readRows(request: Request): Promise<Rows> {
-  const text = storableJson(await request.text())
+async function readRows(request: Request, mostBytes: number): Promise<Rows> {
+  const text = storableJson(await readText(request, mostBytes))
   const body = readJson(text)
   const rows: unknown[] = Array.isArray(body) ? body : [body]
   if (!rows.every((row) => typeof row === 'object' && row !== null && !Array.isArray(row))) {
@@ -178,7 +180,7 @@ function readPreferences(request: Request): Map<string, string> {
 
 async function callProcedure(database: Database, caller: Caller, name: string, request: Request) {
   const procedure = database.catalog.procedures.get(name)
-  const body = readJson((await request.text()) || '{}')
+  const body = readJson((await readText(request)) || '{}')
   const given = Object.entries((body ?? {}) as Record<string, unknown>)
   if (request.method !== 'POST' || !procedure || given.some(([key]) => !procedure.parameters.has(key))) {
     throw new Refusal(404, problem('PGRST202', `Could not find the function '${name}' with these parameters`))

@@ -4,7 +4,7 @@ import { carryOver } from '#game/model/live/carryOver.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { Refusal } from '../answers.ts'
 import { serviceCaller } from '../backend/database.ts'
-import { bodyBytes } from '../passedRequest.ts'
+import { bodyBytes } from '../bodies.ts'
 import { checkPayload } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
 

@@ -4,8 +4,8 @@ import { functionIds } from '#shell/serverFunctions.ts'
 import { json, Refusal } from '../answers.ts'
 import type { Caller, Database } from '../backend/database.ts'
 import { hasRight } from '../backend/rights.ts'
+import { readText } from '../bodies.ts'
 import { parseJson } from '../json.ts'
-import { bodyBytes } from '../passedRequest.ts'
 import { configFunctions } from './adminConfig.ts'
 import { applySyncBatch } from './applySyncBatch.ts'
 import { deleteAccount } from './deleteAccount.ts'
@@ -45,13 +45,7 @@ export async function answerFunction(
   request: Request,
 ): Promise<Response> {
   const called = await findFunction(call.database, call.caller, request)
-  return json(await called.run({ ...call, payload: await readPayload(request) }))
-}
-
-/** The most bytes that the call's body may have. */
-export async function payloadLimit(database: Database, caller: Caller, request: Request): Promise<number> {
-  const { mostBytes } = await findFunction(database, caller, request)
-  return mostBytes ?? bodyBytes.ordinary
+  return json(await called.run({ ...call, payload: await readPayload(request, called) }))
 }
 
 /** The function that a request calls, if the caller may. */
@@ -65,8 +59,11 @@ async function findFunction(database: Database, caller: Caller, request: Request
   throw new Refusal(403, { error: 'Administrators only' })
 }
 
-async function readPayload(request: Request): Promise<unknown> {
-  const text = request.method === 'GET' ? new URL(request.url).searchParams.get('data') : await request.text()
+async function readPayload(request: Request, { mostBytes }: ServerFunction): Promise<unknown> {
+  const text =
+    request.method === 'GET'
+      ? new URL(request.url).searchParams.get('data')
+      : await readText(request, mostBytes)
   if (!text) return undefined
   try {
     const sent = parseJson(text) as { data?: unknown } | null

@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import { addChanges } from '#game/account/cloud/addChanges.ts'
 import type { SyncBatch } from '#game/account/cloud/syncBatch.ts'
 import { serviceCaller } from '../backend/database.ts'
-import { bodyBytes } from '../passedRequest.ts'
+import { bodyBytes } from '../bodies.ts'
 import { changeProgress } from './playerProgress.ts'
 import type { ServerFunction } from './serverFunction.ts'
 

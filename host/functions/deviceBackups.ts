@@ -1,7 +1,7 @@
 import * as z from 'zod/mini'
 import { BACKUP_CODE_PATTERN, longestBackupText } from '#game/account/backup/backupCode.ts'
 import { serviceCaller } from '../backend/database.ts'
-import { bodyBytes } from '../passedRequest.ts'
+import { bodyBytes } from '../bodies.ts'
 import { checkPayload, hashOf } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
 

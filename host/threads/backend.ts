@@ -8,4 +8,4 @@ export interface BackendSettings extends Pick<BackendOptions, 'data' | 'administ
 
 const { siteUrl, ...options } = workerData as BackendSettings
 const backend = await openBackend({ ...options, siteAddress: () => siteUrl })
-answerFromThread({ ...backend, news: backend.newAdministrator })
+await answerFromThread({ ...backend, news: backend.newAdministrator })

@@ -1,5 +1,3 @@
-import { once } from 'node:events'
-import { request } from 'node:http'
 import { afterEach, expect, test, vi } from 'vitest'
 import { type OpenServer, openServer } from '../server.ts'
 import { startThread, type Thread } from './thread.ts'
@@ -41,11 +39,12 @@ test('a thread that ends cuts what it had begun, refuses the rest, and answers a
   await expectWholeAnswer()
 })
 
-test('a request that no page could send is refused and does no harm', async () => {
+test('a body arrives whole, and who sends one that nobody reads is told so', async () => {
   await open()
-  const [answer] = await once(request(server.url, { method: 'TRACE' }).end(), 'response')
-  expect(answer.statusCode).toBe(400)
-  expect((await ask('/')).status).toBe(201)
+  const send = (path: string) => ask(path, { method: 'POST', body: 'Zorbo '.repeat(1_000_000) })
+  expect(await (await send('/length')).json()).toBe(6_000_000)
+  expect((await send('/refused')).status).toBe(413)
+  expect(await (await send('/length')).json()).toBe(6_000_000)
 })
 
 test('a thread that answers nothing any more is started again, but not one that only forgot a request', async () => {

@@ -1,6 +1,7 @@
 import { Readable } from 'node:stream'
 import { setTimeout as wait } from 'node:timers/promises'
 import { streamed } from '../answers.ts'
+import { readText } from '../bodies.ts'
 import { answerFromThread } from './answerFromThread.ts'
 
 const asked: string[] = []
@@ -9,8 +10,8 @@ let release = () => {}
 
 /** Gets into the trouble that a request's path names. */
 answerFromThread({
-  async answer({ url }) {
-    const { pathname } = new URL(url)
+  async answer(request) {
+    const { pathname } = new URL(request.url)
     asked.push(pathname)
     switch (pathname) {
       case '/endless':
@@ -41,6 +42,10 @@ answerFromThread({
             { highWaterMark: 0 },
           ),
         )
+      case '/length':
+        return Response.json((await readText(request, 10_000_000)).length)
+      case '/refused':
+        return new Response(null, { status: 413 })
       case '/told':
         return Response.json({ asked, cancelled })
       default:

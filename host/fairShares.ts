@@ -1,4 +1,4 @@
-interface TurnsOptions {
+interface Share {
   /** How much of one visitor's is under way at a time. */
   atOnce: number
   /** How much more of his may wait. */
@@ -7,18 +7,18 @@ interface TurnsOptions {
   refuse: () => Error
 }
 
-/** Lets each visitor have his turns, one after another. Nobody waits for another visitor's. */
-export class Turns {
-  readonly #options: TurnsOptions
+/** Gives each visitor a share of what can be done at once. Nobody waits for another visitor's. */
+export class FairShares {
+  readonly #share: Share
   readonly #lines = new Map<string, { underWay: number; waiting: (() => void)[] }>()
 
-  constructor(options: TurnsOptions) {
-    this.#options = options
+  constructor(share: Share) {
+    this.#share = share
   }
 
-  /** Waits for a turn. What it gives has to be called at its end; once more does no harm. */
-  async take(visitor: string): Promise<() => void> {
-    const { atOnce, waiting, refuse } = this.#options
+  /** Waits for room in the visitor's share. What it gives has to be called at the end; once more does no harm. */
+  async enter(visitor: string): Promise<() => void> {
+    const { atOnce, waiting, refuse } = this.#share
     const line = this.#lines.get(visitor) ?? { underWay: 0, waiting: [] }
     if (line.underWay < atOnce) {
       this.#lines.set(visitor, line)
@@ -27,10 +27,10 @@ export class Turns {
       if (line.waiting.length >= waiting) throw refuse()
       await new Promise<void>((begin) => line.waiting.push(begin))
     }
-    let hasEnded = false
+    let hasLeft = false
     return () => {
-      if (hasEnded) return
-      hasEnded = true
+      if (hasLeft) return
+      hasLeft = true
       const next = line.waiting.shift()
       if (next) return next()
       line.underWay -= 1

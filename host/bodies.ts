@@ -1,0 +1,37 @@
+import { Refusal } from './answers.ts'
+
+/** The most bytes that a request's body may have. Whatever needs more than ordinary ones says so where it is answered. */
+export const bodyBytes = {
+  ordinary: 64 * 1024,
+  /** A player's whole progress. */
+  progress: 1024 * 1024,
+  /** The live configuration. For operators only. */
+  configuration: 16 * 1024 * 1024,
+} as const
+
+/** Reads a body. Whoever lets it be larger than an ordinary one has asked for the caller's rights before. */
+export async function readText(request: Request, mostBytes: number = bodyBytes.ordinary): Promise<string> {
+  const isOpenEnded = request.headers.has('transfer-encoding')
+  let left = isOpenEnded ? bodyBytes.ordinary : mostBytes
+  if (announcedBytes(request) > left) throw tooLarge()
+  const pieces: Uint8Array[] = []
+  const reader = request.body?.getReader()
+  for (;;) {
+    const piece = await reader?.read()
+    if (!piece?.value) return Buffer.concat(pieces).toString()
+    left -= piece.value.length
+    if (left < 0) throw tooLarge()
+    pieces.push(piece.value)
+  }
+}
+
+/** How long the body is to be. One that doesn't say may be as long as an ordinary one. */
+export function announcedBytes({ method, headers }: Request): number {
+  if (method === 'GET' || method === 'HEAD') return 0
+  if (headers.has('transfer-encoding')) return bodyBytes.ordinary
+  return Number(headers.get('content-length') ?? 0)
+}
+
+function tooLarge(): Refusal {
+  return new Refusal(413, { message: 'The body is too large' })
+}

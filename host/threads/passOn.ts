@@ -1,0 +1,42 @@
+import { once } from 'node:events'
+import { type Agent, type ClientRequest, type IncomingMessage, request as startRequest } from 'node:http'
+import type { ServerRequest } from 'srvx'
+import { streamed } from '../answers.ts'
+
+/** Sends a request, with its body as it comes, to whoever listens at a socket of this machine. */
+export function passOn(request: ServerRequest, socket: { socketPath: string; agent: Agent }): ClientRequest {
+  const { protocol, host, pathname, search } = new URL(request.url)
+  const body = request.runtime?.node?.req
+  const passed = startRequest({
+    ...socket,
+    method: request.method,
+    path: pathname + search,
+    headers: {
+      ...Object.fromEntries(request.headers),
+      host,
+      connection: 'keep-alive',
+      'x-forwarded-for': request.ip ?? '',
+      'x-forwarded-host': host,
+      'x-forwarded-proto': protocol.slice(0, -1),
+    },
+    // Whoever leaves needs no answer.
+    signal: request.signal,
+  })
+  // One that fails after its answer has begun breaks that off as well.
+  passed.on('error', () => {})
+  if (body) body.pipe(passed)
+  else passed.end()
+  return passed
+}
+
+/** The answer, as soon as it begins. */
+export async function answerOf(
+  passed: ClientRequest,
+): Promise<{ answer: IncomingMessage; response: Response }> {
+  const [answer] = (await once(passed, 'response')) as [IncomingMessage]
+  const { connection: _, 'transfer-encoding': __, ...headers } = answer.headers
+  return {
+    answer,
+    response: streamed(answer, { status: answer.statusCode, headers: headers as HeadersInit }),
+  }
+}
