@@ -113,7 +113,7 @@ test('a gift reaches the account once, however often it is sent', async () => {
   }
   expect(await call('sendPlayerGift', gift, token)).toBe(403)
   expect(await call('sendPlayerGift', gift, admin)).toEqual({ ok: true })
-  expect(await call('sendPlayerGift', gift, admin)).toEqual({ ok: true })
+  expect(await call('sendPlayerGift', gift, admin)).toEqual({ ok: true, hadArrived: true })
   const [given] = await listed(player!.user_id!)
   expect(given).toMatchObject({ cloud: true, coins: 100, stars: 1, skins: ['angel'] })
 })

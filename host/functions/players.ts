@@ -69,12 +69,13 @@ export const playerFunctions = {
       const { key = randomUUID(), userId, note, ...items } = checkPayload(Gift, payload)
       const { rows } = await database.admin.query('select from auth.users where id = $1', [userId])
       if (rows.length === 0) return { ok: false }
-      await database.as(serviceCaller, async (sql) => {
+      const isNew = await database.as(serviceCaller, async (sql) => {
         const isNew = await giveToPlayer(sql, userId, { id: key, items: { ...items, gift: true } })
         if (isNew && note)
           await sql.query('update public.player_grants set note = $2 where id = $1', [key, note])
+        return isNew
       })
-      return { ok: true }
+      return isNew ? { ok: true } : { ok: true, hadArrived: true }
     },
   },
 } satisfies Record<string, ServerFunction>

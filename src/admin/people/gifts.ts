@@ -27,9 +27,7 @@ export const emptyGift: GiftForm = {
 
 /** What is sent for the form; null when it holds nothing to give, or more than one gift can. */
 export function giftOf({ skin, accessory, trail, relic, note, ...typed }: GiftForm) {
-  const amounts = Object.fromEntries(
-    GIFT_CURRENCIES.map(([currency]) => [currency, wholePart(typed[currency])]),
-  ) as Record<Currency, number>
+  const amounts = amountsOf(typed)
   const item = accessory || trail
   const isEmpty = Object.values(amounts).every((amount) => amount === 0) && !skin && !item && !relic
   if (isEmpty || (accessory && trail)) return null
@@ -49,6 +47,11 @@ export function offeredTo(record: PlayerRecord, form: GiftForm): GiftForm {
     rows.some(({ id }) => id === form[field]) ? form[field] : '',
   ])
   return { ...form, ...Object.fromEntries(chosen) }
+}
+
+export function amountsOf(typed: Pick<GiftForm, Currency>): Record<Currency, number> {
+  const amounts = GIFT_CURRENCIES.map(([currency]) => [currency, wholePart(typed[currency])])
+  return Object.fromEntries(amounts) as Record<Currency, number>
 }
 
 function wholePart(text: string): number {

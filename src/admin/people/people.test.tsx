@@ -40,14 +40,15 @@ test('a gift without an answer is the same one when it is sent again, and shows 
     sendPlayerGift: ({ key }) => {
       sent.push(key)
       owned = [110, ['pass_fairy']]
-      return sent.length > 1 ? { ok: true } : undefined
+      return sent.length > 1 ? { ok: true, hadArrived: true } : undefined
     },
   }
   const screen = await render(<PlayersSection />)
   const open = (short: string) =>
     userEvent.click(screen.getByRole('button', { name: new RegExp(short), expanded: false }))
-  const give = async () => {
+  const give = async (reason: string) => {
     await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
+    await userEvent.fill(screen.getByLabelText('Motivo'), reason)
     await userEvent.fill(screen.getByLabelText('Cenouras'), '100')
     await userEvent.click(screen.getByRole('button', { name: 'Enviar presente' }))
   }
@@ -55,13 +56,13 @@ test('a gift without an answer is the same one when it is sent again, and shows 
   await expect.element(screen.getByText(/^10 cenouras/)).toBeVisible()
   await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
   await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Roupa' }), 'pass_fairy')
-  await give()
-  await expect.element(screen.getByText('Não foi possível enviar.')).toBeVisible()
+  await give('chamado')
+  await expect.element(screen.getByText(/^Não foi possível enviar\. Talvez tenha chegado/)).toBeVisible()
   // Has it arrived? A look at somebody else, and back.
   await open('G-B')
   await open('G-A')
-  await give()
-  await expect.element(screen.getByText(/^Presente enviado/)).toBeVisible()
+  await give('chamado 12')
+  await expect.element(screen.getByText(/^Este presente já tinha chegado/)).toBeVisible()
   expect(sent).toEqual([sent[0], sent[0]])
   await open('G-B')
   await open('G-A')

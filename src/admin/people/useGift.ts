@@ -1,6 +1,8 @@
 import { useState } from 'react'
+import { asRecord } from '#game/model/rawData.ts'
+import { localStore } from '#shell/storage.ts'
 import { randomUuid } from '#shell/uuid.ts'
-import { emptyGift, type GiftForm, giftOf, offeredTo } from './gifts.ts'
+import { amountsOf, emptyGift, type GiftForm, giftOf, offeredTo } from './gifts.ts'
 import type { PlayerRecord } from './playerRecord.ts'
 import { callInTime } from './players.ts'
 
@@ -17,19 +19,37 @@ export interface GiftDesk {
 
 const noResult: GiftDesk['result'] = { userId: '', text: '' }
 
-/**
- * Gifts that were sent without an answer, by what was typed: they may have arrived. Sent again soon, each is still one.
- * Much later it is meant as another.
- */
-const unanswered = new Map<string, { key: string; at: number }>()
-const longestRetryMs = 15 * 60_000
+/** Also from before a reload: gifts that were sent without an answer, by their goods. They may have arrived. */
+const unansweredKey = 'zorbo-adm-gifts.v1'
 
-function keyOf(gift: string): string {
-  const known = unanswered.get(gift)
-  if (known && Date.now() - known.at < longestRetryMs) return known.key
+/** Until an answer comes, the same goods for the same player are the same gift, whatever reason is given for them. */
+function keyOf(goods: string): string {
+  const unanswered = asRecord(localStore.readJson(unansweredKey))
+  const known = Object.hasOwn(unanswered, goods) ? unanswered[goods] : undefined
+  if (typeof known === 'string') return known
   const key = randomUuid()
-  unanswered.set(gift, { key, at: Date.now() })
+  localStore.writeJson(unansweredKey, { ...unanswered, [goods]: key })
   return key
+}
+
+function forget(goods: string): void {
+  const { [goods]: _answered, ...others } = asRecord(localStore.readJson(unansweredKey))
+  localStore.writeJson(unansweredKey, others)
+}
+
+interface GiftAnswer {
+  ok: boolean
+  /** An earlier try has given it already. */
+  hadArrived?: boolean
+}
+
+function describeAnswer(answer: GiftAnswer | null): string {
+  if (!answer) {
+    return 'Não foi possível enviar. Talvez tenha chegado mesmo assim: envie de novo, e ele conta uma vez só.'
+  }
+  if (!answer.ok) return 'Não foi possível enviar.'
+  if (!answer.hadArrived) return 'Presente enviado. O jogador recebe ao abrir o jogo conectado.'
+  return 'Este presente já tinha chegado e não foi repetido. Para dar outro igual, envie mais uma vez.'
 }
 
 /** `onSent` hears of whoever may have got one. */
@@ -49,22 +69,19 @@ export function useGift(onSent: (userId: string) => void): GiftDesk {
       return setResult({ userId, text: isBoth ? '' : 'Nada enviado: preencha um valor ou escolha um item.' })
     }
     if (!confirm(`Enviar presente para ${short}?`)) return
-    // Not by the items: what has arrived is no longer among them.
-    const text = JSON.stringify({ ...form, userId })
-    const gift = { ...items, userId, key: keyOf(text) }
+    // By what was chosen: what has arrived is no longer offered.
+    const { note: _reason, ...chosen } = form
+    const goods = JSON.stringify({ ...chosen, ...amountsOf(form), userId })
+    const gift = { ...items, userId, key: keyOf(goods) }
     setIsSending(true)
     setResult(noResult)
-    const { ok } = await callInTime<{ ok: boolean }>('sendPlayerGift', gift).catch(() => ({ ok: false }))
+    const answer = await callInTime<GiftAnswer>('sendPlayerGift', gift).catch(() => null)
     setIsSending(false)
-    setResult({
-      userId,
-      text: ok ? 'Presente enviado. O jogador recebe ao abrir o jogo conectado.' : 'Não foi possível enviar.',
-    })
+    setResult({ userId, text: describeAnswer(answer) })
     onSent(userId)
-    if (!ok) return
-    unanswered.delete(text)
+    if (answer) forget(goods)
     // What was typed meanwhile is the next one.
-    setForm((now) => (now === form ? emptyGift : now))
+    if (answer?.ok) setForm((now) => (now === form ? emptyGift : now))
   }
   return { form, setForm, isSending, result, clearResult: () => setResult(noResult), send }
 }
