@@ -3,7 +3,7 @@ import { cachedFetch } from '#admin/cache/cachedFetch.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { CHANNELS, configKey } from '#shell/channel.ts'
 import { type ConfigRow, configTable } from './configTable.ts'
-import { type Changes, type SaveAnswer, saveChanges } from './saveChanges.ts'
+import { type AskForDeleted, type Changes, type SaveAnswer, saveChanges } from './saveChanges.ts'
 
 const webKey = configKey('web')
 
@@ -19,10 +19,15 @@ export async function loadChannelConfig(key: string): Promise<ConfigRow[] | null
 
 /** Publishes what was changed, and keeps it in the panel's copies. */
 export async function saveChannelConfig(key: string, changes: Changes): Promise<SaveAnswer> {
-  const answer = await saveChanges(configTable, key, changes)
+  const answer = await saveChanges(configTable, key, changes, askForDeleted)
   if (typeof answer === 'object') await keepInCopies(key, answer)
   return answer
 }
+
+const askForDeleted: AskForDeleted = (elements) =>
+  confirm(
+    `Enquanto você editava, outra pessoa excluiu: ${elements.map(({ name }) => name).join(', ')}. Publicar de novo, com o seu desenho? Se cancelar, fica excluído.`,
+  )
 
 /** After something else than an editor has written the row. */
 export async function readChannelAgain(key: string): Promise<void> {

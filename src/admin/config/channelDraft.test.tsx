@@ -4,6 +4,7 @@ import { render, renderHook } from 'vitest-browser-react'
 import { clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { tapWithoutFocus } from '#admin/kit/tapWithoutFocus.fixture.ts'
+import { newContentEntry } from '#game/model/custom/elements.ts'
 import { mayLoseWork } from '#shell/leaveQuestion.ts'
 import { useChannelDraft } from './channelDraft.ts'
 import { type ConfigBackend, serveConfigRows } from './configRows.fixture.ts'
@@ -75,6 +76,34 @@ test('whoever saves at the same moment loses nothing, nor does the other', async
   expect(await save()).toBe(true)
   expect(rows.get('live')).toMatchObject({ tabs: { trails: false }, seasons: { natal: true } })
 })
+
+test.each([
+  [true, ['custom_1'], ['custom_1']],
+  [false, [], []],
+])(
+  'an element that a colleague deletes while it is drawn comes back whole or not at all: %s',
+  async (bringsBack, elements, sprites) => {
+    const ask = vi.spyOn(window, 'confirm').mockReturnValue(bringsBack)
+    const drawing = (data: string) => ({ w: 1, h: 1, palette: ['#000000'], data })
+    const element = newContentEntry('enemy', 'custom_1')
+    rows.set('live', { builder: { elements: [element], sprites: { custom_1: drawing('a') } } })
+    const { result, act, save } = await open(`deleted ${bringsBack}`)
+    await act(() =>
+      result.current.update(
+        ({ builder }) => void Object.assign(builder!.sprites!, { custom_1: drawing('.') }),
+      ),
+    )
+    rows.set('live', { builder: { elements: [], sprites: {} } })
+    expect(await save()).toBe(true)
+    expect(ask).toHaveBeenCalledOnce()
+    const { builder } = rows.get('live')!
+    expect([builder?.elements?.map(({ id }) => id), Object.keys(builder?.sprites ?? {})]).toEqual([
+      elements,
+      sprites,
+    ])
+    if (bringsBack) expect(builder?.sprites?.custom_1).toEqual(drawing('.'))
+  },
+)
 
 test('who types on while a save is refused reads of it, until the next one', async () => {
   const { result, act } = await open('i')

@@ -1,11 +1,16 @@
+import type { BuilderElement } from '#game/model/custom/elements.ts'
 import { DEFAULT_DAILY_DAYS } from '#game/model/daily/dailyConfig.ts'
 import { carryOver, editableConfig } from '#game/model/live/carryOver.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { type ConfigTable, rowOfChannel, versionAfter } from './configTable.ts'
+import { deletedElsewhere, withoutElements } from './deletedElsewhere.ts'
 import { isSameDocument, mergeChanges } from './mergeChanges.ts'
 
 /** What is stored now; or that nothing was, or that nobody can say. */
 export type SaveAnswer = LiveConfig | 'refused' | 'unclear'
+
+/** Whether elements that somebody else has deleted, while they were edited here, are to come back. */
+export type AskForDeleted = (elements: readonly BuilderElement[]) => boolean
 
 /** Others may save at the same time, but not that often. */
 const mostAttempts = 8
@@ -26,6 +31,7 @@ export async function saveChanges(
   table: ConfigTable,
   key: string,
   { base, working, unclear }: Changes,
+  bringBack: AskForDeleted = () => true,
 ): Promise<SaveAnswer> {
   const now = Date.now()
   /** The version in whose place a write was to come is gone: perhaps through that write, whose answer was lost. */
@@ -42,22 +48,30 @@ export async function saveChanges(
     const newest = editableConfig(published)
     const isInForce = (saved: LiveConfig) => isSameDocument(merge(base, saved, newest), newest)
     if (mayBeStored && own && isInForce(working)) return published
-    const merged = merge(unclear.findLast(isInForce) ?? base, working, newest)
+    let from = unclear.findLast(isInForce) ?? base
+    let changed = working
+    const deleted = deletedElsewhere(from, working, newest)
+    if (deleted.length > 0) {
+      // Either they come back whole, as new ones, or what was done to them counts for nothing.
+      from = withoutElements(from, deleted)
+      if (!bringBack(deleted)) changed = withoutElements(working, deleted)
+    }
+    const merged = merge(from, changed, newest)
 
-    const from = own ? own.updated_at : null
+    const replaced = own ? own.updated_at : null
     const next = carryOver(published, merged, now)
-    const error = await table.write(key, next, from, versionAfter(from))
+    const error = await table.write(key, next, replaced, versionAfter(replaced))
     if (!error) return next
     if (error.isUnclear) {
-      const isWithdrawn = from ? await table.withdraw(key, from).catch(() => null) : false
+      const isWithdrawn = replaced ? await table.withdraw(key, replaced).catch(() => null) : false
       if (isWithdrawn) return failed()
       // A new row can't be withdrawn. Trying once more tells whether it has come.
-      const isSecondTry = !from && mayBeStored
+      const isSecondTry = !replaced && mayBeStored
       mayBeStored = true
       if (isWithdrawn === null || isSecondTry) return failed()
     } else if (error.isOutdated) {
       mayBeStored = true
-      outdated = from
+      outdated = replaced
     } else return failed()
   }
   return failed()

@@ -101,6 +101,29 @@ test('the pointer that takes a colour draws nothing on its way', async () => {
   expect(drawn()).toEqual(['0,0 #111111', '5,0 #111111'])
 })
 
+test('a stroke is one step back, also when it changes nothing where it begins', async () => {
+  const { screen, canvas } = await openPixels({ sprites: { default: dot(0, '#111111') } })
+  await userEvent.click(screen.getByRole('button', { name: 'Borracha' }))
+  draw(canvas, cell(3, 3), cell(0, 0))
+  await expect.poll(drawn).toEqual([])
+  await userEvent.click(screen.getByRole('button', { name: 'Desfazer' }))
+  expect(drawn()).toEqual(['0,0 #111111'])
+})
+
+test('nobody draws over the hero in place of an element that is gone', async () => {
+  const elements = [newContentEntry('enemy', 'custom_1')]
+  const screen = await render(
+    <Studio start={{ elements }}>
+      {({ content: b, updateBuilder }) => <PixelEditor b={b} upB={updateBuilder} initialTarget="custom_1" />}
+    </Studio>,
+  )
+  const canvas = screen.getByLabelText('Tela de desenho 64 por 64')
+  await expect.element(canvas).toBeVisible()
+  replace({ elements: [] })
+  await expect.element(screen.getByText(/não existe mais/)).toBeVisible()
+  expect(canvas.elements()).toEqual([])
+})
+
 test('the bare hero shows his face as a guide, as one in an outfit does', () => {
   const eye = (target: string) => referenceLayer(target)[35 * 64 + 27]
   expect(eye('default')).toBe(eye('pass_ocean'))

@@ -27,7 +27,8 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
   const drawing = useDrawing(target, stored, updateBuilder)
   const { history, frame, changeLayer } = drawing
   const reference = useMemo(() => referenceLayer(target), [target])
-  const strokeTool = useRef(options.tool)
+  /** What a stroke draws with from beginning to end, and whether it has changed anything yet. */
+  const stroke = useRef({ tool: options.tool, hasStep: false })
   const { tool, colour, layer, showsReference, referenceOpacity, hasOnion, hasGrid, isMirrored } = options
   const choose = (members: Partial<PixelOptions>) => onOptions({ ...options, ...members })
 
@@ -40,13 +41,18 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
   }
   function applyStroke(cell: Cell, from: Cell | null) {
     // Taking a colour brings the pen back, which must not draw before the pointer comes down again.
-    if (!from) strokeTool.current = tool
-    const held = strokeTool.current
+    if (!from) stroke.current = { tool, hasStep: false }
+    const { tool: held, hasStep } = stroke.current
     if (held === 'pick') return from ? undefined : pick(cell)
-    if (held === 'fill') return from ? undefined : changeLayer(layer, (cells) => filled(cells, cell, colour))
+    if (held === 'fill') {
+      if (!from) changeLayer(layer, (cells) => filled(cells, cell, colour))
+      return
+    }
     const way = from ? cellsBetween(from, cell) : [cell]
     const value = held === 'pen' ? colour : ''
-    changeLayer(layer, (cells) => painted(cells, way, value, isMirrored), from !== null)
+    // One step back takes all of a stroke away, wherever on its way it began to change something.
+    stroke.current.hasStep =
+      changeLayer(layer, (cells) => painted(cells, way, value, isMirrored), hasStep) || hasStep
   }
   const step = { drawing, options, choose }
   return (

@@ -3,7 +3,7 @@ import type { UpdateBuilder } from '#admin/studio/builder.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { DrawingBoard } from './DrawingBoard.tsx'
 import { usualOptions } from './pixelOptions.ts'
-import { drawingTargets, shownTarget } from './targets.ts'
+import { drawingTargets } from './targets.ts'
 
 interface PixelEditorProps {
   /** What the builder holds, to read. */
@@ -17,18 +17,20 @@ interface PixelEditorProps {
 /** Draws over the hero, outfit by outfit and item by item. Every stroke is in the working copy at once. */
 export function PixelEditor({ b: content, upB: updateBuilder, initialTarget }: PixelEditorProps) {
   const groups = drawingTargets(content)
-  const [wanted, setWanted] = useState(initialTarget)
+  const [target, setTarget] = useState(initialTarget)
   const [options, setOptions] = useState(usualOptions)
-  const target = shownTarget(groups, wanted)
+  /** Another operator may have deleted the element, or another channel lack it. */
+  const isThere = groups.some(({ options }) => options.some(({ value }) => value === target))
   return (
     <div className="grid grid-cols-1 gap-4">
       <label className="grid max-w-xl grid-cols-1 gap-1 font-semibold">
         O que você vai desenhar
         <select
           className="min-h-11 rounded-xl border bg-card px-3 font-normal"
-          value={target}
-          onChange={(event) => setWanted(event.target.value)}
+          value={isThere ? target : ''}
+          onChange={(event) => setTarget(event.target.value)}
         >
+          {!isThere && <option value="">Escolha…</option>}
           {groups.map(({ label, options }) => (
             <optgroup key={label} label={label}>
               {options.map(({ value, label: name }) => (
@@ -40,14 +42,20 @@ export function PixelEditor({ b: content, upB: updateBuilder, initialTarget }: P
           ))}
         </select>
       </label>
-      <DrawingBoard
-        key={target}
-        stored={content.sprites?.[target]}
-        updateBuilder={updateBuilder}
-        target={target}
-        options={options}
-        onOptions={setOptions}
-      />
+      {isThere ? (
+        <DrawingBoard
+          key={target}
+          stored={content.sprites?.[target]}
+          updateBuilder={updateBuilder}
+          target={target}
+          options={options}
+          onOptions={setOptions}
+        />
+      ) : (
+        <p role="alert" className="font-semibold">
+          O elemento que estava aqui não existe mais neste canal.
+        </p>
+      )}
     </div>
   )
 }

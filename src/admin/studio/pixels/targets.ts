@@ -30,11 +30,6 @@ export function drawingTargets({ sprites = {}, elements = [] }: BuilderContent):
   ]
 }
 
-/** The target that the list shows: one that is gone gives way to the hero himself. */
-export function shownTarget(groups: readonly TargetGroup[], wanted: string): string {
-  return groups.some(({ options }) => options.some(({ value }) => value === wanted)) ? wanted : 'default'
-}
-
 export function isHeroTarget(target: string): boolean {
   return !target.includes(':') && !isElementTarget(target)
 }

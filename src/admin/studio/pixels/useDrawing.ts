@@ -41,15 +41,16 @@ export function useDrawing(target: string, stored: PixelSprite | undefined, upda
     drawing.set(next)
     if (next.frames !== before.frames) store(next.frames, fps)
   }
-  /** Changes a layer of the current frame, as a step of its own or as more of the last one. */
+  /** Changes a layer of the current frame, as a step of its own or as more of the last one. Answers whether it did. */
   function changeLayer(layer: keyof EditorFrame, change: (cells: Layer) => Layer, goesOn = false) {
     // A quick pointer moves on before the last change is on the screen.
     const now = drawing.view()
     const frame = now.frames[now.current]!
     const changed = change(frame[layer])
-    if (changed === frame[layer]) return
+    if (changed === frame[layer]) return false
     const next = now.frames.with(now.current, { ...frame, [layer]: changed })
     take(goesOn ? amend(now, next) : commit(now, next))
+    return true
   }
   function setSpeed(speed: number) {
     setFps(speed)
