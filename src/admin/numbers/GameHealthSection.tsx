@@ -2,6 +2,7 @@ import { useMemo } from 'react'
 import { openEnd, readNewest } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { BarList } from '#admin/kit/BarList.tsx'
+import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
 import { type PeriodKey, periodWindow } from '#admin/shell/periodWindow.ts'
 import type { SiteEventRow } from '#admin/shell/siteEvents.ts'
 import { StatTile } from '#shell/kit/StatTile.tsx'
@@ -28,8 +29,8 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
     const { since, until = openEnd } = periodWindow(days)
     const [from, to] = [Date.parse(since), Date.parse(until)]
     const isInPeriod = (at: number) => at >= from && at < to
-    return data ? data.filter((run) => isInPeriod(Date.parse(run.created_at))) : error ? [] : undefined
-  }, [data, error, days])
+    return data?.filter((run) => isInPeriod(Date.parse(run.created_at)))
+  }, [data, days])
   const bars = useMemo(() => dayBars(days, events ?? [], 'game_start'), [events, days])
   const figures = useMemo(() => events && siteFigures(events), [events])
   const people = (event: string) => figures?.visitors.get(event) ?? 0
@@ -53,23 +54,27 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
         <StatTile label="Visitantes que jogam" value={share((players / visitors) * 100, visitors, 0, '%')} />
         <StatTile
           label="Altura mediana (ranking)"
-          value={!figures || !runs ? '…' : `${medianHeight(runs).toLocaleString('pt-BR')} m`}
+          value={runs ? `${medianHeight(runs).toLocaleString('pt-BR')} m` : error ? '–' : '…'}
         />
         <StatTile label="CTR Velmora" value={share((clicks / visitors) * 100, visitors, 1, '%')} />
       </div>
       <DayChart title="Partidas por dia" bars={bars} />
-      <div className="grid items-start gap-4 lg:grid-cols-2">
-        <BarList
-          title="Onde as partidas terminam"
-          hint="Faixa de altura final. Muitos fins numa faixa = trecho difícil demais."
-          rows={runsByBand(runs ?? [])}
-        />
-        <div className="grid gap-4">
-          <BarList title="Modo" rows={runsByMode(runs ?? [])} />
-          <BarList title="Estilo visual usado" rows={runsByStyle(runs ?? [])} />
-          {relics.length > 0 && <BarList title="Relíquias mais usadas" rows={relics} />}
+      {error ? (
+        <LoadFailure />
+      ) : (
+        <div className="grid items-start gap-4 lg:grid-cols-2">
+          <BarList
+            title="Onde as partidas terminam"
+            hint="Faixa de altura final. Muitos fins numa faixa = trecho difícil demais."
+            rows={runsByBand(runs ?? [])}
+          />
+          <div className="grid gap-4">
+            <BarList title="Modo" rows={runsByMode(runs ?? [])} />
+            <BarList title="Estilo visual usado" rows={runsByStyle(runs ?? [])} />
+            {relics.length > 0 && <BarList title="Relíquias mais usadas" rows={relics} />}
+          </div>
         </div>
-      </div>
+      )}
     </section>
   )
 }

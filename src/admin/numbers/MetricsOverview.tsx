@@ -19,50 +19,56 @@ export function MetricsOverview({ period, platform }: { period: PeriodKey; platf
   const { data, error, share } = useSiteEvents(period)
   const visible = useMemo(() => data && ofPlatform(data, platform), [data, platform])
   const figures = useMemo(() => visible && siteFigures(visible), [visible])
-  const show = (count = 0) => (figures ? count.toLocaleString('pt-BR') : '…')
-  const rows = (event: string) => show(figures?.rows.get(event))
-  const visitors = (event: string) => show(figures?.visitors.get(event))
   return (
     <div className="grid grid-cols-1 gap-5">
       <h2 className="sr-only">Visitantes</h2>
-      {error && <LoadFailure />}
-      {!data && <LoadProgress key={period} share={share} />}
-      <div className="grid grid-cols-2 gap-3 sm:grid-cols-3 lg:grid-cols-4">
-        <div className="col-span-2 grid">
-          <StatTile label="Visitantes únicos" value={visitors('page_view')} />
-        </div>
-        <StatTile label="Visitantes engajados" value={show(figures?.engaged)} />
-        <StatTile label="Páginas vistas" value={rows('page_view')} />
-        <StatTile label="Testes iniciados" value={rows('test_started')} />
-        <StatTile label="Testes concluídos" value={rows('test_completed')} />
-        <StatTile label="Jogadores do Zorbo Climb" value={visitors('game_start')} />
-        <StatTile label="Partidas jogadas" value={rows('game_start')} />
-        <StatTile label="Instalações do app" value={rows('app_installed')} />
-        <StatTile label="Aberturas pelo ícone" value={rows('standalone_open')} />
-        <StatTile label="Cliques Velmora IA" value={rows('velmora_click')} />
-        <StatTile label="Pessoas que clicaram (Velmora)" value={visitors('velmora_click')} />
-      </div>
-      <div className="grid grid-cols-1 gap-5 lg:grid-cols-2">
-        <VisitorsPerDayChart ev={visible} days={period} />
-        <PeopleFunnel rows={funnel(figures)} />
-      </div>
-      <GameHealthSection ev={visible} days={period} />
+      {/* What isn't known is not shown as 0. */}
+      {error ? (
+        <LoadFailure />
+      ) : (
+        <>
+          {!data && <LoadProgress key={period} share={share} />}
+          <SiteTiles figures={figures} />
+          <div className="grid grid-cols-1 gap-5 lg:grid-cols-2">
+            <VisitorsPerDayChart ev={visible} days={period} />
+            <PeopleFunnel rows={funnel(figures)} />
+          </div>
+          <GameHealthSection ev={visible} days={period} />
+        </>
+      )}
       <CrmDashboard days={period} />
-      <TrafficSources sources={figures?.sources} />
+      {!error && <TrafficSources sources={figures?.sources} />}
     </div>
   )
 }
 
-const none: readonly SiteEventRow[] = []
+function SiteTiles({ figures }: { figures?: SiteFigures }) {
+  const show = (count = 0) => (figures ? count.toLocaleString('pt-BR') : '…')
+  const rows = (event: string) => show(figures?.rows.get(event))
+  const visitors = (event: string) => show(figures?.visitors.get(event))
+  return (
+    <div className="grid grid-cols-2 gap-3 sm:grid-cols-3 lg:grid-cols-4">
+      <div className="col-span-2 grid">
+        <StatTile label="Visitantes únicos" value={visitors('page_view')} />
+      </div>
+      <StatTile label="Visitantes engajados" value={show(figures?.engaged)} />
+      <StatTile label="Páginas vistas" value={rows('page_view')} />
+      <StatTile label="Testes iniciados" value={rows('test_started')} />
+      <StatTile label="Testes concluídos" value={rows('test_completed')} />
+      <StatTile label="Jogadores do Zorbo Climb" value={visitors('game_start')} />
+      <StatTile label="Partidas jogadas" value={rows('game_start')} />
+      <StatTile label="Instalações do app" value={rows('app_installed')} />
+      <StatTile label="Aberturas pelo ícone" value={rows('standalone_open')} />
+      <StatTile label="Cliques Velmora IA" value={rows('velmora_click')} />
+      <StatTile label="Pessoas que clicaram (Velmora)" value={visitors('velmora_click')} />
+    </div>
+  )
+}
 
-/** The copy may be of another day, and only its rows of this period count. After a failure nobody waits for figures. */
+/** The copy may be of another day, and only its rows of this period count. */
 function useSiteEvents(period: PeriodKey) {
   const [progress, setProgress] = useState({ period, share: 0 })
-  const {
-    data = none,
-    error,
-    isLoading,
-  } = useAdminData<readonly SiteEventRow[]>(
+  const { data, error } = useAdminData<readonly SiteEventRow[]>(
     `events:${period}`,
     (copy, signal) => {
       const { since, until } = periodWindow(period)
@@ -73,8 +79,8 @@ function useSiteEvents(period: PeriodKey) {
   )
   const inPeriod = useMemo(() => {
     const { since, until } = periodWindow(period)
-    return isLoading ? undefined : rowsWithin(data, since, until)
-  }, [data, isLoading, period])
+    return data && rowsWithin(data, since, until)
+  }, [data, period])
   return { data: inPeriod, error, share: progress.period === period ? progress.share : 0 }
 }
 

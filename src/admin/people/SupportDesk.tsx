@@ -71,7 +71,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
       <Tabs
         label="Chamados"
         tabs={[
-          ['open', `Abertos (${tickets.filter(isOpen).length})`],
+          ['open', data ? `Abertos (${data.filter(isOpen).length})` : 'Abertos'],
           ['done', 'Respondidos'],
         ]}
         value={tab}
