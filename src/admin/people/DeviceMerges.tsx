@@ -47,6 +47,7 @@ const UNDO_ERROR_TEXTS = new Map([
 export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged: () => void }) {
   const [merges, setMerges] = useState<DeviceMergeRecord[]>([])
   const [status, setStatus] = useState('')
+  const [undos, setUndos] = useState(0)
   const [isBusy, setIsBusy] = useState(false)
   const load = useCallback(async () => {
     setMerges(await callInTime<DeviceMergeRecord[]>('listDeviceMerges', { userId }))
@@ -60,6 +61,7 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
     if (!confirm(`Desfazer a mesclagem ${name}? ${consequences}`)) return
     setIsBusy(true)
     setStatus('')
+    setUndos(undos + 1)
     try {
       const answer = await callInTime<Answer<{ registryRestored: boolean }>>('undoDeviceMerge', {
         orderId: id,
@@ -110,7 +112,9 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
       <p role="status" className="font-semibold empty:hidden">
         {status}
       </p>
+      {/* What it said of the merge would be no longer true. */}
       <DeviceMergeForm
+        key={undos}
         userId={userId}
         onDone={() => {
           onChanged()

@@ -10,10 +10,17 @@ import {
   deleteTicket,
   loadTickets,
   mailLink,
+  type ReplyAnswer,
   replyToTicket,
   type SupportTicket,
   ticketChatLink,
 } from './supportTickets.ts'
+
+const replyAnswers: Readonly<Record<ReplyAnswer, string>> = {
+  sent: 'Resposta enviada.',
+  'answered by another': 'Outra pessoa respondeu este chamado antes. Sua resposta não foi enviada.',
+  deleted: 'Outra pessoa apagou este chamado. Sua resposta não foi enviada.',
+}
 
 /** What players have written, and where they are answered. */
 export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void }) {
@@ -54,10 +61,9 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   }
   const reply = ({ id }: SupportTicket, text: string) =>
     change(async () => {
-      if (!(await replyToTicket(id, text)))
-        return 'Outra pessoa respondeu este chamado antes. Sua resposta não foi enviada.'
-      setReply(id, '')
-      return 'Resposta enviada.'
+      const answer = await replyToTicket(id, text)
+      if (answer === 'sent') setReply(id, '')
+      return replyAnswers[answer]
     })
   const remove = ({ id }: SupportTicket) =>
     change(async () => {

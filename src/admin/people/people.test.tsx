@@ -108,14 +108,14 @@ test('what is known of one device is not shown for the next, whose id was typed 
 })
 
 test.each([
-  ['Oi!', true],
-  ['Outra resposta', false],
-])('with "%s" as the reply that is there, this one was sent: %s', async (reply, isSent) => {
-  // The ticket is no longer open.
+  ['this very reply', [{ reply: 'Oi!' }], 'sent'],
+  ['another one', [{ reply: 'Outra resposta' }], 'answered by another'],
+  ['no ticket any more', [], 'deleted'],
+])('where a ticket no longer waits, and there is %s, that is told', async (_, found, answer) => {
   vi.mocked(fetch).mockImplementation(async (_address, request) =>
-    Response.json(request?.method === 'PATCH' ? [] : [{ reply }]),
+    Response.json(request?.method === 'PATCH' ? [] : found),
   )
-  expect(await replyToTicket('t1', ' Oi! ')).toBe(isSent)
+  expect(await replyToTicket('t1', ' Oi! ')).toBe(answer)
 })
 
 test('a restored player is found at once by the search that found him before', async () => {

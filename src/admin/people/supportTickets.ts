@@ -40,8 +40,10 @@ export async function loadTickets(_copy: unknown, signal?: AbortSignal): Promise
   return [...tickets.values()].sort((a, b) => b.created_at.localeCompare(a.created_at))
 }
 
-/** Answers false when somebody else was quicker. */
-export async function replyToTicket(id: string, reply: string): Promise<boolean> {
+export type ReplyAnswer = 'sent' | 'answered by another' | 'deleted'
+
+/** Answers only a ticket that still waits. */
+export async function replyToTicket(id: string, reply: string): Promise<ReplyAnswer> {
   const answer = {
     reply: reply.trim(),
     status: 'answered',
@@ -53,10 +55,12 @@ export async function replyToTicket(id: string, reply: string): Promise<boolean>
     client.from(table).update(answer).eq('id', id).eq('status', 'open').select('id'),
   )
   if (error) throw error
-  if (data?.length !== 0) return true
+  if (data?.length !== 0) return 'sent'
   // It may have been this very reply, sent before without an answer.
-  const { data: answered } = await inTime(client.from(table).select('reply').eq('id', id))
-  return answered?.[0]?.reply === answer.reply
+  const { data: found, error: unknown } = await inTime(client.from(table).select('reply').eq('id', id))
+  if (unknown) throw unknown
+  if (!found[0]) return 'deleted'
+  return found[0].reply === answer.reply ? 'sent' : 'answered by another'
 }
 
 export async function deleteTicket(id: string): Promise<void> {

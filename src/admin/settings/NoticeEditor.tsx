@@ -16,15 +16,18 @@ type Notice = NonNullable<LiveConfig['notice']>
 export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; isBusy: boolean; run: Run }) {
   const [base, setBase] = useState<LiveConfig>({})
   const [notice, setNotice] = useState<Notice | null>(null)
+  /** Whether the channel still runs with the web's configuration. */
+  const [isFollower, setIsFollower] = useState(false)
   const load = () =>
     run(async () => {
       const rows = await loadChannelConfig(channelKey)
       if (!rows) throw new Error('Nothing is known of the channel')
-      const known = rows.find(({ key }) => key === channelKey)?.data?.notice
+      const own = rows.find(({ key }) => key === channelKey)
       // A channel without a row gets a copy of the web's. Its notice is not to shine through.
       const before = rowOfChannel(rows, channelKey)?.data?.notice
       setBase(before ? { notice: before } : {})
-      setNotice(known ?? { on: false, text: {} })
+      setNotice(own?.data?.notice ?? { on: false, text: {} })
+      setIsFollower(!own && rows.length > 0)
       return undefined
     })
   const save = (edited: Notice) =>
@@ -32,6 +35,7 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
       const saved = await saveChannelConfig(channelKey, { base, working: { notice: edited }, unclear: [] })
       if (typeof saved === 'string') throw new Error('Nothing was stored')
       setBase({ notice: edited })
+      setIsFollower(false)
       return 'Aviso salvo. Aparece no lobby nas próximas aberturas, sem interromper partidas.'
     })
   return (
@@ -74,6 +78,12 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
             />
           </label>
           <p className="font-semibold text-rating-2 empty:hidden">{problemOf(notice)}</p>
+          {isFollower && (
+            <p className="font-semibold text-rating-2">
+              Este canal ainda segue as configurações da Web. Ao salvar, ele ganha uma cópia própria: preços e
+              textos que mudarem depois na Web não chegam mais aqui.
+            </p>
+          )}
           <Button
             className="justify-self-start"
             disabled={isBusy || (notice.on && isBlank(notice))}

@@ -24,8 +24,12 @@ test("the first notice of a channel has nothing of the web's", async () => {
   await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Canal do aviso' }), 'live:itch')
   await userEvent.click(screen.getByRole('button', { name: 'Carregar aviso' }))
   await userEvent.fill(screen.getByRole('textbox', { name: 'PT' }), 'Oi')
+  // From then on it has a configuration of its own.
+  const warning = screen.getByText(/segue as configurações da Web/)
+  await expect.element(warning).toBeVisible()
   await userEvent.click(screen.getByRole('button', { name: 'Salvar aviso' }))
   await expect.element(screen.getByText(/^Aviso salvo/)).toBeVisible()
+  expect(warning.elements()).toEqual([])
   expect(rows.get('live:itch')).toEqual({ tabs: { acc: false }, notice: { on: false, text: { pt: 'Oi' } } })
 })
 

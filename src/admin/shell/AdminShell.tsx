@@ -41,6 +41,7 @@ export function AdminShell() {
 
   function open(id: SectionId) {
     setSectionId(id)
+    setPlayerQuery('')
     window.scrollTo({ top: 0 })
   }
   function openPlayer(search: string) {

@@ -22,7 +22,8 @@ export function AdminUpdateButton({ className = '' }: { className?: string }) {
         className="absolute inset-y-0 left-0 bg-primary/20 transition-[width] motion-reduce:transition-none"
         style={{ width: `${filled}%` }}
       />
-      <span role="status" className="relative">
+      {/* A role of its own would take the button's name away. */}
+      <span aria-live="polite" className="relative">
         {updateButtonLabel(state)}
       </span>
     </button>

@@ -6,6 +6,7 @@ import { editableBuilder } from '#game/model/live/carryOver.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { backend } from '#shell/backend.ts'
 import { cutText } from '#shell/cutText.ts'
+import { isNetworkError } from '#shell/network.ts'
 
 /** A draft or a publication as it is listed. What it holds is read when somebody looks. */
 export interface BuilderVersion {
@@ -106,8 +107,8 @@ async function insertVersion(
   data: BuilderContent,
 ): Promise<DraftAnswer> {
   const client = await backend()
-  const { data: answer } = await client.auth.getUser()
-  if (!answer.user) return 'nobody'
+  const { data: answer, error: unknown } = await client.auth.getUser()
+  if (!answer.user) return isNetworkError(unknown) ? 'refused' : 'nobody'
   const { id: author, email } = answer.user
   const row = {
     config_key: key,

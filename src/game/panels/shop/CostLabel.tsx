@@ -8,6 +8,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
 const missing = trilingual('Faltam', 'Need', 'Faltan')
+const free = trilingual('Grátis', 'Free', 'Gratis')
 
 interface CostLabelProps {
   cost: Readonly<CostRecord>
@@ -24,6 +25,7 @@ export function CostLabel({ cost, gb, coins, stars, size = 12 }: CostLabelProps)
   const { tr } = useI18n()
   const ownStars = useStored(getStars)
   const purse = { ...gb, coins, star: stars ?? ownStars }
+  if (currencies.every((currency) => !cost[currency])) return <span className="zorbo-cost">{tr(free)}</span>
   return (
     <span className="zorbo-cost">
       {currencies.map((currency) => {
