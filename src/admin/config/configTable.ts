@@ -1,7 +1,7 @@
-import { type SaveError, saveLiveConfig } from '#game/model/live/load.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { backend } from '#shell/backend.ts'
 import { configKey } from '#shell/channel.ts'
+import { type SaveError, saveLiveConfig } from './saveLiveConfig.ts'
 
 /** A channel's configuration as it is stored. Channels without one of their own run with that of the web. */
 export interface ConfigRow {

@@ -2,11 +2,11 @@ import { expect, test } from 'vitest'
 import { dailyRewardConfig } from '#game/model/daily/dailyConfig.ts'
 import { type Play, readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { carryOver, editableConfig } from '#game/model/live/carryOver.ts'
-import type { SaveError } from '#game/model/live/load.ts'
 import type { BuilderContent, LiveConfig } from '#game/model/live/state.ts'
 import { type ConfigRow, type ConfigTable, rowOfChannel, versionAfter } from './configTable.ts'
 import { type Change, createDrafts, type Draft, type Draftable, type Drafts } from './drafts.ts'
 import { saveChanges } from './saveChanges.ts'
+import type { SaveError } from './saveLiveConfig.ts'
 
 /** By place, the mark that stood there and the one that does now. Every edit makes a new mark. */
 type Edits = Map<string, { was?: string; is?: string }>

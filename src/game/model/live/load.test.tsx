@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { renderHook } from 'vitest-browser-react'
 import { applyLiveConfig, liveConfigEvent } from './apply.ts'
-import { type loadLiveConfig, saveLiveConfig } from './load.ts'
+import { keepAndApply, type loadLiveConfig } from './load.ts'
 import { currentLiveConfig, type LiveConfig } from './state.ts'
 import { useLiveConfig } from './useLiveConfig.ts'
 
@@ -65,28 +65,9 @@ test('keeps a large configuration out of the storage that holds the progress', a
   ;(await newPage())()
   await expect.poll(() => currentLiveConfig().items).toEqual(large.items)
   // A short one takes its place.
-  expect(await saveLiveConfig(off('short'), 'live:itch')).toMatchObject({ message: expect.any(String) })
-  answer(201, null)
-  expect(await saveLiveConfig(off('short'), 'live:itch')).toBeNull()
+  keepAndApply(off('short'))
   expect(cached()).toEqual(off('short'))
   await expect.poll(async () => (await caches.open('zorbo-live-config')).keys()).toHaveLength(0)
-})
-
-test('publishes, and follows on this page only what is its own', async () => {
-  const request = answer(201, null)
-  expect(await saveLiveConfig(off('web'))).toBeNull()
-  expect([applied.mock.calls.length, cached()]).toEqual([0, null])
-  expect(await saveLiveConfig(off('own'), 'live:itch')).toBeNull()
-  expect([applied.mock.calls.length, cached(), currentLiveConfig()]).toEqual([1, off('own'), off('own')])
-  expect(JSON.parse(String(request.mock.lastCall![1]?.body))).toEqual({
-    key: 'live:itch',
-    data: off('own'),
-    updated_at: expect.stringMatching(/^\d{4}-.*Z$/),
-  })
-  vi.restoreAllMocks()
-  answer(403, { message: 'administrators only' })
-  expect(await saveLiveConfig(off('later'), 'live:itch')).toMatchObject({ message: 'administrators only' })
-  expect(currentLiveConfig()).toEqual(off('own'))
 })
 
 test('draws screens again whenever a configuration is applied', async () => {
