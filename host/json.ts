@@ -1,34 +1,34 @@
+import { clamp } from '#game/model/numbers.ts'
+
 /** Far deeper than anything the site stores. Thousands of levels would overflow the database's stack. */
 const mostLevels = 100
-
-/** NUL and halves of a pair, such as a text that was cut inside of an emoji ends with. No database can hold them. */
-const unstorable = /\\u(?:0000|d[89a-f])/i
-const escapes = /\\u(d[89ab]..)\\u(d[c-f]..)|\\u(0000|d[89a-f]..)|\\./gi
-
-/** The same JSON with texts that can be stored. */
-export function storableJson(text: string): string {
-  if (!unstorable.test(text)) return text
-  return text.replace(escapes, (sequence, _high, _low, odd) => (odd ? '\\ufffd' : sequence))
-}
+/** The database writes every digit of a number, and 1e300 has 300 of them. No figure of the site is near these. */
+const largestNumber = Number.MAX_SAFE_INTEGER
+const smallestNumber = 1e-20
 
 /** Reads JSON from outside, in a form that can be stored. Throws when it is none, or nested too deeply. */
 export function parseJson(text: string): unknown {
-  const value: unknown = JSON.parse(storableJson(text))
-  if (isDeeperThan(mostLevels, text)) throw new SyntaxError('JSON nested too deeply')
-  return value
+  return storable(JSON.parse(text))
 }
 
-/** Looks at the text, since that is what the database gets: of two members with one name the value keeps the last. */
-function isDeeperThan(levels: number, text: string): boolean {
-  let depth = 0
-  let isInside = false
-  for (let at = 0; at < text.length; at += 1) {
-    const mark = text[at]
-    if (mark === '"') isInside = !isInside
-    else if (isInside) at += mark === '\\' ? 1 : 0
-    else if (mark === '[' || mark === '{') depth += 1
-    else if (mark === ']' || mark === '}') depth -= 1
-    if (depth > levels) return true
-  }
-  return false
+/** The same value with texts and numbers that the database takes. Hand it this, never the text that came. */
+export function storable(value: unknown, levels = mostLevels): unknown {
+  if (typeof value === 'string') return storableText(value)
+  if (typeof value === 'number') return storableNumber(value)
+  if (typeof value !== 'object' || value === null) return value
+  if (levels === 0) throw new SyntaxError('JSON nested too deeply')
+  if (Array.isArray(value)) return value.map((entry) => storable(entry, levels - 1))
+  const members = Object.entries(value)
+  return Object.fromEntries(
+    members.map(([name, member]) => [storableText(name), storable(member, levels - 1)]),
+  )
+}
+
+/** Without NUL and halves of a pair, such as a text that was cut inside of an emoji ends with. */
+function storableText(text: string): string {
+  return text.toWellFormed().replaceAll('\0', '\ufffd')
+}
+
+function storableNumber(number: number): number {
+  return Math.abs(number) < smallestNumber ? 0 : clamp(number, -largestNumber, largestNumber)
 }

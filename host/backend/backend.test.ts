@@ -119,7 +119,7 @@ describe('tables', () => {
     const nested = '['.repeat(7000) + ']'.repeat(7000)
     const insert = (row: string) => fetch(`${host.url}/rest/v1/site_events`, { method: 'POST', body: row })
     const read = (query: string) => fetch(`${host.url}/rest/v1/game_config?${query}`)
-    // Of two members with one name the database reads both.
+    // Of two members with one name the last one counts, and the database never sees the other.
     const hidden = JSON.stringify(event).replace('{', `{"path":${nested},`)
     const answers = await Promise.all([
       insert(nested),
@@ -130,9 +130,9 @@ describe('tables', () => {
       read(`key=like.${'*'.repeat(5000)}`),
       read('key=eq.live&'.repeat(500)),
     ])
-    expect(answers.map(({ status }) => status)).toEqual([400, 400, 413, 400, 400, 400, 400])
+    expect(answers.map(({ status }) => status)).toEqual([400, 201, 413, 400, 400, 400, 400])
     expect(await (await read(`select=${'key,'.repeat(2000)}key`)).json()).toEqual([{ key: 'live' }])
-    expect((await admin.from('site_events').select('id')).data).toEqual([])
+    expect((await admin.from('site_events').select('path')).data).toEqual([{ path: '/faq' }])
   })
 
   test('only operators send whole documents, and a text that was cut inside of an emoji is stored', async () => {

@@ -1,6 +1,6 @@
 import { json, jsonText, Refusal } from '../answers.ts'
 import { announcedBytes, bodyBytes, readText } from '../bodies.ts'
-import { parseJson, storableJson } from '../json.ts'
+import { parseJson } from '../json.ts'
 import type { Table } from './catalog.ts'
 import type { Caller, Database, Sql } from './database.ts'
 import { hasRight, type Right } from './rights.ts'
@@ -123,21 +123,20 @@ async function runStatement(sql: Sql, statement: Statement, request: Request): P
 }
 
 interface Rows {
-  /** The rows as a JSON list, as they came. */
+  /** The rows as a JSON list. */
   text: string
   count: number
   names: Set<string>
 }
 
 async function readRows(request: Request, mostBytes: number): Promise<Rows> {
-  const text = storableJson(await readText(request, mostBytes))
-  const body = readJson(text)
+  const body = readJson(await readText(request, mostBytes))
   const rows: unknown[] = Array.isArray(body) ? body : [body]
   if (!rows.every((row) => typeof row === 'object' && row !== null && !Array.isArray(row))) {
     throw new Refusal(400, problem('PGRST102', 'The body has to be one row or a list of rows'))
   }
   return {
-    text: Array.isArray(body) ? text : `[${text}]`,
+    text: JSON.stringify(rows),
     count: rows.length,
     names: new Set(rows.flatMap((row) => Object.keys(row as object))),
   }

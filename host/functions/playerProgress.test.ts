@@ -78,6 +78,14 @@ test('holds no more than a purse takes, or each device would take off what is to
   expect(record).toMatchObject({ wardrobe: { coins: 10_000_000 }, gems: { ruby: 100_000, emerald: 100_000 } })
 })
 
+test('keeps numbers short, which the database writes out digit by digit', async () => {
+  const odd = { besth: 'Infinity', counters: { jumps: 1e300 }, best: { score: 1e-300 } }
+  const { record } = await send(ana, batchOf(ana, odd))
+  const most = Number.MAX_SAFE_INTEGER
+  expect(record).toMatchObject({ besth: most, achievements: { counters: { jumps: most } } })
+  expect(await readOwn(ana)).toEqual([{ data: record }])
+})
+
 test('sums up what two devices gained in the pass and towards their goals', async () => {
   const season = (xp: number, claimed: number[]) => ({ seasons: { 'ocean-2026-01': { xp, claimed } } })
   const board = `daily|${dayKey()}`

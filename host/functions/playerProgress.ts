@@ -2,6 +2,7 @@ import type { PlayerGrant } from '#game/account/cloud/cloudHost.ts'
 import { creditGrant } from '#game/account/cloud/grants.ts'
 import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import type { Sql } from '../backend/database.ts'
+import { storable } from '../json.ts'
 
 type Change = (record: ProgressRecord) => ProgressRecord
 
@@ -15,7 +16,11 @@ export async function changeProgress(sql: Sql, userId: string, change: Change): 
     'select data from public.player_progress where user_id = $1 for update',
     [userId],
   )
-  const record = change(rows[0]!.data)
+  const stored = rows[0]!.data
+  const changed = change(stored)
+  if (changed === stored) return stored
+  // Sums and texts that read as numbers may have become too large on the way.
+  const record = storable(changed) as ProgressRecord
   await sql.query('update public.player_progress set data = $2, updated_at = now() where user_id = $1', [
     userId,
     record,
