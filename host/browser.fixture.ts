@@ -1,6 +1,6 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { vi } from 'vitest'
-import type { MissedWrite } from '#shell/storage.ts'
+import type { MissedWrite } from '#shell/storageMissedWrites.ts'
 import { answerSafely } from './answers.ts'
 
 /** A page: code with a memory of its own, and a life that may end at any write. */

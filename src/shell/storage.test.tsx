@@ -1,64 +1,84 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { followWrites, localStore, storeAtOnce, storeTogether } from './storage.ts'
+import { localStore, onceStored, transaction } from './storage.ts'
+import { followWrites } from './storageMissedWrites.ts'
 
 const before = { purse: '10', goods: '["cap"]', claim: null }
 const after = { purse: '3', goods: '["cap","bow"]', claim: '1' }
 const keys = Object.keys(before)
 const stored = () => Object.fromEntries(keys.map((key) => [key, localStorage.getItem(key)]))
 
-const failed = () => {
-  throw new Error('no')
+type Texts = Readonly<Record<string, string | null>>
+const put = (texts: Texts) => {
+  for (const [key, text] of Object.entries(texts)) {
+    if (text === null) localStore.remove(key)
+    else localStore.write(key, text)
+  }
+}
+const store = (texts: Texts) => transaction(() => put(texts))
+const refuse = (refused: string) => {
+  const write = Storage.prototype.setItem
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, text) {
+    if (key === refused) throw new Error('quota')
+    write.call(this, key, text)
+  })
 }
 
 beforeEach(() => {
   localStorage.clear()
-  storeTogether(before)
+  put(before)
 })
 afterEach(() => vi.restoreAllMocks())
 
-test('stores texts that belong together, and can take keys away', () => {
-  expect([storeTogether(after), stored()]).toEqual([true, after])
-  expect([storeTogether(before), stored()]).toEqual([true, before])
+test('stores what belongs together, and can take keys away', () => {
+  expect([store(after), stored()]).toEqual([true, after])
+  expect([store(before), stored()]).toEqual([true, before])
   expect(Object.keys(localStorage).sort()).toEqual(['goods', 'purse'])
 })
 
-test('puts everything back when a key is refused or the last word is no', () => {
-  const write = Storage.prototype.setItem
-  for (const refused of [...keys, 'zq:change']) {
-    vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, text) {
-      if (key === refused) throw new Error('quota')
-      write.call(this, key, text)
-    })
-    expect([storeTogether(after), stored()], refused).toEqual([false, before])
+test('puts everything back when a key is refused, but does without a note of the change', () => {
+  const acted = vi.fn()
+  const change = () => {
+    put(after)
+    onceStored(acted)
+  }
+  for (const refused of keys) {
+    refuse(refused)
+    expect([transaction(change), stored()], refused).toEqual([false, before])
     vi.restoreAllMocks()
   }
-  const refuse = () => {
-    expect(stored()).toEqual(after)
-    throw new Error('no')
-  }
-  expect([storeTogether(after, refuse), stored()]).toEqual([false, before])
+  expect(acted).not.toHaveBeenCalled()
+  refuse('zq:change')
+  expect([transaction(change), stored(), acted.mock.calls.length]).toEqual([true, after, 1])
 })
 
-test('holds back what an action writes, and stores it together', () => {
+test('holds back what is written until the end, and drops what a throw ends', () => {
   const writes = vi.spyOn(Storage.prototype, 'setItem')
-  const seen = storeAtOnce(() => {
-    localStore.write('purse', '3')
-    localStore.remove('goods')
-    expect(storeTogether({ claim: '1', purse: '9' })).toBe(true)
-    expect(storeTogether({ claim: null, purse: '0' }, failed)).toBe(false)
-    expect([writes.mock.calls, stored()]).toEqual([[], before])
-    return [localStore.read('purse'), localStore.read('claim'), localStore.keys()]
+  const told: unknown[] = []
+  const tell = (what: string) => onceStored(() => told.push([what, localStorage.getItem('purse')]))
+  const fail = () => {
+    put({ claim: null, purse: '0' })
+    tell('lost')
+    throw new Error('no')
+  }
+  transaction(() => {
+    put({ purse: '3', goods: null })
+    tell('outer')
+    expect(store({ claim: '1', purse: '9' })).toBe(true)
+    expect(() => transaction(fail)).toThrow('no')
+    expect(localStore.keys()).toEqual(['purse', 'claim'])
+    expect([localStore.read('purse'), writes.mock.calls, stored(), told]).toEqual(['9', [], before, []])
   })
-  expect(seen).toEqual(['9', '1', ['purse', 'claim']])
-  expect(stored()).toEqual({ purse: '9', goods: null, claim: '1' })
+  expect([stored(), told]).toEqual([{ purse: '9', goods: null, claim: '1' }, [['outer', '9']]])
   expect(writes.mock.calls[0]![0]).toBe('zq:change')
+  expect(() => transaction(fail)).toThrow('no')
+  expect(localStorage.getItem('purse')).toBe('9')
 })
 
 test('tells what took the place of another tab’s text from what was built on it', () => {
   const findCommonText = followWrites(['purse'])
   const hear = (oldValue: string, newValue: string) => findCommonText({ key: 'purse', oldValue, newValue })
   localStore.write('purse', '11')
-  storeTogether({ purse: '12' })
+  store({ purse: '12' })
   expect([hear('10', '15'), hear('15', '16')]).toEqual(['10', '15'])
   localStorage.setItem('purse', '20')
   expect(hear('12', '20')).toBeUndefined()
@@ -69,16 +89,18 @@ test('tells what took the place of another tab’s text from what was built on i
 test('fits a text in once another has shrunk', () => {
   const long = 'x'.repeat(5 * 1024 * 1024 * 0.3)
   localStorage.setItem('shrinks', long)
-  const change = { grows: long, shrinks: null }
-  expect(storeTogether(change, () => expect(localStorage.getItem('grows')).toBe(long))).toBe(true)
-  expect(Object.keys(localStorage)).not.toContain('shrinks')
+  expect(store({ grows: long, shrinks: null })).toBe(true)
+  expect([localStorage.getItem('grows')?.length, localStorage.getItem('shrinks')]).toEqual([
+    long.length,
+    null,
+  ])
 })
 
 test('changes nothing when storage cannot be read first', () => {
   vi.spyOn(Storage.prototype, 'getItem').mockImplementation(() => {
     throw new Error('denied')
   })
-  expect(storeTogether(after)).toBe(false)
+  expect(store(after)).toBe(false)
   vi.restoreAllMocks()
   expect(stored()).toEqual(before)
 })
@@ -89,9 +111,9 @@ test.each([
 ])('%s', async (_, written, expected) => {
   const note = JSON.stringify({ before, after })
   for (const [key, text] of Object.entries({ ...written, 'zq:change': note })) localStorage.setItem(key, text)
-  const page = `./storage.ts?${written.purse}`
-  const { localStore: nextStore }: { localStore: typeof localStore } = await import(/* @vite-ignore */ page)
-  expect(nextStore.read('purse')).toBe(expected.purse)
+  const page = `./storageJournal.ts?${written.purse}`
+  const { openLocalStorage }: { openLocalStorage: () => Storage } = await import(/* @vite-ignore */ page)
+  expect(openLocalStorage().getItem('purse')).toBe(expected.purse)
   expect(stored()).toEqual(expected)
   expect(localStorage.getItem('zq:change')).toBeNull()
 })

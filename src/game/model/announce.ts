@@ -1,3 +1,5 @@
+import { onceStored } from '#shell/storage.ts'
+
 /** Everything that the game tells on the window, and the `detail` that comes with it. */
 interface Announcements {
   /** What the player owns or has reached was stored anew. */
@@ -62,11 +64,12 @@ export const progressEvents = [
   ...settingsEvents,
 ] as const
 
+/** Within a transaction it waits until that is stored. */
 export function announce<Name extends Announcement>(
   name: Name,
   ...[detail]: Announcements[Name] extends null ? [] : [detail: Announcements[Name]]
 ): void {
-  if (typeof window !== 'undefined') window.dispatchEvent(new CustomEvent(name, { detail }))
+  if (typeof window !== 'undefined') onceStored(() => window.dispatchEvent(new CustomEvent(name, { detail })))
 }
 
 export function notifyLocalProgress(): void {

@@ -1,7 +1,7 @@
 import type { CostRecord } from './cost.ts'
 
 /** Who paid: a level of the season pass, a goal or its board, the daily reward. */
-type RewardSource = 'pass' | 'missions' | 'daily'
+export type RewardSource = 'pass' | 'missions' | 'daily'
 type Listener = (source: RewardSource, amounts: CostRecord) => void
 
 let listener: Listener | null = null

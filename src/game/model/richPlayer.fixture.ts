@@ -1,4 +1,4 @@
-import { storeTogether } from '#shell/storage.ts'
+import { localStore } from '#shell/storage.ts'
 import { announce, LOCAL_PROGRESS_EVENT } from './announce.ts'
 import { currentMissionList, missionBoardKey } from './missions/progress.ts'
 import { currentSeason } from './pass/seasons.ts'
@@ -72,7 +72,6 @@ export function richPlayer(now = new Date()): Record<string, unknown> {
 /** Makes this device that player's. */
 export function becomeRichPlayer(now?: Date): void {
   localStorage.clear()
-  const texts = Object.entries(richPlayer(now)).map(([key, value]) => [key, JSON.stringify(value)])
-  storeTogether(Object.fromEntries(texts))
+  for (const [key, value] of Object.entries(richPlayer(now))) localStore.writeJson(key, value)
   announce(LOCAL_PROGRESS_EVENT)
 }

@@ -1,7 +1,7 @@
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { asList } from '#game/model/rawData.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
-import { localStore, type StoredTexts } from '#shell/storage.ts'
+import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { type BackupIdentity, knownBackupIdentity } from './backupCode.ts'
 import type { BackupPayload } from './backupPayload.ts'
@@ -25,10 +25,10 @@ export function restoreBackup(code: string): Promise<{ payload?: BackupPayload }
 const deletedKey = 'zorbobackup.deleted'
 const deletedBackups = () => asList(localStore.readJson(deletedKey)) as readonly BackupIdentity[]
 
-/** What a deletion stores with its wipe, so that the device's backup goes as well. */
-export function textsToDeleteBackup(): StoredTexts {
+/** Goes into the transaction that deletes the progress, so that the device's backup goes as well. */
+export function noteDeletedBackup(): void {
   const identity = knownBackupIdentity()
-  return identity ? { [deletedKey]: JSON.stringify([...deletedBackups(), identity]) } : {}
+  if (identity) localStore.writeJson(deletedKey, [...deletedBackups(), identity])
 }
 
 /** Removes the backups of deleted progress from the host. Those that it can't be told of wait for the network. */

@@ -1,14 +1,11 @@
 import { mergeProgress } from '#game/account/cloud/mergeProgress.ts'
-import {
-  announceRecord,
-  isSyncedPref,
-  type ProgressRecord,
-  readLocalRecord,
-} from '#game/account/cloud/progressRecord.ts'
+import { isSyncedPref, type ProgressRecord, readLocalRecord } from '#game/account/cloud/progressRecord.ts'
+import { announce, notifyLocalProgress } from '#game/model/announce.ts'
 import { gameKeyPrefix, storedKey } from '#game/model/progress/storedKeys.ts'
+import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { storageUnavailable } from '#game/model/progress/wardrobeMirror.ts'
 import { isRecord } from '#game/model/rawData.ts'
-import { localStore, storeTogether } from '#shell/storage.ts'
+import { localStore, transaction } from '#shell/storage.ts'
 import { longestBackupText } from './backupCode.ts'
 
 /** The texts of a device's storage by their keys. */
@@ -25,9 +22,13 @@ export function mergeBackupPayload(payload: unknown): void {
   const local = readLocalRecord()
   // Both belong to the same progress now: a reset that only one of them knew decides nothing.
   const merged = mergeProgress(local, { ...recordIn(backup), epoch: local.epoch })
-  const texts = Object.entries(backup).map(([key, text]) => [key, mergedText(key, text, merged)] as const)
-  if (!storeTogether(Object.fromEntries(texts))) throw storageUnavailable()
-  announceRecord(texts.map(([key]) => key))
+  const isStored = transaction(() => {
+    for (const [key, text] of Object.entries(backup)) localStore.write(key, mergedText(key, text, merged))
+    mirrorWardrobe(readWardrobe())
+    notifyLocalProgress()
+    announce('zorbo-prefs-restored')
+  })
+  if (!isStored) throw storageUnavailable()
 }
 
 function carried(texts: unknown): BackupPayload {

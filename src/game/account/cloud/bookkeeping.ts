@@ -1,7 +1,7 @@
 import { oncePaymentsKey, ownerKey, signInKey } from '#game/model/progress/keys.ts'
 import { payRefunds } from '#game/model/progress/wardrobe.ts'
 import { asList, asRecord } from '#game/model/rawData.ts'
-import { localStore, storeTogether } from '#shell/storage.ts'
+import { localStore, transaction } from '#shell/storage.ts'
 import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
 import type { SyncBatch } from './syncBatch.ts'
 
@@ -22,7 +22,10 @@ export function progressOwner(): string | null {
 export function noteSignIn(uid: string): void {
   if (progressOwner() !== null || readSignIn(uid)) return
   payRefunds()
-  storeTogether({ [signInKey]: JSON.stringify({ uid, snap: readLocalRecord() }), [oncePaymentsKey]: null })
+  transaction(() => {
+    localStore.writeJson(signInKey, { uid, snap: readLocalRecord() })
+    localStore.remove(oncePaymentsKey)
+  })
 }
 
 /** Whoever leaves before their cloud copy has come leaves everything to the guest. */
@@ -48,14 +51,8 @@ export function readBaseSnapshot(uid: string): BaseSnapshot | null {
   return typeof at === 'number' ? { at, snap: asRecord(snap) } : null
 }
 
-/** The text that notes a new agreement. */
-export function baseText(snap: ProgressRecord, at = Date.now()): string {
-  return JSON.stringify({ at, snap } satisfies BaseSnapshot)
-}
-
-/** Notes by itself that device and cloud agree on a record. With the record, `baseText` goes along in one write. */
-export function writeBaseSnapshot(uid: string, snap: ProgressRecord): void {
-  localStore.write(baseKey(uid), baseText(snap))
+export function writeBaseSnapshot(uid: string, snap: ProgressRecord, at = Date.now()): void {
+  localStore.writeJson(baseKey(uid), { at, snap } satisfies BaseSnapshot)
 }
 
 /** The changes that wait to be sent, the oldest first. */
@@ -67,10 +64,6 @@ export function readOutbox(uid: string): SyncBatch[] {
 }
 
 export function writeOutbox(uid: string, batches: readonly SyncBatch[]): void {
-  storeTogether({ [outboxKey(uid)]: outboxText(batches) })
-}
-
-/** The text that keeps an outbox; null for an empty one. */
-export function outboxText(batches: readonly SyncBatch[]): string | null {
-  return batches.length > 0 ? JSON.stringify(batches) : null
+  if (batches.length > 0) localStore.writeJson(outboxKey(uid), batches)
+  else localStore.remove(outboxKey(uid))
 }

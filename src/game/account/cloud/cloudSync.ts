@@ -1,9 +1,11 @@
-import { textsToDeleteBackup } from '#game/account/backup/backupHost.ts'
+import { noteDeletedBackup } from '#game/account/backup/backupHost.ts'
 import { formatPlayerId, getDeviceId } from '#game/account/playerId.ts'
 import { keptSessionKey, mayBeSignedIn, restoreSession } from '#game/account/session/keptSession.ts'
 import { announce, cloudAdoptedEvent, progressResetEvent } from '#game/model/announce.ts'
 import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
+import { noteRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
+import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { storageUnavailable } from '#game/model/progress/wardrobeMirror.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { underLock } from '#shell/locks.ts'
@@ -12,13 +14,13 @@ import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import {
   baseKey,
-  baseText,
   forgetSignIn,
   noteSignIn,
   outboxKey,
   progressOwner,
   readBaseSnapshot,
   readOutbox,
+  writeBaseSnapshot,
 } from './bookkeeping.ts'
 import {
   emptyCloudRecord,
@@ -33,16 +35,15 @@ import {
   storedUserId,
 } from './cloudHost.ts'
 import { applyGrants } from './grants.ts'
-import { captureDelta, hasChanged, hasPendingChanges, sendSyncBatches, textsToCapture } from './outbox.ts'
+import { captureDelta, hasChanged, hasPendingChanges, sendSyncBatches } from './outbox.ts'
 import {
-  announceRecord,
   nonNegative,
   type ProgressRecord,
   readLocalRecord,
   stringList,
-  textsOfRecord,
+  writeRecord,
 } from './progressRecord.ts'
-import { applyServerRecord, meetCloud, refundsPaid } from './serverRecord.ts'
+import { applyServerRecord, meetCloud } from './serverRecord.ts'
 
 /**
  * The cloud save. The game stores progress on the device alone; this brings the device and the player's cloud copy to
@@ -219,32 +220,36 @@ function isNewer(record: ProgressRecord): boolean {
 
 /** Puts a copy that was reset since in the place of the device's progress. */
 async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean): Promise<boolean> {
-  const texts = textsOfRecord(record)
-  const along = {
-    ...texts,
-    ...refundsPaid(),
-    [ownerKey]: uid,
-    [baseKey(uid)]: baseText(record),
-    [keptSessionKey]: localStore.read(keptSessionKey),
-  }
-  if (!(await resetLocalProgress(true, () => (isOver() ? null : along)))) return false
-  announceRecord(Object.keys(texts))
+  const isWiped = await resetLocalProgress(true, (wipe) => {
+    if (isOver()) return
+    keepSession(wipe)
+    writeRecord(record)
+    noteRefundsPaid()
+    localStore.write(ownerKey, uid)
+    writeBaseSnapshot(uid, record)
+  })
+  if (!isWiped) return false
+  mirrorWardrobe(readWardrobe())
   announce(cloudAdoptedEvent)
   return true
 }
 
 /** Takes the owner's progress off the device. What they have not sent waits for their next sign-in here. */
 function wipeLocalProgress(owner: string): Promise<boolean> {
-  return resetLocalProgress(true, () =>
-    progressOwner() === owner
-      ? {
-          ...textsToCapture(owner),
-          [epochKey]: null,
-          [baseKey(owner)]: null,
-          [keptSessionKey]: localStore.read(keptSessionKey),
-        }
-      : null,
-  )
+  return resetLocalProgress(true, (wipe) => {
+    if (progressOwner() !== owner) return
+    captureDelta(owner)
+    keepSession(wipe)
+    localStore.remove(epochKey)
+    localStore.remove(baseKey(owner))
+  })
+}
+
+/** Who is signed in doesn't depend on whose progress is here. */
+function keepSession(wipe: () => void): void {
+  const session = localStore.read(keptSessionKey)
+  wipe()
+  if (session) localStore.write(keptSessionKey, session)
 }
 
 /**
@@ -282,13 +287,13 @@ export function clearCloudResetFlag(): void {
  * unless theirs is the account that was deleted.
  */
 export function eraseLocalProgress(deletedAccount: string | null = null): Promise<boolean> {
-  return resetLocalProgress(false, () => {
+  return resetLocalProgress(false, (wipe) => {
     const owner = progressOwner()
-    return {
-      ...textsToDeleteBackup(),
-      ...(owner && { ...textsToCapture(owner), [baseKey(owner)]: null }),
-      ...(deletedAccount && { [outboxKey(deletedAccount)]: null, [baseKey(deletedAccount)]: null }),
-    }
+    noteDeletedBackup()
+    if (owner) captureDelta(owner)
+    wipe()
+    for (const account of [owner, deletedAccount]) if (account) localStore.remove(baseKey(account))
+    if (deletedAccount) localStore.remove(outboxKey(deletedAccount))
   })
 }
 

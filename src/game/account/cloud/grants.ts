@@ -2,17 +2,18 @@ import { announce, purchaseAppliedEvent } from '#game/model/announce.ts'
 import { type Currency, gemKinds, mostHeld } from '#game/model/cost.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { asRecord } from '#game/model/rawData.ts'
-import { baseKey, baseText, progressOwner } from './bookkeeping.ts'
+import { transaction } from '#shell/storage.ts'
+import { progressOwner, writeBaseSnapshot } from './bookkeeping.ts'
 import type { PlayerGrant } from './cloudHost.ts'
 import {
   nonNegative,
   type ProgressRecord,
   readLocalRecord,
-  storeRecord,
   stringList,
   unionLists,
   walletIn,
   wardrobeIn,
+  writeRecord,
 } from './progressRecord.ts'
 
 /**
@@ -24,10 +25,13 @@ export function applyGrants(grants: readonly PlayerGrant[]): string[] {
   const before = readLocalRecord()
   const record = grants.reduce(creditGrant, before)
   const ids = stringList(record.grants).slice(stringList(before.grants).length)
-  const base = owner ? { [baseKey(owner)]: baseText(record) } : {}
-  if (ids.length === 0 || !storeRecord(record, base)) return []
-  announce(purchaseAppliedEvent, ids)
-  return ids
+  if (ids.length === 0) return []
+  const isStored = transaction(() => {
+    writeRecord(record)
+    if (owner) writeBaseSnapshot(owner, record)
+    announce(purchaseAppliedEvent, ids)
+  })
+  return isStored ? ids : []
 }
 
 /** A record with what the grant gives, and with its id; the same one when it lists the id already. */

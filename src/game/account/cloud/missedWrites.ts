@@ -1,6 +1,7 @@
-import { followWrites, localStore, type MissedWrite } from '#shell/storage.ts'
+import { localStore } from '#shell/storage.ts'
+import { followWrites, type MissedWrite } from '#shell/storageMissedWrites.ts'
 import { addChanges } from './addChanges.ts'
-import { PROGRESS_KEYS, type ProgressRecord, storeRecord } from './progressRecord.ts'
+import { PROGRESS_KEYS, type ProgressRecord, writeRecord } from './progressRecord.ts'
 import { makeSyncBatch } from './syncBatch.ts'
 
 /** The others tell what the cloud save has done, which one tab at a time does. */
@@ -23,5 +24,5 @@ export function addToMissedWrite(write: MissedWrite): void {
   const theirs = recordOf(write.newValue)
   const changes = makeSyncBatch('', { at: 0, snap: recordOf(common) }, mine)
   const both = changes ? addChanges(theirs, changes) : theirs
-  storeRecord({ [played.member]: both[played.member] })
+  writeRecord({ [played.member]: both[played.member] })
 }

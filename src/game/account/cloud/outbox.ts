@@ -1,38 +1,23 @@
 import { oncePaymentsKey } from '#game/model/progress/keys.ts'
 import { isRecord } from '#game/model/rawData.ts'
 import { readOncePayments } from '#game/model/wallet/oncePayments.ts'
-import { type StoredTexts, storeTogether } from '#shell/storage.ts'
-import {
-  baseKey,
-  baseText,
-  outboxKey,
-  outboxText,
-  progressOwner,
-  readBaseSnapshot,
-  readOutbox,
-  writeOutbox,
-} from './bookkeeping.ts'
+import { localStore, transaction } from '#shell/storage.ts'
+import { progressOwner, readBaseSnapshot, readOutbox, writeBaseSnapshot, writeOutbox } from './bookkeeping.ts'
 import { applySyncBatch } from './cloudHost.ts'
 import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
 import { makeSyncBatch } from './syncBatch.ts'
 
 /** Puts the changes since the last agreement among those to be sent. Answers whether there were any. */
 export function captureDelta(uid: string): boolean {
-  const texts = textsToCapture(uid)
-  return texts !== null && storeTogether(texts)
-}
-
-/** What a capture stores, for those who have more to store with it; null without changes. */
-export function textsToCapture(uid: string): StoredTexts | null {
   const current = readLocalRecord()
   const batch = changesOf(uid, current)
-  if (!batch) return null
+  if (!batch) return false
   const once = readOncePayments()
-  return {
-    [outboxKey(uid)]: outboxText([...readOutbox(uid), once.length > 0 ? { ...batch, once } : batch]),
-    [oncePaymentsKey]: null,
-    [baseKey(uid)]: baseText(current, batch.at),
-  }
+  return transaction(() => {
+    writeOutbox(uid, [...readOutbox(uid), once.length > 0 ? { ...batch, once } : batch])
+    localStore.remove(oncePaymentsKey)
+    writeBaseSnapshot(uid, current, batch.at)
+  })
 }
 
 /** Whether the device holds changes since the last agreement. */

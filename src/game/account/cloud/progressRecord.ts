@@ -6,7 +6,7 @@ import { mirrorWardrobe, readWardrobe, type Wardrobe } from '#game/model/progres
 import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
 import type { GemWallet } from '#game/model/wallet/gemWallet.ts'
 import { sameJson } from '#shell/sameJson.ts'
-import { localStore, type StoredTexts, storeTogether } from '#shell/storage.ts'
+import { localStore } from '#shell/storage.ts'
 
 /**
  * All that a player has reached, owns and has set, as one value: what devices and the cloud compare and exchange. Any
@@ -98,41 +98,23 @@ export function syncedPrefs(prefs: unknown): Record<string, string> {
   return Object.fromEntries(texts)
 }
 
-/** Stores the settings of a record, and leaves alone what it lacks. Answers whether that changed any. */
+/** Writes the settings of a record, and leaves alone what it lacks. Answers whether that changed any. */
 export function restorePrefs(prefs: unknown): boolean {
-  const isNew = Object.entries(syncedPrefs(prefs)).some(([key, text]) => localStore.read(key) !== text)
-  return isNew && storeRecord({ prefs })
-}
-
-/** The texts by which the device keeps a record, by their keys. */
-export function textsOfRecord(record: ProgressRecord): Record<string, string> {
-  const members = PROGRESS_KEYS.filter(({ member }) => (record[member] ?? null) !== null).map(
-    ({ key, member }) => [key, JSON.stringify(record[member])],
+  const changed = Object.entries(syncedPrefs(prefs)).filter(
+    ([key, text]) => localStore.read(key) !== text && localStore.write(key, text),
   )
-  return { ...Object.fromEntries(members), ...syncedPrefs(record.prefs) }
+  if (changed.length > 0) announce('zorbo-prefs-restored')
+  return changed.length > 0
 }
 
-/**
- * Stores a record together with what belongs to it: all or nothing. What the record lacks stays as it is. Answers
- * whether that was possible, and tells the page what has changed.
- */
-export function storeRecord(record: ProgressRecord, along: StoredTexts = {}): boolean {
-  const changes = Object.entries(textsOfRecord(record)).filter(([key, text]) => !isStored(key, text))
-  if (!storeTogether({ ...Object.fromEntries(changes), ...along })) return false
-  announceRecord(changes.map(([key]) => key))
-  return true
-}
-
-function isStored(key: string, text: string): boolean {
-  return (
-    localStore.read(key) === text ||
-    (!isSyncedPref(key) && sameContent(localStore.readJson(key), JSON.parse(text)))
+/** Writes what a record has, and tells the page. What it lacks stays as it is. */
+export function writeRecord(record: ProgressRecord): void {
+  const changed = PROGRESS_KEYS.filter(
+    ({ key, member }) =>
+      (record[member] ?? null) !== null && !sameContent(readProgressKey(key), record[member]),
   )
-}
-
-/** Tells the page which keys hold something else now. */
-export function announceRecord(keys: readonly string[]): void {
-  if (keys.includes(wardrobeKey)) mirrorWardrobe(readWardrobe())
-  if (keys.some(isSyncedPref)) announce('zorbo-prefs-restored')
-  if (!keys.every(isSyncedPref)) notifyLocalProgress()
+  for (const { key, member } of changed) writeProgressKey(key, record[member])
+  if (changed.some(({ key }) => key === wardrobeKey)) mirrorWardrobe(readWardrobe())
+  if (changed.length > 0) notifyLocalProgress()
+  restorePrefs(record.prefs)
 }

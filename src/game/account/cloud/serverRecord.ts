@@ -3,13 +3,13 @@ import { type DailyRecord, mergeDailyRecords, normalizeDailyRecord } from '#game
 import { mergeMissionRecords } from '#game/model/missions/record.ts'
 import { mergeSeasonPassRecords } from '#game/model/pass/record.ts'
 import { oncePaymentsKey, ownerKey, signInKey } from '#game/model/progress/keys.ts'
-import { refundMarkers } from '#game/model/progress/legacyRefund.ts'
+import { noteRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { payRefunds, type Wardrobe } from '#game/model/progress/wardrobe.ts'
 import { isRecord } from '#game/model/rawData.ts'
 import { readOncePayments } from '#game/model/wallet/oncePayments.ts'
-import type { StoredTexts } from '#shell/storage.ts'
+import { localStore, transaction } from '#shell/storage.ts'
 import { addChanges, paidTwice, withTrueDays } from './addChanges.ts'
-import { baseKey, baseText, progressOwner, readSignIn } from './bookkeeping.ts'
+import { progressOwner, readSignIn, writeBaseSnapshot } from './bookkeeping.ts'
 import type { PlayerGrant } from './cloudHost.ts'
 import { withoutAmounts } from './grants.ts'
 import { mergeProgress } from './mergeProgress.ts'
@@ -17,9 +17,9 @@ import {
   nonNegative,
   type ProgressRecord,
   readLocalRecord,
-  storeRecord,
   type Unchecked,
   wardrobeIn,
+  writeRecord,
 } from './progressRecord.ts'
 import { makeSyncBatch, type SyncBatch } from './syncBatch.ts'
 
@@ -44,7 +44,11 @@ export function applyServerRecord(uid: string, record: ProgressRecord): boolean 
     ...larger('beststreak'),
     ...larger('besth'),
   }
-  return storeRecord(merged, { [baseKey(uid)]: baseText({ ...record, ...known }), [oncePaymentsKey]: null })
+  return transaction(() => {
+    writeRecord(merged)
+    writeBaseSnapshot(uid, { ...record, ...known })
+    localStore.remove(oncePaymentsKey)
+  })
 }
 
 /** Once a clock that was ahead is put right, a reward must not wait for the day that it named. */
@@ -88,17 +92,15 @@ export function meetCloud(
   const guest = atSignIn ? brought(atSignIn) : local
   const met = { ...mergeProgress(guest, cloud), claimedDays: cloud.claimedDays }
   const { merged, once } = addEarned(met, makeSyncBatch(uid, { at: 0, snap: guest }, local))
-  // An absent one would leave the device its own.
-  return storeRecord(
-    { ...merged, epoch: nonNegative(merged.epoch) },
-    {
-      ...refundsPaid(),
-      [ownerKey]: uid,
-      [baseKey(uid)]: baseText(cloud),
-      [signInKey]: null,
-      [oncePaymentsKey]: once.length > 0 ? JSON.stringify(once) : null,
-    },
-  )
+  return transaction(() => {
+    // An absent epoch would leave the device its own.
+    writeRecord({ ...merged, epoch: nonNegative(merged.epoch) })
+    noteRefundsPaid()
+    localStore.write(ownerKey, uid)
+    writeBaseSnapshot(uid, cloud)
+    localStore.remove(signInKey)
+    localStore.writeJson(oncePaymentsKey, once)
+  })
 }
 
 /** Answers also with the payments that count. Until they reach the cloud, another device may bring the same. */
@@ -110,9 +112,4 @@ function addEarned(met: ProgressRecord, earned: SyncBatch | null) {
     merged: addChanges(met, changes),
     once: changes.once.filter((payment) => !twice.includes(payment)),
   }
-}
-
-/** Goes with every copy that is written after a wipe. */
-export function refundsPaid(): StoredTexts {
-  return Object.fromEntries(refundMarkers.map((marker) => [marker, '1']))
 }

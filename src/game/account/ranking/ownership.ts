@@ -9,7 +9,7 @@ export interface RankOwnership {
   token: string
 }
 
-export const ownershipKey = 'zorboclimb.rank-ownership.v1'
+const ownershipKey = 'zorboclimb.rank-ownership.v1'
 
 export function readRankOwnership(): RankOwnership[] {
   return asList(localStore.readJson(ownershipKey)).flatMap((raw) => {
@@ -19,16 +19,11 @@ export function readRankOwnership(): RankOwnership[] {
 }
 
 export function addRankOwnership(id: string, adv: boolean, token: string): void {
-  localStore.writeJson(ownershipKey, withOwnership({ id, adv, token }))
+  localStore.writeJson(ownershipKey, [...withoutOwnership(id), { id, adv, token }])
 }
 
 export function removeRankOwnership(id: string): void {
   localStore.writeJson(ownershipKey, withoutOwnership(id))
-}
-
-/** The list with this entry at its end. */
-export function withOwnership(entry: RankOwnership): RankOwnership[] {
-  return [...withoutOwnership(entry.id), entry]
 }
 
 function withoutOwnership(id: string): RankOwnership[] {

@@ -14,6 +14,13 @@ export function readPendingScores(): PendingScore[] {
   return Array.isArray(items) ? items.filter((item) => typeof item?.key === 'string') : []
 }
 
+export function removePendingScore(key: string): void {
+  localStore.writeJson(
+    pendingScoresKey,
+    readPendingScores().filter((item) => item.key !== key),
+  )
+}
+
 /** Keeps a result until it can be sent, and answers its key. Throws when it can't be kept. */
 export function enqueueScore(submission: ScoreSubmission): string {
   const key = `${Date.now()}-${Math.random().toString(36).slice(2, 8)}`

@@ -97,14 +97,16 @@ test('counts what the daily reward, the goals and the season pass pay', () => {
   expect(loadAchievements().unlocked).toHaveProperty('dailyBoard-1')
 })
 
-test('lets a reward be paid when it cannot be counted', () => {
+test('pays no reward that it cannot count', () => {
   const write = Storage.prototype.setItem
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, name, text) {
     if (name === key) throw new Error('quota')
     write.call(this, name, text)
   })
+  expect([claimDailyReward(), getWardrobe().coins]).toEqual([null, 0])
+  vi.restoreAllMocks()
   expect(claimDailyReward()).not.toBeNull()
-  expect(getWardrobe().coins).toBe(120)
+  expect([getWardrobe().coins, loadAchievements().counters.bonusOrange]).toEqual([120, 120])
 })
 
 test('tells what a run earned, then what it brought nearest', () => {

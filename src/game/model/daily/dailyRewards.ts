@@ -1,12 +1,9 @@
 import { announce } from '#game/model/announce.ts'
 import { saoPauloDate } from '#game/model/calendar/brasilia.ts'
-import { skinIds } from '#game/model/catalog/skins.ts'
 import { addCosts, type CostRecord } from '#game/model/cost.ts'
 import { asRecord, wholeNumber } from '#game/model/rawData.ts'
-import { emitRewardSource } from '#game/model/rewardSource.ts'
 import { zodiacOfMonth, zodiacPieceIds } from '#game/model/sets/zodiac.ts'
-import { noteOncePayments } from '#game/model/wallet/oncePayments.ts'
-import { credit, type Purses, readPurses, storePurses } from '#game/model/wallet/purses.ts'
+import { type Purses, payOnce, readPurses } from '#game/model/wallet/purses.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
 import { localStore } from '#shell/storage.ts'
 import { dailyRewardConfig, daysPerCycle } from './dailyConfig.ts'
@@ -61,13 +58,9 @@ export function claimDailyReward(now = new Date()): DailyClaimResult | null {
   const prize = duplicate ? null : piece
   const amounts = addCosts(config.days[day]!, duplicate ? config.duplicate : {})
 
-  credit(purses, amounts)
-  // What is won is not put on.
-  if (prize) (skinIds.has(prize) ? purses.wallet.skins : purses.wardrobe.owned).push(prize)
   const record: DailyRecord = { claims: claims + 1, lastDay: saoPauloDate(now) }
-  const payment = noteOncePayments({ list: 'days', id: record.lastDay, amounts })
-  const records = { [dailyKey]: record, ...payment }
-  if (!storePurses(purses, records, () => emitRewardSource('daily', amounts))) return null
+  const note = () => localStore.writeJson(dailyKey, record)
+  if (!payOnce('daily', { list: 'days', id: record.lastDay, amounts }, note, prize)) return null
   announce(dailyRewardEvent)
   crmEvent('daily_claim', { ...amounts, day: day + 1, claims: record.claims })
   return { amounts, prize, duplicate }

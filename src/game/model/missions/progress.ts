@@ -1,18 +1,15 @@
 import { announce } from '#game/model/announce.ts'
 import type { CostRecord } from '#game/model/cost.ts'
-import { emitRewardSource } from '#game/model/rewardSource.ts'
-import { noteOncePayments } from '#game/model/wallet/oncePayments.ts'
-import { credit, readPurses, storePurses } from '#game/model/wallet/purses.ts'
+import { payOnce } from '#game/model/wallet/purses.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import { currentMissionBoards } from './boards.ts'
 import type { Mission, MissionBoardKind } from './drawBoard.ts'
 import {
-  claimedMissionCount,
+  countMissionClaim,
   loadMissionRecord,
   type MissionBoardEntry,
   type MissionRecord,
-  missionsDoneKey,
-  missionsKey,
+  saveMissionRecord,
 } from './record.ts'
 
 /** Sent on the window after every run that counted and every claim. */
@@ -22,18 +19,14 @@ export const missionsChangedEvent = 'zorbo:missions'
 export function claimMission(mission: Mission): boolean {
   const record = loadMissionRecord()
   if (!isMissionClaimable(mission, record)) return false
-  missionBoardEntry(mission, record).c.push(mission.tpl.id)
-  const purses = readPurses()
-  credit(purses, mission.reward)
-  const payment = noteOncePayments({
-    list: 'goals',
-    of: missionBoardKey(mission),
-    id: mission.tpl.id,
-    amounts: mission.reward,
-  })
-  const records = { [missionsKey]: record, [missionsDoneKey]: claimedMissionCount() + 1, ...payment }
-  const report = () => emitRewardSource('missions', { ...mission.reward, star: 0 })
-  if (!storePurses(purses, records, report)) return false
+  const { id } = mission.tpl
+  const note = () => {
+    missionBoardEntry(mission, record).c.push(id)
+    saveMissionRecord(record)
+    countMissionClaim()
+  }
+  const amounts = { ...mission.reward, star: 0 }
+  if (!payOnce('missions', { list: 'goals', of: missionBoardKey(mission), id, amounts }, note)) return false
   announce(missionsChangedEvent)
   return true
 }

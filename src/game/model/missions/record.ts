@@ -17,7 +17,7 @@ export type MissionRecord = Record<string, MissionBoardEntry>
 
 export const missionsKey = 'zorboclimb.missions.v1'
 /** Holds how many rewards were ever claimed. */
-export const missionsDoneKey = 'zorboclimb.missions.done.v1'
+const missionsDoneKey = 'zorboclimb.missions.done.v1'
 
 export function loadMissionRecord(): MissionRecord {
   return normalizeMissionRecord(localStore.readJson(missionsKey))
@@ -29,6 +29,10 @@ export function saveMissionRecord(record: MissionRecord): void {
 
 export function claimedMissionCount(): number {
   return wholeNumber(localStore.read(missionsDoneKey), 0, Number.MAX_SAFE_INTEGER)
+}
+
+export function countMissionClaim(): void {
+  localStore.writeJson(missionsDoneKey, claimedMissionCount() + 1)
 }
 
 /** Keeps the order of everything, and goals that this version doesn't know. */

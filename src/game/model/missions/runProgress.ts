@@ -1,8 +1,6 @@
 import { announce } from '#game/model/announce.ts'
 import type { CostRecord } from '#game/model/cost.ts'
-import { emitRewardSource } from '#game/model/rewardSource.ts'
-import { noteOncePayments, type OncePayment } from '#game/model/wallet/oncePayments.ts'
-import { credit, readPurses, storePurses } from '#game/model/wallet/purses.ts'
+import { payOnce } from '#game/model/wallet/purses.ts'
 import { currentMissionBoards } from './boards.ts'
 import type { Mission, MissionBoardKind } from './drawBoard.ts'
 import {
@@ -16,7 +14,7 @@ import {
   missionProgress,
   missionsChangedEvent,
 } from './progress.ts'
-import { loadMissionRecord, type MissionRecord, missionsKey, saveMissionRecord } from './record.ts'
+import { loadMissionRecord, saveMissionRecord } from './record.ts'
 import type { MissionRun } from './templates.ts'
 
 /** The bonus of a board whose last goal a run reached. */
@@ -41,35 +39,28 @@ export function addRunToMissions(run: MissionRun, now = Date.now()): BoardBonusG
     if (progress > 0) p[mission.tpl.id] = progress
   }
   const current = new Set(boards.flat().map(missionBoardKey))
-  const record = Object.fromEntries(Object.entries(stored).filter(([key]) => current.has(key)))
+  saveMissionRecord(Object.fromEntries(Object.entries(stored).filter(([key]) => current.has(key))))
 
-  const bonuses = payBonuses(boards, record)
-  if (bonuses.length === 0) saveMissionRecord(record)
+  const bonuses = boards.flatMap((list) => payBonus(list) ?? [])
   announce(missionsChangedEvent)
   return bonuses
 }
 
-/** Pays for the boards on which every goal was reached. Stores the record with the payment, or nothing at all. */
-function payBonuses(boards: readonly Mission[][], record: MissionRecord): BoardBonusGiven[] {
-  const paidRecord = structuredClone(record)
-  const payments: OncePayment[] = []
-  const bonuses = boards.flatMap((list): BoardBonusGiven[] => {
-    const [first] = list
-    const bonus = first && boardBonus(first.board)
-    if (!bonus || isBoardBonusGiven(first, record)) return []
-    if (list.some((mission) => missionProgress(mission, record) < mission.target)) return []
-    missionBoardEntry(first, paidRecord).b = true
-    payments.push({ list: 'bonuses', of: missionBoardKey(first), id: 'bonus', amounts: bonus })
-    return [{ board: first.board, season: missionEvent(first), bonus }]
-  })
-  if (bonuses.length === 0) return []
-  const purses = readPurses()
-  for (const { bonus } of bonuses) credit(purses, bonus)
-  const report = () => {
-    for (const { bonus } of bonuses) emitRewardSource('missions', bonus)
+/** Pays for a board on which every goal was reached. Null when there is nothing to pay or it could not be stored. */
+function payBonus(list: readonly Mission[]): BoardBonusGiven | null {
+  const record = loadMissionRecord()
+  const [first] = list
+  const bonus = first && boardBonus(first.board)
+  if (!bonus || isBoardBonusGiven(first, record)) return null
+  if (list.some((mission) => missionProgress(mission, record) < mission.target)) return null
+  const note = () => {
+    missionBoardEntry(first, record).b = true
+    saveMissionRecord(record)
   }
-  const records = { [missionsKey]: paidRecord, ...noteOncePayments(...payments) }
-  return storePurses(purses, records, report) ? bonuses : []
+  const payment = { list: 'bonuses', of: missionBoardKey(first), id: 'bonus', amounts: bonus } as const
+  return payOnce('missions', payment, note)
+    ? { board: first.board, season: missionEvent(first), bonus }
+    : null
 }
 
 /** Progress by board and goal. Take it before a run is added, for `missionRunSummary`. */

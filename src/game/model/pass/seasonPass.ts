@@ -1,7 +1,5 @@
 import { announce } from '#game/model/announce.ts'
-import { emitRewardSource } from '#game/model/rewardSource.ts'
-import { noteOncePayments } from '#game/model/wallet/oncePayments.ts'
-import { credit, readPurses, storePurses } from '#game/model/wallet/purses.ts'
+import { payOnce } from '#game/model/wallet/purses.ts'
 import { localStore } from '#shell/storage.ts'
 import {
   PASS_MAX_XP,
@@ -12,11 +10,9 @@ import {
 } from './levels.ts'
 import {
   loadSeasonPassRecord,
-  normalizeSeasonPassRecord,
   type SeasonPassEntry,
   type SeasonPassRecord,
   saveSeasonPassRecord,
-  seasonPassKey,
 } from './record.ts'
 import { currentSeason, type PassSeason } from './seasons.ts'
 
@@ -98,16 +94,11 @@ export function claimSeasonPassLevel(level: number, now = new Date()): SeasonPas
   const status = seasonPassStatus(now)
   const reward = status.claimable.find((row) => row.level === level)
   if (!reward) return null
-  const purses = readPurses()
-  credit(purses, reward.amounts)
-  // What is won is not put on.
-  if (reward.item) purses.wardrobe.owned.push(reward.item)
-  if (reward.skin) purses.wallet.skins.push(reward.skin)
+  const { amounts, item, skin } = reward
   const entry = { xp: status.xp, claimed: [...status.claimed, level] }
-  const record = withEntry(loadSeasonPassRecord(), status, entry)
-  const payment = noteOncePayments({ list: 'levels', of: status.id, id: level, amounts: reward.amounts })
-  const records = { [seasonPassKey]: normalizeSeasonPassRecord(record), ...payment }
-  if (!storePurses(purses, records, () => emitRewardSource('pass', reward.amounts))) return null
+  const note = () => saveSeasonPassRecord(withEntry(loadSeasonPassRecord(), status, entry))
+  const payment = { list: 'levels', of: status.id, id: level, amounts } as const
+  if (!payOnce('pass', payment, note, item ?? skin)) return null
   announce(seasonPassEvent)
   return reward
 }

@@ -1,7 +1,7 @@
 import { LEGACY_SEASONAL_PRICES, LEGACY_SHOP_PRICES } from '#game/model/catalog/retired.data.ts'
 import { type CostRecord, currencies, gemKinds } from '#game/model/cost.ts'
 import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
-import { localStore, storeTogether } from '#shell/storage.ts'
+import { localStore, transaction } from '#shell/storage.ts'
 import { gemsKey, starsKey, wardrobeKey } from './keys.ts'
 
 declare global {
@@ -15,6 +15,11 @@ const seasonalList = { prices: LEGACY_SEASONAL_PRICES, marker: 'zorboclimb.legac
 type PriceList = typeof shopList
 
 export const refundMarkers: readonly string[] = [shopList.marker, seasonalList.marker]
+
+/** A copy of the progress that comes from elsewhere was paid there. */
+export function noteRefundsPaid(): void {
+  for (const marker of refundMarkers) localStore.write(marker, '1')
+}
 
 /**
  * Pays the player back for items that were withdrawn from sale. Whoever changes a purse calls this first, so that the
@@ -66,16 +71,18 @@ function refund(list: PriceList, excluded: readonly string[]): number {
   const wallet = readRecord(gemsKey)
   if (!wardrobe || !wallet) return 0
   const sum = legacyRefundSum([...textsOf(wardrobe.owned), ...textsOf(wallet.skins)], list.prices, excluded)
-  const texts: Record<string, string> = { [list.marker]: '1' }
-  if (sum.coins) {
-    texts[wardrobeKey] = JSON.stringify({ ...wardrobe, coins: numberOf(wardrobe.coins) + sum.coins })
-  }
-  if (gemKinds.some((gem) => sum[gem])) {
-    const gems = gemKinds.map((gem) => [gem, numberOf(wallet[gem]) + sum[gem]])
-    texts[gemsKey] = JSON.stringify({ ...wallet, ...Object.fromEntries(gems) })
-  }
-  if (sum.star) texts[starsKey] = String(numberOf(localStore.read(starsKey)) + sum.star)
-  return storeTogether(texts) ? sum.coins : 0
+  const isPaid = transaction(() => {
+    localStore.write(list.marker, '1')
+    if (sum.coins) {
+      localStore.writeJson(wardrobeKey, { ...wardrobe, coins: numberOf(wardrobe.coins) + sum.coins })
+    }
+    if (gemKinds.some((gem) => sum[gem])) {
+      const gems = gemKinds.map((gem) => [gem, numberOf(wallet[gem]) + sum[gem]])
+      localStore.writeJson(gemsKey, { ...wallet, ...Object.fromEntries(gems) })
+    }
+    if (sum.star) localStore.writeJson(starsKey, numberOf(localStore.read(starsKey)) + sum.star)
+  })
+  return isPaid ? sum.coins : 0
 }
 
 /** The stored record, empty when there is none. Null when it cannot be read: it may hold items to pay for. */

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { localStore } from '#shell/storage.ts'
 import { resetLocalProgress } from './reset.ts'
 import { protectWardrobe, saveWardrobe } from './wardrobe.ts'
 import { readMirror, writeMirror } from './wardrobeMirror.ts'
@@ -61,15 +62,15 @@ test('touches nothing when the copy of the wardrobe cannot be emptied', async ()
 
 test('wipes a full storage too, and keeps what has to stay', async () => {
   localStorage.setItem('zorboclimb.live-config', 'x'.repeat(3_000_000))
-  const isWiped = await resetLocalProgress(false, () => ({
-    unsent: 'carrots',
-    'zorboclimb.wardrobe.v1': null,
-  }))
+  const isWiped = await resetLocalProgress(false, (wipe) => {
+    wipe()
+    localStore.write('unsent', 'carrots')
+  })
   expect([isWiped, localStorage.getItem('unsent'), remaining()]).toEqual([
     true,
     'carrots',
     ['theme', ...device.map((name) => `zorboclimb.${name}`)],
   ])
   expect(localStorage.getItem('zorboclimb.live-config')).toBeNull()
-  expect(await resetLocalProgress(false, () => null)).toBe(false)
+  expect(await resetLocalProgress(false, () => {})).toBe(false)
 })

@@ -5,7 +5,7 @@ import { mostHeld } from '#game/model/cost.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { asList, asRecord, isRecord, wholeNumber } from '#game/model/rawData.ts'
 import { isItch } from '#shell/channel.ts'
-import { localStore } from '#shell/storage.ts'
+import { localStore, onceStored } from '#shell/storage.ts'
 import { wardrobeKey } from './keys.ts'
 import { applyLegacyRefund, itemsAwaitingRefund } from './legacyRefund.ts'
 import { readMirror, writeMirror } from './wardrobeMirror.ts'
@@ -53,11 +53,11 @@ export function saveWardrobe(wardrobe: Readonly<Wardrobe>): void {
 }
 
 export function mirrorWardrobe(wardrobe: Readonly<Wardrobe>): void {
-  void writeMirror(wardrobeToStore(wardrobe))
+  onceStored(() => void writeMirror(wardrobeToStore(wardrobe)))
 }
 
 /** The wardrobe as it is written: with the withdrawn items that are not paid for yet. */
-export function wardrobeToStore(wardrobe: Readonly<Wardrobe>): Wardrobe {
+function wardrobeToStore(wardrobe: Readonly<Wardrobe>): Wardrobe {
   const normal = normalizeWardrobe(wardrobe)
   return { ...normal, owned: [...normal.owned, ...itemsAwaitingRefund(wardrobeKey)] }
 }

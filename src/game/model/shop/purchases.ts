@@ -3,13 +3,13 @@ import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { setCurrentSkin, skinCatalog } from '#game/model/catalog/skins.ts'
 import { type CostRecord, gemKinds, itemCost } from '#game/model/cost.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
-import { getStars } from '#game/model/progress/records.ts'
-import { readWardrobe, type Wardrobe } from '#game/model/progress/wardrobe.ts'
-import { type GemWallet, loadGemWallet } from '#game/model/wallet/gemWallet.ts'
-import { noteOncePayments, type OncePayment } from '#game/model/wallet/oncePayments.ts'
-import { storePurses } from '#game/model/wallet/purses.ts'
+import { getStars, spendStars } from '#game/model/progress/records.ts'
+import { readWardrobe, saveWardrobe, type Wardrobe } from '#game/model/progress/wardrobe.ts'
+import { type GemWallet, loadGemWallet, saveGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { noteOncePayment, type OncePayment } from '#game/model/wallet/oncePayments.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
+import { transaction } from '#shell/storage.ts'
 
 /**
  * Buys an outfit and puts it on. Like the purchases below it answers whether the goods are the player's now;
@@ -75,14 +75,12 @@ export function spendCost(
   for (const gem of gemKinds) rest[gem] -= cost[gem] ?? 0
   const payer = wardrobe ?? (coins > 0 ? readWardrobe() : undefined)
   const amounts = Object.fromEntries(Object.entries(cost).map(([currency, amount]) => [currency, -amount]))
-  return storePurses(
-    {
-      wallet: rest,
-      wardrobe: payer && { ...payer, coins: payer.coins - coins },
-      stars: star > 0 ? getStars() - star : undefined,
-    },
-    goods && noteOncePayments({ ...goods, amounts }),
-  )
+  return transaction(() => {
+    saveGemWallet(rest)
+    if (payer) saveWardrobe({ ...payer, coins: payer.coins - coins })
+    spendStars(star)
+    if (goods) noteOncePayment({ ...goods, amounts })
+  })
 }
 
 function kindOf(id: string): [slot: 'trail' | 'color' | 'equipped', category: string] {

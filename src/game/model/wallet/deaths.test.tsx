@@ -3,6 +3,8 @@
  * Each act is first played undisturbed, to know between which states nothing lies.
  */
 import { afterEach, expect, test, vi } from 'vitest'
+// Whatever is paid is counted as well.
+import '#game/model/achievements/engine.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
 import { claimDailyReward } from '#game/model/daily/dailyRewards.ts'
@@ -121,11 +123,13 @@ function onWrite(hear: (write: () => void) => void) {
 
 let pages = 0
 
-/** Loads the store afresh, as each page does, and reads something. */
+/** Opens the storage afresh, as each page does. */
 async function startPage() {
-  const page = `../../../shell/storage.ts?start=${pages++}`
-  const { localStore }: typeof import('#shell/storage.ts') = await import(/* @vite-ignore */ page)
-  localStore.read('anything')
+  const page = `../../../shell/storageJournal.ts?start=${pages++}`
+  const { openLocalStorage }: typeof import('#shell/storageJournal.ts') = await import(
+    /* @vite-ignore */ page
+  )
+  openLocalStorage()
 }
 
 function snapshot(): Record<string, string> {

@@ -44,12 +44,6 @@ export function saveGemWallet(wallet: Readonly<GemWallet>): void {
   if (writeGemWallet(wallet)) notifyLocalProgress()
 }
 
-/** The wallet as it is written: with the withdrawn outfits that are not paid for yet. */
-export function gemWalletToStore(wallet: Readonly<GemWallet>): GemWallet {
-  const normal = sanitizeGemWallet(wallet)
-  return { ...normal, skins: [...normal.skins, ...itemsAwaitingRefund(gemsKey)] }
-}
-
 export function addGems(gems: Partial<Record<GemKind, number>>): void {
   const wallet = loadGemWallet()
   for (const gem of gemKinds) wallet[gem] += gems[gem] || 0
@@ -107,8 +101,13 @@ function isSkinId(id: unknown): id is string {
   return typeof id === 'string' && skinIds.has(id)
 }
 
+/** Keeps the withdrawn outfits that are not paid for yet. */
 function writeGemWallet(wallet: Readonly<GemWallet>): boolean {
-  return localStore.writeJson(gemsKey, gemWalletToStore(wallet))
+  const normal = sanitizeGemWallet(wallet)
+  return localStore.writeJson(gemsKey, {
+    ...normal,
+    skins: [...normal.skins, ...itemsAwaitingRefund(gemsKey)],
+  })
 }
 
 /** Answers whether the old outfit was worn. A fur that is worn already stays on. */

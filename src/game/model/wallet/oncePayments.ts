@@ -21,10 +21,8 @@ export function readOncePayments(): readonly OncePayment[] {
   return asList(localStore.readJson(oncePaymentsKey)) as readonly OncePayment[]
 }
 
-/** The record to store together with payments. Who has no account needs none. */
-export function noteOncePayments(
-  ...payments: readonly OncePayment[]
-): Readonly<Record<string, readonly OncePayment[]>> {
+/** Goes into the transaction that pays. Who has no account needs no note. */
+export function noteOncePayment(payment: OncePayment): void {
   const hasAccount = localStore.read(ownerKey) !== null || localStore.read(signInKey) !== null
-  return hasAccount ? { [oncePaymentsKey]: [...readOncePayments(), ...payments] } : {}
+  if (hasAccount) localStore.writeJson(oncePaymentsKey, [...readOncePayments(), payment])
 }

@@ -31,12 +31,15 @@ import type { GameWorld } from '#game/world/gameWorld.ts'
 import { coinsOfCarrots } from '#game/world/sim/worldOps.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
-import { storeAtOnce } from '#shell/storage.ts'
+import { transaction } from '#shell/storage.ts'
 import type { RunNotes, RunResults } from './gameState.ts'
 
 /** Pays a run that has ended, and notes everything that it reached: all of it, also when the page dies. */
 export function settleRun(world: GameWorld, run: RunNotes): RunResults {
-  const results = storeAtOnce(() => payRun(world, run))
+  let results!: RunResults
+  transaction(() => {
+    results = payRun(world, run)
+  })
   syncCloudProgress()
   return results
 }
