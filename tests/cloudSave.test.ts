@@ -100,7 +100,7 @@ test('two devices of one player hold the same progress, until one of them signs 
   // At a device's first look no gift is new.
   await expect.poll(() => desk.evaluate(() => JSON.stringify(localStorage))).toContain('gifts-seen')
   const gift = { id: randomUUID(), items: { coins: 1000, gift: true } }
-  await site.host.database.as({ role: 'service_role' }, (sql) => giveToPlayer(sql, userId, gift))
+  await site.host.database.admin.transaction((sql) => giveToPlayer(sql, userId, gift))
   await comeOnline(desk)
   await expect.poll(() => desk.locator('.zorbo-toasts').textContent()).toBe('Presente recebido1.000 cenouras')
   expect(await carrots(desk)).toBe(1567)

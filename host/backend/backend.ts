@@ -1,4 +1,3 @@
-import { randomBytes } from 'node:crypto'
 import type { ServerRequest } from 'srvx'
 import { type Answer, answerSafely, notFound, Refusal } from '../answers.ts'
 import { announcedBytes, bodyBytes } from '../bodies.ts'
@@ -15,8 +14,7 @@ import { createTokens, isSignedIn } from './tokens.ts'
 import { tidy } from './upkeep.ts'
 
 export interface BackendOptions {
-  /** Without it everything is in memory and gone at the end. */
-  data?: StoredData
+  data: StoredData
   /** The first administrator, made when there is none yet. */
   administrator?: Partial<Administrator>
   /** Whether a proxy in front tells the visitor's country. */
@@ -40,14 +38,14 @@ export interface Backend {
 
 export async function openBackend(options: BackendOptions): Promise<Backend> {
   const { data, siteAddress, deliverResetLink = printResetLink, trustProxy = false } = options
-  const isDiskFull = options.isDiskFull ?? (() => data !== undefined && freeBytes(data.folder) === 0)
+  const isDiskFull = options.isDiskFull ?? (() => freeBytes(data.folder) === 0)
   if (isDiskFull()) throw new Error('The database stays closed: the disk is full.')
-  const database = await openDatabase(data?.databaseFolder)
+  const database = await openDatabase(data.databaseFolder)
   const newAdministrator = await ensureAdministrator(database.admin, {
     email: options.administrator?.email || 'admin@localhost',
     password: options.administrator?.password,
   })
-  const secret = data?.secret ?? randomBytes(32)
+  const secret = data.secret
   const tokens = createTokens(secret)
   const answerAuth = createAuth({ database, tokens, siteAddress, deliverResetLink })
 
@@ -87,7 +85,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     if (!maySend(request)) {
       throw new Refusal(429, { message: 'Too much was sent from this address. Try again in some minutes.' })
     }
-    await database.setFull(isDiskFull())
+    database.setFull(isDiskFull())
     try {
       const { pathname } = new URL(request.url)
       const route = routes.find(({ start }) => pathname.startsWith(start))
@@ -102,8 +100,8 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
 
   async function lookAfterDatabase() {
     try {
-      await database.setFull(isDiskFull())
-      await tidy(database.admin, data && (() => freeBytes(data.folder)))
+      database.setFull(isDiskFull())
+      await tidy(database.admin, () => freeBytes(data.folder))
     } catch (error) {
       if (!isClosed) console.error('The database could not be tidied:', (error as Error).stack)
     }

@@ -1,19 +1,16 @@
 import { readFileSync } from 'node:fs'
-import { PGlite } from '@electric-sql/pglite'
 import type { Catalog } from './catalog.ts'
 import { readCatalog } from './catalog.ts'
+import { openEmbedded } from './embeddedDatabase.ts'
 
 /** Whose rights a query has. */
 export interface Caller {
-  role: 'anon' | 'authenticated' | 'service_role'
+  role: 'anon' | 'authenticated'
   /** The signed-in user's id. */
   userId?: string
   /** Whose session it was, when it has ended. */
   formerUserId?: string
 }
-
-/** Server functions act with rights of their own, after their own checks. */
-export const serviceCaller: Caller = { role: 'service_role' }
 
 /** Runs one statement. */
 export interface Sql {
@@ -26,76 +23,61 @@ export interface Engine extends Sql {
   exec(statements: string): Promise<unknown>
   /** All statements count, or none. The work may be done more than once: only the last time counts. */
   transaction<Result>(work: (sql: Sql) => Promise<Result>): Promise<Result>
-}
-
-export interface Database {
-  /** Every right, no row-level rules: for accounts, and for tests that look behind the scenes. */
-  admin: Engine
-  catalog: Catalog
-  /** A transaction under a caller's role. */
-  as<Result>(caller: Caller, work: (sql: Sql) => Promise<Result>): Promise<Result>
-  /** On a full disk queries may only read. */
-  setFull(isFull: boolean): Promise<void>
   close(): Promise<void>
 }
 
-/** Opens the database in a folder, or a new one in memory, and brings its tables up to date. */
-export async function openDatabase(folder?: string): Promise<Database> {
-  const admin = await open(folder)
-  let wasFull = false
+export interface Database {
+  /** Every right, no row-level rules: for what the host does itself, after checks of its own. */
+  admin: Engine
+  catalog: Catalog
+  /** A transaction with a caller's rights. */
+  as<Result>(caller: Caller, work: (sql: Sql) => Promise<Result>): Promise<Result>
+  /** On a full disk queries may only read. */
+  setFull(isFull: boolean): void
+  close(): Promise<void>
+}
+
+/** Opens the database in a folder and brings its tables up to date. */
+export async function openDatabase(folder: string): Promise<Database> {
+  const engine = await open(folder)
+  let isFull = false
+  const admin: Engine = {
+    ...engine,
+    query: (statement, values) =>
+      isFull ? admin.transaction((sql) => sql.query(statement, values)) : engine.query(statement, values),
+    transaction: (work) =>
+      engine.transaction(async (sql) => {
+        if (isFull) await sql.query('set transaction read only')
+        return work(sql)
+      }),
+  }
   return {
     admin,
     catalog: await readCatalog(admin),
-    async as(caller, work) {
-      try {
-        return await admin.transaction(async (sql) => {
-          await sql.query(`select set_config('role', $1, true), set_config('request.jwt.claims', $2, true)`, [
-            caller.role,
-            JSON.stringify({ sub: caller.userId, role: caller.role }),
-          ])
-          return work({
-            query: <Row>(statement: string, values?: unknown[]) =>
-              completed(sql.query<Row>(statement, values)),
-          })
-        })
-      } catch (error) {
-        await endTransaction(admin)
-        throw error
-      }
+    as: (caller, work) =>
+      admin.transaction(async (sql) => {
+        await sql.query(`select set_config('role', $1, true), set_config('request.jwt.claims', $2, true)`, [
+          caller.role,
+          JSON.stringify({ sub: caller.userId, role: caller.role }),
+        ])
+        return work(sql)
+      }),
+    setFull(full) {
+      isFull = full
     },
-    async setFull(isFull) {
-      if (isFull === wasFull) return
-      wasFull = isFull
-      await admin.exec(`set default_transaction_read_only = ${isFull}`)
-    },
-    close: () => admin.close(),
+    close: engine.close,
   }
 }
 
-async function open(folder?: string): Promise<PGlite> {
+async function open(folder: string): Promise<Engine> {
   try {
-    const admin = await PGlite.create(folder)
-    await admin.exec(sqlFile('local.sql'))
-    await admin.exec(sqlFile('schema.sql'))
-    return admin
+    const engine = await openEmbedded(folder)
+    await engine.exec(sqlFile('local.sql'))
+    await engine.exec(sqlFile('schema.sql'))
+    return engine
   } catch (error) {
     const reason = (error as Error | undefined)?.message ?? error
     throw new Error(`The database in ${folder} can't be opened: ${reason}`, { cause: error })
-  }
-}
-
-/** A statement that overflows the database's stack ends without an error, and without having done anything. */
-async function completed<Answer extends { command?: string }>(statement: Promise<Answer>): Promise<Answer> {
-  const answer = await statement
-  if (!answer.command) throw new Error('The database broke off a statement')
-  return answer
-}
-
-/** After such a break the transaction stays open, and the first attempts to end it break off too. */
-async function endTransaction(admin: PGlite): Promise<void> {
-  for (let attempt = 0; attempt < 5; attempt += 1) {
-    const [ended] = await admin.exec('rollback').catch(() => [])
-    if (ended?.command) return
   }
 }
 

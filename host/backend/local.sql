@@ -6,20 +6,19 @@ begin
   if not exists (select from pg_roles where rolname = 'anon') then
     create role anon nologin;
     create role authenticated nologin;
-    create role service_role nologin bypassrls;
   end if;
 end
 $$;
 
-grant usage on schema public to anon, authenticated, service_role;
+grant usage on schema public to anon, authenticated;
 
 -- Hosted backends open every new table and function to all roles; the schema has to take back what it doesn't mean.
-alter default privileges in schema public grant all on tables to anon, authenticated, service_role;
-alter default privileges in schema public grant all on sequences to anon, authenticated, service_role;
-alter default privileges in schema public grant all on functions to anon, authenticated, service_role;
+alter default privileges in schema public grant all on tables to anon, authenticated;
+alter default privileges in schema public grant all on sequences to anon, authenticated;
+alter default privileges in schema public grant all on functions to anon, authenticated;
 
 create schema if not exists auth;
-grant usage on schema auth to anon, authenticated, service_role;
+grant usage on schema auth to anon, authenticated;
 
 create table if not exists auth.users (
   id uuid primary key default gen_random_uuid(),

@@ -7,7 +7,7 @@ import { hasRight, type Right } from './rights.ts'
 import { findColumn, placeFor, problem, readColumns, readTableQuery } from './tableQuery.ts'
 
 /** Our pages send one row at a time; what anybody may add has to stay small. */
-const mostRows = { anon: 1, authenticated: 1_000, service_role: Number.POSITIVE_INFINITY }
+const mostRows = { anon: 1, authenticated: 1_000 }
 
 /** Tables whose rows hold whole documents, and who may send such a row. */
 const documentTables = new Map<string, { bytes: number; allows: Right }>([

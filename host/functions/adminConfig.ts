@@ -3,7 +3,6 @@ import { longestBackup, parseConfigBackup } from '#admin/config/configBackup.ts'
 import { carryOver } from '#game/model/live/carryOver.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { Refusal } from '../answers.ts'
-import { serviceCaller } from '../backend/database.ts'
 import { bodyBytes } from '../bodies.ts'
 import { checkPayload } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
@@ -16,7 +15,7 @@ export const configFunctions = {
     allows: 'administrators',
     async run({ database }) {
       const start = performance.now()
-      await database.as(serviceCaller, (sql) => sql.query('select 1'))
+      await database.admin.query('select 1')
       const latency = Math.round(performance.now() - start)
       return { database: true, latency, checkedAt: new Date().toISOString() }
     },
@@ -31,7 +30,7 @@ export const configFunctions = {
       const { backup, key } = checkPayload(Restore, payload)
       const channel = readBackup(backup).find((entry) => entry.key === key)
       if (!channel) throw new Refusal(400, { error: 'The backup lacks this channel' })
-      await database.as(serviceCaller, async (sql) => {
+      await database.admin.transaction(async (sql) => {
         // A channel without a row runs with that of the web.
         const { rows } = await sql.query<{ data: LiveConfig }>(
           `select data from public.game_config where key in ($1, 'live') order by key = $1 desc for update`,

@@ -1,7 +1,6 @@
 import * as z from 'zod/mini'
 import { addChanges } from '#game/account/cloud/addChanges.ts'
 import type { SyncBatch } from '#game/account/cloud/syncBatch.ts'
-import { serviceCaller } from '../backend/database.ts'
 import { bodyBytes } from '../bodies.ts'
 import { changeProgress } from './playerProgress.ts'
 import type { ServerFunction } from './serverFunction.ts'
@@ -18,7 +17,7 @@ export const applySyncBatch: ServerFunction = {
     const userId = caller.userId!
     // The device drops it then, instead of trying for ever.
     if (head?.uid !== userId) return { ok: false, error: 'foreign_batch' }
-    const record = await database.as(serviceCaller, async (sql) => {
+    const record = await database.admin.transaction(async (sql) => {
       const { rows } = await sql.query(
         `insert into public.player_batches (user_id, id) values ($1, $2) on conflict do nothing returning id`,
         [userId, head.id],

@@ -224,7 +224,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
   },
   'give a present': async ({ world, n }) => {
     const account = world.people[n < 0.8 ? 0 : 1]!
-    await world.database.as({ role: 'service_role' }, async (sql) => {
+    await world.database.admin.transaction(async (sql) => {
       await giveToPlayer(sql, account, {
         id: crypto.randomUUID(),
         items: { coins: 500_000, star: 5, gift: true },

@@ -1,6 +1,5 @@
 import * as z from 'zod/mini'
 import { BACKUP_CODE_PATTERN, longestBackupText } from '#game/account/backup/backupCode.ts'
-import { serviceCaller } from '../backend/database.ts'
 import { bodyBytes } from '../bodies.ts'
 import { checkPayload, hashOf } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
@@ -24,7 +23,7 @@ export const backupFunctions = {
     mostBytes: bodyBytes.progress,
     async run({ payload, database }) {
       const { code, secret, payload: texts } = checkPayload(Backup, payload)
-      const isOwn = await database.as(serviceCaller, async (sql) => {
+      const isOwn = await database.admin.transaction(async (sql) => {
         const { rows } = await sql.query(
           `insert into public.device_backups as kept (code, secret_hash, payload) values ($1, $2, $3)
            on conflict (code) do update set payload = excluded.payload, updated_at = now()
@@ -44,8 +43,9 @@ export const backupFunctions = {
     allows: 'anybody',
     async run({ payload, database }) {
       const { code } = checkPayload(CodeOnly, payload)
-      const { rows } = await database.as(serviceCaller, (sql) =>
-        sql.query<{ payload: unknown }>('select payload from public.device_backups where code = $1', [code]),
+      const { rows } = await database.admin.query<{ payload: unknown }>(
+        'select payload from public.device_backups where code = $1',
+        [code],
       )
       return rows[0] ?? {}
     },

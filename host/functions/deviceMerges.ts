@@ -12,7 +12,7 @@ import {
 import { formatPlayerId } from '#game/account/playerId.ts'
 import type { PlayerReport } from '#game/account/playerReportSchema.ts'
 import { STARTER_ITEMS } from '#game/model/progress/wardrobe.ts'
-import { type Database, type Sql, serviceCaller } from '../backend/database.ts'
+import type { Database, Sql } from '../backend/database.ts'
 import { checkPayload } from './payload.ts'
 import { changeProgress, giveToPlayer } from './playerProgress.ts'
 import { idsBeginningWith } from './players.ts'
@@ -47,7 +47,7 @@ export const mergeFunctions = {
     allows: 'administrators',
     async run({ payload, database }) {
       const { device, userId } = checkPayload(Merge, payload)
-      const found = await database.as(serviceCaller, (sql) => findAddition(sql, device, userId))
+      const found = await database.admin.transaction((sql) => findAddition(sql, device, userId))
       if ('error' in found) return { ok: false, error: found.error }
       const { skins, items, relics, ...add } = found.addition
       const [newSkins, newItems, newRelics] = [skins, items, relics].map((ids) => ids.map(catalogName))
@@ -60,7 +60,7 @@ export const mergeFunctions = {
     allows: 'administrators',
     async run({ payload, database }) {
       const { device, userId } = checkPayload(Merge, payload)
-      const error = await database.as(serviceCaller, (sql) => merge(sql, device, userId))
+      const error = await database.admin.transaction((sql) => merge(sql, device, userId))
       return error ? { ok: false, error } : { ok: true }
     },
   },
@@ -70,7 +70,7 @@ export const mergeFunctions = {
     allows: 'administrators',
     async run({ payload, database }) {
       const { orderId, userId } = checkPayload(Undo, payload)
-      return database.as(serviceCaller, (sql) => undo(sql, orderId, userId))
+      return database.admin.transaction((sql) => undo(sql, orderId, userId))
     },
   },
 
@@ -204,13 +204,11 @@ function takeBack(record: ProgressRecord, added: Addition): ProgressRecord {
 }
 
 async function listMerges(database: Database, userId: string) {
-  const { rows } = await database.as(serviceCaller, (sql) =>
-    sql.query(
-      `select id, 'restore:D-' || upper(left(device::text, 4) || '-' || substr(device::text, 5, 4)) as name,
+  const { rows } = await database.admin.query(
+    `select id, 'restore:D-' || upper(left(device::text, 4) || '-' || substr(device::text, 5, 4)) as name,
          to_json(created_at) #>> '{}' as created_at, undone_at is not null as undone
        from public.device_merges where user_id = $1 order by created_at desc`,
-      [userId],
-    ),
+    [userId],
   )
   return rows
 }

@@ -69,9 +69,7 @@ test('adds what devices changed, once, and answers with the whole record', async
 
 test('holds no more than a purse takes, or each device would take off what is too much', async () => {
   const give = (items: object) =>
-    host.database.as({ role: 'service_role' }, (sql) =>
-      giveToPlayer(sql, ana.id, { id: randomUUID(), items }),
-    )
+    host.database.admin.transaction((sql) => giveToPlayer(sql, ana.id, { id: randomUUID(), items }))
   await give({ coins: 10_000_000, ruby: 150_000 })
   await give({ coins: 10_000_000 })
   const { record } = await send(ana, batchOf(ana, { d: { ...d, coins: 5, emerald: 100_001 } }))
@@ -183,7 +181,7 @@ test('starts anew with a later reset alone, and forgets what belonged to the tim
 test('credits a present with its row, once, and shows it to its owner alone', async () => {
   const gift = { id: randomUUID(), items: { coins: 50, star: 2, skin: 'hr_eagle', item: 'bow', gift: true } }
   const give = () =>
-    host.database.as({ role: 'service_role' }, (sql) =>
+    host.database.admin.transaction((sql) =>
       giveToPlayer(sql, ana.id, gift, (record) => ({ ...record, besth: 5 })),
     )
   expect([await give(), await give()]).toEqual([true, false])

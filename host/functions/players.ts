@@ -5,7 +5,7 @@ import { formatPlayerId } from '#game/account/playerId.ts'
 import { gemKinds } from '#game/model/cost.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { CHANNELS } from '#shell/channel.ts'
-import { type Database, serviceCaller } from '../backend/database.ts'
+import type { Database } from '../backend/database.ts'
 import { checkPayload } from './payload.ts'
 import { giveToPlayer } from './playerProgress.ts'
 import type { ServerFunction } from './serverFunction.ts'
@@ -53,11 +53,10 @@ export const playerFunctions = {
     allows: 'administrators',
     async run({ payload, database }) {
       const { key, archived } = checkPayload(Archiving, payload)
-      await database.as(serviceCaller, (sql) =>
-        archived
-          ? sql.query('insert into public.archived_players (key) values ($1) on conflict do nothing', [key])
-          : sql.query('delete from public.archived_players where key = $1', [key]),
-      )
+      const change = archived
+        ? 'insert into public.archived_players (key) values ($1) on conflict do nothing'
+        : 'delete from public.archived_players where key = $1'
+      await database.admin.query(change, [key])
       return { ok: true }
     },
   },
@@ -69,7 +68,7 @@ export const playerFunctions = {
       const { key = randomUUID(), userId, note, ...items } = checkPayload(Gift, payload)
       const { rows } = await database.admin.query('select from auth.users where id = $1', [userId])
       if (rows.length === 0) return { ok: false }
-      const isNew = await database.as(serviceCaller, async (sql) => {
+      const isNew = await database.admin.transaction(async (sql) => {
         const isNew = await giveToPlayer(sql, userId, { id: key, items: { ...items, gift: true } })
         if (isNew && note)
           await sql.query('update public.player_grants set note = $2 where id = $1', [key, note])

@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import type { SubmitAnswer } from '#game/account/ranking/rankingFunctions.ts'
 import { mostRankingRows, readCardLevels } from '#game/account/ranking/rankingRow.ts'
 import { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
-import { type Sql, serviceCaller } from '../backend/database.ts'
+import type { Sql } from '../backend/database.ts'
 import { hashOf } from './payload.ts'
 import { isNameAllowed, tidyName } from './rankingNames.ts'
 import { ageOfTicket, issueTicket } from './rankingTickets.ts'
@@ -30,7 +30,7 @@ const submitScore: ServerFunction = {
     if (result.relics?.length) return refuse('relics')
     const name = tidyName(result.name)
     try {
-      return await database.as(serviceCaller, async (sql) => {
+      return await database.admin.transaction(async (sql) => {
         const tokenHash = result.deletionToken && hashOf(result.deletionToken)
         const first = tokenHash && (await findAnswer(sql, tokenHash))
         if (first) return first
@@ -138,12 +138,10 @@ const listRanking: ServerFunction = {
   allows: 'anybody',
   async run({ payload, database }) {
     const adv = Boolean((payload as { adv?: unknown } | null)?.adv)
-    const { rows } = await database.as(serviceCaller, (sql) =>
-      sql.query(
-        `select id, name, height, carrots, score, created_at, accessory, skin, color, trail, relics, style
+    const { rows } = await database.admin.query(
+      `select id, name, height, carrots, score, created_at, accessory, skin, color, trail, relics, style
            ${adv ? ', cards' : ''}
          from public.${boardOf(adv)} order by height desc, score desc, created_at limit ${mostRankingRows}`,
-      ),
     )
     return { rows }
   },
@@ -157,7 +155,7 @@ const deleteRankEntry: ServerFunction = {
   async run({ payload, database }) {
     const { data: entry } = RankEntry.safeParse(payload)
     if (!entry) return { ok: false }
-    return database.as(serviceCaller, async (sql) => {
+    return database.admin.transaction(async (sql) => {
       const { rows } = await sql.query<{ token_hash: string }>(
         'select token_hash from public.ranking_answers where entry_id = $1',
         [entry.id],

@@ -1,5 +1,4 @@
 import { isCrmRecord } from '#shell/crmSchema.ts'
-import { serviceCaller } from '../backend/database.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
 /** Stores one CRM event. A page that never got the answer sends it again; the event still counts once. */
@@ -9,12 +8,10 @@ export const reportCrm: ServerFunction = {
   async run({ payload, country, database }) {
     if (!isCrmRecord(payload)) return { ok: false }
     const { id, visitor, session, event, payload: details } = payload
-    await database.as(serviceCaller, (sql) =>
-      sql.query(
-        `insert into public.crm_events (id, event, visitor_id, session_id, country, payload)
+    await database.admin.query(
+      `insert into public.crm_events (id, event, visitor_id, session_id, country, payload)
          values ($1, $2, $3, $4, $5, $6) on conflict (id) do nothing`,
-        [id, event, visitor, session, country, details],
-      ),
+      [id, event, visitor, session, country, details],
     )
     return { ok: true }
   },

@@ -1,5 +1,4 @@
 import { PlayerReport } from '#game/account/playerReportSchema.ts'
-import { serviceCaller } from '../backend/database.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
 /** Devices without storage all send this one. */
@@ -15,9 +14,8 @@ export const reportPlayer: ServerFunction = {
     // The device still holds an account's progress. As that of nobody it could be added to the account again.
     if (caller.formerUserId) return { ok: false }
     const { device, channel, lang, installed, ran, stats } = report
-    await database.as(serviceCaller, (sql) =>
-      sql.query(
-        `insert into public.players as known
+    await database.admin.query(
+      `insert into public.players as known
            (device, channel, channels, lang, installed, country, last_run, stats, user_id)
          values ($1, $2, array[$2::text], $3, $4, $5, case when $6::boolean then now() end, $7, $8)
          on conflict (device) do update set
@@ -31,8 +29,7 @@ export const reportPlayer: ServerFunction = {
            last_run = coalesce(excluded.last_run, known.last_run),
            stats = excluded.stats,
            user_id = excluded.user_id`,
-        [device, channel, lang, installed, country, ran, stats, caller.userId],
-      ),
+      [device, channel, lang, installed, country, ran, stats, caller.userId],
     )
     return { ok: true }
   },

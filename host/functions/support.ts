@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
 import { languages } from '#shell/languages.ts'
-import { serviceCaller } from '../backend/database.ts'
 import { checkPayload, hashOf } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
@@ -30,7 +29,7 @@ export const supportFunctions = {
     async run({ payload, caller, database }) {
       const { token } = checkPayload(TokenOnly, payload)
       const sender = [token && hashOf(token), caller.userId]
-      const { rows } = await database.as(serviceCaller, async (sql) => {
+      const { rows } = await database.admin.transaction(async (sql) => {
         // Who wrote without an account is told to sign in, so as to find the answer on other devices too.
         if (token && caller.userId) {
           await sql.query(
@@ -54,12 +53,10 @@ export const supportFunctions = {
     async run({ payload, caller, database }) {
       const { token = randomUUID(), ...ticket } = checkPayload(TicketRequest, payload)
       const { message, email, whatsapp, lang, playerId } = ticket
-      const { rows } = await database.as(serviceCaller, (sql) =>
-        sql.query(
-          `insert into public.support_tickets (token_hash, user_id, player_id, message, email, whatsapp, lang)
+      const { rows } = await database.admin.query(
+        `insert into public.support_tickets (token_hash, user_id, player_id, message, email, whatsapp, lang)
            values ($1, $2, $3, $4, $5, $6, $7) on conflict do nothing returning id`,
-          [hashOf(token), caller.userId, playerId, message, email || null, whatsapp || null, lang],
-        ),
+        [hashOf(token), caller.userId, playerId, message, email || null, whatsapp || null, lang],
       )
       return { ok: rows.length > 0, token }
     },
@@ -70,12 +67,10 @@ export const supportFunctions = {
     allows: 'anybody',
     async run({ payload, caller, database }) {
       const { id, token } = checkPayload(SeenReply, payload)
-      await database.as(serviceCaller, (sql) =>
-        sql.query(
-          `update public.support_tickets set reply_seen = true
+      await database.admin.query(
+        `update public.support_tickets set reply_seen = true
            where id = $1 and (token_hash = $2 or user_id = $3) and reply is not null`,
-          [id, token && hashOf(token), caller.userId],
-        ),
+        [id, token && hashOf(token), caller.userId],
       )
       return { ok: true }
     },
