@@ -1,17 +1,15 @@
 import { clearAdminCache } from '#admin/cache/adminCache.ts'
+import { dropKeptSession } from '#game/account/session/signedIn.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
 import { endSession } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
-
-/** Where a sign-in is kept for the game's next start. */
-const keptSessionKey = 'zorboclimb.auth.keep.v1'
 
 /** Leaves nothing of the operator on this device, whatever the network does, and ends this device's session. */
 export async function signOutAdmin(): Promise<void> {
   const key = backendSessionKey()
   const session = localStore.readJson(key) as { access_token?: unknown } | null
   localStore.remove(key)
-  localStore.remove(keptSessionKey)
+  dropKeptSession()
   const ended = typeof session?.access_token === 'string' ? endSession(session.access_token) : null
   await clearAdminCache()
   await ended

@@ -1,6 +1,6 @@
-import { backend, backendSessionKey } from '#shell/backend.ts'
 import { localStore } from '#shell/storage.ts'
 import { randomUuid } from '#shell/uuid.ts'
+import { accountHere } from './session/signedIn.ts'
 
 const deviceKey = 'zorboclimb.device-id'
 const unknownDevice = '00000000-0000-0000-0000-000000000000'
@@ -15,22 +15,11 @@ export function getDeviceId(): string {
 
 /** The short id that players and operators see: G for a signed-in player, D for this device. */
 export async function getPlayerId(): Promise<string> {
-  const userId = await signedInUserId()
-  return userId ? formatPlayerId(userId, 'G') : formatPlayerId(getDeviceId(), 'D')
+  const account = await accountHere()
+  return account ? formatPlayerId(account, 'G') : formatPlayerId(getDeviceId(), 'D')
 }
 
 export function formatPlayerId(id: string, prefix: string): string {
   const letters = id.replaceAll('-', '').slice(0, 8).toUpperCase()
   return `${prefix}-${letters.slice(0, 4)}-${letters.slice(4)}`
-}
-
-async function signedInUserId(): Promise<string | undefined> {
-  // Without a kept session nobody is signed in, and the backend's client need not be loaded to say so.
-  if (!localStore.read(backendSessionKey())) return undefined
-  try {
-    const { data } = await (await backend()).auth.getSession()
-    return data.session?.user.id
-  } catch {
-    return undefined
-  }
 }

@@ -10,10 +10,10 @@ import { callServerFunction } from '#shell/serverFunctions.ts'
 import { isStandalone } from '#shell/standalone.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { progressOwner } from './cloud/bookkeeping.ts'
-import { sessionUser } from './cloud/cloudHost.ts'
 import { gameFunctionIds } from './functionIds.ts'
 import { getDeviceId } from './playerId.ts'
 import type { PlayerReport } from './playerReportSchema.ts'
+import { sessionUser } from './session/signedIn.ts'
 import { countRun, readUsage } from './usage.ts'
 
 const leastPauseMs = 60_000

@@ -1,11 +1,12 @@
 import { Gift } from 'lucide-react'
 import { useEffect, useState } from 'react'
+import { sessionUser } from '#game/account/session/signedIn.ts'
 import { LongToastCard, Toast } from '#game/kit/Toast.tsx'
 import { purchaseAppliedEvent } from '#game/model/announce.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
-import { type PlayerGrant, readGrants, sessionUser } from './cloudHost.ts'
+import { type PlayerGrant, readGrants } from './cloudHost.ts'
 import { describeGift, takeNewGift } from './gifts.ts'
 
 const firstLookMs = 2_500

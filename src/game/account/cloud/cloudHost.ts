@@ -1,13 +1,9 @@
-import type { Session } from '@supabase/supabase-js'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
-import { dropKeptSession, mayBeSignedIn, readKeptSession } from '#game/account/session/keptSession.ts'
+import { type SignedInUser, sessionUser } from '#game/account/session/signedIn.ts'
 import { asRecord } from '#game/model/rawData.ts'
-import { backend, backendSessionKey } from '#shell/backend.ts'
 import { withTimeout } from '#shell/network.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { backendKey, backendUrl } from '#shell/settings.ts'
-import { endSession } from '#shell/signOuts.ts'
-import { localStore } from '#shell/storage.ts'
 import type { ProgressRecord } from './progressRecord.ts'
 import type { SyncBatch } from './syncBatch.ts'
 
@@ -18,56 +14,6 @@ import type { SyncBatch } from './syncBatch.ts'
 
 /** A request that got stuck must not hold up the other tabs. */
 const longestRequestMs = 20_000
-
-export interface SignedInUser {
-  id: string
-  access_token: string
-}
-
-/** Who is signed in, as the backend itself confirms. */
-export async function signedInUser(): Promise<SignedInUser | null> {
-  const user = await sessionUser()
-  if (!user) return null
-  const { auth } = await backend()
-  const { error } = await withTimeout(auth.getUser(user.access_token), longestRequestMs)
-  if (!error) return user
-  if (error.status !== 401 && error.status !== 403) throw error
-  // With a slow clock the device takes a token for good that has expired.
-  const renewed = await withTimeout(auth.refreshSession(), longestRequestMs)
-  if (renewed.error) throw renewed.error
-  return userOf(renewed.data.session)
-}
-
-/** Who is signed in as far as this device knows. */
-export async function sessionUser(): Promise<SignedInUser | null> {
-  if (!mayBeSignedIn()) return null
-  const { auth } = await backend()
-  const { data, error } = await withTimeout(auth.getSession(), longestRequestMs)
-  if (error) throw error
-  return userOf(data.session)
-}
-
-function userOf(session: Session | null): SignedInUser | null {
-  return session && { id: session.user.id, access_token: session.access_token }
-}
-
-/** Whether no tab has signed the user out since. */
-export function isStillSignedIn(user: SignedInUser): boolean {
-  return storedUserId() === user.id
-}
-
-/** Whose account the device is signed in to. Without a network it alone knows. */
-export async function accountHere(): Promise<string | null> {
-  const stored = () => storedUserId() ?? readKeptSession()?.uid ?? null
-  return sessionUser().then((user) => user?.id ?? null, stored)
-}
-
-/** Whose session the backend's client has stored. */
-export function storedUserId(): string | null {
-  const { user } = asRecord(localStore.readJson(backendSessionKey()))
-  const { id } = asRecord(user)
-  return typeof id === 'string' ? id : null
-}
 
 /** The user's cloud copy; an empty record while there is none. */
 export async function readCloudRecord(user: SignedInUser): Promise<ProgressRecord> {
@@ -126,22 +72,4 @@ export async function applySyncBatch(batch: SyncBatch): Promise<BatchAnswer> {
     callServerFunction<BatchAnswer>(gameFunctionIds.applySyncBatch, batch, { session: user }),
     longestRequestMs,
   )
-}
-
-/** Signs this device out, with or without a network. The player's other devices stay signed in. */
-export async function signOutHere(): Promise<void> {
-  const { access_token } = asRecord(localStore.readJson(backendSessionKey()))
-  const token = typeof access_token === 'string' ? access_token : readKeptSession()?.at
-  // On a full device this makes room to note the sign-out.
-  dropKeptSession()
-  await Promise.all([token && endSession(token), forgetSession()])
-}
-
-/** Leaves nothing here of a session that is over. */
-export async function forgetSession(): Promise<void> {
-  dropKeptSession()
-  localStore.remove(backendSessionKey())
-  const { auth } = await backend()
-  // It finds no session to end, and tells the page's listeners and the other tabs.
-  await auth.signOut({ scope: 'local' })
 }

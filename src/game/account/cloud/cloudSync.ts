@@ -1,6 +1,15 @@
 import { noteDeletedBackup } from '#game/account/backup/backupHost.ts'
 import { formatPlayerId, getDeviceId } from '#game/account/playerId.ts'
-import { keptSessionKey, mayBeSignedIn, restoreSession } from '#game/account/session/keptSession.ts'
+import { restoreSession } from '#game/account/session/restoreSession.ts'
+import {
+  keptSessionKey,
+  mayBeSignedIn,
+  type SignedInUser,
+  sessionUser,
+  signedInUser,
+  signOutHere,
+  storedUserId,
+} from '#game/account/session/signedIn.ts'
 import { announce, cloudAdoptedEvent, progressResetEvent } from '#game/model/announce.ts'
 import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
 import { noteRefundsPaid } from '#game/model/progress/legacyRefund.ts'
@@ -22,18 +31,7 @@ import {
   readOutbox,
   writeBaseSnapshot,
 } from './bookkeeping.ts'
-import {
-  emptyCloudRecord,
-  isStillSignedIn,
-  type PlayerGrant,
-  readCloudRecord,
-  readGrants,
-  type SignedInUser,
-  sessionUser,
-  signedInUser,
-  signOutHere,
-  storedUserId,
-} from './cloudHost.ts'
+import { emptyCloudRecord, type PlayerGrant, readCloudRecord, readGrants } from './cloudHost.ts'
 import { applyGrants } from './grants.ts'
 import { captureDelta, hasChanged, hasPendingChanges, sendSyncBatches } from './outbox.ts'
 import {
@@ -155,7 +153,7 @@ async function meet(user: SignedInUser, cloud: ProgressRecord, generation: numbe
     newest = sent.ok ? sent.data : undefined
   }
   const added = newest && !owner ? await grantsFromHere(user, newest) : []
-  if (!newest || isOvertaken(owner, generation) || !isStillSignedIn(user)) return false
+  if (!newest || isOvertaken(owner, generation) || storedUserId() !== user.id) return false
   if (owner && isNewer(newest)) return adopt(user.id, newest, () => isOvertaken(owner, generation))
   return meetCloud(user.id, newest, added) && syncWithCloud(user, newest, generation)
 }

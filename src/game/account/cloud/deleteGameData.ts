@@ -1,12 +1,12 @@
 import { removeDeletedBackups } from '#game/account/backup/backupHost.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { forgetSession, sessionUser } from '#game/account/session/signedIn.ts'
 import { resetPendingKey } from '#game/model/progress/keys.ts'
 import { reloadPage } from '#shell/leaveQuestion.ts'
 import { underFreeLock, underLock } from '#shell/locks.ts'
 import { withTimeout } from '#shell/network.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'
-import { forgetSession, sessionUser } from './cloudHost.ts'
 import { clearCloudResetFlag, eraseLocalProgress, resetCloudProgress } from './cloudSync.ts'
 
 /** Held as long as a deletion runs, so that a mark left by a dead page can be told from it. */

@@ -1,6 +1,6 @@
+import { storedUserId } from '#game/account/session/signedIn.ts'
 import { withTimeout } from '#shell/network.ts'
 import { testRunning } from '#shell/testRunning.ts'
-import { storedUserId } from './cloudHost.ts'
 import { loadCloudProgress } from './cloudSync.ts'
 
 /** Nobody waits longer for what was pressed. The host finds out in the end what was paid twice. */

@@ -1,5 +1,5 @@
 import { apkLoginKey } from '#game/model/progress/keys.ts'
-import { backend, backendSessionKey } from '#shell/backend.ts'
+import { backend } from '#shell/backend.ts'
 import { arrivedSession, refuseArrivedSession } from '#shell/signInReturn.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
 import {
@@ -8,9 +8,9 @@ import {
   isHandOverUnderWay,
   sessionIntentLink,
   startApkGoogleLogin,
-  validSessionTokens,
 } from './apkShell.ts'
-import { isDefinitiveAuthFailure, restoreSession, returnedSession } from './keptSession.ts'
+import { adoptStoredSession, restoreSession } from './restoreSession.ts'
+import { returnedSession } from './signedIn.ts'
 
 /** So long the app has to come to the front before the page offers a link. */
 const patienceMs = 1500
@@ -30,23 +30,6 @@ export async function takeUpSignIn(): Promise<void> {
   // What others have sent would take what is played here into an account of theirs.
   if (arrivedSession()?.origin !== 'recovery') refuseArrivedSession()
   await adoptStoredSession()
-}
-
-/** Gives the backend's client a session that it has lost sight of. Answers whether it did. */
-export async function adoptStoredSession(): Promise<boolean> {
-  const key = backendSessionKey()
-  if (localStore.read(key) === null) return false
-  const tokens = validSessionTokens(localStore.readJson(key))
-  if (!tokens) {
-    localStore.remove(key)
-    return false
-  }
-  const { auth } = await backend()
-  const { data } = await auth.getSession()
-  if (data.session || !navigator.onLine) return false
-  const { error } = await auth.setSession(tokens)
-  if (isDefinitiveAuthFailure(error, navigator.onLine)) localStore.remove(key)
-  return !error
 }
 
 /** In the browser that signs in for the Android app: sends the session there, once there is one. */

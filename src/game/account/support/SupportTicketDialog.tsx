@@ -1,6 +1,6 @@
 import { type SubmitEvent, useCallback, useEffect, useState } from 'react'
-import { sessionUser } from '#game/account/cloud/cloudHost.ts'
 import { getPlayerId } from '#game/account/playerId.ts'
+import { sessionUser } from '#game/account/session/signedIn.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'

@@ -1,5 +1,5 @@
 import { gameFunctionIds } from '#game/account/functionIds.ts'
-import { mayBeSignedIn } from '#game/account/session/keptSession.ts'
+import { mayBeSignedIn } from '#game/account/session/signedIn.ts'
 import { announce } from '#game/model/announce.ts'
 import type { Lang } from '#shell/languages.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'

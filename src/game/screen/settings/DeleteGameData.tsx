@@ -1,7 +1,7 @@
 import { Trash2 } from 'lucide-react'
 import { useState } from 'react'
-import { accountHere } from '#game/account/cloud/cloudHost.ts'
 import { deleteGameData } from '#game/account/cloud/deleteGameData.ts'
+import { accountHere } from '#game/account/session/signedIn.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 

@@ -24,7 +24,8 @@ beforeEach(() => {
 })
 afterEach(() => vi.unstubAllGlobals())
 
-const { hasKeptSession, keepSession, readKeptSession, restoreSession } = await import('./keptSession.ts')
+const { hasKeptSession, keepSession, readKeptSession } = await import('./signedIn.ts')
+const { restoreSession } = await import('./restoreSession.ts')
 const refuse = (error: object) => auth.setSession.mockResolvedValue({ data: { session: null }, error })
 
 test('a kept session comes back, and is kept with its new tokens', async () => {
@@ -80,7 +81,7 @@ test('a slow clock takes an expired token for a good one, and the host does not'
 
 test('without a kept session, nobody is signed in unless the client still holds one', async () => {
   expect(await restoreSession()).toBe('signed-out')
-  stored.set(clientKey, '{}')
+  stored.set(clientKey, JSON.stringify(ana))
   expect(await restoreSession()).toBe('unknown')
   expect(auth.setSession).not.toHaveBeenCalled()
 })
