@@ -1,0 +1,122 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { type Caller, type Database, openDatabase } from './database.ts'
+import { copyEmptyDatabase } from './emptyDatabase.fixture.ts'
+
+const folder = mkdtempSync(join(tmpdir(), 'zorbo-data-'))
+let database: Database
+const [owner, operator] = ['00000000-0000-4000-8000-000000000001', '00000000-0000-4000-8000-000000000002']
+
+beforeAll(async () => {
+  copyEmptyDatabase(join(folder, 'database'))
+  database = await openDatabase(join(folder, 'database'))
+  await fillTables()
+  await database.admin.exec(`insert into user_roles values ('${operator}', 'admin')`)
+})
+afterAll(async () => {
+  await database.close()
+  rmSync(folder, { recursive: true })
+})
+
+const list = async (query: string) =>
+  (await database.admin.query<{ entry: string }>(query)).rows.map(({ entry }) => entry)
+
+test('every public table has rules of its own for its rows', async () => {
+  const open = await list(
+    `select relname as entry from pg_class
+     where relnamespace = 'public'::regnamespace and relkind in ('r', 'p') and not relrowsecurity`,
+  )
+  expect(open).toEqual([])
+})
+
+const everybody = {
+  game_config: 'select',
+  site_events: 'insert event, visitor_id, path, source, channel',
+  site_feedback: 'insert test_rating, site_rating, game_rating, comment, lang, player_id',
+}
+const callers: [string, Caller, Record<string, string>][] = [
+  ['a visitor', { role: 'anon' }, everybody],
+  ['a player', { role: 'authenticated', userId: '00000000-0000-4000-8000-000000000003' }, everybody],
+  [
+    'the player whose rows they are',
+    { role: 'authenticated', userId: owner },
+    {
+      ...everybody,
+      player_grants: 'select id, user_id, created_at, items, reversed_at',
+      // He may write it too, but nobody's row, and not without a later reset.
+      player_progress: 'select',
+    },
+  ],
+  [
+    'an operator',
+    { role: 'authenticated', userId: operator },
+    {
+      builder_versions: 'select; delete',
+      crm_events: 'select',
+      game_config: 'select; insert; update',
+      site_events: `select; ${everybody.site_events}`,
+      site_feedback: `select; ${everybody.site_feedback}; delete`,
+      support_tickets:
+        'select id, created_at, user_id, player_id, message, email, whatsapp, lang, status, reply, replied_at, reply_seen; update status, reply, replied_at, reply_seen; delete',
+      zorbo_adv_leaderboard: 'select; delete',
+      zorbo_leaderboard: 'select; delete',
+    },
+  ],
+]
+test.each(callers)('%s reads and changes no more than is meant for him', async (_, caller, expected) => {
+  const found: Record<string, string> = {}
+  for (const table of database.catalog.tables.keys()) {
+    const rights = await rightsOf(caller, table)
+    if (rights) found[table] = rights
+  }
+  expect(found).toEqual(expected)
+})
+
+/** Puts a row into every table. What one has to hold is no matter of rights, so all of that is put aside. */
+async function fillTables() {
+  const constraints = `select format('alter table %s drop constraint %I cascade', conrelid::regclass, conname) as entry
+    from pg_constraint where connamespace = 'public'::regnamespace and contype in ('c', 'f', 'p', 'u')
+    order by contype = 'p'`
+  const columns = `select format('alter table %s alter %I drop not null', attrelid::regclass, attname) as entry
+    from pg_attribute join pg_class on pg_class.oid = attrelid
+    where relnamespace = 'public'::regnamespace and relkind = 'r' and attnum > 0 and attnotnull and attidentity = ''`
+  for (const query of [constraints, columns]) await database.admin.exec((await list(query)).join(';'))
+  for (const [table, { columns }] of database.catalog.tables) {
+    const row = columns.has('user_id') ? `(user_id) values ('${owner}')` : 'default values'
+    await database.admin.exec(`insert into ${table} ${row}`)
+  }
+}
+
+async function rightsOf(caller: Caller, table: string): Promise<string> {
+  const columns = [...database.catalog.tables.get(table)!.columns.keys()]
+  const commands: [string, (column: string) => string][] = [
+    ['select', (column) => `select ${column} from ${table}`],
+    ['insert', (column) => `insert into ${table} (${column}) values (default) returning 1`],
+    ['update', (column) => `update ${table} set ${column} = default returning 1`],
+    ['delete', () => `delete from ${table} returning 1`],
+  ]
+  const rights: string[] = []
+  for (const [command, write] of commands) {
+    const open: string[] = []
+    for (const column of columns) if (await isPossible(caller, write(column))) open.push(column)
+    if (open.length === columns.length) rights.push(command)
+    else if (open.length > 0) rights.push(`${command} ${open.join(', ')}`)
+  }
+  return rights.join('; ')
+}
+
+async function isPossible(caller: Caller, statement: string): Promise<boolean> {
+  const undone = new Error()
+  let rows: unknown[] = []
+  await database
+    .as(caller, async (sql) => {
+      rows = (await sql.query(statement)).rows
+      throw undone
+    })
+    .catch((error) => {
+      if (error !== undone && error.code !== '42501') throw error
+    })
+  return rows.length > 0
+}
