@@ -17,7 +17,17 @@ export default defineConfig({
           name: 'rules',
           environment: 'node',
           include: ['src/**/*.test.ts', 'host/**/*.test.ts', 'tools/**/*.test.ts'],
+          exclude: ['host/**/*Server.test.ts'],
           globalSetup,
+          ...patience,
+        },
+      },
+      {
+        test: {
+          name: 'database server',
+          environment: 'node',
+          include: ['host/backend/*.test.ts', 'host/functions/*.test.ts'],
+          globalSetup: 'host/backend/databaseServer.fixture.ts',
           ...patience,
         },
       },

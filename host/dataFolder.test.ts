@@ -1,10 +1,11 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, mkdtempSync, rmSync, statSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { createClient } from '@supabase/supabase-js'
 import { afterEach, beforeEach, expect, test } from 'vitest'
+import { copyEmptyDatabase } from './backend/emptyDatabase.fixture.ts'
 import { openDataFolder } from './dataFolder.ts'
 import { startTestHost } from './testHost.fixture.ts'
 
@@ -14,9 +15,16 @@ beforeEach(() => {
 })
 afterEach(() => rmSync(join(folder, '..'), { recursive: true }))
 
+/** A host that keeps its data there until it is closed. */
+async function startHost() {
+  const { release, ...data } = openDataFolder(folder)
+  if (!existsSync(data.database)) copyEmptyDatabase(data.database)
+  const host = await startTestHost({ data, renderPage: () => new Response() })
+  return { ...host, close: () => host.close().then(release) }
+}
+
 test('accounts and sessions outlive a restart, and only the first start tells a password', async () => {
-  const start = () => startTestHost({ dataFolder: folder, renderPage: () => new Response() })
-  const first = await start()
+  const first = await startHost()
   const { email, password } = first.newAdministrator!
   const client = createClient(first.url, 'local', {
     auth: { autoRefreshToken: false, persistSession: false },
@@ -24,7 +32,7 @@ test('accounts and sessions outlive a restart, and only the first start tells a 
   const { data } = await client.auth.signInWithPassword({ email, password: password! })
   await first.close()
 
-  const second = await start()
+  const second = await startHost()
   expect(second.newAdministrator).toBeUndefined()
   const answer = await fetch(`${second.url}/auth/v1/user`, {
     headers: { Authorization: `Bearer ${data.session!.access_token}` },
@@ -33,15 +41,22 @@ test('accounts and sessions outlive a restart, and only the first start tells a 
   await second.close()
 })
 
-test('nobody but the owner reads the data, and half a key is none', () => {
-  const { release, secret } = openDataFolder(folder)
-  release()
+test('nobody but the owner looks into the folder', () => {
+  openDataFolder(folder).release()
   expect(statSync(folder).mode & 0o077).toBe(0)
-  expect(statSync(join(folder, 'secret')).mode & 0o077).toBe(0)
-  writeFileSync(join(folder, 'secret'), '')
-  const again = openDataFolder(folder)
-  again.release()
-  expect(again.secret).toHaveLength(secret.length)
+})
+
+test.each([
+  ['the key of a former version goes on to sign', 'ab'.repeat(32), true],
+  ['half a key is none', 'ab', false],
+])('%s', async (_, key, isKept) => {
+  mkdirSync(folder)
+  writeFileSync(join(folder, 'secret'), key)
+  const host = await startHost()
+  const { rows } = await host.database.admin.query<{ secret: string }>('select secret from auth.host_secret')
+  await host.close()
+  expect(rows[0]!.secret).toHaveLength(64)
+  expect(rows[0]!.secret === key).toBe(isKept)
 })
 
 test('a second host stays out while the first one lives, even suspended, and a dead one blocks nobody', async () => {

@@ -1,5 +1,4 @@
-import { randomBytes } from 'node:crypto'
-import { chmodSync, existsSync, mkdirSync, readFileSync, statfsSync, statSync, writeFileSync } from 'node:fs'
+import { chmodSync, existsSync, mkdirSync, readFileSync, statfsSync, statSync } from 'node:fs'
 import { createServer } from 'node:net'
 import { join } from 'node:path'
 import { DatabaseSync } from 'node:sqlite'
@@ -7,30 +6,42 @@ import { DatabaseSync } from 'node:sqlite'
 /** A database that can't write its journal stops for good. Nothing is written any more while less than this is free. */
 const leastFreeBytes = 64 * 1024 * 1024
 
-const secretBytes = 32
-
 /** What outlives the host. */
 export interface StoredData {
-  folder: string
-  databaseFolder: string
-  /** Signs access tokens and the ranking's tickets. Made once, so that they survive a restart. */
-  secret: Uint8Array
+  /** The address of the database's server, or its folder. */
+  database: string
+  /** The folder whose disk must not fill up. A server looks after its own. */
+  folder?: string
+  /** Former versions kept it here; it is in the database now. */
+  secret?: string
 }
 
-/** Where the host keeps its data. Only its owner may look inside. */
-interface DataFolder extends StoredData {
+interface OpenData extends StoredData {
   release(): void
 }
 
-export function openDataFolder(folder: string): DataFolder {
+/** Opens what the settings name: a database server, or else a folder. */
+export function openData(databaseUrl?: string, folder?: string): OpenData {
+  if (!databaseUrl) return openDataFolder(folder || '.data')
+  if (isServerAddress(databaseUrl)) return { database: databaseUrl, release() {} }
+  throw new Error('DATABASE_URL has to be an address that begins with postgres://')
+}
+
+export function isServerAddress(database: string): boolean {
+  return /^postgres(ql)?:\/\//.test(database)
+}
+
+/** A folder for a host that has no database server. Only its owner may look inside. */
+export function openDataFolder(folder: string): OpenData & { folder: string } {
   let release = () => {}
   try {
     mkdirSync(folder, { recursive: true, mode: 0o700 })
     chmodSync(folder, 0o700)
     if (freeBytes(folder) === 0) throw new Error('the disk is full, and 64 MB have to be free.')
     release = lock(folder)
-    const secret = readSecret(join(folder, 'secret'))
-    return { folder, databaseFolder: join(folder, 'database'), secret, release }
+    const secretFile = join(folder, 'secret')
+    const secret = existsSync(secretFile) ? readFileSync(secretFile, 'utf8') : undefined
+    return { folder, database: join(folder, 'database'), secret, release }
   } catch (error) {
     release()
     throw new Error(`Nothing can be stored in the data folder ${folder}: ${(error as Error).message}`)
@@ -41,14 +52,6 @@ export function openDataFolder(folder: string): DataFolder {
 export function freeBytes(folder: string): number {
   const { bavail, bsize } = statfsSync(folder)
   return Math.max(0, bavail * bsize - leastFreeBytes)
-}
-
-function readSecret(file: string): Uint8Array {
-  const stored = existsSync(file) ? Buffer.from(readFileSync(file, 'utf8'), 'hex') : undefined
-  if (stored?.length === secretBytes) return stored
-  const secret = randomBytes(secretBytes)
-  writeFileSync(file, secret.toString('hex'), { mode: 0o600 })
-  return secret
 }
 
 /**

@@ -1,7 +1,7 @@
 import type { Answer } from './answers.ts'
 import { answerApi } from './api.ts'
 import type { Administrator } from './backend/accounts.ts'
-import { openDataFolder } from './dataFolder.ts'
+import { openData } from './dataFolder.ts'
 import { keepPages } from './keptPages.ts'
 import { type Part, partOf } from './parts.ts'
 import { openServer, type ServerOptions } from './server.ts'
@@ -9,7 +9,9 @@ import type { BackendSettings } from './threads/backend.ts'
 import { startThread } from './threads/thread.ts'
 
 interface HostOptions extends ServerOptions, Omit<BackendSettings, 'data' | 'siteUrl'> {
-  dataFolder: string
+  /** The address of a database server; without it everything is stored in the folder. */
+  databaseUrl?: string
+  dataFolder?: string
   /** The address under which visitors know the site, where it differs from the host's own. */
   siteUrl?: string
 }
@@ -26,7 +28,7 @@ export interface Host {
  * measures.
  */
 export async function startHost(options: HostOptions): Promise<Host> {
-  const { dataFolder, siteUrl, administrator, trustProxy = false, ...address } = options
+  const { databaseUrl, dataFolder, siteUrl, administrator, trustProxy = false, ...address } = options
   const openParts: { close(): unknown }[] = []
   const close = async () => {
     for (const part of openParts.splice(0).reverse()) await part.close()
@@ -39,7 +41,7 @@ export async function startHost(options: HostOptions): Promise<Host> {
       return answers[partOf(new URL(request.url).pathname)](request)
     })
     openParts.push(server)
-    const { release, ...data } = openDataFolder(dataFolder)
+    const { release, ...data } = openData(databaseUrl, dataFolder)
     openParts.push({ close: release })
 
     const pages = startThread(new URL('threads/pages.ts', import.meta.url))

@@ -17,7 +17,8 @@ const host = await startHost({
   orNextPort: !settings.PORT,
   hostname: settings.HOST || undefined,
   siteUrl: completeAddress(settings.ZORBO_SITE_URL),
-  dataFolder: settings.DATA_FOLDER || '.data',
+  databaseUrl: settings.DATABASE_URL,
+  dataFolder: settings.DATA_FOLDER,
   // Without the prefix that would put them into the pages' own settings.
   administrator: { email: settings.ADMIN_EMAIL, password: settings.ADMIN_PASSWORD },
   trustProxy: /^(1|true|yes|on)$/i.test(settings.TRUST_PROXY ?? ''),

@@ -1,14 +1,11 @@
-import { existsSync, mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import type { ServerRequest } from 'srvx'
 import type { Answer } from './answers.ts'
 import { answerApi } from './api.ts'
 import type { Administrator } from './backend/accounts.ts'
 import { type BackendOptions, openBackend } from './backend/backend.ts'
 import type { Database } from './backend/database.ts'
-import { copyEmptyDatabase } from './backend/emptyDatabase.fixture.ts'
-import { openDataFolder } from './dataFolder.ts'
+import { newTestData } from './backend/emptyDatabase.fixture.ts'
+import type { StoredData } from './dataFolder.ts'
 import { answerWithFault, type FaultRule } from './faults.fixture.ts'
 import { keepPages } from './keptPages.ts'
 import { openPages, type PagesOptions } from './pages.ts'
@@ -20,7 +17,7 @@ export interface TestHostOptions
     PagesOptions,
     Omit<BackendOptions, 'data' | 'siteAddress'> {
   /** Where data is kept; without it everything is gone at the end. */
-  dataFolder?: string
+  data?: StoredData
   /** The address under which visitors know the site, where it differs from the host's own. */
   siteUrl?: string
 }
@@ -39,9 +36,8 @@ export interface TestHost {
 export async function startTestHost(options: TestHostOptions = {}): Promise<TestHost> {
   const { trustProxy = false } = options
   const pages = keepPages(await openPages(options))
-  const temporary = options.dataFolder ? undefined : mkdtempSync(join(tmpdir(), 'zorbo-data-'))
-  const data = openDataFolder(options.dataFolder ?? temporary!)
-  if (!existsSync(data.databaseFolder)) copyEmptyDatabase(data.databaseFolder)
+  const passing = options.data ? undefined : await newTestData()
+  const data = options.data ?? passing!
   const backend = await openBackend({ ...options, data, siteAddress: () => options.siteUrl || server.url })
   const answers: Record<Part, Answer> = {
     api: (request) => answerApi(request, { trustProxy }),
@@ -61,8 +57,7 @@ export async function startTestHost(options: TestHostOptions = {}): Promise<Test
     async close() {
       server.close()
       await backend.close()
-      data.release()
-      if (temporary) rmSync(temporary, { recursive: true })
+      await passing?.remove()
     },
   }
   return host

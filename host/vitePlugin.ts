@@ -4,7 +4,7 @@ import type { Plugin } from 'vite'
 import { answerSafely } from './answers.ts'
 import { answerApi } from './api.ts'
 import { type Backend, openBackend } from './backend/backend.ts'
-import { openDataFolder } from './dataFolder.ts'
+import { openData } from './dataFolder.ts'
 import { partOf } from './parts.ts'
 
 /** Where the running backend is remembered: after a change of settings the next server starts before the last one ends. */
@@ -39,7 +39,7 @@ export function hostPlugin(): Plugin {
 }
 
 async function open(siteAddress: () => string): Promise<Backend> {
-  const data = openDataFolder(process.env.DATA_FOLDER || '.data')
+  const data = openData(process.env.DATABASE_URL, process.env.DATA_FOLDER)
   const backend = await openBackend({
     data,
     administrator: { email: process.env.ADMIN_EMAIL, password: process.env.ADMIN_PASSWORD },

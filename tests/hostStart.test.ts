@@ -22,10 +22,13 @@ afterEach(async () => {
   rmSync(dataFolder, { recursive: true })
 })
 
+/** Nothing of what somebody has set for his own site. */
+const quiet = { HOST: '', PORT: '0', DATABASE_URL: '', ADMIN_PASSWORD: '' }
+
 /** Starts the host as people do, and gives what it says until it runs or has ended. */
 async function start(settings: Record<string, string> = {}) {
   const program = spawn(process.execPath, ['host/main.ts'], {
-    env: { ...process.env, HOST: '', PORT: '0', DATA_FOLDER: dataFolder, ADMIN_PASSWORD: '', ...settings },
+    env: { ...process.env, ...quiet, DATA_FOLDER: dataFolder, ...settings },
   })
   started.push(program)
   let said = ''

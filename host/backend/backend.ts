@@ -10,7 +10,7 @@ import { Attempts } from './attempts.ts'
 import { createAuth } from './auth.ts'
 import { type Caller, type Database, openDatabase } from './database.ts'
 import { answerRest } from './rest.ts'
-import { createTokens, isSignedIn } from './tokens.ts'
+import { createTokens, isSignedIn, readSecret } from './tokens.ts'
 import { tidy } from './upkeep.ts'
 
 export interface BackendOptions {
@@ -38,14 +38,16 @@ export interface Backend {
 
 export async function openBackend(options: BackendOptions): Promise<Backend> {
   const { data, siteAddress, deliverResetLink = printResetLink, trustProxy = false } = options
-  const isDiskFull = options.isDiskFull ?? (() => freeBytes(data.folder) === 0)
+  const { folder } = data
+  const room = folder === undefined ? undefined : () => freeBytes(folder)
+  const isDiskFull = options.isDiskFull ?? (() => room?.() === 0)
   if (isDiskFull()) throw new Error('The database stays closed: the disk is full.')
-  const database = await openDatabase(data.databaseFolder)
+  const database = await openDatabase(data.database)
   const newAdministrator = await ensureAdministrator(database.admin, {
     email: options.administrator?.email || 'admin@localhost',
     password: options.administrator?.password,
   })
-  const secret = data.secret
+  const secret = await readSecret(database.admin, data.secret)
   const tokens = createTokens(secret)
   const answerAuth = createAuth({ database, tokens, siteAddress, deliverResetLink })
 
@@ -101,7 +103,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   async function lookAfterDatabase() {
     try {
       database.setFull(isDiskFull())
-      await tidy(database.admin, () => freeBytes(data.folder))
+      await tidy(database.admin, room)
     } catch (error) {
       if (!isClosed) console.error('The database could not be tidied:', (error as Error).stack)
     }

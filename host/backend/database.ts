@@ -1,7 +1,9 @@
-import { readFileSync } from 'node:fs'
+import { isServerAddress } from '../dataFolder.ts'
 import type { Catalog } from './catalog.ts'
 import { readCatalog } from './catalog.ts'
+import { openServer } from './databaseServer.ts'
 import { openEmbedded } from './embeddedDatabase.ts'
+import { bringUpToDate } from './tables.ts'
 
 /** Whose rights a query has. */
 export interface Caller {
@@ -37,9 +39,9 @@ export interface Database {
   close(): Promise<void>
 }
 
-/** Opens the database in a folder and brings its tables up to date. */
-export async function openDatabase(folder: string): Promise<Database> {
-  const engine = await open(folder)
+/** Opens the database at a server's address or in a folder, and brings its tables up to date. */
+export async function openDatabase(place: string): Promise<Database> {
+  const engine = await open(place)
   let isFull = false
   const admin: Engine = {
     ...engine,
@@ -69,18 +71,15 @@ export async function openDatabase(folder: string): Promise<Database> {
   }
 }
 
-async function open(folder: string): Promise<Engine> {
+async function open(place: string): Promise<Engine> {
+  const isServer = isServerAddress(place)
   try {
-    const engine = await openEmbedded(folder)
-    await engine.exec(sqlFile('local.sql'))
-    await engine.exec(sqlFile('schema.sql'))
+    const engine = await (isServer ? openServer(place) : openEmbedded(place))
+    await bringUpToDate(engine)
     return engine
   } catch (error) {
+    const name = isServer ? 'database of DATABASE_URL' : `database in ${place}`
     const reason = (error as Error | undefined)?.message ?? error
-    throw new Error(`The database in ${folder} can't be opened: ${reason}`, { cause: error })
+    throw new Error(`The ${name} can't be opened: ${reason}`, { cause: error })
   }
-}
-
-function sqlFile(name: string): string {
-  return readFileSync(new URL(name, import.meta.url), 'utf8')
 }

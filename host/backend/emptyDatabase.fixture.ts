@@ -1,5 +1,11 @@
-import { cpSync, existsSync, mkdirSync, readFileSync, renameSync, rmSync } from 'node:fs'
+import { randomUUID } from 'node:crypto'
+import { cpSync, existsSync, mkdirSync, mkdtempSync, readFileSync, renameSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { PGlite } from '@electric-sql/pglite'
+import { Client } from 'pg'
+import { inject } from 'vitest'
+import { openDataFolder, type StoredData } from '../dataFolder.ts'
 
 const { version } = JSON.parse(readFileSync('node_modules/@electric-sql/pglite/package.json', 'utf8'))
 const prepared = `node_modules/.cache/empty-database-${version}`
@@ -25,4 +31,39 @@ export async function setup(): Promise<void> {
 /** Puts a new database into a folder that doesn't exist yet. */
 export function copyEmptyDatabase(folder: string): void {
   cpSync(prepared, folder, { recursive: true })
+}
+
+interface TestData extends StoredData {
+  remove(): Promise<void>
+}
+
+/** An empty database: on the server, for tests that have one, and otherwise in a folder. */
+export async function newTestData(): Promise<TestData> {
+  const server = inject('databaseServer')
+  if (server) return newServerDatabase(server)
+  const { release, ...data } = openDataFolder(mkdtempSync(join(tmpdir(), 'zorbo-data-')))
+  copyEmptyDatabase(data.database)
+  return {
+    ...data,
+    async remove() {
+      release()
+      rmSync(data.folder, { recursive: true })
+    },
+  }
+}
+
+async function newServerDatabase(server: string): Promise<TestData> {
+  const name = `test_${randomUUID().replaceAll('-', '')}`
+  await runOnServer(server, `create database ${name} template prepared`)
+  return {
+    database: Object.assign(new URL(server), { pathname: name }).href,
+    remove: () => runOnServer(server, `drop database ${name} with (force)`),
+  }
+}
+
+async function runOnServer(server: string, statement: string): Promise<void> {
+  const client = new Client(server)
+  await client.connect()
+  await client.query(statement)
+  await client.end()
 }

@@ -2,11 +2,16 @@
 -- Only the local host runs this file; schema.sql stands on either.
 
 do $$
+declare name text;
 begin
-  if not exists (select from pg_roles where rolname = 'anon') then
-    create role anon nologin;
-    create role authenticated nologin;
-  end if;
+  foreach name in array array['anon', 'authenticated'] loop
+    if not exists (select from pg_roles where rolname = name) then
+      execute format('create role %I nologin', name);
+      execute format('grant %I to current_user', name);
+    elsif not pg_has_role(name, 'member') then
+      execute format('grant %I to current_user', name);
+    end if;
+  end loop;
 end
 $$;
 
@@ -49,3 +54,12 @@ create or replace function auth.uid() returns uuid
 language sql stable as $$
   select (nullif(current_setting('request.jwt.claims', true), '')::json ->> 'sub')::uuid
 $$;
+
+-- Signs sessions and the ranking's tickets. All hosts share it.
+create table if not exists auth.host_secret (
+  is_only boolean primary key default true check (is_only),
+  secret text not null
+);
+
+-- The versions of these files that have been run.
+create table if not exists auth.table_versions (hash text primary key, run_at timestamptz not null default now());

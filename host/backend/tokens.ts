@@ -1,7 +1,7 @@
-import { createHmac } from 'node:crypto'
+import { createHmac, randomBytes } from 'node:crypto'
 import { errors, jwtVerify, SignJWT } from 'jose'
 import { Refusal } from '../answers.ts'
-import type { Caller } from './database.ts'
+import type { Caller, Sql } from './database.ts'
 import { problem } from './tableQuery.ts'
 
 export const tokenSeconds = 3_600
@@ -25,6 +25,14 @@ export interface Tokens {
 export interface CallerOptions {
   /** Takes a token that was good once, too. */
   evenExpired?: boolean
+}
+
+/** What signs tokens, and the ranking's tickets. It is made once, so that they outlive a start and hold at every host. */
+export async function readSecret(database: Sql, former?: string): Promise<Uint8Array> {
+  const secret = /^[0-9a-f]{64}$/.test(former ?? '') ? former : randomBytes(32).toString('hex')
+  await database.query('insert into auth.host_secret (secret) values ($1) on conflict do nothing', [secret])
+  const { rows } = await database.query<{ secret: string }>('select secret from auth.host_secret')
+  return Buffer.from(rows[0]!.secret, 'hex')
 }
 
 export function createTokens(secret: Uint8Array): Tokens {

@@ -1,20 +1,16 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { type Database, openDatabase } from './database.ts'
-import { copyEmptyDatabase } from './emptyDatabase.fixture.ts'
+import { newTestData } from './emptyDatabase.fixture.ts'
 import { tidy } from './upkeep.ts'
 
-const folder = mkdtempSync(join(tmpdir(), 'zorbo-data-'))
+const data = await newTestData()
 let database: Database
 beforeAll(async () => {
-  copyEmptyDatabase(join(folder, 'database'))
-  database = await openDatabase(join(folder, 'database'))
+  database = await openDatabase(data.database)
 })
 afterAll(async () => {
   await database.close()
-  rmSync(folder, { recursive: true })
+  await data.remove()
 })
 
 const one = async (sql: string) => Object.values((await database.admin.query<object>(sql)).rows[0]!)[0]
@@ -23,7 +19,7 @@ test('clears what nobody sees any more, and takes up the room of what was overwr
   await database.admin.exec(`
     insert into site_events (created_at, event, visitor_id, path, channel)
     select now() - day * interval '1 day', 'page_view', 'anonymous-x', '/', 'web' from generate_series(1, 500) day`)
-  await tidy(database.admin)
+  await tidy(database.admin, () => Number.POSITIVE_INFINITY)
   expect(await one('select count(*) from site_events')).toBe(399)
 
   await database.admin.exec(
@@ -33,7 +29,7 @@ test('clears what nobody sees any more, and takes up the room of what was overwr
   for (let turn = 0; turn < 6; turn += 1) {
     await database.admin.exec(`update device_backups set payload = jsonb_build_object('turn', ${turn})`)
     await database.admin.exec('select pg_stat_force_next_flush()')
-    await tidy(database.admin)
+    await tidy(database.admin, () => Number.POSITIVE_INFINITY)
     sizes.push(await one(`select pg_total_relation_size('device_backups')::float`))
   }
   expect(sizes.at(-1)! / sizes[1]!).toBeLessThan(1.5)

@@ -18,25 +18,42 @@ const rowsAtOnce = 1_000
 /** Tidying a table writes at most as much as it has, and of a large one seldom more than this. */
 const mostWrittenBytes = 2 * 1024 ** 3
 
+/** Any number. It is the lock's name. */
+const upkeepLock = 438_274_412
+
 /**
- * Does what a database server does in the background and the one inside of this process never would: without it the
- * journal and the remains of overwritten rows fill the disk, and queries lose their way in large tables. It takes many
- * small steps, since everybody else's queries wait for each. None begins without the room for what it writes: on a full
- * disk the database would stand still for good.
+ * Deletes what has served its time. A database server does the rest by itself. The one inside of this process never
+ * would: without it the journal and the remains of overwritten rows fill the disk, and queries lose their way in large
+ * tables. It takes many small steps, since everybody else's queries wait for each. None begins without the room for
+ * what it writes: on a full disk the database would stand still for good.
  */
-export async function tidy(database: Engine, freeBytes = () => Number.POSITIVE_INFINITY): Promise<void> {
+export async function tidy(database: Engine, freeBytes?: () => number): Promise<void> {
+  if (freeBytes) await shortenJournal(database)
+  if (freeBytes?.() === 0) return
+  await deletePassingRows(database)
+  if (freeBytes) await takeUpRoom(database, freeBytes)
+}
+
+async function shortenJournal(database: Engine): Promise<void> {
   const { rows: journal } = await database.query<{ isLong: boolean }>(
     `select pg_wal_lsn_diff(pg_current_wal_lsn(), redo_lsn) > $1 as "isLong" from pg_control_checkpoint()`,
     [longestJournalBytes],
   )
   if (journal[0]?.isLong) await database.exec('checkpoint')
-  if (freeBytes() === 0) return
+}
+
+/** One host does it at a time. */
+async function deletePassingRows(database: Engine): Promise<void> {
   for (const [table, time] of passingRows) {
-    await database.exec(
+    await database.query(
       `delete from ${table} where ctid = any (array(
-         select ctid from ${table} where ${time} < now() - interval '400 days' order by ${time} limit ${rowsAtOnce}))`,
+         select ctid from ${table} where ${time} < now() - interval '400 days' order by ${time} limit ${rowsAtOnce}))
+       and (select pg_try_advisory_xact_lock(${upkeepLock}))`,
     )
   }
+}
+
+async function takeUpRoom(database: Engine, freeBytes: () => number): Promise<void> {
   const { rows: due } = await database.query<{ command: string; bytes: number }>(
     `select format('vacuum (freeze%s) %s',
        case when relkind = 'r' and n_mod_since_analyze > ${manyRows} + n_live_tup / 10 then ', analyze' end,

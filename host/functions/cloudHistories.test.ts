@@ -1,26 +1,22 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { type Play, readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { type Database, openDatabase } from '../backend/database.ts'
-import { copyEmptyDatabase } from '../backend/emptyDatabase.fixture.ts'
+import { newTestData } from '../backend/emptyDatabase.fixture.ts'
 import { playCloud } from './cloudHistories.fixture.ts'
 import { cloudSteps } from './cloudSteps.fixture.ts'
 
 const size = searchSize(30)
 
-const folder = mkdtempSync(join(tmpdir(), 'zorbo-data-'))
+const data = await newTestData()
 let database: Database
 let play: Play
 beforeAll(async () => {
-  copyEmptyDatabase(join(folder, 'database'))
-  database = await openDatabase(join(folder, 'database'))
+  database = await openDatabase(data.database)
   play = await playCloud(database)
 })
 afterAll(async () => {
   await database.close()
-  rmSync(folder, { recursive: true })
+  await data.remove()
 })
 
 test('ends with two devices and the cloud in agreement, nothing lost and nothing paid twice', {

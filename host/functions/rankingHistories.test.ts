@@ -1,23 +1,19 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { type Database, openDatabase } from '../backend/database.ts'
-import { copyEmptyDatabase } from '../backend/emptyDatabase.fixture.ts'
+import { newTestData } from '../backend/emptyDatabase.fixture.ts'
 import { playRanking, rankingSteps } from './rankingHistories.fixture.ts'
 
 const size = searchSize(30)
 
-const folder = mkdtempSync(join(tmpdir(), 'zorbo-data-'))
+const data = await newTestData()
 let database: Database
 beforeAll(async () => {
-  copyEmptyDatabase(join(folder, 'database'))
-  database = await openDatabase(join(folder, 'database'))
+  database = await openDatabase(data.database)
 })
 afterAll(async () => {
   await database.close()
-  rmSync(folder, { recursive: true })
+  await data.remove()
 })
 
 test('loses no result and counts none twice, in whatever order things happen', {

@@ -13,7 +13,14 @@ const password = 'only for this bench'
 export async function openBusyHost() {
   const folder = await mkdtemp(join(tmpdir(), 'zorbo-bench-'))
   await storeEvents(folder)
-  const settings = { PORT: '0', HOST: '', DATA_FOLDER: folder, ADMIN_EMAIL: '', ADMIN_PASSWORD: password }
+  const settings = {
+    PORT: '0',
+    HOST: '',
+    DATABASE_URL: '',
+    DATA_FOLDER: folder,
+    ADMIN_EMAIL: '',
+    ADMIN_PASSWORD: password,
+  }
   const program = spawn(process.execPath, ['host/main.ts'], {
     env: { ...process.env, ...settings, NODE_ENV: 'production' },
     stdio: ['ignore', 'pipe', 'inherit'],
@@ -39,8 +46,8 @@ export async function openBusyHost() {
 }
 
 async function storeEvents(folder: string): Promise<void> {
-  const { databaseFolder, release } = openDataFolder(folder)
-  const database = await openDatabase(databaseFolder)
+  const { database: place, release } = openDataFolder(folder)
+  const database = await openDatabase(place)
   await database.admin.query(
     `insert into public.site_events (event, visitor_id, path, channel)
      select 'page_view', 'anonymous-x', '/faq', 'web' from generate_series(1, $1::integer)`,

@@ -1,0 +1,27 @@
+import type { TestProject } from 'vitest/node'
+import { type PostgresServer, startPostgres } from '../../tools/postgres.ts'
+import { openDatabase } from './database.ts'
+
+declare module 'vitest' {
+  export interface ProvidedContext {
+    /** Only some tests have one. */
+    databaseServer?: string
+  }
+}
+
+let server: PostgresServer
+
+/** Starts a database server for the tests, with a database that each of them copies. */
+export async function setup(project: TestProject): Promise<void> {
+  server = await startPostgres()
+  const first = await openDatabase(server.addressOf('postgres'))
+  await first.admin.exec('create database prepared')
+  await first.close()
+  const prepared = await openDatabase(server.addressOf('prepared'))
+  await prepared.close()
+  project.provide('databaseServer', server.addressOf('postgres'))
+}
+
+export async function teardown(): Promise<void> {
+  await server.close()
+}

@@ -1,0 +1,33 @@
+import { createHash } from 'node:crypto'
+import { readFileSync } from 'node:fs'
+import type { Engine } from './database.ts'
+
+/** Any number. It is the lock's name. */
+const updateLock = 438_274_411
+
+/**
+ * Makes the tables, or adds what this version brings. It has to wait until nobody uses them, and everybody else for it.
+ * So each version does it once, and an older host beside newer ones leaves them as they are.
+ */
+export async function bringUpToDate(engine: Engine): Promise<void> {
+  const files = ['local.sql', 'schema.sql'].map((name) =>
+    readFileSync(new URL(name, import.meta.url), 'utf8'),
+  )
+  const version = createHash('sha256').update(files.join()).digest('hex')
+  if (await hasRun(engine, version)) return
+  await engine.exec(`
+    begin isolation level read committed;
+    select pg_advisory_xact_lock(${updateLock});
+    ${files.join('\n')}
+    insert into auth.table_versions (hash) values ('${version}') on conflict do nothing;
+    commit`)
+}
+
+async function hasRun(engine: Engine, version: string): Promise<boolean> {
+  const { rows: tables } = await engine.query<{ exist: boolean }>(
+    `select to_regclass('auth.table_versions') is not null as exist`,
+  )
+  if (!tables[0]?.exist) return false
+  const { rows } = await engine.query('select from auth.table_versions where hash = $1', [version])
+  return rows.length > 0
+}
