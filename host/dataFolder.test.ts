@@ -19,7 +19,7 @@ afterEach(() => rmSync(join(folder, '..'), { recursive: true }))
 async function startHost() {
   const { release, ...data } = openDataFolder(folder)
   if (!existsSync(data.database)) copyEmptyDatabase(data.database)
-  const host = await startTestHost({ data, renderPage: () => new Response() })
+  const host = await startTestHost({ data })
   return { ...host, close: () => host.close().then(release) }
 }
 

@@ -1,23 +1,40 @@
 import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { gzipSync } from 'node:zlib'
+import { dirname, join } from 'node:path'
+import { brotliCompressSync, gzipSync } from 'node:zlib'
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { startTestHost, type TestHost } from './testHost.fixture.ts'
 
 let host: TestHost
 const buildFolder = mkdtempSync(join(tmpdir(), 'zorbo-build-'))
 
+const page = `<p>${'Zorbo '.repeat(500)}</p>`
+const build: Record<string, string | Buffer> = {
+  'client/index.html': page,
+  'client/index.html.br': brotliCompressSync(page),
+  'client/index.html.gz': gzipSync(page),
+  'client/404.html': 'Não há nada aqui',
+  'client/en/404.html': 'Nothing is here',
+  'client/en/faq.html': page,
+  'client/en/jogo.html': page,
+  'client/jogo.html': page,
+  'client/adm.html': page,
+  'client/en/adm/entrar.html': page,
+  'client/assets/page-a1b2c3d4.js': 'let a',
+  'earlier/assets/page-01234567.js': 'let a',
+  'client/site.webmanifest': '{}',
+  'client/sw.js': 'let b',
+  'client/icon.png': '',
+  'client/game.apk': Buffer.alloc(9_000_000, 'Zorbo'),
+}
+
 beforeAll(async () => {
-  mkdirSync(join(buildFolder, 'client', 'assets'), { recursive: true })
-  writeFileSync(join(buildFolder, 'client', 'assets', 'page-a1b2c3d4.js'), 'let a')
-  mkdirSync(join(buildFolder, 'earlier', 'assets'), { recursive: true })
-  writeFileSync(join(buildFolder, 'earlier', 'assets', 'page-01234567.js'), 'let a')
-  writeFileSync(join(buildFolder, 'client', 'site.webmanifest'), '{}')
-  writeFileSync(join(buildFolder, 'client', 'sw.js'), 'let b')
-  writeFileSync(join(buildFolder, 'client', 'icon.png'), '')
-  writeFileSync(join(buildFolder, 'client', 'game.apk'), Buffer.alloc(9_000_000, 'Zorbo'))
-  host = await startTestHost({ buildFolder, renderPage })
+  for (const [path, content] of Object.entries(build)) {
+    const file = join(buildFolder, path)
+    mkdirSync(dirname(file), { recursive: true })
+    writeFileSync(file, content)
+  }
+  host = await startTestHost({ buildFolder })
 })
 
 afterEach(() => {
@@ -29,18 +46,12 @@ afterAll(async () => {
   rmSync(buildFolder, { recursive: true })
 })
 
-function renderPage(request: Request): Response {
-  const found = !request.url.endsWith('/nowhere')
-  return new Response(`<p>${'Zorbo '.repeat(500)}</p>`, {
-    status: found ? 200 : 404,
-    headers: { 'Content-Type': 'text/html; charset=utf-8' },
-  })
-}
-
 test.each([
   ['/', 200, 'text/html', 'no-cache'],
   ['/en/faq', 200, 'text/html', 'no-cache'],
   ['/nowhere', 404, 'text/html', 'no-cache'],
+  ['/jogo.html', 200, 'text/html', 'no-cache'],
+  ['/adm.html', 404, 'text/plain', 'no-cache'],
   ['/assets/page-a1b2c3d4.js', 200, 'text/javascript', 'max-age=31536000, immutable'],
   ['/assets/page-01234567.js', 200, 'text/javascript', 'max-age=31536000, immutable'],
   ['/sw.js', 200, 'text/javascript', 'no-cache'],
@@ -66,6 +77,18 @@ test('a browser that asks again keeps what it has for as long as before', async 
     headers: { 'If-None-Match': icon.headers.get('etag')!, 'Cache-Control': 'max-age=0' },
   })
   expect([again.status, again.headers.get('cache-control')]).toEqual([304, 'public, max-age=604800'])
+})
+
+test('a wrong address tells so in its own language, also to a browser that knows', async () => {
+  for (const [path, text] of [
+    ['/en/a/b', 'Nothing is here'],
+    ['/guias/a', 'Não há nada aqui'],
+  ]) {
+    const answer = await fetch(host.url + path)
+    expect([answer.status, await answer.text()]).toEqual([404, text])
+    const again = await fetch(host.url + path, { headers: { 'If-None-Match': answer.headers.get('etag')! } })
+    expect(again.status).toBe(404)
+  }
 })
 
 test('a large file that broke off goes on from there', async () => {
@@ -134,7 +157,7 @@ test('the visitor learns the address of the connection, whatever a header claims
 })
 
 test('behind a proxy only the address that it added itself counts', async () => {
-  const proxied = await startTestHost({ buildFolder, renderPage, trustProxy: true })
+  const proxied = await startTestHost({ buildFolder, trustProxy: true })
   const ask = async (forwarded: string) =>
     (await fetch(`${proxied.url}/api/ip`, { headers: { 'X-Forwarded-For': forwarded } })).json()
   expect(await ask('8.8.8.8, 203.0.113.7')).toMatchObject({ ip: '203.0.113.7', version: 'IPv4' })

@@ -2,7 +2,7 @@ import type { Answer } from './answers.ts'
 import { answerApi } from './api.ts'
 import type { Administrator } from './backend/accounts.ts'
 import { openData } from './dataFolder.ts'
-import { keepPages } from './keptPages.ts'
+import { openPages } from './pages.ts'
 import { type Part, partOf } from './parts.ts'
 import { openServer, type ServerOptions } from './server.ts'
 import type { BackendSettings } from './threads/backend.ts'
@@ -23,9 +23,8 @@ export interface Host {
 }
 
 /**
- * Serves the whole site at one address. This thread holds the connections, answers the speed test and sends the
- * pages that it keeps. Rendering and queries have threads of their own, so that they don't show up in what a visitor
- * measures.
+ * Serves the whole site at one address. This thread holds the connections, answers the speed test and sends pages. The
+ * backend has a thread of its own, so that queries don't show up in what a visitor measures.
  */
 export async function startHost(options: HostOptions): Promise<Host> {
   const { databaseUrl, dataFolder, siteUrl, administrator, trustProxy = false, ...address } = options
@@ -34,19 +33,19 @@ export async function startHost(options: HostOptions): Promise<Host> {
     for (const part of openParts.splice(0).reverse()) await part.close()
   }
   try {
-    // Nothing is stored before the host has its address. Whoever comes there until it can answer waits.
-    const opened = Promise.withResolvers<Record<Part, Answer>>()
-    const server = await openServer({ ...address, trustProxy }, async (request) => {
-      const answers = await opened.promise
-      return answers[partOf(new URL(request.url).pathname)](request)
-    })
+    const backendOpened = Promise.withResolvers<Answer>()
+    const answers: Record<Part, Answer> = {
+      api: (request) => answerApi(request, { trustProxy }),
+      pages: openPages(),
+      backend: async (request) => (await backendOpened.promise)(request),
+    }
+    // Nothing is stored before the host has its address. Calls that come there until the backend can answer wait.
+    const server = await openServer({ ...address, trustProxy }, (request) =>
+      answers[partOf(new URL(request.url).pathname)](request),
+    )
     openParts.push(server)
     const { release, ...data } = openData(databaseUrl, dataFolder)
     openParts.push({ close: release })
-
-    const pages = startThread(new URL('threads/pages.ts', import.meta.url))
-    openParts.push(pages)
-    await pages.ready
 
     const settings: BackendSettings = { data, administrator, trustProxy, siteUrl: siteUrl || server.url }
     const backend = startThread<Administrator | undefined>(
@@ -55,11 +54,7 @@ export async function startHost(options: HostOptions): Promise<Host> {
     )
     openParts.push(backend)
     const newAdministrator = await backend.ready
-    opened.resolve({
-      api: (request) => answerApi(request, { trustProxy }),
-      backend: backend.answer,
-      pages: keepPages(pages.answer),
-    })
+    backendOpened.resolve(backend.answer)
     return { url: server.url, newAdministrator, close }
   } catch (error) {
     await close()

@@ -1,9 +1,7 @@
-import { existsSync } from 'node:fs'
-import { completeAddress } from '#shell/settings.ts'
+import { siteUrl } from '#shell/settings.ts'
 import type { Administrator } from './backend/accounts.ts'
 import { startHost } from './host.ts'
 
-if (existsSync('.env')) process.loadEnvFile('.env')
 const settings = process.env
 
 const port = Number(settings.PORT || 3000)
@@ -16,7 +14,7 @@ const host = await startHost({
   port,
   orNextPort: !settings.PORT,
   hostname: settings.HOST || undefined,
-  siteUrl: completeAddress(settings.ZORBO_SITE_URL),
+  siteUrl,
   databaseUrl: settings.DATABASE_URL,
   dataFolder: settings.DATA_FOLDER,
   // Without the prefix that would put them into the pages' own settings.

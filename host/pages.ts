@@ -1,71 +1,65 @@
-import { globSync } from 'node:fs'
-import { extname, join } from 'node:path'
-import { fileURLToPath, pathToFileURL } from 'node:url'
-import type { ServerRequest } from 'srvx'
+import { extname, join, posix } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { FastResponse } from 'srvx'
 import { staticMiddleware } from 'srvx/static'
-import { stripLanguagePrefix } from '#shell/languages.ts'
+import { findRedirect } from '#shell/redirects.ts'
 import { type Answer, notFound } from './answers.ts'
-import { compress } from './compress.ts'
+import { encodingFor } from './compress.ts'
+import { cachingOf, encodings, readSiteFiles, type SiteFile } from './siteFiles.ts'
 
-type RenderPage = (request: Request) => Response | Promise<Response>
+/**
+ * Answers with the files of a build, pages among them. They are read now, so that a view costs no more than a ping, and
+ * so that the next version can be built beside the running host.
+ */
+export function openPages(buildFolder = fileURLToPath(new URL('../dist', import.meta.url))): Answer {
+  const folder = join(buildFolder, 'client')
+  const files = readSiteFiles(folder)
+  const filesOnDisk = staticMiddleware({ dir: folder, encodings: true })
+  // Pages that were open before an update go on asking for theirs.
+  const earlierFiles = staticMiddleware({ dir: join(buildFolder, 'earlier'), encodings: true })
 
-const yearSeconds = 31_536_000
-/** Icons and fonts keep their names and seldom change. A page that opens without a network needs them too. */
-const lookExtensions = ['.png', '.ico', '.jpg', '.css', '.woff2']
-const looksCaching = 'public, max-age=604800'
-
-export interface PagesOptions {
-  /**
-   * What the build has made: `client` with the browsers' files, `earlier` with those of the builds before, and `server`
-   * with the renderer of pages.
-   */
-  buildFolder?: string
-  /** Renders pages in the place of the build's renderer. */
-  renderPage?: RenderPage
-}
-
-/** Answers with the build's files and, for every address that can't be a file, with a rendered page. */
-export async function openPages(options: PagesOptions = {}): Promise<Answer> {
-  const buildFolder = options.buildFolder ?? fileURLToPath(new URL('../dist', import.meta.url))
-  const renderPage = options.renderPage ?? (await loadRenderer(buildFolder))
-  const filesFolder = join(buildFolder, 'client')
-  // A hashed name never changes its content.
-  const hashed = { maxAge: yearSeconds, immutable: true, encodings: true }
-  const hashedFiles = staticMiddleware({ dir: filesFolder, ...hashed })
-  const earlierFiles = staticMiddleware({ dir: join(buildFolder, 'earlier'), ...hashed })
-  const otherFiles = staticMiddleware({ dir: filesFolder, encodings: true })
-
-  return async function answerPage(request: ServerRequest): Promise<Response> {
-    const { pathname } = new URL(request.url)
-    if (pathname.startsWith('/assets/')) {
-      return hashedFiles(request, () => earlierFiles(request, notFound))
+  return async function answerPage(request) {
+    if (request.method !== 'GET' && request.method !== 'HEAD') {
+      return new FastResponse(null, { status: 405, headers: { Allow: 'GET, HEAD' } })
+    }
+    const { hostname, pathname, search } = new URL(request.url)
+    const moved = findRedirect(hostname, pathname + search)
+    if (moved) {
+      const headers = { Location: moved.href, 'Cache-Control': 'no-cache' }
+      return new FastResponse(null, { status: moved.status, headers })
     }
     const extension = extname(pathname)
-    if (!extension) return finishPage(await renderPage(request), request)
-    const file = await otherFiles(request, notFound)
-    const isKept = file.ok || file.status === 304
-    const isLook = isKept && lookExtensions.includes(extension)
-    file.headers.set('Cache-Control', isLook ? looksCaching : 'no-cache')
-    if (extension === '.webmanifest' && file.ok) file.headers.set('Content-Type', 'application/manifest+json')
-    return file
+    if (!extension) {
+      const page = find(pathname === '/' ? '/index.html' : `${pathname}.html`)
+      return page ? send(page, request) : missingPage(pathname)
+    }
+    // Pages have addresses without it. The Android app alone takes the game's as a file.
+    if (extension === '.html' && pathname !== '/jogo.html') return notFound()
+    const file = request.headers.has('range') ? undefined : find(pathname)
+    if (file) return send(file, request)
+    const found = await filesOnDisk(request, () => earlierFiles(request, notFound))
+    if (found.status < 400) found.headers.set('Cache-Control', cachingOf(pathname))
+    return found
+
+    function find(path: string): SiteFile | undefined {
+      const encoding = encodingFor(request)
+      return (encoding && files.get(path + encodings[encoding])) ?? files.get(path)
+    }
+
+    /** The nearest one above the address: some folders have their own. */
+    function missingPage(path: string): Response {
+      const above = posix.dirname(path)
+      const page = find(posix.join(above, '404.html'))
+      if (page) return send(page, request, 404)
+      return above === '/' ? notFound() : missingPage(above)
+    }
   }
 }
 
-async function loadRenderer(buildFolder: string): Promise<RenderPage> {
-  const folder = join(buildFolder, 'server')
-  const load = (file: string) => import(pathToFileURL(join(folder, file)).href)
-  const built = await load('server.js')
-  // Otherwise each page's code would be read at its first visit, and one that could not be read then is gone for good.
-  await Promise.all(globSync('assets/*.js', { cwd: folder }).map(load))
-  return built.default.fetch
-}
-
-async function finishPage(page: Response, request: Request): Promise<Response> {
-  const headers = new Headers(page.headers)
-  if (!headers.has('cache-control')) headers.set('Cache-Control', 'no-cache')
-  // Stores show the game inside of their own pages. Around any other page a frame could only be a trap.
-  if (stripLanguagePrefix(new URL(request.url).pathname) !== '/jogo') {
-    headers.set('Content-Security-Policy', "frame-ancestors 'self'")
-  }
-  return compress(new Response(page.body, { status: page.status, headers }), request)
+/** A browser that has the file already is told only that. */
+function send({ body, etag, headers }: SiteFile, request: Request, status = 200): Response {
+  const isKnown = status === 200 && request.headers.get('if-none-match')?.includes(etag)
+  if (!isKnown) return new FastResponse(body, { status, headers })
+  const { 'Content-Type': _, 'Content-Encoding': __, ...staying } = headers
+  return new FastResponse(null, { status: 304, headers: staying })
 }

@@ -1,7 +1,4 @@
-/**
- * The host's three parts: small answers that need nothing, the backend with its data, and pages with their files.
- * Under `npm start` each has a thread of its own.
- */
+/** The host's three parts: small answers that need nothing, the backend with its data, and pages with their files. */
 export type Part = 'api' | 'backend' | 'pages'
 
 const partsByPath: [start: string, part: Part][] = [

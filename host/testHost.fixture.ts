@@ -7,15 +7,13 @@ import type { Database } from './backend/database.ts'
 import { newTestData } from './backend/emptyDatabase.fixture.ts'
 import type { StoredData } from './dataFolder.ts'
 import { answerWithFault, type FaultRule } from './faults.fixture.ts'
-import { keepPages } from './keptPages.ts'
-import { openPages, type PagesOptions } from './pages.ts'
+import { openPages } from './pages.ts'
 import { type Part, partOf } from './parts.ts'
 import { openServer, type ServerOptions } from './server.ts'
 
-export interface TestHostOptions
-  extends ServerOptions,
-    PagesOptions,
-    Omit<BackendOptions, 'data' | 'siteAddress'> {
+export interface TestHostOptions extends ServerOptions, Omit<BackendOptions, 'data' | 'siteAddress'> {
+  /** The site's files, those of the last build unless told otherwise. */
+  buildFolder?: string
   /** Where data is kept; without it everything is gone at the end. */
   data?: StoredData
   /** The address under which visitors know the site, where it differs from the host's own. */
@@ -29,20 +27,21 @@ export interface TestHost {
   newAdministrator?: Administrator
   /** Set by tests to make requests go wrong. */
   faults?: FaultRule
+  /** Serves what has become of the build, as after an update. */
+  readBuildAnew(): void
   close(): Promise<void>
 }
 
 /** Serves the whole site at one address from this one thread, as tests need it. */
 export async function startTestHost(options: TestHostOptions = {}): Promise<TestHost> {
   const { trustProxy = false } = options
-  const pages = keepPages(await openPages(options))
   const passing = options.data ? undefined : await newTestData()
   const data = options.data ?? passing!
   const backend = await openBackend({ ...options, data, siteAddress: () => options.siteUrl || server.url })
   const answers: Record<Part, Answer> = {
     api: (request) => answerApi(request, { trustProxy }),
     backend: backend.answer,
-    pages,
+    pages: openPages(options.buildFolder),
   }
   const answer = async (request: ServerRequest) => answers[partOf(new URL(request.url).pathname)](request)
   const server = await openServer(options, (request) => {
@@ -54,6 +53,9 @@ export async function startTestHost(options: TestHostOptions = {}): Promise<Test
     port: server.port,
     database: backend.database,
     newAdministrator: backend.newAdministrator,
+    readBuildAnew() {
+      answers.pages = openPages(options.buildFolder)
+    },
     async close() {
       server.close()
       await backend.close()

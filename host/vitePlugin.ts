@@ -1,6 +1,7 @@
 import type { ServerRequest } from 'srvx'
 import { toNodeHandler } from 'srvx/node'
 import type { Plugin } from 'vite'
+import { findRedirect } from '#shell/redirects.ts'
 import { answerSafely } from './answers.ts'
 import { answerApi } from './api.ts'
 import { type Backend, openBackend } from './backend/backend.ts'
@@ -31,8 +32,11 @@ export function hostPlugin(): Plugin {
           : backend.answer(request)
       const handle = toNodeHandler((request) => answerSafely(answer, request))
       server.middlewares.use((request, response, next) => {
-        if (partOf(new URL(request.url ?? '/', 'http://localhost').pathname) === 'pages') next()
-        else handle(request, response)
+        const { hostname, pathname, search } = new URL(`http://${request.headers.host}${request.url}`)
+        if (partOf(pathname) !== 'pages') return handle(request, response)
+        const moved = findRedirect(hostname, pathname + search)
+        if (moved) response.writeHead(moved.status, { Location: moved.href }).end()
+        else next()
       })
     },
   }

@@ -1,5 +1,5 @@
+import { pathToFileURL } from 'node:url'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
-import { openPages } from '../host/pages.ts'
 import { startTestHost, type TestHost } from '../host/testHost.fixture.ts'
 import { publicPaths } from './support/publicPaths.ts'
 
@@ -64,23 +64,19 @@ test('the panel has its own pages, and its own host leads to them', async () => 
   expect(await fetchAs('adm.zorbotest.com', '/teste-ping')).toEqual([200, null])
 })
 
-test('the host may keep pages: they say the same to everybody, on any day', async () => {
+test('pages may be files: they say the same on any day', async () => {
+  const { default: site } = await import(pathToFileURL('dist/server/server.js').href)
+  const render = async (path: string, day: string) => {
+    vi.setSystemTime(day)
+    const page: Response = await site.fetch(new Request(`http://localhost${path}`))
+    // The time of the rendering itself means nothing to the page.
+    return (await page.text()).replace(/\bu:\d{13}/g, '')
+  }
   vi.useFakeTimers({ toFake: ['Date'] })
   try {
-    const renderer = await openPages()
-    const render = async (path: string, day: string, headers: Record<string, string>) => {
-      vi.setSystemTime(day)
-      const answer = await renderer(new Request(`http://localhost${path}`, { headers }))
-      // The time of the rendering itself means nothing to the page.
-      return (await answer.text()).replace(/\bu:\d{13}/g, '')
-    }
     for (const path of [...publicPaths, '/adm', '/adm/entrar']) {
-      const page = await render(path, '2027-01-01T12:00', {})
-      const other = await render(`${path}?q=1`, '2028-06-24T12:00', {
-        Cookie: 'a=b',
-        'User-Agent': 'Android',
-      })
-      expect(other === page, path).toBe(true)
+      const page = await render(path, '2027-01-01T12:00')
+      expect(page === (await render(path, '2028-06-24T12:00')), path).toBe(true)
     }
   } finally {
     vi.useRealTimers()

@@ -53,14 +53,15 @@ test('a host that cannot have its address says so and makes no account', async (
   other.close()
 })
 
-test('whoever comes while the host opens waits for his page', async () => {
+test('whoever comes while the host opens gets his page, and waits for what is stored', async () => {
   copyEmptyDatabase(join(dataFolder, 'database'))
   // Below those that the system gives to others.
   const port = 20_000 + (process.pid % 10_000)
   const opening = start({ PORT: String(port) })
-  const first = async (): Promise<Response> =>
-    fetch(`http://127.0.0.1:${port}/en/faq`).catch(() => wait(5).then(first))
+  const url = `http://127.0.0.1:${port}`
+  const first = async (): Promise<Response> => fetch(`${url}/en/faq`).catch(() => wait(5).then(first))
   expect((await first()).status).toBe(200)
+  expect((await fetch(`${url}/rest/v1/game_config?select=key`)).status).toBe(200)
   await opening
 })
 

@@ -1,6 +1,6 @@
-import { appendFileSync, cpSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs'
+import { appendFileSync, cpSync, mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
-import { join, resolve } from 'node:path'
+import { join } from 'node:path'
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
 import { openSite, type Site } from './support/site.ts'
 
@@ -8,8 +8,8 @@ import { openSite, type Site } from './support/site.ts'
 const buildFolder = mkdtempSync(join(tmpdir(), 'zorbotest-build-'))
 let site: Site
 beforeAll(async () => {
-  cpSync('dist/client', join(buildFolder, 'client'), { recursive: true })
-  symlinkSync(resolve('dist/server'), join(buildFolder, 'server'), 'junction')
+  const filter = (file: string) => !/\.(br|gz)$/.test(file)
+  cpSync('dist/client', join(buildFolder, 'client'), { recursive: true, filter })
   site = await openSite({ buildFolder })
 })
 afterEach(() => {
@@ -141,6 +141,7 @@ test('an updated worker reloads an open page once, and never the panel', async (
     () => new Promise((resolve) => navigator.serviceWorker.addEventListener('controllerchange', resolve)),
   )
   appendFileSync(join(buildFolder, 'client', 'sw.js'), '// The next version.\n')
+  site.host.readBuildAnew()
   const loadsAfterUpdate = async () => {
     // The reload cuts this short.
     const isWaiting = await page.evaluate(installUpdate).catch(() => false)

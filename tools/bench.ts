@@ -7,7 +7,7 @@ import { measurePing } from './bench/pings.ts'
 import { openQuietBrowser } from './bench/quietBrowser.ts'
 import { openSlowLine } from './bench/slowLine.ts'
 import { benchWorldSteps } from './bench/worldSteps.ts'
-import { buildIfChanged } from './build.ts'
+import { provideBuild } from './provideBuild.ts'
 
 /** What a speed test is worth: how near it comes to the line, and to a page that does nothing but read. */
 const lineSpeeds = [10, 100, 1000]
@@ -19,7 +19,7 @@ const openRounds = 3
 const mostAddedPingMs = 3
 
 let failures = benchWorldSteps() + (await benchFrames())
-await buildIfChanged()
+provideBuild()
 const host = await openBusyHost()
 const browser = await openQuietBrowser()
 try {

@@ -1,7 +1,5 @@
-import { existsSync } from 'node:fs'
 import { createServer } from 'vite'
 
-if (existsSync('.env')) process.loadEnvFile('.env')
 const { PORT, HOST } = process.env
 const server = await createServer({
   server: { port: Number(PORT || 3000), host: HOST || '127.0.0.1' },

@@ -14,7 +14,12 @@ if (!existsSync(installedLockFile) || statSync(installedLockFile).mtimeMs < stat
   run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], process.platform === 'win32')
 }
 const [tool, ...options] = process.argv.slice(2)
-const program = spawn(ownNode, [`${root}tools/${tool}`, ...options], { cwd: root, stdio: 'inherit' })
+// Tests know nothing of the site that people use.
+const settings = existsSync(`${root}.env`) && tool !== 'test.ts' ? ['--env-file=.env'] : []
+const program = spawn(ownNode, [...settings, `${root}tools/${tool}`, ...options], {
+  cwd: root,
+  stdio: 'inherit',
+})
 program.on('error', (error) => console.error(error.message))
 program.on('close', (status) => process.exit(status ?? 1))
 // Whoever ends this process means the tool.

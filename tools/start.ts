@@ -1,6 +1,4 @@
-import { buildIfChanged } from './build.ts'
+import { provideBuild } from './provideBuild.ts'
 
-await buildIfChanged()
-// Pages render twice as fast without the checks for developers.
-process.env.NODE_ENV = 'production'
+provideBuild()
 await import('../host/main.ts')

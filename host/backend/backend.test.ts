@@ -14,7 +14,6 @@ const resetLinks: string[] = []
 
 beforeAll(async () => {
   host = await startTestHost({
-    renderPage: () => new Response(),
     administrator: { email, password },
     deliverResetLink: (_email, link) => resetLinks.push(link),
     isDiskFull: () => isDiskFull,

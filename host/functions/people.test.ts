@@ -11,7 +11,7 @@ let host: TestHost
 let admin = ''
 
 beforeAll(async () => {
-  host = await startTestHost({ renderPage: () => new Response(), administrator: login, trustProxy: true })
+  host = await startTestHost({ administrator: login, trustProxy: true })
   const client = createClient(host.url, 'local', { auth: { persistSession: false } })
   admin = (await client.auth.signInWithPassword(login)).data.session!.access_token
 })

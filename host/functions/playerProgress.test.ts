@@ -20,7 +20,7 @@ const newClient = () =>
   createClient(host.url, 'local', { auth: { autoRefreshToken: false, persistSession: false } })
 
 beforeAll(async () => {
-  host = await startTestHost({ renderPage: () => new Response() })
+  host = await startTestHost()
   const hash = await hashPassword('cenoura')
   const signUp = async (email: string): Promise<Player> => {
     const insert = 'insert into auth.users (email, encrypted_password) values ($1, $2)'

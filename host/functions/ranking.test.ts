@@ -17,7 +17,6 @@ const plainFetch = fetch
 
 beforeAll(async () => {
   host = await startTestHost({
-    renderPage: () => new Response(),
     administrator,
     isDiskFull: () => isDiskFull,
   })

@@ -8,7 +8,7 @@ let host: TestHost
 const plainFetch = fetch
 
 beforeAll(async () => {
-  host = await startTestHost({ renderPage: () => new Response(), trustProxy: true })
+  host = await startTestHost({ trustProxy: true })
   vi.stubGlobal('fetch', (path: string, request: RequestInit) => plainFetch(new URL(path, host.url), request))
 })
 afterAll(async () => {

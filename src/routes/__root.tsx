@@ -5,13 +5,12 @@ import { RootDocument } from '#app/RootDocument.tsx'
 import { RootErrorPage } from '#app/RootErrorPage.tsx'
 import type { RouterContext } from '#app/routerContext.ts'
 import { sharedHead } from '#app/sharedHead.ts'
+import { findRedirect } from '#shell/redirects.ts'
 
 export const Route = createRootRouteWithContext<RouterContext>()({
-  beforeLoad: ({ location: { pathname } }) => {
-    // Each page has one address.
-    if (pathname !== '/' && pathname.endsWith('/')) {
-      throw redirect({ to: pathname.replace(/\/+$/, ''), search: true, statusCode: 301 })
-    }
+  beforeLoad: ({ location }) => {
+    const moved = findRedirect(globalThis.location?.hostname ?? '', location.publicHref)
+    if (moved) throw redirect({ href: moved.href, statusCode: moved.status })
   },
   head: sharedHead,
   shellComponent: RootDocument,

@@ -1,7 +1,4 @@
-import { createFileRoute, redirect } from '@tanstack/react-router'
+import { createFileRoute } from '@tanstack/react-router'
 
-export const Route = createFileRoute('/comparar-servidores')({
-  beforeLoad: () => {
-    throw redirect({ to: '/servidores', search: true, statusCode: 301 })
-  },
-})
+/** Leads on to another page before anything is shown. */
+export const Route = createFileRoute('/comparar-servidores')({})

@@ -1,2 +1,2 @@
-/** The build's settings, as `ZORBO_…` variables. Outside a build, as in the host, there are none. */
-export const env: Record<string, string | undefined> = import.meta.env ?? {}
+/** Settings, as `ZORBO_…` variables: in a page those of its build, in the host those of its environment. */
+export const env: Record<string, string | undefined> = import.meta.env ?? process.env

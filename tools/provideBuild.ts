@@ -1,0 +1,32 @@
+import { spawnSync } from 'node:child_process'
+import { createHash } from 'node:crypto'
+import { existsSync, globSync, readFileSync } from 'node:fs'
+
+export const fingerprintFile = 'dist/sources.txt'
+const sources = ['src/**/*', 'public/**/*', 'tools/{build,writePages}.ts', 'vite.config.ts', 'package*.json']
+
+/** Builds the site unless that is done, in a process of its own: its memory would stay with whoever goes on from here. */
+export function provideBuild(): void {
+  if (isBuilt()) return
+  const { status } = spawnSync(process.execPath, ['tools/build.ts'], { stdio: 'inherit' })
+  if (status !== 0) process.exit(status ?? 1)
+}
+
+/** Whether `dist` holds exactly what the sources and settings give. */
+export function isBuilt(): boolean {
+  return existsSync(fingerprintFile) && readFileSync(fingerprintFile, 'utf8') === fingerprintSources()
+}
+
+export function fingerprintSources(): string {
+  const hash = createHash('sha256')
+  const files = sources.flatMap((pattern) => globSync(pattern, { withFileTypes: true }))
+  const paths = files.filter((file) => file.isFile()).map(({ parentPath, name }) => `${parentPath}/${name}`)
+  for (const path of paths.sort()) {
+    hash.update(path)
+    hash.update(readFileSync(path))
+  }
+  for (const [name, value] of Object.entries(process.env).sort()) {
+    if (name.startsWith('ZORBO_')) hash.update(`${name}=${value}`)
+  }
+  return hash.digest('hex')
+}

@@ -1,0 +1,37 @@
+import { globSync, mkdirSync, writeFileSync } from 'node:fs'
+import { dirname, join, posix } from 'node:path'
+import { pathToFileURL } from 'node:url'
+import { guideCards } from '#content/guides/guideCards.data.ts'
+import { languages, localizePath } from '#shell/languages.ts'
+
+/** Writes every page in every language as a file: `/faq` as `faq.html`, and `404.html` for what isn't there. */
+export async function writePages(buildFolder: string): Promise<void> {
+  const { default: site } = await import(pathToFileURL(join(buildFolder, 'server/server.js')).href)
+  for (const path of languages.flatMap((lang) => pagePaths().map((path) => localizePath(path, lang)))) {
+    const page: Response = await site.fetch(new Request(`http://localhost${path}`))
+    // Some addresses only lead to others.
+    if (page.headers.has('location')) continue
+    if (page.status !== (path.endsWith('/404') ? 404 : 200)) {
+      throw new Error(`The page ${path} answered with status ${page.status}`)
+    }
+    const file = join(buildFolder, 'client', path === '/' ? 'index.html' : `${path}.html`)
+    mkdirSync(dirname(file), { recursive: true })
+    writeFileSync(file, await page.text())
+  }
+}
+
+/** Routes are files, so their names tell the pages. What is missing looks different in each of their folders. */
+function pagePaths(): string[] {
+  const files = globSync('**/[!_]*.tsx', { cwd: 'src/routes' }).map(
+    (file) => `/${file.replaceAll('\\', '/')}`,
+  )
+  const folders = new Set(files.map(posix.dirname))
+  return [
+    ...files
+      .map((file) => file.replace(/(\/index)?\.tsx$/, '') || '/')
+      .flatMap((path) =>
+        path.includes('$slug') ? guideCards.map(({ slug }) => path.replace('$slug', slug)) : path,
+      ),
+    ...Array.from(folders, (folder) => posix.join(folder, '404')),
+  ]
+}
