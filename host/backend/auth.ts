@@ -28,9 +28,9 @@ const SignInForm = z.object({
   email: z.email().check(z.maxLength(254)),
   password: passwordText.check(z.minLength(shortestPassword)),
 })
-/** Within ten minutes: guesses at one account from one address, and all that an address may ask. */
+/** Within ten minutes: guesses at one account from one address, and those at all. 200 may come to school at a time. */
 const guessesPerAccount = 10
-const requestsPerAddress = 100
+const requestsPerAddress = 300
 
 interface AuthOptions {
   database: Database

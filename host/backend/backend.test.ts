@@ -151,19 +151,19 @@ describe('tables', () => {
     expect(data).toEqual([{ comment: 'C:\\u0000 \ud83d\ude00 \ufffd \ufffd' }])
   })
 
-  test('nobody alone fills the disk', async () => {
-    const body = JSON.stringify({ ...event, path: 'x'.repeat(64_000) })
-    const send = async (ip: string) => {
-      const call = { method: 'POST', body, headers: { 'X-Forwarded-For': ip } }
+  test('nobody alone fills the disk, and no limit holds up an operator', async () => {
+    const body = 'x'.repeat(1_000_000)
+    const headers = { 'X-Forwarded-For': '203.0.113.66' }
+    const send = async (more = {}) => {
+      const call = { method: 'POST', body, headers: { ...headers, ...more } }
       return (await fetch(`${host.url}/rest/v1/site_events`, call)).status
     }
-    const statuses = new Map<number, number>()
-    for (let turn = 0; turn < 520; turn++) {
-      const status = await send('203.0.113.66')
-      statuses.set(status, (statuses.get(status) ?? 0) + 1)
-    }
-    expect([...statuses.keys()]).toEqual([400, 429])
-    expect(await send('203.0.113.67')).toBe(400)
+    const statuses = new Set<number>()
+    for (let turn = 0; turn < 210; turn++) statuses.add(await send())
+    expect([...statuses]).toEqual([413, 429])
+    const { access_token } = (await admin.auth.getSession()).data.session!
+    expect(await send({ Authorization: `Bearer ${access_token}` })).toBe(413)
+    expect(await send({ 'X-Forwarded-For': '203.0.113.67' })).toBe(413)
   })
 
   test('a statement that the database breaks off is an error, and the next ones work', async () => {

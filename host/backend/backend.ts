@@ -6,10 +6,11 @@ import { freeBytes, type StoredData } from '../dataFolder.ts'
 import { answerFunction } from '../functions/answerFunction.ts'
 import { networkOf, visitorOf } from '../visitor.ts'
 import { type Administrator, ensureAdministrator, hasSession } from './accounts.ts'
-import { Attempts } from './attempts.ts'
+import { Allowances } from './allowances.ts'
 import { createAuth } from './auth.ts'
 import { type Caller, type Database, openDatabase } from './database.ts'
 import { answerRest } from './rest.ts'
+import { hasRight } from './rights.ts'
 import { createTokens, isSignedIn, readSecret } from './tokens.ts'
 import { tidy } from './upkeep.ts'
 
@@ -51,6 +52,8 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   const tokens = createTokens(secret)
   const answerAuth = createAuth({ database, tokens, siteAddress, deliverResetLink })
 
+  const allowances = new Allowances()
+
   const routes: { start: string; answer: Answer }[] = [
     {
       start: '/rest/v1/',
@@ -62,7 +65,9 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
       start: '/_serverFn/',
       async answer(request) {
         const { country } = visitorOf(request, { trustProxy })
-        return answerFunction({ database, caller: await callerOf(request), country, secret }, request)
+        const mayStore = allowances.of(networkOf(request.ip))
+        const caller = await callerOf(request)
+        return answerFunction({ database, caller, country, secret, mayStore }, request)
       },
     },
   ]
@@ -74,17 +79,16 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     return isOver ? { role: 'anon', formerUserId: caller.userId } : caller
   }
 
-  const sent = new Attempts()
-
-  /** Whether the visitor may send so much more to be stored. Only operators send what is larger than a progress. */
-  function maySend(request: ServerRequest): boolean {
+  /** Whether what a request sends may be stored. Only operators send what is larger than a progress, or without end. */
+  async function maySend(request: ServerRequest): Promise<boolean> {
     const bytes = announcedBytes(request)
     if (bytes === 0 || bytes > bodyBytes.progress) return true
-    return sent.allow(networkOf(request.ip), mostSentBytes, bytes)
+    if (allowances.of(networkOf(request.ip))('requests', bytes)) return true
+    return hasRight(database, await callerOf(request), 'administrators')
   }
 
   async function answer(request: ServerRequest): Promise<Response> {
-    if (!maySend(request)) {
+    if (!(await maySend(request))) {
       throw new Refusal(429, { message: 'Too much was sent from this address. Try again in some minutes.' })
     }
     database.setFull(isDiskFull())
@@ -123,9 +127,6 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
 }
 
 const upkeepEveryMs = 60_000
-
-/** From one visitor, who may be many people, within ten minutes. Nobody alone fills the disk with it. */
-const mostSentBytes = 30 * 1024 * 1024
 
 /** How the database refuses to write while it may only read. */
 const readOnlyCode = '25006'

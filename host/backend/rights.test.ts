@@ -1,23 +1,19 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { type Caller, type Database, openDatabase } from './database.ts'
-import { copyEmptyDatabase } from './emptyDatabase.fixture.ts'
+import { newTestData } from './emptyDatabase.fixture.ts'
 
-const folder = mkdtempSync(join(tmpdir(), 'zorbo-data-'))
+const data = await newTestData()
 let database: Database
 const [owner, operator] = ['00000000-0000-4000-8000-000000000001', '00000000-0000-4000-8000-000000000002']
 
 beforeAll(async () => {
-  copyEmptyDatabase(join(folder, 'database'))
-  database = await openDatabase(join(folder, 'database'))
+  database = await openDatabase(data.database)
   await fillTables()
   await database.admin.exec(`insert into user_roles values ('${operator}', 'admin')`)
 })
 afterAll(async () => {
   await database.close()
-  rmSync(folder, { recursive: true })
+  await data.remove()
 })
 
 const list = async (query: string) =>
@@ -96,6 +92,8 @@ async function rightsOf(caller: Caller, table: string): Promise<string> {
     ['insert', (column) => `insert into ${table} (${column}) values (default) returning 1`],
     ['update', (column) => `update ${table} set ${column} = default returning 1`],
     ['delete', () => `delete from ${table} returning 1`],
+    // No rule for rows stands before this one.
+    ['truncate', () => `select 1 where has_table_privilege('${table}', 'truncate')`],
   ]
   const rights: string[] = []
   for (const [command, write] of commands) {

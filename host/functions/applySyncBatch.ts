@@ -1,6 +1,7 @@
 import * as z from 'zod/mini'
 import { addChanges } from '#game/account/cloud/addChanges.ts'
 import type { SyncBatch } from '#game/account/cloud/syncBatch.ts'
+import { Refusal } from '../answers.ts'
 import { bodyBytes } from '../bodies.ts'
 import { changeProgress } from './playerProgress.ts'
 import type { ServerFunction } from './serverFunction.ts'
@@ -12,7 +13,7 @@ export const applySyncBatch: ServerFunction = {
   method: 'POST',
   allows: 'signed-in',
   mostBytes: bodyBytes.progress,
-  async run({ payload, caller, database }) {
+  async run({ payload, caller, database, mayStore }) {
     const { data: head } = BatchHead.safeParse(payload)
     const userId = caller.userId!
     // The device drops it then, instead of trying for ever.
@@ -23,9 +24,14 @@ export const applySyncBatch: ServerFunction = {
         [userId, head.id],
       )
       const isNew = rows.length > 0
-      return changeProgress(sql, userId, (stored) =>
-        isNew ? addChanges(stored, payload as SyncBatch) : stored,
-      )
+      return changeProgress(sql, userId, (stored) => {
+        if (!isNew) return stored
+        const changed = addChanges(stored, payload as SyncBatch)
+        // The device tries again. However little it sends, the whole record is written.
+        if (!mayStore('saves', JSON.stringify(changed).length))
+          throw new Refusal(429, { error: 'Too many saves' })
+        return changed
+      })
     })
     return { ok: true, data: JSON.stringify(record) }
   },

@@ -8,11 +8,12 @@ import { answerRest } from '../backend/rest.ts'
 import { PlayedBrowser, stubBrowsers } from '../browser.fixture.ts'
 import { answerFunction } from './answerFunction.ts'
 import { mergeFunctions } from './deviceMerges.ts'
+import type { FunctionCall } from './serverFunction.ts'
 
 /** Two people who own accounts, and two browsers that both of them use. The host behind them is the real one. */
 export class World {
   readonly database: Database
-  readonly service: { database: Database; country: null; secret: Uint8Array }
+  readonly service: Omit<FunctionCall, 'payload' | 'caller'>
   /** Their accounts. Who deletes theirs gets a new one with the next sign-in. */
   readonly people: string[] = []
   readonly browsers: Device[]
@@ -39,7 +40,7 @@ export class World {
 
   constructor(database: Database) {
     this.database = database
-    this.service = { database, country: null, secret: new Uint8Array() }
+    this.service = { database, country: null, secret: new Uint8Array(), mayStore: () => true }
     const answer = (request: Request) => this.answer(request)
     this.browsers = [0, 1].map(
       () => new PlayedBrowser(loadCode, answer, ({ code }, write) => code.addToMissedWrite(write)),

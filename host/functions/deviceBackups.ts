@@ -21,8 +21,10 @@ export const backupFunctions = {
     method: 'POST',
     allows: 'anybody',
     mostBytes: bodyBytes.progress,
-    async run({ payload, database }) {
+    async run({ payload, database, mayStore }) {
       const { code, secret, payload: texts } = checkPayload(Backup, payload)
+      const text = JSON.stringify(texts)
+      if (text !== '{}' && !mayStore('backups', text.length)) return { ok: false }
       const isOwn = await database.admin.transaction(async (sql) => {
         const { rows } = await sql.query(
           `insert into public.device_backups as kept (code, secret_hash, payload) values ($1, $2, $3)

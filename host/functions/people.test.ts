@@ -4,6 +4,9 @@ import { adminFunctionIds } from '#admin/functionIds.ts'
 import type { PlayerRecord } from '#admin/people/playerRecord.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
+import { backupFunctions } from './deviceBackups.ts'
+import { reportPlayer } from './reportPlayer.ts'
+import type { FunctionCall } from './serverFunction.ts'
 
 const ids = { ...gameFunctionIds, ...adminFunctionIds }
 const login = { email: 'chefe@example.com', password: 'uma senha longa' }
@@ -277,6 +280,28 @@ test('a backup opens with its code, and only its own device replaces it', async 
   expect(await call('restoreBackup', { code: backup.code })).toEqual({ payload: backup.payload })
   expect(await call('saveBackup', { ...backup, payload: {} })).toEqual({ ok: true })
   expect(await call('restoreBackup', { code: backup.code })).toEqual({})
+})
+
+test('a visitor whose share is used up keeps what he has, and adds nothing', async () => {
+  const call: Omit<FunctionCall, 'payload'> = {
+    database: host.database,
+    caller: { role: 'anon' },
+    country: null,
+    secret: new Uint8Array(),
+    mayStore: () => false,
+  }
+  const backup = { code: 'MNPQ-EFGH-JKLM', secret: 'S'.repeat(40), payload: { 'zorboclimb.stars.v1': '7' } }
+  const save = (payload: object) =>
+    backupFunctions.saveBackup.run({ ...call, payload: { ...backup, payload } })
+  expect([await save(backup.payload), await save({})]).toEqual([{ ok: false }, { ok: true }])
+
+  const [known, unknown] = ['f0000000-0000-4000-8000-000000000001', 'f0000000-0000-4000-8000-000000000002']
+  await report(known)
+  const reportAgain = (device: string) =>
+    reportPlayer.run({ ...call, payload: { channel: 'itch', device, installed: false, ran: true, stats } })
+  expect(await reportAgain(known)).toEqual({ ok: true })
+  await expect(reportAgain(unknown)).rejects.toMatchObject({ status: 429 })
+  expect([await listed(known), await listed(unknown)]).toMatchObject([[{ channel: 'itch' }], []])
 })
 
 test('an account is deleted once, with all that belongs to it', async () => {

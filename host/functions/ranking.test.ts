@@ -188,3 +188,16 @@ test('administrators see and delete entries; secrets and tickets are nobody’s 
   await client.from('zorbo_leaderboard').delete().eq('name', 'Ana')
   expect(await namesOf(false)).toEqual([])
 })
+
+test('lets nobody fill the ranking, and takes what a device has kept for later', async () => {
+  let last = await result()
+  let answer = await submitScore(last)
+  for (let sent = 1; sent <= 100 && answer.ok; sent += 1) {
+    last = await result()
+    answer = await submitScore(last)
+  }
+  expect(answer).toEqual({ ok: false, error: 'db' })
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 600_001)
+  expect(await submitScore(last)).toMatchObject({ ok: true })
+  clock.mockRestore()
+})

@@ -24,11 +24,12 @@ const boardOf = (adv: boolean | undefined) => (adv ? 'zorbo_adv_leaderboard' : '
 const submitScore: ServerFunction = {
   method: 'POST',
   allows: 'anybody',
-  async run({ payload, database, secret }): Promise<SubmitAnswer> {
+  async run({ payload, database, secret, mayStore }): Promise<SubmitAnswer> {
     const { data: result } = ScoreSubmission.safeParse(payload)
     if (!result) return refuse('invalid')
     if (result.relics?.length) return refuse('relics')
     const name = tidyName(result.name)
+    if (!mayStore('results')) return refuse('db')
     try {
       return await database.admin.transaction(async (sql) => {
         const tokenHash = result.deletionToken && hashOf(result.deletionToken)
@@ -48,13 +49,13 @@ const submitScore: ServerFunction = {
         return answer
       })
     } catch (error) {
-      // The device keeps the result and sends it again.
       console.error('A result could not be stored:', (error as Error).stack)
       return refuse('db')
     }
   },
 }
 
+/** At `db` the device keeps the result and sends it later. Anything else is final. */
 function refuse(error: string): SubmitAnswer {
   return { ok: false, error }
 }

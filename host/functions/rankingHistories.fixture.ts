@@ -19,7 +19,13 @@ class Device extends PlayedBrowser<Code> {
   readonly runs: Run[] = []
 
   constructor(database: Database) {
-    const call = { database, caller: { role: 'anon' }, country: null, secret: new Uint8Array() } as const
+    const call = {
+      database,
+      caller: { role: 'anon' },
+      country: null,
+      secret: new Uint8Array(),
+      mayStore: () => true,
+    } as const
     super(loadCode, (request) => answerFunction(call, request))
     this.database = database
   }

@@ -1,4 +1,5 @@
 import { PlayerReport } from '#game/account/playerReportSchema.ts'
+import { Refusal } from '../answers.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
 /** Devices without storage all send this one. */
@@ -8,14 +9,15 @@ const unknownDevice = '00000000-0000-0000-0000-000000000000'
 export const reportPlayer: ServerFunction = {
   method: 'POST',
   allows: 'anybody',
-  async run({ payload, caller, country, database }) {
+  async run({ payload, caller, country, database, mayStore }) {
     const { data: report } = PlayerReport.safeParse(payload)
     if (!report || report.device === unknownDevice) return { ok: false }
     // The device still holds an account's progress. As that of nobody it could be added to the account again.
     if (caller.formerUserId) return { ok: false }
     const { device, channel, lang, installed, ran, stats } = report
-    await database.admin.query(
-      `insert into public.players as known
+    await database.admin.transaction(async (sql) => {
+      const { rows } = await sql.query<{ isNew: boolean }>(
+        `insert into public.players as known
            (device, channel, channels, lang, installed, country, last_run, stats, user_id)
          values ($1, $2, array[$2::text], $3, $4, $5, case when $6::boolean then now() end, $7, $8)
          on conflict (device) do update set
@@ -28,9 +30,12 @@ export const reportPlayer: ServerFunction = {
            country = coalesce(excluded.country, known.country),
            last_run = coalesce(excluded.last_run, known.last_run),
            stats = excluded.stats,
-           user_id = excluded.user_id`,
-      [device, channel, lang, installed, country, ran, stats, caller.userId],
-    )
+           user_id = excluded.user_id
+         returning first_seen = now() as "isNew"`,
+        [device, channel, lang, installed, country, ran, stats, caller.userId],
+      )
+      if (rows[0]?.isNew && !mayStore('devices')) throw new Refusal(429, { error: 'Too many new devices' })
+    })
     return { ok: true }
   },
 }

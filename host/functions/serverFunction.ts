@@ -1,3 +1,4 @@
+import type { MayStore } from '../backend/allowances.ts'
 import type { Caller, Database } from '../backend/database.ts'
 import type { Right } from '../backend/rights.ts'
 
@@ -10,6 +11,8 @@ export interface FunctionCall {
   database: Database
   /** Signs what only this host may have issued. */
   secret: Uint8Array
+  /** Counts what is stored for this visitor. Nobody gets more than his share. */
+  mayStore: MayStore
 }
 
 export interface ServerFunction {
