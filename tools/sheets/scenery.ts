@@ -27,7 +27,9 @@ const describe: DescribeSheet = (rows, options) => {
       const world = worldAt(Number.parseInt(row, 10), size.width, options.crowd !== 'no')
       world.pixel = pixel
       const zoom = Number(options.lobby ?? 0)
-      const pose: PresentationPose = zoom ? { zoom, time, cameraY: (size.height * -0.2) / zoom } : { time }
+      const pose: PresentationPose = zoom
+        ? { zoom, time, cameraY: (size.height * -0.2) / zoom }
+        : { time, progress: 1 }
       const { canvas } = ctx
       world.draw(ctx, canvas.width, canvas.height, night, false, pose)
       ctx.setTransform(1, 0, 0, 1, 0, 0)

@@ -36,6 +36,6 @@ export class GameWorld extends WorldSim {
     pose?: PresentationPose | null,
   ): void {
     const game = { scale, height: gameHeight, top: gameTop }
-    drawBackdrop(this, ctx, canvasWidth, game, night, { cameraY, ...pose })
+    drawBackdrop(this, ctx, canvasWidth, game, night, cameraY, pose ?? undefined)
   }
 }

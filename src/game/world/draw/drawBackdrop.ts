@@ -1,6 +1,7 @@
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { heroLine } from '#game/model/altitude.ts'
-import { drawFarmBackdrop } from '#game/world/farm/farmBackdrop.ts'
+import { farmScenePalette } from '#game/model/farm/palette.ts'
+import { FarmPainter } from '#game/world/farm/farmPainter.ts'
 import { WARP_PHASE_ENDS, WARP_STAND } from '#game/world/sim/launches.ts'
 import type { PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
@@ -8,20 +9,59 @@ import { drawAltitudeBackdrop, drawAltitudeScenery, farmFade } from './altitudeB
 import { gpuFiltersAvailable } from './paletteFilter.ts'
 import { drawForegroundClouds } from './sky/clouds.ts'
 import { paintSky, skyColours } from './sky/sky.ts'
-import { onWholePixel, type View } from './view.ts'
+import { onWholePixel, phaseOf, type View } from './view.ts'
+
+/** Draws everything behind the playfield on one canvas, frame by frame. */
+class BackdropPainter {
+  private readonly farm = new FarmPainter()
+  private scaleBefore = 0
+
+  /** The playfield lies between these two rows of the canvas. */
+  paint(ctx: CanvasRenderingContext2D, view: View, first: number, last: number, isApart: boolean): void {
+    const { altitude, night, pixel, scale, left, top, cameraOffset, height, width, time } = view
+    ctx.save()
+    try {
+      ctx.setTransform(1, 0, 0, 1, 0, 0)
+      paintSky(ctx, skyColours(altitude, night), first, last, pixel)
+      ctx.setTransform(scale, 0, 0, scale, left, top)
+      // While the view grows or shrinks fast, nobody sees whether the pixels of its pictures are mixed or picked.
+      // Picking them takes less than half as long.
+      if (Math.abs(scale / this.scaleBefore - 1) > 0.005) ctx.imageSmoothingEnabled = false
+      this.scaleBefore = scale
+      drawAltitudeBackdrop(ctx, altitude, cameraOffset, height, time, night, width, pixel, view.reducedMotion)
+      if (isApart) drawForegroundClouds(ctx, view)
+      farmFade(ctx, cameraOffset, height, () => {
+        const colours = farmScenePalette(night)
+        const { phase } = view
+        this.farm.draw(ctx, pixel, time, { phase, groundY: cameraOffset, height, width, left: 0, colours })
+      })
+    } finally {
+      ctx.restore()
+    }
+  }
+}
+
+const painters = new WeakMap<HTMLCanvasElement, BackdropPainter>()
+
+function painterOf({ canvas }: CanvasRenderingContext2D): BackdropPainter {
+  const painter = painters.get(canvas) ?? new BackdropPainter()
+  painters.set(canvas, painter)
+  return painter
+}
 
 /** Paints everything behind the playfield on the whole canvas. Pixel art may show that of the frame before again. */
 export function paintBackdrop(ctx: CanvasRenderingContext2D, view: View, mayReuse: boolean): void {
   const { width, height } = ctx.canvas
+  const painter = painterOf(ctx)
   const cache = view.pixel ? pixelBackdropCache(width, height) : null
   if (!cache) {
-    paintLayers(ctx, view)
+    painter.paint(ctx, view, 0, height, false)
     return
   }
   const stamp = `${width}x${height}|${Number(view.night)}|${view.width}`
-  if (!mayReuse || cache.stamp !== stamp) {
-    paintLayers(cache.ctx, view)
-    cache.stamp = stamp
+  if (!mayReuse || cache.stamp !== stamp || cache.painter !== painter) {
+    painter.paint(cache.ctx, view, 0, height, false)
+    Object.assign(cache, { stamp, painter })
   }
   ctx.drawImage(cache.canvas, 0, 0)
 }
@@ -31,6 +71,8 @@ interface BackdropCache {
   ctx: CanvasRenderingContext2D
   /** What it shows; empty when it shows nothing yet. */
   stamp: string
+  /** Whose picture that is. */
+  painter?: BackdropPainter
 }
 
 let shared: BackdropCache | null = null
@@ -71,41 +113,6 @@ export function foreseeArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldSi
   ctx.restore()
 }
 
-function paintLayers(ctx: CanvasRenderingContext2D, view: View): void {
-  const { altitude, night, pixel, scale, left, top } = view
-  ctx.setTransform(1, 0, 0, 1, 0, 0)
-  paintSky(ctx, skyColours(altitude, night), 0, ctx.canvas.height, pixel)
-  ctx.setTransform(scale, 0, 0, scale, left, top)
-  copyAsFast(ctx, view)
-  drawScenery(ctx, view)
-  drawFarm(ctx, view)
-  ctx.imageSmoothingEnabled = !pixel
-  ctx.setTransform(1, 0, 0, 1, 0, 0)
-}
-
-let scaleBefore = 0
-
-/**
- * While the view grows or shrinks fast, nobody sees whether the pixels of its pictures are mixed or picked. Picking them
- * takes less than half as long.
- */
-function copyAsFast(ctx: CanvasRenderingContext2D, { scale }: View): void {
-  if (Math.abs(scale / scaleBefore - 1) > 0.005) ctx.imageSmoothingEnabled = false
-  scaleBefore = scale
-}
-
-function drawScenery(ctx: CanvasRenderingContext2D, view: View): void {
-  const { altitude, cameraOffset, height, time, night, width, pixel, reducedMotion } = view
-  drawAltitudeBackdrop(ctx, altitude, cameraOffset, height, time, night, width, pixel, reducedMotion)
-}
-
-function drawFarm(ctx: CanvasRenderingContext2D, view: View): void {
-  const { cameraOffset, height, time, night, width, pixel } = view
-  farmFade(ctx, cameraOffset, height, () =>
-    drawFarmBackdrop(ctx, cameraOffset, height, time, width, night, pixel),
-  )
-}
-
 /** Where the game's canvas lies in the wider one behind it, in pixels of that, and its pixels a world unit. */
 interface GamePlace {
   scale: number
@@ -120,15 +127,17 @@ export function drawBackdrop(
   canvasWidth: number,
   game: GamePlace,
   night: boolean,
-  pose: PresentationPose,
+  usualCameraY: number,
+  pose: PresentationPose | undefined,
 ): void {
   const { pixel, reducedMotion } = world
-  const { zoom = 1, cameraX = 0, cameraY = 0, time = world.renderTime } = pose
+  const { zoom = 1, cameraX = 0, cameraY = usualCameraY, time = world.renderTime } = pose ?? {}
   const scale = game.scale * zoom
   const height = game.height / game.scale
   const offset = -world.camY + cameraY + heroLine * height
   const top = game.top + heroLine * game.height * (1 - zoom)
   const view: View = {
+    phase: phaseOf(pose),
     time,
     night,
     pixel,
@@ -141,16 +150,5 @@ export function drawBackdrop(
     left: (canvasWidth * (1 - zoom)) / 2 + cameraX * scale,
     top,
   }
-  ctx.save()
-  try {
-    ctx.setTransform(1, 0, 0, 1, 0, 0)
-    paintSky(ctx, skyColours(view.altitude, night), game.top, game.top + game.height, pixel)
-    ctx.setTransform(scale, 0, 0, scale, view.left, view.top)
-    copyAsFast(ctx, view)
-    drawScenery(ctx, view)
-    drawForegroundClouds(ctx, view)
-    drawFarm(ctx, view)
-  } finally {
-    ctx.restore()
-  }
+  painterOf(ctx).paint(ctx, view, game.top, game.top + game.height, true)
 }

@@ -1,9 +1,11 @@
 import { heroLine } from '#game/model/altitude.ts'
+import type { Phase } from '#game/world/farm/farmScene.ts'
 import type { PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
 
 /** How a frame maps the world onto its canvas. */
 export interface View {
+  phase: Phase
   /** Seconds. */
   time: number
   night: boolean
@@ -30,6 +32,13 @@ export interface Frame {
   pose: PresentationPose | undefined
 }
 
+/** He climbs without a pose, and as soon as the flight has led to the climb's view. */
+export function phaseOf(pose: PresentationPose | undefined): Phase {
+  const progress = pose ? (pose.progress ?? 0) : 1
+  if (progress === 0) return 'lobby'
+  return progress < 1 ? 'flight' : 'climb'
+}
+
 export function viewOfWorld(
   world: WorldSim,
   canvasWidth: number,
@@ -47,6 +56,7 @@ export function viewOfWorld(
   const exactTop = heroLine * canvasHeight * (1 - zoom) + shake.y * scale
   const top = pixel ? Math.round(exactTop) : exactTop
   return {
+    phase: phaseOf(pose),
     time,
     night,
     pixel,

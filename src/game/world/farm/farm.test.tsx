@@ -1,13 +1,22 @@
-import { expect, test, vi } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
+import { lastPaintedAt } from '#game/art/paint/picture.ts'
 import { createRecordingCanvas } from '#game/art/paint/recordingCanvas.fixture.ts'
+import { farmScenePalette } from '#game/model/farm/palette.ts'
 import { setFarmSeasons } from '#game/model/farm/seasons.ts'
 import { drawFarmBackdrop } from './farmBackdrop.ts'
 import { FARM_SEASON_DECOR } from './farmDecor.data.ts'
 import { drawFarmDecor } from './farmDecor.ts'
+import { FarmPainter } from './farmPainter.ts'
+import type { Phase } from './farmScene.ts'
 import { drawFarmProp, drawFarmPropPixel, FARM_PROP_KINDS } from './props/farmProps.ts'
 import { drawKeyProp, drawKeyPropPixel } from './props/keyProps.ts'
 
 const seasons = Object.keys(FARM_SEASON_DECOR)
+
+afterEach(() => {
+  vi.restoreAllMocks()
+  setFarmSeasons([])
+})
 
 test('knows how to draw every prop of every season, at any moment in both styles', () => {
   const faults: unknown[] = []
@@ -56,53 +65,64 @@ test('lets the seasons take turns, and passes over what it does not know', () =>
   expect(look(['natal'], 'back')).toContain('#ffffff')
 })
 
-test('looks the same from pictures, in the lobby, on the flight from there and in the climb', () => {
-  const clock = vi.spyOn(performance, 'now')
-  let now = 1000
-  const changed = (one: Uint8ClampedArray, other: Uint8ClampedArray) =>
-    one.filter((value, at) => Math.abs(value - other[at]!) > 40).length / one.length
-  for (const pixel of [false, true]) {
-    const { ctx } = createRecordingCanvas(360, 400)
-    const draw = (zoom: number) => {
-      now += 16
-      clock.mockReturnValue(now)
-      ctx.setTransform(1, 0, 0, 1, 0, 0)
-      ctx.clearRect(0, 0, 360, 400)
-      ctx.setTransform(zoom, 0, 0, zoom, 180 * (1 - zoom), 250 * (1 - zoom))
-      drawFarmBackdrop(ctx, 245, 400, 0, 360, false, pixel)
-      return ctx.getImageData(0, 0, 360, 400).data
-    }
-    // Each frame paints one more of the pictures.
-    const climb = Array.from({ length: 30 }, () => draw(1))
-    expect(changed(climb[0]!, climb.at(-1)!)).toBeLessThan(0.01)
-    for (let frame = 0; frame < 30; frame += 1) draw(2.6)
-    const [flying, resting] = [draw(2), draw(2), draw(2)]
-    expect(changed(flying!, resting!)).toBeLessThan(0.03)
+/** One canvas of a painter of its own, on which the camera looks at the middle of the farm, and a clock for all of them. */
+function openCanvas(width: number, pixel = false) {
+  const { ctx } = createRecordingCanvas(width, 400)
+  const painter = new FarmPainter()
+  const colours = farmScenePalette(false)
+  return (phase: Phase, zoom: number, groundY = 245): Uint8ClampedArray => {
+    passFrame()
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    ctx.clearRect(0, 0, width, 400)
+    ctx.setTransform(zoom, 0, 0, zoom, (width / 2) * (1 - zoom), 250 * (1 - zoom))
+    painter.draw(ctx, pixel, 0, { phase, groundY, height: 400, width, left: 0, colours })
+    return ctx.getImageData(0, 0, width, 400).data
   }
-  clock.mockRestore()
+}
+
+let now = 1000
+
+function passFrame(): void {
+  now += 16
+  vi.spyOn(performance, 'now').mockReturnValue(now)
+}
+
+const changed = (one: Uint8ClampedArray, other: Uint8ClampedArray) =>
+  one.filter((value, at) => Math.abs(value - other[at]!) > 40).length / one.length
+
+test('looks the same from pictures, in the lobby, on the flight from there and in the climb', () => {
+  for (const pixel of [false, true]) {
+    const draw = openCanvas(360, pixel)
+    // Each frame paints one more of the pictures.
+    const climb = Array.from({ length: 30 }, () => draw('climb', 1))
+    expect(changed(climb[0]!, climb.at(-1)!)).toBeLessThan(0.01)
+    const lobby = Array.from({ length: 30 }, () => draw('lobby', 2.6))
+    expect(changed(lobby[0]!, lobby.at(-1)!)).toBeLessThan(0.01)
+    expect(changed(draw('flight', 2), openCanvas(360, pixel)('lobby', 2))).toBeLessThan(0.03)
+  }
+})
+
+test('paints nothing anew where two canvases show the farm at once', () => {
+  const [lobby, climb] = [openCanvas(360), openCanvas(380)]
+  const drawBoth = () => [lobby('lobby', 2.6), climb('climb', 1)]
+  for (let frame = 0; frame < 60; frame += 1) drawBoth()
+  const before = lastPaintedAt()
+  const fills = vi.spyOn(CanvasRenderingContext2D.prototype, 'createLinearGradient')
+  for (let frame = 0; frame < 5; frame += 1) drawBoth()
+  expect(fills).not.toHaveBeenCalled()
+  expect(lastPaintedAt()).toBe(before)
 })
 
 test('has all pictures of the farm before the opening lobby shows it, however soon the climb begins', () => {
   setFarmSeasons(['natal'])
-  const clock = vi.spyOn(performance, 'now')
-  const { ctx } = createRecordingCanvas(340, 400)
-  let seconds = 100
-  const draw = (zoom: number, groundY: number) => {
-    seconds += 0.016
-    clock.mockReturnValue(1000 * seconds)
-    ctx.setTransform(zoom, 0, 0, zoom, 170 * (1 - zoom), 250 * (1 - zoom))
-    drawFarmBackdrop(ctx, groundY, 400, seconds, 340, false, false)
-  }
-  for (let frame = 0; frame < 90; frame += 1) draw(2.6, 1200)
+  const draw = openCanvas(340)
+  for (let frame = 0; frame < 90; frame += 1) draw('lobby', 2.6, 1200)
   const newCanvas = vi.spyOn(document, 'createElement')
   for (let frame = 1; frame <= 60; frame += 1) {
     const left = 1 - frame / 60
-    draw(1 + 1.6 * left, 248 + 952 * left)
+    draw(left > 0 ? 'flight' : 'climb', 1 + 1.6 * left, 248 + 952 * left)
   }
   expect(newCanvas.mock.calls.length).toBeLessThan(3)
-  newCanvas.mockRestore()
-  clock.mockRestore()
-  setFarmSeasons([])
 })
 
 test('makes a pixel prop anew once the view has come to rest, not at each size on its way', () => {
@@ -119,7 +139,6 @@ test('makes a pixel prop anew once the view has come to rest, not at each size o
   expect(newCanvas).not.toHaveBeenCalled()
   draw(2.1)
   expect(newCanvas).toHaveBeenCalledOnce()
-  newCanvas.mockRestore()
 })
 
 test('draws the farm wherever the ground lies, and fades it as a whole', () => {
@@ -147,5 +166,4 @@ test('draws the farm wherever the ground lies, and fades it as a whole', () => {
     const twice = (from: number, to: number) => from + (to - from) * 0.75
     expect(Math.abs(faded[1]! - twice(0, soil[1]!))).toBeLessThan(4)
   }
-  setFarmSeasons([])
 })

@@ -3,9 +3,9 @@ import { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
 import { isKeyOf } from '#game/model/rawData.ts'
 import { FARM_PROP_SCALE, FARM_SEASON_DECOR } from './farmDecor.data.ts'
+import type { Motion } from './motion.ts'
 import { drawFarmProp, drawFarmPropPixel, FARM_PROP_KINDS } from './props/farmProps.ts'
 import { drawKeyProp, drawKeyPropPixel } from './props/keyProps.ts'
-import { momentOf } from './turns.ts'
 
 type Season = (typeof FARM_SEASON_DECOR)[keyof typeof FARM_SEASON_DECOR]
 
@@ -22,26 +22,38 @@ interface DecorParams {
   /** Ids of events. Those without decor are passed over. */
   seasons: readonly string[]
   pass: 'back' | 'front'
+  /** Lets the props take turns at moving; without it all of them move in every frame. */
+  motion?: Motion
+}
+
+/** What all parts of the decor need: the seasons that have one, and the view's middle and half its width. */
+interface Stage {
+  pen: Pen
+  seasons: readonly Season[]
+  middle: number
+  half: number
+  motion: Motion | undefined
 }
 
 /** Dresses the farm up for up to three events, which take turns. */
-export function drawFarmDecor({ ctx, b, x0, width, t, pixel, seasons, pass }: DecorParams): void {
+export function drawFarmDecor({ ctx, b, x0, width, t, pixel, seasons, pass, motion }: DecorParams): void {
   const shown = seasons.flatMap((id) => (isKeyOf(FARM_SEASON_DECOR, id) ? [FARM_SEASON_DECOR[id]] : []))
   if (shown.length === 0) return
-  const pen = new Pen(ctx, pixel, t)
+  const half = width / 2
+  const stage = { pen: new Pen(ctx, pixel, t), seasons: shown, middle: x0 + half, half, motion }
   if (pass === 'back') {
-    drawConfetti(pen, shown, b, x0, width)
-    drawOrnaments(pen, shown, b, x0 + width / 2, width / 2)
-    drawBackProps(pen, shown, b - 14, x0 + width / 2, width / 2)
+    drawConfetti(stage, b)
+    drawOrnaments(stage, b)
+    drawBackProps(stage, b - 14)
   } else {
-    drawFrontProps(pen, shown, b, x0 + width / 2, width / 2)
+    drawFrontProps(stage, b)
   }
 }
 
 const seasonAt = (seasons: readonly Season[], place: number) => seasons[place % seasons.length]!
 const fraction = (value: number) => value - Math.floor(value)
 
-function drawConfetti(pen: Pen, seasons: readonly Season[], line: number, left: number, width: number): void {
+function drawConfetti({ pen, seasons, middle, half }: Stage, line: number): void {
   if (!pen.shows(line - 480, line - 40)) return
   pen.opacity = 0.9
   for (let piece = 0; piece < 34; piece += 1) {
@@ -49,7 +61,7 @@ function drawConfetti(pen: Pen, seasons: readonly Season[], line: number, left: 
     const speed = 9 + ((7 * piece) % 11)
     // This step beside that of the places spreads the pieces evenly. Most others line them up.
     const fallen = (pen.time * speed + 420 * fraction(0.295 * piece)) % 420
-    const x = left + fraction(0.381 * piece + 0.07) * width + 10 * Math.sin(0.8 * pen.time + piece)
+    const x = middle + (2 * fraction(0.381 * piece + 0.07) - 1) * half + 10 * Math.sin(0.8 * pen.time + piece)
     const y = line - 470 + fallen
     if (!pen.pixel && isOneOf(season.k, snowy)) pen.blob(x, y, 1.8 * 1.6, '#ffffff')
     else pen.frame(x, y, 1.8, (own) => paintConfetti(own, season, piece))
@@ -101,13 +113,7 @@ function isOneOf(key: string, keys: readonly string[]): boolean {
   return keys.includes(key)
 }
 
-function drawOrnaments(
-  pen: Pen,
-  seasons: readonly Season[],
-  line: number,
-  middle: number,
-  half: number,
-): void {
+function drawOrnaments({ pen, seasons, middle, half }: Stage, line: number): void {
   const key = ['ornaments', half, ...seasons.map(({ k }) => k)].join('|')
   drawPicture(pen, key, middle, line, [half, 16, half, 0], (own) => {
     for (let ornament = 0; ornament < 18; ornament += 1) {
@@ -148,30 +154,20 @@ const backPlaces = {
   },
 } as const
 
-function drawBackProps(
-  pen: Pen,
-  seasons: readonly Season[],
-  line: number,
-  middle: number,
-  half: number,
-): void {
+function drawBackProps(stage: Stage, line: number): void {
+  const { pen, seasons, middle, half } = stage
   const places = backPlaces[half > 260 ? 'wide' : 'narrow'][pen.pixel ? 'pixel' : 'vector']
   places.forEach(([place, scale], row) => {
     const season = seasonAt(seasons, row)
     const y = line + 10 * row
     const at = (side: number) => middle + side * half * place
-    drawSeasonProp(pen, season, row, at(-1), y, scale, 2 * row - 1, 1.2)
-    drawSeasonProp(pen, season, row + 1, at(1), y, scale, 2 * row + 1, 1.2)
+    drawSeasonProp(stage, season, row, at(-1), y, scale, 2 * row - 1, 1.2)
+    drawSeasonProp(stage, season, row + 1, at(1), y, scale, 2 * row + 1, 1.2)
   })
 }
 
-function drawFrontProps(
-  pen: Pen,
-  seasons: readonly Season[],
-  line: number,
-  middle: number,
-  half: number,
-): void {
+function drawFrontProps(stage: Stage, line: number): void {
+  const { pen, seasons, middle, half } = stage
   if (!pen.shows(line - 120, line + 5)) return
   const growth = Math.min(1.45, Math.max(1, half / 220))
   const places = Math.max(3, Math.min(9, Math.round(half / 50)))
@@ -186,10 +182,10 @@ function drawFrontProps(
     for (const side of [-1, 1]) {
       const x = middle + side * fromMiddle
       for (let mat = -10; mat <= 8; mat += 3) pen.box(x + mat, line - 2, 3, 2, season.c[mat === 8 ? 2 : 1])
-      drawSeasonProp(pen, season, round + (side > 0 ? 1 : 0), x, line - 1, scale, place)
+      drawSeasonProp(stage, season, round + (side > 0 ? 1 : 0), x, line - 1, scale, place)
       if (place % 3 === 0) {
         const companion = pen.pixel ? 1 : 0.7
-        drawSeasonProp(pen, season, round + 2, x - 16 * side, line - 1, companion, place + 5)
+        drawSeasonProp(stage, season, round + 2, x - 16 * side, line - 1, companion, place + 5)
       }
     }
   }
@@ -197,7 +193,7 @@ function drawFrontProps(
 
 /** One of the season's three props, with its foot at (x, y). Some stand larger than drawn, up to a most. */
 function drawSeasonProp(
-  pen: Pen,
+  { pen, motion }: Stage,
   { props, c }: Season,
   which: number,
   x: number,
@@ -228,6 +224,6 @@ function drawSeasonProp(
   }
   const name = `prop ${kind} ${seed} ${x}`
   const reach = [20 * size, 47 * size, 20 * size, 4 * size] as const
-  const moment = momentOf(name, pen.time)
+  const moment = motion?.momentOf(name, pen.time) ?? pen.time
   drawPicture(pen, name, x, y, reach, (own) => own.frame(0, 0, size, paint), moment)
 }

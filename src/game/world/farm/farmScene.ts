@@ -2,31 +2,33 @@ import type { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture, hasPicture } from '#game/art/paint/picture.ts'
 import { heroLine } from '#game/model/altitude.ts'
 import type { FarmPalette } from '#game/model/farm/palette.ts'
+import type { Motion } from './motion.ts'
+
+/** The lobby's camera looks closely at the hero, flies from there into the climb, and then has one size. */
+export type Phase = 'lobby' | 'flight' | 'climb'
 
 /** One look at the farm, in world units. */
-export interface FarmScene {
+export interface FarmView {
+  phase: Phase
   groundY: number
   height: number
   /** The view's left edge and its width. The farm reaches 20 units beyond it on both sides. */
   left: number
   width: number
   colours: Readonly<FarmPalette>
+}
+
+export interface FarmScene extends FarmView {
   /** Names the view's place and its colours, for whoever keeps a picture of them. */
   look: string
   /** What of that the canvas can show: less than all of it while the lobby looks closely. */
   from: number
   to: number
-  /** The view is enlarged, as the lobby's is. */
-  isClose: boolean
-  /** The view is as large as in the frame before, so what is painted once can be copied. */
-  isStill: boolean
-  /** The scene becomes a picture itself: nothing in it needs one of its own. */
-  isKept: boolean
+  /** What is painted once may be copied from then on. Not where the scene becomes a picture itself. */
+  copies: boolean
+  motion: Motion
 }
 
-export type FarmView = Omit<FarmScene, 'look' | 'from' | 'to' | 'isClose' | 'isStill' | 'isKept'>
-
-let scaleBefore = 0
 /** A number for each set of colours. Operators may try many in a row. */
 const palettes = new Map<string, number>()
 const mostPalettes = 20
@@ -42,15 +44,8 @@ function numberOfPalette(colours: Readonly<FarmPalette>): number {
   return lastPalette
 }
 
-/** The scene as it is drawn in this frame. */
-export function sceneOfFrame(pen: Pen, view: FarmView): FarmScene {
-  const isStill = pen.scale === scaleBefore
-  scaleBefore = pen.scale
-  return sceneOf(pen, view, isStill)
-}
-
 /** The scene with what the canvas shows of it. */
-export function sceneOf(pen: Pen, view: FarmView, isStill: boolean): FarmScene {
+export function sceneOf(pen: Pen, view: FarmView, motion: Motion): FarmScene {
   // In steps, so that a shaking view still shows the same span.
   const from = 20 * Math.floor(-pen.left / pen.scale / 20 - 1)
   const to = 20 * Math.ceil((pen.ctx.canvas.width - pen.left) / pen.scale / 20 + 1)
@@ -59,9 +54,8 @@ export function sceneOf(pen: Pen, view: FarmView, isStill: boolean): FarmScene {
     look: [view.left, view.width, numberOfPalette(view.colours)].join('|'),
     from: Math.max(view.left - 20, from),
     to: Math.min(view.left + view.width + 20, to),
-    isClose: pen.scale * view.width > 1.2 * pen.ctx.canvas.width,
-    isStill,
-    isKept: false,
+    copies: true,
+    motion,
   }
 }
 
@@ -93,8 +87,8 @@ export function drawAlong(
 ): void {
   if (!pen.shows(y - up, y + down)) return
   const key = `${name}|${scene.look}`
-  // A scale that lasts for one frame is not worth a picture.
-  if (scene.isKept || (!scene.isStill && !hasPicture(pen, key))) {
+  // On the flight every frame has a scale of its own, which is not worth a picture.
+  if (!scene.copies || (scene.phase === 'flight' && !hasPicture(pen, key))) {
     pen.frame(0, y, 1, (own) => paint(own, scene.from, scene.to))
     return
   }

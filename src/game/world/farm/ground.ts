@@ -2,7 +2,6 @@ import type { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { drawAlong, type FarmScene, wholeSpan } from './farmScene.ts'
-import { momentOf } from './turns.ts'
 
 /** The earth on which the climb begins, with the harvest around the hero's place. */
 export function drawGround(pen: Pen, scene: FarmScene): void {
@@ -22,20 +21,20 @@ export function drawGround(pen: Pen, scene: FarmScene): void {
   drawMoving(pen, scene, 'carrot leaves', drawCarrotLeaves)
 }
 
-/** Where nobody looks closely, what moves in the wind is copied in most frames. */
+/** In the climb, where nobody looks closely, what moves in the wind is copied in most frames. */
 function drawMoving(
   pen: Pen,
   scene: FarmScene,
   name: string,
   draw: (pen: Pen, scene: FarmScene) => void,
 ): void {
-  if (pen.pixel || scene.isClose) {
+  if (pen.pixel || scene.phase !== 'climb') {
     draw(pen, scene)
     return
   }
   const { from, to } = wholeSpan(scene)
   const whole = { ...scene, groundY: 0, from, to }
-  const moment = momentOf(name, pen.time)
+  const moment = scene.motion.momentOf(name, pen.time)
   const key = `${name}|${scene.look}`
   drawPicture(pen, key, 0, scene.groundY, [-from, 12, to, 0], (own) => draw(own, whole), moment)
 }

@@ -7,48 +7,59 @@ import { drawBushes, drawCrops, drawDistantTrees, drawFence, drawSnow, drawTrunk
 import { type DrawPlants, drawRidge, type FarmRidge, pictureOfRidge, ridges } from './ridges.ts'
 
 /**
- * Draws what never moves behind the hedge, from the far mountains to the bushes. While the lobby's camera rests it is one
- * picture. While it flies from there into the climb it is one a belt. In the climb each ridge has its own.
+ * What never moves behind the hedge, from the far mountains to the bushes. While the lobby's camera rests it is one
+ * picture. On the flight from there it is one a belt. In the climb each ridge has its own.
  */
-export function drawLand(pen: Pen, scene: FarmScene): void {
-  const picture = scene.isClose ? restingLand(pen, scene) : null
-  if (picture) {
-    const { ctx } = pen
-    ctx.save()
-    ctx.setTransform(1, 0, 0, 1, 0, 0)
-    ctx.drawImage(picture, 0, 0)
-    ctx.restore()
-  } else if (isInFlight(pen, scene)) {
-    drawBelts(pen, scene, ({ name, depth }) => stretchPicture(pen, name, 0, baseline(scene, depth, 0)))
-  } else {
-    if (scene.isStill && !scene.isClose) endFlight(pen)
-    paintLand(pen, scene)
+export class Land {
+  private resting: CanvasRenderingContext2D | null = null
+  /** What the resting picture shows. */
+  private painted = ''
+  /** What the frame before showed. */
+  private seen = ''
+
+  draw(pen: Pen, scene: FarmScene): void {
+    const { phase } = scene
+    if (phase === 'climb') this.leaveLobby(pen)
+    else if (phase === 'lobby' && this.drawResting(pen, scene)) return
+    if (phase !== 'climb' && fitsBelts(pen, scene)) {
+      drawBelts(pen, scene, ({ name, depth }) => stretchPicture(pen, name, 0, baseline(scene, depth, 0)))
+    } else {
+      paintLand(pen, phase === 'lobby' ? { ...scene, copies: false } : scene)
+    }
   }
-}
 
-let land: CanvasRenderingContext2D | null = null
-let painted = ''
-let lastSeen = ''
+  /** Answers whether the camera rests. Meanwhile the pictures for the flight and the climb are painted. */
+  private drawResting(pen: Pen, scene: FarmScene): boolean {
+    const { ctx, pixel, time, scale, left, top } = pen
+    const { width, height } = ctx.canvas
+    const look = [width, height, scale, left, top, pixel, placeOf(scene)].join()
+    const isResting = look === this.seen
+    this.seen = look
+    if (!isResting) return false
+    if (look === this.painted) {
+      foreseeClimb(pen, scene)
+    } else {
+      this.resting = canvasOfSize(this.resting, width, height)
+      if (!this.resting) return false
+      this.resting.setTransform(1, 0, 0, 1, 0, 0)
+      this.resting.clearRect(0, 0, width, height)
+      this.resting.setTransform(scale, 0, 0, scale, left, top)
+      paintLand(new Pen(this.resting, pixel, time), { ...scene, copies: false })
+      this.painted = look
+    }
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    ctx.drawImage(this.resting!.canvas, 0, 0)
+    ctx.setTransform(scale, 0, 0, scale, left, top)
+    return true
+  }
 
-/** While the camera rests, as it does in the lobby, the land is painted once. Null as long as it moves. */
-function restingLand(
-  { ctx, pixel, time, scale, left, top }: Pen,
-  scene: FarmScene,
-): HTMLCanvasElement | null {
-  const { width, height } = ctx.canvas
-  const look = [width, height, scale, left, top, pixel, placeOf(scene)].join()
-  const isResting = look === lastSeen
-  lastSeen = look
-  if (!isResting) return null
-  if (look === painted && land) return land.canvas
-  land = canvasOfSize(land, width, height)
-  if (!land) return null
-  land.setTransform(1, 0, 0, 1, 0, 0)
-  land.clearRect(0, 0, width, height)
-  land.setTransform(scale, 0, 0, scale, left, top)
-  paintLand(new Pen(land, pixel, time), { ...scene, isKept: true })
-  painted = look
-  return land.canvas
+  /** The climb has its own pictures: those of the lobby would only fill the device's memory. */
+  private leaveLobby(pen: Pen): void {
+    if (!this.resting) return
+    this.resting = null
+    this.painted = ''
+    for (const { name } of belts) dropPicture(pen, name)
+  }
 }
 
 function placeOf({ groundY, height, look }: FarmScene): string {
@@ -118,13 +129,13 @@ const widestPicture = 4096
 
 const atRest = (scene: FarmScene): FarmScene => ({ ...scene, groundY: heroLine * scene.height })
 
-/** Paints the belts for the flight, then the ridges for the climb. */
-export function foreseeClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void {
+/** Paints the belts for the flight, then the ridges for the climb, no more than one picture a frame. */
+function foreseeClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void {
   const { width } = scene
   const penOf = (a: number) => new Pen(ctx, pixel, time, { a, e: 0, f: 0 })
   const flight = penOf(pixel ? scale : Math.min(flightSharpness * scale, widestPicture / (width + 40)))
   const climb = penOf(ctx.canvas.width / width)
-  const whole = { ...atRest(scene), ...wholeSpan(scene), isKept: true }
+  const whole = { ...atRest(scene), ...wholeSpan(scene), copies: false }
   const look = placeOf(whole)
   for (const belt of belts) {
     const { name, depth, up, down } = belt
@@ -135,17 +146,9 @@ export function foreseeClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene)
   for (const { paint } of belts) paint((ridge, drawPlants) => pictureOfRidge(climb, scene, ridge, drawPlants))
 }
 
-function isInFlight(pen: Pen, scene: FarmScene): boolean {
+function fitsBelts(pen: Pen, scene: FarmScene): boolean {
   const resting = atRest(scene)
-  if (scene.isStill || Math.abs(scene.groundY - resting.groundY) > mostDrift) return false
+  if (Math.abs(scene.groundY - resting.groundY) > mostDrift) return false
   const look = placeOf(resting)
   return belts.every(({ name }) => hasPicture(pen, name, look))
-}
-
-/** The climb has its own pictures: those of the lobby would only fill the device's memory. */
-function endFlight(pen: Pen): void {
-  if (!land) return
-  land = null
-  painted = ''
-  for (const { name } of belts) dropPicture(pen, name)
 }

@@ -41,8 +41,8 @@ export function drawDistantTrees(pen: Pen, scene: FarmScene): void {
     const x = scene.left - 20 + 58 * tree
     if (x < scene.from - 20 || x > scene.to + 20) continue
     const y = line - 2 - 9 * Math.sin(0.02 * x)
-    if (scene.isKept) pen.frame(x, y, 1, paint)
-    else drawPicture(pen, `farm tree|${scene.look}`, x, y, [20, 45, 20, 8], paint)
+    if (scene.copies) drawPicture(pen, `farm tree|${scene.look}`, x, y, [20, 45, 20, 8], paint)
+    else pen.frame(x, y, 1, paint)
   }
 }
 

@@ -82,20 +82,17 @@ export function drawRidge(
   }
   bottom += 3
   if (!pen.shows(y - outline.highest - tallestPlant, bottom)) return
-  const canCopy = !scene.isKept && (scene.isStill || hasPicture(pen, keyOf(ridge, scene)))
-  if (canCopy && !scene.isStill) {
-    stretchPicture(pen, keyOf(ridge, scene), 0, y, bottom)
+  const key = keyOf(ridge, scene)
+  const isPainted =
+    scene.copies &&
+    (scene.phase === 'flight' ? hasPicture(pen, key) : pictureOfRidge(pen, scene, ridge, drawPlants) !== null)
+  if (isPainted) {
+    stretchPicture(pen, key, 0, y, bottom)
     fillBelow(pen, scene, ridge, y, bottom)
-    return
-  }
-  const picture = canCopy ? pictureOfRidge(pen, scene, ridge, drawPlants) : null
-  if (!picture) {
+  } else {
     pen.frame(0, y, 1, (own) => paintRidge(own, scene, ridge, outline, bottom - y))
     drawPlants?.(pen, scene)
-    return
   }
-  pen.stamp(picture, 0, y, bottom)
-  fillBelow(pen, scene, ridge, y, bottom)
 }
 
 /** Fills what lies below a ridge's picture: from there on it has one colour. */
@@ -120,7 +117,7 @@ export function pictureOfRidge(
   drawPlants?: DrawPlants,
 ): Picture | null {
   const outline = outlinesOf(pen, scene)(ridge)
-  const whole = { ...scene, ...wholeSpan(scene), isKept: true }
+  const whole = { ...scene, ...wholeSpan(scene), copies: false }
   const down = deepest(ridge)
   const reach = [-whole.from, outline.highest + tallestPlant, whole.to, down] as const
   return pictureInTurn(pen, keyOf(ridge, scene), reach, (own) => {

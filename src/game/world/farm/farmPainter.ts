@@ -1,0 +1,92 @@
+import { Pen } from '#game/art/paint/pen.ts'
+import { lastPaintedAt } from '#game/art/paint/picture.ts'
+import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
+import { heroLine } from '#game/model/altitude.ts'
+import { decorSeasons } from '#game/model/farm/seasons.ts'
+import { drawFarmDecor } from './farmDecor.ts'
+import { baseline, type FarmScene, type FarmView, sceneOf } from './farmScene.ts'
+import { drawGround } from './ground.ts'
+import { Land } from './land.ts'
+import { Motion } from './motion.ts'
+import { drawCrown, drawHedge } from './plants.ts'
+
+/** Draws the farm on one canvas, frame by frame. */
+export class FarmPainter {
+  private readonly land = new Land()
+  private readonly motion = new Motion()
+  private fading: CanvasRenderingContext2D | null = null
+  /** The look of the farm that has all its pictures for the climb. */
+  private foreseen = ''
+
+  draw(ctx: CanvasRenderingContext2D, pixel: boolean, time: number, view: FarmView): void {
+    const pen = new Pen(ctx, pixel, time)
+    if (ctx.globalAlpha === 1) this.paint(pen, view)
+    else this.paintFading(pen, view)
+  }
+
+  /** Its parts lie over each other: only the whole can fade. What is above it stays as it is. */
+  private paintFading({ ctx, pixel, time, scale, left, top }: Pen, view: FarmView): void {
+    const { width, height } = ctx.canvas
+    const first = Math.max(0, fadingStep * Math.floor((top + scale * topOf(view)) / fadingStep))
+    if (first >= height) return
+    this.fading = canvasOfSize(this.fading, width, height - first)
+    const { fading } = this
+    if (!fading) return
+    fading.setTransform(1, 0, 0, 1, 0, 0)
+    fading.clearRect(0, 0, width, height)
+    fading.setTransform(scale, 0, 0, scale, left, top - first)
+    this.paint(new Pen(fading, pixel, time), view)
+    ctx.setTransform(1, 0, 0, 1, 0, 0)
+    ctx.drawImage(fading.canvas, 0, first)
+    ctx.setTransform(scale, 0, 0, scale, left, top)
+  }
+
+  private paint(pen: Pen, view: FarmView): void {
+    this.motion.nextFrame()
+    // As the lobby opens, the farm lies far below it.
+    if (view.phase === 'lobby' && view.groundY > 2 * view.height) this.foresee(pen, view)
+    this.paintScene(pen, sceneOf(pen, view, this.motion))
+  }
+
+  /**
+   * Draws all of the farm as the climb will show it, unseen, until it has all its pictures. Each frame paints one of
+   * them: nobody has to wait for them, however soon he begins.
+   */
+  private foresee({ ctx, pixel }: Pen, view: FarmView): void {
+    const { width, height } = view
+    const scale = ctx.canvas.width / width
+    ctx.save()
+    ctx.globalAlpha = 0
+    ctx.setTransform(scale, 0, 0, scale, 0, 0)
+    const pen = new Pen(ctx, pixel)
+    const scene = sceneOf(pen, { ...view, phase: 'climb', groundY: heroLine * height }, this.motion)
+    const wanted = `${scene.look}|${height}|${ctx.canvas.width}|${pixel}|${decorSeasons}`
+    if (wanted !== this.foreseen) {
+      const before = lastPaintedAt()
+      this.paintScene(pen, scene)
+      if (lastPaintedAt() === before) this.foreseen = wanted
+    }
+    ctx.restore()
+  }
+
+  private paintScene(pen: Pen, scene: FarmScene): void {
+    this.land.draw(pen, scene)
+    drawCrown(pen, scene)
+    const { ctx, pixel, time } = pen
+    const { left: x0, width, motion } = scene
+    const decor = { ctx, pixel, t: time, x0, width, seasons: decorSeasons, motion }
+    drawFarmDecor({ ...decor, b: baseline(scene, 0.7, 2), pass: 'back' })
+    drawHedge(pen, scene)
+    drawGround(pen, scene)
+    drawFarmDecor({ ...decor, b: scene.groundY, pass: 'front' })
+  }
+}
+
+/** The canvas for what fades gets smaller by so many pixels at a time. */
+const fadingStep = 64
+
+/** Nothing of the farm reaches higher: neither the mountains nor the big tree nor the confetti. */
+function topOf(view: FarmView): number {
+  const tops = [baseline(view, 0.065, 120) - 100, baseline(view, 0.12, 70) - 135]
+  return Math.min(...tops, baseline(view, 0.48, 0) - 350, baseline(view, 0.7, 2) - 480)
+}
