@@ -12,7 +12,7 @@ import { type Caller, type Database, openDatabase } from './database.ts'
 import { answerRest } from './rest.ts'
 import { hasRight } from './rights.ts'
 import { createTokens, isSignedIn, readSecret } from './tokens.ts'
-import { tidy } from './upkeep.ts'
+import { startUpkeep } from './upkeep.ts'
 
 export interface BackendOptions {
   data: StoredData
@@ -99,34 +99,23 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     } catch (error) {
       if ((error as { code?: string }).code !== readOnlyCode) throw error
       throw new Refusal(507, { message: 'The disk is full: nothing can be stored now' })
+    } finally {
+      upkeep.look()
     }
   }
 
-  let isClosed = false
-
-  async function lookAfterDatabase() {
-    try {
-      database.setFull(isDiskFull())
-      await tidy(database.admin, room)
-    } catch (error) {
-      if (!isClosed) console.error('The database could not be tidied:', (error as Error).stack)
-    }
-  }
-  const upkeep = setInterval(lookAfterDatabase, upkeepEveryMs).unref()
+  const upkeep = startUpkeep(database, room)
 
   return {
     answer: (request) => answerSafely(answer, request),
     database,
     newAdministrator,
     close() {
-      isClosed = true
-      clearInterval(upkeep)
+      upkeep.stop()
       return database.close()
     },
   }
 }
-
-const upkeepEveryMs = 60_000
 
 /** How the database refuses to write while it may only read. */
 const readOnlyCode = '25006'

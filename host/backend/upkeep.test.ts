@@ -1,7 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { type Database, openDatabase } from './database.ts'
 import { newTestData } from './emptyDatabase.fixture.ts'
-import { tidy } from './upkeep.ts'
+import { startUpkeep, tidy } from './upkeep.ts'
 
 const data = await newTestData()
 let database: Database
@@ -19,7 +19,7 @@ test('clears what nobody sees any more, and takes up the room of what was overwr
   await database.admin.exec(`
     insert into site_events (created_at, event, visitor_id, path, channel)
     select now() - day * interval '1 day', 'page_view', 'anonymous-x', '/', 'web' from generate_series(1, 500) day`)
-  await tidy(database.admin, () => Number.POSITIVE_INFINITY)
+  await tidy(database, () => Number.POSITIVE_INFINITY)
   expect(await one('select count(*) from site_events')).toBe(399)
 
   await database.admin.exec(
@@ -28,11 +28,23 @@ test('clears what nobody sees any more, and takes up the room of what was overwr
   const sizes: number[] = []
   for (let turn = 0; turn < 6; turn += 1) {
     await database.admin.exec(`update device_backups set payload = jsonb_build_object('turn', ${turn})`)
-    await database.admin.exec('select pg_stat_force_next_flush()')
-    await tidy(database.admin, () => Number.POSITIVE_INFINITY)
+    await tidy(database, () => Number.POSITIVE_INFINITY)
     sizes.push(await one(`select pg_total_relation_size('device_backups')::float`))
   }
   expect(sizes.at(-1)! / sizes[1]!).toBeLessThan(1.5)
+})
+
+test('waits for no minute to pass when much was written', async () => {
+  let room = 1e9
+  const upkeep = startUpkeep(database, () => room)
+  const remains = `select n_dead_tup::int from pg_stat_user_tables where relname = 'device_backups'`
+  await database.admin.exec(`update device_backups set payload = '{}'; select pg_stat_force_next_flush()`)
+  upkeep.look()
+  expect(await one(remains)).toBeGreaterThan(1000)
+  room -= 1e8
+  upkeep.look()
+  await expect.poll(() => one(remains)).toBe(0)
+  upkeep.stop()
 })
 
 test('lets a crash leave only so much of the journal to be read again', async () => {
@@ -42,6 +54,6 @@ test('lets a crash leave only so much of the journal to be read again', async ()
     await database.admin.exec('select pg_switch_wal()')
   }
   expect(await one(journal)).toBeGreaterThan(2 ** 28)
-  await tidy(database.admin, () => 0)
+  await tidy(database, () => 0)
   expect(await one(journal)).toBeLessThan(1_000_000)
 })

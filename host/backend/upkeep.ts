@@ -1,4 +1,4 @@
-import type { Engine } from './database.ts'
+import type { Database, Engine } from './database.ts'
 
 /** After a crash so much of the journal is read again, which takes a second. */
 const longestJournalBytes = 256 * 1024 * 1024
@@ -21,25 +21,69 @@ const mostWrittenBytes = 2 * 1024 ** 3
 /** Any number. It is the lock's name. */
 const upkeepLock = 438_274_412
 
+const everyMs = 60_000
+/** Small changes to large rows take as much room within a second. */
+const muchRoom = 64 * 1024 * 1024
+
+export interface Upkeep {
+  /** To be called after whatever may have written. */
+  look(): void
+  stop(): void
+}
+
+/** Tidies a database every minute, and as soon as much of the disk's room went since, or half of it. */
+export function startUpkeep(database: Database, room?: () => number): Upkeep {
+  let roomBefore = room?.() ?? 0
+  let isTidying = false
+  let isStopped = false
+
+  async function work() {
+    if (isTidying) return
+    isTidying = true
+    try {
+      await tidy(database, room)
+    } catch (error) {
+      if (isStopped) return
+      console.error('The database could not be tidied:', (error as Error).stack)
+    }
+    roomBefore = room?.() ?? 0
+    isTidying = false
+  }
+  const timer = setInterval(work, everyMs).unref()
+  return {
+    look() {
+      if (room && room() < Math.max(roomBefore - muchRoom, roomBefore / 2)) void work()
+    },
+    stop() {
+      isStopped = true
+      clearInterval(timer)
+    },
+  }
+}
+
 /**
  * Deletes what has served its time. A database server does the rest by itself. The one inside of this process never
  * would: without it the journal and the remains of overwritten rows fill the disk, and queries lose their way in large
  * tables. It takes many small steps, since everybody else's queries wait for each. None begins without the room for
  * what it writes: on a full disk the database would stand still for good.
  */
-export async function tidy(database: Engine, freeBytes?: () => number): Promise<void> {
-  if (freeBytes) await shortenJournal(database)
-  if (freeBytes?.() === 0) return
-  await deletePassingRows(database)
-  if (freeBytes) await takeUpRoom(database, freeBytes)
+export async function tidy(database: Database, room?: () => number): Promise<void> {
+  if (room) {
+    await shortenJournal(database.admin, room())
+    await takeUpRoom(database.admin, room)
+    database.setFull(room() === 0)
+    if (room() === 0) return
+  }
+  await deletePassingRows(database.admin)
 }
 
-async function shortenJournal(database: Engine): Promise<void> {
+/** What is done with it goes back to the disk, where it may be needed for something else. */
+async function shortenJournal(database: Engine, room: number): Promise<void> {
   const { rows: journal } = await database.query<{ isLong: boolean }>(
     `select pg_wal_lsn_diff(pg_current_wal_lsn(), redo_lsn) > $1 as "isLong" from pg_control_checkpoint()`,
-    [longestJournalBytes],
+    [Math.min(longestJournalBytes, room)],
   )
-  if (journal[0]?.isLong) await database.exec('checkpoint')
+  if (journal[0]?.isLong) await database.exec('set wal_recycle = off; checkpoint')
 }
 
 /** One host does it at a time. */
@@ -53,7 +97,9 @@ async function deletePassingRows(database: Engine): Promise<void> {
   }
 }
 
-async function takeUpRoom(database: Engine, freeBytes: () => number): Promise<void> {
+async function takeUpRoom(database: Engine, room: () => number): Promise<void> {
+  // Otherwise it doesn't know of the last second's changes.
+  await database.exec('select pg_stat_force_next_flush()')
   const { rows: due } = await database.query<{ command: string; bytes: number }>(
     `select format('vacuum (freeze%s) %s',
        case when relkind = 'r' and n_mod_since_analyze > ${manyRows} + n_live_tup / 10 then ', analyze' end,
@@ -62,6 +108,6 @@ async function takeUpRoom(database: Engine, freeBytes: () => number): Promise<vo
      where n_dead_tup + n_ins_since_vacuum > ${manyRows} or age(relfrozenxid) > ${oldestTransaction}`,
   )
   for (const { command, bytes } of due) {
-    if (bytes < freeBytes()) await database.exec(command)
+    if (bytes < room()) await database.exec(command)
   }
 }
