@@ -115,6 +115,14 @@ test.each([
     'a tab that earns just after another one has stored what came from elsewhere',
     'sign in 0.1, finish all 0.1, sign in 0.1005, finish all 0.1005, earn carrots 0.1005, push 0.1005, finish all 0.1005, earn while another tab writes 0.7, pull 0.1, finish all 0.1',
   ],
+  [
+    'a host that goes back in time',
+    'sign in 0.1, finish all 0.1, earn carrots 0.1, push 0.1, finish all 0.1, copy the host 0.1, earn carrots 0.9, climb 0.1, push 0.1, finish all 0.1, put the copy back 0.1',
+  ],
+  [
+    'a host that goes back in time, and a device that is signed out by it',
+    'sign in 0.1, finish all 0.1, copy the host 0.1, sign in 0.1, finish all 0.1, earn carrots 0.9, climb 0.1, push 0.1, finish all 0.1, put the copy back 0.1, lose the session 0.1, look for the session 0.1, finish all 0.1, wait long 0.1',
+  ],
 ])('holds with %s', async (_, told) => {
   expect(await play(readHistory(told), 0)).toBeUndefined()
 })

@@ -1,5 +1,4 @@
 import { vi } from 'vitest'
-import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import { formatPlayerId } from '#game/account/playerId.ts'
 import { dayMs } from '#game/model/calendar/brasilia.ts'
 import { wardrobeKey } from '#game/model/progress/keys.ts'
@@ -13,36 +12,12 @@ import {
   openPages,
   type World,
 } from './cloudWorld.fixture.ts'
+import { copyHost, putCopyBack } from './hostCopies.fixture.ts'
 import { giveToPlayer } from './playerProgress.ts'
+import { purseOf, sumGoal } from './purses.fixture.ts'
 
 /** Tells the sessions that others have sent in an address. */
 export const foreignMark = '_foreign'
-
-const sumGoal = 'platforms'
-
-/** What a device holds of everything that must neither get lost nor count twice. */
-export function purseOf({ texts }: Device): Map<string, number> {
-  const read = (key: string): unknown => JSON.parse(texts.get(`zorboclimb.${key}`) ?? 'null')
-  return purseOfRecord({
-    wardrobe: read('wardrobe.v1'),
-    stars: read('stars.v1'),
-    pass: read('season-pass.v1'),
-    missions: read('missions.v1'),
-  })
-}
-
-export function purseOfRecord({ wardrobe, stars, pass, missions }: ProgressRecord): Map<string, number> {
-  const { coins, owned } = asRecord(wardrobe)
-  const sumOf = (amounts: unknown[]) => amounts.reduce<number>((sum, amount) => sum + numberOf(amount), 0)
-  const items = asList(owned).filter((id): id is string => String(id).startsWith('custom_'))
-  return new Map<string, number>([
-    ['carrots', numberOf(coins)],
-    ['stars', numberOf(stars)],
-    ['xp', sumOf(Object.values(asRecord(asRecord(pass).seasons)).map((season) => asRecord(season).xp))],
-    ['goals', sumOf(Object.values(asRecord(missions)).map((board) => asRecord(asRecord(board).p)[sumGoal]))],
-    ...items.map((id) => [id, 1] as const),
-  ])
-}
 
 type Happening = (happened: { world: World; device: Device; tab: Tab<Code>; n: number }) => unknown
 
@@ -61,6 +36,7 @@ export const deeds: Readonly<Record<string, (code: Code, n: number) => unknown>>
   climb: (code, n) => {
     code.addSeasonPassXp(1 + n * 200)
     code.addStars(1 + n * 3)
+    code.recordAchievementCounters({}, { [`card:${n}`]: 1 })
     code.saveBestHeight(Math.max(code.getBestHeight(), Math.floor(n * 500)))
     const record = code.loadMissionRecord()
     const board = `daily|${code.dayKey()}`
@@ -259,6 +235,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
     await world.noteMerge(userId, -1, last.id)
     await world.asOperator('undoDeviceMerge', { orderId: last.id, userId })
   },
+  'copy the host': ({ world }) => copyHost(world),
+  'put the copy back': ({ world }) => putCopyBack(world),
   answer: ({ device, n }) => {
     const [sent] = device.requests.splice(Math.floor(n * device.requests.length), 1)
     return sent && device.deliver(sent, (n * 7919) % 1)
@@ -320,7 +298,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
 }
 
 /** Nobody waits for these to end. */
-export const isAwaited = (what: string) => /^(answer|finish|give|merge|take|wait)/.test(what)
+export const isAwaited = (what: string) => /^(answer|copy|finish|give|merge|put|take|wait)/.test(what)
 
 const often = [
   'pull',

@@ -35,6 +35,14 @@ export class World {
   /** How many resets of accounts have arrived, and how many had when somebody signed in on a device. */
   emptied = 0
   readonly emptiedBefore = new Map<Device, number>()
+  /** How many sessions there were when an operator copied the host's data; null before. */
+  copiedSessions: number | null = null
+  /** The accounts of which the host knows less since the copy took the place of its data. */
+  readonly forgotten = new Set<string>()
+  /** What devices remember of them then, by account and reset: it must come back. */
+  readonly remembered = new Map<string, Map<string, number>>()
+  /** Everything that was ever earned, whatever was spent. */
+  readonly gained = new Map<string, Map<string, number>>()
   /** Then nobody can tell for sure on which day something was claimed. */
   hadWrongClock = false
 
@@ -123,8 +131,13 @@ export class World {
   }
 
   earn(account: string, epoch: unknown, what: string, amount: number): void {
-    const sums = this.earned.get(`${account} ${Number(epoch)}`) ?? new Map<string, number>()
-    this.earned.set(`${account} ${Number(epoch)}`, sums.set(what, (sums.get(what) ?? 0) + amount))
+    const name = `${account} ${Number(epoch)}`
+    const add = (sums: Map<string, Map<string, number>>) => {
+      const sum = sums.get(name) ?? new Map<string, number>()
+      sums.set(name, sum.set(what, (sum.get(what) ?? 0) + amount))
+    }
+    add(this.earned)
+    add(amount > 0 ? this.gained : this.remembered)
   }
 
   async cloudOf(account: string): Promise<ProgressRecord> {
@@ -163,6 +176,7 @@ async function loadCode() {
     ...(await import('#game/account/session/handOver.ts')),
     ...(await import('#game/account/session/restoreSession.ts')),
     ...(await import('#game/account/session/signedIn.ts')),
+    ...(await import('#game/model/achievements/engine.ts')),
     ...(await import('#game/model/catalog/catalog.ts')),
     ...(await import('#game/model/daily/dailyRewards.ts')),
     ...(await import('#game/model/missions/progress.ts')),
@@ -252,6 +266,7 @@ const dailyRules = { on: true, days: Array(7).fill(dayReward), rotation: [], dup
 
 /** Rules and tables without a memory. All tabs share them, which opens a tab ten times as fast. */
 const sharedCode = {
+  '#game/model/achievements/engine.ts': () => import('#game/model/achievements/engine.ts'),
   '#game/model/progress/wardrobe.ts': () => import('#game/model/progress/wardrobe.ts'),
   '#game/model/progress/records.ts': () => import('#game/model/progress/records.ts'),
   '#game/model/wallet/gemWallet.ts': () => import('#game/model/wallet/gemWallet.ts'),

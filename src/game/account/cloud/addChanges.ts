@@ -14,6 +14,7 @@ import {
 } from '#game/model/pass/record.ts'
 import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
 import type { OncePayment } from '#game/model/wallet/oncePayments.ts'
+import { withAgreement } from './forgottenAgreement.ts'
 import { changeBalances } from './grants.ts'
 import { larger, mergeAchievements } from './mergeProgress.ts'
 import {
@@ -32,6 +33,8 @@ import { isBetter, type SyncBatch } from './syncBatch.ts'
  * an account gets once is paid once. None of the batch's members is trusted to be what the type says.
  */
 export function addChanges(record: ProgressRecord, sent: SyncBatch, now = Date.now()): ProgressRecord {
+  const { agreed } = sent
+  if (isRecord(agreed)) return withAgreement(record, { ...agreed, daily: withTrueDay(agreed.daily, now) })
   const batch = withTrueDays(sent, now)
   const epoch = nonNegative(record.epoch)
   // The progress was reset since: what belonged to the one before is void.

@@ -129,6 +129,32 @@ test('adds nothing that a guest has earned after a sign-in that came to nothing'
   expect(JSON.parse(sent![1]).data.d.coins).toBe(200)
 })
 
+test('brings back what a host that went back in time has forgotten, also after a sign-out', async () => {
+  const copy = (coins: number, jumps: number) => ({
+    wardrobe: { coins, owned: [], equipped: null, trail: null, color: null },
+    achievements: { counters: { jumps }, unlocked: {} },
+  })
+  const sent = () => {
+    const [, body] = server.mock.calls.findLast(([path]) => path.includes(gameFunctionIds.applySyncBatch))!
+    const { d, agreed } = JSON.parse(body).data
+    return [d.coins, agreed.wardrobe.coins]
+  }
+  signIn()
+  cloud = copy(300, 9)
+  await loadCloudProgress()
+  cloud = copy(100, 5)
+  await loadCloudProgress()
+  expect(sent()).toEqual([200, 300])
+
+  cloud = copy(300, 9)
+  await loadCloudProgress()
+  await signOutAndReset()
+  cloud = copy(250, 5)
+  signIn()
+  await loadCloudProgress()
+  expect(sent()).toEqual([50, 300])
+})
+
 test('looks before it pays, and pays nothing that another device has claimed', async () => {
   signIn()
   const claim = vi.fn(() => claimDailyReward())

@@ -33,7 +33,7 @@ import {
 } from './bookkeeping.ts'
 import { emptyCloudRecord, type PlayerGrant, readCloudRecord, readGrants } from './cloudHost.ts'
 import { applyGrants } from './grants.ts'
-import { captureDelta, hasChanged, hasPendingChanges, sendSyncBatches } from './outbox.ts'
+import { captureDelta, hasChanged, hasPendingChanges, remindHost, sendSyncBatches } from './outbox.ts'
 import {
   nonNegative,
   type ProgressRecord,
@@ -55,6 +55,7 @@ import { applyServerRecord, meetCloud } from './serverRecord.ts'
  *   for, on another device (`addChanges`). It answers with the whole copy.
  * - When the device has nothing more to tell, the copy takes the place of its progress, and is the new snapshot
  *   (`applyServerRecord`). That is how one device learns of another.
+ * - A host may go back in time. When the copy lacks what was agreed on, the device brings it back (`remindHost`).
  * - A reset gives the copy a later epoch. Devices with an earlier one drop what they have and take it over (`adopt`).
  *
  * The page may die and the account may change at any moment: what belongs together is stored in one write, and after
@@ -152,6 +153,7 @@ async function meet(user: SignedInUser, cloud: ProgressRecord, generation: numbe
     const sent = await sendSyncBatches(user.id)
     newest = sent.ok ? sent.data : undefined
   }
+  newest &&= await remindHost(user.id, newest)
   const added = newest && !owner ? await grantsFromHere(user, newest) : []
   if (!newest || isOvertaken(owner, generation) || storedUserId() !== user.id) return false
   if (owner && isNewer(newest)) return adopt(user.id, newest, () => isOvertaken(owner, generation))
@@ -191,8 +193,11 @@ async function syncWithCloud(
     newest = sent.data
   }
   if (hasPendingChanges(user.id)) return false
+  newest &&= await remindHost(user.id, newest)
+  if (isOver() || hasPendingChanges(user.id)) return false
   // An answer without a record tells nothing of the cloud copy, and the one read before is out of date.
-  return newest === undefined || applyServerRecord(user.id, newest)
+  if (!newest) return true
+  return isNewer(newest) ? adopt(user.id, newest, isOver) : applyServerRecord(user.id, newest)
 }
 
 /**
@@ -232,14 +237,16 @@ async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean)
   return true
 }
 
-/** Takes the owner's progress off the device. What they have not sent waits for their next sign-in here. */
+/**
+ * Takes the owner's progress off the device. What they have not sent waits for their next sign-in here, and what was
+ * agreed on with the host stays known.
+ */
 function wipeLocalProgress(owner: string): Promise<boolean> {
   return resetLocalProgress(true, (wipe) => {
     if (progressOwner() !== owner) return
     captureDelta(owner)
     keepSession(wipe)
     localStore.remove(epochKey)
-    localStore.remove(baseKey(owner))
   })
 }
 

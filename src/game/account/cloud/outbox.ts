@@ -4,6 +4,7 @@ import { readOncePayments } from '#game/model/wallet/oncePayments.ts'
 import { localStore, transaction } from '#shell/storage.ts'
 import { progressOwner, readBaseSnapshot, readOutbox, writeBaseSnapshot, writeOutbox } from './bookkeeping.ts'
 import { applySyncBatch } from './cloudHost.ts'
+import { withAgreement } from './forgottenAgreement.ts'
 import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
 import { makeSyncBatch } from './syncBatch.ts'
 
@@ -53,6 +54,20 @@ export async function sendSyncBatches(uid: string): Promise<Sent> {
     if (answer.ok) data = readAnswer(answer.data)
   }
   return { ok: true, data }
+}
+
+/**
+ * Brings back what a host that went back in time has forgotten of the last agreement. Answers with the cloud copy as it is
+ * then, when the answer told.
+ */
+export async function remindHost(uid: string, cloud: ProgressRecord): Promise<ProgressRecord | undefined> {
+  const base = readBaseSnapshot(uid)
+  const whole = base ? withAgreement(cloud, base.snap) : cloud
+  const batch = base && makeSyncBatch(uid, { at: base.at, snap: cloud }, whole)
+  if (!batch || whole === cloud) return cloud
+  const answer = await applySyncBatch({ ...batch, agreed: base.snap })
+  if (!answer.ok) throw new Error('The host did not take it back')
+  return readAnswer(answer.data)
 }
 
 function readAnswer(text: unknown): ProgressRecord | undefined {

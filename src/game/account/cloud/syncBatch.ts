@@ -72,6 +72,8 @@ interface Changes {
   missionDone?: number
   /** What was paid for things that an account gets once. */
   once?: readonly OncePayment[]
+  /** What the host has forgotten. Several devices may bring it back, and the rest says by how much the copy lags behind. */
+  agreed?: ProgressRecord
 }
 
 /** The changes since the last agreement; null when there are none. */
@@ -91,7 +93,7 @@ function balancesOf({ wardrobe, gems, stars }: ProgressRecord): Balances {
   return { coins: nonNegative(asRecord(wardrobe).coins), ruby, emerald, diamond, stars: nonNegative(stars) }
 }
 
-function changesSince(base: ProgressRecord, current: ProgressRecord): Changes {
+export function changesSince(base: ProgressRecord, current: ProgressRecord): Changes {
   const [wardrobe, wardrobeBefore] = [wardrobeIn(current), wardrobeIn(base)]
   const [gems, gemsBefore] = [walletIn(current), walletIn(base)]
   return {

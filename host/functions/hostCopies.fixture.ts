@@ -1,0 +1,59 @@
+import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
+import { asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
+import type { Device, World } from './cloudWorld.fixture.ts'
+import { purseOf, purseOfRecord } from './purses.fixture.ts'
+
+/** Where the host keeps what it knows of players. */
+const tables = ['player_progress', 'player_batches', 'player_grants', 'players', 'device_merges']
+
+export async function copyHost(world: World): Promise<void> {
+  for (const table of tables) {
+    await world.database.admin.exec(`drop table if exists copied_${table}`)
+    await world.database.admin.exec(`create table copied_${table} as table public.${table}`)
+  }
+  world.copiedSessions = world.sessions
+}
+
+/** The host knows nothing more of what came after the copy. Devices may. */
+export async function putCopyBack(world: World): Promise<void> {
+  const { copiedSessions, people, browsers } = world
+  if (copiedSessions === null) return
+  const before = await Promise.all(people.map((account) => world.cloudOf(account)))
+  for (const table of tables) {
+    await world.database.admin.exec(`delete from public.${table}`)
+    await world.database.admin.exec(
+      `insert into public.${table} select * from copied_${table}
+       where user_id is null or user_id in (select id from auth.users)`,
+    )
+  }
+  for (const { texts } of browsers) {
+    const token: unknown = JSON.parse(texts.get('sb-test-auth-token') ?? 'null')?.access_token
+    if (typeof token === 'string' && Number(token.split('_')[1]) > copiedSessions)
+      world.endedSessions.add(token)
+  }
+  world.remembered.clear()
+  for (const [person, account] of people.entries()) {
+    const copy = await world.cloudOf(account)
+    if (JSON.stringify(copy) !== JSON.stringify(before[person])) world.forgotten.add(account)
+    for (const device of browsers) if (!world.resets.has(device)) remember(world, account, device, copy)
+  }
+}
+
+/** What a device had agreed on comes back if it can be told: by a card, which no other climb can bring back as well. */
+function remember(world: World, account: string, device: Device, copy: ProgressRecord): void {
+  const { snap } = JSON.parse(device.texts.get(`zorbobase.${account}`) ?? '{}')
+  if (!isRecord(snap)) return
+  const cards = Object.keys(asRecord(asRecord(snap.achievements).counters)).filter((name) =>
+    name.includes(':'),
+  )
+  const known = asRecord(asRecord(copy.achievements).counters)
+  if (cards.every((card) => card in known)) return
+  const name = `${account} ${numberOf(snap.epoch)}`
+  const isHere = device.texts.get('zorboclimb.owner') === account
+  const sums = world.remembered.get(name) ?? new Map<string, number>()
+  const earned = world.earned.get(name)
+  for (const [what, amount] of isHere ? purseOf(device) : purseOfRecord(snap)) {
+    sums.set(what, Math.max(sums.get(what) ?? 0, Math.min(amount, earned?.get(what) ?? 0)))
+  }
+  world.remembered.set(name, sums)
+}

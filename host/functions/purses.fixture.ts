@@ -1,0 +1,29 @@
+import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
+import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
+import type { Device } from './cloudWorld.fixture.ts'
+
+export const sumGoal = 'platforms'
+
+/** What a device holds of everything that must neither get lost nor count twice. */
+export function purseOf({ texts }: Device): Map<string, number> {
+  const read = (key: string): unknown => JSON.parse(texts.get(`zorboclimb.${key}`) ?? 'null')
+  return purseOfRecord({
+    wardrobe: read('wardrobe.v1'),
+    stars: read('stars.v1'),
+    pass: read('season-pass.v1'),
+    missions: read('missions.v1'),
+  })
+}
+
+export function purseOfRecord({ wardrobe, stars, pass, missions }: ProgressRecord): Map<string, number> {
+  const { coins, owned } = asRecord(wardrobe)
+  const sumOf = (amounts: unknown[]) => amounts.reduce<number>((sum, amount) => sum + numberOf(amount), 0)
+  const items = asList(owned).filter((id): id is string => String(id).startsWith('custom_'))
+  return new Map<string, number>([
+    ['carrots', numberOf(coins)],
+    ['stars', numberOf(stars)],
+    ['xp', sumOf(Object.values(asRecord(asRecord(pass).seasons)).map((season) => asRecord(season).xp))],
+    ['goals', sumOf(Object.values(asRecord(missions)).map((board) => asRecord(asRecord(board).p)[sumGoal]))],
+    ...items.map((id) => [id, 1] as const),
+  ])
+}
