@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
+import { getBackupIdentity } from '#game/account/backup/backupCode.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { hasKeptSession } from '#game/account/session/signedIn.ts'
 import { announce } from '#game/model/announce.ts'
@@ -153,6 +154,15 @@ test('brings back what a host that went back in time has forgotten, also after a
   signIn()
   await loadCloudProgress()
   expect(sent()).toEqual([50, 300])
+})
+
+test('puts no emptied device in the place of a guest’s backup', async () => {
+  const identity = getBackupIdentity()
+  signIn()
+  await loadCloudProgress()
+  expect(getBackupIdentity()).toEqual(identity)
+  await signOutAndReset()
+  expect(getBackupIdentity().code).not.toBe(identity.code)
 })
 
 test('looks before it pays, and pays nothing that another device has claimed', async () => {

@@ -239,10 +239,11 @@ async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean)
 
 /**
  * Takes the owner's progress off the device. What they have not sent waits for their next sign-in here, and what was
- * agreed on with the host stays known.
+ * agreed on with the host stays known. The device's backup, made before somebody signed in, stays under its code: the
+ * next one gets another.
  */
 function wipeLocalProgress(owner: string): Promise<boolean> {
-  return resetLocalProgress(true, (wipe) => {
+  return resetLocalProgress(false, (wipe) => {
     if (progressOwner() !== owner) return
     captureDelta(owner)
     keepSession(wipe)
