@@ -3,6 +3,7 @@ import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import { dayMs, saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import type { Play } from '#game/model/histories.fixture.ts'
 import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
+import { sameContent } from '#shell/sameJson.ts'
 import type { Database } from '../backend/database.ts'
 import { passedTime, stubBrowsers } from '../browser.fixture.ts'
 import {
@@ -141,7 +142,7 @@ async function compare(world: World, account: string): Promise<string | undefine
     for (const [member, agreed] of Object.entries(shared)) {
       const held = record[member as keyof ProgressRecord]
       // What the cloud leaves out is left to the device.
-      const isSame = code.sameContent(held, isRecord(agreed) ? { ...asRecord(held), ...agreed } : agreed)
+      const isSame = sameContent(held, isRecord(agreed) ? { ...asRecord(held), ...agreed } : agreed)
       if (!isSame) return `a device holds ${JSON.stringify(held)}, and the cloud ${JSON.stringify(agreed)}`
     }
     if (isPending) return 'a device still has something to send'

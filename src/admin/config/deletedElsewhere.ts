@@ -1,6 +1,6 @@
 import type { BuilderElement } from '#game/model/custom/elements.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
-import { isSameDocument } from './mergeChanges.ts'
+import { sameContent } from '#shell/sameJson.ts'
 
 /** The elements that were changed or drawn here since `base`, while somebody else has deleted them. */
 export function deletedElsewhere(
@@ -13,7 +13,7 @@ export function deletedElsewhere(
     const before = find(base, element.id)
     if (!before || find(newest, element.id)) return false
     const drawings = [base, working].map(({ builder }) => builder?.sprites?.[element.id])
-    return !isSameDocument(before, element) || !isSameDocument(drawings[0], drawings[1])
+    return !sameContent(before, element) || !sameContent(drawings[0], drawings[1])
   })
 }
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { isSameDocument, mergeChanges } from './mergeChanges.ts'
+import { sameContent } from '#shell/sameJson.ts'
+import { mergeChanges } from './mergeChanges.ts'
 
 const topic = (pt: string, text = 'text') => ({ adv: true, title: { pt }, text: { pt: text, en: pt } })
 const made = (id: string, more: object = {}) => ({ id, ...more })
@@ -99,8 +100,6 @@ test.each([
 })
 
 test('documents are compared whatever the order of their members', () => {
-  expect(isSameDocument({ a: 1, b: [{ c: 1, d: 2 }] }, { b: [{ d: 2, c: 1 }], a: 1, e: undefined })).toBe(
-    true,
-  )
-  expect(isSameDocument({ a: [1, 2] }, { a: [2, 1] })).toBe(false)
+  expect(sameContent({ a: 1, b: [{ c: 1, d: 2 }] }, { b: [{ d: 2, c: 1 }], a: 1, e: undefined })).toBe(true)
+  expect(sameContent({ a: [1, 2] }, { a: [2, 1] })).toBe(false)
 })

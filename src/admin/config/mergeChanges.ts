@@ -1,6 +1,6 @@
-import { hashKey } from '@tanstack/react-query'
 import { type CostRecord, currencies } from '#game/model/cost.ts'
 import { isOneOf } from '#game/model/rawData.ts'
+import { contentText, sameContent } from '#shell/sameJson.ts'
 
 type Members = Readonly<Record<string, unknown>>
 
@@ -10,11 +10,6 @@ type Members = Readonly<Record<string, unknown>>
  */
 export function mergeChanges<T>(base: T, changed: T, newest: T): T {
   return merge(base, changed, newest) as T
-}
-
-/** Whether two documents say the same, whatever the order of their members. Absent members are no members. */
-export function isSameDocument(a: unknown, b: unknown): boolean {
-  return a === b || hashKey([a ?? null]) === hashKey([b ?? null])
 }
 
 function merge(base: unknown, changed: unknown, newest: unknown, name = ''): unknown {
@@ -32,7 +27,7 @@ function merge(base: unknown, changed: unknown, newest: unknown, name = ''): unk
 /** An amount of 0 says as much as none. */
 function isSame(a: unknown, b: unknown): boolean {
   if (isAmounts(a) && isAmounts(b)) return currencies.every((each) => (a[each] || 0) === (b[each] || 0))
-  return isSameDocument(a, b)
+  return sameContent(a, b)
 }
 
 function mergeMembers(base: Members, changed: Members, newest: Members): Members {
@@ -88,7 +83,7 @@ function mergeLists(base: List, changed: List, newest: List): List {
  * The order is that of the newest, with what is new here last, or the other way round where it was changed here.
  */
 function mergeKeyed(before: Keyed, here: Keyed, there: Keyed): List {
-  const isReordered = !isSameDocument(
+  const isReordered = !sameContent(
     [...before.keys()].filter((id) => here.has(id)),
     [...here.keys()].filter((id) => before.has(id)),
   )
@@ -116,7 +111,7 @@ function recognized(list: List, base: List): Keyed {
       .filter(({ share }) => share > 0.5)
       .sort((a, b) => b.share - a.share || Math.abs(a.place - at) - Math.abs(b.place - at))
     const place = same[at] ?? take(alike?.place)
-    let key = place === undefined ? hashKey([entry]) : String(place)
+    let key = place === undefined ? contentText([entry]) : String(place)
     while (keyed.has(key)) key += '+'
     keyed.set(key, entry)
   }

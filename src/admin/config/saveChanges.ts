@@ -2,9 +2,10 @@ import type { BuilderElement } from '#game/model/custom/elements.ts'
 import { DEFAULT_DAILY_DAYS } from '#game/model/daily/dailyConfig.ts'
 import { carryOver, editableConfig } from '#game/model/live/carryOver.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
+import { sameContent } from '#shell/sameJson.ts'
 import { type ConfigTable, rowOfChannel, versionAfter } from './configTable.ts'
 import { deletedElsewhere, withoutElements } from './deletedElsewhere.ts'
-import { isSameDocument, mergeChanges } from './mergeChanges.ts'
+import { mergeChanges } from './mergeChanges.ts'
 
 /** What is stored now; or that nothing was, or that nobody can say. */
 export type SaveAnswer = LiveConfig | 'refused' | 'unclear'
@@ -46,7 +47,7 @@ export async function saveChanges(
     if (outdated && own?.updated_at === outdated) return 'refused'
     const published = rowOfChannel(rows, key)?.data ?? {}
     const newest = editableConfig(published)
-    const isInForce = (saved: LiveConfig) => isSameDocument(merge(base, saved, newest), newest)
+    const isInForce = (saved: LiveConfig) => sameContent(merge(base, saved, newest), newest)
     if (mayBeStored && own && isInForce(working)) return published
     let from = unclear.findLast(isInForce) ?? base
     let changed = working

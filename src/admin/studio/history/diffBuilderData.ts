@@ -1,7 +1,7 @@
-import { isSameDocument } from '#admin/config/mergeChanges.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import type { LocalizedString } from '#shell/languages.ts'
+import { sameContent } from '#shell/sameJson.ts'
 
 /** One thing in which two versions differ. Colours tell the version's value and the present one. */
 export interface BuilderDiff {
@@ -49,7 +49,7 @@ function changedMade(
 ): BuilderDiff[] {
   const [then, here] = [byId(before[area]), byId(now[area])]
   const orderOf = (a: object, b: object) => Object.keys(a).filter((id) => id in b)
-  const isReordered = !isSameDocument(orderOf(then, here), orderOf(here, then))
+  const isReordered = !sameContent(orderOf(then, here), orderOf(here, then))
   return [
     ...changed(then, here).map((id) => ({ area, id, ...titleOf(then[id] ?? here[id]) })),
     ...(isReordered ? [{ area, id: 'ordem' }] : []),
@@ -62,7 +62,7 @@ function changed(
   now: Readonly<Record<string, unknown>> = {},
 ): string[] {
   const names = [...new Set([...Object.keys(before), ...Object.keys(now)])].sort()
-  return names.filter((name) => !isSameDocument(before[name], now[name]))
+  return names.filter((name) => !sameContent(before[name], now[name]))
 }
 
 function changedColours(before: Colours = {}, now: Colours = {}) {
@@ -77,7 +77,7 @@ function changedEvents({ farmEvents: before = [] }: BuilderContent, now: Builder
   return [...ids]
     .filter((id) => {
       const [then, here] = [place(before, id), place(present, id)]
-      return then !== here || !isSameDocument(before[then], present[here])
+      return then !== here || !sameContent(before[then], present[here])
     })
     .map((id) => ({ area: 'farm', id, field: 'programação' }))
 }

@@ -1,12 +1,12 @@
 import { type Fetcher, refetch } from '#admin/cache/cachedFetch.ts'
 import { readNewest } from '#admin/cache/readRows.ts'
 import { freshEvent } from '#admin/cache/refresh.ts'
-import { isSameDocument } from '#admin/config/mergeChanges.ts'
 import { editableBuilder } from '#game/model/live/carryOver.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { backend } from '#shell/backend.ts'
 import { cutText } from '#shell/cutText.ts'
 import { isNetworkError } from '#shell/network.ts'
+import { sameContent } from '#shell/sameJson.ts'
 
 /** A draft or a publication as it is listed. What it holds is read when somebody looks. */
 export interface BuilderVersion {
@@ -87,7 +87,7 @@ async function record(key: string, data: BuilderContent): Promise<void> {
       .eq('kind', 'published')
       .order('created_at', { ascending: false })
       .limit(1)
-    if (last?.[0] && isSameDocument(last[0].data, data)) return
+    if (last?.[0] && sameContent(last[0].data, data)) return
     await insertVersion(key, `Publicada ${now()}`, 'published', data)
     await refetch(historyKey(key), readVersions(key))
     window.dispatchEvent(new Event(freshEvent))

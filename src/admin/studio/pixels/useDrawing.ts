@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef, useState } from 'react'
-import { isSameDocument } from '#admin/config/mergeChanges.ts'
 import type { UpdateBuilder } from '#admin/studio/builder.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { createObservable } from '#shell/observable.ts'
+import { sameContent } from '#shell/sameJson.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import { type EditorFrame, type Layer, loadEditorFrames, storeEditorFrames } from './editorFrames.ts'
 import { amend, beginHistory, commit, type FrameHistory } from './frameHistory.ts'
@@ -19,7 +19,7 @@ export function useDrawing(target: string, stored: PixelSprite | undefined, upda
   const known = useRef(stored)
   // Another operator's drawing may come with a publication, or with a newer copy: drawing on would bring the old one back.
   useLayoutEffect(() => {
-    const isOther = stored !== known.current && !isSameDocument(stored, known.current)
+    const isOther = stored !== known.current && !sameContent(stored, known.current)
     known.current = stored
     if (!isOther) return
     const newer = loadEditorFrames(stored)

@@ -3,8 +3,8 @@ import { isSyncedPref, type ProgressRecord, readLocalRecord } from '#game/accoun
 import { announce, notifyLocalProgress } from '#game/model/announce.ts'
 import { gameKeyPrefix, storedKey } from '#game/model/progress/storedKeys.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
-import { storageUnavailable } from '#game/model/progress/wardrobeMirror.ts'
 import { isRecord } from '#game/model/rawData.ts'
+import { storageUnavailable } from '#shell/browserDatabase.ts'
 import { localStore, transaction } from '#shell/storage.ts'
 import { longestBackupText } from './backupCode.ts'
 

@@ -3,9 +3,9 @@ import { announce, notifyLocalProgress } from '#game/model/announce.ts'
 import { wardrobeKey } from '#game/model/progress/keys.ts'
 import { type ProgressMember, storedKeys } from '#game/model/progress/storedKeys.data.ts'
 import { mirrorWardrobe, readWardrobe, type Wardrobe } from '#game/model/progress/wardrobe.ts'
-import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
+import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
 import type { GemWallet } from '#game/model/wallet/gemWallet.ts'
-import { sameJson } from '#shell/sameJson.ts'
+import { sameContent } from '#shell/sameJson.ts'
 import { localStore } from '#shell/storage.ts'
 
 /**
@@ -49,18 +49,6 @@ export function stringList(value: unknown): string[] {
 /** Each text of either list once, those of the first list first. */
 export function unionLists(a: unknown, b: unknown): string[] {
   return [...new Set([...stringList(a), ...stringList(b)])]
-}
-
-/** Whether two values are the same JSON, whatever the order of members: the backend gives them back in its own. */
-export function sameContent(a: unknown, b: unknown): boolean {
-  return sameJson(inOrder(a), inOrder(b))
-}
-
-function inOrder(value: unknown): unknown {
-  if (Array.isArray(value)) return value.map(inOrder)
-  if (!isRecord(value)) return value
-  const members = Object.entries(value).sort(([a], [b]) => (a < b ? -1 : 1))
-  return Object.fromEntries(members.map(([name, member]) => [name, inOrder(member)]))
 }
 
 /** What the device keeps under a member's key; null when that is absent or no JSON. */

@@ -10,14 +10,13 @@ import { normalizeSeasonPassRecord } from '#game/model/pass/record.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import type { OncePayment } from '#game/model/wallet/oncePayments.ts'
 import { keysOf } from '#shell/keysOf.ts'
-import { sameJson } from '#shell/sameJson.ts'
+import { sameContent, sameJson } from '#shell/sameJson.ts'
 import { randomUuid } from '#shell/uuid.ts'
 import type { BaseSnapshot } from './bookkeeping.ts'
 import {
   achievementsIn,
   nonNegative,
   type ProgressRecord,
-  sameContent,
   stringList,
   walletIn,
   wardrobeIn,

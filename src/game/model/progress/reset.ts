@@ -1,7 +1,8 @@
+import { storageUnavailable } from '#shell/browserDatabase.ts'
 import { localStore, transaction } from '#shell/storage.ts'
 import { ownerKey } from './keys.ts'
 import { gameKeyPrefix, storedKey } from './storedKeys.ts'
-import { clearMirror, storageUnavailable } from './wardrobeMirror.ts'
+import { clearMirror } from './wardrobeMirror.ts'
 
 /**
  * Wipes the player's progress from the device. Rejects when the wardrobe's mirror cannot be emptied; then

@@ -1,9 +1,10 @@
+import { inDatabase, openDatabase } from '#shell/browserDatabase.ts'
+
 /**
  * A second copy of the wardrobe, in the browser's database, for the day on which local storage is lost. Its
  * failures are silent: the game runs without it.
  */
 const databaseName = 'zorboclimb'
-const storeName = 'kv'
 const recordKey = 'zorboclimb.wardrobe.v1'
 
 let resetsRunning = 0
@@ -33,33 +34,14 @@ export async function clearMirror(wipe: () => void): Promise<void> {
   }
 }
 
-/** The database takes these in the order in which they were called. */
 async function inStore<T>(
-  mode: IDBTransactionMode,
-  action: (store: IDBObjectStore) => IDBRequest<T>,
+  mode: 'readonly' | 'readwrite',
+  ask: (store: IDBObjectStore) => IDBRequest<T>,
 ): Promise<T> {
-  const database = await openDatabase()
+  const database = await openDatabase(databaseName)
   try {
-    return await new Promise((resolve, reject) => {
-      const transaction = database.transaction(storeName, mode)
-      const request = action(transaction.objectStore(storeName))
-      transaction.oncomplete = () => resolve(request.result)
-      transaction.onabort = () => reject(storageUnavailable())
-    })
+    return await inDatabase(database, mode, ask)
   } finally {
     database.close()
   }
-}
-
-function openDatabase(): Promise<IDBDatabase> {
-  return new Promise((resolve, reject) => {
-    const request = indexedDB.open(databaseName, 1)
-    request.onupgradeneeded = () => request.result.createObjectStore(storeName)
-    request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(storageUnavailable())
-  })
-}
-
-export function storageUnavailable(): Error {
-  return new Error('Storage unavailable')
 }
