@@ -32,24 +32,27 @@ const everybody = {
   site_events: 'insert event, visitor_id, path, source, channel',
   site_feedback: 'insert test_rating, site_rating, game_rating, comment, lang, player_id',
 }
+// His own alone.
+const everyPlayer = { ...everybody, player_progress: 'insert data, updated_at' }
 const callers: [string, Caller, Record<string, string>][] = [
   ['a visitor', { role: 'anon' }, everybody],
-  ['a player', { role: 'authenticated', userId: '00000000-0000-4000-8000-000000000003' }, everybody],
+  ['a player', { role: 'authenticated', userId: '00000000-0000-4000-8000-000000000003' }, everyPlayer],
   [
     'the player whose rows they are',
     { role: 'authenticated', userId: owner },
     {
       ...everybody,
       player_grants: 'select id, user_id, created_at, items, reversed_at',
-      // He may write it too, but nobody's row, and not without a later reset.
-      player_progress: 'select',
+      // And update, with a later reset.
+      player_progress: 'select; insert',
     },
   ],
   [
     'an operator',
     { role: 'authenticated', userId: operator },
     {
-      builder_versions: 'select; delete',
+      ...everyPlayer,
+      builder_versions: 'select; insert config_key, name, kind, data, author_email; delete',
       crm_events: 'select',
       game_config: 'select; insert; update',
       site_events: `select; ${everybody.site_events}`,
@@ -70,6 +73,9 @@ test.each(callers)('%s reads and changes no more than is meant for him', async (
   expect(found).toEqual(expected)
 })
 
+/** Tell to whom a row belongs. */
+const whoseColumns = ['user_id', 'author']
+
 /** Puts a row into every table. What one has to hold is no matter of rights, so all of that is put aside. */
 async function fillTables() {
   const constraints = `select format('alter table %s drop constraint %I cascade', conrelid::regclass, conname) as entry
@@ -80,8 +86,11 @@ async function fillTables() {
     where relnamespace = 'public'::regnamespace and relkind = 'r' and attnum > 0 and attnotnull and attidentity = ''`
   for (const query of [constraints, columns]) await database.admin.exec((await list(query)).join(';'))
   for (const [table, { columns }] of database.catalog.tables) {
-    const row = columns.has('user_id') ? `(user_id) values ('${owner}')` : 'default values'
+    const whose = whoseColumns.find((name) => columns.has(name))
+    const row = whose ? `(${whose}) values ('${owner}')` : 'default values'
     await database.admin.exec(`insert into ${table} ${row}`)
+    // Whoever doesn't say otherwise adds a row as his own.
+    if (whose) await database.admin.exec(`alter table ${table} alter ${whose} set default auth.uid()`)
   }
 }
 
@@ -89,7 +98,13 @@ async function rightsOf(caller: Caller, table: string): Promise<string> {
   const columns = [...database.catalog.tables.get(table)!.columns.keys()]
   const commands: [string, (column: string) => string][] = [
     ['select', (column) => `select ${column} from ${table}`],
-    ['insert', (column) => `insert into ${table} (${column}) values (default) returning 1`],
+    [
+      'insert',
+      (column) => {
+        const value = whoseColumns.includes(column) ? `'${owner}'` : 'default'
+        return `insert into ${table} (${column}) values (${value}) returning 1`
+      },
+    ],
     ['update', (column) => `update ${table} set ${column} = default returning 1`],
     ['delete', () => `delete from ${table} returning 1`],
     // No rule for rows stands before this one.
