@@ -28,6 +28,12 @@ console.log(`
   Panel  ${host.url}/adm/entrar
 ${host.newAdministrator ? describeAccount(host.newAdministrator) : ''}`)
 
+if (!siteUrl && (settings.HOST || settings.TRUST_PROXY)) {
+  console.log(
+    'Set ZORBO_SITE_URL to the address of the site, and links for a forgotten password lead there.\n',
+  )
+}
+
 // A signal may come twice, from the terminal and from the program that started this one.
 let isEnding = false
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, end)

@@ -159,7 +159,7 @@ export interface Administrator {
   password?: string
 }
 
-/** Makes the first administrator; does nothing when there is one. */
+/** Makes the first administrator; does nothing when there is one. Whoever had that address before is signed out. */
 export async function ensureAdministrator(
   database: Engine,
   { email, password }: Administrator,
@@ -169,7 +169,8 @@ export async function ensureAdministrator(
   const madeUp = password ? undefined : randomBytes(12).toString('base64url')
   await database.query(
     `with account as (insert into auth.users (email, encrypted_password) values ($1, $2)
-       on conflict (email) do update set encrypted_password = excluded.encrypted_password returning id)
+       on conflict (email) do update set encrypted_password = excluded.encrypted_password returning id),
+     ended as (delete from auth.sessions where user_id in (select id from account))
      insert into public.user_roles (user_id, role) select id, 'admin' from account`,
     [email.toLowerCase(), await hashPassword(password || madeUp!)],
   )

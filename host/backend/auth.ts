@@ -172,8 +172,8 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
             error_code: 'otp_expired',
             error_description: 'Email link is invalid or has expired',
           }
-      const target = `${new URL(siteAddress()).origin}${pathOf(address.searchParams.get('redirect_to'))}`
-      return seeOther(target, result)
+      // Within the address at which the link was opened, whatever that is.
+      return seeOther(pathOf(address.searchParams.get('redirect_to')), result)
     }
 
     async function signedIn(options?: CallerOptions): Promise<{ caller: SignedIn; user: User }> {

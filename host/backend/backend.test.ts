@@ -2,6 +2,7 @@ import { createClient, type SupabaseClient } from '@supabase/supabase-js'
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { insertAnonymously } from '#shell/backend.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
+import { ensureAdministrator } from './accounts.ts'
 import { passwordMatches } from './passwords.ts'
 
 const email = 'chefe@example.com'
@@ -296,26 +297,36 @@ describe('accounts', () => {
     expect(answer.status).toBe(401)
   })
 
-  test('a new password needs the current one', async () => {
+  test('a new password needs the current one, and ends all other sessions', async () => {
+    const elsewhere = newClient()
+    await elsewhere.auth.signInWithPassword({ email, password })
     const change = (current_password?: string) =>
       admin.auth.updateUser({ password: 'outra senha longa', current_password })
     expect((await change()).error).not.toBeNull()
     expect((await change('wrong')).error).not.toBeNull()
     expect((await change(password)).error).toBeNull()
     password = 'outra senha longa'
+    expect((await elsewhere.auth.refreshSession()).error).toMatchObject({ status: 400 })
+    expect((await admin.auth.refreshSession()).error).toBeNull()
   })
 
   test('a forgotten password is set by a link that works once and leads to this site only', async () => {
     const redirectTo = 'https://elsewhere.example/adm/nova-senha'
     expect((await visitor.auth.resetPasswordForEmail('nobody@example.com', { redirectTo })).error).toBeNull()
     expect(resetLinks).toEqual([])
-    expect((await visitor.auth.resetPasswordForEmail(email, { redirectTo })).error).toBeNull()
+    // A stranger may ask for it, and name any address.
+    const asked = await fetch(`${host.url}/auth/v1/recover?redirect_to=${redirectTo}`, {
+      method: 'POST',
+      headers: { 'X-Forwarded-Host': 'evil.example' },
+      body: JSON.stringify({ email }),
+    })
+    expect([asked.status, new URL(resetLinks[0]!).origin]).toEqual([200, host.url])
 
     const follow = async () => {
-      const headers = { 'X-Forwarded-Host': 'evil.example' }
-      const answer = await fetch(resetLinks[0]!, { headers, redirect: 'manual' })
+      const answer = await fetch(resetLinks[0]!, { redirect: 'manual' })
       const [page, fragment] = answer.headers.get('location')!.split('#')
-      expect(page).toBe(`${host.url}/adm/nova-senha`)
+      // Wherever that is: visitors may know the site by another name than the host.
+      expect(page).toBe('/adm/nova-senha')
       return Object.fromEntries(new URLSearchParams(fragment))
     }
     const { access_token, refresh_token } = await follow()
@@ -328,7 +339,7 @@ describe('accounts', () => {
     ]) {
       const link = `${host.url}/auth/v1/verify?redirect_to=${encodeURIComponent(elsewhere)}`
       const answer = await fetch(link, { redirect: 'manual' })
-      expect(answer.headers.get('location')).toMatch(`${host.url}/#error=`)
+      expect(answer.headers.get('location')).toMatch(/^\/#error=/)
     }
 
     const client = newClient()
@@ -368,5 +379,16 @@ describe('accounts', () => {
     expect(statuses).toEqual([...Array(10).fill(400), 429])
     expect(await guess('2001:db8:1:2::', password)).toBe(429)
     expect(await guess('2001:db8:1:3::', password)).toBe(200)
+  })
+
+  test('an account that becomes the first administrator’s keeps no session of its former owner', async () => {
+    const former = newClient()
+    await former.auth.signInWithPassword({ email, password })
+    const makeAdministrator = () => ensureAdministrator(host.database.admin, { email, password })
+    expect(await makeAdministrator()).toBeUndefined()
+    expect((await former.auth.refreshSession()).error).toBeNull()
+    await host.database.admin.exec('delete from user_roles')
+    expect(await makeAdministrator()).toMatchObject({ email })
+    expect((await former.auth.refreshSession()).error).toMatchObject({ status: 400 })
   })
 })

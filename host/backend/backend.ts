@@ -122,4 +122,9 @@ const readOnlyCode = '25006'
 
 function printResetLink(email: string, link: string): void {
   console.log(`\nA new password was asked for ${email}. This link sets it, within the hour:\n${link}\n`)
+  if (/^http:..(localhost|127\.)/.test(link)) {
+    console.log(
+      'It works at every address of the site: from another machine, begin it with the one that you use.\n',
+    )
+  }
 }
