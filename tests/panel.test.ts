@@ -6,13 +6,19 @@ import { openSite, type Site } from './support/site.ts'
 
 const password = 'uma senha longa'
 let site: Site
+let resetLink: string
 
 beforeAll(async () => {
-  site = await openSite()
+  site = await openSite({
+    deliverResetLink: (_, link) => {
+      resetLink = link
+    },
+  })
   await site.host.database.admin.query(
     `with accounts as (insert into auth.users (email, encrypted_password)
-       select name || '@example.com', $1 from unnest(array['ana', 'bia']) as name returning id)
-     insert into public.user_roles (user_id, role) select id, 'admin' from accounts`,
+       select name || '@example.com', $1 from unnest(array['ana', 'bia', 'player']) as name returning id, email)
+     insert into public.user_roles (user_id, role)
+       select id, 'admin' from accounts where email not like 'player%'`,
     [await hashPassword(password)],
   )
 })
@@ -72,4 +78,19 @@ test('whoever was signed out elsewhere signs in again, and finds the work that w
   expect(await carrotsOf(page, 4).inputValue()).toBe('444')
   await page.getByRole('button', { name: 'Salvar' }).click()
   await page.getByText('Salvo — já vale no jogo').waitFor()
+})
+
+test.each([
+  ['ana', 'Loja e eventos'],
+  ['player', 'Escalar!'],
+])('a new password leads %s to what the account is for', async (name, button) => {
+  const page = await site.visit('/adm/entrar', { reducedMotion: 'reduce' })
+  await page.getByRole('button', { name: 'Esqueci minha senha' }).click()
+  await page.getByLabel('E-mail').fill(`${name}@example.com`)
+  await page.getByRole('button', { name: 'Enviar link' }).click()
+  await page.getByText('Se o e-mail existir').waitFor()
+  await page.goto(resetLink)
+  await page.getByLabel('Nova senha').fill(password)
+  await page.getByRole('button', { name: 'Salvar senha' }).click()
+  await page.getByRole('button', { name: button }).waitFor()
 })

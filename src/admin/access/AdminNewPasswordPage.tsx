@@ -3,6 +3,7 @@ import { useState } from 'react'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'
+import { checkAdminRole } from './adminRole.ts'
 import { belowLook, FormField, PasswordPage } from './PasswordPage.tsx'
 import { savePassword, shortestPassword } from './savePassword.ts'
 
@@ -15,8 +16,10 @@ export function AdminNewPasswordPage() {
   async function submit() {
     setMessage('')
     const isSaved = (await takeRecovery()) && (await savePassword({ password }))
-    if (isSaved) await navigate({ to: '/adm' })
-    else setMessage('Link inválido ou expirado. Peça um novo.')
+    if (!isSaved) return setMessage('Link inválido ou expirado. Peça um novo.')
+    // Players have accounts, too.
+    const role = await checkAdminRole(new AbortController().signal)
+    await navigate({ to: role === 'admin' ? '/adm' : '/jogo' })
   }
   return (
     <PasswordPage
