@@ -1,5 +1,9 @@
 import type { SupabaseClient } from '@supabase/supabase-js'
+import { isOffline, untilOnline, withTimeout } from './network.ts'
 import { backendKey, backendUrl } from './settings.ts'
+
+/** So long a renewal of the session waits for the network. */
+const renewalPatienceMs = 10_000
 
 let client: Promise<SupabaseClient> | undefined
 
@@ -53,8 +57,14 @@ export const unknownCallerEvent = 'zorbo-unknown-caller'
 
 /** The client's way to the backend. */
 async function fetchFromBackend(...request: Parameters<typeof fetch>): Promise<Response> {
-  const answer = await fetch(...request)
   const address = String(request[0])
+  const isRenewal = address.includes('grant_type=refresh_token')
+  const answer = await fetch(...request).catch(async (error) => {
+    if (!isRenewal || !isOffline()) throw error
+    // The client would wait longer and longer before it tries again, also once there is a network.
+    await withTimeout(untilOnline(), renewalPatienceMs)
+    return fetch(...request)
+  })
   if (!address.includes('/auth/v1/')) {
     if (answer.status === 401) window.dispatchEvent(new Event(unknownCallerEvent))
     return answer
@@ -62,7 +72,6 @@ async function fetchFromBackend(...request: Parameters<typeof fetch>): Promise<R
   if (answer.ok && address.includes('/auth/v1/token')) return withoutTime(answer)
   // The client ends a session whose renewal is turned down. It tries again where a server is out of order, and so it
   // should where one is only busy, or where something on the way has answered.
-  const isRenewal = address.includes('grant_type=refresh_token')
   return !isRenewal || answer.ok || isRefusal(answer) ? answer : new Response(null, { status: 503 })
 }
 
@@ -82,11 +91,19 @@ function isRefusal({ status, headers }: Response): boolean {
 
 async function createBackendClient(): Promise<SupabaseClient> {
   const { createClient } = await import('@supabase/supabase-js')
-  return createClient(backendAddress(), backendKey, {
+  const client = createClient(backendAddress(), backendKey, {
     global: { fetch: fetchFromBackend },
     // Left to itself, the client signs in with whatever session an address carries.
     auth: { storageKey: backendSessionKey(), detectSessionInUrl: false },
   })
+  // For a minute it answers with the failure of its last renewal. With the network back it is to ask anew, before
+  // anybody else hears of that.
+  const forgetFailure = () => {
+    // biome-ignore lint/complexity/useLiteralKeys: it is protected, and known to the compiler only by this form
+    client.auth['lastRefreshFailure'] = null
+  }
+  window.addEventListener('online', forgetFailure, { capture: true })
+  return client
 }
 
 function backendAddress(): string {

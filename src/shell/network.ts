@@ -8,6 +8,12 @@ export function isOffline(): boolean {
 /** So long after a browser says that it is back online, requests may still fail. */
 export const settlingMs = 1000
 
+/** Waits for the network. What begins without one may also fail just after its return. */
+export async function untilOnline(): Promise<void> {
+  if (isOffline()) await new Promise((online) => addEventListener('online', online, { once: true }))
+  await new Promise((settled) => setTimeout(settled, settlingMs))
+}
+
 /** Whether a call failed for want of a network rather than by the backend's own answer. */
 export function isNetworkError(error: unknown): boolean {
   if (isOffline()) return true

@@ -1,7 +1,6 @@
-import { pause } from '#engine/request.ts'
 import { shareImageDate } from '#shell/heads.ts'
 import { laterCode } from '#shell/LaterPart.tsx'
-import { settlingMs } from '#shell/network.ts'
+import { untilOnline } from '#shell/network.ts'
 
 /** Its address alone: an import would have to come first, or add a file to the first page. */
 const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import.meta.url).href
@@ -25,12 +24,6 @@ const gameCode = laterCode(async () => {
 export const gameScreen = {
   ...gameCode,
   fetch: () => gameCode.fetch().catch(() => untilOnline().then(gameCode.fetch)),
-}
-
-async function untilOnline(): Promise<void> {
-  if (!navigator.onLine) await new Promise((online) => addEventListener('online', online, { once: true }))
-  // What began without a network may also fail just after its return.
-  await pause(settlingMs)
 }
 
 /** What these files weigh, and the picture that is fetched to learn how quick the line is. */

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { getBackupIdentity } from '#game/account/backup/backupCode.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
-import { hasKeptSession } from '#game/account/session/signedIn.ts'
+import { hasKeptSession, keepSession } from '#game/account/session/signedIn.ts'
 import { announce } from '#game/model/announce.ts'
 import { saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import { claimDailyReward } from '#game/model/daily/dailyRewards.ts'
@@ -22,8 +22,14 @@ const tokens = {
   access_token: `${encode({ alg: 'HS256' })}.${encode({ sub: user.id, exp: expires_at })}.c2lnbg`,
   refresh_token: 'refresh',
 }
-const signIn = () =>
-  localStorage.setItem(backendSessionKey(), JSON.stringify({ ...tokens, expires_at, user }))
+const signIn = (secondsLeft = 3600) => {
+  const session = { ...tokens, expires_at: Math.floor(Date.now() / 1000) + secondsLeft, user }
+  localStorage.setItem(backendSessionKey(), JSON.stringify(session))
+}
+const newSession = {
+  ...{ ...tokens, user, refresh_token: 'renewed', token_type: 'bearer' },
+  ...{ expires_at: 1, expires_in: 3600 },
+}
 
 let grants: object[] = []
 let cloud: object
@@ -46,6 +52,7 @@ const server = vi.fn((path: string, _body: string) => {
 })
 const answer = (body: unknown) =>
   Response.json(body, { status: (body as { code?: number } | null)?.code ?? 200 })
+const renewals = () => server.mock.calls.filter(([path]) => path.includes('/auth/v1/token')).length
 const loads = () => server.mock.calls.filter(([path]) => path.includes('player_progress')).length
 
 beforeEach(() => {
@@ -240,19 +247,35 @@ test('begins anew once another tab has signed out and taken the progress along',
 
 test('renews a token that has expired by the clock of the host alone, and once in whatever time they live', async () => {
   signIn()
-  renewal = {
-    ...tokens,
-    refresh_token: 'renewed',
-    expires_at: 1,
-    expires_in: 3600,
-    token_type: 'bearer',
-    user,
-  }
+  renewal = newSession
   const screen = await render(<CloudSaveChip />)
   await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
   expect(await loadCloudProgress()).toBe(true)
   expect(JSON.parse(localStorage.getItem(backendSessionKey())!).refresh_token).toBe('renewed')
-  expect(server.mock.calls.filter(([path]) => path.includes('/auth/v1/token')).length).toBe(1)
+  expect(renewals()).toBe(1)
+  await screen.unmount()
+})
+
+test('knows without a network whose account it is, also after an hour, and loads it as soon as there is one', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  signIn(-60)
+  keepSession({ ...tokens, user } as never)
+  renewal = newSession
+  isDown = true
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  const screen = await render(<CloudSaveChip />)
+  await expect.element(page.getByText('ana@example.com')).toBeVisible()
+  await expect.element(page.getByText('Salvo neste aparelho')).toBeVisible()
+  await expect.poll(renewals).toBe(1)
+  // Then the client gives up.
+  await vi.advanceTimersByTimeAsync(45_000)
+  await expect.element(page.getByText('ana@example.com')).toBeVisible()
+  isDown = false
+  online.mockReturnValue(true)
+  window.dispatchEvent(new Event('online'))
+  // Every half minute it would be asked for anyway.
+  await expect.element(page.getByText('Salvo na nuvem'), { timeout: 20_000 }).toBeVisible()
+  vi.useRealTimers()
   await screen.unmount()
 })
 

@@ -3,12 +3,13 @@ import { refillRankingTickets } from '#game/account/ranking/tickets.ts'
 import { isApkWrapper, startApkGoogleLogin } from '#game/account/session/apkShell.ts'
 import { isGoogleUser, signInReturnUrl } from '#game/account/session/googleSignIn.ts'
 import { restoreSession, watchAuthTokens } from '#game/account/session/restoreSession.ts'
-import { mayBeSignedIn } from '#game/account/session/signedIn.ts'
+import { mayBeSignedIn, storedUser } from '#game/account/session/signedIn.ts'
 import { signInWithGoogle } from '#game/account/session/signInWithGoogle.ts'
 import { type Announcement, announce, progressResetEvent } from '#game/model/announce.ts'
 import { ownerKey } from '#game/model/progress/keys.ts'
 import { backend } from '#shell/backend.ts'
 import { channel } from '#shell/channel.ts'
+import { isOffline } from '#shell/network.ts'
 import { createObservable } from '#shell/observable.ts'
 import { forgetArrivedSession } from '#shell/signInReturn.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
@@ -123,6 +124,8 @@ async function connect(): Promise<void> {
   if (disconnect || !mayBeSignedIn()) return lookForSession()
   if (isConnecting) return
   isConnecting = true
+  // The client names nobody until it has renewed their session.
+  if (isOffline()) tellLocal()
   try {
     await whenNoTestRuns()
     const { auth } = await backend()
@@ -144,7 +147,7 @@ function hearOf(user: User | null): void {
     void lookForSession()
     return
   }
-  cloudSave.change({ account: user.email ? { email: user.email, isGoogle: isGoogleUser(user) } : null })
+  cloudSave.change({ account: accountOf(user) })
   if (user.id === signedIn) return
   signedIn = user.id
   void pull()
@@ -158,10 +161,21 @@ async function lookForSession(): Promise<void> {
   await whenNoTestRuns()
   if ((await restoreSession()) === 'signed-out') await wipeIfOwnerSignedOut()
   if (signedIn) return
-  if (isSomebodys()) return cloudSave.change({ status: 'local' })
+  if (isSomebodys()) return tellLocal()
   cloudSave.set({ status: 'idle', account: null })
   // Another tab has signed out and taken the progress along: what this page still shows is nobody's.
   if (account) announce(progressResetEvent)
+}
+
+/** Somebody is signed in, as far as the device knows, and can't be asked for. */
+function tellLocal(): void {
+  const { account } = cloudSave.view()
+  cloudSave.change({ status: 'local', account: account ?? accountOf(storedUser()) })
+}
+
+function accountOf(user: { email?: unknown }): CloudSave['account'] {
+  const { email } = user
+  return email && typeof email === 'string' ? { email, isGoogle: isGoogleUser(user) } : null
 }
 
 /** Signs the player in with Google, on a page from which they come back or in a window of its own. */

@@ -2,7 +2,7 @@ import type { Session } from '@supabase/supabase-js'
 import { wardrobeKey } from '#game/model/progress/keys.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { backend, backendSessionKey } from '#shell/backend.ts'
-import { withTimeout } from '#shell/network.ts'
+import { isOffline, withTimeout } from '#shell/network.ts'
 import { type ArrivedSession, arrivedSession } from '#shell/signInReturn.ts'
 import { endSession } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
@@ -55,7 +55,8 @@ function userOf(session: Session | null): SignedInUser | null {
 }
 
 /** Whose account the device is signed in to. Without a network it alone knows. */
-export function accountHere(): Promise<string | null> {
+export async function accountHere(): Promise<string | null> {
+  if (isOffline()) return userIdHere()
   return sessionUser().then((user) => user?.id ?? null, userIdHere)
 }
 
@@ -65,8 +66,13 @@ function userIdHere(): string | null {
 
 /** Whose session the backend's client has stored. */
 export function storedUserId(): string | null {
-  const { id } = asRecord(storedSession().user)
+  const { id } = storedUser()
   return typeof id === 'string' ? id : null
+}
+
+/** The same user as the backend has described them. */
+export function storedUser() {
+  return asRecord(storedSession().user)
 }
 
 function storedSession() {
