@@ -21,7 +21,10 @@ test('joins a backup to what is on the device, and loses nothing of either', () 
   store('wardrobe.v1', { coins: 50, owned: ['bow_blue', 'cap'], equipped: 'cap' })
   store('stars.v1', 9)
   localStorage.setItem('zorboclimb.nick.v1', 'Ana')
+  // The progress was reset here once. What is restored belongs to it all the same.
+  store('reset-epoch', 1_767_225_600_000)
   mergeBackupPayload({
+    'zorboclimb.reset-epoch': '5',
     'zorboclimb.wardrobe.v1': JSON.stringify({ coins: 70, owned: ['crown'], equipped: 'crown' }),
     'zorboclimb.stars.v1': '4',
     'zorboclimb.besth.v2': '1200',
@@ -36,7 +39,9 @@ test('joins a backup to what is on the device, and loses nothing of either', () 
     owned: ['bow_blue', 'cap', 'crown'],
     equipped: 'cap',
   })
-  expect([stored('stars.v1'), stored('besth.v2')]).toEqual([9, 1200])
+  expect([stored('stars.v1'), stored('besth.v2'), stored('reset-epoch')]).toEqual([
+    9, 1200, 1_767_225_600_000,
+  ])
   const keys = ['nick.v1', 'vibe', 'owner', 'support-notified'].map((key) => `zorboclimb.${key}`)
   expect(keys.map((key) => localStorage.getItem(key))).toEqual(['Ana', 'off', null, null])
   expect(localStorage.getItem('other')).toBeNull()
