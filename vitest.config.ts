@@ -27,6 +27,7 @@ export default defineConfig({
           name: 'database server',
           environment: 'node',
           include: ['host/backend/*.test.ts', 'host/functions/*.test.ts'],
+          exclude: ['host/backend/{embeddedDatabase,upkeep}.test.ts'],
           globalSetup: 'host/backend/databaseServer.fixture.ts',
           ...patience,
         },

@@ -1,5 +1,5 @@
 import { createHash, randomBytes } from 'node:crypto'
-import type { Engine } from './database.ts'
+import type { Engine, Sql } from './database.ts'
 import { hashPassword, passwordMatches } from './passwords.ts'
 import type { SignedIn } from './tokens.ts'
 
@@ -32,8 +32,14 @@ export async function signIn(
   )
   const account = found.rows[0]
   if (!(await passwordMatches(password, account?.encrypted_password)) || !account) return undefined
-  await database.query('update auth.users set last_sign_in_at = now() where id = $1', [account.id])
-  return startSession(database, account.id, { byRecovery: false })
+  return database.transaction(async (sql) => {
+    // It may have got another password while this one was checked.
+    const { rows } = await sql.query<{ id: string }>(
+      `update auth.users set last_sign_in_at = now() where id = $1 and encrypted_password = $2 returning id`,
+      [account.id, account.encrypted_password],
+    )
+    return rows[0] && startSession(sql, rows[0].id, { byRecovery: false })
+  })
 }
 
 /** Makes an account, unless the address has one. */
@@ -42,12 +48,15 @@ export async function signUp(
   email: string,
   password: string,
 ): Promise<Session | undefined> {
-  const made = await database.query<{ id: string }>(
-    `insert into auth.users (email, encrypted_password, last_sign_in_at) values ($1, $2, now())
-     on conflict (email) do nothing returning id`,
-    [email.toLowerCase(), await hashPassword(password)],
-  )
-  return made.rows[0] && startSession(database, made.rows[0].id, { byRecovery: false })
+  const hash = await hashPassword(password)
+  return database.transaction(async (sql) => {
+    const { rows } = await sql.query<{ id: string }>(
+      `insert into auth.users (email, encrypted_password, last_sign_in_at) values ($1, $2, now())
+       on conflict (email) do nothing returning id`,
+      [email.toLowerCase(), hash],
+    )
+    return rows[0] && startSession(sql, rows[0].id, { byRecovery: false })
+  })
 }
 
 /** Trades a refresh token for the next one: the same however often it is asked for, as answers get lost. */
@@ -56,14 +65,15 @@ export async function renewSession(
   refreshToken: string,
   next: string,
 ): Promise<Session | undefined> {
-  const renewed = await database.query<{ id: string; user_id: string }>(
-    `update auth.sessions set previous_refresh_hash = $1, refresh_hash = $2
-     where refresh_hash = $1 or previous_refresh_hash = $1 returning id, user_id`,
-    [hashOf(refreshToken), hashOf(next)],
-  )
-  const session = renewed.rows[0]
-  if (!session) return undefined
-  return { id: session.id, user: await readUser(database, session.user_id), refreshToken: next }
+  return database.transaction(async (sql) => {
+    const { rows } = await sql.query<{ id: string; user_id: string }>(
+      `update auth.sessions set previous_refresh_hash = $1, refresh_hash = $2
+       where refresh_hash = $1 or previous_refresh_hash = $1 returning id, user_id`,
+      [hashOf(refreshToken), hashOf(next)],
+    )
+    const session = rows[0]
+    return session && { id: session.id, user: await readUser(sql, session.user_id), refreshToken: next }
+  })
 }
 
 /** The user of a session that hasn't ended. */
@@ -117,18 +127,21 @@ export async function changePassword(
   if (!account.by_recovery && !(await passwordMatches(currentPassword, account.encrypted_password)))
     return false
   const hash = await hashPassword(password)
-  await database.transaction(async (sql) => {
-    await sql.query('update auth.users set encrypted_password = $2, updated_at = now() where id = $1', [
-      caller.userId,
-      hash,
-    ])
+  return database.transaction(async (sql) => {
+    const { rows } = await sql.query(
+      `update auth.users set encrypted_password = $2, updated_at = now()
+       where id = $1 and encrypted_password = $3 returning id`,
+      [caller.userId, hash, account.encrypted_password],
+    )
+    // Somebody else has changed it in the meantime.
+    if (rows.length === 0) return false
     await sql.query('update auth.sessions set by_recovery = false where id = $1', [caller.sessionId])
     await sql.query('delete from auth.sessions where user_id = $1 and id <> $2', [
       caller.userId,
       caller.sessionId,
     ])
+    return true
   })
-  return true
 }
 
 /** Makes the token of a reset link, good for an hour and in place of any earlier one. */
@@ -145,12 +158,13 @@ export async function startRecovery(database: Engine, email: string): Promise<st
 }
 
 export async function redeemRecovery(database: Engine, token: string): Promise<Session | undefined> {
-  const redeemed = await database.query<{ user_id: string; valid: boolean }>(
-    'delete from auth.recovery_tokens where hash = $1 returning user_id, expires_at > now() as valid',
-    [hashOf(token)],
-  )
-  const recovery = redeemed.rows[0]
-  return recovery?.valid ? startSession(database, recovery.user_id, { byRecovery: true }) : undefined
+  return database.transaction(async (sql) => {
+    const { rows } = await sql.query<{ user_id: string; valid: boolean }>(
+      'delete from auth.recovery_tokens where hash = $1 returning user_id, expires_at > now() as valid',
+      [hashOf(token)],
+    )
+    return rows[0]?.valid ? startSession(sql, rows[0].user_id, { byRecovery: true }) : undefined
+  })
 }
 
 export interface Administrator {
@@ -164,30 +178,39 @@ export async function ensureAdministrator(
   database: Engine,
   { email, password }: Administrator,
 ): Promise<Administrator | undefined> {
-  const existing = await database.query("select from public.user_roles where role = 'admin' limit 1")
-  if (existing.rows.length > 0) return undefined
+  if (await hasAdministrator(database)) return undefined
   const madeUp = password ? undefined : randomBytes(12).toString('base64url')
-  await database.query(
-    `with account as (insert into auth.users (email, encrypted_password) values ($1, $2)
-       on conflict (email) do update set encrypted_password = excluded.encrypted_password returning id),
-     ended as (delete from auth.sessions where user_id in (select id from account))
-     insert into public.user_roles (user_id, role) select id, 'admin' from account`,
-    [email.toLowerCase(), await hashPassword(password || madeUp!)],
-  )
-  return { email: email.toLowerCase(), password: madeUp }
+  const hash = await hashPassword(password || madeUp!)
+  return database.transaction(async (sql) => {
+    // Another host may have been quicker.
+    if (await hasAdministrator(sql)) return undefined
+    await sql.query(
+      `with account as (insert into auth.users (email, encrypted_password) values ($1, $2)
+         on conflict (email) do update set encrypted_password = excluded.encrypted_password returning id),
+       ended as (delete from auth.sessions where user_id in (select id from account))
+       insert into public.user_roles (user_id, role) select id, 'admin' from account`,
+      [email.toLowerCase(), hash],
+    )
+    return { email: email.toLowerCase(), password: madeUp }
+  })
 }
 
-async function startSession(database: Engine, userId: string, { byRecovery }: { byRecovery: boolean }) {
+async function hasAdministrator(sql: Sql): Promise<boolean> {
+  const { rows } = await sql.query("select from public.user_roles where role = 'admin' limit 1")
+  return rows.length > 0
+}
+
+async function startSession(sql: Sql, userId: string, { byRecovery }: { byRecovery: boolean }) {
   const refreshToken = newToken()
-  const started = await database.query<{ id: string }>(
+  const started = await sql.query<{ id: string }>(
     'insert into auth.sessions (user_id, by_recovery, refresh_hash) values ($1, $2, $3) returning id',
     [userId, byRecovery, hashOf(refreshToken)],
   )
-  return { id: started.rows[0]!.id, user: await readUser(database, userId), refreshToken }
+  return { id: started.rows[0]!.id, user: await readUser(sql, userId), refreshToken }
 }
 
-async function readUser(database: Engine, id: string): Promise<User> {
-  const found = await database.query<User>(`select ${userColumns} from auth.users u where u.id = $1`, [id])
+async function readUser(sql: Sql, id: string): Promise<User> {
+  const found = await sql.query<User>(`select ${userColumns} from auth.users u where u.id = $1`, [id])
   return found.rows[0]!
 }
 

@@ -95,7 +95,11 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     try {
       const { pathname } = new URL(request.url)
       const route = routes.find(({ start }) => pathname.startsWith(start))
-      return route ? await compress(await route.answer(request), request) : notFound()
+      if (!route) return notFound()
+      const answer = await route.answer(request)
+      // Nobody is told that something is saved before it is.
+      if (request.method !== 'GET') await database.admin.written?.()
+      return await compress(answer, request)
     } catch (error) {
       if ((error as { code?: string }).code !== readOnlyCode) throw error
       throw new Refusal(507, { message: 'The disk is full: nothing can be stored now' })

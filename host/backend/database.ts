@@ -25,6 +25,8 @@ export interface Engine extends Sql {
   exec(statements: string): Promise<unknown>
   /** All statements count, or none. The work may be done more than once: only the last time counts. */
   transaction<Result>(work: (sql: Sql) => Promise<Result>): Promise<Result>
+  /** Waits until what was done outlives a power cut. Where it is missing, everything does at once. */
+  written?(): Promise<void>
   close(): Promise<void>
 }
 

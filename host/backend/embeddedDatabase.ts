@@ -1,9 +1,21 @@
+import { constants, fdatasyncSync, fsyncSync } from 'node:fs'
 import { PGlite } from '@electric-sql/pglite'
+import { NodeFS } from '@electric-sql/pglite/nodefs'
 import type { Engine, Sql } from './database.ts'
+
+/** Writes are forced to the disk where the database asks for it, and commits don't wait for that one by one. */
+const startParams = [
+  ...PGlite.defaultStartParams.filter((parameter) => parameter !== '-F'),
+  ...['-c', 'wal_sync_method=fsync', '-c', 'synchronous_commit=off'],
+]
+const forceWrites = `
+  select pg_logical_emit_message(false, '', '', true)
+  where pg_current_wal_insert_lsn() > pg_current_wal_flush_lsn()`
 
 /** PostgreSQL inside of this process, with its data in a folder. It does one thing after another. */
 export async function openEmbedded(folder: string): Promise<Engine> {
-  const database = await PGlite.create(folder)
+  const database = await PGlite.create({ fs: new SafeFolder(folder), startParams })
+  let nextWrite: Promise<unknown> | undefined
   return {
     ...whole(database),
     exec: (statements) => database.exec(statements),
@@ -15,7 +27,38 @@ export async function openEmbedded(folder: string): Promise<Engine> {
         throw error
       }
     },
+    async written() {
+      // Whatever comes before its turn is written with it.
+      nextWrite ??= database.transaction((sql) => {
+        nextWrite = undefined
+        return sql.query(forceWrites)
+      })
+      await nextWrite
+    },
     close: () => database.close(),
+  }
+}
+
+/** Left to itself, the database only hands its writes to the system, and a power cut takes what that still had. */
+class SafeFolder extends NodeFS {
+  override async init(...parameters: Parameters<NodeFS['init']>) {
+    const { emscriptenOpts } = await super.init(...parameters)
+    const preRun = [...(emscriptenOpts.preRun ?? []), addForcedWrites]
+    return { emscriptenOpts: { ...emscriptenOpts, preRun } }
+  }
+}
+
+interface OpenFile {
+  nfd: number
+  node: { mode: number }
+}
+
+function addForcedWrites({ NODEFS }: { NODEFS: { stream_ops: { fsync?(file: OpenFile): number } } }): void {
+  NODEFS.stream_ops.fsync = ({ nfd, node }) => {
+    const isFolder = (node.mode & constants.S_IFMT) === constants.S_IFDIR
+    if (isFolder) fsyncSync(nfd)
+    else fdatasyncSync(nfd)
+    return 0
   }
 }
 

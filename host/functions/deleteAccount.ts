@@ -8,8 +8,10 @@ export const deleteAccount: ServerFunction = {
   async run({ caller, database }) {
     const { userId, formerUserId } = caller
     if (userId) {
-      await database.admin.query('delete from auth.users where id = $1', [userId])
-      await database.admin.query('delete from public.archived_players where key = $1', [`user:${userId}`])
+      await database.admin.transaction(async (sql) => {
+        await sql.query('delete from auth.users where id = $1', [userId])
+        await sql.query('delete from public.archived_players where key = $1', [`user:${userId}`])
+      })
       return { ok: true }
     }
     // The answer to the first call was lost, and its session went with the account.

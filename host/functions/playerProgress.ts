@@ -8,23 +8,20 @@ type Change = (record: ProgressRecord) => ProgressRecord
 
 /** Changes a player's cloud save. Whoever else wants to waits until the transaction ends. Answers with the result. */
 export async function changeProgress(sql: Sql, userId: string, change: Change): Promise<ProgressRecord> {
-  await sql.query(
-    `insert into public.player_progress (user_id, data) values ($1, '{}') on conflict (user_id) do nothing`,
-    [userId],
-  )
   const { rows } = await sql.query<{ data: ProgressRecord }>(
     'select data from public.player_progress where user_id = $1 for update',
     [userId],
   )
-  const stored = rows[0]!.data
+  const stored = rows[0]?.data ?? {}
   const changed = change(stored)
   if (changed === stored) return stored
   // Sums and texts that read as numbers may have become too large on the way.
   const record = storable(changed) as ProgressRecord
-  await sql.query('update public.player_progress set data = $2, updated_at = now() where user_id = $1', [
-    userId,
-    record,
-  ])
+  await sql.query(
+    `insert into public.player_progress (user_id, data) values ($1, $2)
+     on conflict (user_id) do update set data = excluded.data, updated_at = now()`,
+    [userId, record],
+  )
   return record
 }
 

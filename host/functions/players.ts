@@ -66,15 +66,14 @@ export const playerFunctions = {
     allows: 'administrators',
     async run({ payload, database }) {
       const { key = randomUUID(), userId, note, ...items } = checkPayload(Gift, payload)
-      const { rows } = await database.admin.query('select from auth.users where id = $1', [userId])
-      if (rows.length === 0) return { ok: false }
-      const isNew = await database.admin.transaction(async (sql) => {
+      return database.admin.transaction(async (sql) => {
+        const { rows } = await sql.query('select from auth.users where id = $1', [userId])
+        if (rows.length === 0) return { ok: false }
         const isNew = await giveToPlayer(sql, userId, { id: key, items: { ...items, gift: true } })
-        if (isNew && note)
-          await sql.query('update public.player_grants set note = $2 where id = $1', [key, note])
-        return isNew
+        if (!isNew) return { ok: true, hadArrived: true }
+        if (note) await sql.query('update public.player_grants set note = $2 where id = $1', [key, note])
+        return { ok: true }
       })
-      return isNew ? { ok: true } : { ok: true, hadArrived: true }
     },
   },
 } satisfies Record<string, ServerFunction>
