@@ -2,8 +2,8 @@ import type { Server } from 'node:http'
 import type { Socket } from 'node:net'
 import { networkOf } from './visitor.ts'
 
-/** One visitor may be many people behind one address. */
-const mostConnections = 1_000
+/** One visitor may be a school behind one address: 200 browsers with six connections each. */
+const mostConnections = 2_000
 /** Twenty pages a second, with all of their files. */
 const msPerRequest = 2
 /** So many ms' worth of requests may come at once. Later ones wait until they would have come one by one. */
