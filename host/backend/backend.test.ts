@@ -226,6 +226,8 @@ describe('tables', () => {
       select 'ana@example.com', encrypted_password from auth.users`)
     const player = newClient()
     const { data } = await player.auth.signInWithPassword({ email: 'ana@example.com', password })
+    // Each counts for the visitor's share.
+    expect((await player.from('site_events').insert([event, event])).status).toBe(413)
     const asAdmin = { _user_id: data.user!.id, _role: 'admin' }
     expect((await player.rpc('has_role', asAdmin)).data).toBe(false)
     expect((await visitor.rpc('has_role', asAdmin)).error).toMatchObject({ code: '42501' })

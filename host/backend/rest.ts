@@ -3,24 +3,11 @@ import { announcedBytes, bodyBytes, readText } from '../bodies.ts'
 import { parseJson } from '../json.ts'
 import type { Table } from './catalog.ts'
 import type { Caller, Database, Sql } from './database.ts'
-import { hasRight, type Right } from './rights.ts'
+import { hasRight } from './rights.ts'
 import { findColumn, placeFor, problem, readColumns, readTableQuery } from './tableQuery.ts'
 
-/** Our pages send one row at a time; what anybody may add has to stay small. */
-const mostRows = { anon: 1, authenticated: 1_000 }
-
-/** Tables whose rows hold whole documents, and who may send such a row. */
-const documentTables = new Map<string, { bytes: number; allows: Right }>([
-  ['game_config', { bytes: bodyBytes.configuration, allows: 'administrators' }],
-  ['builder_versions', { bytes: bodyBytes.configuration, allows: 'administrators' }],
-])
-
-/** The most bytes that the body of a request to a table may have. */
-async function rowLimit(database: Database, caller: Caller, request: Request): Promise<number> {
-  const documents = announcedBytes(request) > bodyBytes.ordinary && documentTables.get(nameIn(request))
-  const maySend = documents && (await hasRight(database, caller, documents.allows))
-  return maySend ? documents.bytes : bodyBytes.ordinary
-}
+/** Tables whose rows hold whole documents, which operators alone may send. */
+const documentTables = new Set(['game_config', 'builder_versions'])
 
 /**
  * Answers what the backend's client asks of tables and procedures. Every query runs under the caller's role, so
@@ -33,8 +20,8 @@ export async function answerRest(database: Database, caller: Caller, request: Re
       return await callProcedure(database, caller, name.slice('rpc/'.length), request)
     const table = database.catalog.tables.get(name)
     if (!table) throw new Refusal(404, problem('PGRST205', `Could not find the table '${name}'`))
-    const mostBytes = await rowLimit(database, caller, request)
-    const statement = await writeStatement(table, caller, request, mostBytes)
+    const isOperator = () => hasRight(database, caller, 'administrators')
+    const statement = await writeStatement(table, request, isOperator)
     return await database.as(caller, (sql) => runStatement(sql, statement, request))
   } catch (error) {
     throw asRefusal(error, caller)
@@ -56,9 +43,8 @@ interface Statement {
 
 async function writeStatement(
   table: Table,
-  caller: Caller,
   request: Request,
-  mostBytes: number,
+  isOperator: () => Promise<boolean>,
 ): Promise<Statement> {
   const address = new URL(request.url).searchParams
   const { columns, where, order, limit, values } = readTableQuery(table, address)
@@ -74,10 +60,10 @@ async function writeStatement(
         status: 200,
       }
     case 'POST': {
-      const rows = await readRows(request, mostBytes)
-      if (rows.count > mostRows[caller.role]) {
-        throw new Refusal(413, problem('PGRST102', `At most ${mostRows[caller.role]} rows at a time`))
-      }
+      const rows = await readRows(request, isOperator)
+      // What anybody may add has to stay small.
+      if (rows.count > 1 && !(await isOperator()))
+        throw new Refusal(413, problem('PGRST102', 'One row at a time'))
       const names = writtenColumns(table, rows, address)
       const source = `select ${names} from json_populate_recordset(null::${table.sql}, ${placeFor(rows.text, 'json', values)})`
       const conflict = writeConflictRule(table, names, address, preferences.get('resolution'))
@@ -86,7 +72,7 @@ async function writeStatement(
     }
     case 'PATCH': {
       if (!where) throw new Refusal(400, problem('21000', 'UPDATE requires a filter'))
-      const rows = await readRows(request, mostBytes)
+      const rows = await readRows(request, isOperator)
       if (rows.count !== 1) throw new Refusal(400, problem('PGRST102', 'A change is one row'))
       const names = writtenColumns(table, rows, address)
       const source = `select ${names} from json_populate_recordset(null::${table.sql}, ${placeFor(rows.text, 'json', values)})`
@@ -129,7 +115,9 @@ interface Rows {
   names: Set<string>
 }
 
-async function readRows(request: Request, mostBytes: number): Promise<Rows> {
+async function readRows(request: Request, isOperator: () => Promise<boolean>): Promise<Rows> {
+  const isDocument = announcedBytes(request) > bodyBytes.ordinary && documentTables.has(nameIn(request))
+  const mostBytes = isDocument && (await isOperator()) ? bodyBytes.configuration : bodyBytes.ordinary
   const body = readJson(await readText(request, mostBytes))
   const rows: unknown[] = Array.isArray(body) ? body : [body]
   if (!rows.every((row) => typeof row === 'object' && row !== null && !Array.isArray(row))) {
