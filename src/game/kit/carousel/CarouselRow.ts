@@ -21,6 +21,8 @@ export interface CarouselListener {
 
 /** The mouse drags after so many pixels; until then it clicks. */
 const dragFrom = 4
+/** A row that a finger lets go of swings on as far as it would have come in so many milliseconds. */
+const swingMs = 150
 
 const keys: Readonly<Record<string, number | undefined>> = {
   ArrowLeft: -1,
@@ -47,6 +49,7 @@ export class CarouselRow {
     this.depth = depth
     this.followScroll()
     this.letMouseDrag()
+    this.letArrowsSwipe()
     list.addEventListener('keydown', (event) => this.pressNext(event), this.closing)
   }
 
@@ -156,7 +159,37 @@ export class CarouselRow {
     closing.signal.addEventListener('abort', () => observer.disconnect())
   }
 
-  /** Fingers scroll the row by themselves. */
+  /** Fingers scroll the list by themselves, but not from the arrows beside it, which lie over its ends. */
+  private letArrowsSwipe(): void {
+    const { list, closing } = this
+    const row = list.parentElement!
+    const passive = { passive: true, signal: closing.signal }
+    let last: { x: number; at: number; speed: number } | null = null
+
+    const start = ({ target, touches, timeStamp: at }: TouchEvent) => {
+      last = list.contains(target as Node) ? null : { x: touches[0]!.clientX, at, speed: 0 }
+    }
+    const move = ({ touches, timeStamp: at }: TouchEvent) => {
+      if (!last) return
+      const x = touches[0]!.clientX
+      const moved = last.x - x
+      last = { x, at, speed: moved / Math.max(1, at - last.at) }
+      list.dataset.dragging = 'true'
+      list.scrollLeft += moved
+      this.listener?.grabbed()
+    }
+    const end = () => {
+      if (last?.speed) list.scrollTo({ left: list.scrollLeft + last.speed * swingMs, behavior: 'smooth' })
+      last = null
+      delete list.dataset.dragging
+    }
+
+    row.addEventListener('touchstart', start, passive)
+    row.addEventListener('touchmove', move, passive)
+    row.addEventListener('touchend', end, passive)
+    row.addEventListener('touchcancel', end, passive)
+  }
+
   private letMouseDrag(): void {
     const { list, closing } = this
     let drag: { x: number; offset: number; hasMoved: boolean } | null = null

@@ -40,6 +40,21 @@ test('shows what is worn, and puts on what the player brings to the middle', asy
   await expect.poll(() => wornLook().trail).toBeNull()
 })
 
+test('follows a finger that begins on an arrow', async () => {
+  await open()
+  await expect.poll(middle).toBe('hr_eagle')
+  const arrow = page.getByRole('button', { name: 'Visuais anteriores' }).element()
+  const touch = (type: string, ...places: number[]) => {
+    const touches = places.map((clientX) => new Touch({ identifier: 1, target: arrow, clientX }))
+    arrow.dispatchEvent(new TouchEvent(type, { touches, bubbles: true }))
+  }
+  touch('touchstart', 20)
+  touch('touchmove', 70)
+  touch('touchmove', 130)
+  touch('touchend')
+  await expect.poll(() => wornLook().skin).not.toBe('hr_eagle')
+})
+
 test('wears at once what was pressed last before the tab changes or the panel closes', async () => {
   const { unmount } = await open()
   const previous = page.getByRole('button', { name: 'Visuais anteriores' })

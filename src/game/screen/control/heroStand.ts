@@ -9,13 +9,18 @@ interface HeroStand {
   cameraY: number
 }
 
-type World = Pick<WorldSim, 'zorboScreen'>
+type World = Pick<WorldSim, 'zorboScreen' | 'pixel'>
+
+/** How tall he is with his ears or whatever he wears on his head, in world units. */
+export function heroHeight({ pixel }: Pick<World, 'pixel'>): number {
+  return pixel ? 65 : 52
+}
 
 /** The lobby's controls change seldom. */
 const lookEveryMs = 200
 
-/** His size with his ears, in world units. */
-const heroSize = { width: 44, height: 54 }
+/** His width in world units. */
+const heroWidth = 44
 /** Between him and what stands above or below him, in CSS pixels. */
 const air = 4
 /** However little room there is, one should recognise him. */
@@ -54,7 +59,7 @@ function findRoom(world: World, usualPose: PresentationPose, { section, canvas }
     world.zorboScreen(picture.width, picture.height, { ...pose, hop: 0 })
   const usual = placeOf(usualPose)
   const centre = box.left + usual.x / perPixel
-  const halfWidth = (heroSize.width * usual.s) / perPixel / 2
+  const halfWidth = (heroWidth * usual.s) / perPixel / 2
 
   const gap = { top: box.top, bottom: box.top }
   let free = box.top
@@ -65,7 +70,7 @@ function findRoom(world: World, usualPose: PresentationPose, { section, canvas }
   }
   const ceiling = (gap.top + air - box.top) * perPixel
   const floor = (gap.bottom - air - box.top) * perPixel
-  const height = heroSize.height * usual.s
+  const height = heroHeight(world) * usual.s
   const size = Math.max(leastSize, Math.min(1, (floor - ceiling) / height))
   const feet = Math.min(floor, Math.max(usual.y, ceiling + height * size))
   const smaller = placeOf({ ...usualPose, zoom: (usualPose.zoom ?? 1) * size })

@@ -1,6 +1,7 @@
 import { clamp } from '#game/model/numbers.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
+import { heroHeight } from './heroStand.ts'
 
 /** Lays the wardrobe's panel above the hero, its shop button below his feet and its zoom button over him. */
 export function layWardrobeOut({ world, pose }: GameController, { section, canvas, dock }: GameParts): void {
@@ -15,7 +16,7 @@ export function layWardrobeOut({ world, pose }: GameController, { section, canva
   const { x, y, s } = world.zorboScreen(picture.width, picture.height, { ...pose, hop: 0 })
   const across = box.width / picture.width
   const down = box.height / picture.height
-  const head = box.top + (y - s * 50) * down
+  const head = box.top + (y - s * heroHeight(world)) * down
   const feet = box.top + y * down
   const centre = box.left + x * across
 
