@@ -1,5 +1,6 @@
 export const tenMinutesMs = 10 * 60_000
-const remembered = 10_000
+/** More than come to a busy site in a day, and no more than 20 MB. */
+const remembered = 100_000
 
 /** Counts attempts by whoever makes them, and says when it is enough for the time being. */
 export class Attempts {

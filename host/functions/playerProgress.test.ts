@@ -6,7 +6,9 @@ import { dayMs, saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import { dayKey } from '#game/model/missions/periodKeys.ts'
 import { hashPassword } from '../backend/passwords.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
+import { applySyncBatch } from './applySyncBatch.ts'
 import { giveToPlayer } from './playerProgress.ts'
+import type { FunctionCall } from './serverFunction.ts'
 
 interface Player {
   id: string
@@ -155,6 +157,20 @@ test('takes a day to come for the one on which it was claimed', async () => {
     const { record } = await send(ana, batchOf(ana, { at: 1e300, daily: { claims: 3, lastDay } }))
     expect(record.daily.lastDay <= dayOf(now + dayMs)).toBe(true)
   }
+})
+
+test('counts a save that came too soon when it arrives again', async () => {
+  const batch = batchOf(ana, { d: { ...d, coins: 5 } })
+  const call: FunctionCall = {
+    database: host.database,
+    caller: { role: 'authenticated', userId: ana.id },
+    country: null,
+    secret: new Uint8Array(),
+    mayStore: () => false,
+    payload: batch,
+  }
+  await expect(applySyncBatch.run(call)).rejects.toMatchObject({ status: 429 })
+  expect((await send(ana, batch)).record).toMatchObject({ wardrobe: { coins: 5 } })
 })
 
 test('takes batches from their own user only', async () => {
