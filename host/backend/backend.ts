@@ -101,7 +101,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
       if (request.method !== 'GET') await database.admin.written?.()
       return await compress(answer, request)
     } catch (error) {
-      if ((error as { code?: string }).code !== readOnlyCode) throw error
+      if (!fullCodes.includes((error as { code?: string }).code ?? '')) throw error
       throw new Refusal(507, { message: 'The disk is full: nothing can be stored now' })
     } finally {
       upkeep.look()
@@ -121,8 +121,8 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   }
 }
 
-/** How the database refuses to write while it may only read. */
-const readOnlyCode = '25006'
+/** How a database refuses to write: it may only read, or its disk is full. */
+const fullCodes = ['25006', '53100']
 
 function printResetLink(email: string, link: string): void {
   console.log(`\nA new password was asked for ${email}. This link sets it, within the hour:\n${link}\n`)

@@ -61,7 +61,7 @@ async function newServerDatabase(server: string): Promise<TestData> {
   }
 }
 
-async function runOnServer(server: string, statement: string): Promise<void> {
+export async function runOnServer(server: string, statement: string): Promise<void> {
   const client = new Client(server)
   await client.connect()
   await client.query(statement)

@@ -19,12 +19,14 @@ import {
 import { type Device, dayReward, openPages, stubSurroundings, World } from './cloudWorld.fixture.ts'
 import { purseOf, purseOfRecord } from './purses.fixture.ts'
 
-export async function playCloud(database: Database): Promise<Play> {
+/** Plays against one host, or several that share a database. */
+export async function playCloud(hosts: readonly [Database, ...Database[]]): Promise<Play> {
+  const [{ admin }] = hosts
   await stubSurroundings()
   return async (steps) => {
-    await database.admin.exec('truncate player_progress, player_batches, player_grants, players')
-    await database.admin.exec('delete from auth.users')
-    const world = new World(database)
+    await admin.exec('truncate player_progress, player_batches, player_grants, players')
+    await admin.exec('delete from auth.users')
+    const world = new World(hosts)
     for (const person of [0, 1]) await world.openAccount(person)
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
     stubBrowsers()

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, inject, test } from 'vitest'
 import { type Play, readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { type Database, openDatabase } from '../backend/database.ts'
 import { newTestData } from '../backend/emptyDatabase.fixture.ts'
@@ -8,14 +8,15 @@ import { cloudSteps } from './cloudSteps.fixture.ts'
 const size = searchSize(30)
 
 const data = await newTestData()
-let database: Database
+let hosts: [Database, ...Database[]]
 let play: Play
 beforeAll(async () => {
-  database = await openDatabase(data.database)
-  play = await playCloud(database)
+  hosts = [await openDatabase(data.database)]
+  if (inject('databaseServer')) hosts.push(await openDatabase(data.database))
+  play = await playCloud(hosts)
 })
 afterAll(async () => {
-  await database.close()
+  for (const host of hosts) await host.close()
   await data.remove()
 })
 

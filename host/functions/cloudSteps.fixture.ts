@@ -242,6 +242,10 @@ export const happenings: Readonly<Record<string, Happening>> = {
     return sent && device.deliver(sent, (n * 7919) % 1)
   },
   'answer all': ({ device }) => device.deliverAll(),
+  'answer everybody at once': ({ world }) =>
+    Promise.all(
+      world.browsers.flatMap((device) => device.requests.splice(0).map((sent) => device.deliver(sent))),
+    ),
   'finish all': async ({ world, device }) => {
     for (let turn = 0; turn < 15; turn += 1) {
       await device.deliverAll()

@@ -13,7 +13,8 @@ import type { FunctionCall } from './serverFunction.ts'
 /** Two people who own accounts, and two browsers that both of them use. The host behind them is the real one. */
 export class World {
   readonly database: Database
-  readonly service: Omit<FunctionCall, 'payload' | 'caller'>
+  private readonly hosts: readonly Database[]
+  private calls = 0
   /** Their accounts. Who deletes theirs gets a new one with the next sign-in. */
   readonly people: string[] = []
   readonly browsers: Device[]
@@ -46,14 +47,21 @@ export class World {
   /** Then nobody can tell for sure on which day something was claimed. */
   hadWrongClock = false
 
-  constructor(database: Database) {
-    this.database = database
-    this.service = { database, country: null, secret: new Uint8Array(), mayStore: () => true }
+  constructor(hosts: readonly Database[]) {
+    this.hosts = hosts
+    this.database = hosts[0]!
     const answer = (request: Request) => this.answer(request)
     this.browsers = [0, 1].map(
       () => new PlayedBrowser(loadCode, answer, ({ code }, write) => code.addToMissedWrite(write)),
     )
     for (const browser of this.browsers) browser.diesWhole = true
+  }
+
+  /** What a call finds at its host. Where several share the database, each comes to another one than the last. */
+  private get service(): Omit<FunctionCall, 'payload' | 'caller'> {
+    this.calls += 1
+    const database = this.hosts[this.calls % this.hosts.length]!
+    return { database, country: null, secret: new Uint8Array(), mayStore: () => true }
   }
 
   async openAccount(person: number): Promise<void> {
@@ -68,7 +76,7 @@ export class World {
     const caller = this.callerOf(request)
     if (pathname.startsWith('/rest/v1/')) {
       if (request.method === 'POST') this.emptied += 1
-      return answerRest(this.database, caller, request)
+      return answerRest(this.service.database, caller, request)
     }
     if (pathname.startsWith('/_serverFn/')) {
       const answer = await answerFunction({ ...this.service, caller }, request)

@@ -31,6 +31,7 @@ const submitScore: ServerFunction = {
     const name = tidyName(result.name)
     if (!mayStore('results')) return refuse('db')
     try {
+      const position = await findPosition(database.admin, result)
       return await database.admin.transaction(async (sql) => {
         const tokenHash = result.deletionToken && hashOf(result.deletionToken)
         const first = tokenHash && (await findAnswer(sql, tokenHash))
@@ -39,14 +40,14 @@ const submitScore: ServerFunction = {
         const age = await spendTicket(sql, result.session, secret)
         if (age === undefined) return refuse('ticket')
         if (!isInReach(result, age)) return refuse('height')
-        const answer = await addEntry(sql, { ...result, name })
+        const id = await addEntry(sql, { ...result, name })
         if (tokenHash) {
           await sql.query(
             'insert into public.ranking_answers (token_hash, entry_id, position) values ($1, $2, $3)',
-            [tokenHash, answer.id, answer.position],
+            [tokenHash, id, position],
           )
         }
-        return answer
+        return { ok: true, id, position }
       })
     } catch (error) {
       console.error('A result could not be stored:', (error as Error).stack)
@@ -98,10 +99,19 @@ function isInReach({ height, time }: ScoreSubmission, ticketAge: number): boolea
   return height <= headStartMetres + seconds * highestMetresPerSecond
 }
 
-async function addEntry(
-  sql: Sql,
-  result: ScoreSubmission,
-): Promise<{ ok: true; id: string; position: number }> {
+/**
+ * The place that a result will have. Of equal ones the older is ahead. It is counted before anything is stored: those
+ * that arrive at the same time would get in each other's way.
+ */
+async function findPosition(sql: Sql, { adv, height, score }: ScoreSubmission): Promise<number> {
+  const { rows } = await sql.query<{ ahead: number }>(
+    `select count(*)::int as ahead from public.${boardOf(adv)} where (height, score) >= ($1, $2)`,
+    [height, score],
+  )
+  return rows[0]!.ahead + 1
+}
+
+async function addEntry(sql: Sql, result: ScoreSubmission): Promise<string> {
   const columns = {
     name: result.name,
     height: result.height,
@@ -126,12 +136,7 @@ async function addEntry(
     `insert into public.${board} (${Object.keys(columns)}) values (${places}) returning id`,
     Object.values(columns),
   )
-  // Of equal results the older one is ahead.
-  const { rows: ahead } = await sql.query<{ position: number }>(
-    `select count(*)::int as position from public.${board} where (height, score) >= ($1, $2)`,
-    [result.height, result.score],
-  )
-  return { ok: true, id: rows[0]!.id, position: ahead[0]!.position }
+  return rows[0]!.id
 }
 
 const listRanking: ServerFunction = {

@@ -1,0 +1,97 @@
+import { afterEach, beforeEach, expect, inject, test, vi } from 'vitest'
+import { changeProgress } from '../functions/playerProgress.ts'
+import { startTestHost, type TestHost } from '../testHost.fixture.ts'
+import { openDatabase } from './database.ts'
+import { newTestData, runOnServer } from './emptyDatabase.fixture.ts'
+
+const server = inject('databaseServer')!
+const account = { email: 'chefe@example.com', password: 'uma senha longa' }
+const event = { event: 'page_view', visitor_id: 'anonymous-x', path: '/', channel: 'web' }
+
+let data: Awaited<ReturnType<typeof newTestData>>
+let name: string
+const hosts: TestHost[] = []
+
+beforeEach(async () => {
+  data = await newTestData()
+  name = new URL(data.database).pathname.slice(1)
+})
+afterEach(async () => {
+  vi.restoreAllMocks()
+  for (const host of hosts.splice(0)) await host.close()
+  await data.remove()
+})
+
+async function startHosts(count: number): Promise<TestHost[]> {
+  const start = () => startTestHost({ data, administrator: account })
+  hosts.push(...(await Promise.all(Array.from({ length: count }, start))))
+  return hosts
+}
+
+const call = (host: TestHost, path: string, body: object, headers = {}) =>
+  fetch(host.url + path, { method: 'POST', body: JSON.stringify(body), headers })
+const addEvent = (host: TestHost) => call(host, '/rest/v1/site_events', event)
+const breakConnections = () =>
+  runOnServer(server, `select pg_terminate_backend(pid) from pg_stat_activity where datname = '${name}'`)
+
+test('hosts that begin together on an empty server share its accounts, and one of them makes the first', async () => {
+  await runOnServer(server, `drop database ${name}`)
+  await runOnServer(server, `create database ${name}`)
+  const [one, other] = await startHosts(2)
+  expect(hosts.filter(({ newAdministrator }) => newAdministrator)).toHaveLength(1)
+  const signedIn = await call(one!, '/auth/v1/token?grant_type=password', account)
+  const { access_token, refresh_token } = (await signedIn.json()) as Record<string, string>
+  const headers = { Authorization: `Bearer ${access_token}` }
+  expect((await fetch(`${other!.url}/auth/v1/user`, { headers })).status).toBe(200)
+  const renewal = '/auth/v1/token?grant_type=refresh_token'
+  expect((await call(other!, renewal, { refresh_token })).status).toBe(200)
+  expect((await call(other!, '/auth/v1/logout', {}, headers)).status).toBe(204)
+  expect((await fetch(`${one!.url}/auth/v1/user`, { headers })).status).toBe(403)
+})
+
+test('what two hosts change at the same time counts each time, once', async () => {
+  const [one, other] = await startHosts(2)
+  const { rows } = await one!.database.admin.query<{ id: string }>('select id from auth.users')
+  const userId = rows[0]!.id
+  const saves = [one!, other!, one!, other!, one!, other!].map(({ database }) =>
+    database.admin.transaction((sql) =>
+      changeProgress(sql, userId, (record) => ({ ...record, stars: Number(record.stars ?? 0) + 1 })),
+    ),
+  )
+  await Promise.all(saves)
+  const stored = await one!.database.admin.query('select data from player_progress')
+  expect(stored.rows).toEqual([{ data: { stars: 6 } }])
+})
+
+test('a host says for how long it can do nothing without its server, and goes on when that is back', async () => {
+  const [host] = await startHosts(1)
+  const log = vi.spyOn(console, 'error').mockReturnValue()
+  vi.spyOn(console, 'log').mockReturnValue()
+  await runOnServer(server, `alter database ${name} allow_connections false`)
+  await breakConnections()
+  for (const path of ['/rest/v1/site_events', '/auth/v1/token?grant_type=password']) {
+    const answer = await call(host!, path, path.includes('auth') ? account : event)
+    expect([answer.status, answer.headers.get('retry-after')]).toEqual([503, '1'])
+  }
+  expect((await fetch(`${host!.url}/api/test/ping`)).status).toBe(200)
+  expect(log.mock.calls).toEqual([[expect.stringContaining('The database server is away')]])
+  await runOnServer(server, `alter database ${name} allow_connections true`)
+  expect((await addEvent(host!)).status).toBe(201)
+})
+
+test('where the server can write nothing more, players hear of a full disk', async () => {
+  const [host] = await startHosts(1)
+  await runOnServer(server, `alter database ${name} set default_transaction_read_only = on`)
+  await breakConnections()
+  await vi.waitFor(async () => expect((await addEvent(host!)).status).toBe(507))
+})
+
+test.each([
+  ['postgres://zorbo:geheim@127.0.0.1:1/zorbo', 'ECONNREFUSED'],
+  ['postgres://zorbo:geheim@nowhere.invalid/zorbo', 'ENOTFOUND'],
+  ['postgres://zorbo:gehe#im@127.0.0.1/zorbo', 'ERR_INVALID_URL'],
+  [server.replace('/postgres?', '/geheim?').replace('postgres@', 'zorbo@'), 'role "zorbo" does not exist'],
+])('an address that leads nowhere is told without what is in it: %s', async (address, reason) => {
+  const failure = await openDatabase(address).catch((error: Error) => error)
+  expect((failure as Error).message).toBe(`The database of DATABASE_URL can't be opened: ${reason}`)
+})
