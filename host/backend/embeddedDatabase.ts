@@ -3,10 +3,13 @@ import { PGlite } from '@electric-sql/pglite'
 import { NodeFS } from '@electric-sql/pglite/nodefs'
 import type { Engine, Sql } from './database.ts'
 
-/** Writes are forced to the disk where the database asks for it, and commits don't wait for that one by one. */
+/**
+ * Writes are forced to the disk where the database asks for it, and commits don't wait for that one by one. What the
+ * journal no longer needs goes back to the disk, where others may.
+ */
 const startParams = [
   ...PGlite.defaultStartParams.filter((parameter) => parameter !== '-F'),
-  ...['-c', 'wal_sync_method=fsync', '-c', 'synchronous_commit=off'],
+  ...['-c', 'wal_sync_method=fsync', '-c', 'synchronous_commit=off', '-c', 'wal_recycle=off'],
 ]
 const forceWrites = `
   select pg_logical_emit_message(false, '', '', true)

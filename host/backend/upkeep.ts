@@ -43,9 +43,9 @@ export function startUpkeep(database: Database, room?: () => number): Upkeep {
     try {
       await tidy(database, room)
     } catch (error) {
-      if (isStopped) return
-      console.error('The database could not be tidied:', (error as Error).stack)
+      if (!isStopped) console.error('The database could not be tidied:', (error as Error).stack)
     }
+    if (isStopped) return
     roomBefore = room?.() ?? 0
     isTidying = false
   }
@@ -77,13 +77,12 @@ export async function tidy(database: Database, room?: () => number): Promise<voi
   await deletePassingRows(database.admin)
 }
 
-/** What is done with it goes back to the disk, where it may be needed for something else. */
 async function shortenJournal(database: Engine, room: number): Promise<void> {
   const { rows: journal } = await database.query<{ isLong: boolean }>(
     `select pg_wal_lsn_diff(pg_current_wal_lsn(), redo_lsn) > $1 as "isLong" from pg_control_checkpoint()`,
     [Math.min(longestJournalBytes, room)],
   )
-  if (journal[0]?.isLong) await database.exec('set wal_recycle = off; checkpoint')
+  if (journal[0]?.isLong) await database.exec('checkpoint')
 }
 
 /** One host does it at a time. */
