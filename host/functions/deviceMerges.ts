@@ -2,16 +2,11 @@ import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
 import { catalogName } from '#admin/people/playerRecord.ts'
 import { withoutAmounts } from '#game/account/cloud/grants.ts'
-import {
-  type ProgressRecord,
-  stringList,
-  unionLists,
-  walletIn,
-  wardrobeIn,
-} from '#game/account/cloud/progressRecord.ts'
+import { type ProgressRecord, unionLists, walletIn, wardrobeIn } from '#game/account/cloud/progressRecord.ts'
 import { formatPlayerId } from '#game/account/playerId.ts'
 import type { PlayerReport } from '#game/account/playerReportSchema.ts'
 import { STARTER_ITEMS } from '#game/model/progress/wardrobe.ts'
+import { stringList } from '#game/model/rawData.ts'
 import type { Database, Sql } from '../backend/database.ts'
 import { checkPayload } from './payload.ts'
 import { changeProgress, giveToPlayer } from './playerProgress.ts'

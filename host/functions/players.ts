@@ -3,7 +3,7 @@ import * as z from 'zod/mini'
 import { countryName, mostPlayers, type PlayerRecord } from '#admin/people/playerRecord.ts'
 import { formatPlayerId } from '#game/account/playerId.ts'
 import { gemKinds } from '#game/model/cost.ts'
-import { asRecord } from '#game/model/rawData.ts'
+import { asRecord, stringList } from '#game/model/rawData.ts'
 import { CHANNELS } from '#shell/channel.ts'
 import type { Database } from '../backend/database.ts'
 import { checkPayload } from './payload.ts'
@@ -167,18 +167,14 @@ function describe({ device_id, saved, ...entry }: Entry): PlayerRecord {
     coins: number(saved.coins),
     ...Object.fromEntries(gemKinds.map((gem) => [gem, number(gems[gem])])),
     stars: number(saved.stars),
-    skins: texts(skins),
-    owned: texts(saved.owned),
-    relics: texts(relics),
+    skins: stringList(skins),
+    owned: stringList(saved.owned),
+    relics: stringList(relics),
   }
 }
 
 function number(value: unknown): number {
   return typeof value === 'number' ? value : 0
-}
-
-function texts(value: unknown): string[] {
-  return Array.isArray(value) ? value.filter((entry) => typeof entry === 'string') : []
 }
 
 const letters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ']

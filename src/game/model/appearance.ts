@@ -1,5 +1,5 @@
 import { type FxMode, readFxMode } from '#game/model/settings/graphics.ts'
-import { asList, asRecord } from './rawData.ts'
+import { asRecord, stringList } from './rawData.ts'
 
 /** How the hero looked in a run. It is kept with the records and sent to the ranking. */
 export interface Appearance {
@@ -27,7 +27,7 @@ export function readAppearance(raw: unknown): Appearance {
     color: idOf(color),
     accessory: idOf(accessory),
     trail: idOf(trail),
-    relics: asList(relics).filter((id) => typeof id === 'string'),
+    relics: stringList(relics),
     style: readFxMode(style),
     ...(custom === true && { custom }),
   }

@@ -17,6 +17,11 @@ export function asList(value: unknown): readonly unknown[] {
   return Array.isArray(value) ? value : []
 }
 
+/** The texts of a list, in their order. */
+export function stringList(value: unknown): string[] {
+  return asList(value).filter((entry) => typeof entry === 'string')
+}
+
 /** The number held between its limits; the fallback for anything that is no finite number. */
 export function clampOr(value: unknown, low: number, high: number, fallback: number): number {
   return typeof value === 'number' && Number.isFinite(value) ? clamp(value, low, high) : fallback

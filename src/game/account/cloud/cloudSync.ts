@@ -15,7 +15,7 @@ import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
 import { noteRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
-import { asRecord } from '#game/model/rawData.ts'
+import { asRecord, stringList } from '#game/model/rawData.ts'
 import { storageUnavailable } from '#shell/browserDatabase.ts'
 import { underLock } from '#shell/locks.ts'
 import { withTimeout } from '#shell/network.ts'
@@ -34,13 +34,7 @@ import {
 import { emptyCloudRecord, type PlayerGrant, readCloudRecord, readGrants } from './cloudHost.ts'
 import { applyGrants } from './grants.ts'
 import { captureDelta, hasChanged, hasPendingChanges, remindHost, sendSyncBatches } from './outbox.ts'
-import {
-  nonNegative,
-  type ProgressRecord,
-  readLocalRecord,
-  stringList,
-  writeRecord,
-} from './progressRecord.ts'
+import { nonNegative, type ProgressRecord, readLocalRecord, writeRecord } from './progressRecord.ts'
 import { applyServerRecord, meetCloud } from './serverRecord.ts'
 
 /**

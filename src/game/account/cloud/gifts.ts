@@ -2,12 +2,12 @@ import { formatCount } from '#game/kit/formatCount.ts'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
 import { currencies } from '#game/model/cost.ts'
-import { asRecord, numberOf } from '#game/model/rawData.ts'
+import { asRecord, numberOf, stringList } from '#game/model/rawData.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts'
 import { localStore } from '#shell/storage.ts'
 import type { PlayerGrant } from './cloudHost.ts'
-import { stringList, unionLists } from './progressRecord.ts'
+import { unionLists } from './progressRecord.ts'
 
 const currencyNames: Readonly<Record<(typeof currencies)[number], LocalizedString>> = {
   coins: trilingual('cenouras', 'carrots', 'zanahorias'),

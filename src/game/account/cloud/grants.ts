@@ -1,7 +1,7 @@
 import { announce, purchaseAppliedEvent } from '#game/model/announce.ts'
 import { type Currency, gemKinds, mostHeld } from '#game/model/cost.ts'
 import { clamp } from '#game/model/numbers.ts'
-import { asRecord } from '#game/model/rawData.ts'
+import { asRecord, stringList } from '#game/model/rawData.ts'
 import { transaction } from '#shell/storage.ts'
 import { progressOwner, writeBaseSnapshot } from './bookkeeping.ts'
 import type { PlayerGrant } from './cloudHost.ts'
@@ -9,7 +9,6 @@ import {
   nonNegative,
   type ProgressRecord,
   readLocalRecord,
-  stringList,
   unionLists,
   walletIn,
   wardrobeIn,

@@ -4,13 +4,12 @@ import { mergeDailyRecords } from '#game/model/daily/dailyRewards.ts'
 import { mergeMissionRecords } from '#game/model/missions/record.ts'
 import { mergeSeasonPassRecords } from '#game/model/pass/record.ts'
 import type { Wardrobe } from '#game/model/progress/wardrobe.ts'
-import { asRecord } from '#game/model/rawData.ts'
+import { asRecord, stringList } from '#game/model/rawData.ts'
 import type { GemWallet } from '#game/model/wallet/gemWallet.ts'
 import {
   achievementsIn,
   nonNegative,
   type ProgressRecord,
-  stringList,
   type Unchecked,
   unionLists,
   walletIn,

@@ -3,7 +3,7 @@ import { announce, notifyLocalProgress } from '#game/model/announce.ts'
 import { wardrobeKey } from '#game/model/progress/keys.ts'
 import { type ProgressMember, storedKeys } from '#game/model/progress/storedKeys.data.ts'
 import { mirrorWardrobe, readWardrobe, type Wardrobe } from '#game/model/progress/wardrobe.ts'
-import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
+import { asRecord, numberOf, stringList } from '#game/model/rawData.ts'
 import type { GemWallet } from '#game/model/wallet/gemWallet.ts'
 import { sameContent } from '#shell/sameJson.ts'
 import { localStore } from '#shell/storage.ts'
@@ -40,10 +40,6 @@ const longestSetting = 2_000
 /** What the value reads as, never below 0; 0 for no number. */
 export function nonNegative(value: unknown): number {
   return Math.max(0, numberOf(value))
-}
-
-export function stringList(value: unknown): string[] {
-  return asList(value).filter((entry) => typeof entry === 'string')
 }
 
 /** Each text of either list once, those of the first list first. */

@@ -7,20 +7,13 @@ import {
   splitMissionDeltas,
 } from '#game/model/missions/record.ts'
 import { normalizeSeasonPassRecord } from '#game/model/pass/record.ts'
-import { asRecord } from '#game/model/rawData.ts'
+import { asRecord, stringList } from '#game/model/rawData.ts'
 import type { OncePayment } from '#game/model/wallet/oncePayments.ts'
 import { keysOf } from '#shell/keysOf.ts'
 import { sameContent, sameJson } from '#shell/sameJson.ts'
 import { randomUuid } from '#shell/uuid.ts'
 import type { BaseSnapshot } from './bookkeeping.ts'
-import {
-  achievementsIn,
-  nonNegative,
-  type ProgressRecord,
-  stringList,
-  walletIn,
-  wardrobeIn,
-} from './progressRecord.ts'
+import { achievementsIn, nonNegative, type ProgressRecord, walletIn, wardrobeIn } from './progressRecord.ts'
 
 /**
  * What has changed on a device since it last agreed with the cloud. Batches wait on devices while versions change, and

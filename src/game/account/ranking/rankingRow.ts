@@ -1,6 +1,6 @@
 import { type CardLevels, findCard } from '#game/model/cards/cards.ts'
 import { clamp } from '#game/model/numbers.ts'
-import { asList, asRecord, isOneOf, numberOf } from '#game/model/rawData.ts'
+import { asList, asRecord, isOneOf, numberOf, stringList } from '#game/model/rawData.ts'
 import type { FxMode } from '#game/model/settings/graphics.ts'
 
 /** A board shows the best results only. */
@@ -49,7 +49,7 @@ function readRankingRow(raw: unknown): RankingRow | null {
     skin: textOf(row.skin),
     color: textOf(row.color),
     trail: textOf(row.trail),
-    relics: asList(row.relics).filter((relic) => typeof relic === 'string'),
+    relics: stringList(row.relics),
     style: isOneOf(styles, row.style) ? row.style : null,
     cards: readCardLevels(row.cards),
   }

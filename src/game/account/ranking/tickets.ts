@@ -1,4 +1,4 @@
-import { asList } from '#game/model/rawData.ts'
+import { stringList } from '#game/model/rawData.ts'
 import { underLock } from '#shell/locks.ts'
 import { isOffline, withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
@@ -18,7 +18,7 @@ const fullStock = 10
 const longestRefillMs = 15_000
 
 export function readRankingTickets(): string[] {
-  const ids = asList(localStore.readJson(ticketsKey)).filter((id) => typeof id === 'string')
+  const ids = stringList(localStore.readJson(ticketsKey))
   return [...new Set(ids)]
 }
 

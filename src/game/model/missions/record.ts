@@ -1,4 +1,4 @@
-import { asList, asRecord, wholeNumber } from '#game/model/rawData.ts'
+import { asRecord, stringList, wholeNumber } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 import { missionRules } from './templates.data.ts'
 
@@ -42,7 +42,7 @@ export function normalizeMissionRecord(raw: unknown): MissionRecord {
     const progress = Object.entries(asRecord(p)).filter((goal): goal is [string, number] =>
       isProgress(goal[1]),
     )
-    const claimed = new Set(asList(c).filter((id) => typeof id === 'string'))
+    const claimed = new Set(stringList(c))
     return { p: Object.fromEntries(progress), c: [...claimed], ...(b === true && { b }) }
   })
 }

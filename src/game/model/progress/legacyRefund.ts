@@ -1,6 +1,6 @@
 import { LEGACY_SEASONAL_PRICES, LEGACY_SHOP_PRICES } from '#game/model/catalog/retired.data.ts'
 import { type CostRecord, currencies, gemKinds } from '#game/model/cost.ts'
-import { asList, asRecord, numberOf } from '#game/model/rawData.ts'
+import { asRecord, numberOf, stringList } from '#game/model/rawData.ts'
 import { localStore, transaction } from '#shell/storage.ts'
 import { gemsKey, starsKey, wardrobeKey } from './keys.ts'
 
@@ -55,7 +55,7 @@ export function itemsAwaitingRefund(key: typeof wardrobeKey | typeof gemsKey): s
   const unpaid = [shopList, seasonalList].filter(isUnpaid)
   if (unpaid.length === 0) return []
   const stored = asRecord(localStore.readJson(key))
-  return textsOf(key === gemsKey ? stored.skins : stored.owned).filter((id) =>
+  return stringList(key === gemsKey ? stored.skins : stored.owned).filter((id) =>
     unpaid.some(({ prices }) => prices.has(id)),
   )
 }
@@ -70,7 +70,11 @@ function refund(list: PriceList, excluded: readonly string[]): number {
   const wardrobe = readRecord(wardrobeKey)
   const wallet = readRecord(gemsKey)
   if (!wardrobe || !wallet) return 0
-  const sum = legacyRefundSum([...textsOf(wardrobe.owned), ...textsOf(wallet.skins)], list.prices, excluded)
+  const sum = legacyRefundSum(
+    [...stringList(wardrobe.owned), ...stringList(wallet.skins)],
+    list.prices,
+    excluded,
+  )
   const isPaid = transaction(() => {
     localStore.write(list.marker, '1')
     if (sum.coins) {
@@ -90,8 +94,4 @@ function readRecord(key: string): Readonly<Record<string, unknown>> | null {
   if (localStore.read(key) === null) return {}
   const record = localStore.readJson(key)
   return typeof record === 'object' && record ? asRecord(record) : null
-}
-
-function textsOf(list: unknown): string[] {
-  return asList(list).filter((entry) => typeof entry === 'string')
 }
