@@ -317,3 +317,23 @@ test.each([
 test('whatever operators and the network do, what was told as saved is in force, and nothing else', async () => {
   expect(await searchFault(play, { names, ...searchSize(200), length: 150 })).toBeUndefined()
 })
+
+test("nobody saves another operator's work, though he signed in from another tab", async () => {
+  let operator = 'ana'
+  const saved: LiveConfig[] = []
+  const { draftOf } = createDrafts({
+    load: async () => [],
+    save: async (_, { working }) => {
+      saved.push(working)
+      return working
+    },
+    operator: () => operator,
+  })
+  const draft = draftOf('content', 'live')
+  await draft.load()
+  draft.update((config) => void Object.assign(config, { tabs: { acc: false } }))
+  operator = 'bia'
+  expect([await draft.save(), saved]).toEqual([null, []])
+  operator = 'ana'
+  expect(await draft.save()).toEqual({ tabs: { acc: false } })
+})
