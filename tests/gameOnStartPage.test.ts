@@ -1,4 +1,6 @@
+import type { Locator } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { fingersOn } from './support/fingers.ts'
 import { expectInSight, isInSight } from './support/inSight.ts'
 import { openSite, type Site } from './support/site.ts'
 
@@ -25,30 +27,40 @@ test.each([
       reducedMotion: 'reduce',
     })
     const button = (name: string) => page.getByRole('button', { name })
-    await button('INICIAR TESTE').click()
+    const press = (target: Locator) => (isPhone ? target.tap() : target.click())
+    await press(button('INICIAR TESTE'))
     await expectInSight(button('Enquanto mede, jogar Zorbo Climb'))
-    await button('Cancelar').click()
+    await press(button('Cancelar'))
 
-    await button('Jogar Zorbo Climb').click()
-    await expectInSight(button('Escalar!'))
+    await press(button('Jogar Zorbo Climb'))
     // News of collections and of the season's pass, and at last the reward of the day.
     const greeting = page.getByRole('dialog').and(page.locator('[aria-modal="true"]'))
     const claim = greeting.getByRole('button', { name: 'Resgatar prêmio' })
     const answer = greeting.getByRole('button', { name: 'Agora não' }).or(claim)
     await expectInSight(answer)
-    await answer.hover()
-    const before = await page.evaluate(() => scrollY)
-    await page.mouse.wheel(0, -60)
-    await expect.poll(() => page.evaluate(() => scrollY)).toBeLessThan(before)
-
     const goOn = greeting.getByRole('button', { name: 'Continuar' })
-    // A press in a window's first moment doesn't count: he may have meant what stood there before.
     const pressUntilOver = async () => {
-      if ((await answer.isVisible()) && (await isInSight(answer))) await answer.click()
+      if ((await answer.isVisible()) && (await isInSight(answer))) await press(answer)
       return goOn.isVisible()
     }
     await expect.poll(pressUntilOver, { timeout: 60_000 }).toBe(true)
     await expectInSight(goOn)
+    await press(goOn)
+    await expectInSight(button('Escalar!'))
+
+    // Nor does such a window hold the page.
+    await press(button('Prêmios diários'))
+    const box = (await greeting.boundingBox())!
+    const middle = box.x + box.width / 2
+    const place = () => page.evaluate(() => scrollY)
+    const before = await place()
+    if (isPhone) {
+      await (await fingersOn(page)).swipe(middle, box.y + 50, middle, box.y + box.height)
+    } else {
+      await greeting.hover()
+      await page.mouse.wheel(0, -60)
+    }
+    await expect.poll(place).toBeLessThan(before)
     await page.context().close()
   },
 )

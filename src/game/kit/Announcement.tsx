@@ -1,13 +1,10 @@
-import { type ReactNode, useEffect, useRef } from 'react'
+import type { ReactNode } from 'react'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { GameWindow } from './GameDialog.tsx'
 import './announcement.css'
 
 const notNow = trilingual('Agora não', 'Not now', 'Ahora no')
-
-/** For so long a press beside the card was meant for what stood there before. */
-const blindMs = 350
 
 interface AnnouncementProps {
   kicker: string
@@ -29,13 +26,8 @@ interface AnnouncementProps {
 export function Announcement(props: AnnouncementProps) {
   const { tr } = useI18n()
   const { kicker, icon, title, picture, openText, leaving, onPutOff, onOpen, children } = props
-  const shownAt = useRef(0)
-  useEffect(() => {
-    shownAt.current = performance.now()
-  }, [])
-  const close = () => performance.now() - shownAt.current > blindMs && onPutOff()
   return (
-    <GameWindow name={title} opensByItself className="zorbo-announcement" onClose={close}>
+    <GameWindow name={title} opensByItself className="zorbo-announcement" onClose={onPutOff}>
       <div data-leaving={leaving ?? undefined} className="zorbo-dialog-body">
         <p className="zorbo-announcement-kicker">{kicker}</p>
         <h2>

@@ -61,13 +61,15 @@ export function GameDialog({ className, ...props }: DialogProps) {
 /** The same without a header of its own. */
 export function GameWindow(props: WindowProps) {
   const { name, className = 'max-w-md', opensByItself = false, onClose, children } = props
-  const dialog = useModal<HTMLDivElement>(onClose)
+  // In the first moment of what opens by itself, nobody means it yet.
+  const close = () => getComputedStyle(dialog.current!).pointerEvents === 'none' || onClose()
+  const dialog = useModal<HTMLDivElement>(close)
   // It stays where it opened, also when the game's section comes with it and is found only later.
   const [section] = useState(() => gameSection())
   return createPortal(
     <div
       className={`zorbo-dialog-layer ${opensByItself ? 'zorbo-uninvited' : ''}`}
-      {...usePressBeside(onClose)}
+      {...usePressBeside(close)}
     >
       <div
         ref={dialog}

@@ -185,6 +185,32 @@ test('steers by a mouse, at the edges like by a key', () => {
   expect(world.targetX).toBe(150)
 })
 
+test('steers by the way of a mouse that the game holds, mirrored while controls are reversed', () => {
+  const { game, table } = climb()
+  const { world } = game
+  table.page.locked = true
+  table.moveMouse(table.mouseX + 40)
+  expect(world.targetX).toBe(180 + 40)
+  world.chaosT = 5
+  table.moveMouse(table.mouseX + 40)
+  expect(world.targetX).toBe(180)
+})
+
+test('leaves the pointer free for fingers, which have no place while it is held', () => {
+  const { game, table, mode } = climb()
+  table.act('answer the lock')
+  expect(table.page.locked).toBe(true)
+  table.touch('press', 200)
+  expect([table.page.locked, mode()]).toEqual([false, 'playing'])
+  game.pauses.request()
+  game.pressPlay()
+  table.act('answer the lock')
+  expect(table.page.locked).toBe(false)
+  table.act('press the mouse')
+  table.act('answer the lock')
+  expect(table.page.locked).toBe(true)
+})
+
 test('steers by a finger, further than it moves and mirrored while controls are reversed', () => {
   const { game, table } = climb()
   const { world } = game

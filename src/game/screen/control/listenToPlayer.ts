@@ -2,6 +2,7 @@ import { browserClock } from './browserClock.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
 import { PlayerInput } from './playerInput.ts'
+import { listenToPresses } from './presses.ts'
 import type { GamePage } from './surroundings.ts'
 
 const textFields = 'input, textarea, [contenteditable]:not([contenteditable="false"])'
@@ -19,6 +20,9 @@ export function listenToPlayer(
   const input = new PlayerInput(game, page, browserClock)
   const isIn = (event: Event, selector: string) =>
     event.target instanceof Element && event.target.closest(selector) !== null
+  // A finger that doesn't scroll the cards on the picture's edge steers from there, too.
+  const isOnPicture = (event: PointerEvent) =>
+    event.target === canvas.current || (event.pointerType !== 'mouse' && isIn(event, '.zorbo-owned'))
 
   window.addEventListener('keydown', () => input.beforeKey(), { signal, capture: true })
   window.addEventListener(
@@ -37,9 +41,8 @@ export function listenToPlayer(
   section.addEventListener(
     'pointerdown',
     (event) => {
-      const isPlay = game.view().mode === 'ready' && isIn(event, '.zorbo-play-btn')
-      const isPicture = event.target === canvas.current
-      input.press(event, isPlay ? 'play' : isPicture ? 'picture' : 'other')
+      const isPlay = game.view().mode === 'ready' && isIn(event, '.zorbo-home .zorbo-play-btn')
+      input.press(event, isPlay ? 'play' : isOnPicture(event) ? 'picture' : 'other')
       // The finger that pressed Play steers from there on.
       if (isPlay && event.pointerType !== 'mouse' && event.isTrusted) capture(section, event.pointerId)
     },
@@ -49,8 +52,7 @@ export function listenToPlayer(
     'pointermove',
     (event) => {
       if (event.pointerType === 'mouse') return
-      const steers = event.target === canvas.current || game.steering.holdsAnchor(event.pointerId)
-      if (steers) input.touchMove(event)
+      if (isOnPicture(event) || game.steering.holdsAnchor(event.pointerId)) input.touchMove(event)
       else game.steering.noteTouch({ id: event.pointerId, x: event.clientX }, false)
     },
     { signal },
@@ -62,35 +64,8 @@ export function listenToPlayer(
     signal,
   })
   section.addEventListener('click', () => game.popups.notePress(), { signal, capture: true })
-  ignoreBlindPresses(game, section, signal)
-  keepPageStill(section, signal)
-}
-
-/**
- * A press does only what could be seen when it began: the finger that pressed Play, or still steers as the run ends,
- * lies on whatever appears beneath it.
- */
-function ignoreBlindPresses(game: GameController, section: HTMLElement, signal: AbortSignal): void {
-  const whatIsSeen = () => {
-    const { mode, popup, offer } = game.view()
-    return { mode, popup, offer: offer?.takesPresses ? offer.id : undefined }
-  }
-  let pressed = whatIsSeen()
-  const notePress = () => {
-    pressed = whatIsSeen()
-  }
-  const checkClick = (event: MouseEvent) => {
-    const { mode, popup, offer } = game.view()
-    // A click without a count comes from the keyboard.
-    const seen = event.detail === 0 ? whatIsSeen() : pressed
-    const isNew = seen.mode !== mode || (popup && seen.popup !== popup) || (offer && seen.offer !== offer.id)
-    if (isNew) {
-      event.stopPropagation()
-      event.preventDefault()
-    }
-  }
-  section.addEventListener('pointerdown', notePress, { signal, capture: true })
-  section.addEventListener('click', checkClick, { signal, capture: true })
+  listenToPresses(game, section, signal)
+  keepPageStill(section, () => canvas.current, signal)
 }
 
 function capture(section: HTMLElement, pointerId: number): void {
@@ -102,7 +77,7 @@ function capture(section: HTMLElement, pointerId: number): void {
 }
 
 /** Pulling down on the playfield neither reloads nor scrolls the page. */
-function keepPageStill(section: HTMLElement, signal: AbortSignal): void {
+function keepPageStill(section: HTMLElement, playfield: () => HTMLElement | null, signal: AbortSignal): void {
   const scrollers = `.zorbo-visual-list, [role="dialog"], ${textFields}`
   let startY = 0
   window.addEventListener(
@@ -117,16 +92,22 @@ function keepPageStill(section: HTMLElement, signal: AbortSignal): void {
     (event) => {
       const target = event.target as Element
       if (target.closest?.(scrollers)) return
-      if (section.contains(target) && !(target instanceof HTMLCanvasElement)) return
+      if (section.contains(target) && target !== playfield()) return
       const isPull = (event.touches[0]?.clientY ?? 0) > startY
       if (scrollY <= 0 && isPull && event.cancelable) event.preventDefault()
     },
     { signal, passive: false },
   )
-  const roots = [document.documentElement, document.body]
-  const before = roots.map(({ style }) => style.overscrollBehaviorY)
-  for (const { style } of roots) style.overscrollBehaviorY = 'none'
+  // Nor does a swipe to the side lead back to the page before. What scrolls in the game must let it come through.
+  const ends = [document.documentElement, document.body].flatMap(({ style }) =>
+    (['overscrollBehaviorX', 'overscrollBehaviorY'] as const).map((way) => ({
+      style,
+      way,
+      before: style[way],
+    })),
+  )
+  for (const { style, way } of ends) style[way] = 'none'
   signal.addEventListener('abort', () => {
-    for (const [index, { style }] of roots.entries()) style.overscrollBehaviorY = before[index]!
+    for (const { style, way, before } of ends) style[way] = before
   })
 }

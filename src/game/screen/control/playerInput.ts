@@ -105,7 +105,9 @@ export class PlayerInput {
     const { mode, countdown } = game.view()
     game.pauses.comeBack()
     game.unlockSound()
-    if (event.pointerType === 'mouse') {
+    const isMouse = event.pointerType === 'mouse'
+    steering.noteHand(!isMouse)
+    if (isMouse) {
       if (target === 'picture' && (mode === 'playing' || countdown)) steering.lockPointer()
       return
     }

@@ -70,6 +70,7 @@ export class Steering {
   private touchPlace = ''
   /** Keys or a mouse have moved the target since the finger did. */
   private isFingerStale = false
+  private isByFinger = false
   private anchor: (Finger & { target: number }) | null = null
   private lastTouch: Finger | null = null
 
@@ -87,12 +88,22 @@ export class Steering {
   }
 
   lockPointer(): void {
-    if (!this.page.holdsPointer()) this.page.lockPointer()
+    if (!this.isByFinger && !this.page.holdsPointer()) this.page.lockPointer()
+  }
+
+  /** Whoever plays with fingers keeps the pointer free: while it is locked, they have no place either. */
+  noteHand(isFinger: boolean): void {
+    this.isByFinger = isFinger
+    if (isFinger) this.freePointer()
   }
 
   /** Nothing is steered now: the pointer belongs to the interface. */
   release(): void {
     this.reanchor()
+    this.freePointer()
+  }
+
+  private freePointer(): void {
     this.guard.releaseForUi()
     if (this.page.holdsPointer()) this.page.unlockPointer()
   }

@@ -1,0 +1,56 @@
+import type { GameController } from './gameController.ts'
+
+/** What the buttons of the game make of hands, beside what browsers do. */
+export function listenToPresses(game: GameController, section: HTMLElement, signal: AbortSignal): void {
+  ignoreBlindPresses(game, section, signal)
+  hearEveryFinger(section, signal)
+}
+
+/**
+ * A press does only what could be seen when it began: the finger that pressed Play, or still steers as the run ends,
+ * lies on whatever appears beneath it.
+ */
+function ignoreBlindPresses(game: GameController, section: HTMLElement, signal: AbortSignal): void {
+  const whatIsSeen = () => {
+    const { mode, popup, offer } = game.view()
+    return { mode, popup, offer: offer?.takesPresses ? offer.id : undefined }
+  }
+  let pressed = whatIsSeen()
+  const notePress = () => {
+    pressed = whatIsSeen()
+  }
+  const checkClick = (event: MouseEvent) => {
+    const { mode, popup, offer } = game.view()
+    // A click without a count comes from the keyboard.
+    const seen = event.detail === 0 ? whatIsSeen() : pressed
+    const isNew = seen.mode !== mode || (popup && seen.popup !== popup) || (offer && seen.offer !== offer.id)
+    if (isNew) {
+      event.stopPropagation()
+      event.preventDefault()
+    }
+  }
+  section.addEventListener('pointerdown', notePress, { signal, capture: true })
+  section.addEventListener('click', checkClick, { signal, capture: true })
+}
+
+/** Browsers make clicks of the first finger alone, and that one may be steering. */
+function hearEveryFinger(section: HTMLElement, signal: AbortSignal): void {
+  const pressed = new Map<number, Element | null>()
+  const buttonAt = (target: EventTarget | null) =>
+    target instanceof Element ? target.closest('button:not(:disabled), a[href]') : null
+  section.addEventListener(
+    'pointerdown',
+    ({ isPrimary, pointerId, target }) => pressed.set(pointerId, isPrimary ? null : buttonAt(target)),
+    { signal },
+  )
+  section.addEventListener(
+    'pointerup',
+    ({ pointerId, clientX, clientY }) => {
+      const button = pressed.get(pointerId)
+      pressed.delete(pointerId)
+      if (!button || button !== buttonAt(document.elementFromPoint(clientX, clientY))) return
+      button.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
+    },
+    { signal },
+  )
+}

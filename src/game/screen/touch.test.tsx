@@ -1,0 +1,101 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { cdp, type Locator, page } from 'vitest/browser'
+import { GameWorld } from '#game/world/gameWorld.ts'
+import '#shell/theme.css'
+import { Fingers } from '#shell/fingers.fixture.ts'
+import { firstSight, holdRun, openGame } from './openGame.fixture.tsx'
+
+afterEach(async () => {
+  vi.restoreAllMocks()
+  await fingers.liftAll()
+})
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const fingers = new Fingers((touch) => cdp().send('Input.dispatchTouchEvent', touch))
+const thumb = 1
+const other = 2
+
+async function tap(finger: number, target: Locator) {
+  await expect.element(target).toBeVisible()
+  const { x, y, width, height } = target.element().getBoundingClientRect()
+  await fingers.press(finger, x + width / 2, y + height / 2)
+  await fingers.lift(finger)
+}
+
+/** A climb on a phone, begun by a finger. The hero stands in the air and holds the given cards. */
+async function climb(cards: readonly string[] = []): Promise<GameWorld> {
+  await page.viewport(360, 640)
+  localStorage.setItem('zorboclimb.mode', 'adv')
+  holdRun()
+  const { arm } = GameWorld.prototype
+  const armed = new Promise<GameWorld>((resolve) => {
+    vi.spyOn(GameWorld.prototype, 'arm').mockImplementation(function (this: GameWorld) {
+      arm.call(this)
+      this.startPicks = 0
+      for (const card of cards) this.applyCard(card)
+      resolve(this)
+    })
+  })
+  await openGame()
+  await tap(thumb, button('Escalar!'))
+  await expect.element(button('Pausar')).toBeVisible()
+  return armed
+}
+
+test('while one finger steers, another one takes a card and pauses', async () => {
+  const world = await climb()
+  await fingers.press(thumb, 180, 500)
+  await fingers.move(thumb, 230, 500)
+  await expect.poll(() => world.targetX).toBeCloseTo(180 + 65)
+  world.draftReady = true
+  const dialog = page.getByRole('dialog')
+  await expect.element(dialog).toBeVisible()
+  // Cards must have been seen first.
+  const take = async () => {
+    await tap(other, dialog.getByRole('button').first())
+    return dialog.elements().length
+  }
+  await expect.poll(take, { interval: 300 }).toBe(0)
+  await expect.element(button('Pausar')).toBeVisible()
+  await fingers.move(thumb, 180, 500)
+  await expect.poll(() => world.targetX).toBeLessThan(130)
+  await tap(other, button('Pausar'))
+  await expect.element(button('Encerrar partida')).toBeVisible()
+  await fingers.lift(thumb)
+})
+
+test('a finger steers also from the cards at the edge, and scrolls them', async () => {
+  const cards = ['spring', 'legs', 'feet', 'shield', 'emp', 'damper', 'magnet', 'harvest', 'dice', 'stars']
+  const world = await climb([...cards, 'gun', 'rocket'])
+  const { x, y } = document.querySelector('.zorbo-owned')!.getBoundingClientRect()
+  const list = document.querySelector('.zorbo-owned ul')!
+  await fingers.swipe(x + 15, y + 100, x - 35, y + 100)
+  await expect.poll(() => world.targetX).toBeCloseTo(180 - 65)
+  await fingers.swipe(x + 15, y + 150, x + 15, y + 50)
+  await expect.poll(() => list.scrollTop).toBeGreaterThan(20)
+})
+
+test('a finger pulls the results down again, whatever it lies on', async () => {
+  const world = await climb()
+  world.over = true
+  world.onEvent?.('over')
+  await page.viewport(360, 500)
+  await expect.element(button('Jogar novamente')).toBeVisible()
+  const results = document.querySelector('.zorbo-results-body')!
+  const picture = results.querySelector('canvas')!
+  results.scrollTop = 60
+  const { x, y, height } = picture.getBoundingClientRect()
+  const middle = y + height / 2
+  await expect.poll(() => document.elementFromPoint(x + 75, middle)).toBe(picture)
+  await fingers.swipe(x + 75, middle, x + 75, middle + 200)
+  await expect.poll(() => results.scrollTop).toBe(0)
+})
+
+test('a greeting takes no press before it was seen', async () => {
+  localStorage.clear()
+  const greeting = firstSight(() => document.querySelector('.zorbo-announcement'))
+  await openGame({}, { hasNews: true })
+  const takesPresses = async () => getComputedStyle(await greeting).pointerEvents
+  expect(await takesPresses()).toBe('none')
+  await expect.poll(takesPresses).toBe('auto')
+})

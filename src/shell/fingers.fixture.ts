@@ -1,0 +1,51 @@
+interface Touch {
+  type: 'touchStart' | 'touchMove' | 'touchEnd'
+  touchPoints: Point[]
+}
+
+interface Point {
+  id: number
+  x: number
+  y: number
+}
+
+/** Real touches of several fingers. A browser's `click` is the mouse also on phones, and its `tap` one finger alone. */
+export class Fingers {
+  private readonly down = new Map<number, Point>()
+  private readonly send: (touch: Touch) => Promise<unknown>
+
+  /** `send` hands a touch to the browser's `Input.dispatchTouchEvent`. */
+  constructor(send: (touch: Touch) => Promise<unknown>) {
+    this.send = send
+  }
+
+  async press(id: number, x: number, y: number): Promise<void> {
+    this.down.set(id, { id, x, y })
+    await this.send({ type: 'touchStart', touchPoints: [...this.down.values()] })
+  }
+
+  /** Not at once: a browser learns of the way from its first steps. */
+  async move(id: number, x: number, y: number): Promise<void> {
+    const from = this.down.get(id)!
+    for (const part of [0.1, 0.2, 0.4, 0.6, 0.8, 1]) {
+      this.down.set(id, { id, x: from.x + part * (x - from.x), y: from.y + part * (y - from.y) })
+      await this.send({ type: 'touchMove', touchPoints: [...this.down.values()] })
+    }
+  }
+
+  async lift(id: number): Promise<void> {
+    const touchPoints = [this.down.get(id)!]
+    this.down.delete(id)
+    await this.send({ type: 'touchEnd', touchPoints })
+  }
+
+  async liftAll(): Promise<void> {
+    for (const id of this.down.keys()) await this.lift(id)
+  }
+
+  async swipe(fromX: number, fromY: number, toX: number, toY: number): Promise<void> {
+    await this.press(0, fromX, fromY)
+    await this.move(0, toX, toY)
+    await this.lift(0)
+  }
+}

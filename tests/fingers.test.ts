@@ -1,0 +1,38 @@
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { fingersOn } from './support/fingers.ts'
+import { openSite, type Site } from './support/site.ts'
+
+let site: Site
+beforeAll(async () => {
+  site = await openSite()
+})
+afterAll(() => site.close())
+
+test('a long swipe in the game leads to another tab, and not back to the page before', async () => {
+  const visitor = { viewport: { width: 390, height: 740 }, isMobile: true, hasTouch: true }
+  const page = await site.visit('/faq', { ...visitor, reducedMotion: 'reduce' })
+  await page.goto('/jogo')
+  const greeting = page.locator('.zorbo-uninvited')
+  await page.addLocatorHandler(greeting, async () => {
+    const close = async () => {
+      await page.keyboard.press('Escape')
+      return greeting.isVisible()
+    }
+    await expect.poll(close).toBe(false)
+  })
+  const fingers = await fingersOn(page)
+  const tab = (name: string) => page.getByRole('tab', { name, exact: true })
+  const button = (name: string) => page.getByRole('button', { name, exact: true })
+
+  await button('Loja').tap()
+  await tab('Itens').tap()
+  const { y, height } = (await tab('Itens').boundingBox())!
+  for (const place of [y - 100, y + height + 100]) await fingers.swipe(40, place, 340, place)
+  await fingers.swipe(40, y + height / 2, 340, y + height / 2)
+  await expect.poll(() => tab('Cor').getAttribute('aria-selected')).toBe('true')
+  await button('Conquistas').tap()
+  const categories = (await page.getByRole('group', { name: 'Categorias' }).boundingBox())!
+  for (const _ of 'ab') await fingers.swipe(40, categories.y + 20, 340, categories.y + 20)
+  await button('Jogar').tap()
+  expect(new URL(page.url()).pathname).toBe('/jogo')
+})
