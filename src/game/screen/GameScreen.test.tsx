@@ -75,11 +75,14 @@ test('takes a press once its lobby can be seen, and leaves nothing of it in a cl
 
   // What stands over the climb is built on the way there, and not seen.
   holdRun()
-  const seen = ['.zorbo-score', '[aria-label="Pausar"]'].map(async (name) =>
-    (await firstSight(() => document.querySelector(name))).checkVisibility({ visibilityProperty: true }),
+  const seen = ['.zorbo-score', '[aria-label="Pausar"]'].map((name) =>
+    firstSight(() => {
+      const found = document.querySelector(name)
+      return found && String(found.checkVisibility({ visibilityProperty: true }))
+    }),
   )
   await button('Escalar!').click()
-  expect(await Promise.all(seen)).toEqual([false, false])
+  expect(await Promise.all(seen)).toEqual(['false', 'false'])
   await expect.element(button('Pausar')).toBeVisible()
   expect(document.querySelector('.zorbo-home, .zorbo-dock')).toBeNull()
 })
