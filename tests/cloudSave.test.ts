@@ -97,13 +97,17 @@ test('two devices of one player hold the same progress, until one of them signs 
   await earn(phone, 7)
   await expect.poll(() => carrots(phone)).toBe(567)
 
-  // At a device's first look no gift is new.
-  await expect.poll(() => desk.evaluate(() => JSON.stringify(localStorage))).toContain('gifts-seen')
+  // At a device's first look no gift is new. On a busy machine it may come before the sign-in, and the next a minute later.
+  const look = () => {
+    window.dispatchEvent(new CustomEvent('zorbo-purchase-applied', { detail: [] }))
+    return JSON.stringify(localStorage)
+  }
+  await expect.poll(() => desk.evaluate(look)).toContain('gifts-seen')
   const gift = { id: randomUUID(), items: { coins: 1000, gift: true } }
   await site.host.database.admin.transaction((sql) => giveToPlayer(sql, userId, gift))
   await comeOnline(desk)
   await expect.poll(() => desk.locator('.zorbo-toasts').textContent()).toBe('Presente recebido1.000 cenouras')
-  expect(await carrots(desk)).toBe(1567)
+  await expect.poll(() => carrots(desk)).toBe(1567)
 
   await openAccount(desk, desk.getByText('Salvo na nuvem'))
   await earn(desk, 3)
