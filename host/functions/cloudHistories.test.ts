@@ -57,6 +57,14 @@ test.each([
     'sign in 0.1, finish all 0.1, pull 0.1, answer all 0.1, sign out 0.108, wait long 0.1, finish all 0.1',
   ],
   [
+    'a sign-in in another tab, in the middle of a sign-out',
+    'sign in 0.1, finish all 0.1, earn carrots 0.5, push 0.1, finish all 0.1, sign out 0.1, sign in 0.108, wait a little 0.1, earn carrots 0.108, finish all 0.1',
+  ],
+  [
+    'a sign-in by somebody else there',
+    'sign in 0.9, finish all 0.1, earn carrots 0.5, push 0.1, finish all 0.1, sign in 0.1, finish all 0.1, sign out 0.1, sign in 0.908, wait a little 0.1, earn carrots 0.108, pull 0.108, finish all 0.1',
+  ],
+  [
     'two sign-outs, and somebody who plays between them',
     'sign in 0.1, finish all 0.1, earn carrots 0.1, sign out 0.1, wait a little 0.1, sign out 0.108, wait a little 0.1, wait a little 0.1, find an item 0.1, wait long 0.1',
   ],

@@ -118,13 +118,17 @@ export async function act(
 }
 
 /** Who has signed in there, and still waits for their cloud copy. */
-export function newcomerOn({ texts }: Device): string | undefined {
+export function newcomerOn(device: Device): string | undefined {
+  const { texts } = device
   // What is being deleted waits for nothing.
-  if (texts.has('zorboclimb.reset-pending')) return undefined
-  const { uid } = JSON.parse(texts.get('zorboclimb.signed-in.v1') ?? '{}')
-  // A full device could not note the sign-in. Then the larger of both counts, as for any guest.
-  return uid === JSON.parse(texts.get('sb-test-auth-token') ?? '{}').user?.id ? uid : undefined
+  if (texts.has('zorboclimb.reset-pending') || texts.has('zorboclimb.owner')) return undefined
+  const account = JSON.parse(texts.get('sb-test-auth-token') ?? '{}').user?.id
+  // A device without room may not have noted the sign-in. Then the larger of both counts, as for any guest.
+  const isNoted = texts.get('zorboclimb.signed-in.v1')?.includes(account)
+  return isNoted || !onceFull.has(device) ? account : undefined
 }
+
+const onceFull = new WeakSet<Device>()
 
 /** What somebody has earned before their cloud copy arrived is theirs from then on. */
 export function settleEarly(world: World, device: Device): void {
@@ -152,8 +156,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
   push: ({ tab }) => tab.code.syncCloudProgress(),
   'sign in': ({ world, device, tab, n }) => {
     const session = world.newSession(n < 0.8 ? 0 : 1)
-    const isSomebodyElses = !device.texts.get('zorboclimb.signed-in.v1')?.includes(session.user.id)
-    if (world.early.has(device) && isSomebodyElses) {
+    if (world.early.has(device) && newcomerOn(device) !== session.user.id) {
       forgetGuest(device)
       world.early.delete(device)
     }
@@ -261,6 +264,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
   },
   // Without room nothing can be stored together, so that a death at a write is one misfortune too many.
   'fill the device': ({ device }) => {
+    onceFull.add(device)
     device.fillStorage()
     for (const tab of device.tabs) tab.writesLeft = Number.POSITIVE_INFINITY
   },

@@ -207,6 +207,7 @@ export async function openPages(device: Device): Promise<void> {
   while (device.tabs.length < 2) {
     const tab = await device.openTab()
     await device.in(tab, () => tab.code.endAbandonedDeletion())
+    if (device.texts.has('sb-test-auth-token')) void device.in(tab, () => tab.code.loadCloudProgress())
   }
 }
 

@@ -238,10 +238,14 @@ async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean)
  */
 function wipeLocalProgress(owner: string): Promise<boolean> {
   return resetLocalProgress(false, (wipe) => {
-    if (progressOwner() !== owner) return
+    const user = storedUserId()
+    // Whoever has signed in again meanwhile goes on with it.
+    if (progressOwner() !== owner || user === owner) return
     captureDelta(owner)
     keepSession(wipe)
     localStore.remove(epochKey)
+    // Anybody else earns for their own account from here on.
+    if (user) noteSignIn(user)
   })
 }
 
