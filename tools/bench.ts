@@ -5,6 +5,7 @@ import { openBusyHost } from './bench/busyHost.ts'
 import { benchFrames } from './bench/frames.ts'
 import { measurePing } from './bench/pings.ts'
 import { openQuietBrowser } from './bench/quietBrowser.ts'
+import { measureSaves } from './bench/saves.ts'
 import { openSlowLine } from './bench/slowLine.ts'
 import { benchWorldSteps } from './bench/worldSteps.ts'
 import { provideBuild } from './provideBuild.ts'
@@ -20,6 +21,10 @@ const mostAddedPingMs = 3
 
 let failures = benchWorldSteps() + (await benchFrames())
 provideBuild()
+const saves = await measureSaves()
+print('Saves', 'one host', 'on a server', 'two hosts there')
+print('a second', saves.embedded, saves.oneHost, saves.twoHosts)
+print()
 const host = await openBusyHost()
 const browser = await openQuietBrowser()
 try {

@@ -92,7 +92,7 @@ async function runStatement(sql: Sql, statement: Statement, request: Request): P
     await sql.query(statement.sql, statement.values)
     return new Response(null, { status: statement.status === 200 ? 204 : statement.status })
   }
-  // The database writes the JSON, so numbers and times look as they do on a hosted backend.
+  // The database writes the JSON, so numbers and times look the same wherever they are read.
   const written = await sql.query<{ rows: string; count: number }>(
     `with answer as (${statement.sql}) select coalesce(json_agg(answer), '[]')::text as rows, count(*) from answer`,
     statement.values,

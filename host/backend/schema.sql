@@ -1,5 +1,5 @@
--- The site's tables and the rights on them. The file may run again at any time, on the local host
--- as on a hosted backend. A hosted backend's first administrator is one row in user_roles.
+-- The site's tables. A new one is closed to everybody until it gives rights: who may do what with it, and by its
+-- policies with which rows. The file may run again at any time.
 
 create table if not exists public.user_roles (
   user_id uuid not null references auth.users (id) on delete cascade,
@@ -7,7 +7,6 @@ create table if not exists public.user_roles (
   primary key (user_id, role)
 );
 alter table public.user_roles enable row level security;
-revoke all on public.user_roles from anon, authenticated;
 
 create or replace function public.has_role(_user_id uuid, _role text) returns boolean
 language sql stable security definer set search_path = '' as $$
@@ -29,7 +28,6 @@ create table if not exists public.site_events (
 );
 create index if not exists site_events_created_at on public.site_events (created_at);
 alter table public.site_events enable row level security;
-revoke all on public.site_events from anon, authenticated;
 grant insert (event, visitor_id, path, source, channel) on public.site_events to anon, authenticated;
 grant select on public.site_events to authenticated;
 
@@ -52,7 +50,6 @@ create table if not exists public.crm_events (
 );
 create index if not exists crm_events_created_at on public.crm_events (created_at);
 alter table public.crm_events enable row level security;
-revoke all on public.crm_events from anon, authenticated;
 grant select on public.crm_events to authenticated;
 
 drop policy if exists "administrators read" on public.crm_events;
@@ -73,7 +70,6 @@ create table if not exists public.site_feedback (
 );
 create index if not exists site_feedback_created_at on public.site_feedback (created_at);
 alter table public.site_feedback enable row level security;
-revoke all on public.site_feedback from anon, authenticated;
 grant insert (test_rating, site_rating, game_rating, comment, lang, player_id)
   on public.site_feedback to anon, authenticated;
 grant select, delete on public.site_feedback to authenticated;
@@ -95,7 +91,6 @@ create table if not exists public.game_config (
   updated_at timestamptz not null default now()
 );
 alter table public.game_config enable row level security;
-revoke all on public.game_config from anon, authenticated;
 grant select on public.game_config to anon, authenticated;
 grant insert, update on public.game_config to authenticated;
 
@@ -134,7 +129,6 @@ create index if not exists zorbo_leaderboard_order
   on public.zorbo_leaderboard (height desc, score desc, created_at);
 create index if not exists zorbo_leaderboard_created_at on public.zorbo_leaderboard (created_at);
 alter table public.zorbo_leaderboard enable row level security;
-revoke all on public.zorbo_leaderboard from anon, authenticated;
 grant select, delete on public.zorbo_leaderboard to authenticated;
 
 drop policy if exists "administrators read" on public.zorbo_leaderboard;
@@ -154,7 +148,6 @@ create index if not exists zorbo_adv_leaderboard_order
   on public.zorbo_adv_leaderboard (height desc, score desc, created_at);
 create index if not exists zorbo_adv_leaderboard_created_at on public.zorbo_adv_leaderboard (created_at);
 alter table public.zorbo_adv_leaderboard enable row level security;
-revoke all on public.zorbo_adv_leaderboard from anon, authenticated;
 grant select, delete on public.zorbo_adv_leaderboard to authenticated;
 
 drop policy if exists "administrators read" on public.zorbo_adv_leaderboard;
@@ -167,7 +160,6 @@ create policy "administrators delete" on public.zorbo_adv_leaderboard for delete
 -- The tickets that were spent, since each is good for one result.
 create table if not exists public.spent_tickets (id uuid primary key);
 alter table public.spent_tickets enable row level security;
-revoke all on public.spent_tickets from anon, authenticated;
 
 -- Tickets in devices' stocks from before they were signed. They go when they are spent.
 create table if not exists public.ranking_tickets (
@@ -175,7 +167,6 @@ create table if not exists public.ranking_tickets (
   created_at timestamptz not null default now()
 );
 alter table public.ranking_tickets enable row level security;
-revoke all on public.ranking_tickets from anon, authenticated;
 
 -- What was answered to each accepted result, so that one which arrives again counts once. The hash is of the secret
 -- that proves who may delete the entry.
@@ -185,7 +176,6 @@ create table if not exists public.ranking_answers (
   position integer not null
 );
 alter table public.ranking_answers enable row level security;
-revoke all on public.ranking_answers from anon, authenticated;
 
 
 -- The registry of players, for support: what each device last reported, through a server function.
@@ -203,7 +193,6 @@ create table if not exists public.players (
 );
 create index if not exists players_updated_at on public.players (updated_at);
 alter table public.players enable row level security;
-revoke all on public.players from anon, authenticated;
 
 -- What operators built for the game: their drafts, and a version of every publication.
 create table if not exists public.builder_versions (
@@ -218,7 +207,6 @@ create table if not exists public.builder_versions (
 );
 create index if not exists builder_versions_order on public.builder_versions (config_key, kind, created_at desc);
 alter table public.builder_versions enable row level security;
-revoke all on public.builder_versions from anon, authenticated;
 grant select, delete on public.builder_versions to authenticated;
 grant insert (config_key, name, kind, data, author, author_email) on public.builder_versions to authenticated;
 
@@ -241,7 +229,6 @@ create table if not exists public.player_progress (
   updated_at timestamptz not null default now()
 );
 alter table public.player_progress enable row level security;
-revoke all on public.player_progress from anon, authenticated;
 grant select, insert, update on public.player_progress to authenticated;
 
 drop policy if exists "players use their own" on public.player_progress;
@@ -269,7 +256,6 @@ create table if not exists public.player_batches (
 );
 create index if not exists player_batches_arrived_at on public.player_batches (arrived_at);
 alter table public.player_batches enable row level security;
-revoke all on public.player_batches from anon, authenticated;
 
 -- What operators gave to players. Each gift is credited to the progress as well, which lists its id.
 create table if not exists public.player_grants (
@@ -283,7 +269,6 @@ create table if not exists public.player_grants (
 );
 create index if not exists player_grants_of_user on public.player_grants (user_id, created_at);
 alter table public.player_grants enable row level security;
-revoke all on public.player_grants from anon, authenticated;
 grant select (id, user_id, created_at, items, reversed_at) on public.player_grants to authenticated;
 
 drop policy if exists "players read their own" on public.player_grants;
@@ -312,7 +297,6 @@ create unique index if not exists support_tickets_one_open on public.support_tic
   where status = 'open';
 create index if not exists support_tickets_created_at on public.support_tickets (created_at, id);
 alter table public.support_tickets enable row level security;
-revoke all on public.support_tickets from anon, authenticated;
 grant select (id, created_at, user_id, player_id, message, email, whatsapp, lang, status, reply, replied_at, reply_seen)
   on public.support_tickets to authenticated;
 grant update (status, reply, replied_at, reply_seen), delete on public.support_tickets to authenticated;
@@ -330,7 +314,6 @@ create table if not exists public.device_backups (
   updated_at timestamptz not null default now()
 );
 alter table public.device_backups enable row level security;
-revoke all on public.device_backups from anon, authenticated;
 
 -- The account that a device last reported with, and when operators put a player's entry away: "user:" or "device:"
 -- and the id.
@@ -341,7 +324,6 @@ create table if not exists public.archived_players (
   archived_at timestamptz not null default now()
 );
 alter table public.archived_players enable row level security;
-revoke all on public.archived_players from anon, authenticated;
 
 -- The progress of devices without an account that operators added to one. Each device counts once until it is undone.
 create table if not exists public.device_merges (
@@ -355,4 +337,3 @@ create table if not exists public.device_merges (
 create unique index if not exists device_merges_once on public.device_merges (device) where undone_at is null;
 create index if not exists device_merges_of_user on public.device_merges (user_id, created_at);
 alter table public.device_merges enable row level security;
-revoke all on public.device_merges from anon, authenticated;

@@ -10,7 +10,7 @@ const updateLock = 438_274_411
  * So each version does it once, and an older host beside newer ones leaves them as they are.
  */
 export async function bringUpToDate(engine: Engine): Promise<void> {
-  const files = ['local.sql', 'schema.sql'].map((name) =>
+  const files = ['accounts.sql', 'schema.sql'].map((name) =>
     readFileSync(new URL(name, import.meta.url), 'utf8'),
   )
   const version = createHash('sha256').update(files.join()).digest('hex')

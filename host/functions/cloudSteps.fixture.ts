@@ -245,10 +245,14 @@ export const happenings: Readonly<Record<string, Happening>> = {
     return sent && device.deliver(sent, (n * 7919) % 1)
   },
   'answer all': ({ device }) => device.deliverAll(),
-  'answer everybody at once': ({ world }) =>
-    Promise.all(
-      world.browsers.flatMap((device) => device.requests.splice(0).map((sent) => device.deliver(sent))),
-    ),
+  'answer everybody at once': async ({ world }) => {
+    const sent = world.browsers.flatMap((device) =>
+      device.requests.splice(0).map((request) => ({ device, request })),
+    )
+    await Promise.all(sent.map(({ device, request }) => device.deliver(request)))
+    await new Promise(setImmediate)
+    for (const device of world.browsers) settleEarly(world, device)
+  },
   'finish all': async ({ world, device }) => {
     for (let turn = 0; turn < 15; turn += 1) {
       await device.deliverAll()

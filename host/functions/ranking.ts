@@ -3,6 +3,7 @@ import * as z from 'zod/mini'
 import type { SubmitAnswer } from '#game/account/ranking/rankingFunctions.ts'
 import { mostRankingRows, readCardLevels } from '#game/account/ranking/rankingRow.ts'
 import { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
+import { Refusal } from '../answers.ts'
 import type { Sql } from '../backend/database.ts'
 import { hashOf } from './payload.ts'
 import { isNameAllowed, tidyName } from './rankingNames.ts'
@@ -50,7 +51,7 @@ const submitScore: ServerFunction = {
         return { ok: true, id, position }
       })
     } catch (error) {
-      console.error('A result could not be stored:', (error as Error).stack)
+      if (!(error instanceof Refusal)) console.error('A result could not be stored:', (error as Error).stack)
       return refuse('db')
     }
   },

@@ -1,10 +1,9 @@
-import { spawn } from 'node:child_process'
-import { once } from 'node:events'
 import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { openDatabase } from '../../host/backend/database.ts'
 import { openDataFolder } from '../../host/dataFolder.ts'
+import { startHostProcess } from './hostProcess.ts'
 
 const storedEvents = 100_000
 const password = 'only for this bench'
@@ -13,33 +12,18 @@ const password = 'only for this bench'
 export async function openBusyHost() {
   const folder = await mkdtemp(join(tmpdir(), 'zorbo-bench-'))
   await storeEvents(folder)
-  const settings = {
-    PORT: '0',
-    HOST: '',
-    DATABASE_URL: '',
-    DATA_FOLDER: folder,
-    ADMIN_EMAIL: '',
-    ADMIN_PASSWORD: password,
-  }
-  const program = spawn(process.execPath, ['host/main.ts'], {
-    env: { ...process.env, ...settings, NODE_ENV: 'production' },
-    stdio: ['ignore', 'pipe', 'inherit'],
-  })
-  const [said] = await once(program.stdout, 'data')
-  const url = /Site +(\S+)/.exec(String(said))![1]!
+  const host = await startHostProcess({ DATA_FOLDER: folder, ADMIN_PASSWORD: password })
   return {
-    url,
-    port: Number(new URL(url).port),
+    ...host,
     /** What proves an operator's rights. */
     async signIn(): Promise<Record<string, string>> {
       const body = JSON.stringify({ email: 'admin@localhost', password })
-      const answer = await fetch(`${url}/auth/v1/token?grant_type=password`, { method: 'POST', body })
+      const answer = await fetch(`${host.url}/auth/v1/token?grant_type=password`, { method: 'POST', body })
       const { access_token } = (await answer.json()) as { access_token: string }
       return { Authorization: `Bearer ${access_token}` }
     },
     async close() {
-      program.kill()
-      if (program.exitCode === null) await once(program, 'exit')
+      await host.close()
       await rm(folder, { recursive: true })
     },
   }

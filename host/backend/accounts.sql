@@ -1,5 +1,4 @@
--- What a hosted backend brings along: its roles, the accounts, and the answer to who is calling.
--- Only the local host runs this file; schema.sql stands on either.
+-- Whoever calls, the accounts, and what hosts share. Runs before schema.sql, and may run again at any time.
 
 do $$
 declare name text;
@@ -17,10 +16,10 @@ $$;
 
 grant usage on schema public to anon, authenticated;
 
--- Hosted backends open every new table and function to all roles; the schema has to take back what it doesn't mean.
-alter default privileges in schema public grant all on tables to anon, authenticated;
-alter default privileges in schema public grant all on sequences to anon, authenticated;
-alter default privileges in schema public grant all on functions to anon, authenticated;
+-- Databases of former versions open every new table and function to both.
+alter default privileges in schema public revoke all on tables from anon, authenticated;
+alter default privileges in schema public revoke all on sequences from anon, authenticated;
+alter default privileges in schema public revoke all on functions from anon, authenticated;
 
 create schema if not exists auth;
 grant usage on schema auth to anon, authenticated;

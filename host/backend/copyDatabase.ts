@@ -1,0 +1,58 @@
+import type { Engine, Sql } from './database.ts'
+
+interface StoredTable {
+  name: string
+  /** All columns, as SQL. */
+  columns: string
+  /** Where the database counts rows by itself, how it goes on after the last one. */
+  goOn: string | null
+}
+
+/** Those that others refer to come first. Which versions have made the tables is each database's own affair. */
+const tablesQuery = `
+  select c.oid::regclass::text as name, string_agg(quote_ident(attname), ', ') as columns,
+    max(case when attidentity <> '' then format('select setval(pg_get_serial_sequence(%L, %L), max(%I)) from %s',
+      c.oid::regclass, attname, attname, c.oid::regclass) end) as "goOn"
+  from pg_class c join pg_attribute on attrelid = c.oid and attnum > 0 and not attisdropped
+  where relkind = 'r' and relnamespace in ('auth'::regnamespace, 'public'::regnamespace)
+    and c.oid <> 'auth.table_versions'::regclass
+  group by c.oid
+  order by exists (select from pg_constraint where conrelid = c.oid and contype = 'f'), name`
+
+const bytesAtOnce = 4_000_000
+const mostRowsAtOnce = 5_000
+
+/** Copies all rows of one database into another one with the same tables, which have to be empty. */
+export async function copyDatabase(from: Engine, to: Engine): Promise<void> {
+  await to.transaction(async (target) => {
+    const { rows: tables } = await target.query<StoredTable>(tablesQuery)
+    for (const { name } of tables) {
+      const { rows } = await target.query(`select from ${name} limit 1`)
+      if (rows.length > 0) throw new Error(`The database isn't empty: there is something in ${name}.`)
+    }
+    await from.transaction(async (source) => {
+      for (const table of tables) await copyTable(source, target, table)
+    })
+  })
+}
+
+/** Rows travel as JSON that only the databases read, so nothing of a number or a time is lost. */
+async function copyTable(source: Sql, target: Sql, { name, columns, goOn }: StoredTable): Promise<void> {
+  const { rows: sizes } = await source.query<{ rowsAtOnce: number }>(
+    `select greatest(1, least($1, $2 * count(*) / greatest(1, pg_table_size('${name}'))))::integer as "rowsAtOnce"
+     from ${name}`,
+    [mostRowsAtOnce, bytesAtOnce],
+  )
+  await source.query(`declare copied cursor for select row_to_json(t)::text as row from ${name} t`)
+  for (;;) {
+    const { rows } = await source.query<{ row: string }>(`fetch ${sizes[0]!.rowsAtOnce} from copied`)
+    if (rows.length === 0) break
+    await target.query(
+      `insert into ${name} (${columns}) overriding system value
+       select ${columns} from json_populate_recordset(null::${name}, $1::text::json)`,
+      [`[${rows.map(({ row }) => row).join()}]`],
+    )
+  }
+  await source.query('close copied')
+  if (goOn) await target.query(goOn)
+}

@@ -1,0 +1,27 @@
+import { existsSync } from 'node:fs'
+import { copyDatabase } from '../host/backend/copyDatabase.ts'
+import { openDatabase } from '../host/backend/database.ts'
+import { readSecret } from '../host/backend/tokens.ts'
+import { openData, openDataFolder } from '../host/dataFolder.ts'
+
+/** Takes everything along from the data folder to the database server that DATABASE_URL names. */
+if (existsSync('.env')) process.loadEnvFile('.env')
+const { DATABASE_URL, DATA_FOLDER = '.data' } = process.env
+
+try {
+  if (!DATABASE_URL) throw new Error('DATABASE_URL has to name the database to move to.')
+  if (!existsSync(DATA_FOLDER)) throw new Error(`There is no data folder ${DATA_FOLDER}.`)
+  const folder = openDataFolder(DATA_FOLDER)
+  const to = await openDatabase(openData(DATABASE_URL).database)
+  const from = await openDatabase(folder.database)
+  // Former versions have it elsewhere.
+  await readSecret(from.admin, folder.secret)
+  await copyDatabase(from.admin, to.admin)
+  console.log(
+    `Everything in ${DATA_FOLDER} is in the database of DATABASE_URL now, for hosts that are started with it.`,
+  )
+  process.exit()
+} catch (error) {
+  console.error((error as Error).message)
+  process.exit(1)
+}
