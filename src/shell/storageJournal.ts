@@ -1,7 +1,8 @@
 import { attempt, succeeds } from './attempt.ts'
 import { writeText } from './storageMissedWrites.ts'
 
-/** Texts by their keys; null for a key that is absent. */
+/** A key with its text; null when it is absent. */
+type Change = [key: string, text: string | null]
 type StoredTexts = Readonly<Record<string, string | null>>
 
 /** Holds a change that is being written. */
@@ -19,12 +20,19 @@ export function storeTogether(texts: StoredTexts): boolean {
     // One alone needs no note.
     if (changes.length <= 1) return putAll(after)
     const before = Object.fromEntries(changes.map(([key]) => [key, storage.getItem(key)]))
-    succeeds(() => storage.setItem(changeKey, JSON.stringify({ before, after })))
-    const isStored = putAll(after)
+    const isNoted = succeeds(() => storage.setItem(changeKey, JSON.stringify({ before, after })))
+    const isStored = isNoted ? putAll(after) : putWithoutNote(changes, before)
     if (!isStored) putAll(before)
     storage.removeItem(changeKey)
     return isStored
   }, false)
+}
+
+/** What shrinks makes room, and nothing is taken away before the rest is safe. */
+function putWithoutNote(changes: readonly Change[], before: StoredTexts): boolean {
+  const growth = ([key, text]: Change) =>
+    text === null ? Infinity : text.length - (before[key]?.length ?? 0)
+  return changes.toSorted((a, b) => growth(a) - growth(b)).every(put)
 }
 
 /** Answers whether every key holds its text now. */
@@ -34,7 +42,7 @@ function putAll(texts: StoredTexts): boolean {
   return refused.filter((entry) => !put(entry)).length === 0
 }
 
-function put([key, text]: [string, string | null]): boolean {
+function put([key, text]: Change): boolean {
   return succeeds(() => {
     if (text === localStorage.getItem(key)) return
     if (text === null) localStorage.removeItem(key)
