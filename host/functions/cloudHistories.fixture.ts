@@ -156,20 +156,17 @@ async function compare(world: World, account: string): Promise<string | undefine
     (day) => String(day ?? '') > latestDay,
   )
   if (toCome.length > 0) return `rewards are claimed of days to come: ${toCome}`
+  if (world.forgotten.has(account)) return compareAfterCopy(world, account, numberOf(cloud.epoch), purse)
   const days = asList(cloud.claimedDays).length
   const claimed = [...world.once].filter((name) =>
     name.startsWith(`${account} ${numberOf(cloud.epoch)} day `),
   )
-  const isRight = world.forgotten.has(account)
-    ? days <= Math.max(claimed.length, passedTime.ms / dayMs + 1)
-    : world.hadWrongClock
-      ? days >= Math.min(1, claimed.length) && days <= passedTime.ms / dayMs + 1
-      : days === claimed.length
+  const isRight = world.hadWrongClock
+    ? days >= Math.min(1, claimed.length) && days <= passedTime.ms / dayMs + 1
+    : days === claimed.length
   if (!isRight) return `the reward of ${claimed.length} days was claimed, and that of ${days} is paid`
   earned.set('carrots', (earned.get('carrots') ?? 0) + days * dayReward.coins)
   earned.set('stars', (earned.get('stars') ?? 0) + days * dayReward.star)
-  if (world.forgotten.has(account))
-    return compareAfterCopy(world, `${account} ${numberOf(cloud.epoch)}`, purse, claimed.length)
   for (const what of new Set([...purse.keys(), ...earned.keys()])) {
     const [held, due] = [purse.get(what) ?? 0, earned.get(what) ?? 0]
     const isRight = what.startsWith('custom_') ? held > 0 : held === due
@@ -180,19 +177,21 @@ async function compare(world: World, account: string): Promise<string | undefine
 
 /** What a device remembers is back, and nothing counts twice. */
 function compareAfterCopy(
-  { remembered, gained }: World,
-  name: string,
+  { remembered, gained, once }: World,
+  account: string,
+  epoch: number,
   purse: Map<string, number>,
-  days: number,
 ): string | undefined {
+  const days = [...once].filter((name) => name.startsWith(account) && name.includes(' day ')).length
   const paid: Readonly<Record<string, number>> = {
     carrots: days * dayReward.coins,
     stars: days * dayReward.star,
   }
   for (const [what, held] of purse) {
-    const [least = 0, most = 0] = [remembered, gained].map((sums) => sums.get(name)?.get(what))
+    const least = remembered.get(`${account} ${epoch}`)?.get(what) ?? 0
+    const most = (gained.get(account)?.get(what) ?? 0) + (paid[what] ?? 0)
     if (held < least) return `${least} ${what} were agreed on, and ${held} are there`
-    if (!what.startsWith('custom_') && held > most + (paid[what] ?? 0))
+    if (held > most && !what.startsWith('custom_'))
       return `${most} ${what} were ever earned, and ${held} are there`
   }
   return undefined

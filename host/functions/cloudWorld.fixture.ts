@@ -42,7 +42,7 @@ export class World {
   readonly forgotten = new Set<string>()
   /** What devices remember of them then, by account and reset: it must come back. */
   readonly remembered = new Map<string, Map<string, number>>()
-  /** Everything that was ever earned, whatever was spent. */
+  /** Everything that an account has ever earned, whatever was spent or deleted. */
   readonly gained = new Map<string, Map<string, number>>()
   /** Then nobody can tell for sure on which day something was claimed. */
   hadWrongClock = false
@@ -139,13 +139,14 @@ export class World {
   }
 
   earn(account: string, epoch: unknown, what: string, amount: number): void {
-    const name = `${account} ${Number(epoch)}`
-    const add = (sums: Map<string, Map<string, number>>) => {
+    const add = (sums: Map<string, Map<string, number>>, name: string) => {
       const sum = sums.get(name) ?? new Map<string, number>()
       sums.set(name, sum.set(what, (sum.get(what) ?? 0) + amount))
     }
-    add(this.earned)
-    add(amount > 0 ? this.gained : this.remembered)
+    const name = `${account} ${Number(epoch)}`
+    add(this.earned, name)
+    if (amount > 0) add(this.gained, account)
+    else add(this.remembered, name)
   }
 
   async cloudOf(account: string): Promise<ProgressRecord> {
