@@ -9,6 +9,7 @@ import { gemsKey } from '#game/model/progress/keys.ts'
 import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { gameClosedEvent, reloadBlocked } from '#shell/reloadGuard.ts'
 import '#shell/theme.css'
+import { GameController } from './control/gameController.ts'
 import { GameErrorBoundary } from './GameErrorBoundary.tsx'
 import { firstSight, holdRun, hurryPage, openGame, pauseAfterASecond } from './openGame.fixture.tsx'
 
@@ -73,16 +74,15 @@ test('takes a press once its lobby can be seen, and leaves nothing of it in a cl
   await expect.poll(opacity).toBe('1')
   expect(canBePressed()).toEqual([true, true, true])
 
-  // What stands over the climb is built on the way there, and not seen.
+  // What stands over the climb is built on the way there, however long that takes here, and not seen.
   holdRun()
-  const seen = ['.zorbo-score', '[aria-label="Pausar"]'].map((name) =>
-    firstSight(() => {
-      const found = document.querySelector(name)
-      return found && String(found.checkVisibility({ visibilityProperty: true }))
-    }),
+  const arrival = vi.spyOn(GameController.prototype, 'endIntro').mockImplementation(() => {})
+  const seen = ['.zorbo-score', '[aria-label="Pausar"]'].map(async (name) =>
+    (await firstSight(() => document.querySelector(name))).checkVisibility({ visibilityProperty: true }),
   )
   await button('Escalar!').click()
-  expect(await Promise.all(seen)).toEqual(['false', 'false'])
+  expect(await Promise.all(seen)).toEqual([false, false])
+  arrival.mockRestore()
   await expect.element(button('Pausar')).toBeVisible()
   expect(document.querySelector('.zorbo-home, .zorbo-dock')).toBeNull()
 })
