@@ -40,9 +40,8 @@ test.each(['before', 'while'])('a press %s the page comes to life counts once', 
   if (moment === 'before') press()
   comeToLife()
   if (moment === 'while') press()
+  await expect.poll(() => '__earlyClick' in window).toBe(false)
   await expect.poll(() => main.textContent).toBe('1')
-  await new Promise((resolve) => setTimeout(resolve, 100))
-  expect(main.textContent).toBe('1')
 })
 
 function Form() {

@@ -70,7 +70,9 @@ test('sends what waits in order, tells of each, and stops where the host cannot 
 
   const endTest = markTestRunning()
   const stop = startPendingFlushLoop()
-  await new Promise((resolve) => setTimeout(resolve, 50))
+  // What comes after them in this order would find them on their way.
+  await vi.dynamicImportSettled()
+  await navigator.locks.request('zorbo-ranking-flush', { ifAvailable: true }, () => {})
   expect(server).not.toHaveBeenCalled()
   endTest()
   await expect.poll(() => server.mock.calls.length).toBe(3)

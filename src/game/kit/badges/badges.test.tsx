@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { activeAchievements, allAchievements } from '#game/model/achievements/table.ts'
+import { scheduleStillRender } from '#game/world/pictures/stillRenders.ts'
 import { BadgeCanvas } from './BadgeCanvas.tsx'
 import { badgeFrameShape } from './badgeFrame.ts'
 import { BADGE_ART_PALETTES, BADGE_FRAME_PALETTES } from './badgePalettes.data.ts'
@@ -107,7 +108,9 @@ test('a badge is painted when it comes into view, and again when it is earned', 
   const screen = await render(badge(false))
   const element = screen.container.querySelector('canvas')!
   const isPainted = () => element.getContext('2d')!.getImageData(0, 0, 64, 64).data.some(Boolean)
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  // By then it would have been seen, and had its turn.
+  await new Promise((resolve) => new IntersectionObserver(resolve).observe(element))
+  await new Promise<void>((resolve) => scheduleStillRender(resolve, true))
   expect([element.clientWidth, element.width, isPainted()]).toEqual([58, 128, false])
   element.scrollIntoView()
   await expect.poll(isPainted).toBe(true)

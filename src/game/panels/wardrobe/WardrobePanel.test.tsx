@@ -26,6 +26,20 @@ const middle = () => {
   return centred && (centred.dataset.item ?? centred.title)
 }
 
+const holdTime = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+
+/** Lets the row come to its place, and then so much time pass that whatever lies in its middle would be chosen. */
+async function letRowRest() {
+  const row = document.querySelector('.zorbo-visual-list')!
+  let place: number
+  do {
+    place = row.scrollLeft
+    await new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve)))
+  } while (place !== row.scrollLeft)
+  await vi.advanceTimersByTimeAsync(5000)
+  vi.useRealTimers()
+}
+
 test('shows what is worn, and puts on what the player brings to the middle', async () => {
   await open()
   await expect.poll(middle).toBe('hr_eagle')
@@ -73,9 +87,11 @@ test('keeps a relic away that was put away, wherever the keyboard goes', async (
   await expect.poll(middle).toBe('relic_dice')
   await tile('Dado Encantado').click()
   expect(wornItems('relics')).toEqual([null])
+  holdTime()
   await userEvent.keyboard('{Tab}{Tab}')
   await userEvent.tab({ shift: true })
-  await new Promise((resolve) => setTimeout(resolve, 500))
+  await userEvent.tab({ shift: true })
+  await letRowRest()
   expect(wornItems('relics')).toEqual([null])
   ;(tile('Dado Encantado').element() as HTMLElement).focus()
   await userEvent.keyboard('{ArrowRight}')
@@ -107,8 +123,9 @@ test('whatever was on its way to the middle stays off when everything is taken o
   await open()
   await tab('Rastros').click()
   await expect.poll(middle).toBe('Nenhum')
+  holdTime()
   ;(page.getByRole('button', { name: 'Próximos visuais' }).element() as HTMLElement).click()
   ;(page.getByRole('button', { name: 'Guardar tudo' }).element() as HTMLElement).click()
-  await new Promise((resolve) => setTimeout(resolve, 900))
-  await expect.poll(() => [wornLook().trail, middle()]).toEqual([null, 'Nenhum'])
+  await letRowRest()
+  expect([wornLook().trail, middle()]).toEqual([null, 'Nenhum'])
 })

@@ -71,13 +71,13 @@ test('leaves a lifeless copy of a closed dialog for a moment', async () => {
     ['<div role="dialog" class="zorbo-rungoals"></div>', 0],
   ] as const) {
     add(markup).remove()
-    await new Promise((resolve) => setTimeout(resolve, 20))
+    await null
     expect(seen()).toHaveLength(copies)
     expect(root.querySelectorAll('[role="dialog"]')).toHaveLength(0)
   }
   stop()
   add('<div role="dialog"></div>').remove()
-  await new Promise((resolve) => setTimeout(resolve, 20))
+  await null
   expect(seen()).toHaveLength(0)
   root.remove()
 })

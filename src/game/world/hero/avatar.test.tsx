@@ -58,7 +58,7 @@ test('shows a sketch while a speed test runs, then the hero in the style that is
   setFxMode('pixel')
   const screen = await render(<ZorboAvatar size={100} skin="celestial" />)
   const shown = () => screen.container.firstElementChild!
-  await new Promise((resolve) => setTimeout(resolve, 200))
+  await vi.dynamicImportSettled()
   expect(shown().tagName).toBe('svg')
   testIsOver()
   await expect.poll(() => shown().tagName).toBe('CANVAS')
