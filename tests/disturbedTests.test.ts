@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { watchFigures } from '#engine/figures.ts'
+import { standstillFigures } from '#engine/figures.ts'
 import { openSlowLine } from '../tools/bench/slowLine.ts'
 import { openSite, type Site } from './support/site.ts'
 
@@ -53,7 +53,7 @@ test.concurrent('a page that stood still during a test says so instead of a fals
   await page.evaluate((ms) => {
     const end = Date.now() + ms
     while (Date.now() < end);
-  }, watchFigures.longestGap + 1000)
+  }, standstillFigures.longestGap + 1000)
   await page.getByRole('alert').filter({ hasText: 'o aparelho dormiu' }).waitFor()
   expect(await storedTests(page)).toBeNull()
 })

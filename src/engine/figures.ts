@@ -3,24 +3,39 @@
  * change here and nowhere else. Times are in milliseconds unless a name says otherwise.
  */
 
-/**
- * A series of pings: what is sent before counting starts, then what counts. Without an answer for `longestSilence`, the
- * line is dead.
- */
-export const pingFigures = { warmUps: 3, count: 20, interval: 80, timeout: 2000, longestSilence: 5000 }
+/** A series of pings: what is sent before counting starts, then what counts. */
+export const pingFigures = { warmUps: 3, count: 20, interval: 80, timeout: 2000 }
 
 /** The short look at every server before one is chosen. */
 export const probeFigures = { pings: 3, timeout: 2500 }
 
 /**
- * After a transfer in which nothing arrived for `silence`, the line is asked whether it still answers. That may have to
- * wait for what a slow line still holds. An upload asks on the way, too: when neither an answer nor a completed request
- * comes for longer than `longestSilence`, and than a slow line needs, the line has dropped.
+ * After `usualSilence` a line is asked whether it still answers. That may have to wait for what a slow one still holds,
+ * but no longer than `longestAnswer` once a measurement is over. A line that comes back from a `longPause` so many times
+ * as fast or slow as before is another one, if it was heard for `leastStretch` each time.
  */
-export const lineCheckFigures = { silence: 200, timeout: 8000, longestSilence: 2000 }
+export const lineFigures = {
+  tick: 250,
+  usualSilence: 500,
+  betweenQuestions: 1000,
+  longestAnswer: 8000,
+  longPause: 1000,
+  leastStretch: 2000,
+  mostChange: 3,
+}
 
-/** A page that stood still for longer than `longestGap` was asleep, and what it measured meanwhile is false. */
-export const watchFigures = { tick: 500, longestGap: 4000 }
+/** What is heard of a line while it is measured. An upload's smallest requests come first, one of each stream. */
+export const expectedSigns = {
+  pings: { longestSilence: 5000, heldBytes: 0 },
+  download: { longestSilence: 3000, heldBytes: 65_536, isEven: true },
+  upload: { longestSilence: 3000, heldBytes: 524_288 },
+}
+
+/**
+ * A page that stood still for longer than `longestGap` was asleep, and what it measured meanwhile is false. In the
+ * background it is woken once a minute, if not more often.
+ */
+export const standstillFigures = { longestGap: 4000, longestBackgroundGap: 65_000 }
 
 /** How tabs that measure wait for each other. Without a sign of life for `longestSilence`, a tab loses its turn. */
 export const turnFigures = { look: 500, settle: 50, signOfLife: 1000, longestSilence: 5000 }
@@ -38,10 +53,7 @@ export const stabilityFigures = {
   throughput: { minSamples: 6, perVariation: 25, limit: 15, settlingSamples: 6 },
 }
 
-/**
- * The live rate covers the last `liveSpan`; the final one leaves out `warmUp`. When no byte comes for longer than
- * `longestSilence`, the line has dropped, and the rate would be false even if it came back.
- */
+/** The live rate covers the last `liveSpan`; the final one leaves out `warmUp`. */
 export const downloadFigures = {
   streams: 6,
   duration: 10_000,
@@ -50,13 +62,17 @@ export const downloadFigures = {
   warmUp: 2000,
   requestBytes: 25_000_000,
   giveUpAfter: 4000,
-  longestSilence: 3000,
 }
 
-/** Each stream doubles its requests until one of them takes `longRequest`. */
+/**
+ * Each stream doubles its requests until one of them takes `longRequest`. A line too weak for `leastBytes` may finish what it
+ * has begun, in up to `weakLineFactor` times as long.
+ */
 export const uploadFigures = {
   streams: 4,
   duration: 9000,
+  leastBytes: 4_194_304,
+  weakLineFactor: 2,
   tick: 500,
   firstRequestBytes: 131_072,
   largestRequestBytes: 8_388_608,
@@ -80,10 +96,10 @@ export const scoreFigures = {
 }
 export const minScoredMetrics = 3
 
-/** The pings of the tool pages. The stability test runs for as long as its visitor chooses. */
+/** The pings of the tool pages. The stability test runs for as long as its visitor chooses, or little longer. */
 export const pingTestRun = { count: 30, interval: 150 }
 export const packetLossRun = { count: 100, interval: 60 }
-export const stabilityRun = { interval: 200 }
+export const stabilityRun = { interval: 200, patience: 1.25 }
 export const stabilityDurations = [30_000, 60_000, 180_000]
 
 /** Where the verdicts of the tool pages change, from the best one down. */

@@ -1,65 +1,20 @@
-import { isOffline } from '#shell/network.ts'
-import { lineCheckFigures, pingFigures, probeFigures, retryPause, uploadFigures } from './figures.ts'
-import { linkAbort, pause, randomToken, throwIfCancelled } from './request.ts'
-import { networkFailure, TestProblem } from './testProblem.ts'
+import { pingFigures, probeFigures } from './figures.ts'
+import { linkAbort, randomToken } from './request.ts'
 
 const pingPath = '/api/test/ping'
 const tracePath = '/cdn-cgi/trace'
 
-/** The milliseconds one small request takes, or null when no good answer came in time. */
+/** The milliseconds one small request takes, or null when no good answer came in time. `hear` is told of any answer. */
 export async function httpPing(
   endpoint: string,
   timeout = pingFigures.timeout,
   signal?: AbortSignal,
+  hear?: () => void,
 ): Promise<number | null> {
   const url = await pingUrl(endpoint)
   const answer = await timedGet(url, timeout, signal)
+  if (answer) hear?.()
   return answer?.ok ? (preciseLatency(url, answer.elapsed) ?? answer.elapsed) : null
-}
-
-/** Fails when the line is dead, so that what was measured over it is an invented number. */
-export async function expectLiveLine(endpoint: string, signal?: AbortSignal): Promise<void> {
-  if (await lineAnswers(endpoint, signal)) return
-  throwIfCancelled(signal)
-  throw new TestProblem(networkFailure)
-}
-
-/**
- * Follows an upload, which hears of completed requests alone: whenever a tick brings none, the line is asked. Takes each
- * tick and answers for how many milliseconds at most neither an answer nor a completed request came.
- */
-export function watchSilence(endpoint: string, signal: AbortSignal) {
-  let isAsking = false
-  let silence = 0
-  let longest = 0
-  async function ask() {
-    isAsking = true
-    await lineAnswers(endpoint, signal)
-    isAsking = false
-    silence = 0
-  }
-  return (isSilent: boolean): number => {
-    // Ticks count, not the clock: a page that was busy heard nothing, but is no proof.
-    silence = isSilent && isAsking ? silence + uploadFigures.tick : 0
-    longest = Math.max(longest, silence)
-    if (isSilent && !isAsking) void ask()
-    return longest
-  }
-}
-
-/** Whether anything comes back over the line, be it a refusal. */
-async function lineAnswers(endpoint: string, signal?: AbortSignal): Promise<boolean> {
-  const controller = linkAbort(signal)
-  const timer = setTimeout(() => controller.abort(), lineCheckFigures.timeout)
-  let answers = false
-  while (!answers && !controller.signal.aborted && !isOffline()) {
-    answers = !!(await timedGet(await pingUrl(endpoint), lineCheckFigures.timeout, controller.signal))
-    // A connection from before may fail at once, and the next one succeed.
-    if (!answers) await pause(retryPause, controller.signal)
-  }
-  clearTimeout(timer)
-  controller.abort()
-  return answers
 }
 
 async function pingUrl(endpoint: string): Promise<string> {

@@ -106,10 +106,39 @@ test('a device that sleeps ends a run, whose pings would count as lost', async (
   const { pings } = prepare({})
   const run = pings.run({ count: 100, lang: 'en' })
   await vi.advanceTimersByTimeAsync(3000)
+  vi.stubGlobal('document', { hidden: true })
   vi.setSystemTime(Date.now() + 60_000)
   await vi.advanceTimersByTimeAsync(1000)
   await run
   expect(pings.view()).toMatchObject({ state: 'error', error: expect.stringContaining('the device slept') })
+})
+
+test('a stability test goes on in the background, where browsers wake it once a minute', async () => {
+  const { pings } = prepare({})
+  const run = pings.run({ durationMs: 30_000 })
+  await vi.advanceTimersByTimeAsync(3000)
+  vi.stubGlobal('document', { hidden: true })
+  vi.setSystemTime(Date.now() + 60_000)
+  await vi.advanceTimersByTimeAsync(30_000)
+  await run
+  expect(pings.view().state).toBe('done')
+})
+
+test.each(['is stopped', 'ends'])('a run that %s lets other tabs measure', async (how) => {
+  const stored = new Map<string, string>()
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, text: string) => stored.set(key, text),
+    removeItem: (key: string) => stored.delete(key),
+  })
+  const { pings } = prepare({})
+  const run = pings.run({ count: 5 })
+  await vi.advanceTimersByTimeAsync(60)
+  expect(stored.size).toBe(1)
+  if (how === 'is stopped') pings.cancel()
+  else await vi.advanceTimersByTimeAsync(5000)
+  await run
+  expect(stored.size).toBe(0)
 })
 
 test.each([30, 500])('a run cancelled after %d ms is no error and sends nothing more', async (time) => {

@@ -2,14 +2,13 @@ import { type Lang, trilingual } from '#shell/languages.ts'
 import { createObservable } from '#shell/observable.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
-import { pingFigures } from './figures.ts'
-import { expectLiveLine } from './ping.ts'
+import { expectedSigns, pingFigures, stabilityRun } from './figures.ts'
+import { type Watched, watchLine } from './lineWatch.ts'
 import { TestCancelledError } from './request.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries, type PingSeries } from './series.ts'
 import { pickBestServer, type TestServer } from './servers.ts'
-import { networkFailure, TestProblem } from './testProblem.ts'
+import { TestProblem } from './testProblem.ts'
 import { takeTurn } from './turn.ts'
-import { measureAwake } from './watch.ts'
 
 export type PingRunState = 'idle' | 'running' | 'done' | 'error' | 'cancelled'
 
@@ -47,9 +46,6 @@ const defaultInterval = 200
 const defaultDurationMs = 30_000
 /** What a ping itself is reckoned to take when a length is turned into a count. */
 const usualPingMs = 60
-
-/** After so many pings without an answer at its end, a run asks whether there is still a line. */
-const silentPings = 3
 
 const idleView: PingRunView = { state: 'idle', isWaiting: false, live: [], result: null, error: null }
 
@@ -97,25 +93,22 @@ async function measure(
     const best = await pickBestServer(signal)
     if (!best) throw new TestProblem(noServer)
     const { server } = best
-    const series = await measureAwake(signal, (signal) =>
+    const sendPings = (line: Watched) =>
       measurePingSeries(server.endpoint, {
+        ...line,
         count,
         interval,
         timeout: pingFigures.timeout,
-        longestSilence: durationMs ?? pingFigures.longestSilence,
-        signal,
+        longest: durationMs && durationMs * stabilityRun.patience,
         onSample(value) {
           samples = [...samples, value]
           onProgress({ isWaiting: false, live: samples })
         },
-      }),
-    )
+      })
     // A run of a chosen length looks for breaks. To the others, a line that died says nothing about the connection.
-    if (!durationMs) {
-      if (series.sent < count) throw new TestProblem(networkFailure)
-      const endedSilent = samples.slice(-silentPings).every((sample) => sample === null)
-      if (endedSilent && series.received > 0) await expectLiveLine(server.endpoint, signal)
-    }
+    const series = await watchLine(server.endpoint, signal, (line) =>
+      durationMs ? sendPings(line) : line.during(expectedSigns.pings, sendPings),
+    )
     const { samples: answered, ...figures } = series
     const loss = computeLoss(series.sent, series.received)
     const result = {

@@ -76,6 +76,26 @@ test('one answer and no download still give a result', async () => {
   expect(result.score).not.toBeNull()
 })
 
+test.each([
+  [0.1, null],
+  [0.25, 0.25],
+  [0.4, 0.4],
+  [0.5, 0.5],
+])(
+  'a weak line that uploads %d Mbps reads %s, and never scores better than a stronger one',
+  async (mbps, read) => {
+    const scoreAt = async (uploadMbps: number) => {
+      const run = start({ mbps: () => (run.phases.at(-1) === 'upload' ? uploadMbps : 5) })
+      await vi.advanceTimersByTimeAsync(40_000)
+      return run.result
+    }
+    const { upload, score } = await scoreAt(mbps)
+    if (read === null) expect(upload).toBeNull()
+    else expect(Math.abs(upload! - read)).toBeLessThan(0.1)
+    expect(score ?? 0).toBeLessThanOrEqual((await scoreAt(1)).score!)
+  },
+)
+
 test('quick answers without any transfer have no score', async () => {
   vi.spyOn(console, 'warn').mockReturnValue()
   const run = start({ fault: (path) => (path.endsWith('ping') ? undefined : 'refuse') })
@@ -124,11 +144,39 @@ test.each([
   await outcome
 })
 
+const toMobileData = 'A conexão caiu por um instante ou trocou de rede'
+
+test.each([
+  ['in the download', downloadBegins + 4000, true],
+  ['in the download, through a tunnel that survives it', downloadBegins + 4000, false],
+  ['in the upload', uploadBegins + 4000, true],
+])('a change to a slower network %s gives no mixture of both', async (_, time, breaks) => {
+  const changesAt = performance.now() + time
+  const run = start({
+    mbps: (now) => (now < changesAt ? 50 : 8),
+    breaksAt: breaks ? changesAt : undefined,
+    isDead: () => performance.now() >= changesAt && performance.now() < changesAt + 1500,
+  })
+  await vi.advanceTimersByTimeAsync(25_000)
+  await expect(run.result).rejects.toThrow(toMobileData)
+})
+
+test('a phone that tells of another network ends the run at once', async () => {
+  const connection = { type: 'wifi' }
+  vi.stubGlobal('navigator', { onLine: true, connection })
+  const run = start({})
+  await vi.advanceTimersByTimeAsync(downloadBegins + 4000)
+  connection.type = 'cellular'
+  await vi.advanceTimersByTimeAsync(500)
+  await expect(run.result).rejects.toThrow(toMobileData)
+})
+
 test.each([500, downloadBegins + 4000, uploadBegins + 4000])(
   'a device that sleeps after %d ms ends the run as soon as it wakes',
   async (time) => {
     const run = start({ mbps: () => 50 })
     await vi.advanceTimersByTimeAsync(time)
+    vi.stubGlobal('document', { hidden: true })
     vi.setSystemTime(Date.now() + 60_000)
     await vi.advanceTimersByTimeAsync(500)
     await expect(run.result).rejects.toThrow('o aparelho dormiu')
@@ -137,6 +185,14 @@ test.each([500, downloadBegins + 4000, uploadBegins + 4000])(
     expect(run.requests).toHaveLength(sent)
   },
 )
+
+test('a clock that is set an hour ahead is no device that slept', async () => {
+  const run = start({ mbps: () => 50 })
+  await vi.advanceTimersByTimeAsync(downloadBegins + 4000)
+  vi.setSystemTime(Date.now() + 3_600_000)
+  await vi.advanceTimersByTimeAsync(25_000)
+  expect((await run.result).download).toBeCloseTo(50, 0)
+})
 
 test('a browser that goes offline ends the run at once', async () => {
   const run = start({})

@@ -1,22 +1,19 @@
-import { trilingual } from '#shell/languages.ts'
 import { takeBreak } from '#shell/testRunning.ts'
-import {
-  downloadFigures,
-  lineCheckFigures,
-  longestBreak,
-  pingFigures,
-  stabilityFigures,
-  uploadFigures,
-} from './figures.ts'
+import { expectedSigns, longestBreak, stabilityFigures } from './figures.ts'
+import { type LineWatch, type Watched, watchLine } from './lineWatch.ts'
 import { type Measured, withMeasured } from './measuredSoFar.ts'
-import { expectLiveLine, watchSilence } from './ping.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
-import { computeScore, hasRate, type SpeedMetrics } from './score.ts'
-import { computeJitter, computeLoss, computeStability, measurePingSeries } from './series.ts'
+import { computeScore, isGradable, type SpeedMetrics } from './score.ts'
+import { computeJitter, computeLoss, computeStability, measurePingSeries, type PingSeries } from './series.ts'
 import type { TestServer } from './servers.ts'
-import { networkFailure, TestProblem } from './testProblem.ts'
-import { measureDownload, measureUpload, type ThroughputSample } from './throughput.ts'
-import { measureAwake } from './watch.ts'
+import { noAnswer, TestProblem } from './testProblem.ts'
+import {
+  measureDownload,
+  measureUpload,
+  type ThroughputResult,
+  type ThroughputSample,
+  type UploadResult,
+} from './throughput.ts'
 
 export type TestPhase = 'latency' | 'download' | 'upload' | 'analyzing'
 export type LiveLabel = 'ping' | 'download' | 'upload'
@@ -40,80 +37,83 @@ export interface SpeedTestCallbacks {
   onLive?: (label: LiveLabel, value: number) => void
 }
 
-const noLatency = trilingual(
-  'Servidor não respondeu às medições de latência.',
-  "The server didn't answer the latency measurements.",
-  'El servidor no respondió a las mediciones de latencia.',
-)
-
 /**
  * Measures latency, download and upload, one after the other, and scores them together. A test that the line or the
  * page didn't live through has no result: it fails, and tells what it had measured by then.
  */
 export async function runSpeedTest(
-  { server_id, name, endpoint }: TestServer,
+  server: TestServer,
   signal?: AbortSignal,
-  { onPhase, onLive }: SpeedTestCallbacks = {},
+  callbacks: SpeedTestCallbacks = {},
 ): Promise<SpeedTestResult> {
   const measured: Measured = {}
-  async function measure<T>(action: (signal: AbortSignal) => Promise<T>): Promise<T> {
-    try {
-      return await measureAwake(signal, action, { lineMustHold: true })
-    } catch (error) {
-      throw error instanceof TestProblem ? withMeasured(error, measured) : error
-    }
+  try {
+    return await watchLine(server.endpoint, signal, (line) => measureAll(server, line, callbacks, measured))
+  } catch (error) {
+    throw error instanceof TestProblem ? withMeasured(error, measured) : error
   }
+}
 
+async function measureAll(
+  server: TestServer,
+  line: LineWatch,
+  { onPhase, onLive }: SpeedTestCallbacks,
+  measured: Measured,
+): Promise<SpeedTestResult> {
+  const { endpoint } = server
   onPhase?.('latency')
-  let quickest = Number.POSITIVE_INFINITY
-  const pings = await measure(async (signal) => {
-    const series = await measurePingSeries(endpoint, {
-      longestSilence: pingFigures.longestSilence,
-      signal,
-      onSample(value) {
-        if (value === null) return
-        quickest = Math.min(quickest, value)
-        onLive?.('ping', quickest)
-      },
-    })
-    if (series.received === 0) throw new TestProblem(noLatency)
-    if (series.sent < pingFigures.count) throw new TestProblem(networkFailure)
-    return series
-  })
+  const pings = await line.during(expectedSigns.pings, (line) => measurePings(endpoint, line, onLive))
   measured.ping = pings.ping
 
-  await letOthersIn(signal)
+  await letOthersIn(line.signal)
   onPhase?.('download')
-  const download = await measure(async (signal) => {
-    const { longestSilence } = downloadFigures
-    const onProgress = (rate: number) => onLive?.('download', rate)
-    const transfer = await measureDownload(endpoint, { longestSilence, signal, onProgress })
-    if (transfer.bytes > 0 && transfer.silenceMs > longestSilence) throw new TestProblem(networkFailure)
-    if (transfer.silenceMs > lineCheckFigures.silence) await expectLiveLine(endpoint, signal)
-    return transfer
-  })
+  const download = await line.during(expectedSigns.download, (line) =>
+    measureDownload(endpoint, { ...line, onProgress: (rate) => onLive?.('download', rate) }),
+  )
   measured.download = download.mbps
 
-  await letOthersIn(signal)
+  await letOthersIn(line.signal)
   onPhase?.('upload')
-  const upload = await measure(async (signal) => {
-    const silenceAfter = watchSilence(endpoint, signal)
-    const line = linkAbort(signal)
-    const transfer = await measureUpload(endpoint, {
-      signal: line.signal,
-      onProgress(rate, { v }) {
-        onLive?.('upload', rate)
-        if (silenceAfter(v === 0) > longestSilence(rate)) line.abort()
-      },
-    }).catch(() => {
-      throwIfCancelled(signal)
-      throw new TestProblem(networkFailure)
-    })
-    if (transfer.silenceMs > lineCheckFigures.silence) await expectLiveLine(endpoint, signal)
-    return transfer
-  })
+  const upload = await line.during(expectedSigns.upload, (line) =>
+    measureUpload(endpoint, { ...line, onProgress: (rate) => onLive?.('upload', rate) }),
+  )
 
   onPhase?.('analyzing')
+  return score(server, pings, download, upload)
+}
+
+async function measurePings(
+  endpoint: string,
+  line: Watched,
+  onLive: SpeedTestCallbacks['onLive'],
+): Promise<PingSeries> {
+  let quickest = Number.POSITIVE_INFINITY
+  const series = await measurePingSeries(endpoint, {
+    ...line,
+    onSample(value) {
+      if (value === null) return
+      quickest = Math.min(quickest, value)
+      onLive?.('ping', quickest)
+    },
+  })
+  if (series.received === 0) throw new TestProblem(noAnswer)
+  return series
+}
+
+/** What the visitor opened during a measurement disturbs neither that one nor the next. */
+async function letOthersIn(signal: AbortSignal): Promise<void> {
+  const patience = linkAbort(signal)
+  await Promise.race([takeBreak(), pause(longestBreak, patience.signal)])
+  patience.abort()
+  throwIfCancelled(signal)
+}
+
+function score(
+  { server_id, name }: TestServer,
+  pings: PingSeries,
+  download: ThroughputResult,
+  upload: UploadResult,
+): SpeedTestResult {
   const packetLoss = computeLoss(pings.sent, pings.received)
   const metrics: SpeedMetrics = {
     download: download.mbps,
@@ -133,24 +133,10 @@ export async function runSpeedTest(
     date: now.toISOString(),
     server: { id: server_id, name },
     ...metrics,
-    score: hasRate(metrics) ? computeScore(metrics) : null,
+    score: isGradable(metrics) ? computeScore(metrics) : null,
     pingSamples: pings.samples,
     downloadSamples: download.samples,
     uploadSamples: upload.samples,
     uploadCurve: upload.curve,
   }
-}
-
-/** How long a line of this rate may be silent in an upload: a slow one is busy with the smallest requests of all streams. */
-function longestSilence(mbps: number): number {
-  const { streams, firstRequestBytes } = uploadFigures
-  return Math.max(lineCheckFigures.longestSilence, (streams * firstRequestBytes * 8) / 1000 / mbps)
-}
-
-/** What the visitor opened during a measurement disturbs neither that one nor the next. */
-async function letOthersIn(signal?: AbortSignal): Promise<void> {
-  const patience = linkAbort(signal)
-  await Promise.race([takeBreak(), pause(longestBreak, patience.signal)])
-  patience.abort()
-  throwIfCancelled(signal)
 }

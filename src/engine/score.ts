@@ -33,7 +33,10 @@ export function computeScore(metrics: SpeedMetrics): number | null {
   return measured < minScoredMetrics ? null : Math.round((100 * points) / weights)
 }
 
-/** Whether anything could be transferred. Where nothing could, quick answers alone don't make a good connection. */
-export function hasRate({ download, upload }: SpeedMetrics): boolean {
-  return download !== null || upload !== null
+/**
+ * Whether the connection as a whole can be judged. A line may be too weak for its upload to be measured: graded without
+ * it, it would do better than a stronger one.
+ */
+export function isGradable({ upload }: SpeedMetrics): boolean {
+  return upload !== null
 }

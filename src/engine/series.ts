@@ -19,9 +19,11 @@ interface PingSeriesOptions {
   count?: number
   interval?: number
   timeout?: number
-  /** When pings in a row time out, for longer than this many milliseconds together, the series ends early. */
-  longestSilence?: number
+  /** The series ends early when it has taken so many milliseconds. */
+  longest?: number
   signal?: AbortSignal
+  /** Called after every answer, be it a refusal. */
+  hear?: () => void
   /** Called after every counted ping; null when it was not answered. */
   onSample?: (value: number | null, index: number) => void
 }
@@ -32,26 +34,18 @@ export async function measurePingSeries(
     count = pingFigures.count,
     interval = pingFigures.interval,
     timeout = pingFigures.timeout,
-    longestSilence = Number.POSITIVE_INFINITY,
+    longest = Number.POSITIVE_INFINITY,
     signal,
+    hear,
     onSample,
   }: PingSeriesOptions = {},
 ): Promise<PingSeries> {
-  let silence = 0
-  const isSilent = () => silence > longestSilence
-  async function ping() {
-    const start = performance.now()
-    const value = await httpPing(endpoint, timeout, signal)
-    const waited = Math.ceil(performance.now() - start)
-    // What fails sooner was refused, and keeps nobody waiting.
-    silence = value === null && waited >= timeout ? silence + waited : 0
-    return value
-  }
-
-  for (let i = 0; i < pingFigures.warmUps && !isSilent(); i += 1) await ping()
+  const ping = () => httpPing(endpoint, timeout, signal, hear)
+  const end = performance.now() + longest
+  for (let i = 0; i < pingFigures.warmUps; i += 1) await ping()
   const samples: number[] = []
   let sent = 0
-  while (sent < count && !isSilent()) {
+  while (sent < count && performance.now() < end) {
     throwIfCancelled(signal)
     const value = await ping()
     if (value !== null) samples.push(value)

@@ -12,6 +12,10 @@ export interface Line {
   fault?: (path: string, n: number) => Fault | undefined
   /** While this is so, nothing passes in either direction, and what is on its way waits. */
   isDead?: () => boolean
+  /** When every open connection breaks, at a time of the test's clock, as by a change from Wi-Fi to mobile data. */
+  breaksAt?: number
+  /** The largest upload that a proxy on the way lets through. */
+  mostBytes?: number
   /** What the delivery network's trace page says; without it there is none. */
   trace?: string
 }
@@ -34,6 +38,8 @@ export function simulateNetwork({
   mbps = () => 100,
   fault,
   isDead = () => false,
+  breaksAt = 0,
+  mostBytes = Number.POSITIVE_INFINITY,
   trace,
 }: Line): SentRequest[] {
   const requests: SentRequest[] = []
@@ -83,6 +89,7 @@ export function simulateNetwork({
     await wait(typeof latency === 'number' ? latency : latency(url))
     if (failure === 'fail') throw new TypeError('Failed to fetch')
     if (failure === 'refuse') return new Response('no', { status: 503 })
+    if (body && body.size > mostBytes) return new Response('no', { status: 413 })
     if (path === '/cdn-cgi/trace') return new Response(trace, { status: trace ? 200 : 404 })
     if (path === '/api/test/download') {
       return new Response(download(failure === 'empty' ? 0 : Number(url.searchParams.get('bytes')), signal))
@@ -91,7 +98,12 @@ export function simulateNetwork({
     return new Response('ok')
   }
 
-  vi.stubGlobal('fetch', (input: string, { body, signal }: { body?: Blob; signal: AbortSignal }) => {
+  const broken = new AbortController()
+  if (breaksAt) setTimeout(() => broken.abort(new TypeError('network error')), breaksAt - performance.now())
+
+  vi.stubGlobal('fetch', (input: string, request: { body?: Blob; signal: AbortSignal }) => {
+    const { body } = request
+    const signal = broken.signal.aborted ? request.signal : AbortSignal.any([request.signal, broken.signal])
     if (signal.aborted) return Promise.reject(signal.reason)
     const aborted = new Promise<never>((_, reject) => {
       signal.addEventListener('abort', () => reject(signal.reason))

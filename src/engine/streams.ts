@@ -12,34 +12,46 @@ export type Transfer = (signal: AbortSignal, count: (bytes: number) => void) => 
 
 interface StreamsPlan {
   duration: number
+  /** Where less than `leastBytes` has been moved by then, requests that have begun may be finished until `longest`. */
+  leastBytes?: number
+  longest?: number
   streams: number
   signal?: AbortSignal
+  /** Called with what is moved, as it moves. */
+  hear?: (bytes: number) => void
+  /** Called when every connection has broken and nothing came in between: each belonged to a network that is gone. */
+  lose?: () => void
   tick: number
   /** Called with the marks so far: the start, then one for every tick. */
   onTick: (marks: readonly [Mark, ...Mark[]]) => void
   /** How long a stream keeps trying while not one byte has been moved. */
   giveUpAfter: number
-  /** A longer silence before or between bytes ends the transfer early. */
-  longestSilence?: number
   openStream: () => Transfer
 }
 
 /** Repeats requests in parallel streams until the time is up or it is plain that nothing gets through. */
 export async function runStreams({
   duration,
+  leastBytes = 0,
+  longest = duration,
   streams,
   signal,
+  hear,
+  lose,
   tick,
   onTick,
   giveUpAfter,
-  longestSilence = Number.POSITIVE_INFINITY,
   openStream,
 }: StreamsPlan) {
   let bytes = 0
+  let isDue = false
+  let broken = 0
   let lastError: unknown
   const mark = (): Mark => ({ time: performance.now(), bytes })
   const count = (moved: number) => {
     bytes += moved
+    broken = 0
+    hear?.(moved)
   }
   const start = mark()
   const marks: [Mark, ...Mark[]] = [start]
@@ -47,17 +59,22 @@ export async function runStreams({
   const ticker = setInterval(() => {
     marks.push(mark())
     onTick(marks)
-    if (bytes > 0 && silenceAmong(marks, tick) > longestSilence) controller.abort()
   }, tick)
-  const deadline = setTimeout(() => controller.abort(), duration)
+  const deadline = setTimeout(() => {
+    isDue = true
+    if (bytes >= leastBytes) controller.abort()
+  }, duration)
+  const lastDeadline = setTimeout(() => controller.abort(), longest)
 
   async function keepBusy(transfer: Transfer) {
-    while (!controller.signal.aborted) {
+    while (!controller.signal.aborted && !isDue) {
       try {
         await transfer(controller.signal, count)
       } catch (error) {
         if (controller.signal.aborted) return
         lastError = error
+        if (error instanceof TypeError) broken += 1
+        if (broken === streams && bytes > 0) lose?.()
         await pause(retryPause, controller.signal)
         if (bytes === 0 && performance.now() - start.time > giveUpAfter) return
       }
@@ -68,18 +85,8 @@ export async function runStreams({
   const end = mark()
   clearInterval(ticker)
   clearTimeout(deadline)
+  clearTimeout(lastDeadline)
   controller.abort()
   throwIfCancelled(signal)
-  return { marks, end, silenceMs: silenceAmong(marks, tick), lastError }
-}
-
-/** The longest time in which nothing moved. A page that was busy and so late for a tick heard nothing, but is no proof. */
-function silenceAmong(marks: readonly Mark[], tick: number): number {
-  let silence = 0
-  let longest = 0
-  for (const [index, { bytes }] of marks.entries()) {
-    silence = bytes === marks[index - 1]?.bytes ? silence + tick : 0
-    longest = Math.max(longest, silence)
-  }
-  return longest
+  return { marks, end, lastError }
 }

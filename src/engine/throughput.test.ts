@@ -70,6 +70,13 @@ test('uploads grow while they are quick, count when they are complete, and outli
   expect(result.mbps).toBeCloseTo((result.bytes * 8) / 9_000_000, 5)
 })
 
+test('behind a proxy that refuses large requests, uploads go on with the size that gets through', async () => {
+  const requests = simulateNetwork({ mbps: () => 400, mostBytes: 1_048_576 })
+  const { result } = await timed(measureUpload(''))
+  expect(result.mbps).toBeGreaterThan(250)
+  expect(requests.filter(({ bytes }) => bytes > 1_048_576).length).toBeLessThanOrEqual(4)
+})
+
 test('the live upload rate is the average so far, its samples are the rate of each tick', async () => {
   const start = performance.now()
   simulateNetwork({ latency: 1, mbps: (time) => (time - start < 2000 ? 8 : 80) })

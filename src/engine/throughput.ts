@@ -15,14 +15,20 @@ export interface ThroughputResult {
   mbps: number | null
   samples: ThroughputSample[]
   bytes: number
-  /** The longest time in which nothing arrived, in milliseconds. */
-  silenceMs: number
+}
+
+export interface UploadResult extends ThroughputResult {
+  /** The upload as it is drawn. */
+  curve: ThroughputSample[]
 }
 
 interface ThroughputOptions {
   duration?: number
   streams?: number
   signal?: AbortSignal
+  /** Called with what gets through, as it does; with 0 for a refusal. */
+  hear?: (bytes: number) => void
+  lose?: () => void
   /** Called at every tick with the rate to show and the sample to keep. */
   onProgress?: (rate: number, sample: ThroughputSample) => void
 }
@@ -33,20 +39,18 @@ export async function measureDownload(
   {
     duration = downloadFigures.duration,
     streams = downloadFigures.streams,
-    longestSilence,
-    signal,
     onProgress,
-  }: ThroughputOptions & { longestSilence?: number } = {},
+    ...line
+  }: ThroughputOptions = {},
 ): Promise<ThroughputResult> {
   const { tick, liveSpan, warmUp, giveUpAfter } = downloadFigures
   const samples: ThroughputSample[] = []
-  const { marks, end, silenceMs, lastError } = await runStreams({
+  const { marks, end, lastError } = await runStreams({
+    ...line,
     duration,
     streams,
-    signal,
     tick,
     giveUpAfter,
-    longestSilence,
     openStream: () => downloadStream(endpoint),
     onTick(marks) {
       const now = marks.at(-1)!
@@ -59,36 +63,42 @@ export async function measureDownload(
   const { bytes } = end
   if (bytes === 0) {
     console.warn('download failed', ...(lastError ? [lastError] : []))
-    return { mbps: null, samples, bytes, silenceMs }
+    return { mbps: null, samples, bytes }
   }
   const warm = marks.find(({ time }) => time - marks[0].time >= warmUp)
   const from = warm && bytes > warm.bytes ? warm : marks[0]
-  return { mbps: rateBetween(from, end), samples, bytes, silenceMs }
+  return { mbps: rateBetween(from, end), samples, bytes }
 }
 
-/** Live and final rate are averages since the start; a request counts once the server has it whole. */
+/**
+ * Live and final rate are averages since the start; a request counts once the server has it whole. So a weak line gets
+ * more time, until it has finished what it has begun.
+ */
 export async function measureUpload(
   endpoint: string,
   {
     duration = uploadFigures.duration,
     streams = uploadFigures.streams,
-    signal,
     onProgress,
+    ...line
   }: ThroughputOptions = {},
-): Promise<ThroughputResult & { curve: ThroughputSample[] }> {
-  const { tick, giveUpAfter } = uploadFigures
+): Promise<UploadResult> {
+  const { tick, giveUpAfter, leastBytes, weakLineFactor, largestRequestBytes } = uploadFigures
+  const limit = { bytes: largestRequestBytes }
   const samples: ThroughputSample[] = []
   const sentByStream: SentRequest[][] = []
-  const { marks, end, silenceMs } = await runStreams({
+  const { marks, end } = await runStreams({
+    ...line,
     duration,
+    leastBytes,
+    longest: duration * weakLineFactor,
     streams,
-    signal,
     tick,
     giveUpAfter,
     openStream() {
       const sent: SentRequest[] = []
       sentByStream.push(sent)
-      return uploadStream(endpoint, sent)
+      return uploadStream(endpoint, sent, limit)
     },
     onTick(marks) {
       const now = marks.at(-1)!
@@ -98,12 +108,15 @@ export async function measureUpload(
     },
   })
   const { bytes } = end
+  // Each average leaves out what was under way: from the planned end on, the highest is the nearest.
+  const averages = [...marks.filter(({ time }) => time - marks[0].time >= duration), end].map((mark) =>
+    rateBetween(marks[0], mark),
+  )
   return {
-    mbps: bytes > 0 ? rateBetween(marks[0], end) : null,
+    mbps: bytes > 0 ? Math.max(...averages) : null,
     samples,
     curve: uploadCurve(sentByStream, marks),
     bytes,
-    silenceMs,
   }
 }
 

@@ -7,7 +7,7 @@ export function downloadStream(endpoint: string): Transfer {
   return async (signal, count) => {
     const url = `${endpoint}/api/test/download?bytes=${downloadFigures.requestBytes}&r=${randomToken()}`
     const response = await fetch(url, { cache: 'no-store', signal })
-    if (!response.ok || !response.body) throw await refusal(response)
+    if (!response.ok || !response.body) throw await refusal(response, count)
     const readChunk = chunkReader(response.body)
     let isEmpty = true
     for (let chunk = await readChunk(); !chunk.done; chunk = await readChunk()) {
@@ -48,25 +48,39 @@ export interface SentRequest {
   bytes: number
 }
 
-/** Sends random bytes, twice as many each time until a request takes long enough. Completed requests join `sent`. */
-export function uploadStream(endpoint: string, sent: SentRequest[]): Transfer {
-  const { firstRequestBytes, largestRequestBytes, longRequest } = uploadFigures
-  let size = firstRequestBytes
+/** The largest request that may get through, as far as all streams of an upload know. */
+interface SizeLimit {
+  bytes: number
+}
+
+/**
+ * Sends random bytes, twice as many each time until a request takes long enough, or is refused for its size by whatever
+ * stands before the server. Completed requests join `sent`.
+ */
+export function uploadStream(endpoint: string, sent: SentRequest[], limit: SizeLimit): Transfer {
+  const { firstRequestBytes, longRequest } = uploadFigures
+  let wanted = firstRequestBytes
   return async (signal, count) => {
+    const bytes = Math.min(wanted, limit.bytes)
     const start = performance.now()
     const response = await fetch(`${endpoint}/api/test/upload?r=${randomToken()}`, {
       method: 'POST',
       cache: 'no-store',
       headers: { 'content-type': 'application/octet-stream' },
-      body: uploadPayload(size),
+      body: uploadPayload(bytes),
       signal,
     })
-    if (!response.ok) throw await refusal(response)
+    if (!response.ok) {
+      const error = await refusal(response, count)
+      if (response.status !== tooLarge || bytes === firstRequestBytes) throw error
+      limit.bytes = Math.min(limit.bytes, bytes / 2)
+      return
+    }
     await response.text()
-    count(size)
+    count(bytes)
     const end = performance.now()
-    sent.push({ start, end, bytes: size })
-    if (end - start < longRequest && size < largestRequestBytes) size *= 2
+    sent.push({ start, end, bytes })
+    if (end - start < longRequest) wanted = bytes * 2
   }
 }
 
@@ -89,8 +103,11 @@ function createRandomBlock(bytes: number): Blob {
   return new Blob([content])
 }
 
+const tooLarge = 413
+
 /** The rest of a refused answer is dropped, or it would keep its connection busy. */
-async function refusal(response: Response): Promise<Error> {
+async function refusal(response: Response, count: (bytes: number) => void): Promise<Error> {
+  count(0)
   await response.body?.cancel()
   return new Error(`HTTP ${response.status}`)
 }

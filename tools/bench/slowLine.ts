@@ -5,19 +5,16 @@ import { setTimeout as wait } from 'node:timers/promises'
 /** How far the line may run ahead to make up for timers that fire late. */
 const catchUpMs = 100
 
-/** Opens a port that leads to another one over a line of the given speed, shared by all connections. */
-export async function openSlowLine(port: number, mbps: number) {
+/** For so long at most a connection keeps the others waiting. */
+const turnMs = 5
+
+/** Opens a port that leads to another one over a line of the given speeds, shared by all connections. */
+export async function openSlowLine(port: number, mbps: number, uploadMbps = mbps) {
   const sockets = new Set<Socket>()
   let isDead = false
-  function openGate() {
-    const pass = createGate(mbps)
-    return async (bytes: number) => {
-      await pass(bytes)
-      if (isDead) await new Promise(() => {})
-    }
-  }
-  const passUp = openGate()
-  const passDown = openGate()
+  const beAlive = () => (isDead ? new Promise<void>(() => {}) : undefined)
+  const passUp = createGate(uploadMbps, beAlive)
+  const passDown = createGate(mbps, beAlive)
   const server = createServer({ noDelay: true }, (near) => {
     const far = connect({ port, host: '127.0.0.1', noDelay: true })
     for (const socket of [near, far]) {
@@ -46,11 +43,10 @@ export async function openSlowLine(port: number, mbps: number) {
   }
 }
 
-async function carry(from: Socket, to: Socket, pass: (bytes: number) => Promise<void>) {
+async function carry(from: Socket, to: Socket, pass: (chunk: Buffer) => AsyncIterable<Buffer>) {
   try {
     for await (const chunk of from) {
-      await pass(chunk.length)
-      if (!to.write(chunk)) await once(to, 'drain')
+      for await (const part of pass(chunk)) if (!to.write(part)) await once(to, 'drain')
     }
     to.end()
   } catch {
@@ -59,11 +55,18 @@ async function carry(from: Socket, to: Socket, pass: (bytes: number) => Promise<
 }
 
 /** Lets bytes pass one after the other, at the line's speed. */
-function createGate(mbps: number) {
+function createGate(mbps: number, beAlive: () => Promise<void> | undefined) {
+  const bytesPerMs = (mbps * 1000) / 8
+  const partBytes = Math.ceil(bytesPerMs * turnMs)
   let freeAt = 0
-  return async (bytes: number) => {
-    const now = performance.now()
-    freeAt = Math.max(freeAt, now - catchUpMs) + (bytes * 8) / 1000 / mbps
-    if (freeAt > now) await wait(freeAt - now)
+  return async function* pass(chunk: Buffer) {
+    for (let start = 0; start < chunk.length; start += partBytes) {
+      const part = chunk.subarray(start, start + partBytes)
+      const now = performance.now()
+      freeAt = Math.max(freeAt, now - catchUpMs) + part.length / bytesPerMs
+      if (freeAt > now) await wait(freeAt - now)
+      await beAlive()
+      yield part
+    }
   }
 }

@@ -2,7 +2,7 @@ import { Link } from '@tanstack/react-router'
 import { useEffect, useState } from 'react'
 import { overallVerdictText, rateUseProfiles } from '#engine/ratings.ts'
 import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
-import { hasRate } from '#engine/score.ts'
+import { isGradable } from '#engine/score.ts'
 import type { TestServer } from '#engine/servers.ts'
 import { InstallPrompt } from '#game/account/updates/InstallPrompt.tsx'
 import { AdSlotResult } from '#shell/ads/AdSlot.tsx'
@@ -45,8 +45,12 @@ export function ResultView({
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new result has changed the stored history
   useEffect(() => setHistory(readHistory()), [result.id])
 
-  const ratings = rateUseProfiles(result)
-  const verdict = overallVerdictText(hasRate(result) ? ratings : [], lang)
+  const earlierTests = history.slice(history.findIndex(({ id }) => id === result.id) + 1)
+  const isWhole = isGradable(result)
+  const ratings = rateUseProfiles(result).map((rating) =>
+    rating.partial && !isWhole ? { ...rating, level: null, weakest: null } : rating,
+  )
+  const verdict = overallVerdictText(isWhole ? ratings : [], lang)
   const findings = diagnose(result, lang)
   return (
     <div className="space-y-5 text-left">
@@ -59,11 +63,10 @@ export function ResultView({
 
       <UseRatingsCard ratings={ratings} onRetry={onRetry} />
       <InstallPrompt />
-      {/* The newest entry is this very test: it is compared with those before it. */}
       <TechnicalCard
         result={result}
         server={server}
-        averageDownload={historyAverage(history.slice(1), 'download')}
+        averageDownload={historyAverage(earlierTests, 'download')}
       />
 
       {findings.length > 0 && (

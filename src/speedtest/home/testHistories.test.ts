@@ -15,6 +15,7 @@ const steps = {
   'lose the line': 1,
   'get the line back': 2,
   sleep: 1,
+  'set the clock': 1,
 }
 
 /** Two tabs of one browser on one line, and whatever their visitor and the line do. Answers what was wrong. */
@@ -28,6 +29,8 @@ async function play(history: readonly Step[]): Promise<string | undefined> {
     setItem: (key: string, text: string) => stored.set(key, text),
     removeItem: (key: string) => stored.delete(key),
   })
+  const page = { hidden: false }
+  vi.stubGlobal('document', page)
   let isDead = false
   simulateNetwork({ mbps: () => mbps, isDead: () => isDead })
   const results: { download: number | null; upload: number | null }[] = []
@@ -65,7 +68,8 @@ async function play(history: readonly Step[]): Promise<string | undefined> {
       if (what === 'redo' && state === 'done') tab.reset()
       if (what === 'lose the line') isDead = true
       if (what === 'get the line back') isDead = false
-      if (what === 'sleep') vi.setSystemTime(Date.now() + 5000 + n * 100_000)
+      page.hidden = what === 'sleep'
+      if (what === 'sleep' || what === 'set the clock') vi.setSystemTime(Date.now() + 5000 + n * 100_000)
       await vi.advanceTimersByTimeAsync(what === 'let time pass' ? n * 12_000 : 600)
       const found = fault()
       if (found) return found

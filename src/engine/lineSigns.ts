@@ -1,0 +1,48 @@
+import { lineFigures } from './figures.ts'
+
+export interface ExpectedSigns {
+  /** After a longer silence the line has dropped, and figures are false even if it comes back. */
+  longestSilence: number
+  /** What a slow line may have to pass on before its next sign. How long that takes shows with the first bytes. */
+  heldBytes: number
+  /** Bytes come evenly: with another rate after a long pause, the line is another one. */
+  isEven?: boolean
+}
+
+/** Judges a line by what is heard of it. Silence is counted in ticks: a busy page hears nothing, but that is no proof. */
+export function listenToLine({ longestSilence, heldBytes, isEven }: ExpectedSigns, silence = 0) {
+  const { tick, usualSilence, longPause, leastStretch, mostChange } = lineFigures
+  const start = performance.now()
+  let lastSign = start
+  let bytes = 0
+  let longest = silence
+  /** What came between long pauses. */
+  const stretches = [{ bytes: 0, time: 0 }]
+
+  return {
+    silence: () => silence,
+    isSilent: () => silence > usualSilence,
+    hasDropped() {
+      const passing = heldBytes && (heldBytes / bytes) * (lastSign - start)
+      return longest > Math.max(longestSilence, passing)
+    },
+    hasChanged() {
+      const rates = stretches
+        .filter(({ time }) => time >= leastStretch)
+        .map(({ bytes, time }) => bytes / time)
+      return isEven && Math.max(...rates) > mostChange * Math.min(...rates)
+    },
+    hear(moved: number) {
+      if (silence >= longPause) stretches.push({ bytes: 0, time: 0 })
+      silence = 0
+      lastSign = performance.now()
+      bytes += moved
+      stretches.at(-1)!.bytes += moved
+    },
+    tick() {
+      silence += tick
+      longest = Math.max(longest, silence)
+      if (silence < longPause) stretches.at(-1)!.time += tick
+    },
+  }
+}

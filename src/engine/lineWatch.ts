@@ -1,0 +1,112 @@
+import type { LocalizedString } from '#shell/languages.ts'
+import { isOffline } from '#shell/network.ts'
+import { lineFigures } from './figures.ts'
+import { type ExpectedSigns, listenToLine } from './lineSigns.ts'
+import { httpPing } from './ping.ts'
+import { linkAbort, pause, throwIfCancelled } from './request.ts'
+import { watchStandstill } from './standstill.ts'
+import { networkFailure, noAnswer, otherNetwork, pageSlept, TestProblem } from './testProblem.ts'
+
+/** What a measurement over a watched line works with. */
+export interface Watched {
+  /** Aborted as soon as the measurement has become pointless. */
+  signal: AbortSignal
+  /** Takes every sign of life: the bytes that got through, or none where a request was answered without, or refused. */
+  hear: (bytes?: number) => void
+  /** Told when all connections broke, one after the other. */
+  lose: () => void
+}
+
+export interface LineWatch extends Watched {
+  /** Measures what is true only while the line holds, and asks at the end whether it still does. */
+  during: <T>(expected: ExpectedSigns, measure: (line: Watched) => Promise<T>) => Promise<T>
+}
+
+/**
+ * Ends measurements with a problem when their figures would be false: the line drops or becomes another one, or the page
+ * stands still. Keeps the screen on meanwhile.
+ */
+export async function watchLine<T>(
+  endpoint: string,
+  signal: AbortSignal | undefined,
+  measure: (line: LineWatch) => Promise<T>,
+): Promise<T> {
+  const controller = linkAbort(signal)
+  const stoodStill = watchStandstill()
+  const firstNetwork = networkType()
+  let problem: TestProblem | undefined
+  let signs: ReturnType<typeof listenToLine> | null = null
+  let wasHeard = false
+  let isAsking = false
+
+  function fail(texts: LocalizedString) {
+    problem ??= new TestProblem(texts)
+    controller.abort()
+  }
+
+  function look() {
+    if (stoodStill(!signs)) fail(pageSlept)
+  }
+
+  function tick() {
+    look()
+    if (!signs) return
+    signs.tick()
+    const network = networkType()
+    if (isOffline()) fail(networkFailure)
+    else if (network && firstNetwork && network !== firstNetwork) fail(otherNetwork)
+    else if (signs.hasDropped()) fail(wasHeard ? networkFailure : noAnswer)
+    else if (signs.isSilent() && !isAsking) void ask()
+  }
+
+  async function ask() {
+    isAsking = true
+    // Asked too often, a weak line would lose much of itself to the questions.
+    const rest = pause(lineFigures.betweenQuestions, controller.signal)
+    await httpPing(endpoint, lineFigures.longestAnswer, controller.signal, watched.hear)
+    await rest
+    isAsking = false
+  }
+
+  const watched: Watched = {
+    signal: controller.signal,
+    hear(bytes = 0) {
+      look()
+      wasHeard = true
+      signs?.hear(bytes)
+    },
+    lose: () => fail(otherNetwork),
+  }
+
+  async function during<R>(expected: ExpectedSigns, measure: (line: Watched) => Promise<R>): Promise<R> {
+    signs = listenToLine(expected)
+    const result = await measure(watched)
+    if (signs.hasChanged()) fail(otherNetwork)
+    signs = listenToLine({ longestSilence: lineFigures.longestAnswer, heldBytes: 0 }, signs.silence())
+    while (signs.isSilent() && !controller.signal.aborted) await pause(lineFigures.tick, controller.signal)
+    signs = null
+    throwIfCancelled(controller.signal)
+    return result
+  }
+
+  const ticker = setInterval(tick, lineFigures.tick)
+  const screenLock = navigator.wakeLock?.request('screen').catch(() => undefined)
+  try {
+    const result = await measure({ ...watched, during }).finally(look)
+    throwIfCancelled(controller.signal)
+    return result
+  } catch (error) {
+    throwIfCancelled(signal)
+    throw problem ?? error
+  } finally {
+    clearInterval(ticker)
+    controller.abort()
+    screenLock?.then((lock) => lock?.release())
+  }
+}
+
+/** Phones tell whether they are on Wi-Fi or on mobile data, other devices nothing. */
+function networkType(): string | undefined {
+  const { connection } = navigator as { connection?: { type?: string } }
+  return ['wifi', 'cellular', 'ethernet'].find((type) => type === connection?.type)
+}
