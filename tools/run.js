@@ -14,9 +14,11 @@ if (!existsSync(installedLockFile) || statSync(installedLockFile).mtimeMs < stat
   run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], process.platform === 'win32')
 }
 const [tool, ...options] = process.argv.slice(2)
+// Optimising the embedded database would take half a gigabyte more, and all cores for seconds after a start.
+const flags = ['--liftoff-only']
 // Tests know nothing of the site that people use.
-const settings = existsSync(`${root}.env`) && tool !== 'test.ts' ? ['--env-file=.env'] : []
-const program = spawn(ownNode, [...settings, `${root}tools/${tool}`, ...options], {
+if (existsSync(`${root}.env`) && tool !== 'test.ts') flags.push('--env-file=.env')
+const program = spawn(ownNode, [...flags, `${root}tools/${tool}`, ...options], {
   cwd: root,
   stdio: 'inherit',
 })

@@ -6,26 +6,25 @@ import { streamed } from '../answers.ts'
 /** Sends a request, with its body as it comes, to whoever listens at a socket of this machine. */
 export function passOn(request: ServerRequest, socket: { socketPath: string; agent: Agent }): ClientRequest {
   const { protocol, host, pathname, search } = new URL(request.url)
-  const body = request.runtime?.node?.req
+  const { req, res } = request.runtime!.node!
   const passed = startRequest({
     ...socket,
     method: request.method,
     path: pathname + search,
     headers: {
-      ...Object.fromEntries(request.headers),
+      ...req.headers,
       host,
       connection: 'keep-alive',
       'x-forwarded-for': request.ip ?? '',
       'x-forwarded-host': host,
       'x-forwarded-proto': protocol.slice(0, -1),
     },
-    // Whoever leaves needs no answer.
-    signal: request.signal,
   })
   // One that fails after its answer has begun breaks that off as well.
   passed.on('error', () => {})
-  if (body) body.pipe(passed)
-  else passed.end()
+  // Whoever leaves needs no answer.
+  res!.once('close', () => res!.writableFinished || passed.destroy())
+  req.pipe(passed)
   return passed
 }
 

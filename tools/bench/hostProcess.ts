@@ -10,7 +10,7 @@ export interface HostProcess {
 /** The host as `npm start` runs it, in a process of its own, with nothing of what is set for this site. */
 export async function startHostProcess(settings: Record<string, string>): Promise<HostProcess> {
   const none = { HOST: '', DATABASE_URL: '', ADMIN_EMAIL: '', TRUST_PROXY: '' }
-  const program = spawn(process.execPath, ['host/main.ts'], {
+  const program = spawn(process.execPath, [...process.execArgv, 'host/main.ts'], {
     env: { ...process.env, ...none, PORT: '0', NODE_ENV: 'production', ...settings },
     stdio: ['ignore', 'pipe', 'inherit'],
   })
