@@ -7,7 +7,8 @@ import { findBrowser } from './tools/browser.ts'
 /** On a busy machine a test may be slow. Only one that hangs has failed. */
 const patience = { testTimeout: 120_000, hookTimeout: 120_000, expect: { poll: { timeout: 40_000 } } }
 
-const globalSetup = 'host/backend/emptyDatabase.fixture.ts'
+const globalSetup = ['host/backend/emptyDatabase.fixture.ts']
+const setupFiles = ['host/backend/quickPasswords.fixture.ts']
 
 export default defineConfig({
   test: {
@@ -19,6 +20,7 @@ export default defineConfig({
           include: ['src/**/*.test.ts', 'host/**/*.test.ts', 'tools/**/*.test.ts'],
           exclude: ['host/**/*Server.test.ts'],
           globalSetup,
+          setupFiles,
           ...patience,
         },
       },
@@ -27,8 +29,9 @@ export default defineConfig({
           name: 'database server',
           environment: 'node',
           include: ['host/backend/*.test.ts', 'host/functions/*.test.ts'],
-          exclude: ['host/backend/{embeddedDatabase,upkeep}.test.ts'],
-          globalSetup: 'host/backend/databaseServer.fixture.ts',
+          exclude: ['host/{backend/{embeddedDatabase,upkeep},functions/rankingNames}.test.ts'],
+          globalSetup: [...globalSetup, 'host/backend/databaseServer.fixture.ts'],
+          setupFiles,
           ...patience,
         },
       },
@@ -74,6 +77,7 @@ export default defineConfig({
           environment: 'node',
           include: ['tests/**/*.test.ts'],
           globalSetup,
+          setupFiles,
           ...patience,
           // Each drives a browser and a host of its own, and some measure a line: alone, and few at a time.
           sequence: { groupOrder: 1 },

@@ -1,14 +1,24 @@
 import { randomUUID } from 'node:crypto'
-import { cpSync, existsSync, mkdirSync, mkdtempSync, readFileSync, renameSync, rmSync } from 'node:fs'
+import {
+  cpSync,
+  existsSync,
+  globSync,
+  mkdirSync,
+  mkdtempSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+} from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { PGlite } from '@electric-sql/pglite'
 import { Client } from 'pg'
 import { inject } from 'vitest'
 import { openDataFolder, type StoredData } from '../dataFolder.ts'
+import { openDatabase } from './database.ts'
+import { tablesVersion } from './tables.ts'
 
 const { version } = JSON.parse(readFileSync('node_modules/@electric-sql/pglite/package.json', 'utf8'))
-const prepared = `node_modules/.cache/empty-database-${version}`
+const prepared = `node_modules/.cache/empty-database-${version}-${tablesVersion.slice(0, 8)}`
 
 /**
  * Making a database takes seconds, and a minute where many tests do it at once. So it is made once on each machine,
@@ -16,9 +26,12 @@ const prepared = `node_modules/.cache/empty-database-${version}`
  */
 export async function setup(): Promise<void> {
   if (existsSync(prepared)) return
+  const others = globSync('node_modules/.cache/empty-database-*')
+  for (const former of others.filter((folder) => !folder.startsWith(prepared)))
+    rmSync(former, { recursive: true })
   const unfinished = `${prepared}-${process.pid}`
   mkdirSync(unfinished, { recursive: true })
-  const database = await PGlite.create(unfinished)
+  const database = await openDatabase(unfinished)
   await database.close()
   try {
     renameSync(unfinished, prepared)

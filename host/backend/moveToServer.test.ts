@@ -6,7 +6,7 @@ import { openDataFolder } from '../dataFolder.ts'
 import { startTestHost } from '../testHost.fixture.ts'
 import { copyDatabase } from './copyDatabase.ts'
 import { openDatabase } from './database.ts'
-import { newTestData } from './emptyDatabase.fixture.ts'
+import { copyEmptyDatabase, newTestData } from './emptyDatabase.fixture.ts'
 
 const folder = mkdtempSync(join(tmpdir(), 'zorbo-data-'))
 afterAll(() => rmSync(folder, { recursive: true }))
@@ -19,6 +19,7 @@ const everything = `
 
 test('all that a folder holds goes on at a server, once, with everybody still signed in', async () => {
   const { release, ...data } = openDataFolder(folder)
+  copyEmptyDatabase(data.database)
   const before = await startTestHost({ data, administrator: account })
   const signedIn = await fetch(`${before.url}/auth/v1/token?grant_type=password`, {
     method: 'POST',

@@ -5,21 +5,23 @@ import type { Engine } from './database.ts'
 /** Any number. It is the lock's name. */
 const updateLock = 438_274_411
 
+const script = ['accounts.sql', 'schema.sql']
+  .map((name) => readFileSync(new URL(name, import.meta.url), 'utf8'))
+  .join('\n')
+
+export const tablesVersion = createHash('sha256').update(script).digest('hex')
+
 /**
  * Makes the tables, or adds what this version brings. It has to wait until nobody uses them, and everybody else for it.
  * So each version does it once, and an older host beside newer ones leaves them as they are.
  */
 export async function bringUpToDate(engine: Engine): Promise<void> {
-  const files = ['accounts.sql', 'schema.sql'].map((name) =>
-    readFileSync(new URL(name, import.meta.url), 'utf8'),
-  )
-  const version = createHash('sha256').update(files.join()).digest('hex')
-  if (await hasRun(engine, version)) return
+  if (await hasRun(engine, tablesVersion)) return
   await engine.exec(`
     begin isolation level read committed;
     select pg_advisory_xact_lock(${updateLock});
-    ${files.join('\n')}
-    insert into auth.table_versions (hash) values ('${version}') on conflict do nothing;
+    ${script}
+    insert into auth.table_versions (hash) values ('${tablesVersion}') on conflict do nothing;
     commit`)
 }
 
