@@ -1,3 +1,4 @@
+import { flushSync } from 'react-dom'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
@@ -124,6 +125,21 @@ test('tells what is missing of a price, and when a purchase could not be stored'
   await button('Traje de Guirlandas de Luz · Disponível').click()
   expect(chosen()).toContain('Faltam 7,000201585')
   expect(button(/^Comprar/).element()).toBeDisabled()
+})
+
+test('shows all that a ware does on a phone, also to somebody who cannot pay for it', async () => {
+  await page.viewport(344, 700)
+  localStorage.clear()
+  notifyLocalProgress()
+  await openShop()
+  await openTab('Rastros')
+  const isCut = ({ scrollHeight, clientHeight }: Element) => scrollHeight > clientHeight + 1
+  const cut = [...document.querySelectorAll<HTMLElement>('.zorbo-shop-tile')].filter((tile) => {
+    flushSync(() => tile.click())
+    return [...document.querySelectorAll('.zorbo-ware-text, .zorbo-ware-text p')].some(isCut)
+  })
+  expect(cut.map(({ title }) => title)).toEqual([])
+  expect(chosen()).toContain('Usando o conjunto completo')
 })
 
 test('gives up what is no longer sold, and closes tabs in which the player has nothing', async () => {

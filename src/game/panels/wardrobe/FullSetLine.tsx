@@ -14,7 +14,7 @@ export function FullSetLine({ id }: { id: string }) {
   const set = setOfPiece(id)
   if (!set) return null
   return (
-    <p className="line-clamp-3 text-muted text-xs leading-snug">
+    <p className="text-muted">
       {tr(wearing)} «{tr(set.name)}» ({tr(set.bonusName)}): {set.perks.map(tr).join(' · ')}
     </p>
   )

@@ -274,8 +274,15 @@ function paintPlus(ctx: CanvasRenderingContext2D, x: number, y: number, arm: num
   fillRectColor(ctx, x, y - arm, 1, 2 * arm + 1, colour)
 }
 
+/** They break up below him. */
 function paintSpeedLines(ctx: CanvasRenderingContext2D) {
-  fillRectColor(ctx, -10, 4, 2, 11, '#2bb3c6')
-  fillRectColor(ctx, 8, 4, 2, 11, '#2bb3c6')
-  fillRectColor(ctx, -1, 6, 2, 13, '#ff9a3c')
+  for (const [x, y, colour] of [
+    [-10, 5, '#2bb3c6'],
+    [8, 5, '#2bb3c6'],
+    [-1, 7, '#ff9a3c'],
+  ] as const) {
+    fillRectColor(ctx, x, y, 2, 5, colour)
+    fillRectColor(ctx, x, y + 7, 2, 2, colour)
+    fillRectColor(ctx, x, y + 11, 2, 1, colour)
+  }
 }

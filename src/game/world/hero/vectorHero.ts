@@ -121,19 +121,23 @@ function paintPerfectFlash(ctx: CanvasRenderingContext2D, time: number) {
   fillCircle(ctx, 0, -15, 22, 'rgba(34,163,181,.18)')
 }
 
+/** They taper off below him, at some distance: he doesn't stand on them. */
 function paintSpeedLines(ctx: CanvasRenderingContext2D, { main, accent }: Look) {
-  ctx.lineCap = 'round'
   const draw = (x: number, from: number, to: number, colour: string) => {
     // White ones would vanish on pale grounds.
-    line(polygon(ctx, [x, from, x, to], false), speedLineRim, 4)
-    line(polygon(ctx, [x, from, x, to], false), colour, 2)
+    for (const [half, fillColour] of [
+      [1.9, speedLineRim],
+      [1.1, colour],
+    ] as const) {
+      const end = to + 2 * half
+      fill(polygon(ctx, [x, from - half, x + half, from + half, x, end, x - half, from + half]), fillColour)
+    }
   }
-  for (const x of [-9, 9]) draw(x, 4, 15, main)
-  draw(0, 6, 19, accent)
-  ctx.lineCap = 'butt'
+  for (const x of [-9, 9]) draw(x, 8, 15, main)
+  draw(0, 9, 19, accent)
 }
 
-const speedLineRim = 'rgba(22,48,58,.45)'
+const speedLineRim = 'rgba(22,48,58,.3)'
 
 function paintTail(ctx: CanvasRenderingContext2D) {
   fillStroke(ellipse(ctx, -10 * Math.cos(facingAngle) - 5 * Math.sin(facingAngle), -6, 4), '#ffffff')
