@@ -1,6 +1,7 @@
 import type { SupabaseClient } from '@supabase/supabase-js'
 import { isOffline, untilOnline, withTimeout } from './network.ts'
 import { backendKey, backendUrl } from './settings.ts'
+import { whenNoTestRuns } from './testRunning.ts'
 
 /** So long a renewal of the session waits for the network. */
 const renewalPatienceMs = 10_000
@@ -23,8 +24,9 @@ export function backendSessionKey(): string {
   return `sb-${project}-auth-token`
 }
 
-/** Reads rows as anybody may, in one plain request without the client. Rejects when that fails. */
+/** Reads rows as anybody may, in one plain request without the client, once no speed test runs. Rejects when that fails. */
 export async function readAnonymously(query: string): Promise<unknown[]> {
+  await whenNoTestRuns()
   const answer = await fetch(`${backendUrl}/rest/v1/${query}`, { headers: { apikey: backendKey } })
   if (!answer.ok) throw new Error(`The backend answered with status ${answer.status}`)
   return answer.json()

@@ -1,4 +1,6 @@
 import { backend, unknownCallerEvent } from './backend.ts'
+import { withTimeout } from './network.ts'
+import { whenNoTestRuns } from './testRunning.ts'
 
 /** The addresses of the server functions that every page calls, the same for every build and host. */
 export const functionIds = {
@@ -9,13 +11,27 @@ interface CallOptions {
   method?: 'GET' | 'POST'
   /** Send an access token, for functions that ask who calls: this one, or that of whoever is signed in. */
   session?: boolean | { access_token: string }
+  /** Somebody has pressed for it. Anything else leaves the line to a running speed test. */
+  isUrgent?: boolean
+  /** So long it may take from when it has left. */
+  longestMs?: number
 }
 
 /** Calls a server function and gives its result. Rejects when the call fails or the host refuses it. */
 export async function callServerFunction<Result>(
   id: string,
   payload?: unknown,
-  { method = 'POST', session = false }: CallOptions = {},
+  options: CallOptions = {},
+): Promise<Result> {
+  if (!options.isUrgent) await whenNoTestRuns()
+  const answer = send<Result>(id, payload, options)
+  return options.longestMs ? withTimeout(answer, options.longestMs) : answer
+}
+
+async function send<Result>(
+  id: string,
+  payload: unknown,
+  { method = 'POST', session = false }: CallOptions,
 ): Promise<Result> {
   const headers = new Headers(session ? await sessionHeaders(session) : undefined)
   const answer = await (method === 'GET' ? get() : post())

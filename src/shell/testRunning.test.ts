@@ -1,4 +1,6 @@
 import { expect, test, vi } from 'vitest'
+import { readAnonymously } from './backend.ts'
+import { callServerFunction } from './serverFunctions.ts'
 import { inNextBreak, markTestRunning, takeBreak, testRunning, whenNoTestRuns } from './testRunning.ts'
 
 test('whoever waits goes on once the last of several tests is over', async () => {
@@ -16,6 +18,23 @@ test('whoever waits goes on once the last of several tests is over', async () =>
   endSecond()
   await waiting
   expect(testRunning()).toBe(false)
+})
+
+test('requests leave the line to a test, unless somebody has pressed for them', async () => {
+  const ask = vi.fn(async (_address: string) => Response.json([]))
+  vi.stubGlobal('fetch', ask)
+  const end = markTestRunning()
+  const answers = [
+    callServerFunction('calm'),
+    readAnonymously('rows'),
+    callServerFunction('pressed', {}, { isUrgent: true }),
+  ]
+  await new Promise(setImmediate)
+  expect(ask.mock.calls.map(([address]) => address)).toEqual(['/_serverFn/pressed'])
+  end()
+  await Promise.all(answers)
+  expect(ask).toHaveBeenCalledTimes(3)
+  vi.unstubAllGlobals()
 })
 
 test('what is opened beside a test comes in its next break, which waits for it, or at its end', async () => {

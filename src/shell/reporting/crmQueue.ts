@@ -1,5 +1,6 @@
 import { type CrmPayload, type CrmRecord, isCrmPayload, isCrmRecord } from '#shell/crmSchema.ts'
 import { localStore, sessionStore } from '#shell/storage.ts'
+import { testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 import { randomUuid } from '#shell/uuid.ts'
 import { parseUserAgent } from './clientInfo.ts'
 import { getVisitorUuid } from './visitor.ts'
@@ -47,6 +48,8 @@ export function createCrmQueue({ send, mayReport }: CrmQueueOptions) {
     if (flushing || !mayReport() || !navigator.onLine) return
     flushing = true
     try {
+      // What comes up beside a speed test is sent with its result.
+      if (testRunning()) await whenNoTestRuns()
       for (const record of waitingRecords()) {
         if (!mayReport() || !(await send(record))) return
         // Read anew: events queued meanwhile stay.

@@ -11,11 +11,11 @@ export function saveBackup(
   { code, secret }: BackupIdentity,
   payload: BackupPayload,
 ): Promise<{ ok: boolean; reason?: string }> {
-  return callServerFunction(gameFunctionIds.saveBackup, { code, secret, payload })
+  return callServerFunction(gameFunctionIds.saveBackup, { code, secret, payload }, { isUrgent: true })
 }
 
 export function restoreBackup(code: string): Promise<{ payload?: BackupPayload }> {
-  return callServerFunction(gameFunctionIds.restoreBackup, { code })
+  return callServerFunction(gameFunctionIds.restoreBackup, { code }, { isUrgent: true })
 }
 
 /**

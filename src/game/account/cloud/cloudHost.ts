@@ -1,7 +1,6 @@
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { type SignedInUser, sessionUser } from '#game/account/session/signedIn.ts'
 import { asRecord } from '#game/model/rawData.ts'
-import { withTimeout } from '#shell/network.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { backendKey, backendUrl } from '#shell/settings.ts'
 import type { ProgressRecord } from './progressRecord.ts'
@@ -68,8 +67,7 @@ interface BatchAnswer {
 export async function applySyncBatch(batch: SyncBatch): Promise<BatchAnswer> {
   const user = await sessionUser()
   if (user?.id !== batch.uid) throw new Error('Somebody else is signed in')
-  return withTimeout(
-    callServerFunction<BatchAnswer>(gameFunctionIds.applySyncBatch, batch, { session: user }),
-    longestRequestMs,
-  )
+  // Other tabs wait for the task that sends it, and it has waited for its turn.
+  const options = { session: user, isUrgent: true, longestMs: longestRequestMs }
+  return callServerFunction(gameFunctionIds.applySyncBatch, batch, options)
 }

@@ -48,7 +48,7 @@ async function deleteAccount(account: string): Promise<void> {
     const user = await sessionUser()
     // Another tab may have signed somebody else in since the player was asked.
     if (user?.id !== account) throw new Error('The account is not signed in')
-    await callServerFunction(gameFunctionIds.deleteAccount, undefined, { session: user })
+    await callServerFunction(gameFunctionIds.deleteAccount, undefined, { session: user, isUrgent: true })
     goneAccount = user.id
   }
   // Its session ended with it: nobody waits for an answer to that.

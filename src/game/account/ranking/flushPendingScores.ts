@@ -4,7 +4,7 @@ import { underFreeLock } from '#shell/locks.ts'
 import { isOffline } from '#shell/network.ts'
 import { transaction } from '#shell/storage.ts'
 import { addRankOwnership } from './ownership.ts'
-import { type SubmitAnswer, sendScore } from './rankingFunctions.ts'
+import { type SubmitAnswer, submitScore } from './rankingFunctions.ts'
 import { type PendingScore, readPendingScores, removePendingScore } from './scoreQueue.ts'
 
 /** Sent to the window for every queued result that the ranking accepted or refused for good. */
@@ -29,7 +29,7 @@ async function sendPendingScores(): Promise<void> {
   // Another tab may have sent some since anybody looked.
   for (const item of readPendingScores()) {
     const { key, ...submission } = item
-    const answer = await sendScore(submission)
+    const answer = await submitScore(submission)
     if (!answer.ok && answer.error === 'db') return
     settle(item, answer)
   }

@@ -3,7 +3,7 @@ import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { flushPendingScores } from './flushPendingScores.ts'
 import { addRankOwnership } from './ownership.ts'
-import { sendScore } from './rankingFunctions.ts'
+import { submitScore } from './rankingFunctions.ts'
 import { enqueueScore } from './scoreQueue.ts'
 import { type RankedRun, scoreSubmissionOf } from './scoreSubmissionOf.ts'
 
@@ -61,7 +61,7 @@ export async function joinRanking(
   window.addEventListener('pagehide', queue)
   try {
     if (!navigator.onLine) return queue()
-    const answer = await sendScore(submission)
+    const answer = await submitScore(submission)
     // Kept meanwhile, it is sent once more, and told then.
     if (key) return null
     if (answer.ok) {

@@ -1,7 +1,5 @@
 import { gameFunctionIds } from '#game/account/functionIds.ts'
-import { withTimeout } from '#shell/network.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
-import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { type RankingRow, readRankingRows } from './rankingRow.ts'
 import type { ScoreSubmission } from './scoreSubmission.ts'
 
@@ -11,17 +9,12 @@ import type { ScoreSubmission } from './scoreSubmission.ts'
  */
 export type SubmitAnswer = { ok: true; id: string; position: number } | { ok: false; error: string }
 
-export function submitScore(submission: ScoreSubmission): Promise<SubmitAnswer> {
-  return callServerFunction(gameFunctionIds.submitScore, submission)
-}
-
 /** No request that got stuck holds up what comes after it. */
-const patienceMs = 15_000
+const longestMs = 15_000
 
-/** Submits a result once no speed test runs. Sent again after a failure, it counts once. */
-export async function sendScore(submission: ScoreSubmission): Promise<SubmitAnswer> {
-  await whenNoTestRuns()
-  return withTimeout(submitScore(submission), patienceMs)
+/** Sent again after a failure, a result counts once. */
+export function submitScore(submission: ScoreSubmission): Promise<SubmitAnswer> {
+  return callServerFunction(gameFunctionIds.submitScore, submission, { longestMs })
 }
 
 /** The best results of a board, the best first. */

@@ -40,7 +40,6 @@ function takeFromStock(): string | null {
 
 async function reserveOne(): Promise<string | null> {
   if (isOffline()) return null
-  await whenNoTestRuns()
   const { id } = await reserveRankingTicket()
   return typeof id === 'string' ? id : null
 }

@@ -43,7 +43,7 @@ function call<Answer>(
   data: object,
 ) {
   const session = mayBeSignedIn()
-  return callServerFunction<Answer>(gameFunctionIds[name], data, { session })
+  return callServerFunction<Answer>(gameFunctionIds[name], data, { session, isUrgent: true })
 }
 
 export async function fetchLastSupportTicket(): Promise<SupportTicket | null> {

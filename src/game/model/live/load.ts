@@ -1,7 +1,6 @@
 import { asRecord } from '#game/model/rawData.ts'
 import { readAnonymously } from '#shell/backend.ts'
 import { configKey } from '#shell/channel.ts'
-import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { applyLiveConfig } from './apply.ts'
 import { keepCopy, readCopy, readLargeCopy } from './keptCopy.ts'
 import type { LiveConfig } from './state.ts'
@@ -31,7 +30,6 @@ async function applyLargeCopy(): Promise<void> {
 
 async function refresh(): Promise<void> {
   const own = configKey()
-  await whenNoTestRuns()
   const keys = [...new Set([own, webKey])]
   const rows = (await readAnonymously(`${table}?select=key,data&key=in.(${keys})`)).map(asRecord)
   // A channel without a configuration of its own runs with that of the web.

@@ -7,7 +7,6 @@ import { loadLiveConfig } from '#game/model/live/load.ts'
 import { isItch } from '#shell/channel.ts'
 import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
 import { holdReload, tellGameClosed } from '#shell/reloadGuard.ts'
-import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { whenIdle } from '#shell/whenIdle.ts'
 import { browserSurroundings } from './browserPage.ts'
 import { watchConditions } from './conditions.ts'
@@ -101,10 +100,7 @@ function watchPage(game: GameController, signal: AbortSignal): void {
   on(window, 'blur', () => game.pauses.leavePage())
   on(window, 'focus', () => game.pauses.comeBack())
 
-  const report = async () => {
-    await whenNoTestRuns()
-    if (!document.hidden) await reportPlayerStats()
-  }
+  const report = () => document.hidden || reportPlayerStats()
   on(window, 'online', report)
   on(window, 'focus', report)
   const reports = setInterval(report, reportEveryMs)
