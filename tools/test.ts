@@ -11,6 +11,8 @@ await Promise.all([
   check('Types', 'node_modules/.bin/tsc', []),
   check('Lint', 'node_modules/.bin/biome', ['ci', '--error-on-warnings', '--colors=off']),
   check('Build', process.execPath, ['tools/build.ts']),
+  // Where it is missing, that takes a while.
+  run(process.execPath, ['tools/postgres.ts']),
 ])
 await runTests(process.argv.slice(2))
 

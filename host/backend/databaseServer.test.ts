@@ -3,6 +3,7 @@ import { changeProgress } from '../functions/playerProgress.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
 import { openDatabase } from './database.ts'
 import { newTestData, runOnServer } from './emptyDatabase.fixture.ts'
+import { tidy, upkeepLock } from './upkeep.ts'
 
 const server = inject('databaseServer')!
 const account = { email: 'chefe@example.com', password: 'uma senha longa' }
@@ -84,6 +85,21 @@ test('where the server can write nothing more, players hear of a full disk', asy
   await runOnServer(server, `alter database ${name} set default_transaction_read_only = on`)
   await breakConnections()
   await vi.waitFor(async () => expect((await addEvent(host!)).status).toBe(507))
+})
+
+test('one host at a time deletes what has served its time', async () => {
+  const [one, other] = await startHosts(2)
+  await one!.database.admin.exec(`
+    insert into site_events (created_at, event, visitor_id, path, channel)
+    select now() - n * interval '200 days', 'page_view', 'anonymous-x', '/', 'web' from generate_series(1, 3) n`)
+  const left = async () => (await one!.database.admin.query('select from site_events')).rows.length
+  await one!.database.admin.transaction(async (sql) => {
+    await sql.query('select pg_advisory_xact_lock($1)', [upkeepLock])
+    await tidy(other!.database)
+    expect(await left()).toBe(3)
+  })
+  await tidy(other!.database)
+  expect(await left()).toBe(1)
 })
 
 test.each([

@@ -1,3 +1,4 @@
+import { Busy } from '../answers.ts'
 import type { Database, Engine } from './database.ts'
 
 /** After a crash so much of the journal is read again, which takes a second. */
@@ -19,7 +20,7 @@ const rowsAtOnce = 1_000
 const mostWrittenBytes = 2 * 1024 ** 3
 
 /** Any number. It is the lock's name. */
-const upkeepLock = 438_274_412
+export const upkeepLock = 438_274_412
 
 const everyMs = 60_000
 /** Small changes to large rows take as much room within a second. */
@@ -43,7 +44,9 @@ export function startUpkeep(database: Database, room?: () => number): Upkeep {
     try {
       await tidy(database, room)
     } catch (error) {
-      if (!isStopped) console.error('The database could not be tidied:', (error as Error).stack)
+      // Everybody hears of a server that is away.
+      if (!isStopped && !(error instanceof Busy))
+        console.error('The database could not be tidied:', (error as Error).stack)
     }
     if (isStopped) return
     roomBefore = room?.() ?? 0
