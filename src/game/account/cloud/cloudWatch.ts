@@ -73,8 +73,9 @@ function watch(): () => void {
   on(window, 'hashchange', pullAgain)
   // Somebody left for the sign-in, and came back without one.
   const comeBack = ({ persisted }: PageTransitionEvent) => {
-    if (persisted) forgetArrivedSession()
-    if (!signedIn) cloudSave.change({ status: 'idle' })
+    if (!persisted || cloudSave.view().account) return
+    forgetArrivedSession()
+    cloudSave.change({ status: 'idle' })
   }
   window.addEventListener('pageshow', comeBack, { signal: stop.signal })
   // Of another tab's sign-out the client may tell before the storage does, where the progress is what goes last.

@@ -28,9 +28,10 @@ async function restore(): Promise<RestoreOutcome> {
   const returned = returnedSession()
   if (returned) {
     const outcome = await openSession(returned)
-    if (outcome !== 'unknown') forgetArrivedSession()
-    if (outcome !== 'unknown' && isApkWrapper()) localStore.remove(apkLoginKey)
-    if (outcome !== 'signed-out') return outcome
+    if (outcome === 'unknown') return outcome
+    forgetArrivedSession()
+    if (isApkWrapper()) localStore.remove(apkLoginKey)
+    if (outcome === 'restored') return outcome
   }
   const kept = readKeptSession()
   // The client still holds one, and only failed to renew it.
@@ -65,9 +66,9 @@ async function openSession({ access_token, refresh_token }: SessionTokens): Prom
   let { data, error } = await auth.setSession({ access_token, refresh_token })
   // With a slow clock the device takes a token for good that has expired.
   if (error?.code === 'bad_jwt') ({ data, error } = await auth.refreshSession({ refresh_token }))
-  if (data.session) keepSession(data.session)
-  if (data.session) return 'restored'
-  return isDefinitiveAuthFailure(error, navigator.onLine) ? 'signed-out' : 'unknown'
+  if (!data.session) return isDefinitiveAuthFailure(error, navigator.onLine) ? 'signed-out' : 'unknown'
+  keepSession(data.session)
+  return 'restored'
 }
 
 /** Whether the backend has refused the tokens for good. */
