@@ -132,6 +132,10 @@ test.each([
     'a host that goes back in time, and a device that is signed out by it',
     'sign in 0.1, finish all 0.1, copy the host 0.1, sign in 0.1, finish all 0.1, earn carrots 0.9, climb 0.1, push 0.1, finish all 0.1, put the copy back 0.1, lose the session 0.1, look for the session 0.1, finish all 0.1, wait long 0.1',
   ],
+  [
+    'a host that goes back in time, and a deletion by another account on the device that remembers',
+    'copy the host 0.1, sign in 0.1005, climb 0.6059, finish all 0.7756, put the copy back 0.1, sign in 0.9715, delete the account 0.4806, finish all 0.1005',
+  ],
 ])('holds with %s', async (_, told) => {
   expect(await play(readHistory(told), 0)).toBeUndefined()
 })

@@ -123,12 +123,13 @@ export function newcomerOn(device: Device): string | undefined {
   // What is being deleted waits for nothing.
   if (texts.has('zorboclimb.reset-pending') || texts.has('zorboclimb.owner')) return undefined
   const account = JSON.parse(texts.get('sb-test-auth-token') ?? '{}').user?.id
-  // A device without room may not have noted the sign-in. Then the larger of both counts, as for any guest.
+  // Where the sign-in may not be noted, the larger of both counts, as for any guest.
   const isNoted = texts.get('zorboclimb.signed-in.v1')?.includes(account)
-  return isNoted || !onceFull.has(device) ? account : undefined
+  return isNoted || !mayLackNote.has(device) ? account : undefined
 }
 
-const onceFull = new WeakSet<Device>()
+/** Devices that had no room for the note, or whose guest was forgotten here. */
+const mayLackNote = new WeakSet<Device>()
 
 /** What somebody has earned before their cloud copy arrived is theirs from then on. */
 export function settleEarly(world: World, device: Device): void {
@@ -143,7 +144,9 @@ export function settleEarly(world: World, device: Device): void {
 }
 
 /** Whoever leaves before their copy has come leaves a guest's progress. Of that, only what was found is counted here. */
-function forgetGuest({ texts }: Device): void {
+function forgetGuest(device: Device): void {
+  const { texts } = device
+  mayLackNote.add(device)
   const wardrobe = asRecord(JSON.parse(texts.get('zorboclimb.wardrobe.v1') ?? '{}'))
   const owned = asList(wardrobe.owned).filter((id) => String(id).startsWith('custom_'))
   for (const key of [...texts.keys()])
@@ -266,10 +269,11 @@ export const happenings: Readonly<Record<string, Happening>> = {
     device.isOffline = false
     return tab.code.tellSignOuts()
   },
-  // Without room nothing can be stored together, so that a death at a write is one misfortune too many.
+  // Without room for a note of the change, a death or another tab in the middle of it is one misfortune too many.
   'fill the device': ({ device }) => {
-    onceFull.add(device)
+    mayLackNote.add(device)
     device.fillStorage()
+    device.meanwhile = null
     for (const tab of device.tabs) tab.writesLeft = Number.POSITIVE_INFINITY
   },
   'clear the device': ({ device }) => {
@@ -299,7 +303,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
         if (owner) world.earn(owner, texts.get('zorboclimb.reset-epoch') ?? 0, 'carrots', coins)
       })
     }
-    device.meanwhile = { tab, key: wardrobeKey, isFirst: n < 0.5, act }
+    if (device.capacity === Number.POSITIVE_INFINITY)
+      device.meanwhile = { tab, key: wardrobeKey, isFirst: n < 0.5, act }
   },
   'wait long': () => vi.advanceTimersByTimeAsync(30_000),
   'wait a little': () => vi.advanceTimersByTimeAsync(2_000),

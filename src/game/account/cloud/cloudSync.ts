@@ -296,7 +296,9 @@ export function eraseLocalProgress(deletedAccount: string | null = null): Promis
     noteDeletedBackup()
     if (owner) captureDelta(owner)
     wipe()
-    for (const account of [owner, deletedAccount]) if (account) localStore.remove(baseKey(account))
+    // Somebody else's progress may be here still: theirs is not what is deleted.
+    const account = deletedAccount ?? storedUserId()
+    if (account) localStore.remove(baseKey(account))
     if (deletedAccount) localStore.remove(outboxKey(deletedAccount))
   })
 }
