@@ -50,7 +50,7 @@ export function Planet({ className }: { className: string }) {
         </linearGradient>
       </defs>
       <g transform="rotate(-18 100 70)" fill="none" strokeWidth={7}>
-        <path d="M40 70a60 15 0 0 1 120 0" stroke="#b9a5e8" opacity={0.6} />
+        <path d="M18 70a82 20 0 0 1 164 0" stroke="#8577ad" />
         <circle cx={100} cy={70} r={42} fill="url(#planet)" />
         <path d="M62 58q38 12 76-2M60 78q40 14 80 0" stroke="#fff" strokeWidth={4} opacity={0.16} />
         <path d="M18 70a82 20 0 0 0 164 0" stroke="#d9ccf7" />
