@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
 import { accessibilityFaults } from './support/accessibility.ts'
+import { expectInSight } from './support/inSight.ts'
 import { openSite, type Site } from './support/site.ts'
 
 let site: Site
@@ -77,9 +78,11 @@ test('a visitor measures, reads the result and a guide, switches the language an
 })
 
 test('whoever opens the game while a test measures his pings plays it beside the download', async () => {
-  const page = await site.visit('/')
+  const page = await site.visit('/', { viewport: { width: 320, height: 568 } })
   await start(page)
-  await page.getByRole('button', { name: 'Enquanto mede, jogar Zorbo Climb' }).click()
+  const offer = page.getByRole('button', { name: 'Enquanto mede, jogar Zorbo Climb' })
+  await expectInSight(offer)
+  await offer.click()
   const play = page.getByRole('button', { name: 'Escalar!' })
   await play.waitFor()
   expect(await page.getByRole('status').first().textContent()).toBe('Testando download')

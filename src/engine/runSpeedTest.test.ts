@@ -37,6 +37,7 @@ test('a run measures latency, download and upload in turn and scores them', asyn
   expect(result).toMatchObject({ server: { id: 'edge-principal' }, ping: 10, packetLoss: 0 })
   expect(result.download).toBeCloseTo(200, -1)
   expect(result.upload).toBeGreaterThan(150)
+  expect(run.live.at(-1)).toEqual(['upload', result.upload])
   expect(result.score).toBeGreaterThan(80)
   expect(new Date(result.date).getTime()).toBe(Number(result.id))
   const pings = run.live.flatMap(([label, value]) => (label === 'ping' ? value : []))

@@ -33,7 +33,7 @@ export interface SpeedTestResult extends SpeedMetrics {
 
 export interface SpeedTestCallbacks {
   onPhase?: (phase: TestPhase) => void
-  /** The smallest ping so far in milliseconds, or a rate in megabits per second. */
+  /** The smallest ping so far in milliseconds, or a rate in megabits per second; at the end of each measure its result. */
   onLive?: (label: LiveLabel, value: number) => void
 }
 
@@ -71,12 +71,14 @@ async function measureAll(
     measureDownload(endpoint, { ...line, onProgress: (rate) => onLive?.('download', rate) }),
   )
   measured.download = download.mbps
+  if (download.mbps !== null) onLive?.('download', download.mbps)
 
   await letOthersIn(line.signal)
   onPhase?.('upload')
   const upload = await line.during(expectedSigns.upload, (line) =>
     measureUpload(endpoint, { ...line, onProgress: (rate) => onLive?.('upload', rate) }),
   )
+  if (upload.mbps !== null) onLive?.('upload', upload.mbps)
 
   onPhase?.('analyzing')
   return score(server, pings, download, upload)

@@ -10,7 +10,7 @@ export function notAvailableText(lang: Lang = 'pt'): string {
   return notAvailable[lang]
 }
 
-/** A measured value with its unit: whole from 100 on, one decimal below, unless `decimals` is given. */
+/** A measured value with its unit. */
 export function formatMetric(
   value: number | null | undefined,
   unit: string,
@@ -18,8 +18,12 @@ export function formatMetric(
   lang: Lang = 'pt',
 ): string {
   if (value == null || !Number.isFinite(value)) return notAvailableText(lang)
-  const digits = decimals ?? (value >= 100 ? 0 : 1)
-  return `${numberFormat(lang, digits).format(value)} ${unit}`
+  return `${formatFigure(value, decimals, lang)} ${unit}`
+}
+
+/** A measured value as its language writes it: whole from 100 on, one decimal below, unless `decimals` is given. */
+export function formatFigure(value: number, decimals = value >= 100 ? 0 : 1, lang: Lang = 'pt'): string {
+  return numberFormat(lang, decimals).format(value)
 }
 
 const formats = new Map<string, Intl.NumberFormat>()

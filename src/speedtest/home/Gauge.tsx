@@ -1,4 +1,6 @@
 import { type ReactNode, useId } from 'react'
+import { formatFigure } from '#shell/format.ts'
+import { useI18n } from '#shell/i18n.tsx'
 import { gaugeFraction } from './liveChart.ts'
 
 const radius = 92
@@ -19,6 +21,7 @@ export function Gauge({
   max?: number
   center?: ReactNode
 }) {
+  const { lang } = useI18n()
   const gradient = useId()
   const stroke = {
     r: radius,
@@ -31,7 +34,7 @@ export function Gauge({
   const filled = gaugeFraction(value, max) * arcLength
   return (
     // The arc's open side leaves room that the next element moves into.
-    <div className="relative mx-auto -mb-6 size-56 small-phone:-mb-5 small-phone:size-48 lying-phone:-mb-4! lying-phone:size-44! sm:-mb-8 sm:size-72">
+    <div className="relative mx-auto -mb-6 size-56 small-phone:-mb-5 small-phone:size-48 smallest-phone:size-40 lying-phone:-mb-4! lying-phone:size-44! sm:-mb-8 sm:size-72">
       <svg viewBox="0 0 220 220" aria-hidden="true" className="size-full rotate-[135deg] overflow-visible">
         <defs>
           <linearGradient id={gradient} x1="1" y1="1" x2="0" y2="0">
@@ -56,8 +59,8 @@ export function Gauge({
             <span className="max-w-32 text-center text-xs font-bold tracking-[0.14em] small-phone:tracking-wide lying-phone:tracking-wide text-muted uppercase">
               {label}
             </span>
-            <span className="mt-1 font-display text-5xl leading-none lying-phone:text-4xl! sm:text-6xl font-bold tracking-tight tabular-nums">
-              {value === null ? '—' : readout(value)}
+            <span className="mt-1 font-display text-5xl leading-none smallest-phone:text-4xl lying-phone:text-4xl! sm:text-6xl font-bold tracking-tight tabular-nums">
+              {value === null ? '—' : formatFigure(value, value >= 10 ? 0 : 1, lang)}
             </span>
             <span className="mt-2 font-semibold text-muted">{unit}</span>
           </div>
@@ -65,8 +68,4 @@ export function Gauge({
       </div>
     </div>
   )
-}
-
-function readout(value: number): string {
-  return value >= 10 ? value.toFixed(0) : value.toFixed(1)
 }

@@ -1,10 +1,12 @@
+import type { LiveLabel } from '#engine/runSpeedTest.ts'
 import { waitingText } from '#engine/turn.ts'
+import { formatFigure } from '#shell/format.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { Gauge } from './Gauge.tsx'
 import { LiveChart } from './LiveChart.tsx'
-import type { TestState, TestView } from './testController.ts'
+import type { TestState } from './testController.ts'
 
 const testSteps = ['preparing', 'server', 'latency', 'download', 'upload', 'analyzing'] as const
 
@@ -27,9 +29,9 @@ export function LiveProgress({
   onShowResult,
 }: {
   phase: TestState
-  live: TestView['live']
+  live: { label: LiveLabel; value: number } | null
   points: readonly number[]
-  done: TestView['lastValues']
+  done: Partial<Record<LiveLabel, number>>
   finished: boolean
   onCancel: () => void
   onShowResult?: () => void
@@ -48,7 +50,7 @@ export function LiveProgress({
 
   return (
     // The way to the game stands below it, and belongs in sight: where the window is low, parts stand side by side.
-    <div className="grid items-center gap-x-6 rounded-[2rem] border bg-card p-4 shadow-soft notebook:grid-cols-2 lying-phone:grid-cols-[auto_1fr] lying-phone:p-3! sm:p-6">
+    <div className="grid items-center gap-x-6 rounded-[2rem] border bg-card p-4 shadow-soft smallest-phone:p-3 notebook:grid-cols-2 lying-phone:grid-cols-[auto_1fr] lying-phone:p-3! sm:p-6">
       <div className="grid grid-cols-3 gap-2 notebook:col-span-2 lying-phone:col-start-2 sm:gap-3">
         <MetricTile
           label={tr(measures.ping)}
@@ -85,7 +87,7 @@ export function LiveProgress({
               <button
                 type="button"
                 onClick={onShowResult}
-                className="group relative isolate grid size-36 small-phone:size-32 lying-phone:size-32 place-content-center rounded-full text-center font-display font-semibold text-on-primary small-phone:text-sm lying-phone:text-sm"
+                className="group relative isolate grid size-36 small-phone:size-32 smallest-phone:size-28 lying-phone:size-32 place-content-center rounded-full text-center font-display font-semibold text-on-primary small-phone:text-sm lying-phone:text-sm"
               >
                 <span className="absolute inset-0 -z-10 animate-breathe rounded-full bg-primary shadow-soft transition group-hover:bg-primary-strong" />
                 <span aria-hidden="true" className="text-3xl">
@@ -144,21 +146,18 @@ function MetricTile({
   tone: string
   highlighted: boolean
 }) {
-  const text = tileValue(value, unit, highlighted)
-  const dimmed = text === '—' && !highlighted
+  const { lang } = useI18n()
+  // A rate of nothing is a live value; once its phase is over, it means that nothing was measured.
+  const isMissing = value === undefined || (value === 0 && unit === 'Mbps' && !highlighted)
+  const text = isMissing ? '—' : formatFigure(value, unit === 'ms' ? 0 : undefined, lang)
+  const dimmed = isMissing && !highlighted
   return (
     <div
       className={`rounded-2xl border-2 px-2 py-3 small-phone:py-2 lying-phone:py-1! text-center transition ${highlighted ? `${tone} bg-soft` : 'border-transparent'} ${dimmed ? 'opacity-40' : ''}`}
     >
-      <p className="text-sm font-semibold text-muted">{label}</p>
+      <p className="text-sm font-semibold text-muted narrowest:text-xs">{label}</p>
       <p className="font-display text-2xl font-bold tabular-nums sm:text-3xl">{text}</p>
       <p className="text-xs text-muted">{unit}</p>
     </div>
   )
-}
-
-/** A rate of nothing is a live value; once its phase is over, it means that nothing was measured. */
-function tileValue(value: number | undefined, unit: 'ms' | 'Mbps', isLive: boolean): string {
-  if (value === undefined || (value === 0 && unit === 'Mbps' && !isLive)) return '—'
-  return value.toFixed(value >= 100 || unit === 'ms' ? 0 : 1)
 }

@@ -1,5 +1,6 @@
 import { Gamepad2 } from 'lucide-react'
 import type { RefObject } from 'react'
+import type { LiveLabel } from '#engine/runSpeedTest.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
@@ -10,7 +11,7 @@ import { keepInPlace } from './keepInPlace.ts'
 import { LiveProgress } from './LiveProgress.tsx'
 import { PartBoundary } from './PartBoundary.tsx'
 import { PartnerBanner } from './PartnerBanner.tsx'
-import { isRunning, type TestView } from './testController.ts'
+import { isRunning, type TestState, type TestView } from './testController.ts'
 import { feedbackCard, resultView } from './whatFollows.ts'
 
 export type TestTab = 'result' | 'game'
@@ -60,15 +61,16 @@ export function RunBlock({
     >
       <LiveProgress
         phase={view.state}
-        live={view.live}
-        points={view.points}
-        done={view.lastValues}
+        {...liveValues(view)}
         finished={finished}
         onCancel={onCancel}
         onShowResult={finished && view.result ? () => onTab('result') : undefined}
       />
       {running && tab !== 'game' && (
-        <SecondaryButton className="px-4! text-[0.9375rem]" onClick={() => onTab('game')}>
+        <SecondaryButton
+          className="px-4! text-[0.9375rem] narrowest:px-3! narrowest:text-sm"
+          onClick={() => onTab('game')}
+        >
           <Gamepad2 aria-hidden size={20} className="text-primary" />
           {tr(runTexts.playMeanwhile)}
         </SecondaryButton>
@@ -129,4 +131,23 @@ export function RunBlock({
       )}
     </div>
   )
+}
+
+/** What each phase measures. */
+const measuredIn: Partial<Record<TestState, LiveLabel>> = {
+  latency: 'ping',
+  download: 'download',
+  upload: 'upload',
+}
+
+/** The live values as the panel shows them: those of this phase, and the last one of each measure. */
+function liveValues({ state, values }: TestView) {
+  const label = measuredIn[state]
+  const points = label ? values[label] : []
+  const value = points.at(-1)
+  return {
+    points,
+    live: label && value !== undefined ? { label, value } : null,
+    done: { ping: values.ping.at(-1), download: values.download.at(-1), upload: values.upload.at(-1) },
+  }
 }

@@ -37,11 +37,8 @@ test('a run shows its phases, and its result is kept before it is reported', asy
     onLive?.('ping', 12)
     onPhase?.('download')
     for (let value = 1; value <= 70; value += 1) onLive?.('download', value)
-    expect(controller.view()).toMatchObject({
-      live: { label: 'download', value: 70 },
-      lastValues: { ping: 12, download: 70 },
-    })
-    expect(controller.view().points).toHaveLength(60)
+    const { ping, download } = controller.view().values
+    expect([ping, download.length, download.at(-1)]).toEqual([[12], 60, 70])
     return result
   })
   controller.subscribe(() => {

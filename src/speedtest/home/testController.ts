@@ -18,12 +18,8 @@ export type TestState =
 
 export interface TestView {
   state: TestState
-  /** The value measured last in this phase. */
-  live: { label: LiveLabel; value: number } | null
-  /** The live values of this phase, oldest first. */
-  points: readonly number[]
-  /** The last live value of each measure in this run. */
-  lastValues: Partial<Record<LiveLabel, number>>
+  /** The newest live values of each measure in this run, oldest first. */
+  values: Readonly<Record<LiveLabel, readonly number[]>>
   result: SpeedTestResult | null
   server: TestServer | null
   errorText: LocalizedString | null
@@ -37,14 +33,12 @@ interface TestChoice {
 
 /** A slow line may take its time for what follows the run, but not keep the run waiting for long. */
 const longestPreparationMs = 5000
-const maxPoints = 60
+const maxValues = 60
 const maxReasonLength = 80
 
 const idleView: TestView = {
   state: 'idle',
-  live: null,
-  points: [],
-  lastValues: {},
+  values: { ping: [], download: [], upload: [] },
   result: null,
   server: null,
   errorText: null,
@@ -107,13 +101,11 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
       const mode = selection === 'auto' ? 'auto' : 'manual'
       report.trackEvent('server_selected', { server: server.server_id, mode })
       const result = await runSpeedTest(server, signal, {
-        onPhase: (phase) => show({ state: phase, live: null, points: [] }),
-        onLive: (label, value) =>
-          show({
-            live: { label, value },
-            lastValues: { ...view().lastValues, [label]: value },
-            points: [...view().points, value].slice(-maxPoints),
-          }),
+        onPhase: (phase) => show({ state: phase }),
+        onLive(label, value) {
+          const { values } = view()
+          show({ values: { ...values, [label]: [...values[label], value].slice(-maxValues) } })
+        },
       })
       finish(result)
     } catch (error) {
