@@ -39,7 +39,7 @@ export function startThread<News = void>(
 ): Thread<News> {
   const ready = Promise.withResolvers<News>()
   const shares = new FairShares({ ...shareOfVisitor, refuse: () => new Busy() })
-  /** What the thread works on, and since when an answer is due. */
+  /** What waits for an answer, and since when. */
   const calls = new Map<ClientRequest, number>()
   let lastAnswer = 0
   let worker: Worker | undefined
@@ -105,20 +105,21 @@ export function startThread<News = void>(
 
   async function ask(request: ServerRequest) {
     const call = passOn(request, { socketPath, agent })
-    calls.set(call, Number.POSITIVE_INFINITY)
     // A slow line may take its time with a body.
-    call.once('finish', () => calls.set(call, performance.now()))
-    call.once('close', () => calls.delete(call))
+    const beginToWait = () => calls.set(call, performance.now())
+    call.once('finish', beginToWait)
     try {
       const answer = await answerOf(call)
       lastAnswer = performance.now()
-      calls.set(call, Number.POSITIVE_INFINITY)
       return answer
     } catch (error) {
       request.signal.throwIfAborted()
       // Somebody has cleaned the folder of temporary files.
       if ((error as NodeJS.ErrnoException).code === 'ENOENT') worker?.terminate()
       throw new Busy()
+    } finally {
+      call.off('finish', beginToWait)
+      calls.delete(call)
     }
   }
 
