@@ -28,6 +28,11 @@ console.log(`
   Panel  ${host.url}/adm/entrar
 ${host.newAdministrator ? describeAccount(host.newAdministrator) : ''}`)
 
+if (settings.ADMIN_PASSWORD && !host.newAdministrator) {
+  console.log(
+    'The panel has its first account already: ADMIN_EMAIL and ADMIN_PASSWORD change nothing any more.\n',
+  )
+}
 if (!siteUrl && (settings.HOST || settings.TRUST_PROXY)) {
   console.log(
     'Set ZORBO_SITE_URL to the address of the site, and links for a forgotten password lead there.\n',

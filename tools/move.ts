@@ -5,7 +5,6 @@ import { readSecret } from '../host/backend/tokens.ts'
 import { openData, openDataFolder } from '../host/dataFolder.ts'
 
 /** Takes everything along from the data folder to the database server that DATABASE_URL names. */
-if (existsSync('.env')) process.loadEnvFile('.env')
 const { DATABASE_URL, DATA_FOLDER = '.data' } = process.env
 
 try {
