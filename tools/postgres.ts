@@ -1,6 +1,6 @@
 import { spawn, spawnSync } from 'node:child_process'
 import { once } from 'node:events'
-import { chownSync, existsSync, globSync, mkdtempSync, rmSync } from 'node:fs'
+import { chownSync, existsSync, globSync, mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { delimiter, join, resolve } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
@@ -15,6 +15,10 @@ export interface PostgresServer {
 const isRoot = process.getuid?.() === 0
 /** The server refuses to run as root. */
 const nobody = { uid: 65_534, gid: 65_534 }
+/** However the program that started it ends, the server ends with it, and its folder goes. */
+const serveUntilLeft = '"$@" & cat > /dev/null; kill -QUIT $!; wait $!; rm -r "$0"'
+const longestStartMs = 60_000
+
 const ownFolder = resolve('node_modules/.cache/postgres')
 const ownVersion = '18.4.0-beta.17'
 
@@ -38,22 +42,25 @@ export async function startPostgres(): Promise<PostgresServer> {
     fsync: 'off',
   }
   const options = Object.entries(settings).flatMap(([name, value]) => ['-c', `${name}=${value}`])
-  const server = spawn(join(programs, 'postgres'), ['-D', data, ...options], {
-    cwd: folder,
-    stdio: 'ignore',
-    ...user,
-  })
+  const server = spawn(
+    'sh',
+    ['-c', serveUntilLeft, folder, join(programs, 'postgres'), '-D', data, ...options],
+    {
+      stdio: ['pipe', 'ignore', 'ignore'],
+      ...user,
+    },
+  )
   const addressOf = (database: string) => `postgres://postgres@localhost/${database}?host=${folder}`
+  const start = performance.now()
   while (!(await isReady(addressOf('postgres')))) {
-    if (server.exitCode !== null) throw new Error('PostgreSQL ended at its start.')
+    if (performance.now() - start > longestStartMs) throw new Error('PostgreSQL does not start.')
     await wait(20)
   }
   return {
     addressOf,
     async close() {
-      server.kill('SIGQUIT')
+      server.stdin.end()
       await once(server, 'exit')
-      rmSync(folder, { recursive: true })
     },
   }
 }

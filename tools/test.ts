@@ -52,7 +52,8 @@ async function runTests(filters: string[]): Promise<void> {
   const { status } = spawnSync('node_modules/.bin/vitest', ['run', ...reporters, ...filters], {
     stdio: 'inherit',
   })
-  const report: Report = existsSync(reportFile) ? JSON.parse(readFileSync(reportFile, 'utf8')) : noReport
+  const noReport: Report = { numPassedTests: 0, numFailedTests: 0, testResults: [] }
+  const report = existsSync(reportFile) ? (JSON.parse(readFileSync(reportFile, 'utf8')) as Report) : noReport
   passed += report.numPassedTests
   const failures = report.numFailedTests + report.testResults.filter(isBrokenFile).length
   // An error outside every file fails the run all the same.
@@ -64,8 +65,6 @@ interface Report {
   numFailedTests: number
   testResults: { status: string; assertionResults: { status: string }[] }[]
 }
-
-const noReport: Report = { numPassedTests: 0, numFailedTests: 0, testResults: [] }
 
 /** A file that can't be loaded or prepared fails without a failed test: all of its tests are skipped. */
 function isBrokenFile({ status, assertionResults }: Report['testResults'][number]): boolean {

@@ -6,6 +6,7 @@ import type { Engine } from './database.ts'
 /** Of one host. A server takes a hundred unless told otherwise. */
 const connections = 10
 const longestConnectingMs = 5_000
+const longestIdleMs = 60_000
 /** Nobody waits longer for an answer. */
 const longestQueryMs = 30_000
 /** Nobody waits for these, and an index on a large table takes its time. */
@@ -32,6 +33,7 @@ export async function openServer(url: string): Promise<Engine> {
     connectionString: withUsualModes(url),
     max: connections,
     connectionTimeoutMillis: longestConnectingMs,
+    idleTimeoutMillis: longestIdleMs,
     query_timeout: longestQueryMs,
     keepAlive: true,
     onConnect: (client) => client.query(sessionSettings),
@@ -52,7 +54,7 @@ export async function openServer(url: string): Promise<Engine> {
       return await work((statement) => {
         if (isCut) throw new Busy()
         return client.query(statement).catch((error) => {
-          isCut = isAbsence(error)
+          isCut ||= isAbsence(error)
           return isCut ? noteAbsence(error) : Promise.reject(error)
         })
       })

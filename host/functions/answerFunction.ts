@@ -45,8 +45,20 @@ export async function answerFunction(
   request: Request,
 ): Promise<Response> {
   const called = await findFunction(call.database, call.caller, request)
-  return json(await called.run({ ...call, payload: await readPayload(request, called) }))
+  const payload = await readPayload(request, called)
+  try {
+    return json(await called.run({ ...call, payload }))
+  } catch (error) {
+    // The account was deleted in the middle of it.
+    if ((error as { code?: string }).code === missingOwner) throw signInFirst()
+    throw error
+  }
 }
+
+/** How the database refuses a row that would belong to nobody. */
+const missingOwner = '23503'
+
+const signInFirst = () => new Refusal(401, { error: 'Sign in first' })
 
 /** The function that a request calls, if the caller may. */
 async function findFunction(database: Database, caller: Caller, request: Request): Promise<ServerFunction> {
@@ -55,7 +67,7 @@ async function findFunction(database: Database, caller: Caller, request: Request
   if (called.method !== request.method)
     throw new Refusal(405, { error: `This function takes ${called.method}` })
   if (await hasRight(database, caller, called.allows)) return called
-  if (!caller.userId) throw new Refusal(401, { error: 'Sign in first' })
+  if (!caller.userId) throw signInFirst()
   throw new Refusal(403, { error: 'Administrators only' })
 }
 

@@ -6,6 +6,7 @@ import { dayMs, saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import { dayKey } from '#game/model/missions/periodKeys.ts'
 import { hashPassword } from '../backend/passwords.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
+import { answerFunction } from './answerFunction.ts'
 import { applySyncBatch } from './applySyncBatch.ts'
 import { giveToPlayer } from './playerProgress.ts'
 import type { FunctionCall } from './serverFunction.ts'
@@ -181,6 +182,17 @@ test('takes batches from their own user only', async () => {
     expect(await send(ana, odd)).toMatchObject({ error: 'foreign_batch' })
   }
   expect(await readOwn(ana)).toEqual([])
+})
+
+test('knows nobody whose account is deleted while the changes arrive', async () => {
+  const gone = { ...ana, id: randomUUID() }
+  const service = { database: host.database, country: null, secret: new Uint8Array(), mayStore: () => true }
+  const request = new Request(`${host.url}/_serverFn/${gameFunctionIds.applySyncBatch}`, {
+    method: 'POST',
+    body: JSON.stringify({ data: batchOf(gone, { besth: 1 }) }),
+  })
+  const answer = answerFunction({ ...service, caller: { role: 'authenticated', userId: gone.id } }, request)
+  await expect(answer).rejects.toMatchObject({ status: 401 })
 })
 
 test('starts anew with a later reset alone, and forgets what belonged to the time before', async () => {
