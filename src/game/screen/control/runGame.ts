@@ -57,13 +57,13 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
   }
 }
 
-/** On a longer page the climb begins where it can be seen whole. The section may hold more than the climb. */
+/** On a longer page the climb and its first cards can be seen whole. The section may hold more than the climb. */
 function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortSignal): void {
   let { mode } = game.view()
   const unfollow = game.subscribe(() => {
     const before = mode
     ;({ mode } = game.view())
-    if (mode === before || mode !== 'intro') return
+    if (mode === before || (mode !== 'intro' && mode !== 'start')) return
     canvas.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   })
   signal.addEventListener('abort', unfollow)

@@ -2,6 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { findCard } from '#game/model/cards/cards.ts'
+import '#game/screen/stage/game.css'
+import '#shell/theme.css'
 import { CardDraftDialog } from './CardDraftDialog.tsx'
 
 const cards = (...ids: string[]) => ids.map((id) => findCard(id)!)
@@ -99,4 +101,22 @@ test('counts the cards before the climb down, and is walked through by keys', as
   expect(focused()).toBe(0)
   await screen.rerender(<CardDraftDialog {...plain} opening={{ left: 1, total: 1 }} />)
   expect(screen.container.textContent).not.toContain('carta 1')
+})
+
+test.each([
+  [740, 360],
+  [568, 320],
+])('shows four cards and all that can be done with them on a phone of %i × %i', async (width, height) => {
+  await page.viewport(width, height)
+  const props = { ...plain, offer: cards('spring', 'shield', 'emp', 'magnet'), rerolls: 2, timeLimit: 20 }
+  await render(
+    <div className="zorbo-game zorbo-fullscreen zorbo-fmt-wide">
+      <div className="zorbo-score" />
+      <div className="zorbo-field">
+        <CardDraftDialog {...props} onLock={vi.fn()} />
+      </div>
+    </div>,
+  )
+  const { scrollHeight, clientHeight } = page.getByRole('dialog').element()
+  expect(scrollHeight).toBe(clientHeight)
 })
