@@ -83,12 +83,17 @@ test('a finger pulls the results down again, whatever it lies on', async () => {
   await expect.element(button('Jogar novamente')).toBeVisible()
   const results = document.querySelector('.zorbo-results-body')!
   const picture = results.querySelector('canvas')!
-  results.scrollTop = 60
+  results.scrollTop = 30
   const { x, y, height } = picture.getBoundingClientRect()
   const middle = y + height / 2
   await expect.poll(() => document.elementFromPoint(x + 75, middle)).toBe(picture)
   await fingers.swipe(x + 75, middle, x + 75, middle + 200)
   await expect.poll(() => results.scrollTop).toBe(0)
+
+  // A keyboard that shrinks the page leaves less of it than it is wide.
+  await page.viewport(390, 330)
+  const again = button('Jogar novamente').element().getBoundingClientRect()
+  expect([again.left >= 0, again.right <= 390, again.bottom <= 330]).toEqual([true, true, true])
 })
 
 test('a greeting takes no press before it was seen', async () => {

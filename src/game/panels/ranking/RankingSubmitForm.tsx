@@ -147,21 +147,21 @@ function NameForm({
         <GoalIcon kind="trophy" size={18} />
         {tr(texts.heading)}
       </p>
-      <div className="mt-1.5 flex gap-2">
+      <div className="mt-1.5 flex flex-wrap gap-2">
         <input
           value={name}
           aria-label={tr(texts.name)}
           placeholder={tr(texts.name)}
           autoComplete="nickname"
           enterKeyHint="send"
-          className="min-h-11 w-full min-w-0 flex-1 rounded-xl border bg-background px-3 text-base"
+          className="min-h-11 min-w-0 flex-[99_1_10rem] rounded-xl border bg-background px-3 text-base"
           onChange={(event) => setName(sanitizeNickname(event.target.value))}
         />
         <button
           type="submit"
           disabled={isBusy || name.trim() === ''}
           // As wide while it is busy, so that the field beside it stays as it is.
-          className="min-h-11 min-w-35 shrink-0 rounded-xl bg-primary px-3 text-sm font-bold text-on-primary transition hover:bg-primary-strong disabled:opacity-50"
+          className="min-h-11 min-w-35 grow rounded-xl bg-primary px-3 text-sm font-bold text-on-primary transition hover:bg-primary-strong disabled:opacity-50"
         >
           {isBusy ? '…' : tr(texts.join)}
         </button>

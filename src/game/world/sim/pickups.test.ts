@@ -24,6 +24,8 @@ test.each([
   const { world } = meet(20, on, { fever })
   world.step(0)
   expect(world).toMatchObject({ ...counts, events: [event], popups: [{ text }] })
+  const without = meet(20, {}, { fever }).world
+  expect(world.stats.score - without.stats.score).toBe(Number(text.replace('★', '')))
 })
 
 test('of several carrots each is taken when he comes near it', () => {
@@ -39,14 +41,15 @@ test('of several carrots each is taken when he comes near it', () => {
 test('a magnet pulls things in, however he flies', () => {
   const { world } = meet(80, { carrot: slot({ gem: 'ruby', n: 2 }) }, { magnetT: 5 })
   world.add('normal', { y: world.by - 20, carrot: slot({ n: 3 }) })
+  world.add('normal', { y: world.by, star: true })
   world.step(0)
-  expect(world).toMatchObject({ gemsCollected: 0, orangeCollected: 0, ach: { magnetPulls: 2 } })
-  expect(world.flying).toHaveLength(5)
+  expect(world).toMatchObject({ gemsCollected: 0, orangeCollected: 0, ach: { magnetPulls: 3 } })
+  expect(world.flying).toHaveLength(6)
   for (let i = 0; i < 80; i++) {
     world.vy = -900
     world.step(1 / 60)
   }
-  expect(world).toMatchObject({ gemsCollected: 2, orangeCollected: 3, flying: [] })
+  expect(world).toMatchObject({ gemsCollected: 2, orangeCollected: 3, starsCollected: 1, flying: [] })
 })
 
 test.each([
