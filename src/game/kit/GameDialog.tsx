@@ -61,15 +61,15 @@ export function GameDialog({ className, ...props }: DialogProps) {
 /** The same without a header of its own. */
 export function GameWindow(props: WindowProps) {
   const { name, className = 'max-w-md', opensByItself = false, onClose, children } = props
-  // In the first moment of what opens by itself, nobody means it yet.
-  const close = () => getComputedStyle(dialog.current!).pointerEvents === 'none' || onClose()
-  const dialog = useModal<HTMLDivElement>(close)
+  const dialog = useModal<HTMLDivElement>(onClose)
+  // While it takes no press itself, none beside it closes it either.
+  const pressBeside = () => getComputedStyle(dialog.current!).pointerEvents === 'none' || onClose()
   // It stays where it opened, also when the game's section comes with it and is found only later.
   const [section] = useState(() => gameSection())
   return createPortal(
     <div
       className={`zorbo-dialog-layer ${opensByItself ? 'zorbo-uninvited' : ''}`}
-      {...usePressBeside(close)}
+      {...usePressBeside(pressBeside)}
     >
       <div
         ref={dialog}
