@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { overallVerdictText, type RatingLevel, rateUseProfiles } from './ratings.ts'
+import { judgeResult, overallVerdictText, type RatingLevel, rateUseProfiles } from './ratings.ts'
 import { computeScore } from './score.ts'
 
 const good = { download: 100, upload: 20, ping: 20, jitter: 2, packetLoss: 0, stability: 95 }
@@ -47,6 +47,16 @@ test('missing metrics make a rating partial or impossible', () => {
   const ratings = ratingsOf({ ...good, download: null, stability: null })
   expect(ratings.streaming).toEqual([null, null, true])
   expect(ratings.jogos).toEqual([5, null, true])
+})
+
+test('an upload that could not be measured lifts no grade', () => {
+  const { ratings, verdict } = judgeResult({ ...good, upload: null }, 'en')
+  expect(ratings.map(({ level }) => level)).toEqual([5, 5, null, null, null])
+  expect(verdict.tone).toBe(0)
+  expect(judgeResult(good, 'en')).toEqual({
+    ratings: rateUseProfiles(good),
+    verdict: { tone: 4, title: 'Your internet is very good' },
+  })
 })
 
 test.each<[(RatingLevel | null)[], number, string]>([

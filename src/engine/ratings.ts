@@ -1,6 +1,6 @@
 import type { Lang } from '#shell/languages.ts'
 import { type ProfileId, profileRules, type UseProfile, verdictTitles } from './ratings.data.ts'
-import type { SpeedMetrics } from './score.ts'
+import { isGradable, type SpeedMetrics } from './score.ts'
 
 export { metricNames, profileNames, ratingLabels } from './ratings.data.ts'
 
@@ -23,6 +23,19 @@ export interface Verdict {
   title: string
   /** 0 stands for no evaluation. */
   tone: 0 | RatingLevel
+}
+
+/** What a result is told to be good for. Without its upload, nothing that needs one is judged by the rest. */
+export function judgeResult(
+  metrics: SpeedMetrics,
+  lang: Lang,
+): { ratings: ProfileRating[]; verdict: Verdict } {
+  const ratings = rateUseProfiles(metrics)
+  if (isGradable(metrics)) return { ratings, verdict: overallVerdictText(ratings, lang) }
+  return {
+    ratings: ratings.map((rating) => (rating.partial ? { ...rating, level: null, weakest: null } : rating)),
+    verdict: overallVerdictText([], lang),
+  }
 }
 
 /** How well the connection serves each everyday use. */

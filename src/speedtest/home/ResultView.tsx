@@ -1,8 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import { useEffect, useState } from 'react'
-import { overallVerdictText, rateUseProfiles } from '#engine/ratings.ts'
+import { judgeResult } from '#engine/ratings.ts'
 import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
-import { isGradable } from '#engine/score.ts'
 import type { TestServer } from '#engine/servers.ts'
 import { InstallPrompt } from '#game/account/updates/InstallPrompt.tsx'
 import { AdSlotResult } from '#shell/ads/AdSlot.tsx'
@@ -46,11 +45,7 @@ export function ResultView({
   useEffect(() => setHistory(readHistory()), [result.id])
 
   const earlierTests = history.slice(history.findIndex(({ id }) => id === result.id) + 1)
-  const isWhole = isGradable(result)
-  const ratings = rateUseProfiles(result).map((rating) =>
-    rating.partial && !isWhole ? { ...rating, level: null, weakest: null } : rating,
-  )
-  const verdict = overallVerdictText(isWhole ? ratings : [], lang)
+  const { ratings, verdict } = judgeResult(result, lang)
   const findings = diagnose(result, lang)
   return (
     <div className="space-y-5 text-left">

@@ -53,7 +53,7 @@ export function UseRatingsCard({
               {nameOf(rating)}
             </span>
             {rating.level === null ? (
-              <span className="text-muted">{tr(texts.noData)}</span>
+              <span className="text-right text-muted">{tr(texts.noData)}</span>
             ) : (
               <span
                 className="flex items-center gap-2 font-semibold"
