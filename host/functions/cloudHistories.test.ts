@@ -136,6 +136,10 @@ test.each([
     'a host that goes back in time, and a deletion by another account on the device that remembers',
     'copy the host 0.1, sign in 0.1005, climb 0.6059, finish all 0.7756, put the copy back 0.1, sign in 0.9715, delete the account 0.4806, finish all 0.1005',
   ],
+  [
+    'a host that goes back in time, and a climb that it was never told of',
+    'sign in 0.0241, earn carrots 0.8231, copy the host 0.5263, sign out 0.9404, finish all 0.1683, climb 0.6123, sign out 0.805, put the copy back 0.6545',
+  ],
 ])('holds with %s', async (_, told) => {
   expect(await play(readHistory(told), 0)).toBeUndefined()
 })

@@ -43,8 +43,10 @@ export async function putCopyBack(world: World): Promise<void> {
 function remember(world: World, account: string, device: Device, copy: ProgressRecord): void {
   const { snap } = JSON.parse(device.texts.get(`zorbobase.${account}`) ?? '{}')
   if (!isRecord(snap)) return
-  const cards = Object.keys(asRecord(asRecord(snap.achievements).counters)).filter((name) =>
-    name.includes(':'),
+  // What waits to be sent was not agreed on yet, and tells nothing.
+  const unsent = device.texts.get(`zorbovault.${account}`) ?? ''
+  const cards = Object.keys(asRecord(asRecord(snap.achievements).counters)).filter(
+    (name) => name.includes(':') && !unsent.includes(name),
   )
   const known = asRecord(asRecord(copy.achievements).counters)
   if (cards.every((card) => card in known)) return
