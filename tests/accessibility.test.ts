@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { accessibilityFaults } from './support/accessibility.ts'
+import { phone } from './support/fingers.ts'
 import { publicPaths } from './support/publicPaths.ts'
 import { openSite, type Site } from './support/site.ts'
 
@@ -14,9 +15,7 @@ const scrollsSideways = () => document.documentElement.scrollWidth > document.do
 test.concurrent.each(publicPaths)(
   '%s can be used by everybody, in both themes, on the narrowest phone',
   async (path) => {
-    const page = await site.visit(path, {
-      viewport: { width: 360, height: 740 },
-    })
+    const page = await site.visit(path, phone(360, 740))
     await page.waitForLoadState('networkidle')
     expect(await accessibilityFaults(page)).toEqual([])
     expect(await page.evaluate(scrollsSideways)).toBe(false)
@@ -28,10 +27,10 @@ test.each([
   ['/teste-ping', 'INICIAR TESTE DE PING', 'MEDIR DE NOVO'],
   ['/radar', 'Iniciar radar', 'Medir de novo'],
 ])('so can the figures of %s', async (path, start, again) => {
-  const page = await site.visit(path, { viewport: { width: 360, height: 740 } })
+  const page = await site.visit(path, phone(360, 740))
   // The services of the radar answer slowly, which is told in the longest words.
   await page.route(/^https:/, (route) => setTimeout(() => route.fulfill(), 200))
-  await page.getByRole('button', { name: start }).click()
+  await page.getByRole('button', { name: start }).tap()
   await page.getByRole('button', { name: again }).waitFor()
   expect(await accessibilityFaults(page)).toEqual([])
   expect(await page.evaluate(scrollsSideways)).toBe(false)

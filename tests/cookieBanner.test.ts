@@ -1,4 +1,6 @@
+import type { Locator } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { phone } from './support/fingers.ts'
 import { expectInSight, isInSight } from './support/inSight.ts'
 import { openSite, type Site } from './support/site.ts'
 
@@ -10,10 +12,15 @@ beforeAll(async () => {
 })
 afterAll(() => site.close())
 
-const phone = { width: 360, height: 640 }
 const laptop = { width: 1366, height: 650 }
 const smallestPhone = { width: 568, height: 320 }
-const windows = [phone, { width: 390, height: 780 }, { width: 740, height: 360 }, smallestPhone, laptop]
+const windows = [
+  { width: 360, height: 640 },
+  { width: 390, height: 780 },
+  { width: 740, height: 360 },
+  smallestPhone,
+  laptop,
+]
 
 test.each([
   ['/', 'INICIAR TESTE'],
@@ -37,7 +44,7 @@ test.each([
 test.each([540, 640, 740])(
   'a first visitor with a screen %d pixels high can start a test at once',
   async (height) => {
-    const page = await site.visit('/', { viewport: { width: 360, height } })
+    const page = await site.visit('/', phone(360, height))
     const banner = await page.getByRole('dialog').boundingBox()
     const start = await page.getByRole('button', { name: 'INICIAR TESTE' }).boundingBox()
     expect(start!.y + start!.height).toBeLessThanOrEqual(banner!.y)
@@ -45,29 +52,30 @@ test.each([540, 640, 740])(
   },
 )
 
-test.each([{ viewport: phone }, { viewport: laptop, reducedMotion: 'reduce' }] as const)(
+test.each([phone(360, 640), { viewport: laptop, reducedMotion: 'reduce' as const }])(
   'what became of a test comes into sight in a window of $viewport.width × $viewport.height',
   async (visitor) => {
     const page = await site.visit('/', visitor)
+    const press = (button: Locator) => (visitor.hasTouch ? button.tap() : button.click())
     const start = page.getByRole('button', { name: 'INICIAR TESTE' })
     const cancel = page.getByRole('button', { name: 'Cancelar' })
     const noAnswer = page.getByRole('alert').filter({ hasText: 'Nenhum servidor de teste respondeu.' })
     const fail = async () => {
       site.host.faults = (path) => (/^\/(api\/test|cdn-cgi)\//.test(path) ? 503 : undefined)
-      await start.click()
+      await press(start)
       await expectInSight(noAnswer)
       site.host.faults = undefined
     }
     await fail()
-    await start.click()
-    await cancel.click()
+    await press(start)
+    await press(cancel)
     await expectInSight(page.getByText('Teste cancelado. Nenhum resultado foi salvo.'))
     await fail()
 
     await page.goto('/teste-ping')
-    await start.click()
+    await press(start)
     await expectInSight(cancel)
-    await cancel.click()
+    await press(cancel)
     await expectInSight(page.getByText('Teste cancelado.'))
     await fail()
     await page.context().close()

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { fingersOn } from './support/fingers.ts'
+import { fingersOn, phone } from './support/fingers.ts'
 import { openSite, type Site } from './support/site.ts'
 
 let site: Site
@@ -9,8 +9,7 @@ beforeAll(async () => {
 afterAll(() => site.close())
 
 test('a long swipe in the game leads to another tab, and not back to the page before', async () => {
-  const visitor = { viewport: { width: 390, height: 740 }, isMobile: true, hasTouch: true }
-  const page = await site.visit('/faq', { ...visitor, reducedMotion: 'reduce' })
+  const page = await site.visit('/faq', { ...phone(390, 740), reducedMotion: 'reduce' })
   await page.goto('/jogo')
   const greeting = page.locator('.zorbo-uninvited')
   await page.addLocatorHandler(greeting, async () => {

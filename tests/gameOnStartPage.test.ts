@@ -1,6 +1,6 @@
 import type { Locator } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { fingersOn } from './support/fingers.ts'
+import { fingersOn, phone } from './support/fingers.ts'
 import { expectInSight, isInSight } from './support/inSight.ts'
 import { openSite, type Site } from './support/site.ts'
 
@@ -20,9 +20,7 @@ test.each([
   async (width, height) => {
     const isPhone = width < 1000
     const page = await site.visit('/', {
-      viewport: { width, height },
-      isMobile: isPhone,
-      hasTouch: isPhone,
+      ...(isPhone ? phone(width, height) : { viewport: { width, height } }),
       // Without a splash the lobby greets him sooner.
       reducedMotion: 'reduce',
     })

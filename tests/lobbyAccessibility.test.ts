@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { richPlayer } from '#game/model/richPlayer.fixture.ts'
 import { accessibilityFaults } from './support/accessibility.ts'
+import { phone } from './support/fingers.ts'
 import { openSite, type Site } from './support/site.ts'
 
 let site: Site
@@ -11,7 +12,7 @@ afterAll(() => site.close())
 
 test('everybody can use whatever opens in the lobby of the game', async () => {
   const page = await site.visit('/faq', {
-    viewport: { width: 360, height: 740 },
+    ...phone(360, 740),
     reducedMotion: 'reduce',
   })
   const progress = Object.entries(richPlayer()).map(([key, value]) => [key, JSON.stringify(value)])
@@ -37,11 +38,11 @@ test('everybody can use whatever opens in the lobby of the game', async () => {
   while ((await lookAndClose()) !== 'Prêmios diários');
   faults.push(...(await accessibilityFaults(page)))
   for (const panel of [/^Temporada/, /^Metas/, /^Loja/, /^Conquistas/, /^Visual/, /^Ranking/]) {
-    await page.getByRole('button', { name: panel }).click()
+    await page.getByRole('button', { name: panel }).tap()
     await lookAndClose()
   }
-  await page.getByRole('button', { name: 'Configurações de som e visual' }).click()
-  await dialog.getByRole('tab', { name: 'Conta' }).click()
+  await page.getByRole('button', { name: 'Configurações de som e visual' }).tap()
+  await dialog.getByRole('tab', { name: 'Conta' }).tap()
   await lookAndClose()
   expect(faults).toEqual([])
 }, 240_000)
