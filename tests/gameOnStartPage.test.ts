@@ -43,7 +43,12 @@ test.each([
     }
     await expect.poll(pressUntilOver, { timeout: 60_000 }).toBe(true)
     await expectInSight(goOn)
-    await press(goOn)
+    // In its first moment it takes no press.
+    const pressUntilGone = async () => {
+      if (await goOn.isVisible()) await press(goOn)
+      return goOn.isVisible()
+    }
+    await expect.poll(pressUntilGone, { interval: 500 }).toBe(false)
     await expectInSight(button('Escalar!'))
 
     // Nor does such a window hold the page.
@@ -51,7 +56,14 @@ test.each([
     const box = (await greeting.boundingBox())!
     const middle = box.x + box.width / 2
     const place = () => page.evaluate(() => scrollY)
-    const before = await place()
+    // The page has followed the window that opened.
+    let before = -1
+    const isSettled = async () => {
+      const last = before
+      before = await place()
+      return before === last
+    }
+    await expect.poll(isSettled, { interval: 500 }).toBe(true)
     if (isPhone) {
       await (await fingersOn(page)).swipe(middle, box.y + 50, middle, box.y + box.height)
     } else {
