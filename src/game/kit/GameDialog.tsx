@@ -62,8 +62,11 @@ export function GameDialog({ className, ...props }: DialogProps) {
 export function GameWindow(props: WindowProps) {
   const { name, className = 'max-w-md', opensByItself = false, onClose, children } = props
   const dialog = useModal<HTMLDivElement>(onClose)
-  // While it takes no press itself, none beside it closes it either.
-  const pressBeside = () => getComputedStyle(dialog.current!).pointerEvents === 'none' || onClose()
+  function pressBeside() {
+    const shown = dialog.current
+    // Escape may have closed it during the press. While it takes no press itself, none beside it closes it either.
+    if (shown && getComputedStyle(shown).pointerEvents !== 'none') onClose()
+  }
   // It stays where it opened, also when the game's section comes with it and is found only later.
   const [section] = useState(() => gameSection())
   return createPortal(
