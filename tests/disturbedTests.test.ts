@@ -34,8 +34,14 @@ test.concurrent.each([
   line.close()
 })
 
-test.concurrent('a slow line is measured as it is', async () => {
+test.concurrent('a slow line is measured as it is, also beside a page that is busy for seconds', async () => {
   const { line, page } = await startOver(4)
+  await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
+  // As long as a device that sleeps.
+  await page.evaluate((ms) => {
+    const end = Date.now() + ms
+    while (Date.now() < end);
+  }, standstillFigures.longestGap + 1000)
   await page.getByText('Concluído ✓').waitFor()
   const [{ download, upload }] = JSON.parse((await storedTests(page))!)
   expect(download).toBeGreaterThan(3)
@@ -43,19 +49,6 @@ test.concurrent('a slow line is measured as it is', async () => {
   expect(upload).toBeGreaterThan(2)
   expect(upload).toBeLessThan(4.4)
   line.close()
-})
-
-test.concurrent('a page that stood still during a test says so instead of a false figure', async () => {
-  const page = await site.visit('/')
-  await start(page)
-  await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
-  // Nothing else runs in the page meanwhile, as when its device sleeps.
-  await page.evaluate((ms) => {
-    const end = Date.now() + ms
-    while (Date.now() < end);
-  }, standstillFigures.longestGap + 1000)
-  await page.getByRole('alert').filter({ hasText: 'o aparelho dormiu' }).waitFor()
-  expect(await storedTests(page)).toBeNull()
 })
 
 test.concurrent('a second tab waits until the first has measured', async () => {
@@ -68,4 +61,18 @@ test.concurrent('a second tab waits until the first has measured', async () => {
   await second.getByText('Esperando outra aba terminar de medir').waitFor()
   await first.getByRole('button', { name: 'Cancelar' }).click()
   await second.getByRole('status').filter({ hasText: 'Medindo latência' }).waitFor()
+})
+
+test('a device that sleeps during a test says so instead of a false figure', async () => {
+  const page = await site.visit('/')
+  await start(page)
+  await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
+  const browser = await page.context().browser()!.newBrowserCDPSession()
+  const { processInfo } = await browser.send('SystemInfo.getProcessInfo')
+  const pages = processInfo.filter(({ type }) => type === 'renderer').map(({ id }) => id)
+  for (const id of pages) process.kill(id, 'SIGSTOP')
+  await new Promise((awake) => setTimeout(awake, standstillFigures.longestGap + 1000))
+  for (const id of pages) process.kill(id, 'SIGCONT')
+  await page.getByRole('alert').filter({ hasText: 'o aparelho dormiu' }).waitFor()
+  expect(await storedTests(page)).toBeNull()
 })

@@ -82,6 +82,9 @@ export const uploadFigures = {
 
 export const retryPause = 300
 
+/** The page measures by itself where a thread of its own for that takes longer to start. */
+export const longestThreadStart = 4000
+
 /** A test waits no longer than this for what its visitor opens between two measurements. */
 export const longestBreak = 10_000
 

@@ -16,8 +16,8 @@ export function listenToLine({ longestSilence, heldBytes, isEven }: ExpectedSign
   let lastSign = start
   let bytes = 0
   let longest = silence
-  /** What came between long pauses. */
-  const stretches = [{ bytes: 0, time: 0 }]
+  /** What came between long pauses, and when. */
+  const stretches = [{ bytes: 0, from: start, to: start }]
 
   return {
     silence: () => silence,
@@ -28,21 +28,21 @@ export function listenToLine({ longestSilence, heldBytes, isEven }: ExpectedSign
     },
     hasChanged() {
       const rates = stretches
-        .filter(({ time }) => time >= leastStretch)
-        .map(({ bytes, time }) => bytes / time)
+        .filter(({ from, to }) => to - from >= leastStretch)
+        .map(({ bytes, from, to }) => bytes / (to - from))
       return isEven && Math.max(...rates) > mostChange * Math.min(...rates)
     },
-    hear(moved: number) {
-      if (silence >= longPause) stretches.push({ bytes: 0, time: 0 })
+    hear(moved: number, time: number) {
+      if (silence >= longPause) stretches.push({ bytes: 0, from: time, to: time })
       silence = 0
-      lastSign = performance.now()
+      lastSign = time
       bytes += moved
       stretches.at(-1)!.bytes += moved
+      stretches.at(-1)!.to = time
     },
     tick() {
       silence += tick
       longest = Math.max(longest, silence)
-      if (silence < longPause) stretches.at(-1)!.time += tick
     },
   }
 }

@@ -11,15 +11,25 @@ import { networkFailure, noAnswer, otherNetwork, pageSlept, TestProblem } from '
 export interface Watched {
   /** Aborted as soon as the measurement has become pointless. */
   signal: AbortSignal
-  /** Takes every sign of life: the bytes that got through, or none where a request was answered without, or refused. */
-  hear: (bytes?: number) => void
+  /**
+   * Takes every sign of life: the bytes that got through, or none where a request was answered without, or refused. It
+   * may be told later than its `time`.
+   */
+  hear: (bytes?: number, time?: number) => void
   /** Told when all connections broke, one after the other. */
   lose: () => void
 }
 
 export interface LineWatch extends Watched {
-  /** Measures what is true only while the line holds, and asks at the end whether it still does. */
-  during: <T>(expected: ExpectedSigns, measure: (line: Watched) => Promise<T>) => Promise<T>
+  /**
+   * Measures what is true only while the line holds, and asks at the end whether it still does. The page may be busy
+   * between two such measurements, and beside one of another thread.
+   */
+  during: <T>(
+    expected: ExpectedSigns,
+    measure: (line: Watched) => Promise<T>,
+    inOtherThread?: boolean,
+  ) => Promise<T>
 }
 
 /**
@@ -37,6 +47,7 @@ export async function watchLine<T>(
   let problem: TestProblem | undefined
   let signs: ReturnType<typeof listenToLine> | null = null
   let wasHeard = false
+  let mayBeBusy = false
   let isAsking = false
 
   function fail(texts: LocalizedString) {
@@ -45,7 +56,7 @@ export async function watchLine<T>(
   }
 
   function look() {
-    if (stoodStill(!signs)) fail(pageSlept)
+    if (stoodStill({ inBackground: !signs, busy: mayBeBusy })) fail(pageSlept)
   }
 
   function tick() {
@@ -70,17 +81,25 @@ export async function watchLine<T>(
 
   const watched: Watched = {
     signal: controller.signal,
-    hear(bytes = 0) {
+    hear(bytes = 0, time = performance.now()) {
       look()
       wasHeard = true
-      signs?.hear(bytes)
+      signs?.hear(bytes, time)
     },
     lose: () => fail(otherNetwork),
   }
 
-  async function during<R>(expected: ExpectedSigns, measure: (line: Watched) => Promise<R>): Promise<R> {
+  async function during<R>(
+    expected: ExpectedSigns,
+    measure: (line: Watched) => Promise<R>,
+    inOtherThread = false,
+  ): Promise<R> {
+    look()
+    mayBeBusy = inOtherThread
     signs = listenToLine(expected)
     const result = await measure(watched)
+    look()
+    mayBeBusy = true
     if (signs.hasChanged()) fail(otherNetwork)
     signs = listenToLine({ longestSilence: lineFigures.longestAnswer, heldBytes: 0 }, signs.silence())
     while (signs.isSilent() && !controller.signal.aborted) await pause(lineFigures.tick, controller.signal)

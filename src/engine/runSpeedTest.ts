@@ -10,6 +10,7 @@ import { noAnswer, TestProblem } from './testProblem.ts'
 import {
   measureDownload,
   measureUpload,
+  type Throughput,
   type ThroughputResult,
   type ThroughputSample,
   type UploadResult,
@@ -45,10 +46,13 @@ export async function runSpeedTest(
   server: TestServer,
   signal?: AbortSignal,
   callbacks: SpeedTestCallbacks = {},
+  throughput: Throughput = { measureDownload, measureUpload },
 ): Promise<SpeedTestResult> {
   const measured: Measured = {}
   try {
-    return await watchLine(server.endpoint, signal, (line) => measureAll(server, line, callbacks, measured))
+    return await watchLine(server.endpoint, signal, (line) =>
+      measureAll(server, line, callbacks, throughput, measured),
+    )
   } catch (error) {
     throw error instanceof TestProblem ? withMeasured(error, measured) : error
   }
@@ -58,6 +62,7 @@ async function measureAll(
   server: TestServer,
   line: LineWatch,
   { onPhase, onLive }: SpeedTestCallbacks,
+  { measureDownload, measureUpload, inOtherThread }: Throughput,
   measured: Measured,
 ): Promise<SpeedTestResult> {
   const { endpoint } = server
@@ -67,16 +72,20 @@ async function measureAll(
 
   await letOthersIn(line.signal)
   onPhase?.('download')
-  const download = await line.during(expectedSigns.download, (line) =>
-    measureDownload(endpoint, { ...line, onProgress: (rate) => onLive?.('download', rate) }),
+  const download = await line.during(
+    expectedSigns.download,
+    (line) => measureDownload(endpoint, { ...line, onProgress: (rate) => onLive?.('download', rate) }),
+    inOtherThread,
   )
   measured.download = download.mbps
   if (download.mbps !== null) onLive?.('download', download.mbps)
 
   await letOthersIn(line.signal)
   onPhase?.('upload')
-  const upload = await line.during(expectedSigns.upload, (line) =>
-    measureUpload(endpoint, { ...line, onProgress: (rate) => onLive?.('upload', rate) }),
+  const upload = await line.during(
+    expectedSigns.upload,
+    (line) => measureUpload(endpoint, { ...line, onProgress: (rate) => onLive?.('upload', rate) }),
+    inOtherThread,
   )
   if (upload.mbps !== null) onLive?.('upload', upload.mbps)
 

@@ -22,15 +22,22 @@ export interface UploadResult extends ThroughputResult {
   curve: ThroughputSample[]
 }
 
-interface ThroughputOptions {
+export interface ThroughputOptions {
   duration?: number
   streams?: number
   signal?: AbortSignal
-  /** Called with what gets through, as it does; with 0 for a refusal. */
-  hear?: (bytes: number) => void
+  /** Called with what gets through, as it does; with 0 for a refusal. Another thread tells it later than its `time`. */
+  hear?: (bytes: number, time?: number) => void
   lose?: () => void
   /** Called at every tick with the rate to show and the sample to keep. */
   onProgress?: (rate: number, sample: ThroughputSample) => void
+}
+
+/** Who measures: this thread, or another one. */
+export interface Throughput {
+  measureDownload: typeof measureDownload
+  measureUpload: typeof measureUpload
+  inOtherThread?: boolean
 }
 
 /** The live rate covers the last moments; the final one leaves out the time in which streams gather speed. */

@@ -61,13 +61,13 @@ export function isRunning(state: TestState): boolean {
 }
 
 /** The code that measures comes with the first test, not with the first page. */
-export const loadEngine = () => import('#engine/runSpeedTest.ts')
+export const loadEngine = () => import('#engine/throughputThread.ts')
 
 async function loadAndRun(...[server, signal, callbacks]: Parameters<typeof runSpeedTest>) {
   const engine = await Promise.race([loadEngine(), pause(longestPreparationMs, signal)])
   throwIfCancelled(signal)
   if (!engine) throw new TestProblem(networkFailure)
-  return engine.runSpeedTest(server, signal, callbacks)
+  return engine.runBesidePage(server, signal, callbacks)
 }
 
 /** One home test after another: what runs, what it shows, and what is told and kept of it. */
