@@ -52,7 +52,7 @@ test('whoever asks for far too much loses his connections, and gets new ones whe
 test('one visitor cannot take all connections', async () => {
   const sockets = Array.from({ length: 2001 }, (_, at) => connect(`2001:db8:1:2::${at}`))
   expect(sockets.findIndex(({ destroyed }) => destroyed)).toBe(2000)
-  expect(connect('2001:db8:1:3::1').destroyed).toBe(false)
+  expect(connect('2001:db8:1:300::1').destroyed).toBe(false)
   await new Promise((resolve) => sockets[0]!.destroy().once('close', resolve))
   expect(connect('2001:db8:1:2::1').destroyed).toBe(false)
 })

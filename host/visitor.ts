@@ -19,17 +19,19 @@ export function visitorOf(request: ServerRequest, { trustProxy }: { trustProxy: 
 }
 
 /**
- * Whom limits count. An IPv6 visitor has every address that begins with the same 64 bits, so one of them stands for
- * all.
+ * Whom limits count. Providers give a home with IPv6 all addresses that begin with the same 56 bits, so these stand for
+ * all of them.
  */
 export function networkOf(address?: string): string {
   const ip = plainAddress(address)
-  if (!isIPv6(ip)) return ip
+  // Some write IPv4 addresses as "::ffff:102:304".
+  if (!isIPv6(ip) || /^::ffff:/i.test(ip)) return ip
   const [before = '', after = ''] = ip.split('::')
   const groups = before.split(':')
   const missing = 8 - groups.length - after.split(':').length
   const all = after ? [...groups, ...Array(Math.max(0, missing)).fill('0'), ...after.split(':')] : groups
-  return Array.from({ length: 4 }, (_, at) => Number.parseInt(all[at] || '0', 16)).join(':')
+  const digits = Array.from({ length: 4 }, (_, at) => (all[at] ?? '').padStart(4, '0')).join('')
+  return digits.slice(0, 56 / 4).toLowerCase()
 }
 
 /** An IPv4 visitor of a host that listens on both comes as "::ffff:1.2.3.4". */

@@ -97,9 +97,13 @@ export async function hasSession(database: Engine, { sessionId, userId }: Signed
   return found.rows.length > 0
 }
 
-export type SignOutScope = 'global' | 'local' | 'others'
+export const signOutScopes = ['global', 'local', 'others'] as const
 
-export async function endSessions(database: Engine, caller: SignedIn, scope: SignOutScope): Promise<void> {
+export async function endSessions(
+  database: Engine,
+  caller: SignedIn,
+  scope: (typeof signOutScopes)[number],
+): Promise<void> {
   await database.query(
     `delete from auth.sessions where user_id = $1 and
      case $3 when 'local' then id = $2 when 'others' then id <> $2 else true end`,

@@ -1,6 +1,8 @@
 import * as z from 'zod/mini'
+import { isOneOf } from '#game/model/rawData.ts'
 import { json, notFound, Refusal } from '../answers.ts'
 import { readText } from '../bodies.ts'
+import { FairShares } from '../fairShares.ts'
 import { parseJson } from '../json.ts'
 import { networkOf } from '../visitor.ts'
 import {
@@ -9,9 +11,9 @@ import {
   redeemRecovery,
   renewSession,
   type Session,
-  type SignOutScope,
   sessionUser,
   signIn,
+  signOutScopes,
   signUp,
   startRecovery,
   type User,
@@ -31,6 +33,8 @@ const SignInForm = z.object({
 /** Within ten minutes: guesses at one account from one address, and those at all. 200 may come to school at a time. */
 const guessesPerAccount = 10
 const requestsPerAddress = 300
+/** Of one visitor's passwords so many are looked at a time. The others wait, and other visitors' come before them. */
+const passwordsAtOnce = { atOnce: 2, waiting: 100 }
 
 interface AuthOptions {
   database: Database
@@ -44,6 +48,7 @@ interface AuthOptions {
 /** Accounts as the backend's client expects them: sign-in by password, sessions, and a forgotten password. */
 export function createAuth({ database, tokens, siteAddress, deliverResetLink }: AuthOptions) {
   const attempts = new Attempts()
+  const turns = new FairShares({ ...passwordsAtOnce, refuse: tooMany })
   const accounts = database.admin
 
   return async function answerAuth(request: Request & { ip?: string }): Promise<Response> {
@@ -91,7 +96,9 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
             data.email,
             async () =>
               (await signIn(accounts, data.email, data.password)) ??
-              (await signUp(accounts, data.email, data.password)),
+              (await signUp(accounts, data.email, data.password)) ??
+              // A second press of the button finds the account that the first one has just made.
+              (await signIn(accounts, data.email, data.password)),
           ))
       } catch (error) {
         // People wait here, not programs.
@@ -111,9 +118,18 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
     async function guarded(email: string, enter: () => Promise<Session | undefined>) {
       const guess = `${visitor} ${email.toLowerCase()}`
       limit(guess, guessesPerAccount)
-      const session = await enter()
+      const session = await inTurn(enter)
       if (session) attempts.forget(guess)
       return session
+    }
+
+    async function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
+      const leave = await turns.enter(visitor)
+      try {
+        return await work()
+      } finally {
+        leave()
+      }
     }
 
     async function refresh() {
@@ -134,7 +150,8 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
         throw refusal(422, 'weak_password', `Password should be at least ${shortestPassword} characters`)
       }
       limit(caller.userId, guessesPerAccount)
-      if (!(await changePassword(accounts, caller, change.password, change.current_password ?? ''))) {
+      const { password, current_password = '' } = change
+      if (!(await inTurn(() => changePassword(accounts, caller, password, current_password)))) {
         throw refusal(400, 'invalid_credentials', 'The current password is wrong')
       }
       attempts.forget(caller.userId)
@@ -142,7 +159,8 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
     }
 
     async function signOut() {
-      const scope = (address.searchParams.get('scope') ?? 'global') as SignOutScope
+      const scope = address.searchParams.get('scope') ?? 'global'
+      if (!isOneOf(signOutScopes, scope)) throw refusal(400, 'validation_failed', 'Unknown scope')
       // Who signs out without a network tells it later, when the token may have expired.
       const { caller } = await signedIn({ evenExpired: true })
       await endSessions(accounts, caller, scope)
@@ -189,7 +207,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
 
     function limit(key: string, most: number) {
       if (!attempts.allow(visitor, requestsPerAddress) || !attempts.allow(key, most)) {
-        throw refusal(429, 'over_request_rate_limit', 'Request rate limit reached')
+        throw tooMany()
       }
     }
   }
@@ -249,6 +267,10 @@ async function read<Schema extends z.ZodMiniType>(
   } catch {
     throw refusal(400, 'validation_failed', 'The body lacks a member, or one is too long')
   }
+}
+
+function tooMany(): Refusal {
+  return refusal(429, 'over_request_rate_limit', 'Request rate limit reached')
 }
 
 function refusal(status: number, code: string, message: string): Refusal {

@@ -283,9 +283,13 @@ describe('accounts', () => {
     const headers = { Authorization: `Bearer ${access_token}` }
     const ask = (path: string, method: string) =>
       fetch(`${host.url}/auth/v1/${path}`, { method, headers }).then(({ status }) => status)
-    const statuses = [await ask('user', 'GET'), await ask('logout?scope=local', 'POST')]
+    const statuses = [
+      await ask('user', 'GET'),
+      await ask('logout?scope=%00', 'POST'),
+      await ask('logout?scope=local', 'POST'),
+    ]
     vi.useRealTimers()
-    expect(statuses).toEqual([403, 204])
+    expect(statuses).toEqual([403, 400, 204])
     expect((await newClient().auth.refreshSession({ refresh_token })).error).toMatchObject({ status: 400 })
   })
 
@@ -376,11 +380,27 @@ describe('accounts', () => {
       return (await fetch(path, { method: 'POST', headers, body: JSON.stringify(call) })).status
     }
     const statuses = []
-    for (let turn = 0; turn < 11; turn++)
-      statuses.push(await guess(`2001:db8:1:2:${turn}::1`, `guess ${turn}`))
+    for (let turn = 0; turn < 11; turn++) statuses.push(await guess(`2001:db8:1:${turn}::1`, `guess ${turn}`))
     expect(statuses).toEqual([...Array(10).fill(400), 429])
-    expect(await guess('2001:db8:1:2::', password)).toBe(429)
-    expect(await guess('2001:db8:1:3::', password)).toBe(200)
+    expect(await guess('2001:db8:1:ff::', password)).toBe(429)
+    expect(await guess('2001:db8:1:100::', password)).toBe(200)
+  })
+
+  test('others sign in beside somebody who guesses at many accounts at a time', async () => {
+    const enter = async (address: string, ip: string, given = password) => {
+      const call = { email: address, password: given }
+      const headers = { 'X-Forwarded-For': ip }
+      const path = `${host.url}/auth/v1/token?grant_type=password`
+      return (await fetch(path, { method: 'POST', headers, body: JSON.stringify(call) })).status
+    }
+    const guesses = Array.from({ length: 30 }, (_, at) =>
+      enter(`${at}@example.com`, '203.0.113.70', 'slow guess'),
+    )
+    const others = await Promise.all(
+      Array.from({ length: 14 }, (_, at) => enter(email, `203.0.113.${at + 71}`)),
+    )
+    expect(others).toEqual(Array(14).fill(200))
+    expect(new Set(await Promise.all(guesses))).toEqual(new Set([400]))
   })
 
   test('an account that becomes the first administrator’s keeps no session of its former owner', async () => {
