@@ -3,7 +3,12 @@ import { Refusal } from './answers.ts'
 /** The most bytes that a request's body may have. Whatever needs more than ordinary ones says so where it is answered. */
 export const bodyBytes = {
   ordinary: 64 * 1024,
-  /** A player's whole progress. */
+  /**
+   * What a device has changed of a player's progress, and that itself. Who has everything, with a thousand gifts, comes to
+   * 90 KB; a device that brings back what the host has forgotten sends it twice.
+   */
+  changes: 256 * 1024,
+  /** All that a device keeps of a player. */
   progress: 1024 * 1024,
   /** The live configuration. For operators only. */
   configuration: 16 * 1024 * 1024,

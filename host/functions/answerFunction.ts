@@ -49,14 +49,17 @@ export async function answerFunction(
   try {
     return json(await called.run({ ...call, payload }))
   } catch (error) {
+    const { code } = error as { code?: string }
     // The account was deleted in the middle of it.
-    if ((error as { code?: string }).code === missingOwner) throw signInFirst()
+    if (code === missingOwner) throw signInFirst()
+    if (code === failedCheck) throw new Refusal(400, { error: 'More than a row may hold' })
     throw error
   }
 }
 
-/** How the database refuses a row that would belong to nobody. */
+/** How the database refuses a row that would belong to nobody, and one that a table's own check doesn't let in. */
 const missingOwner = '23503'
+const failedCheck = '23514'
 
 const signInFirst = () => new Refusal(401, { error: 'Sign in first' })
 

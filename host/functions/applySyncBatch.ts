@@ -12,7 +12,7 @@ const BatchHead = z.object({ v: z.literal(1), id: z.uuid(), uid: z.uuid() })
 export const applySyncBatch: ServerFunction = {
   method: 'POST',
   allows: 'signed-in',
-  mostBytes: bodyBytes.progress,
+  mostBytes: bodyBytes.changes,
   async run({ payload, caller, database, mayStore }) {
     const { data: head } = BatchHead.safeParse(payload)
     const userId = caller.userId!
@@ -27,9 +27,12 @@ export const applySyncBatch: ServerFunction = {
       return changeProgress(sql, userId, (stored) => {
         if (!isNew) return stored
         const changed = addChanges(stored, payload as SyncBatch)
+        const size = JSON.stringify(changed).length
+        // Nobody gets there by playing. What was larger before there was a limit goes on growing.
+        if (size > bodyBytes.changes && JSON.stringify(stored).length <= bodyBytes.changes)
+          throw new Refusal(413, { error: 'The progress is too large' })
         // The device tries again. However little it sends, the whole record is written.
-        if (!mayStore('saves', JSON.stringify(changed).length))
-          throw new Refusal(429, { error: 'Too many saves' })
+        if (!mayStore('saves', size)) throw new Refusal(429, { error: 'Too many saves' })
         return changed
       })
     })

@@ -2,8 +2,13 @@ import { randomUUID } from 'node:crypto'
 import { createClient, type SupabaseClient } from '@supabase/supabase-js'
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
+import { activeAchievements } from '#game/model/achievements/table.ts'
 import { dayMs, saoPauloDate } from '#game/model/calendar/brasilia.ts'
+import { CATALOG } from '#game/model/catalog/catalog.ts'
+import { skinCatalog } from '#game/model/catalog/skins.ts'
 import { dayKey } from '#game/model/missions/periodKeys.ts'
+import { currentMissionList, missionBoardEntry } from '#game/model/missions/progress.ts'
+import type { MissionRecord } from '#game/model/missions/record.ts'
 import { hashPassword } from '../backend/passwords.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
 import { answerFunction } from './answerFunction.ts'
@@ -137,7 +142,48 @@ test('pays once for what an account gets once, and takes the same from early ver
   // Two runs, on the other hand, are two.
   expect(await coinsAfter({ ...same, d: { ...d, coins: coins + 40 }, once })).toBe(5040 + coins)
   expect(await coinsAfter({ ...same, d: { ...d, coins: 7 } })).toBe(5047 + coins)
-  expect(await coinsAfter({ once: [null, 'x', {}, { list: 'goals', of: 'constructor' }] })).toBe(5047 + coins)
+  const odd = [null, 'x', {}, { list: 'goals', of: 'constructor' }, { list: 'days', id: { toString: 1 } }]
+  expect(await coinsAfter({ once: odd })).toBe(5047 + coins)
+})
+
+test('takes all that a player can have, also when a device brings it back, and no more than that', async () => {
+  const now = Date.now()
+  const idsOf = (rows: readonly { id: string }[]) => rows.map(({ id }) => id)
+  const unlocked = Object.fromEntries(activeAchievements.map(({ id }) => [id, new Date().toISOString()]))
+  const counters = Object.fromEntries(activeAchievements.map(({ metric }) => [metric, 1_234_567]))
+  const missions: MissionRecord = {}
+  for (let day = 0; day < 60; day += 1) {
+    for (const { m } of currentMissionList(now - day * dayMs)) {
+      const board = missionBoardEntry(m, missions)
+      board.p[m.tpl.id] = m.target
+      board.c = Object.keys(board.p)
+    }
+  }
+  const creations = Array.from({ length: 300 }, () => `custom_${randomUUID().replaceAll('-', '')}`)
+  const [owned, skins] = [[...idsOf(CATALOG), ...creations], idsOf(skinCatalog)]
+  const agreed = {
+    wardrobe: { coins: 9, owned },
+    gems: { ruby: 9, skins },
+    achievements: { counters, unlocked },
+    grants: Array.from({ length: 1000 }, () => randomUUID()),
+    missions,
+  }
+  const whole = batchOf(ana, { owned, skins, counters, unlocked, missions })
+  expect((await send(ana, { ...whole, agreed })).record).toMatchObject(agreed)
+
+  const heap = Array.from({ length: 12_000 }, () => randomUUID().slice(0, 13))
+  expect(await send(ana, batchOf(ana, { owned: heap }))).toMatchObject({ status: 413 })
+  expect((await send(ana, batchOf(ana, { d: { ...d, coins: 1 } }))).record.wardrobe).toMatchObject({
+    coins: 10,
+    owned,
+  })
+  // What had become larger before there was a limit is nobody's fault.
+  const larger = { wardrobe: { owned: [...heap, ...heap.map((id) => `${id}-`)] }, best: 'x'.repeat(500_000) }
+  await host.database.admin.query('update player_progress set data = $1', [larger])
+  expect((await send(ana, batchOf(ana, { owned: ['cap'] }))).record.wardrobe.owned).toHaveLength(24_001)
+  expect(await send(ana, batchOf(ana, { adv: { h: 1, x: 'x'.repeat(200_000) } }))).toMatchObject({
+    status: 400,
+  })
 })
 
 test('takes a day to come for the one on which it was claimed', async () => {

@@ -2,8 +2,7 @@ import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
 import { countryName, mostPlayers, type PlayerRecord } from '#admin/people/playerRecord.ts'
 import { formatPlayerId } from '#game/account/playerId.ts'
-import { gemKinds } from '#game/model/cost.ts'
-import { asRecord, stringList } from '#game/model/rawData.ts'
+import { stringList } from '#game/model/rawData.ts'
 import { CHANNELS } from '#shell/channel.ts'
 import type { Database } from '../backend/database.ts'
 import { checkPayload } from './payload.ts'
@@ -81,8 +80,23 @@ export const playerFunctions = {
 interface Entry extends Omit<PlayerRecord, 'short' | 'cloud'> {
   device_id: string | null
   /** What the account's cloud save holds; null without one. */
-  saved: { coins: unknown; owned: unknown; gems: unknown; stars: unknown } | null
+  saved: Record<keyof typeof savedAmounts, number | null> | null
+  lists: Record<'owned' | 'skins' | 'relics', unknown> | null
 }
+
+/** Where a cloud save has its balances. It may hold anything there. */
+const savedAmounts = {
+  coins: `wardrobe -> 'coins'`,
+  ruby: `gems -> 'ruby'`,
+  emerald: `gems -> 'emerald'`,
+  diamond: `gems -> 'diamond'`,
+  stars: 'stars',
+} as const
+const readAmounts = Object.entries(savedAmounts).map(
+  ([name, value]) => `'${name}', case jsonb_typeof(${value}) when 'number' then ${value} end`,
+)
+/** Who owns everything has 7 KB of it, and 50 bytes for each creation. Larger lists are made up, and fill the memory. */
+const mostOwnedBytes = 32 * 1024
 
 /**
  * One entry an account, with what its devices last reported, and one a device without an account. Of those there may
@@ -122,14 +136,18 @@ const writePlayersQuery = (trash: boolean) => `
   ), found as (
     select * from devices union all select * from accounts order by updated_at desc, key limit ${mostPlayers}
   )
-  select f.key, f.user_id, f.device as device_id, p.channel, p.lang, p.installed, f.country, p.stats, f.email,
+  select f.key, f.user_id, f.device as device_id, p.channel, p.lang, p.installed, f.country, f.email,
+    p.stats - '{ownedSkins,ownedItems,ownedRelics}'::text[] as stats,
     (select array_agg(distinct name) from public.players o, unnest(o.channels) as name
       where o.device = f.device or o.user_id = f.user_id) as channels,
     to_json(f.first_seen) #>> '{}' as first_seen, to_json(f.last_run) #>> '{}' as last_run,
     to_json(f.updated_at) #>> '{}' as updated_at, ${trash ? 'f.key' : 'null'} as archived_key,
-    case when s.data is not null then json_build_object('coins', s.data #> '{wardrobe,coins}',
-      'owned', s.data #> '{wardrobe,owned}', 'gems', s.data -> 'gems', 'stars', s.data -> 'stars') end as saved
+    case when s.user_id is not null then json_build_object(${readAmounts}) end as saved,
+    case when pg_column_size(parts) < ${mostOwnedBytes} then
+      json_build_object('owned', wardrobe -> 'owned', 'skins', gems -> 'skins', 'relics', gems -> 'relics') end as lists
   from found f left join public.players p using (device) left join public.player_progress s on s.user_id = f.user_id
+    left join lateral (select s.data -> 'wardrobe' as wardrobe, s.data -> 'gems' as gems, s.data -> 'stars' as stars
+      offset 0) as parts on true
   order by f.updated_at desc, f.key`
 
 async function listPlayers(
@@ -150,7 +168,7 @@ export function idsBeginningWith(text: string): [first: string | null, last: str
   return /^[0-9a-f]{1,32}$/.test(digits) ? [digits.padEnd(32, '0'), digits.padEnd(32, 'f')] : [null, null]
 }
 
-function describe({ device_id, saved, ...entry }: Entry): PlayerRecord {
+function describe({ device_id, saved, lists, ...entry }: Entry): PlayerRecord {
   const { user_id, stats } = entry
   const short = formatPlayerId(user_id ?? device_id ?? '', user_id ? 'G' : 'D')
   const device = device_id ?? undefined
@@ -158,23 +176,17 @@ function describe({ device_id, saved, ...entry }: Entry): PlayerRecord {
     const { coins, ruby, emerald, diamond, stars } = stats ?? {}
     return { ...entry, device, short, cloud: false, coins, ruby, emerald, diamond, stars }
   }
-  const { skins, relics, ...gems } = asRecord(saved.gems)
+  const amounts = Object.entries(saved).map(([name, amount]) => [name, amount ?? 0])
   return {
     ...entry,
     device,
     short,
     cloud: true,
-    coins: number(saved.coins),
-    ...Object.fromEntries(gemKinds.map((gem) => [gem, number(gems[gem])])),
-    stars: number(saved.stars),
-    skins: stringList(skins),
-    owned: stringList(saved.owned),
-    relics: stringList(relics),
+    ...Object.fromEntries(amounts),
+    skins: stringList(lists?.skins),
+    owned: stringList(lists?.owned),
+    relics: stringList(lists?.relics),
   }
-}
-
-function number(value: unknown): number {
-  return typeof value === 'number' ? value : 0
 }
 
 const letters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ']

@@ -136,7 +136,9 @@ interface DatedBatch extends SyncBatch {
 /** A clock may be ahead. Nobody could claim a reward any more until the day comes that it names. */
 export function withTrueDays(batch: SyncBatch, now = Date.now()): DatedBatch {
   const aheadMs = numberOf(batch.at) - now
-  const paid = asList(batch.once).filter((payment): payment is OncePayment => isRecord(payment))
+  const paid = asList(batch.once).filter(
+    (payment): payment is OncePayment => isRecord(payment) && typeof payment.id !== 'object',
+  )
   const once = paid.map((payment) =>
     payment.list === 'days' ? { ...payment, id: trueDay(String(payment.id), now, aheadMs) } : payment,
   )

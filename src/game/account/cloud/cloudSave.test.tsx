@@ -34,6 +34,7 @@ const newSession = {
 let grants: object[] = []
 let cloud: object
 let isDown = false
+let takesChanges = true
 /** While it waits to be asked for, the token in use has expired. */
 let renewal: object | null = null
 const server = vi.fn((path: string, _body: string) => {
@@ -46,6 +47,7 @@ const server = vi.fn((path: string, _body: string) => {
   if (path.includes('/auth/v1/user')) return renewal ? { code: 403, error_code: 'bad_jwt' } : user
   if (path.includes('player_progress')) return [{ data: cloud }]
   if (path.includes('player_grants')) return grants
+  if (!takesChanges && path.includes(gameFunctionIds.applySyncBatch)) return { code: 413 }
   return path.includes(gameFunctionIds.applySyncBatch)
     ? { ok: true, data: JSON.stringify(cloud) }
     : { ids: [] }
@@ -68,6 +70,7 @@ afterEach(() => {
   vi.restoreAllMocks()
   server.mockClear()
   isDown = false
+  takesChanges = true
 })
 
 const button = page.getByRole('button', { name: 'Salvar progresso com Google' })
@@ -120,6 +123,26 @@ test('brings nothing once more that operators have added to the account from thi
   await expect.poll(sent).toBeTruthy()
   expect(JSON.parse(sent()![1]).data.d.coins).toBe(70)
   await screen.unmount()
+})
+
+test('keeps what a host refuses to take, and gathers the rest until it takes that', async () => {
+  const stars = 'zorboclimb.stars.v1'
+  const sums = () =>
+    server.mock.calls
+      .filter(([path]) => path.includes(gameFunctionIds.applySyncBatch))
+      .map(([, body]) => JSON.parse(body).data.d.stars)
+  signIn()
+  await loadCloudProgress()
+  takesChanges = false
+  for (const earned of ['5', '7', '12']) {
+    localStorage.setItem(stars, earned)
+    expect(await loadCloudProgress()).toBe(false)
+  }
+  expect([localStorage.getItem(stars), sums()]).toEqual(['12', [5, 5, 5]])
+  takesChanges = true
+  server.mockClear()
+  await loadCloudProgress()
+  expect(sums()).toEqual([5, 7])
 })
 
 test('adds nothing that a guest has earned after a sign-in that came to nothing', async () => {

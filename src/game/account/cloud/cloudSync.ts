@@ -178,8 +178,8 @@ async function syncWithCloud(
   if (given.length > 0 && !(await fetchGrants(user.id, given))) return false
   let newest: ProgressRecord | undefined = cloud
   for (let pass = 0; pass < mostPasses; pass += 1) {
-    captureDelta(user.id)
-    if (readOutbox(user.id).length === 0) break
+    // A host that takes nothing, such as one whose disk is full, must not fill the device with batches.
+    if (readOutbox(user.id).length === 0 && !captureDelta(user.id)) break
     const sent = await sendSyncBatches(user.id)
     if (isOver()) return false
     if (sent.data && isNewer(sent.data)) return adopt(user.id, sent.data, isOver)

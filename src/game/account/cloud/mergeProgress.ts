@@ -23,8 +23,8 @@ import { isBetter } from './syncBatch.ts'
  */
 export function mergeProgress(local: ProgressRecord, cloud: ProgressRecord): ProgressRecord {
   const [epoch, cloudEpoch] = [nonNegative(local.epoch), nonNegative(cloud.epoch)]
-  const known = stringList(local.grants)
-  if (stringList(cloud.grants).every((id) => known.includes(id))) {
+  const known = new Set(stringList(local.grants))
+  if (stringList(cloud.grants).every((id) => known.has(id))) {
     if (epoch === cloudEpoch) return mergeMembers(local, cloud)
     return epoch > cloudEpoch ? local : cloud
   }

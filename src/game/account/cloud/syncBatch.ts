@@ -148,7 +148,7 @@ function achievementsSince(base: ProgressRecord, current: ProgressRecord): Chang
     .map(([metric, value]) => [metric, nonNegative(value)] as const)
     .filter(([metric, value]) => value > nonNegative(countersBefore.get(metric)))
   const earned = Object.entries(asRecord(unlocked))
-    .filter(([id, time]) => time && !unlockedBefore.get(id))
+    .filter(([id, time]) => time && typeof time !== 'object' && !unlockedBefore.get(id))
     .map(([id, time]) => [id, String(time)])
   return {
     ...(grown.length > 0 && { counters: Object.fromEntries(grown) }),
