@@ -20,6 +20,7 @@ test('a school of 200 plays for two hours and meets no limit', () => {
       for (let save = 0; save < 3; save += 1) store('saves', 30_000)
       if (passed % 60 === player % 60) store('backups', 100_000)
     }
+    if (passed % 30 === 0) for (let player = 0; player < 50; player += 1) store('tickets')
     for (let result = 0; result < 10; result += 1) store('results')
     vi.advanceTimersByTime(minute)
   }

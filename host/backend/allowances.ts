@@ -25,6 +25,8 @@ const allowances = {
   results: { tenMinutes: 100 },
   /** Bytes of copies that players make of a device, which are never thrown away. Two a day of 100 KB: 40 MB. */
   backups: { day: 50 * megabyte },
+  /** Tickets for the operators. A class at a time, and one of each player. */
+  tickets: { tenMinutes: 50, day: 200 },
   /** Devices that are new to the operators' registry, which never forgets one. */
   devices: { day: 1_000 },
 } satisfies Record<string, Allowance>

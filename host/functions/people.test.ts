@@ -7,6 +7,7 @@ import { startTestHost, type TestHost } from '../testHost.fixture.ts'
 import { backupFunctions } from './deviceBackups.ts'
 import { reportPlayer } from './reportPlayer.ts'
 import type { FunctionCall } from './serverFunction.ts'
+import { supportFunctions } from './support.ts'
 
 const ids = { ...gameFunctionIds, ...adminFunctionIds }
 const login = { email: 'chefe@example.com', password: 'uma senha longa' }
@@ -62,6 +63,9 @@ test('players sign in on the host itself, and only their own password opens an a
   expect(first).toMatchObject({ status: 303, path: '/jogo?canal=itch', token: expect.stringMatching(/./) })
   expect(await signIn('ana@example.com', 'uma senha errada')).toMatchObject({ status: 400, token: '' })
   expect((await signIn('ana@example.com')).token).not.toBe('')
+  // Whoever presses twice sends the form twice, and sees the second answer.
+  const presses = await Promise.all([1, 2, 3].map(() => signIn('eli@example.com')))
+  expect(presses.map(({ status }) => status)).toEqual([303, 303, 303])
   // Tokens never leave for another site.
   const elsewhere = await fetch(`${host.url}/~oauth/initiate?redirect_uri=https://evil.example/jogo`, {
     method: 'POST',
@@ -119,6 +123,34 @@ test('a gift reaches the account once, however often it is sent', async () => {
   expect(await call('sendPlayerGift', gift, admin)).toEqual({ ok: true, hadArrived: true })
   const [given] = await listed(player!.user_id!)
   expect(given).toMatchObject({ cloud: true, coins: 100, stars: 1, skins: ['angel'] })
+})
+
+test.each([
+  ['no record', 5, {}],
+  ['members that are none', { wardrobe: 'x', gems: 3, stars: 'x'.repeat(9000) }, {}],
+  ['no gems', { wardrobe: { coins: 4, owned: ['cap'] } }, { coins: 4, owned: ['cap'] }],
+  ['more than anybody can own', { wardrobe: { coins: 4, owned: Array(9000).fill('cap') } }, { coins: 4 }],
+])('players are listed whose cloud save holds %s', async (_, data, shown) => {
+  const { token } = await signIn('fabio@example.com')
+  const client = createClient(host.url, 'local', {
+    auth: { persistSession: false },
+    global: { headers: { Authorization: `Bearer ${token}` } },
+  })
+  await host.database.admin.exec('delete from player_progress')
+  const user_id = (await client.auth.getUser(token)).data.user!.id
+  expect((await client.from('player_progress').insert({ user_id, data })).error).toBeNull()
+  const nothing = {
+    cloud: true,
+    coins: 0,
+    ruby: 0,
+    emerald: 0,
+    diamond: 0,
+    stars: 0,
+    skins: [],
+    owned: [],
+    relics: [],
+  }
+  expect(await listed('fabio@')).toMatchObject([{ ...nothing, ...shown }])
 })
 
 test('players are looked for on one platform among all of them', async () => {
@@ -294,6 +326,12 @@ test('a visitor whose share is used up keeps what he has, and adds nothing', asy
   const save = (payload: object) =>
     backupFunctions.saveBackup.run({ ...call, payload: { ...backup, payload } })
   expect([await save(backup.payload), await save({})]).toEqual([{ ok: false }, { ok: true }])
+
+  const ticket = { token: 'third device', message: 'Perdi as minhas cenouras', lang: 'pt' }
+  const open = supportFunctions.openSupportTicket.run({ ...call, payload: ticket })
+  await expect(open).rejects.toMatchObject({ status: 429 })
+  const last = supportFunctions.supportLastTicket.run({ ...call, payload: { token: ticket.token } })
+  expect(await last).toEqual({ ticket: null })
 
   const [known, unknown] = ['f0000000-0000-4000-8000-000000000001', 'f0000000-0000-4000-8000-000000000002']
   await report(known)

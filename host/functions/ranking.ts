@@ -3,6 +3,7 @@ import * as z from 'zod/mini'
 import type { SubmitAnswer } from '#game/account/ranking/rankingFunctions.ts'
 import { mostRankingRows, readCardLevels } from '#game/account/ranking/rankingRow.ts'
 import { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
+import { wholeNumber } from '#game/model/rawData.ts'
 import { Refusal } from '../answers.ts'
 import type { Sql } from '../backend/database.ts'
 import { hashOf } from './payload.ts'
@@ -183,8 +184,7 @@ const reserveRankingTickets: ServerFunction = {
   method: 'POST',
   allows: 'anybody',
   async run({ payload, secret }) {
-    const count = Math.floor(Number((payload as { count?: unknown } | null)?.count)) || 0
-    const length = Math.max(0, Math.min(mostTickets, count))
+    const length = wholeNumber((payload as { count?: unknown } | null)?.count, 0, mostTickets)
     return { ids: Array.from({ length }, () => issueTicket(secret)) }
   },
 }

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
 import { languages } from '#shell/languages.ts'
+import { Refusal } from '../answers.ts'
 import { checkPayload, hashOf } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
@@ -50,15 +51,19 @@ export const supportFunctions = {
   openSupportTicket: {
     method: 'POST',
     allows: 'anybody',
-    async run({ payload, caller, database }) {
+    async run({ payload, caller, database, mayStore }) {
       const { token = randomUUID(), ...ticket } = checkPayload(TicketRequest, payload)
       const { message, email, whatsapp, lang, playerId } = ticket
-      const { rows } = await database.admin.query(
-        `insert into public.support_tickets (token_hash, user_id, player_id, message, email, whatsapp, lang)
-           values ($1, $2, $3, $4, $5, $6, $7) on conflict do nothing returning id`,
-        [hashOf(token), caller.userId, playerId, message, email || null, whatsapp || null, lang],
-      )
-      return { ok: rows.length > 0, token }
+      return database.admin.transaction(async (sql) => {
+        const { rows } = await sql.query(
+          `insert into public.support_tickets (token_hash, user_id, player_id, message, email, whatsapp, lang)
+             values ($1, $2, $3, $4, $5, $6, $7) on conflict do nothing returning id`,
+          [hashOf(token), caller.userId, playerId, message, email || null, whatsapp || null, lang],
+        )
+        const isNew = rows.length > 0
+        if (isNew && !mayStore('tickets')) throw new Refusal(429, { error: 'Too many tickets' })
+        return { ok: isNew, token }
+      })
     },
   },
 

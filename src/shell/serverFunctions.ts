@@ -17,7 +17,7 @@ interface CallOptions {
   longestMs?: number
 }
 
-/** Calls a server function and gives its result. Rejects when the call fails or the host refuses it. */
+/** Calls a server function and gives its result. Rejects when the call fails, or with the `status` of a refusal. */
 export async function callServerFunction<Result>(
   id: string,
   payload?: unknown,
@@ -36,7 +36,9 @@ async function send<Result>(
   const headers = new Headers(session ? await sessionHeaders(session) : undefined)
   const answer = await (method === 'GET' ? get() : post())
   if (session && answer.status === 401) window.dispatchEvent(new Event(unknownCallerEvent))
-  if (!answer.ok) throw new Error(`The server function answered with status ${answer.status}`)
+  const { status } = answer
+  if (!answer.ok)
+    throw Object.assign(new Error(`The server function answered with status ${status}`), { status })
   return answer.json() as Promise<Result>
 
   function get() {

@@ -47,6 +47,11 @@ const texts = {
     'You already have an open ticket. Please wait for a reply.',
     'Ya tienes un ticket abierto. Espera la respuesta.',
   ),
+  tooMany: trilingual(
+    'Chegaram mensagens demais desta rede. A sua não foi enviada: tente de novo mais tarde.',
+    'Too many messages came from this network. Yours was not sent: try again later.',
+    'Llegaron demasiados mensajes desde esta red. El tuyo no se envió: inténtalo más tarde.',
+  ),
   failed: trilingual(
     'Não foi possível enviar. Confira o e-mail e tente de novo.',
     'Could not send. Check the email and try again.',
@@ -123,8 +128,8 @@ function TicketForm({ onSent }: { onSent: () => Promise<void> }) {
       else setError(texts.open)
       // The open one may be this very ticket, of whose arrival the device never heard.
       await onSent()
-    } catch {
-      setError(texts.failed)
+    } catch (error) {
+      setError((error as { status?: number }).status === 429 ? texts.tooMany : texts.failed)
     }
     setIsBusy(false)
   }

@@ -7,6 +7,19 @@ import { SupportTicketDialog } from './SupportTicketDialog.tsx'
 beforeEach(() => localStorage.clear())
 afterEach(() => vi.restoreAllMocks())
 
+test('who is refused because too much came from there reads so, and keeps the message', async () => {
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (url) => {
+    const isSent = String(url).includes(gameFunctionIds.openSupportTicket)
+    return isSent ? Response.json({}, { status: 429 }) : Response.json({ ticket: null })
+  })
+  await render(<SupportTicketDialog onClose={() => {}} />)
+  const message = page.getByRole('textbox', { name: 'Escreva sua mensagem' })
+  await message.fill('Perdi as minhas cenouras')
+  await page.getByRole('button', { name: 'Enviar chamado' }).click()
+  await expect.element(page.getByText(/mensagens demais desta rede/)).toBeVisible()
+  await expect.element(message).toHaveValue('Perdi as minhas cenouras')
+})
+
 test('a ticket whose answer was lost is found again, and not sent a second time', async () => {
   const tickets = new Map<string, object>()
   let isLost = true
