@@ -49,10 +49,16 @@ test('missing metrics make a rating partial or impossible', () => {
   expect(ratings.jogos).toEqual([5, null, true])
 })
 
-test('an upload that could not be measured lifts no grade', () => {
-  const { ratings, verdict } = judgeResult({ ...good, upload: null }, 'en')
-  expect(ratings.map(({ level }) => level)).toEqual([5, 5, null, null, null])
+test.each([
+  ['upload', [5, 5, null, null, null]],
+  ['download', [null, null, null, null, null]],
+])('a missing %s lifts no grade', (metric, levels) => {
+  const { ratings, verdict } = judgeResult({ ...good, [metric]: null }, 'en')
+  expect(ratings.map(({ level }) => level)).toEqual(levels)
   expect(verdict.tone).toBe(0)
+})
+
+test('a whole result is judged by all ratings together', () => {
   expect(judgeResult(good, 'en')).toEqual({
     ratings: rateUseProfiles(good),
     verdict: { tone: 4, title: 'Your internet is very good' },

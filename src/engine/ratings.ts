@@ -25,7 +25,7 @@ export interface Verdict {
   tone: 0 | RatingLevel
 }
 
-/** What a result is told to be good for. Without its upload, nothing that needs one is judged by the rest. */
+/** What a result is told to be good for. Without its download or upload, nothing that asks for it is judged by the rest. */
 export function judgeResult(
   metrics: SpeedMetrics,
   lang: Lang,
@@ -33,7 +33,9 @@ export function judgeResult(
   const ratings = rateUseProfiles(metrics)
   if (isGradable(metrics)) return { ratings, verdict: overallVerdictText(ratings, lang) }
   return {
-    ratings: ratings.map((rating) => (rating.partial ? { ...rating, level: null, weakest: null } : rating)),
+    ratings: ratings.map((rating, i) =>
+      profileRules[i]!.rules.every(({ key }) => metrics[key] !== null) ? rating : unrated(rating),
+    ),
     verdict: overallVerdictText([], lang),
   }
 }
@@ -67,9 +69,13 @@ function rateProfile({ id, emoji, label, rules }: UseProfile, metrics: SpeedMetr
       weakest ??= key
     }
   }
-  if (!isRated) return { id, emoji, label, level: null, partial: true, weakest: null }
+  if (!isRated) return unrated({ id, emoji, label })
   const level = Math.max(1, lowest - penalty) as RatingLevel
   return { id, emoji, label, level, partial, weakest: level < 5 ? weakest : null }
+}
+
+function unrated({ id, emoji, label }: Pick<ProfileRating, 'id' | 'emoji' | 'label'>): ProfileRating {
+  return { id, emoji, label, level: null, partial: true, weakest: null }
 }
 
 export function levelFor(value: number, thresholds: readonly number[], lower: boolean): RatingLevel {

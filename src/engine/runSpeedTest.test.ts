@@ -65,16 +65,21 @@ test('a server that answers no ping ends the run before any transfer', async () 
   expect(run.requests).toHaveLength(23)
 })
 
-test('one answer and no download still give a result', async () => {
+test('one answer and no download still give a result, which earns no score', async () => {
   vi.spyOn(console, 'warn').mockReturnValue()
   const run = start({
     fault: (path, n) =>
       path.endsWith('download') || (path.endsWith('ping') && n !== 5) ? 'refuse' : undefined,
   })
   await vi.advanceTimersByTimeAsync(25_000)
-  const result = await run.result
-  expect(result).toMatchObject({ download: null, ping: 20, jitter: null, packetLoss: 95, stability: null })
-  expect(result.score).not.toBeNull()
+  expect(await run.result).toMatchObject({
+    download: null,
+    ping: 20,
+    jitter: null,
+    packetLoss: 95,
+    stability: null,
+    score: null,
+  })
 })
 
 test.each([

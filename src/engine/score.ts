@@ -34,9 +34,9 @@ export function computeScore(metrics: SpeedMetrics): number | null {
 }
 
 /**
- * Whether the connection as a whole can be judged. A line may be too weak for its upload to be measured: graded without
- * it, it would do better than a stronger one.
+ * Whether the connection as a whole can be judged. A line may be too weak for its upload to be measured, and a filter may
+ * hold back its download: graded without one of them, it would do better than a stronger line.
  */
-export function isGradable({ upload }: SpeedMetrics): boolean {
-  return upload !== null
+export function isGradable({ download, upload }: SpeedMetrics): boolean {
+  return download !== null && upload !== null
 }

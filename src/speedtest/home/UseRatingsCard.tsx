@@ -40,6 +40,7 @@ export function UseRatingsCard({
   const { lang, tr } = useI18n()
   const nameOf = ({ id, label }: ProfileRating) => profileNames[lang][id] ?? label
   const explained = ratings.filter(({ weakest }) => weakest !== null)
+  const isJudged = ratings.some(({ level }) => level !== null)
   return (
     <Card>
       <h3 className="text-xl">{tr(texts.title)}</h3>
@@ -81,7 +82,7 @@ export function UseRatingsCard({
               .
             </li>
           ))}
-          {explained.length === 0 && <li>{tr(texts.allExcellent)}</li>}
+          {isJudged && explained.length === 0 && <li>{tr(texts.allExcellent)}</li>}
         </ul>
         {ratings.some(({ partial }) => partial) && <p className="mt-2 text-muted">{tr(texts.partial)}</p>}
       </details>
