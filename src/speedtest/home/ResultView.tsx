@@ -44,7 +44,9 @@ export function ResultView({
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new result has changed the stored history
   useEffect(() => setHistory(readHistory()), [result.id])
 
-  const earlierTests = history.slice(history.findIndex(({ id }) => id === result.id) + 1)
+  // A full device, or a browser that stores nothing, keeps no test.
+  const place = history.findIndex(({ id }) => id === result.id)
+  const earlierTests = history.slice(place + 1)
   const { ratings, verdict } = judgeResult(result, lang)
   const findings = diagnose(result, lang)
   return (
@@ -54,7 +56,7 @@ export function ResultView({
         <h2 className="mx-auto mt-2 max-w-xl text-3xl leading-tight sm:text-4xl">{verdict.title}</h2>
       </header>
       <ShareRow result={result} verdictTitle={verdict.title} />
-      <p className="text-center text-sm text-balance text-muted">{tr(texts.saved)}</p>
+      {place >= 0 && <p className="text-center text-sm text-balance text-muted">{tr(texts.saved)}</p>}
 
       <UseRatingsCard ratings={ratings} onRetry={onRetry} />
       <InstallPrompt />

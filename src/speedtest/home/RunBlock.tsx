@@ -26,9 +26,9 @@ const runTexts = {
   calculating: trilingual('⏳ Calculando…', '⏳ Calculating…', '⏳ Calculando…'),
   redo: trilingual('Refazer', 'Retest', 'Repetir'),
   missingResult: trilingual(
-    'O teste terminou e está salvo, mas o resultado não abriu.',
-    'The test is finished and saved, but its result did not open.',
-    'La prueba terminó y está guardada, pero el resultado no se abrió.',
+    'O teste terminou, mas o resultado não abriu.',
+    'The test is finished, but its result did not open.',
+    'La prueba terminó, pero el resultado no se abrió.',
   ),
 }
 

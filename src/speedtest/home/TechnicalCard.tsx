@@ -74,8 +74,18 @@ export function TechnicalCard({
         />
       </div>
       <div className="mt-6 grid gap-5 sm:grid-cols-3">
-        <Sparkline data={r.downloadSamples} label="Download" unit="Mbps" color="var(--download)" />
-        <Sparkline data={r.uploadCurve ?? r.uploadSamples} label="Upload" unit="Mbps" color="var(--upload)" />
+        <Sparkline
+          data={r.download === null ? [] : r.downloadSamples}
+          label="Download"
+          unit="Mbps"
+          color="var(--download)"
+        />
+        <Sparkline
+          data={r.upload === null ? [] : (r.uploadCurve ?? r.uploadSamples)}
+          label="Upload"
+          unit="Mbps"
+          color="var(--upload)"
+        />
         <Sparkline data={r.pingSamples} label={tr(texts.latency)} unit="ms" color="var(--latency)" />
       </div>
       <p className="mt-6 rounded-2xl bg-soft p-4 text-[0.95rem] leading-relaxed">{tr(texts.pingNote)}</p>

@@ -1,4 +1,5 @@
 import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
+import { isGradable } from '#engine/score.ts'
 import { siteName } from '#shell/heads.ts'
 import { type Lang, localeTag } from '#shell/languages.ts'
 import { encodePng, loadFaces, loadImage } from '#shell/picture.ts'
@@ -49,7 +50,7 @@ export async function renderShareImage(
     write(value, 460, y, `500 40px ${textFace}`)
   })
 
-  const badge = resultBadge(result, lang)
+  const badge = isGradable(result) && resultBadge(result, lang)
   if (badge) drawBadge(context, badge)
   if (icon) drawLogo(context, icon)
   if (result.score !== null) {
