@@ -51,6 +51,21 @@ test.concurrent('a slow line is measured as it is, also beside a page that is bu
   line.close()
 })
 
+test.concurrent('a test without a download is told, but neither graded nor said to be saved on a full device', async () => {
+  const page = await site.visit('/')
+  await page.route('**/api/test/download*', (route) => route.abort())
+  await page.evaluate(() => {
+    Storage.prototype.setItem = () => {
+      throw new DOMException('full', 'QuotaExceededError')
+    }
+  })
+  await start(page)
+  await page.getByRole('heading', { name: 'Não conseguimos avaliar sua conexão' }).waitFor()
+  expect(await page.getByText('Dados insuficientes', { exact: true }).count()).toBe(5)
+  expect(await page.getByText('Dados insuficientes para o gráfico de download.').count()).toBe(1)
+  expect(await page.getByText('Teste salvo').count()).toBe(0)
+})
+
 test.concurrent('a second tab waits until the first has measured', async () => {
   const first = await site.visit('/')
   const second = await first.context().newPage()

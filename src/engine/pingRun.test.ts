@@ -55,12 +55,17 @@ test('a planned length is turned into a count', async () => {
   expect(report).toHaveBeenCalledWith('test_completed', { type: 'stability' })
 })
 
-test('no answering server is an error in the language of the run', async () => {
+test('no answering server is an error in the language of the run, and in those its reader may change to', async () => {
   const { report, pings } = prepare({ fault: () => 'refuse' })
   const run = pings.run({ count: 5, lang: 'en' })
   await vi.advanceTimersByTimeAsync(1000)
   await run
-  expect(pings.view()).toMatchObject({ state: 'error', error: 'No test server responded.', result: null })
+  expect(pings.view()).toMatchObject({
+    state: 'error',
+    error: 'No test server responded.',
+    errorTexts: { es: 'Ningún servidor de prueba respondió.' },
+    result: null,
+  })
   expect(report).toHaveBeenLastCalledWith('test_failed')
 })
 

@@ -1,4 +1,4 @@
-import { type Lang, trilingual } from '#shell/languages.ts'
+import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts'
 import { createObservable } from '#shell/observable.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
@@ -7,7 +7,7 @@ import { type Watched, watchLine } from './lineWatch.ts'
 import { TestCancelledError } from './request.ts'
 import { computeJitter, computeLoss, computeStability, measurePingSeries, type PingSeries } from './series.ts'
 import { pickBestServer, type TestServer } from './servers.ts'
-import { TestProblem } from './testProblem.ts'
+import { TestProblem, textsOf } from './testProblem.ts'
 import { takeTurn } from './turn.ts'
 
 export type PingRunState = 'idle' | 'running' | 'done' | 'error' | 'cancelled'
@@ -39,7 +39,10 @@ interface PingRunView {
   isWaiting: boolean
   live: readonly LiveSample[]
   result: PingRunResult | null
+  /** In the language of the run. */
   error: string | null
+  /** The same in every language: the visitor may change theirs while reading it. */
+  errorTexts: LocalizedString | null
 }
 
 const defaultInterval = 200
@@ -47,7 +50,14 @@ const defaultDurationMs = 30_000
 /** What a ping itself is reckoned to take when a length is turned into a count. */
 const usualPingMs = 60
 
-const idleView: PingRunView = { state: 'idle', isWaiting: false, live: [], result: null, error: null }
+const idleView: PingRunView = {
+  state: 'idle',
+  isWaiting: false,
+  live: [],
+  result: null,
+  error: null,
+  errorTexts: null,
+}
 
 /** Pings the best server over and over, for a page that shows every answer as it comes. One run at a time. */
 export function createPingRun(report = trackEvent) {
@@ -123,8 +133,8 @@ async function measure(
     return { state: 'done', result }
   } catch (error) {
     if (signal.aborted || error instanceof TestCancelledError) return { state: 'cancelled' }
-    const text = error instanceof TestProblem ? error.texts[lang] : error instanceof Error && error.message
-    return { state: 'error', error: text || networkError[lang] }
+    const errorTexts = textsOf(error, networkError)
+    return { state: 'error', error: errorTexts[lang], errorTexts }
   } finally {
     endTurn?.()
   }

@@ -87,6 +87,11 @@ async function probeServer(server: TestServer, signal?: AbortSignal): Promise<Se
   return { server: { ...server, status: latency === null ? 'offline' : 'online' }, latency }
 }
 
+/** Whether this very site answers. When it doesn't, the silence of others says nothing about them. */
+export async function doesSiteAnswer(signal: AbortSignal): Promise<boolean> {
+  return (await httpPing(defaultServer.endpoint, probeFigures.timeout, signal)) !== null
+}
+
 export function isDomesticServer({ country }: TestServer): boolean {
   return (country ?? 'BR') === 'BR'
 }

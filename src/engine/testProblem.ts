@@ -10,6 +10,13 @@ export class TestProblem extends Error {
   }
 }
 
+/** What a failure says, in every language; `otherwise` where it says nothing. */
+export function textsOf(error: unknown, otherwise: LocalizedString): LocalizedString {
+  if (error instanceof TestProblem) return error.texts
+  const message = error instanceof Error ? error.message : ''
+  return message ? trilingual(message, message, message) : otherwise
+}
+
 export const networkFailure = trilingual(
   'Houve uma falha de rede durante o teste. Pode ter sido uma queda de conexão.',
   'A network failure happened during the test. It may have been a connection drop.',

@@ -37,7 +37,10 @@ export function LiveProgress({
   onShowResult?: () => void
 }) {
   const { t, tr } = useI18n()
-  const stepIndex = finished ? testSteps.length - 1 : (testSteps as readonly TestState[]).indexOf(phase)
+  const isWaiting = phase === 'waiting'
+  const stepIndex = finished
+    ? testSteps.length - 1
+    : (testSteps as readonly TestState[]).indexOf(isWaiting ? 'preparing' : phase)
   const step = testSteps[stepIndex]
   const stepText = step ? t(`s.${step}`) : ''
   const measuring = phase === 'latency' || phase === 'download' || phase === 'upload'
@@ -118,7 +121,7 @@ export function LiveProgress({
             />
           </div>
           <p role="status" className="mt-2 text-center text-sm font-semibold text-muted">
-            {finished ? tr(finishedText) : phase === 'waiting' ? tr(waitingText) : stepText || t('wait')}
+            {finished ? tr(finishedText) : isWaiting ? tr(waitingText) : stepText || t('wait')}
           </p>
         </div>
         <SecondaryButton

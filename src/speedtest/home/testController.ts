@@ -1,7 +1,7 @@
 import { pause, TestCancelledError, throwIfCancelled } from '#engine/request.ts'
 import type { LiveLabel, runSpeedTest, SpeedTestResult, TestPhase } from '#engine/runSpeedTest.ts'
 import { listServers, probeServers, type TestServer } from '#engine/servers.ts'
-import { networkFailure, TestProblem } from '#engine/testProblem.ts'
+import { networkFailure, TestProblem, textsOf } from '#engine/testProblem.ts'
 import { takeTurn } from '#engine/turn.ts'
 import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts'
 import { createObservable } from '#shell/observable.ts'
@@ -139,7 +139,7 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
       if (isCurrent) show({ state: 'cancelled' })
       return
     }
-    const texts = textsOf(error)
+    const texts = textsOf(error, unknownError)
     const reason = texts[lang]
     const isBrowsersText = !(error instanceof TestProblem) && /fetch|network/i.test(reason)
     show({ errorText: isBrowsersText ? networkFailure : texts, state: 'error' })
@@ -155,12 +155,6 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     /** Back to the start, with the result put away. */
     reset: () => show({ state: 'idle', result: null }),
   }
-}
-
-function textsOf(error: unknown): LocalizedString {
-  if (error instanceof TestProblem) return error.texts
-  const message = error instanceof Error ? error.message : ''
-  return message ? trilingual(message, message, message) : unknownError
 }
 
 const offline = trilingual(

@@ -18,7 +18,7 @@ export function PingToolLayout({
   eyebrow,
   title,
   intro,
-  pings: { state, isWaiting, error, cancel },
+  pings: { state, isWaiting, errorTexts, cancel },
   progress,
   options,
   startLabel,
@@ -81,9 +81,9 @@ export function PingToolLayout({
               {state === 'cancelled' && afterCancel && (
                 <Notice className="mt-4 text-muted">{tr(afterCancel)}</Notice>
               )}
-              {state === 'error' && (
+              {errorTexts && (
                 <Notice role="alert" className="mt-4 font-semibold text-rating-1">
-                  {error}
+                  {tr(errorTexts)}
                 </Notice>
               )}
             </>

@@ -1,6 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import { useEffect, useRef, useState } from 'react'
 import { radarFaq } from '#content/toolFaqs.data.ts'
+import { takeTurn } from '#engine/turn.ts'
 import { useEarlyInput } from '#shell/earlyInput.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
@@ -14,6 +15,7 @@ import { trilingual } from '#shell/languages.ts'
 import { useHeldReload } from '#shell/reloadGuard.ts'
 import { trackEvent } from '#shell/reporting/analytics.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
+import { type Hold, holdTexts } from './hold.ts'
 import { gamePingLabel, rateLatency } from './latencyLabels.ts'
 import { runRadar } from './radar.ts'
 import { type RadarTarget, radarGroups, radarTargets } from './radarTargets.data.ts'
@@ -68,9 +70,10 @@ function Radar() {
   const { tr } = useI18n()
   const [rows, setRows] = useState<Record<string, RowState>>({})
   const [running, setRunning] = useState(false)
-  const [offline, setOffline] = useState(false)
+  const [hold, setHold] = useState<Hold>()
   const run = useRef<AbortController>(undefined)
   const isNew = Object.keys(rows).length === 0
+  const shownRows = hold ? withoutUnreached(rows) : rows
   useEffect(() => () => run.current?.abort(), [])
   useHeldReload(!isNew)
   useEarlyInput()
@@ -80,17 +83,20 @@ function Radar() {
     const thisRun = new AbortController()
     run.current = thisRun
     setRunning(true)
-    setOffline(false)
     setRows(Object.fromEntries(radarTargets.map(({ id }) => [id, 'measuring'])))
     trackEvent('tool_opened', { tool: 'radar' })
     const markOver = markTestRunning()
-    const { offline } = await runRadar(radarTargets, thisRun.signal, (id, latency) =>
-      setRows((current) => ({ ...current, [id]: latency })),
+    const endTurn = await takeTurn(thisRun.signal, () => setHold('othersTurn')).catch(() => undefined)
+    setHold(undefined)
+    await runRadar(
+      radarTargets,
+      thisRun.signal,
+      (id, latency) => setRows((current) => ({ ...current, [id]: latency })),
+      (isOffline) => setHold(isOffline ? 'offline' : undefined),
     )
+    endTurn?.()
     markOver()
-    // What was never reached has no result, and a device without a line says nothing about any service.
-    setRows((current) => mapRows(current, (row) => (offline || row === 'measuring' ? undefined : row)))
-    setOffline(offline)
+    setRows(withoutUnreached)
     setRunning(false)
   }
 
@@ -106,13 +112,9 @@ function Radar() {
             <LocalizedText pt="Medir de novo" en="Measure again" es="Medir de nuevo" />
           )}
         </PrimaryButton>
-        {offline && (
-          <Notice role="alert" className="mt-4 font-semibold text-rating-1">
-            <LocalizedText
-              pt="Este aparelho está sem internet. Verifique a conexão e meça de novo."
-              en="This device is offline. Check your connection and measure again."
-              es="Este dispositivo no tiene internet. Verifica la conexión y mide de nuevo."
-            />
+        {hold && (
+          <Notice event={hold} className="mt-4 font-semibold text-balance">
+            {tr(holdTexts[hold])}
           </Notice>
         )}
       </div>
@@ -123,7 +125,7 @@ function Radar() {
             {radarTargets
               .filter(({ group }) => group === id)
               .map((target) => (
-                <RadarRow key={target.id} target={target} row={rows[target.id]} />
+                <RadarRow key={target.id} target={target} row={shownRows[target.id]} />
               ))}
           </div>
         </div>
@@ -132,8 +134,10 @@ function Radar() {
   )
 }
 
-function mapRows(rows: Record<string, RowState>, change: (row: RowState) => RowState) {
-  return Object.fromEntries(Object.entries(rows).map(([id, row]) => [id, change(row)]))
+function withoutUnreached(rows: Record<string, RowState>): Record<string, RowState> {
+  return Object.fromEntries(
+    Object.entries(rows).map(([id, row]) => [id, row === 'measuring' ? undefined : row]),
+  )
 }
 
 function RadarRow({ target, row }: { target: RadarTarget; row: RowState }) {

@@ -1,23 +1,24 @@
 import { useEffect, useState } from 'react'
-import { listServers, probeServers, type ServerProbe, serverLocationLabel } from '#engine/servers.ts'
+import { listServers, serverLocationLabel } from '#engine/servers.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { holdTexts } from './hold.ts'
+import { checkServers, type ServerCheck } from './serverCheck.ts'
 
 export function ServersPage() {
   const { tr } = useI18n()
-  const [rows, setRows] = useState(() =>
-    listServers().map((server): ServerProbe => ({ server, latency: null })),
-  )
-  const [checking, setChecking] = useState(true)
+  const [{ rows, isChecking, hold }, setCheck] = useState<ServerCheck>(() => ({
+    rows: listServers().map((server) => ({ server, latency: null })),
+    isChecking: true,
+  }))
   useEffect(() => {
-    probeServers().then((probes) => {
-      setRows(probes)
-      setChecking(false)
-    })
+    const visit = new AbortController()
+    void checkServers(visit.signal, (change) => setCheck((check) => ({ ...check, ...change })))
+    return () => visit.abort()
   }, [])
   return (
     <>
@@ -47,10 +48,13 @@ export function ServersPage() {
                 <h2 className="text-lg">{server.name}</h2>
                 <p className="text-muted">{serverLocationLabel(server)}</p>
               </div>
-              <ServerStatus checking={checking} latency={latency} />
+              <ServerStatus checking={isChecking} held={!!hold} latency={latency} />
             </Card>
           ))}
         </div>
+        <p role="status" className="not-empty:mt-4 text-center font-semibold text-balance">
+          {hold && tr(holdTexts[hold])}
+        </p>
         <p className="mt-6 text-muted">
           <LocalizedText
             pt="O servidor principal roda em uma rede de borda global: cada conexão é atendida automaticamente pelo ponto mais próximo. Novos servidores regionais aparecerão aqui assim que entrarem em operação."
@@ -66,13 +70,22 @@ export function ServersPage() {
   )
 }
 
-function ServerStatus({ checking, latency }: { checking: boolean; latency: number | null }) {
+function ServerStatus({
+  checking,
+  held,
+  latency,
+}: {
+  checking: boolean
+  /** The check has to wait. */
+  held: boolean
+  latency: number | null
+}) {
   const online = latency !== null
   return (
     <p role="status" className="shrink-0 text-right">
       {checking ? (
         <span className="text-muted">
-          <LocalizedText pt="verificando…" en="checking…" es="verificando…" />
+          {held ? '—' : <LocalizedText pt="verificando…" en="checking…" es="verificando…" />}
         </span>
       ) : (
         <>

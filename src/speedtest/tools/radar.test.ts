@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { pause } from '#engine/request.ts'
 import { gamePingLabel, rateLatency } from './latencyLabels.ts'
 import { probeTarget, runRadar } from './radar.ts'
 import { radarTargets } from './radarTargets.data.ts'
@@ -28,6 +29,7 @@ test('at most three targets are measured at once, in order, and a cancel leaves 
     radarTargets,
     run.signal,
     (id) => results.push(id),
+    () => {},
     async ({ id }) => {
       started.push(id)
       mostAtOnce = Math.max(mostAtOnce, ++atOnce)
@@ -43,25 +45,60 @@ test('at most three targets are measured at once, in order, and a cancel leaves 
   expect(started.length).toBeLessThan(10)
 })
 
-test.each([
-  ['neither services nor the site answer', [], false, true],
-  ['only the site answers', [], true, false],
-  ['one service answers', ['roblox'], false, false],
-])(
-  'the device counts as offline only without any answer: %s',
-  async (_, answering, siteAnswers, isOffline) => {
-    const told: string[] = []
-    const { offline } = await runRadar(
-      radarTargets,
-      never,
-      (id) => told.push(id),
-      async ({ id }) => (answering.includes(id) ? 10 : null),
-      async () => siteAnswers,
-    )
-    expect(offline).toBe(isOffline)
-    if (!isOffline) expect(told).toHaveLength(radarTargets.length)
-  },
-)
+/** A radar over a line that dies and comes back, and what it told. */
+function runOver(line: { isDead: boolean; siteIsDown?: boolean }, silent: readonly string[]) {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  const told = new Map<string, number | null>()
+  const offline: boolean[] = []
+  const caller = new AbortController()
+  const run = runRadar(
+    radarTargets,
+    caller.signal,
+    (id, latency) => told.set(id, latency),
+    (isOffline) => offline.push(isOffline),
+    async ({ id }, signal) => {
+      await pause(100, signal)
+      return line.isDead || signal.aborted || silent.includes(id) ? null : 10
+    },
+    async () => !line.isDead && !line.siteIsDown,
+  )
+  return { run, told, offline, cancel: () => caller.abort() }
+}
+const silentOnes = ({ told }: ReturnType<typeof runOver>) =>
+  [...told].filter(([, latency]) => latency === null).map(([id]) => id)
+
+test('a line that drops makes no service unavailable: they are measured when it is back', async () => {
+  const line = { isDead: false }
+  const radar = runOver(line, ['xbox', 'zoom'])
+  await vi.advanceTimersByTimeAsync(250)
+  line.isDead = true
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(radar.told.size).toBe(6)
+  expect(radar.offline.at(-1)).toBe(true)
+  line.isDead = false
+  await vi.advanceTimersByTimeAsync(5000)
+  await radar.run
+  expect(radar.told.size).toBe(radarTargets.length)
+  expect(silentOnes(radar)).toEqual(['xbox', 'zoom'])
+  expect(radar.offline.at(-1)).toBe(false)
+})
+
+test('a site that is down itself makes no device offline while services answer', async () => {
+  const radar = runOver({ isDead: false, siteIsDown: true }, ['xbox', 'zoom'])
+  await vi.advanceTimersByTimeAsync(5000)
+  await radar.run
+  expect(silentOnes(radar)).toEqual(['xbox', 'zoom'])
+  expect(radar.offline).toEqual([])
+})
+
+test('a radar that is cancelled offline blames nobody', async () => {
+  const radar = runOver({ isDead: true }, [])
+  await vi.advanceTimersByTimeAsync(5000)
+  radar.cancel()
+  await radar.run
+  expect(radar.told.size).toBe(0)
+})
 
 test.each([
   [39.9, 'Excelente', 5, 'Competitivo'],

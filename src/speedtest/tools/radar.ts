@@ -1,7 +1,6 @@
-import { probeFigures } from '#engine/figures.ts'
-import { httpPing } from '#engine/ping.ts'
-import { linkAbort, randomToken } from '#engine/request.ts'
-import { defaultServer } from '#engine/servers.ts'
+import { linkAbort, pause, randomToken } from '#engine/request.ts'
+import { doesSiteAnswer } from '#engine/servers.ts'
+import { betweenLooksMs } from './hold.ts'
 import type { RadarTarget } from './radarTargets.data.ts'
 
 const warmUpTimeoutMs = 4000
@@ -47,39 +46,43 @@ export async function probeTarget(
 }
 
 /**
- * Measures targets in order, three at a time, and tells each result as it arrives. When at first neither they nor this
- * very site answer, the device is offline: that ends the run, and is its answer.
+ * Measures targets in order, three at a time, and tells each result as it arrives. What is silent because the device is
+ * offline is measured anew when it is back.
  */
 export async function runRadar(
   targets: readonly RadarTarget[],
   signal: AbortSignal,
   onResult: (id: string, latency: number | null) => void,
+  onOffline: (isOffline: boolean) => void,
   probe: typeof probeTarget = probeTarget,
   siteAnswers = doesSiteAnswer,
-): Promise<{ offline: boolean }> {
-  const run = linkAbort(signal)
+): Promise<void> {
   const queue = [...targets]
-  let anyAnswered = false
-  let siteCheck: Promise<void> | undefined
-  let offline = false
+  /** Where this service still answers, the line holds, though the site itself may be down. */
+  let witness: RadarTarget | undefined
+  let outages = 0
 
-  async function checkSite() {
-    offline = !(await siteAnswers(run.signal)) && !anyAnswered && !run.signal.aborted
-    if (offline) run.abort()
+  async function isLineDead() {
+    if (await siteAnswers(signal)) return false
+    return !signal.aborted && (!witness || (await probe(witness, signal)) === null)
+  }
+  async function waitForLine() {
+    outages += 1
+    onOffline(true)
+    do await pause(betweenLooksMs, signal)
+    while (await isLineDead())
+    onOffline(false)
+  }
+  async function measure(target: RadarTarget): Promise<void> {
+    const earlierOutages = outages
+    const latency = await probe(target, signal)
+    if (latency !== null) witness = target
+    else if (await isLineDead()) await waitForLine()
+    if (latency !== null || outages === earlierOutages) return onResult(target.id, latency)
+    if (!signal.aborted) return measure(target)
   }
   async function work() {
-    for (let target = queue.shift(); target && !run.signal.aborted; target = queue.shift()) {
-      const latency = await probe(target, run.signal)
-      anyAnswered ||= latency !== null
-      if (!anyAnswered) siteCheck ??= checkSite()
-      onResult(target.id, latency)
-    }
+    for (let target = queue.shift(); target && !signal.aborted; target = queue.shift()) await measure(target)
   }
   await Promise.all(Array.from({ length: workers }, work))
-  await siteCheck
-  return { offline }
-}
-
-async function doesSiteAnswer(signal: AbortSignal): Promise<boolean> {
-  return (await httpPing(defaultServer.endpoint, probeFigures.timeout, signal)) !== null
 }

@@ -1,0 +1,60 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { simulateNetwork } from '#engine/simulatedNetwork.fixture.ts'
+import { checkServers, type ServerCheck } from './serverCheck.ts'
+
+const device = { onLine: true }
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.stubGlobal('navigator', device)
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+function open() {
+  const shown: Partial<ServerCheck> = {}
+  const visit = new AbortController()
+  const over = checkServers(visit.signal, (change) => Object.assign(shown, change))
+  return { shown, over, leave: () => visit.abort() }
+}
+const online = { isChecking: false, hold: undefined, rows: [{ latency: 20 }] }
+
+test.each([
+  ['knows it, blames no server', false, undefined],
+  ['suspects nothing, tells what it sees', true, [{ latency: null }]],
+])('a device without a line that %s, and looks anew when it is back', async (_, onLine, rows) => {
+  let isDead = true
+  device.onLine = onLine
+  simulateNetwork({ fault: () => (isDead ? 'fail' : undefined) })
+  const { shown, over } = open()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(shown.hold).toBe('offline')
+  if (rows) expect(shown.rows).toMatchObject(rows)
+  else expect(shown.rows).toBeUndefined()
+  isDead = false
+  device.onLine = true
+  await vi.advanceTimersByTimeAsync(2000)
+  await over
+  expect(shown).toMatchObject(online)
+})
+
+test('servers are looked at when no other tab measures', async () => {
+  const others = JSON.stringify({ tab: 'other', time: Date.now() })
+  const stored = new Map([['zq:measuring', others]])
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, text: string) => stored.set(key, text),
+    removeItem: (key: string) => stored.delete(key),
+  })
+  const requests = simulateNetwork({})
+  const { shown, over } = open()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(shown).toEqual({ hold: 'othersTurn' })
+  expect(requests).toEqual([])
+  stored.clear()
+  await vi.advanceTimersByTimeAsync(2000)
+  await over
+  expect(shown).toMatchObject(online)
+  expect(stored.size).toBe(0)
+})

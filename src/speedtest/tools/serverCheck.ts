@@ -1,0 +1,31 @@
+import { pause } from '#engine/request.ts'
+import { doesSiteAnswer, probeServers, type ServerProbe } from '#engine/servers.ts'
+import { takeTurn } from '#engine/turn.ts'
+import { isOffline } from '#shell/network.ts'
+import { betweenLooksMs, type Hold } from './hold.ts'
+
+export interface ServerCheck {
+  rows: readonly ServerProbe[]
+  isChecking: boolean
+  hold?: Hold
+}
+
+/** Looks at every server while no other tab measures, and anew when the device was offline meanwhile. */
+export async function checkServers(
+  signal: AbortSignal,
+  show: (change: Partial<ServerCheck>) => void,
+): Promise<void> {
+  while (!signal.aborted) {
+    const endTurn = await takeTurn(signal, () => show({ hold: 'othersTurn' })).catch(() => undefined)
+    show({ hold: undefined })
+    const rows = await probeServers(signal)
+    endTurn?.()
+    if (signal.aborted) return
+    const isLineKnownDead = isOffline()
+    if (!isLineKnownDead) show({ rows, isChecking: false })
+    if (!isLineKnownDead && rows.some(({ latency }) => latency !== null)) return
+    show({ hold: 'offline' })
+    do await pause(betweenLooksMs, signal)
+    while (!signal.aborted && !(await doesSiteAnswer(signal)))
+  }
+}
