@@ -28,7 +28,11 @@ export async function copyDatabase(from: Engine, to: Engine): Promise<void> {
     const { rows: tables } = await target.query<StoredTable>(tablesQuery)
     for (const { name } of tables) {
       const { rows } = await target.query(`select from ${name} limit 1`)
-      if (rows.length > 0) throw new Error(`The database isn't empty: there is something in ${name}.`)
+      if (rows.length > 0) {
+        throw new Error(
+          `The database isn't empty: there is something in ${name}. Once a host has used it, it has to be made anew.`,
+        )
+      }
     }
     await from.transaction(async (source) => {
       for (const table of tables) await copyTable(source, target, table)

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, inject, test, vi } from 'vitest'
 import { changeProgress } from '../functions/playerProgress.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
 import { openDatabase } from './database.ts'
+import { openServer } from './databaseServer.ts'
 import { newTestData, runOnServer } from './emptyDatabase.fixture.ts'
 import { tidy, upkeepLock } from './upkeep.ts'
 
@@ -80,6 +81,45 @@ test('a host says for how long it can do nothing without its server, and goes on
   expect((await addEvent(host!)).status).toBe(201)
 })
 
+test('calls wait for the connections that a host has while its server opens no more of them', async () => {
+  const log = vi.spyOn(console, 'error')
+  await runOnServer(server, 'create role guest login connection limit 2')
+  const engine = await openServer(Object.assign(new URL(data.database), { username: 'guest' }).href)
+  const calls = Array.from({ length: 30 }, () => engine.query('select pg_sleep(0.01)'))
+  expect(await Promise.all(calls)).toHaveLength(30)
+  await engine.close()
+  await runOnServer(server, 'drop role guest')
+  expect(log).not.toHaveBeenCalled()
+})
+
+test('a script that waits crosswise with others runs again', async () => {
+  const database = await openDatabase(data.database)
+  const waiting = `select from pg_locks where not granted and relation = 'players'::regclass`
+  let script: Promise<unknown> | undefined
+  await database.admin.transaction(async (sql) => {
+    await sql.query('lock table players')
+    script ??= database.admin.exec('begin; lock table game_config; lock table players; commit')
+    await expect.poll(async () => (await sql.query(waiting)).rows).toHaveLength(1)
+    await sql.query('lock table game_config')
+  })
+  await script
+  await database.close()
+})
+
+test('a backup that was put back where its roles were missing serves everybody as before', async () => {
+  const rights = `
+    select (select json_agg(p order by tablename, policyname) from pg_policies p) as rows,
+      (select json_agg(c order by table_name, column_name, grantee, privilege_type)
+       from information_schema.column_privileges c where grantee in ('anon', 'authenticated')) as columns`
+  const before = await openDatabase(data.database)
+  const expected = await before.admin.query(rights)
+  await before.close()
+  await runOnServer(data.database, 'drop owned by anon, authenticated')
+  const [host] = await startHosts(1)
+  expect((await addEvent(host!)).status).toBe(201)
+  expect((await host!.database.admin.query(rights)).rows).toEqual(expected.rows)
+})
+
 test('where the server can write nothing more, players hear of a full disk', async () => {
   const [host] = await startHosts(1)
   await runOnServer(server, `alter database ${name} set default_transaction_read_only = on`)
@@ -102,10 +142,12 @@ test('one host at a time deletes what has served its time', async () => {
   expect(await left()).toBe(1)
 })
 
+const unreadable = 'it is no valid address. In the password, write # as %23, / as %2F, ? as %3F and @ as %40.'
 test.each([
   ['postgres://zorbo:geheim@127.0.0.1:1/zorbo', 'ECONNREFUSED'],
   ['postgres://zorbo:geheim@nowhere.invalid/zorbo', 'ENOTFOUND'],
-  ['postgres://zorbo:gehe#im@127.0.0.1/zorbo', 'ERR_INVALID_URL'],
+  ['postgres://zorbo:gehe#im@127.0.0.1/zorbo', unreadable],
+  ['postgres://localhost:1/geheim@127.0.0.1/zorbo', unreadable],
   [server.replace('/postgres?', '/geheim?').replace('postgres@', 'zorbo@'), 'role "zorbo" does not exist'],
 ])('an address that leads nowhere is told without what is in it: %s', async (address, reason) => {
   const failure = await openDatabase(address).catch((error: Error) => error)

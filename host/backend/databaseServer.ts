@@ -1,11 +1,14 @@
 import { setTimeout as wait } from 'node:timers/promises'
-import { DatabaseError, Pool, type QueryConfig, types } from 'pg'
+import { DatabaseError, Pool, type PoolClient, type QueryConfig, types } from 'pg'
 import { Busy } from '../answers.ts'
 import type { Engine } from './database.ts'
 
 /** Of one host. A server takes a hundred unless told otherwise. */
 const connections = 10
-const longestConnectingMs = 5_000
+/** Where the server has fewer for this host, it looks for more so much later. */
+const scarceMs = 10_000
+/** For the server, or for a connection that others use. */
+const longestConnectingMs = 10_000
 const longestIdleMs = 60_000
 /** Nobody waits longer for an answer. */
 const longestQueryMs = 30_000
@@ -25,6 +28,9 @@ const sessionSettings = `
 
 types.setTypeParser(types.builtins.INT8, Number)
 
+/** What the pool says when none of its connections became free in time. */
+const allInUse = 'timeout exceeded when trying to connect'
+
 type Run = <Row>(statement: QueryConfig & { query_timeout?: number }) => Promise<{ rows: Row[] }>
 
 /** A PostgreSQL server. Any number of hosts may share it. */
@@ -32,6 +38,8 @@ export async function openServer(url: string): Promise<Engine> {
   const pool = new Pool({
     connectionString: withUsualModes(url),
     max: connections,
+    // Others may take all that the server has left.
+    min: 1,
     connectionTimeoutMillis: longestConnectingMs,
     idleTimeoutMillis: longestIdleMs,
     query_timeout: longestQueryMs,
@@ -40,13 +48,20 @@ export async function openServer(url: string): Promise<Engine> {
   })
   // Whoever uses a connection that breaks hears of it by his query.
   pool.on('error', () => {})
-  pool.on('connect', (client) => client.on('error', () => {}))
-  await checkServer(pool)
+  let open = 0
+  pool.on('connect', (client) => {
+    open += 1
+    client.on('error', () => {})
+  })
+  pool.on('remove', () => {
+    open -= 1
+  })
+  await checkServer(pool, url)
   let isAway = false
 
   /** Lends a connection. While the server is away nobody gets one, and the first to find it back tells so. */
   async function connected<Result>(work: (run: Run) => Promise<Result>): Promise<Result> {
-    const client = await pool.connect().catch(noteAbsence)
+    const client = await connect()
     if (isAway) console.log('The database server is back.')
     isAway = false
     let isCut = false
@@ -63,6 +78,21 @@ export async function openServer(url: string): Promise<Engine> {
     }
   }
 
+  /** While a server refuses to open more connections, calls wait for those that are open. */
+  async function connect(): Promise<PoolClient> {
+    try {
+      return await pool.connect()
+    } catch (error) {
+      if ((error as Error).message === allInUse) throw new Busy()
+      if (open === 0 || !(error instanceof DatabaseError)) return noteAbsence(error)
+      pool.options.max = open
+      setTimeout(() => {
+        pool.options.max = connections
+      }, scarceMs).unref()
+      return connect()
+    }
+  }
+
   function noteAbsence(error: unknown): never {
     if (!isAway) console.error(`The database server is away: ${reasonOf(error)}`)
     isAway = true
@@ -71,22 +101,32 @@ export async function openServer(url: string): Promise<Engine> {
 
   return {
     query: (text, values) => untilAlone(() => connected((run) => run({ text, values }))),
-    exec: (text) => untilAlone(() => connected((run) => run({ text, query_timeout: longestScriptMs }))),
+    exec: (text) =>
+      untilAlone(() =>
+        connected((run) => orUndone(run, () => run({ text, query_timeout: longestScriptMs }))),
+      ),
     transaction: (work) =>
       untilAlone(() =>
         connected(async (run) => {
           await run({ text: 'begin' })
-          try {
+          return orUndone(run, async () => {
             const result = await work({ query: (text, values) => run({ text, values }) })
             await run({ text: 'commit' })
             return result
-          } catch (error) {
-            await run({ text: 'rollback' })
-            throw error
-          }
+          })
         }),
       ),
     close: () => pool.end(),
+  }
+}
+
+/** Otherwise whoever gets the connection next would find himself inside of a failed transaction. */
+async function orUndone<Result>(run: Run, work: () => Promise<Result>): Promise<Result> {
+  try {
+    return await work()
+  } catch (error) {
+    await run({ text: 'rollback' })
+    throw error
   }
 }
 
@@ -113,14 +153,23 @@ function isAbsence(error: unknown): boolean {
   return !(error instanceof DatabaseError) || /^(08|57P|53[23])/.test(error.code ?? '')
 }
 
-async function checkServer(pool: Pool): Promise<void> {
+async function checkServer(pool: Pool, url: string): Promise<void> {
   try {
     const { rows } = await pool.query('show server_encoding')
     if (rows[0].server_encoding !== 'UTF8') throw new Error('its encoding has to be UTF8')
   } catch (error) {
     await pool.end()
-    throw new Error(reasonOf(error))
+    const reason = reasonOf(error)
+    throw new Error(reason === 'ERR_INVALID_URL' || isTorn(url) ? invalidAddress : reason)
   }
+}
+
+const invalidAddress =
+  'it is no valid address. In the password, write # as %23, / as %2F, ? as %3F and @ as %40.'
+
+/** Whether a character of the password ended the part before its "@". */
+function isTorn(url: string): boolean {
+  return /^\w+:\/\/[^?]*[#/][^?]*@/.test(url)
 }
 
 /** Never more than the server itself has said, or a code: of a mistyped address any part may be the password. */

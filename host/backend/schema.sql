@@ -221,6 +221,17 @@ create policy "administrators delete" on public.builder_versions for delete to a
   using ((select public.has_role(auth.uid(), 'admin')));
 
 
+-- The changes of players' progress that have arrived, so that one which arrives again counts once. It comes before the
+-- progress, as in every save: otherwise this file and busy hosts would wait for each other.
+create table if not exists public.player_batches (
+  user_id uuid not null references auth.users (id) on delete cascade,
+  id uuid not null,
+  arrived_at timestamptz not null default now(),
+  primary key (user_id, id)
+);
+create index if not exists player_batches_arrived_at on public.player_batches (arrived_at);
+alter table public.player_batches enable row level security;
+
 -- Signed-in players' progress, as the game's own record. Devices send what has changed to a server function. By
 -- themselves they read their row, and may put a new one in its place after a reset.
 create table if not exists public.player_progress (
@@ -246,16 +257,6 @@ end
 $$;
 create or replace trigger keep_latest_reset before update on public.player_progress
   for each row execute function public.keep_latest_reset();
-
--- The changes that have arrived, so that one which arrives again counts once.
-create table if not exists public.player_batches (
-  user_id uuid not null references auth.users (id) on delete cascade,
-  id uuid not null,
-  arrived_at timestamptz not null default now(),
-  primary key (user_id, id)
-);
-create index if not exists player_batches_arrived_at on public.player_batches (arrived_at);
-alter table public.player_batches enable row level security;
 
 -- What operators gave to players. Each gift is credited to the progress as well, which lists its id.
 create table if not exists public.player_grants (

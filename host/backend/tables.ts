@@ -25,11 +25,18 @@ export async function bringUpToDate(engine: Engine): Promise<void> {
     commit`)
 }
 
+/** Roles belong to a server. A backup that is put back on another one brings the tables, but nobody with rights on them. */
+const haveRights = `(
+  select count(*) = 2 from pg_roles where rolname in ('anon', 'authenticated')
+    and has_schema_privilege(oid, 'auth', 'usage') and pg_has_role(oid, 'member'))`
+
 async function hasRun(engine: Engine, version: string): Promise<boolean> {
   const { rows: tables } = await engine.query<{ exist: boolean }>(
     `select to_regclass('auth.table_versions') is not null as exist`,
   )
   if (!tables[0]?.exist) return false
-  const { rows } = await engine.query('select from auth.table_versions where hash = $1', [version])
+  const { rows } = await engine.query(`select from auth.table_versions where hash = $1 and ${haveRights}`, [
+    version,
+  ])
   return rows.length > 0
 }
