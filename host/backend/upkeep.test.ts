@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { type Database, openDatabase } from './database.ts'
 import { newTestData } from './emptyDatabase.fixture.ts'
 import { startUpkeep, tidy } from './upkeep.ts'
@@ -45,6 +45,24 @@ test('waits for no minute to pass when much was written', async () => {
   upkeep.look()
   await expect.poll(() => one(remains)).toBe(0)
   upkeep.stop()
+})
+
+test('tells when the disk is full, and when it has room again', async () => {
+  vi.useFakeTimers({ toFake: ['setInterval'] })
+  const told = [vi.spyOn(console, 'error').mockReturnValue(), vi.spyOn(console, 'log').mockReturnValue()]
+  const times = () => told.map((output) => output.mock.calls.length)
+  let room = 1e9
+  const upkeep = startUpkeep(database, () => room)
+  room = 0
+  upkeep.look()
+  await expect.poll(times).toEqual([1, 0])
+  upkeep.look()
+  room = 1e9
+  vi.advanceTimersByTime(60_000)
+  await expect.poll(times).toEqual([1, 1])
+  upkeep.stop()
+  vi.useRealTimers()
+  vi.restoreAllMocks()
 })
 
 test('lets a crash leave only so much of the journal to be read again', async () => {

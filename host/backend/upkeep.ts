@@ -49,7 +49,11 @@ export function startUpkeep(database: Database, room?: () => number): Upkeep {
         console.error('The database could not be tidied:', (error as Error).stack)
     }
     if (isStopped) return
+    const wasFull = roomBefore === 0
     roomBefore = room?.() ?? 0
+    if (wasFull && roomBefore > 0) console.log('The disk has room again.')
+    if (!wasFull && roomBefore === 0)
+      console.error('The disk is full: nothing is stored until 64 MB of it are free.')
     isTidying = false
   }
   const timer = setInterval(work, everyMs).unref()
