@@ -11,6 +11,44 @@ test.each([
   ['/es/teste-velocidade#a', '/es#a'],
   ['//zorbo.example/', '/zorbo.example'],
   ['//', '/'],
+  ['//en//faq', '/faq'],
 ])('%s leads to %s', (href, target) => {
   expect(findRedirect('zorbotest.com', href)?.href).toBe(target)
+})
+
+test('whatever an address is made of, it leads to one on the same site', () => {
+  const pieces = [
+    '/',
+    '//',
+    '\\',
+    '%2F',
+    '%5C',
+    '.',
+    '..',
+    '\t',
+    '/en',
+    'es',
+    'zorbo.example',
+    'teste-velocidade',
+  ]
+  let addresses = ['/']
+  for (let length = 1; length <= 4; length++) {
+    addresses = addresses.flatMap((start) => pieces.map((piece) => start + piece))
+    for (const address of addresses) {
+      let href = address
+      for (let hops = 0; hops < 4; hops++) {
+        const target = findRedirect('zorbotest.com', href)?.href
+        if (target === undefined) break
+        const { host } = new URL(target, 'https://zorbotest.com')
+        if (host !== 'zorbotest.com' || hops === 3) expect.fail(`${address} leads to ${target}`)
+        href = target
+      }
+    }
+  }
+})
+
+test('an address of nothing but slashes is read at once', () => {
+  const start = performance.now()
+  findRedirect('zorbotest.com', `/a${'/'.repeat(200_000)}b`)
+  expect(performance.now() - start).toBeLessThan(1000)
 })

@@ -16,8 +16,10 @@ export function findRedirect(hostname: string, href: string): Redirect | undefin
   const [path = ''] = href.split(/[?#]/, 1)
   const plainPath = stripLanguagePrefix(path)
   if (plainPath === '/' && hostname.toLowerCase() === adminHost) return { href: '/adm', status: 302 }
-  // Each page has one address. One that began with two slashes would lead to another site.
-  const tidyPath = plainPath.replace(/^\/+/, '/').replace(/(.)\/+$/, '$1')
-  const target = localizePath(movedPages.get(tidyPath) ?? tidyPath, languageFromPath(path))
+  // Each page has one address.
+  const tidyPath = plainPath.replace(/^\/+/, '/').replace(/(?<=[^/])\/+$/, '')
+  const localized = localizePath(movedPages.get(tidyPath) ?? tidyPath, languageFromPath(path))
+  // One that began with two slashes would lead to another site. Browsers read "\" as one, and leave tabs out.
+  const target = localized.replace(/^[/\\\s]+/, '/')
   return target === path ? undefined : { href: target + href.slice(path.length), status: 301 }
 }
