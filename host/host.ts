@@ -36,7 +36,7 @@ export async function startHost(options: HostOptions): Promise<Host> {
     const backendOpened = Promise.withResolvers<Answer>()
     const answers: Record<Part, Answer> = {
       api: (request) => answerApi(request, { trustProxy }),
-      pages: openPages(),
+      pages: await openPages(),
       backend: async (request) => (await backendOpened.promise)(request),
     }
     // Nothing is stored before the host has its address. Calls that come there until the backend can answer wait.

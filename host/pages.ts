@@ -1,4 +1,4 @@
-import { extname, join, posix } from 'node:path'
+import { extname, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { FastResponse } from 'srvx'
 import { staticMiddleware } from 'srvx/static'
@@ -11,10 +11,16 @@ import { cachingOf, encodings, readSiteFiles, type SiteFile } from './siteFiles.
  * Answers with the files of a build, pages among them. They are read now, so that a view costs no more than a ping, and
  * so that the next version can be built beside the running host.
  */
-export function openPages(buildFolder = fileURLToPath(new URL('../dist', import.meta.url))): Answer {
+export async function openPages(
+  buildFolder = fileURLToPath(new URL('../dist', import.meta.url)),
+): Promise<Answer> {
   const folder = join(buildFolder, 'client')
-  const files = readSiteFiles(folder)
+  const files = await readSiteFiles(folder)
   const filesOnDisk = staticMiddleware({ dir: folder, encodings: true })
+  // Some folders have their own page for what is missing: the deepest come first.
+  const missingPages = [...files.keys()]
+    .filter((path) => path.endsWith('/404.html'))
+    .sort((one, other) => other.length - one.length)
   // Pages that were open before an update go on asking for theirs.
   const earlierFiles = staticMiddleware({ dir: join(buildFolder, 'earlier'), encodings: true })
 
@@ -30,8 +36,8 @@ export function openPages(buildFolder = fileURLToPath(new URL('../dist', import.
     }
     const extension = extname(pathname)
     if (!extension) {
-      const page = find(pathname === '/' ? '/index.html' : `${pathname}.html`)
-      return page ? send(page, request) : missingPage(pathname)
+      const page = findPage()
+      return page ? send(page, request) : missingPage()
     }
     // Pages have addresses without it. The Android app alone takes the game's as a file.
     if (extension === '.html' && pathname !== '/jogo.html') return notFound()
@@ -46,12 +52,16 @@ export function openPages(buildFolder = fileURLToPath(new URL('../dist', import.
       return (encoding && files.get(path + encodings[encoding])) ?? files.get(path)
     }
 
-    /** The nearest one above the address: some folders have their own. */
-    function missingPage(path: string): Response {
-      const above = posix.dirname(path)
-      const page = find(posix.join(above, '404.html'))
-      if (page) return send(page, request, 404)
-      return above === '/' ? notFound() : missingPage(above)
+    function findPage(): SiteFile | undefined {
+      if (pathname === '/') return find('/index.html')
+      // These files are pages under no address of their own.
+      return /\/(index|404)$/.test(pathname) ? undefined : find(`${pathname}.html`)
+    }
+
+    function missingPage(): Response {
+      const nearest = missingPages.find((path) => pathname.startsWith(path.slice(0, -'404.html'.length)))
+      const page = nearest && find(nearest)
+      return page ? send(page, request, 404) : notFound()
     }
   }
 }

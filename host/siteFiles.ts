@@ -1,22 +1,15 @@
 import { createHash } from 'node:crypto'
 import { globSync, readFileSync, statSync } from 'node:fs'
 import { extname, join } from 'node:path'
+import { staticMiddleware } from 'srvx/static'
 import { stripLanguagePrefix } from '#shell/languages.ts'
 
 /** Larger ones, such as the Android package, go from the disk to the visitor. */
 const largestKept = 1024 * 1024
 
-const types: Record<string, string> = {
-  '.html': 'text/html; charset=utf-8',
-  '.js': 'text/javascript; charset=utf-8',
-  '.css': 'text/css; charset=utf-8',
-  '.txt': 'text/plain; charset=utf-8',
-  '.json': 'application/json',
+/** Those that the server's library doesn't know. */
+const furtherTypes: Record<string, string> = {
   '.webmanifest': 'application/manifest+json',
-  '.woff2': 'font/woff2',
-  '.png': 'image/png',
-  '.jpg': 'image/jpeg',
-  '.ico': 'image/vnd.microsoft.icon',
   '.wav': 'audio/wav',
 }
 /** These keep their names and seldom change. A page that opens without a network needs them too. */
@@ -33,8 +26,9 @@ export interface SiteFile {
 }
 
 /** Reads a folder's files, by their paths on the site. */
-export function readSiteFiles(folder: string): Map<string, SiteFile> {
+export async function readSiteFiles(folder: string): Promise<Map<string, SiteFile>> {
   const files = new Map<string, SiteFile>()
+  const typeOf = typesIn(folder)
   for (const entry of globSync('**/*', { cwd: folder, withFileTypes: true })) {
     const file = join(entry.parentPath, entry.name)
     const { size, mtime } = statSync(file)
@@ -42,17 +36,30 @@ export function readSiteFiles(folder: string): Map<string, SiteFile> {
     const body = readFileSync(file)
     const etag = `"${createHash('sha256').update(body).digest('base64url')}"`
     const path = file.slice(folder.length).replaceAll('\\', '/')
-    const headers = { ...headersOf(path), ETag: etag, 'Last-Modified': mtime.toUTCString() }
+    const headers = { ...(await headersOf(path, typeOf)), ETag: etag, 'Last-Modified': mtime.toUTCString() }
     files.set(path, { body, etag, headers })
   }
   return files
 }
 
-function headersOf(path: string): Record<string, string> {
+/** Tells a file's type as the server's library does when it sends that file. */
+function typesIn(folder: string) {
+  const send = staticMiddleware({ dir: folder })
+  return async (path: string): Promise<string> => {
+    const request = new Request(`http://localhost${encodeURI(path)}`, { method: 'HEAD' })
+    const { headers } = await send(request, () => new Response())
+    return furtherTypes[extname(path)] ?? headers.get('content-type') ?? 'application/octet-stream'
+  }
+}
+
+async function headersOf(
+  path: string,
+  typeOf: (path: string) => Promise<string>,
+): Promise<Record<string, string>> {
   const [encoding, ending = ''] = Object.entries(encodings).find(([, ending]) => path.endsWith(ending)) ?? []
   const plainPath = path.slice(0, path.length - ending.length)
-  const type = types[extname(plainPath)] ?? 'application/octet-stream'
-  const isPage = type === types['.html']
+  const type = await typeOf(plainPath)
+  const isPage = type.startsWith('text/html')
   // Stores show the game inside of their own pages. Around any other page a frame could only be a trap.
   const isFramed = stripLanguagePrefix(plainPath) === '/jogo.html'
   return {

@@ -28,7 +28,7 @@ export interface TestHost {
   /** Set by tests to make requests go wrong. */
   faults?: FaultRule
   /** Serves what has become of the build, as after an update. */
-  readBuildAnew(): void
+  readBuildAnew(): Promise<void>
   close(): Promise<void>
 }
 
@@ -41,7 +41,7 @@ export async function startTestHost(options: TestHostOptions = {}): Promise<Test
   const answers: Record<Part, Answer> = {
     api: (request) => answerApi(request, { trustProxy }),
     backend: backend.answer,
-    pages: openPages(options.buildFolder),
+    pages: await openPages(options.buildFolder),
   }
   const answer = async (request: ServerRequest) => answers[partOf(new URL(request.url).pathname)](request)
   const server = await openServer(options, (request) => {
@@ -53,8 +53,8 @@ export async function startTestHost(options: TestHostOptions = {}): Promise<Test
     port: server.port,
     database: backend.database,
     newAdministrator: backend.newAdministrator,
-    readBuildAnew() {
-      answers.pages = openPages(options.buildFolder)
+    async readBuildAnew() {
+      answers.pages = await openPages(options.buildFolder)
     },
     async close() {
       server.close()

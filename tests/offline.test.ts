@@ -141,7 +141,7 @@ test('an updated worker reloads an open page once, and never the panel', async (
     () => new Promise((resolve) => navigator.serviceWorker.addEventListener('controllerchange', resolve)),
   )
   appendFileSync(join(buildFolder, 'client', 'sw.js'), '// The next version.\n')
-  site.host.readBuildAnew()
+  await site.host.readBuildAnew()
   const loadsAfterUpdate = async () => {
     // The reload cuts this short.
     const isWaiting = await page.evaluate(installUpdate).catch(() => false)
