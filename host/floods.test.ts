@@ -49,6 +49,20 @@ test('whoever asks for far too much loses his connections, and gets new ones whe
   expect(connect('203.0.113.1').destroyed).toBe(false)
 })
 
+test('connections of a proxy stay, and whoever asks for far too much on them is told so', () => {
+  const proxy = new Socket()
+  let refused = 0
+  const ask = () =>
+    gate.enter(
+      '203.0.113.1',
+      proxy,
+      () => {},
+      () => refused++,
+    )
+  for (let turn = 0; turn < 3000; turn++) ask()
+  expect([proxy.destroyed, refused]).toEqual([false, 251])
+})
+
 test('one visitor cannot take all connections', async () => {
   const sockets = Array.from({ length: 2001 }, (_, at) => connect(`2001:db8:1:2::${at}`))
   expect(sockets.findIndex(({ destroyed }) => destroyed)).toBe(2000)

@@ -31,8 +31,11 @@ export class FloodGate {
     })
   }
 
-  /** Lets a request in, now or when it is its turn. */
-  enter(visitor: string, socket: Socket, answer: () => void): void {
+  /**
+   * Lets a request in, now or when it is its turn. Far too many cost the visitor his connections, unless they are a
+   * proxy's, on which others come as well: `refuse` then answers.
+   */
+  enter(visitor: string, socket: Socket, answer: () => void, refuse?: () => void): void {
     const due = Math.max(this.#dues.get(visitor) ?? 0, performance.now() - burstMs) + msPerRequest
     this.#dues.delete(visitor)
     this.#dues.set(visitor, due)
@@ -40,6 +43,7 @@ export class FloodGate {
     const delay = this.#aheadMs(visitor)
     if (delay <= 0) answer()
     else if (delay < mostAheadMs) setTimeout(() => socket.destroyed || answer(), delay)
+    else if (refuse) refuse()
     else {
       socket.destroy()
       for (const other of this.#connections.get(visitor) ?? []) other.destroy()

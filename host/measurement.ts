@@ -14,6 +14,8 @@ const headers = {
   'Access-Control-Allow-Origin': '*',
   'Timing-Allow-Origin': '*',
   'Cache-Control': 'no-store, no-transform',
+  // A proxy that reads ahead would keep what the visitor hasn't read, on its disk.
+  'X-Accel-Buffering': 'no',
 }
 
 /** The requests of the speed test, under `/api/test/`. */

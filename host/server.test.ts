@@ -41,3 +41,10 @@ test('a download that nobody reads is cut, one that is read slowly is not', asyn
   clearInterval(reading)
   await expect.poll(() => open.size).toBe(0)
 })
+
+test('an address far longer than any page’s is refused before anybody reads it', async () => {
+  server = await openServer({}, () => new Response('read'))
+  const ask = async (path: string) => (await fetch(server.url + path)).status
+  expect(await ask(`/${'a'.repeat(900)}?${'b'.repeat(9000)}`)).toBe(200)
+  expect(await ask('/a'.repeat(600))).toBe(414)
+})

@@ -9,6 +9,8 @@ import { networkOf } from './visitor.ts'
 const keepAliveMs = 60_000
 /** So long may a connection stand still in the middle of a request or an answer. */
 const longestPauseMs = 60_000
+/** Of an address without its query. A page's is short, and some of what reads them tries every start. */
+const longestPath = 1_000
 const highestPort = 65_535
 const proxyHeaders = ['x-forwarded-for', 'x-forwarded-host', 'x-forwarded-proto']
 
@@ -54,7 +56,10 @@ export async function openServer(
     const visitor = networkOf(
       (trustProxy && String(request.headers['x-forwarded-for'] ?? '')) || request.socket.remoteAddress,
     )
-    floodGate.enter(visitor, request.socket, () => handle(request, response))
+    const refuse = (status: number) => response.writeHead(status, { Connection: 'close' }).end()
+    const answerNow = () =>
+      request.url!.split('?', 1)[0]!.length > longestPath ? refuse(414) : handle(request, response)
+    floodGate.enter(visitor, request.socket, answerNow, trustProxy ? () => refuse(429) : undefined)
   })
   server.keepAliveTimeout = keepAliveMs
   server.timeout = pauseMs
