@@ -22,8 +22,15 @@ export function passOn(request: ServerRequest, socket: { socketPath: string; age
   })
   // One that fails after its answer has begun breaks that off as well.
   passed.on('error', () => {})
-  // Whoever leaves needs no answer.
-  res!.once('close', () => res!.writableFinished || passed.destroy())
+  // Whoever leaves needs no answer, and nobody needs the rest of a body that was answered before its end. It is read all
+  // the same: the next request on the connection stands behind it.
+  res!.once('close', () => {
+    if (res!.writableFinished && passed.writableFinished) return
+    req.unpipe(passed).resume()
+    passed.destroy()
+  })
+  // A body that is too long is refused before it begins.
+  passed.flushHeaders()
   req.pipe(passed)
   return passed
 }

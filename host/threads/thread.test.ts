@@ -1,3 +1,5 @@
+import { once } from 'node:events'
+import { connect } from 'node:net'
 import { afterEach, expect, test, vi } from 'vitest'
 import { type OpenServer, openServer } from '../server.ts'
 import { startThread, type Thread } from './thread.ts'
@@ -45,6 +47,26 @@ test('a body arrives whole, and who sends one that nobody reads is told so', asy
   expect(await (await send('/length')).json()).toBe(6_000_000)
   expect((await send('/refused')).status).toBe(413)
   expect(await (await send('/length')).json()).toBe(6_000_000)
+})
+
+test('a body that is refused before its end holds up nothing', async () => {
+  await open()
+  const connectionsToThread = () =>
+    process.getActiveResourcesInfo().filter((kind) => kind === 'PipeWrap').length
+  const before = connectionsToThread()
+  const announce = async () => {
+    const socket = connect(server.port, '127.0.0.1')
+    socket.write('POST /refused HTTP/1.1\r\nHost: localhost\r\nContent-Length: 2000000\r\n\r\n')
+    expect(String(await once(socket, 'data'))).toContain('413')
+    return socket
+  }
+  const socket = await announce()
+  socket.write(`${'Zorbo '.repeat(333_333)}ZoGET /told HTTP/1.1\r\nHost: localhost\r\n\r\n`)
+  expect(String(await once(socket, 'data', { signal: AbortSignal.timeout(4000) }))).toContain('200')
+  socket.destroy()
+
+  for (let turn = 0; turn < 20; turn++) (await announce()).destroy()
+  await expect.poll(connectionsToThread).toBeLessThan(before + 5)
 })
 
 test('a thread that answers nothing any more is started again, but not one that only forgot a request', async () => {
