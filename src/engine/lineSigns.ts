@@ -10,8 +10,9 @@ export interface ExpectedSigns {
 }
 
 /** Judges a line by what is heard of it. Silence is counted in ticks: a busy page hears nothing, but that is no proof. */
-export function listenToLine({ longestSilence, heldBytes, isEven }: ExpectedSigns, silence = 0) {
+export function listenToLine({ longestSilence, heldBytes, isEven }: ExpectedSigns, wasSilent = false) {
   const { tick, usualSilence, longPause, leastStretch, mostChange } = lineFigures
+  let silence = wasSilent ? usualSilence + tick : 0
   const start = performance.now()
   let lastSign = start
   let bytes = 0
@@ -20,7 +21,6 @@ export function listenToLine({ longestSilence, heldBytes, isEven }: ExpectedSign
   const stretches = [{ bytes: 0, from: start, to: start }]
 
   return {
-    silence: () => silence,
     isSilent: () => silence > usualSilence,
     hasDropped() {
       const passing = heldBytes && (heldBytes / bytes) * (lastSign - start)

@@ -47,6 +47,7 @@ export async function watchLine<T>(
   let problem: TestProblem | undefined
   let signs: ReturnType<typeof listenToLine> | null = null
   let wasHeard = false
+  let isLost = false
   let mayBeBusy = false
   let isAsking = false
 
@@ -83,10 +84,14 @@ export async function watchLine<T>(
     signal: controller.signal,
     hear(bytes = 0, time = performance.now()) {
       look()
+      if (isLost) fail(otherNetwork)
       wasHeard = true
       signs?.hear(bytes, time)
     },
-    lose: () => fail(otherNetwork),
+    // Another network is told of only once it answers: this one may be gone for good.
+    lose() {
+      isLost = true
+    },
   }
 
   async function during<R>(
@@ -101,8 +106,10 @@ export async function watchLine<T>(
     look()
     mayBeBusy = true
     if (signs.hasChanged()) fail(otherNetwork)
-    signs = listenToLine({ longestSilence: lineFigures.longestAnswer, heldBytes: 0 }, signs.silence())
-    while (signs.isSilent() && !controller.signal.aborted) await pause(lineFigures.tick, controller.signal)
+    signs = listenToLine({ longestSilence: lineFigures.longestAnswer, heldBytes: 0 }, signs.isSilent())
+    while ((signs.isSilent() || isLost) && !controller.signal.aborted) {
+      await pause(lineFigures.tick, controller.signal)
+    }
     signs = null
     throwIfCancelled(controller.signal)
     return result

@@ -167,6 +167,22 @@ test.each([
   await expect(run.result).rejects.toThrow(toMobileData)
 })
 
+test('a line that breaks and stays away is no other one', async () => {
+  const breaksAt = performance.now() + downloadBegins + 4000
+  const run = start({ mbps: () => 50, breaksAt, isDead: () => performance.now() >= breaksAt })
+  const outcome = expect(run.result).rejects.toThrow('Houve uma falha de rede')
+  await vi.advanceTimersByTimeAsync(25_000)
+  await outcome
+})
+
+test('an uplink too weak for a single request ends without an upload, though it answers late', async () => {
+  const passesAt = performance.now() + uploadBegins + 24_000
+  const latency = () => (run.phases.at(-1) === 'upload' ? passesAt - performance.now() : 20)
+  const run = start({ latency })
+  await vi.advanceTimersByTimeAsync(45_000)
+  expect(await run.result).toMatchObject({ upload: null, ping: 20, download: expect.any(Number) })
+})
+
 test('a phone that tells of another network ends the run at once', async () => {
   const connection = { type: 'wifi' }
   vi.stubGlobal('navigator', { onLine: true, connection })

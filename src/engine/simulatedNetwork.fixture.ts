@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
 
-/** What goes wrong with a request: an error status, no connection, no answer ever, an answer without content. */
-export type Fault = 'refuse' | 'fail' | 'hang' | 'empty'
+/** What goes wrong with a request: an error status, no connection, no answer ever, one without content or a filter's page. */
+export type Fault = 'refuse' | 'fail' | 'hang' | 'empty' | 'shorten'
 
 export interface Line {
   /** Milliseconds until a request is answered. */
@@ -92,7 +92,8 @@ export function simulateNetwork({
     if (body && body.size > mostBytes) return new Response('no', { status: 413 })
     if (path === '/cdn-cgi/trace') return new Response(trace, { status: trace ? 200 : 404 })
     if (path === '/api/test/download') {
-      return new Response(download(failure === 'empty' ? 0 : Number(url.searchParams.get('bytes')), signal))
+      const bytes = { empty: 0, shorten: 4000 }[failure!] ?? Number(url.searchParams.get('bytes'))
+      return new Response(download(bytes, signal))
     }
     for (let left = body?.size ?? 0; left > 0; left -= chunkBytes) await carry(Math.min(left, chunkBytes))
     return new Response('ok')

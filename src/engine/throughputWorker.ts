@@ -43,7 +43,11 @@ addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: Mes
     hear(bytes) {
       heard = { bytes: (heard?.bytes ?? 0) + bytes, time: performance.timeOrigin + performance.now() }
     },
-    lose: () => tell({ lost: true }),
+    lose() {
+      // What was heard before that is no sign of another network.
+      tellOfLine()
+      tell({ lost: true })
+    },
     onProgress: (...progress) => tell({ progress }),
   })
   clearInterval(ticker)

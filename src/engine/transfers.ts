@@ -9,13 +9,15 @@ export function downloadStream(endpoint: string): Transfer {
     const response = await fetch(url, { cache: 'no-store', signal })
     if (!response.ok || !response.body) throw await refusal(response, count)
     const readChunk = chunkReader(response.body)
-    let isEmpty = true
+    let received = 0
     for (let chunk = await readChunk(); !chunk.done; chunk = await readChunk()) {
       count(chunk.value.byteLength)
-      isEmpty = false
+      received += chunk.value.byteLength
     }
-    // A server that answers with nothing would otherwise be asked again without a pause.
-    if (isEmpty) throw new Error('Empty download')
+    if (received >= downloadFigures.leastBytes) return
+    // A filter's page, or nothing at all: no part of a download.
+    count(-received)
+    throw new Error('Short download')
   }
 }
 

@@ -12,6 +12,8 @@ interface QuietPage {
     action: (...args: Args) => Result | Promise<Result>,
     ...args: Args
   ): Promise<Result>
+  /** Makes it the page of a phone whose processor is so many times slower than this one. */
+  becomePhone(timesSlower: number): Promise<unknown>
   close(): Promise<unknown>
 }
 
@@ -100,6 +102,12 @@ async function connect(address: string): Promise<QuietPage> {
       const problem = error?.message ?? result?.exceptionDetails?.exception?.description
       if (problem) throw new Error(problem)
       return result?.result?.value as Result
+    },
+    async becomePhone(rate) {
+      const size = { width: 360, height: 640, deviceScaleFactor: 2, mobile: true }
+      await send('Emulation.setDeviceMetricsOverride', size)
+      await send('Emulation.setTouchEmulationEnabled', { enabled: true })
+      await send('Emulation.setCPUThrottlingRate', { rate })
     },
     async close() {
       await Promise.race([send('Page.close'), once(socket, 'close')])

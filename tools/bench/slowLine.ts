@@ -70,3 +70,10 @@ function createGate(mbps: number, beAlive: () => Promise<void> | undefined) {
     }
   }
 }
+
+// As a process of its own it gives its port to the one that started it.
+if (import.meta.main) {
+  const [port, mbps, uploadMbps] = process.argv.slice(2).map(Number)
+  const line = await openSlowLine(port!, mbps!, uploadMbps)
+  process.send!(line.port)
+}
