@@ -1,3 +1,4 @@
+import { useState } from 'react'
 import type { LiveLabel } from '#engine/runSpeedTest.ts'
 import { waitingText } from '#engine/turn.ts'
 import { formatFigure } from '#shell/format.ts'
@@ -37,6 +38,12 @@ export function LiveProgress({
   onShowResult?: () => void
 }) {
   const { t, tr } = useI18n()
+  const [isCancelled, setCancelled] = useState(false)
+  function cancel() {
+    setCancelled(true)
+    // A slow phone needs a moment to put the test and its game away: it shows first that the press counts.
+    requestAnimationFrame(() => setTimeout(onCancel))
+  }
   const isWaiting = phase === 'waiting'
   const stepIndex = finished
     ? testSteps.length - 1
@@ -125,8 +132,8 @@ export function LiveProgress({
           </p>
         </div>
         <SecondaryButton
-          className={finished ? 'invisible absolute' : ''}
-          onClick={onCancel}
+          className={finished ? 'invisible absolute' : isCancelled ? 'opacity-50' : ''}
+          onClick={cancel}
           disabled={finished}
         >
           {t('cancel')}
