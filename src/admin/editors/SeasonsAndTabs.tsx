@@ -4,10 +4,10 @@ import { SelectField } from '#admin/kit/SelectField.tsx'
 import { EVENT_CALENDAR, isEventActive } from '#game/model/calendar/events.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 
+/** The one for colours always shows. */
 const SHOP_TAB_CHOICES = [
   ['acc', 'Acessórios'],
   ['trails', 'Rastros'],
-  ['colors', 'Cor'],
   ['skins', 'Roupas'],
   ['relics', 'Relíquias'],
 ] as const
@@ -36,6 +36,9 @@ export function SeasonsAndTabs({
     <div className="grid gap-6">
       <section className="rounded-2xl border bg-card p-5">
         <h3 className="text-base">Abas visíveis na loja do jogador</h3>
+        <p className="mt-1 text-sm text-muted">
+          Quem já comprou ou ganhou algo de uma aba continua a vê-la. "Cor" aparece sempre.
+        </p>
         <div className="mt-2 flex flex-wrap gap-x-6">
           {SHOP_TAB_CHOICES.map(([id, label]) => (
             <CheckField

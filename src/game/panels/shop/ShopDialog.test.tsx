@@ -158,6 +158,10 @@ test('gives up what is no longer sold, and closes tabs in which the player has n
   notifyLocalProgress()
   await expect.poll(tabs).toEqual(['Cor', 'Itens', 'Rastros'])
   await expect.element(page.getByRole('tab', { selected: true })).toHaveTextContent('Cor')
+  // What everybody begins with doesn't count.
+  localStorage.removeItem('zorboclimb.wardrobe.v1')
+  notifyLocalProgress()
+  await expect.poll(tabs).toEqual(['Cor'])
 })
 
 test('leads to a season, and on to the next tab with a swipe', async () => {

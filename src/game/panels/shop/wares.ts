@@ -5,7 +5,7 @@ import { type Tier, tiers } from '#game/model/catalog/prices.ts'
 import { type SkinDef, skinCatalog } from '#game/model/catalog/skins.ts'
 import { type CostRecord, itemCost } from '#game/model/cost.ts'
 import { isSeasonalCollectionLive, isShopTabVisible } from '#game/model/live/state.ts'
-import type { Wardrobe } from '#game/model/progress/wardrobe.ts'
+import { STARTER_ITEMS, type Wardrobe } from '#game/model/progress/wardrobe.ts'
 import { setOfPiece } from '#game/model/sets/equipmentSets.ts'
 import { isOffered } from '#game/model/shop/offers.ts'
 import type { GemWallet } from '#game/model/wallet/gemWallet.ts'
@@ -84,12 +84,12 @@ export function listedWares(tab: ShopTab, possessions: Possessions): Ware[] {
   return waresOf(tab).filter((ware) => owned.has(ware.id) || isOffered(ware))
 }
 
-/** A tab that operators closed stays open to those who own something of it. Everybody owns a fur. */
+/** A tab that operators closed stays open to those who own more of it than everybody does. Furs are always there. */
 export function visibleTabs(possessions: Possessions): ShopTab[] {
   return shopTabs.filter((tab) => {
     if (tab === 'colors' || isShopTabVisible(tab)) return true
-    const owned = ownedIds(tab, possessions)
-    return waresOf(tab).some(({ id }) => owned.includes(id))
+    const own = ownedIds(tab, possessions).filter((id) => !STARTER_ITEMS.includes(id))
+    return waresOf(tab).some(({ id }) => own.includes(id))
   })
 }
 
