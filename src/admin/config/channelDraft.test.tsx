@@ -77,31 +77,32 @@ test('whoever saves at the same moment loses nothing, nor does the other', async
   expect(rows.get('live')).toMatchObject({ tabs: { trails: false }, seasons: { natal: true } })
 })
 
-test.each([
-  [true, ['custom_1'], ['custom_1']],
-  [false, [], []],
-])(
-  'an element that a colleague deletes while it is drawn comes back whole or not at all: %s',
-  async (bringsBack, elements, sprites) => {
+test.each([true, false])(
+  'elements that a colleague deletes while they are drawn come back whole or not at all: %s',
+  async (bringsBack) => {
     const ask = vi.spyOn(window, 'confirm').mockReturnValue(bringsBack)
     const drawing = (data: string) => ({ w: 1, h: 1, palette: ['#000000'], data })
-    const element = newContentEntry('enemy', 'custom_1')
-    rows.set('live', { builder: { elements: [element], sprites: { custom_1: drawing('a') } } })
+    const drawings = (data: string) => ({ custom_1: drawing(data), custom_2: drawing(data) })
+    const [first, second] = ['custom_1', 'custom_2'].map((id) => ({
+      ...newContentEntry('enemy', id),
+      name: id,
+    }))
+    rows.set('live', { builder: { elements: [first!, second!], sprites: drawings('a') } })
     const { result, act, save } = await open(`deleted ${bringsBack}`)
     await act(() =>
-      result.current.update(
-        ({ builder }) => void Object.assign(builder!.sprites!, { custom_1: drawing('.') }),
-      ),
+      result.current.update(({ builder }) => void Object.assign(builder!.sprites!, drawings('.'))),
     )
-    rows.set('live', { builder: { elements: [], sprites: {} } })
+    rows.set('live', { builder: { elements: [second!], sprites: { custom_2: drawing('a') } } })
+    // The other one goes in the moment of the save.
+    backend.before = () => rows.set('live', { builder: { elements: [], sprites: {} } })
     expect(await save()).toBe(true)
-    expect(ask).toHaveBeenCalledOnce()
-    const { builder } = rows.get('live')!
-    expect([builder?.elements?.map(({ id }) => id), Object.keys(builder?.sprites ?? {})]).toEqual([
-      elements,
-      sprites,
+    expect(ask.mock.calls.map(([question]) => question?.match(/custom_\d/g))).toEqual([
+      ['custom_1'],
+      ['custom_2'],
     ])
-    if (bringsBack) expect(builder?.sprites?.custom_1).toEqual(drawing('.'))
+    const { elements, sprites } = rows.get('live')!.builder!
+    expect(elements?.map(({ id }) => id).sort()).toEqual(bringsBack ? ['custom_1', 'custom_2'] : [])
+    expect(sprites).toEqual(bringsBack ? drawings('.') : {})
   },
 )
 

@@ -38,6 +38,7 @@ export async function saveChanges(
   /** The version in whose place a write was to come is gone: perhaps through that write, whose answer was lost. */
   let mayBeStored = false
   let outdated: string | null | undefined
+  const givenUp = askOnce(bringBack)
   const failed = () => (mayBeStored ? 'unclear' : 'refused')
   for (let attempt = 0; attempt < mostAttempts; attempt += 1) {
     const rows = await table.read(key).catch(() => null)
@@ -55,7 +56,8 @@ export async function saveChanges(
     if (deleted.length > 0) {
       // Either they come back whole, as new ones, or what was done to them counts for nothing.
       from = withoutElements(from, deleted)
-      if (!bringBack(deleted)) changed = withoutElements(working, deleted)
+      const gone = givenUp(deleted)
+      if (gone.length > 0) changed = withoutElements(working, gone)
     }
     const merged = merge(from, changed, newest)
 
@@ -76,6 +78,17 @@ export async function saveChanges(
     } else return failed()
   }
   return failed()
+}
+
+/** Answers which of the elements stay deleted. Each is asked about once, however often others are quicker. */
+function askOnce(bringBack: AskForDeleted) {
+  const comeBack = new Map<string, boolean>()
+  return (elements: readonly BuilderElement[]) => {
+    const unasked = elements.filter(({ id }) => !comeBack.has(id))
+    const answer = unasked.length > 0 && bringBack(unasked)
+    for (const { id } of unasked) comeBack.set(id, answer)
+    return elements.filter(({ id }) => !comeBack.get(id))
+  }
 }
 
 /** Who changes a day of the reward writes all seven, so that the others look new where none was written before. */
