@@ -38,6 +38,8 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   const shown = tickets.filter((ticket) =>
     tab === 'open' ? isOpen(ticket) || replies.get(ticket.id) : !isOpen(ticket),
   )
+  /** Replies to tickets that are gone, as when somebody else has deleted them. */
+  const leftOver = [...replies].filter(([id, text]) => text.trim() && !tickets.some((each) => each.id === id))
 
   // It was sent after all, though no answer said so.
   const forgetSent = useEffectEvent((list: readonly SupportTicket[]) => {
@@ -91,6 +93,17 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
       {!data && error && <LoadFailure />}
       {data && shown.length === 0 && <p className="text-muted">Nenhum chamado.</p>}
       <ul className="grid grid-cols-[minmax(0,1fr)] gap-3">
+        {data &&
+          tab === 'open' &&
+          leftOver.map(([id, text]) => (
+            <li key={id} className={cardLook}>
+              <p className="font-semibold text-rating-2">
+                Este chamado não está mais na lista. O que você escreveu para ele:
+              </p>
+              <p className="whitespace-pre-wrap wrap-anywhere">{text}</p>
+              <DiscardButton onClick={() => setReply(id, '')} />
+            </li>
+          ))}
         {shown.map((ticket) => (
           <Ticket
             key={ticket.id}
@@ -116,6 +129,16 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   )
 }
 
+const cardLook = 'grid scroll-mt-24 grid-cols-[minmax(0,1fr)] gap-3 rounded-2xl border bg-card p-4'
+
+function DiscardButton({ onClick }: { onClick: () => void }) {
+  return (
+    <Button variant="outline" className="justify-self-start" onClick={onClick}>
+      Descartar o que escrevi
+    </Button>
+  )
+}
+
 interface TicketProps {
   ticket: SupportTicket
   typed: string
@@ -136,10 +159,7 @@ function Ticket({ ticket, typed, onType, onPlayer, onReply, onDelete }: TicketPr
     setIsBusy(false)
   }
   return (
-    <li
-      id={ticket.id}
-      className="grid scroll-mt-24 grid-cols-[minmax(0,1fr)] gap-3 rounded-2xl border bg-card p-4"
-    >
+    <li id={ticket.id} className={cardLook}>
       <div className="flex flex-wrap items-center gap-x-3 gap-y-2 text-sm">
         <span className="rounded-full bg-soft px-2 py-0.5 font-semibold">
           {user_id ? 'Conta Google' : 'Anônimo'}
@@ -214,9 +234,7 @@ function Ticket({ ticket, typed, onType, onPlayer, onReply, onDelete }: TicketPr
               Responder e notificar no jogo
             </Button>
           ) : (
-            <Button variant="outline" className="justify-self-start" onClick={() => onType('')}>
-              Descartar o que escrevi
-            </Button>
+            <DiscardButton onClick={() => onType('')} />
           )}
         </>
       )}

@@ -6,6 +6,7 @@ import { requestAdminRefresh } from '#admin/cache/refresh.ts'
 import { adminFunctionIds } from '#admin/functionIds.ts'
 import { DeviceMergeForm } from './DeviceMerges.tsx'
 import { PlayersSection } from './PlayersSection.tsx'
+import { begunReplies } from './replies.ts'
 import { SupportDesk } from './SupportDesk.tsx'
 import { replyToTicket, type SupportTicket } from './supportTickets.ts'
 
@@ -24,13 +25,20 @@ beforeEach(async () => {
     return Response.json(answer)
   })
 })
-afterEach(() => vi.restoreAllMocks())
+afterEach(() => {
+  vi.restoreAllMocks()
+  localStorage.clear()
+})
 
 const account = (short: string, coins: number, skins: string[] = []) => ({
   ...{ key: `user:${short}`, short, user_id: short, cloud: true, channels: ['web'], coins, skins },
 })
 
-test('a gift without an answer is the same one when it is sent again, and shows once it has arrived', async () => {
+test.each([
+  ['with room', false],
+  ['that is full', true],
+])('on a device %s, a gift without an answer is the same one when it is sent again', async (_, isFull) => {
+  if (isFull) fillStorage()
   const sent: unknown[] = []
   let owned: [coins: number, skins?: string[]] = [10]
   answers = {
@@ -62,12 +70,25 @@ test('a gift without an answer is the same one when it is sent again, and shows 
   await open('G-B')
   await open('G-A')
   await give('chamado 12')
-  await expect.element(screen.getByText(/^Este presente já tinha chegado/)).toBeVisible()
+  await expect.element(screen.getByText(/^Este presente já tinha chegado.+envie mais uma vez/)).toBeVisible()
   expect(sent).toEqual([sent[0], sent[0]])
+  // As the words say.
+  await userEvent.click(screen.getByRole('button', { name: 'Enviar presente' }))
+  await expect.poll(() => new Set(sent).size).toBe(2)
   await open('G-B')
   await open('G-A')
   await expect.element(screen.getByText(/^110 cenouras/)).toBeVisible()
 })
+
+function fillStorage(): void {
+  let text = 'x'.repeat(8_000_000)
+  while (text) {
+    try {
+      localStorage.setItem(`full ${text.length}`, text)
+    } catch {}
+    text = text.slice(text.length / 2 + 0.5)
+  }
+}
 
 test('what came of a gift is not told of the player who was opened meanwhile', async () => {
   const answer = Promise.withResolvers<unknown>()
@@ -181,8 +202,13 @@ test('a reply that was begun outlives the page and a quicker operator, until it 
   await expect.element(after.getByRole('tab', { name: 'Abertos (1)' })).toBeVisible()
   await expect.element(cardOf(after, '2').getByText(/Mais rápida/)).toBeVisible()
   await expect.element(cardOf(after, '2').getByRole('textbox')).toHaveValue('Quase pronta')
-  await userEvent.click(cardOf(after, '2').getByRole('button', { name: /^Descartar/ }))
-  await expect.poll(() => cardOf(after, '2').elements()).toEqual([])
+  tickets = [ticket('1')]
+  requestAdminRefresh()
+  const leftOver = after.getByRole('listitem').filter({ hasText: 'Quase pronta' })
+  await expect.element(leftOver.getByText(/^Este chamado não está mais na lista/)).toBeVisible()
+  await userEvent.click(leftOver.getByRole('button', { name: /^Descartar/ }))
+  await expect.poll(() => leftOver.elements()).toEqual([])
+  expect(begunReplies.exists()).toBe(false)
 
   await userEvent.fill(cardOf(after, '1').getByRole('textbox'), 'Oi!')
   const send = cardOf(after, '1').getByRole('button', { name: /^Responder/ })

@@ -22,17 +22,22 @@ const noResult: GiftDesk['result'] = { userId: '', text: '' }
 /** Also from before a reload: gifts that were sent without an answer, by their goods. They may have arrived. */
 const unansweredKey = 'zorbo-adm-gifts.v1'
 
+/** The same of this page, for devices that have no room left. */
+const unansweredHere = new Map<string, string>()
+
 /** Until an answer comes, the same goods for the same player are the same gift, whatever reason is given for them. */
 function keyOf(goods: string): string {
   const unanswered = asRecord(localStore.readJson(unansweredKey))
-  const known = Object.hasOwn(unanswered, goods) ? unanswered[goods] : undefined
+  const known = Object.hasOwn(unanswered, goods) ? unanswered[goods] : unansweredHere.get(goods)
   if (typeof known === 'string') return known
   const key = randomUuid()
+  unansweredHere.set(goods, key)
   localStore.writeJson(unansweredKey, { ...unanswered, [goods]: key })
   return key
 }
 
 function forget(goods: string): void {
+  unansweredHere.delete(goods)
   const { [goods]: _answered, ...others } = asRecord(localStore.readJson(unansweredKey))
   localStore.writeJson(unansweredKey, others)
 }
@@ -43,13 +48,14 @@ interface GiftAnswer {
   hadArrived?: boolean
 }
 
-function describeAnswer(answer: GiftAnswer | null): string {
+function describeAnswer(answer: GiftAnswer | null, mayRepeat: boolean): string {
   if (!answer) {
     return 'Não foi possível enviar. Talvez tenha chegado mesmo assim: envie de novo, e ele conta uma vez só.'
   }
   if (!answer.ok) return 'Não foi possível enviar.'
   if (!answer.hadArrived) return 'Presente enviado. O jogador recebe ao abrir o jogo conectado.'
-  return 'Este presente já tinha chegado e não foi repetido. Para dar outro igual, envie mais uma vez.'
+  const told = 'Este presente já tinha chegado e não foi repetido.'
+  return mayRepeat ? `${told} Para dar outro igual, envie mais uma vez.` : told
 }
 
 /** `onSent` hears of whoever may have got one. */
@@ -71,17 +77,20 @@ export function useGift(onSent: (userId: string) => void): GiftDesk {
     if (!confirm(`Enviar presente para ${short}?`)) return
     // By what was chosen: what has arrived is no longer offered.
     const { note: _reason, ...chosen } = form
-    const goods = JSON.stringify({ ...chosen, ...amountsOf(form), userId })
+    const amounts = amountsOf(form)
+    const goods = JSON.stringify({ ...chosen, ...amounts, userId })
     const gift = { ...items, userId, key: keyOf(goods) }
     setIsSending(true)
     setResult(noResult)
     const answer = await callInTime<GiftAnswer>('sendPlayerGift', gift).catch(() => null)
     setIsSending(false)
-    setResult({ userId, text: describeAnswer(answer) })
+    // A piece is had only once.
+    const mayRepeat = Object.values(amounts).some((amount) => amount > 0)
+    setResult({ userId, text: describeAnswer(answer, mayRepeat) })
     onSent(userId)
     if (answer) forget(goods)
-    // What was typed meanwhile is the next one.
-    if (answer?.ok) setForm((now) => (now === form ? emptyGift : now))
+    // What was typed meanwhile is the next one, and what may be given once more stays as it is.
+    if (answer?.ok && !(answer.hadArrived && mayRepeat)) setForm((now) => (now === form ? emptyGift : now))
   }
   return { form, setForm, isSending, result, clearResult: () => setResult(noResult), send }
 }
