@@ -52,9 +52,9 @@ test('a campaign may put anything into the query', async () => {
 })
 
 test('the panel has its own pages, and its own host leads to them', async () => {
-  for (const path of ['/adm', '/adm/entrar', '/adm/nova-senha', '/en/adm']) {
-    const { status, html } = await ask(path)
-    expect(status).toBe(200)
+  for (const path of ['/adm', '/adm/entrar', '/adm/nova-senha', '/en/adm', '/es/adm/entrar']) {
+    const { status, lang, html } = await ask(path)
+    expect([status, lang]).toEqual([200, 'pt-BR'])
     expect(html).toContain('content="noindex, nofollow"')
     expect(html).toContain('href="/adm.webmanifest"')
     expect(html).not.toContain('<footer')

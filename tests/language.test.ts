@@ -47,6 +47,20 @@ test('after the move to another language, every link stays in it', async () => {
   expect(addresses.filter((address) => !address.startsWith('/es/'))).toEqual([])
 })
 
+test('the panel speaks Portuguese under any address, and gives the site its language back', async () => {
+  const page = await site.visit('/adm', { locale: 'en-US' })
+  await page.waitForURL('**/en/adm')
+  const lang = () => page.locator('html').getAttribute('lang')
+  const back = page.getByRole('link', { name: 'Voltar ao início' })
+  await back.waitFor()
+  expect(await lang()).toBe('pt-BR')
+  await back.click()
+  await page.waitForURL('**/en')
+  await expect.poll(lang).toBe('en')
+  await page.goBack()
+  await expect.poll(lang).toBe('pt-BR')
+})
+
 async function pageViews(): Promise<string[]> {
   const { rows } = await site.host.database.admin.query<{ path: string }>(
     `select path from site_events where event = 'page_view' order by created_at`,

@@ -1,7 +1,8 @@
-import { HeadContent, ScriptOnce, Scripts, useRouter, useRouterState } from '@tanstack/react-router'
+import { HeadContent, ScriptOnce, Scripts, useRouterState } from '@tanstack/react-router'
 import type { ReactNode } from 'react'
 import { adScriptUrl } from '#shell/ads/ads.ts'
 import { earlyClickCapture } from '#shell/earlyInput.ts'
+import { usePageLanguage } from '#shell/i18n.tsx'
 import { installPromptCapture } from '#shell/installPrompt.ts'
 import { languageTags } from '#shell/languages.ts'
 import { isAdminPath } from '#shell/paths.ts'
@@ -10,12 +11,12 @@ import { adClientId } from '#shell/settings.ts'
 import { themeInitScript } from '#shell/theme.ts'
 
 export function RootDocument({ children }: { children: ReactNode }) {
-  const { i18n } = useRouter().options.context
+  const lang = usePageLanguage()
   const path = useRouterState({ select: (state) => state.location.pathname })
   const hasAds = adClientId !== '' && path !== '/jogo' && !isAdminPath(path)
   return (
     // The theme script may have changed the element's class before React takes over.
-    <html lang={languageTags[i18n.lang]} suppressHydrationWarning>
+    <html lang={languageTags[lang]} suppressHydrationWarning>
       <head>
         {/* In a route's head these would run again at each change of page. */}
         <ScriptOnce>{sessionCapture}</ScriptOnce>

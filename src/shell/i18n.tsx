@@ -8,7 +8,9 @@ import {
   languageKey,
   languageTags,
   localizePath,
+  stripLanguagePrefix,
 } from './languages.ts'
+import { isAdminPath } from './paths.ts'
 import { localStore } from './storage.ts'
 import { type UiTextKey, uiTexts } from './uiTexts.data.ts'
 import { whenIdle } from './whenIdle.ts'
@@ -41,10 +43,17 @@ export function usePublicPath(): string {
   return useRouterState({ select: (state) => pathOf(state.location.publicHref) })
 }
 
+/** What the page speaks: the language of its address. The panel has Portuguese alone, wherever it is opened. */
+export function usePageLanguage(): Lang {
+  const path = usePublicPath()
+  return isAdminPath(stripLanguagePrefix(path)) ? 'pt' : languageFromPath(path)
+}
+
 /** Derives the language from the address, its only source, and offers to move to another one. */
 export function LanguageProvider({ children }: { children: ReactNode }) {
   const { history, ssr } = useRouter()
-  const lang = languageFromPath(usePublicPath())
+  const addressLang = languageFromPath(usePublicPath())
+  const lang = usePageLanguage()
   const firstVisitHandled = useRef(false)
 
   const moveTo = useCallback(
@@ -63,14 +72,14 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     firstVisitHandled.current = true
     if (localStore.read(languageKey)) return
     const detected = detectLanguage()
-    const chosen = lang === 'pt' && detected ? detected : lang
+    const chosen = addressLang === 'pt' && detected ? detected : addressLang
     // Where the choice cannot be kept, moving would repeat at every visit.
     if (!localStore.write(languageKey, chosen)) return
     const move = () => localStore.read(languageKey) === chosen && moveTo(chosen)
     // Links that come to life only now would keep the addresses of the language in which the server wrote them.
     if (ssr) whenIdle(move)
     else move()
-  }, [lang, moveTo, ssr])
+  }, [addressLang, moveTo, ssr])
 
   useEffect(() => {
     document.documentElement.lang = languageTags[lang]
