@@ -41,6 +41,9 @@ export function DailyRewardsEditor({ value, onChange }: { value: Daily; onChange
           A ordem abaixo se repete. Cada ciclo termina após sete resgates. Pode escolher qualquer skin ou
           acessório do jogo; se o jogador já tiver, recebe a compensação abaixo.
         </p>
+        <p className="mt-1 text-sm text-muted">
+          Esta rotação fica guardada; o grande prêmio que sai no jogo é uma peça do conjunto do signo do mês.
+        </p>
         <ul className="mt-3 grid gap-3 sm:grid-cols-2 lg:grid-cols-3">
           {rotation.map((id, cycle) => (
             <li key={`${cycle} ${id}`} className="flex items-center gap-3 rounded-2xl border bg-card p-3">

@@ -5,6 +5,7 @@ import {
   achievementCategories,
   achievementMetricLabels,
   allAchievements,
+  maxCustomAchievements,
 } from '#game/model/achievements/table.ts'
 import { newMadeId } from '#game/model/custom/madeIds.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
@@ -40,6 +41,7 @@ export function CustomAchievementsEditor({
           <AchievementFields
             key={achievement.id}
             achievement={achievement}
+            isBeyondLimit={place >= maxCustomAchievements}
             onChange={(members) => set(list.with(place, { ...achievement, ...members }))}
             onRemove={() => set(list.toSpliced(place, 1))}
           />
@@ -63,15 +65,18 @@ function newAchievement(): CustomAchievement {
 
 function AchievementFields({
   achievement: { category, metric, target, art, name, rule },
+  isBeyondLimit,
   onChange,
   onRemove,
 }: {
   achievement: CustomAchievement
+  isBeyondLimit: boolean
   onChange: (members: Partial<CustomAchievement>) => void
   onRemove: () => void
 }) {
   return (
     <li className="grid grid-cols-1 gap-3 rounded-xl border p-3">
+      {isBeyondLimit && <small>Além do limite: o jogo não lê.</small>}
       <div className="flex flex-wrap items-center gap-3 text-sm">
         <BadgeCanvas art={art} pixel={false} unlocked size={44} />
         <SelectField

@@ -52,6 +52,9 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
         Os tópicos estão na mesma ordem do jogo. Escreva por cima do texto em cinza para trocar; deixe vazio
         para manter o original.
       </p>
+      <p className="text-sm text-muted">
+        Estes textos ficam guardados; o jogo ainda não tem uma tela que os mostre.
+      </p>
       {shown.map(({ key, icon, title, text }, place) => {
         const value = edit?.[key] ?? {}
         const change = (members: typeof value) =>

@@ -101,7 +101,7 @@ export const achievementMetricLabels = {
   rankings: 'Recordes enviados ao ranking',
 }
 
-const maxCustomAchievements = 60
+export const maxCustomAchievements = 60
 const lastArt = builtInRows.at(-1)!.art
 
 /**
