@@ -160,6 +160,7 @@ function ElementSettings({
 }) {
   const { id, kind, name, template, power, enabled } = element
   const isWorn = kind === 'skin' || kind === 'item'
+  const isSold = isWorn || kind === 'fur'
   return (
     <div className="grid grid-cols-1 gap-3">
       <div className="flex flex-wrap items-center gap-2">
@@ -179,10 +180,17 @@ function ElementSettings({
         <IconButton label="Excluir elemento" icon={Trash2} onClick={onDelete} />
       </div>
       <p className="text-sm text-muted">{elementHint(kind)}</p>
-      {(isWorn || kind === 'fur') && <SaleSettings element={element} update={update} />}
+      {isSold && <SaleSettings element={element} update={update} />}
       {kind === 'fur' && <FurColorSettings element={element} update={update} />}
       {isWorn && <TryOnButton id={id} name={name} art={art} />}
-      <Step title="Comportamento">
+      <Step
+        title="Comportamento"
+        hint={
+          isSold
+            ? 'Sem "Ativo na prévia", a criação também sai da loja; quem já comprou continua com ela.'
+            : undefined
+        }
+      >
         <SelectField
           label="Modelo"
           value={template}

@@ -64,6 +64,8 @@ export function elementHint(kind: ContentKind): string {
     case 'skin':
     case 'item':
       return tryOn
+    case 'fur':
+      return 'Na loja: quem compra veste o coelho com estas cores.'
     default:
       return 'Prévia no estúdio: este tipo ainda não entra na loja nem nas partidas.'
   }
