@@ -11,7 +11,7 @@ export function onRewardSource(next: Listener): void {
   listener = next
 }
 
-/** Call after the payout is stored. What the listener throws reaches the payer, who may then undo the claim. */
+/** Call in the transaction that pays: what the listener stores belongs to the payout, and what it throws undoes both. */
 export function emitRewardSource(source: RewardSource, amounts: CostRecord): void {
   listener?.(source, amounts)
 }
