@@ -4,9 +4,9 @@ import { newestRelease, releaseNote as note, type ReleaseNote } from './newestRe
 export const RELEASE_NOTES: readonly ReleaseNote[] = [
   newestRelease,
   note('1.22.52', '2026-12-01', [
-    'Corrigido o salto duplo que falhava ao tocar duas vezes muito rápido.',
-    'Fixed the double jump that failed on two very quick taps.',
-    'Corregido el doble salto que fallaba con dos toques muy rápidos.',
+    'Corrigida a plataforma dupla que sumia depois de um só salto.',
+    'Fixed the double platform that vanished after a single jump.',
+    'Corregida la plataforma doble que desaparecía tras un solo salto.',
   ]),
   note('1.22.51', '2026-12-01', [
     'A lista do ranking rola sem travar em celulares antigos.',
@@ -22,9 +22,9 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
       'Las cartas muestran su desventaja antes de elegir.',
     ],
     [
-      'O ímã puxa também as cenouras douradas.',
-      'The magnet pulls golden carrots, too.',
-      'El imán atrae también las zanahorias doradas.',
+      'O ímã puxa também as cenouras preciosas.',
+      'The magnet pulls precious carrots, too.',
+      'El imán atrae también las zanahorias preciosas.',
     ],
   ),
   note('1.22.49', '2026-12-01', [
@@ -65,9 +65,9 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
     '1.22.46',
     '2026-11-30',
     [
-      'Novas relíquias para colecionar no espaço.',
-      'New relics to collect in space.',
-      'Nuevas reliquias para coleccionar en el espacio.',
+      'Novas relíquias para colecionar na loja.',
+      'New relics to collect in the shop.',
+      'Nuevas reliquias para coleccionar en la tienda.',
     ],
     [
       'Relíquias podem ser guardadas sem se perder.',
@@ -236,9 +236,9 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
     'Corregido el envío al ranking después de jugar sin internet.',
   ]),
   note('1.22.32', '2026-11-15', [
-    'O jetpack para no ar com mais suavidade.',
-    'The jetpack comes to a gentler stop.',
-    'El jetpack se detiene en el aire con más suavidad.',
+    'O foguete para no ar com mais suavidade.',
+    'The rocket comes to a gentler stop.',
+    'El cohete se detiene en el aire con más suavidad.',
   ]),
   note('1.22.31', '2026-11-15', [
     'Corrigidas as cenouras que apareciam dentro dos blocos.',
@@ -289,9 +289,9 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
     ],
   ),
   note('1.22.27', '2026-11-14', [
-    'Corrigido o escudo que não quebrava contra o raio.',
-    'Fixed the shield that did not break against lightning.',
-    'Corregido el escudo que no se rompía con el rayo.',
+    'Corrigido o escudo que não quebrava contra o satélite.',
+    'Fixed the shield that did not break against satellites.',
+    'Corregido el escudo que no se rompía con el satélite.',
   ]),
   note(
     '1.22.26',
@@ -326,9 +326,9 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
       'Trajes exclusivos a cambio de gemas.',
     ],
     [
-      'O baú de gemas aparece com mais frequência no espaço.',
-      'The gem chest shows up more often in space.',
-      'El cofre de gemas aparece más a menudo en el espacio.',
+      'Diamantes aparecem com mais frequência no espaço.',
+      'Diamonds show up more often in space.',
+      'Los diamantes aparecen más a menudo en el espacio.',
     ],
     [
       'Corrigido o total de gemas ao fim da partida.',
@@ -345,9 +345,9 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
       'Botones más grandes para jugar con el pulgar.',
     ],
     [
-      'A dica de controle some depois do primeiro salto.',
-      'The hint about the controls leaves after the first jump.',
-      'La ayuda de controles desaparece tras el primer salto.',
+      'Uma contagem dá tempo de se preparar ao sair da pausa.',
+      'A countdown gives you time to get ready after a pause.',
+      'Una cuenta atrás da tiempo de prepararse al salir de la pausa.',
     ],
     [
       'O resultado mostra quanto faltou para o recorde.',
@@ -407,9 +407,9 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
       'Cada enemigo tiene sus propios sonidos.',
     ],
     [
-      'Volume separado para música, efeitos e lobby.',
-      'Separate volumes for music, effects and the lobby.',
-      'Volumen separado para música, efectos y lobby.',
+      'Volume separado para música e efeitos.',
+      'Separate volumes for music and effects.',
+      'Volumen separado para música y efectos.',
     ],
   ),
   note('1.22.19', '2026-11-11', [
@@ -420,20 +420,16 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
   note(
     '1.22.18',
     '2026-11-11',
-    [
-      'O Zorbo ganhou expressões: alegria, susto e cansaço.',
-      'Zorbo shows how he feels: happy, startled or tired.',
-      'Zorbo tiene expresiones: alegría, susto y cansancio.',
-    ],
+    ['O Zorbo pisca os olhos enquanto sobe.', 'Zorbo blinks as he climbs.', 'Zorbo parpadea mientras sube.'],
     [
       'As orelhas balançam com o vento.',
       'His ears swing in the wind.',
       'Las orejas se mueven con el viento.',
     ],
     [
-      'O giro no ar rende mais pontos.',
-      'A spin in the air earns more points.',
-      'El giro en el aire da más puntos.',
+      'O Zorbo gira no ar a cada PERFECT.',
+      'Zorbo spins in the air at every PERFECT.',
+      'Zorbo gira en el aire con cada PERFECT.',
     ],
   ),
   note(
@@ -483,14 +479,14 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
     '1.22.2',
     '2026-11-05',
     [
-      'Plataformas frágeis mostram rachaduras antes de cair.',
-      'Fragile platforms show cracks before they fall.',
-      'Las plataformas frágiles muestran grietas antes de caer.',
+      'Plataformas duplas mostram quantos saltos restam.',
+      'Double platforms show how many jumps are left.',
+      'Las plataformas dobles muestran cuántos saltos quedan.',
     ],
     [
-      'As cenouras contam também com o jetpack ligado.',
-      'Carrots count while the jetpack is on, too.',
-      'Las zanahorias cuentan también con el jetpack encendido.',
+      'As cenouras contam também com o foguete ligado.',
+      'Carrots count while the rocket is on, too.',
+      'Las zanahorias cuentan también con el cohete encendido.',
     ],
   ),
   note(
@@ -516,19 +512,19 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
       'Espacio: una nueva región sobre las nubes.',
     ],
     [
-      'Meteoros, satélites e outros perigos da altura.',
-      'Meteors, satellites and other dangers up high.',
-      'Meteoritos, satélites y otros peligros de la altura.',
+      'Drones, satélites e outros perigos da altura.',
+      'Drones, satellites and other dangers up high.',
+      'Drones, satélites y otros peligros de la altura.',
     ],
     [
-      'Estrelas cadentes dão poder por alguns segundos.',
-      'Shooting stars give power for a few seconds.',
-      'Las estrellas fugaces dan poder por unos segundos.',
+      'Estrelas para coletar nas plataformas mais altas.',
+      'Stars to collect on the highest platforms.',
+      'Estrellas para juntar en las plataformas más altas.',
     ],
     [
-      'A gravidade diminui quanto mais alto você chega.',
-      'The higher you get, the weaker gravity becomes.',
-      'Cuanto más alto llegas, menor es la gravedad.',
+      'Quanto mais alto você chega, mais inimigos vêm juntos.',
+      'The higher you get, the more enemies come at once.',
+      'Cuanto más alto llegas, más enemigos vienen juntos.',
     ],
   ),
   note(
@@ -540,9 +536,9 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
       'Disfraces de Halloween en la tienda.',
     ],
     [
-      'Abóboras e morcegos enfeitam a fazenda.',
-      'Pumpkins and bats decorate the farm.',
-      'Calabazas y murciélagos adornan la granja.',
+      'Abóboras e fantasmas enfeitam a fazenda.',
+      'Pumpkins and ghosts decorate the farm.',
+      'Calabazas y fantasmas adornan la granja.',
     ],
     [
       'Novo recorde: a maior sequência de PERFECT.',
@@ -582,9 +578,9 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
     '1.18.0',
     '2026-10-21',
     [
-      'Chefes de altura guardam as grandes marcas.',
-      'Guardians wait at the great heights.',
-      'Guardianes esperan en las grandes alturas.',
+      'Ondas de inimigos guardam as grandes alturas.',
+      'Waves of enemies wait at the great heights.',
+      'Oleadas de enemigos esperan en las grandes alturas.',
     ],
     ['O escudo protege de um golpe.', 'The shield takes one hit.', 'El escudo protege de un golpe.'],
     [
@@ -606,7 +602,11 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
       'A notice tells of every achievement at once.',
       'Un aviso cuenta cada logro al instante.',
     ],
-    ['Conquistas rendem cenouras.', 'Achievements earn carrots.', 'Los logros dan zanahorias.'],
+    [
+      'Conquistas em vários níveis, do fácil ao difícil.',
+      'Achievements at many levels, from easy to hard.',
+      'Logros de varios niveles, del fácil al difícil.',
+    ],
   ),
   note(
     '1.16.1',
@@ -641,9 +641,9 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
       'Las zanahorias que juntas ahora compran novedades.',
     ],
     [
-      'Alguns acessórios mudam a partida.',
-      'Some accessories change the run.',
-      'Algunos accesorios cambian la partida.',
+      'Os acessórios acompanham o Zorbo na subida.',
+      'Accessories go along on the climb.',
+      'Los accesorios acompañan a Zorbo en la subida.',
     ],
     [
       'Quatro peças de presente para começar.',
@@ -741,9 +741,9 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
     '1.12.0',
     '2026-10-18',
     [
-      'Jetpack: alguns segundos de voo livre.',
-      'Jetpack: some seconds of free flight.',
-      'Jetpack: unos segundos de vuelo libre.',
+      'Foguete: alguns segundos de voo livre.',
+      'Rocket: some seconds of free flight.',
+      'Cohete: unos segundos de vuelo libre.',
     ],
     [
       'Molas lançam o Zorbo bem mais alto.',
@@ -760,9 +760,9 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
       'PERFECT: acierta el centro de la plataforma y gana más puntos.',
     ],
     [
-      'Sequências de PERFECT multiplicam a pontuação.',
-      'Streaks of PERFECT multiply your score.',
-      'Las rachas de PERFECT multiplican la puntuación.',
+      'Sequências de PERFECT levam ao FEVER, que dobra os pontos.',
+      'Streaks of PERFECT lead to FEVER, which doubles the points.',
+      'Las rachas de PERFECT llevan al FEVER, que duplica los puntos.',
     ],
     [
       'Novo som para cada acerto da sequência.',
@@ -774,9 +774,9 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
     '1.10.0',
     '2026-10-16',
     [
-      'Plataformas que se movem, quebram e somem.',
-      'Platforms that move, break and vanish.',
-      'Plataformas que se mueven, se rompen y desaparecen.',
+      'Plataformas que se movem, giram e somem.',
+      'Platforms that move, circle and vanish.',
+      'Plataformas que se mueven, giran y desaparecen.',
     ],
     [
       'A dificuldade cresce com a altura.',
@@ -798,9 +798,9 @@ export const RELEASE_NOTES: readonly ReleaseNote[] = [
       'Aparecieron los primeros enemigos en el cielo.',
     ],
     [
-      'Pule sobre eles para ganhar impulso.',
-      'Jump on them to gain speed.',
-      'Salta sobre ellos para tomar impulso.',
+      'Desvie deles: quem é atingido é jogado para o lado.',
+      'Dodge them: whoever is hit is thrown aside.',
+      'Esquívalos: a quien golpean lo lanzan a un lado.',
     ],
     [
       'Corrigida a queda através das plataformas finas.',
