@@ -120,8 +120,9 @@ export async function act(
 /** Who has signed in there, and still waits for their cloud copy. */
 export function newcomerOn(device: Device): string | undefined {
   const { texts } = device
-  // What is being deleted waits for nothing.
-  if (texts.has('zorboclimb.reset-pending') || texts.has('zorboclimb.owner')) return undefined
+  // What is being deleted waits for nothing, also where there was no room to note that.
+  const isDeleted = device.capacity < Number.POSITIVE_INFINITY && mayBeDeleted.has(device)
+  if (isDeleted || texts.has('zorboclimb.reset-pending') || texts.has('zorboclimb.owner')) return undefined
   const account = JSON.parse(texts.get('sb-test-auth-token') ?? '{}').user?.id
   // Where the sign-in may not be noted, the larger of both counts, as for any guest.
   const isNoted = texts.get('zorboclimb.signed-in.v1')?.includes(account)
@@ -130,6 +131,9 @@ export function newcomerOn(device: Device): string | undefined {
 
 /** Devices that had no room for the note, or whose guest was forgotten here. */
 const mayLackNote = new WeakSet<Device>()
+
+/** Devices on which somebody has begun to delete something. */
+const mayBeDeleted = new WeakSet<Device>()
 
 /** What somebody has earned before their cloud copy arrived is theirs from then on. */
 export function settleEarly(world: World, device: Device): void {
@@ -194,12 +198,14 @@ export const happenings: Readonly<Record<string, Happening>> = {
   },
   'delete the progress': ({ world, device, tab }) => {
     world.resets.add(device)
+    mayBeDeleted.add(device)
     return tab.code.deleteGameData({ account: null })
   },
   'delete the account': async ({ world, device, tab }) => {
     const session = JSON.parse(localStorage.getItem('sb-test-auth-token') ?? 'null')
     if (!session) return
     world.resets.add(device)
+    mayBeDeleted.add(device)
     const account = session.user.id
     await tab.code.deleteGameData({ account })
     world.deletions.push({ device, account })

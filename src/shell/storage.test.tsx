@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { fillStorage } from './fullStorage.fixture.ts'
 import { localStore, onceStored, transaction } from './storage.ts'
 import { followWrites } from './storageMissedWrites.ts'
 
@@ -94,6 +95,29 @@ test('fits a text in once another has shrunk', () => {
     long.length,
     null,
   ])
+})
+
+test('finds room for a change where its note leaves none, and takes away no more than that needs', () => {
+  const text = 'x'.repeat(1000)
+  fillStorage(1500)
+  expect(store({ purse: text, goods: 'none' })).toBe(true)
+  fillStorage(3000)
+  put({ useless: text, precious: text })
+  fillStorage(0)
+  const written: string[] = []
+  const [write, remove] = [Storage.prototype.setItem, Storage.prototype.removeItem]
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, value) {
+    write.call(this, key, value)
+    written.push(key)
+  })
+  vi.spyOn(Storage.prototype, 'removeItem').mockImplementation(function (this: Storage, key) {
+    remove.call(this, key)
+    written.push(`no ${key}`)
+  })
+  expect(store({ useless: null, precious: null, unsent: 'x'.repeat(900) })).toBe(true)
+  expect(written.filter((key) => !key.includes('zq:'))).toEqual(['no useless', 'unsent', 'no precious'])
+  expect(store({ goods: null, claim: 'x'.repeat(3_000_000) })).toBe(false)
+  expect(localStorage.getItem('goods')).toBe('none')
 })
 
 test('changes nothing when storage cannot be read first', () => {

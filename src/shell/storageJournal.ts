@@ -21,18 +21,27 @@ export function storeTogether(texts: StoredTexts): boolean {
     if (changes.length <= 1) return putAll(after)
     const before = Object.fromEntries(changes.map(([key]) => [key, storage.getItem(key)]))
     const isNoted = succeeds(() => storage.setItem(changeKey, JSON.stringify({ before, after })))
-    const isStored = isNoted ? putAll(after) : putWithoutNote(changes, before)
+    const isStored = isNoted && putAll(after)
     if (!isStored) putAll(before)
     storage.removeItem(changeKey)
-    return isStored
+    // The note may have taken the room that the change itself needs.
+    if (isStored || putWithoutNote(changes)) return true
+    putAll(before)
+    return false
   }, false)
 }
 
-/** What shrinks makes room, and nothing is taken away before the rest is safe. */
-function putWithoutNote(changes: readonly Change[], before: StoredTexts): boolean {
-  const growth = ([key, text]: Change) =>
-    text === null ? Infinity : text.length - (before[key]?.length ?? 0)
-  return changes.toSorted((a, b) => growth(a) - growth(b)).every(put)
+/**
+ * What shrinks makes room, and nothing is taken away before the rest is safe. Where that doesn't fit, keys go one by one,
+ * in the order in which they were removed.
+ */
+function putWithoutNote(changes: readonly Change[]): boolean {
+  const growth = ([key, text]: Change) => text!.length - (localStorage.getItem(key)?.length ?? 0)
+  const removals = changes.filter(([, text]) => text === null)
+  const texts = changes.filter(([, text]) => text !== null).sort((a, b) => growth(a) - growth(b))
+  const makeRoom = () => removals.length > 0 && put(removals.shift()!)
+  for (const change of texts) while (!put(change)) if (!makeRoom()) return false
+  return removals.every(put)
 }
 
 /** Answers whether every key holds its text now. */

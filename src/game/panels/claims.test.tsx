@@ -71,7 +71,7 @@ test.each([3, 5])('history %d pays everything once, and celebrates nothing else'
     () => lobby.inOtherTab(() => claimMission(pick(currentMissionList()).m), random() < 0.5),
     () => lobby.inOtherTab(claimDailyReward, random() < 0.5),
     () => lobby.inOtherTab(() => addRunToMissions(run(random())), random() < 0.5),
-    () => lobby.fillStorage(random() < 0.3),
+    () => lobby.fillStorage(random() < 0.3 ? pick([0, 5, 40, 300]) : Infinity),
     () => (random() < 0.3 ? lobby.reload() : 'rests'),
   ]
   for (let step = 0; step < 60; step++) {
@@ -227,15 +227,20 @@ class Lobby {
     return `another tab: ${String(act).replace(/\s+/g, ' ').slice(0, 60)}`
   }
 
-  fillStorage(isFull: boolean) {
+  fillStorage(free: number) {
     this.room?.mockRestore()
     this.room = undefined
-    if (isFull) {
-      this.room = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
-        throw new DOMException('full', 'QuotaExceededError')
-      })
-    }
-    return `storage ${isFull ? 'full' : 'free'}`
+    if (free === Infinity) return 'storage free'
+    const size = () => Object.entries(localStorage).flat().join('').length
+    const most = size() + free
+    const write = Storage.prototype.setItem
+    this.room = vi.spyOn(Storage.prototype, 'setItem').mockImplementation((key, text) => {
+      const before = localStorage.getItem(key)
+      const growth = text.length - (before === null ? -key.length : before.length)
+      if (growth > 0 && size() + growth > most) throw new DOMException('full', 'QuotaExceededError')
+      write.call(localStorage, key, text)
+    })
+    return `storage has room for ${free}`
   }
   private room: { mockRestore(): void } | undefined
 }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { fillStorage } from '#shell/fullStorage.fixture.ts'
 import { localStore } from '#shell/storage.ts'
 import { resetLocalProgress } from './reset.ts'
 import { protectWardrobe, saveWardrobe } from './wardrobe.ts'
@@ -61,14 +62,15 @@ test('touches nothing when the copy of the wardrobe cannot be emptied', async ()
 })
 
 test('wipes a full storage too, and keeps what has to stay', async () => {
-  localStorage.setItem('zorboclimb.live-config', 'x'.repeat(3_000_000))
+  localStorage.setItem('zorboclimb.live-config', 'x'.repeat(1000))
+  fillStorage(0)
   const isWiped = await resetLocalProgress(false, (wipe) => {
     wipe()
-    localStore.write('unsent', 'carrots')
+    localStore.write('unsent', 'carrots'.repeat(100))
   })
   expect([isWiped, localStorage.getItem('unsent'), remaining()]).toEqual([
     true,
-    'carrots',
+    'carrots'.repeat(100),
     ['theme', ...device.map((name) => `zorboclimb.${name}`)],
   ])
   expect(localStorage.getItem('zorboclimb.live-config')).toBeNull()

@@ -21,12 +21,19 @@ export async function resetLocalProgress(
     const wipe = () => {
       // Other tabs see the keys go one by one, and must not take what is left of an account's progress for all of it.
       localStore.remove(ownerKey)
-      for (const key of keys ?? []) if (isWipedKey(key, keepBackupId)) localStore.remove(key)
+      const wiped = (keys ?? []).filter((key) => isWipedKey(key, keepBackupId))
+      // In a full storage the first to go make room for what has to be written as well.
+      for (const key of wiped.sort((a, b) => progressIn(a) - progressIn(b))) localStore.remove(key)
       isWiped = true
     }
     if (!keys || !transaction(() => around(wipe))) throw storageUnavailable()
   })
   return isWiped
+}
+
+/** 1 where the key holds something that a cloud save would carry. */
+function progressIn(key: string): number {
+  return storedKey(key)?.cloud ? 1 : 0
 }
 
 function isWipedKey(key: string, keepBackupId: boolean): boolean {

@@ -273,6 +273,7 @@ export class PlayedGame {
       gems,
       earned: 0,
       stars: 0,
+      isRefused: false,
       isBestStreak: false,
       isBestHeight: false,
       isBestScore: false,

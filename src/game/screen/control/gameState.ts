@@ -107,6 +107,8 @@ export interface RunResults {
   earned: number
   gems: Readonly<Record<GemKind, number>>
   stars: number
+  /** The device had no room for all that the run won. */
+  isRefused: boolean
   isBestStreak: boolean
   isBestHeight: boolean
   isBestScore: boolean

@@ -15,6 +15,7 @@ import { getWardrobe } from '#game/model/progress/wardrobe.ts'
 import { loadGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
 import type { RunStats } from '#game/world/sim/types.ts'
+import { fillStorage } from '#shell/fullStorage.fixture.ts'
 import type { RunNotes } from './gameState.ts'
 import { settleRun } from './settleRun.ts'
 
@@ -137,4 +138,31 @@ test('beats records that cannot be read', () => {
   localStorage.setItem('zorboclimb.advBest', '[1]')
   expect(settle(false)).toMatchObject({ isBestScore: true, isBestHeight: true, metresShort: 0 })
   expect(settle(true)).toMatchObject({ isBestHeight: true })
+})
+
+test.each([
+  { free: 0, kept: { coins: 80, stars: 6, xp: 900 }, isRefused: true, tellsPass: false },
+  { free: 50, kept: { coins: 80, stars: 6, xp: 1800 }, isRefused: false, tellsPass: true },
+  { free: 5000, kept: { coins: 80, stars: 6, xp: 1800 }, isRefused: false, tellsPass: true },
+])('keeps what fits of a run with $free characters free, and tells when that is not all', (row) => {
+  settle(false)
+  fillStorage(row.free)
+  const { isRefused, pass } = settle(false)
+  expect([isRefused, pass !== null]).toEqual([row.isRefused, row.tellsPass])
+  const kept = { coins: getWardrobe().coins, stars: getStars(), xp: seasonPassStatus().xp }
+  expect(kept).toEqual(row.kept)
+})
+
+test('keeps all but what the device refuses, the counts of the climb too', () => {
+  const write = Storage.prototype.setItem
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, text) {
+    if (key === 'zorboclimb.besth.v2') throw new Error('quota')
+    write.call(this, key, text)
+  })
+  const { world, run } = endedRun(false)
+  world.ach = { jumps: 7 }
+  expect(settleRun(world, run).isRefused).toBe(true)
+  vi.restoreAllMocks()
+  expect([getWardrobe().coins, getBest()?.score, getBestHeight()]).toEqual([40, 5000, 0])
+  expect(loadAchievements().counters).toMatchObject({ jumps: 7, classicRuns: 1 })
 })

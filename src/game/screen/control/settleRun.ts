@@ -1,4 +1,5 @@
 import { syncCloudProgress } from '#game/account/cloud/cloudSync.ts'
+import { readLocalRecord } from '#game/account/cloud/progressRecord.ts'
 import { recordUsage } from '#game/account/playerReport.ts'
 import { loadAchievements } from '#game/model/achievements/engine.ts'
 import { recordOutfitSetAchievements, recordRunAchievements } from '#game/model/achievements/finishedRun.ts'
@@ -34,14 +35,47 @@ import { crmEvent } from '#shell/reporting/crm.ts'
 import { transaction } from '#shell/storage.ts'
 import type { RunNotes, RunResults } from './gameState.ts'
 
-/** Pays a run that has ended, and notes everything that it reached: all of it, also when the page dies. */
+/**
+ * Pays a run that has ended, and notes everything that it reached: all of it, also when the page dies. A full storage
+ * takes one thing after another, and keeps what fits.
+ */
 export function settleRun(world: GameWorld, run: RunNotes): RunResults {
+  const countedBefore = { ...run.countedInRun }
   let results!: RunResults
-  transaction(() => {
+  let reached = ''
+  const pay = () => {
     results = payRun(world, run)
-  })
+    // Badges tell when they were earned, and are told from what is stored.
+    reached = JSON.stringify({ ...readLocalRecord(), achievements: null })
+  }
+  if (!transaction(pay)) {
+    const due = reached
+    run.countedInRun = countedBefore
+    pay()
+    results.isRefused = reached !== due
+  }
+  reportRun(world, results)
   syncCloudProgress()
   return results
+}
+
+/** After the payment: in a full storage a report must not take its room. */
+function reportRun({ adventure, stats }: GameWorld, { earned, gems, stars, isBestScore }: RunResults): void {
+  const { time, height, score, perfects } = stats
+  recordUsage(adventure, time)
+  crmEvent('game_run', {
+    mode: adventure ? 'adventure' : 'classic',
+    seconds: time,
+    height,
+    perfects,
+    carrots: earned,
+    ...gems,
+    star: stars,
+    cause: 'fall',
+  })
+  if (isBestScore) trackEvent('zorbo_new_record', { score })
+  if (adventure) trackEvent('zorbo_adventure_over', { height })
+  else trackEvent('zorbo_game_over', { score, height })
 }
 
 function payRun(world: GameWorld, run: RunNotes): RunResults {
@@ -59,17 +93,6 @@ function payRun(world: GameWorld, run: RunNotes): RunResults {
   if (counters.hits === 0) counters.cleanHeight = Math.max(counters.cleanHeight, stats.height)
 
   recordInRunAchievements(world.ach, run.countedInRun, stats.height)
-  recordUsage(adventure, stats.time)
-  crmEvent('game_run', {
-    mode: adventure ? 'adventure' : 'classic',
-    seconds: stats.time,
-    height: stats.height,
-    perfects: stats.perfects,
-    carrots: earned,
-    ...world.gems,
-    star: world.starsCollected,
-    cause: 'fall',
-  })
   const isBestStreak = stats.bestStreak > Math.max(1, getBestStreak())
   if (isBestStreak) saveBestStreak(stats.bestStreak)
   if (hasTime && stats.height > 0) recordRun(world, run)
@@ -82,6 +105,7 @@ function payRun(world: GameWorld, run: RunNotes): RunResults {
     earned,
     gems: { ...world.gems },
     stars: world.starsCollected,
+    isRefused: false,
     isBestStreak,
     isBestHeight: false,
     isBestScore: false,
@@ -150,10 +174,12 @@ function recordRun(world: GameWorld, { counters, look }: RunNotes): void {
   )
 }
 
-/** Null when the pass has nothing to tell: it is full, and all is claimed. */
+/** Null when the pass has nothing to tell: it is full, and all is claimed, or had no room for more. */
 function addToPass(height: number): SeasonPassXpResult | null {
   const result = addSeasonPassXp(height)
-  return result?.gained || seasonPassStatus().claimable.length > 0 ? result : null
+  const { xp, claimable } = seasonPassStatus()
+  if (result?.afterXp !== xp) return null
+  return result.gained || claimable.length > 0 ? result : null
 }
 
 function addToGoals(world: GameWorld, run: RunNotes): RunGoalsResult | null {
@@ -171,21 +197,17 @@ function keepAdventureBest(world: GameWorld, { look }: RunNotes): Partial<RunRes
     const appearance = copyAppearance(look)
     saveAdventureBest({ h: height, cards, score, platforms, carrots, perfects, time, appearance })
   }
-  trackEvent('zorbo_adventure_over', { height })
   return { isBestHeight }
 }
 
 function keepClassicBests(world: GameWorld, { look }: RunNotes): Partial<RunResults> {
   const { height, score, platforms, carrots, perfects, time } = world.stats
   const isBestScore = score > classicBest().score
-  if (isBestScore) {
+  if (isBestScore)
     saveBest({ score, height, platforms, carrots, perfects, time, appearance: copyAppearance(look) })
-    trackEvent('zorbo_new_record', { score })
-  }
   const bestBefore = getBestHeight()
   const isBestHeight = height > bestBefore
   if (isBestHeight) saveBestHeight(height)
-  trackEvent('zorbo_game_over', { score, height })
   return {
     isBestScore,
     isBestHeight,

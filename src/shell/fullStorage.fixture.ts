@@ -1,0 +1,10 @@
+/** So many characters of keys and texts has Chromium room for. */
+const capacity = 5 * 2 ** 20
+const fillerKey = 'filler'
+
+/** Fills local storage up for good, but for so many characters. */
+export function fillStorage(free: number): void {
+  localStorage.removeItem(fillerKey)
+  const used = Object.entries(localStorage).reduce((sum, [key, text]) => sum + key.length + text.length, 0)
+  localStorage.setItem(fillerKey, 'x'.repeat(capacity - used - fillerKey.length - free))
+}
