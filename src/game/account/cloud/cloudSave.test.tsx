@@ -8,11 +8,13 @@ import { announce } from '#game/model/announce.ts'
 import { saoPauloDate } from '#game/model/calendar/brasilia.ts'
 import { claimDailyReward } from '#game/model/daily/dailyRewards.ts'
 import { backendSessionKey } from '#shell/backend.ts'
+import { fillStorage } from '#shell/fullStorage.fixture.ts'
 import '#shell/theme.css'
 import { CloudSaveChip } from './CloudSaveChip.tsx'
 import { loadCloudProgress, signOutAndReset } from './cloudSync.ts'
 import { cloudSave } from './cloudWatch.ts'
 import { GiftToast } from './GiftToast.tsx'
+import { takeNewGift } from './gifts.ts'
 import { afterLook } from './lookFirst.ts'
 
 const user = { id: 'ana', email: 'ana@example.com', app_metadata: { provider: 'google' } }
@@ -331,4 +333,12 @@ test('tells of the newest gift once, and of none from before the first look', as
   await look()
   await new Promise((resolve) => setTimeout(resolve, 100))
   await expect.element(toast).toBeEmptyDOMElement()
+})
+
+test('tells once of a gift that a full device cannot note', () => {
+  const gift = { id: 'g', items: { gift: true, coins: 1 }, reversed_at: null }
+  takeNewGift('u', [])
+  fillStorage(0)
+  expect([takeNewGift('u', [gift]), takeNewGift('u', [gift])]).toEqual([gift, null])
+  localStorage.clear()
 })

@@ -18,6 +18,8 @@ const currencyNames: Readonly<Record<(typeof currencies)[number], LocalizedStrin
 }
 
 const mostSeen = 100
+/** What a full storage didn't keep. Without it the same gift would be told every minute. */
+const refused = new Set<string>()
 
 /**
  * Of a user's grants, the newest first, the gift to tell of now. All of them count as told then. At a device's first
@@ -32,8 +34,9 @@ export function takeNewGift(uid: string, grants: readonly PlayerGrant[]): Player
     return null
   }
   const seen = stringList(localStore.readJson(seenKey))
-  const gift = gifts.find(({ id }) => !seen.includes(id)) ?? null
-  if (gift) localStore.writeJson(seenKey, unionLists(seen, ids).slice(-mostSeen))
+  const gift = gifts.find(({ id }) => !seen.includes(id) && !refused.has(id)) ?? null
+  const isKept = !gift || localStore.writeJson(seenKey, unionLists(seen, ids).slice(-mostSeen))
+  if (!isKept) for (const id of ids) refused.add(id)
   return gift
 }
 
