@@ -73,7 +73,6 @@ function Radar() {
   const [hold, setHold] = useState<Hold>()
   const run = useRef<AbortController>(undefined)
   const isNew = Object.keys(rows).length === 0
-  const shownRows = hold ? withoutUnreached(rows) : rows
   useEffect(() => () => run.current?.abort(), [])
   useHeldReload(!isNew)
   useEarlyInput()
@@ -96,7 +95,12 @@ function Radar() {
     )
     endTurn?.()
     markOver()
-    setRows(withoutUnreached)
+    // What was never reached has no result.
+    setRows((current) =>
+      Object.fromEntries(
+        Object.entries(current).map(([id, row]) => [id, row === 'measuring' ? undefined : row]),
+      ),
+    )
     setRunning(false)
   }
 
@@ -125,7 +129,7 @@ function Radar() {
             {radarTargets
               .filter(({ group }) => group === id)
               .map((target) => (
-                <RadarRow key={target.id} target={target} row={shownRows[target.id]} />
+                <RadarRow key={target.id} target={target} row={rows[target.id]} held={!!hold} />
               ))}
           </div>
         </div>
@@ -134,13 +138,7 @@ function Radar() {
   )
 }
 
-function withoutUnreached(rows: Record<string, RowState>): Record<string, RowState> {
-  return Object.fromEntries(
-    Object.entries(rows).map(([id, row]) => [id, row === 'measuring' ? undefined : row]),
-  )
-}
-
-function RadarRow({ target, row }: { target: RadarTarget; row: RowState }) {
+function RadarRow({ target, row, held }: { target: RadarTarget; row: RowState; held: boolean }) {
   const { lang } = useI18n()
   const rating = typeof row === 'number' && rateLatency(row, lang)
   return (
@@ -158,7 +156,7 @@ function RadarRow({ target, row }: { target: RadarTarget; row: RowState }) {
         {row === undefined && <span className="text-muted">—</span>}
         {row === 'measuring' && (
           <span className="text-muted">
-            <LocalizedText pt="medindo…" en="measuring…" es="midiendo…" />
+            {held ? '—' : <LocalizedText pt="medindo…" en="measuring…" es="midiendo…" />}
           </span>
         )}
         {row === null && (

@@ -21,9 +21,10 @@ export async function checkServers(
     const rows = await probeServers(signal)
     endTurn?.()
     if (signal.aborted) return
-    const isLineKnownDead = isOffline()
-    if (!isLineKnownDead) show({ rows, isChecking: false })
-    if (!isLineKnownDead && rows.some(({ latency }) => latency !== null)) return
+    const isSilent = rows.every(({ latency }) => latency === null)
+    // Where the browser itself knows of no network, silence is no server's fault.
+    if (!isSilent || !isOffline()) show({ rows, isChecking: false })
+    if (!isSilent) return
     show({ hold: 'offline' })
     do await pause(betweenLooksMs, signal)
     while (!signal.aborted && !(await doesSiteAnswer(signal)))
