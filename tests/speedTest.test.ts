@@ -53,7 +53,7 @@ test('a visitor measures, reads the result and a guide, switches the language an
   await page.getByRole('link', { name: 'English' }).click()
   await page.getByRole('heading', { name: 'Technical result' }).waitFor()
 
-  await page.getByRole('button', { name: '5/5' }).click()
+  await page.getByRole('button', { name: '5/5' }).dblclick()
   await page.getByRole('button', { name: '4/5' }).click()
   await page.getByRole('button', { name: "Haven't played yet" }).click()
   await page.getByRole('textbox', { name: 'Comments (optional)' }).fill('Nice')

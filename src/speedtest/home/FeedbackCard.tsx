@@ -1,8 +1,9 @@
-import { useState } from 'react'
+import { type MouseEvent, useRef, useState } from 'react'
 import { getPlayerId } from '#game/account/playerId.ts'
 import { insertAnonymously } from '#shell/backend.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
+import { isSecondHalf } from '#shell/kit/secondHalf.ts'
 import { trilingual } from '#shell/languages.ts'
 import { localStore } from '#shell/storage.ts'
 
@@ -63,6 +64,7 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   const [ratings, setRatings] = useState<Ratings>({})
   const [comment, setComment] = useState('')
   const [delivery, setDelivery] = useState<'sending' | 'refused'>()
+  const answeredAt = useRef(Number.NEGATIVE_INFINITY)
   if (!wanted) return null
 
   const card = `rounded-2xl border bg-card p-4 text-center ${className}`
@@ -90,7 +92,10 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
   }
 
   const question = questions[step]
-  const rate = (rating: number | null) => () => {
+  const rate = (rating: number | null) => (press: MouseEvent) => {
+    // The next question has its faces in the same places.
+    if (isSecondHalf(press, answeredAt.current)) return
+    answeredAt.current = performance.now()
     if (question) setRatings({ ...ratings, [question.column]: rating })
     setStep(step + 1)
   }

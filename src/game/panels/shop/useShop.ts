@@ -12,6 +12,7 @@ import { readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { isOffered } from '#game/model/shop/offers.ts'
 import { buyRelic, buySkin, buyWardrobeItem } from '#game/model/shop/purchases.ts'
 import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
+import { isSecondHalf } from '#shell/kit/secondHalf.ts'
 import {
   findWare,
   listedWares,
@@ -25,8 +26,6 @@ import {
 /** What is looked at in each tab; null is the hero's own look. */
 export type Choices = Readonly<Record<ShopTab, string | null>>
 
-/** A mouse counts its clicks. With fingers and keys, what follows faster than this is the second half of one press. */
-const doublePressMs = 400
 /** An event may end while the shop is open. */
 const redrawMs = 30_000
 
@@ -126,12 +125,6 @@ export function useShop() {
       showWorn()
     },
   }
-}
-
-/** The press belongs to the one before, which was at that time. */
-function isSecondHalf({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
-  const isMouse = (nativeEvent as PointerEvent).pointerType === 'mouse'
-  return detail > 1 || (isTrusted && !isMouse && performance.now() - before < doublePressMs)
 }
 
 /** A purchase that waits for its second press. */
