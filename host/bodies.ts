@@ -8,8 +8,8 @@ export const bodyBytes = {
    * 90 KB; a device that brings back what the host has forgotten sends it twice.
    */
   changes: 256 * 1024,
-  /** All that a device keeps of a player. */
-  progress: 1024 * 1024,
+  /** A backup: all that a device keeps of a player. */
+  backup: 512 * 1024,
   /** The live configuration. For operators only. */
   configuration: 16 * 1024 * 1024,
 } as const

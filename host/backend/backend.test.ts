@@ -153,14 +153,14 @@ describe('tables', () => {
   })
 
   test('nobody alone fills the disk, and no limit holds up an operator', async () => {
-    const body = 'x'.repeat(1_000_000)
+    const body = 'x'.repeat(500_000)
     const headers = { 'X-Forwarded-For': '203.0.113.66' }
     const send = async (more = {}) => {
       const call = { method: 'POST', body, headers: { ...headers, ...more } }
       return (await fetch(`${host.url}/rest/v1/site_events`, call)).status
     }
     const statuses = new Set<number>()
-    for (let turn = 0; turn < 210; turn++) statuses.add(await send())
+    for (let turn = 0; turn < 420; turn++) statuses.add(await send())
     expect([...statuses]).toEqual([413, 429])
     const { access_token } = (await admin.auth.getSession()).data.session!
     expect(await send({ Authorization: `Bearer ${access_token}` })).toBe(413)

@@ -79,10 +79,10 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     return isOver ? { role: 'anon', formerUserId: caller.userId } : caller
   }
 
-  /** Whether what a request sends may be stored. Only operators send what is larger than a progress, or without end. */
+  /** Whether what a request sends may be stored. Only operators send what is larger than a backup, or without end. */
   async function maySend(request: ServerRequest): Promise<boolean> {
     const bytes = announcedBytes(request)
-    if (bytes === 0 || bytes > bodyBytes.progress) return true
+    if (bytes === 0 || bytes > bodyBytes.backup) return true
     if (allowances.of(networkOf(request.ip))('requests', bytes)) return true
     return hasRight(database, await callerOf(request), 'administrators')
   }

@@ -20,7 +20,7 @@ export const backupFunctions = {
   saveBackup: {
     method: 'POST',
     allows: 'anybody',
-    mostBytes: bodyBytes.progress,
+    mostBytes: bodyBytes.backup,
     async run({ payload, database, mayStore }) {
       const { code, secret, payload: texts } = checkPayload(Backup, payload)
       const text = JSON.stringify(texts)
