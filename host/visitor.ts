@@ -20,7 +20,7 @@ export function visitorOf(request: ServerRequest, { trustProxy }: { trustProxy: 
 
 /**
  * Whom limits count. Providers give a home with IPv6 all addresses that begin with the same 56 bits, so these stand for
- * all of them.
+ * all of them. On a mobile network that may be 256 phones: no more than a school.
  */
 export function networkOf(address?: string): string {
   const ip = plainAddress(address)
