@@ -20,7 +20,7 @@ const openRounds = 3
 const mostAddedPingMs = 3
 
 let failures = benchWorldSteps() + (await benchFrames())
-provideBuild()
+await provideBuild()
 const saves = await measureSaves()
 print('Saves', 'one host', 'on a server', 'two hosts there')
 print('a second', saves.embedded, saves.oneHost, saves.twoHosts)

@@ -10,6 +10,10 @@ import { setFilesAside } from './earlierFiles.ts'
 import { fingerprintFile, fingerprintSources, isBuilt } from './provideBuild.ts'
 import { writePages } from './writePages.ts'
 
+// Nobody waits for it once whoever started it is gone.
+process.once('disconnect', () => process.exit(1))
+process.channel?.unref()
+
 if (!isBuilt()) await build()
 
 async function build(): Promise<void> {

@@ -1,14 +1,21 @@
-import { spawnSync } from 'node:child_process'
+import { spawn } from 'node:child_process'
 import { createHash } from 'node:crypto'
+import { once } from 'node:events'
 import { existsSync, globSync, readFileSync } from 'node:fs'
 
 export const fingerprintFile = 'dist/sources.txt'
 const sources = ['src/**/*', 'public/**/*', 'tools/{build,writePages}.ts', 'vite.config.ts', 'package*.json']
 
 /** Builds the site unless that is done, in a process of its own: its memory would stay with whoever goes on from here. */
-export function provideBuild(): void {
+export async function provideBuild(): Promise<void> {
   if (isBuilt()) return
-  const { status } = spawnSync(process.execPath, ['tools/build.ts'], { stdio: 'inherit' })
+  // The channel tells it when this process is gone.
+  const build = spawn(process.execPath, ['tools/build.ts'], {
+    stdio: ['ignore', 'inherit', 'inherit', 'ipc'],
+  })
+  const [status, signal] = await once(build, 'exit')
+  // Whoever started this process tells what ended it.
+  if (signal) process.kill(process.pid, signal)
   if (status !== 0) process.exit(status ?? 1)
 }
 

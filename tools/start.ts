@@ -1,4 +1,4 @@
 import { provideBuild } from './provideBuild.ts'
 
-provideBuild()
+await provideBuild()
 await import('../host/main.ts')
