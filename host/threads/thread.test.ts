@@ -1,5 +1,8 @@
 import { once } from 'node:events'
+import { mkdtempSync, rmSync } from 'node:fs'
 import { connect } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { afterEach, expect, test, vi } from 'vitest'
 import { type OpenServer, openServer } from '../server.ts'
 import { startThread, type Thread } from './thread.ts'
@@ -39,6 +42,19 @@ test('a thread that ends cuts what it had begun, refuses the rest, and answers a
   await expect(half.text()).rejects.toThrow()
   expect((await waiting).status).toBe(503)
   await expectWholeAnswer()
+})
+
+test('a thread answers where the folder for temporary files is missing, or its path too long for a socket', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'x'.repeat(80)))
+  for (const unusable of [join(folder, 'missing'), folder]) {
+    vi.stubEnv('TMPDIR', unusable)
+    await open()
+    await expectWholeAnswer()
+    server.close()
+    await thread.close()
+  }
+  vi.unstubAllEnvs()
+  rmSync(folder, { recursive: true })
 })
 
 test('a body arrives whole, and who sends one that nobody reads is told so', async () => {

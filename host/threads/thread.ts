@@ -1,7 +1,6 @@
 import { once } from 'node:events'
-import { mkdtempSync, rmSync } from 'node:fs'
+import { rmSync } from 'node:fs'
 import { Agent, type ClientRequest } from 'node:http'
-import { tmpdir } from 'node:os'
 import { basename, join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import { Worker } from 'node:worker_threads'
@@ -10,6 +9,7 @@ import { Busy } from '../answers.ts'
 import { FairShares } from '../fairShares.ts'
 import { networkOf } from '../visitor.ts'
 import { answerOf, passOn } from './passOn.ts'
+import { makeSocketFolder } from './socketFolder.ts'
 
 const restartPauseMs = 5_000
 const closingMs = 5_000
@@ -50,8 +50,7 @@ export function startThread<News = void>(
   const watch = setInterval(losePatience, patienceMs / 10).unref()
 
   function start() {
-    // Nobody but this user may look inside.
-    const folder = mkdtempSync(join(tmpdir(), 'zorbotest-'))
+    const folder = makeSocketFolder()
     socketPath = process.platform === 'win32' ? `\\\\.\\pipe\\${basename(folder)}` : join(folder, 'thread')
     worker = new Worker(program, { workerData: { ...settings, socketPath } })
     worker.on('message', (news: News) => {

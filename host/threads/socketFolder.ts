@@ -1,0 +1,18 @@
+import { mkdirSync, mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+
+/** The address of a socket has at most 103 bytes, and 24 of them come after this. */
+const longestPlace = 79
+
+/** Makes a folder for a socket, into which nobody but this user may look. */
+export function makeSocketFolder(): string {
+  try {
+    if (Buffer.byteLength(tmpdir()) <= longestPlace) return mkdtempSync(join(tmpdir(), 'zorbotest-'))
+  } catch {
+    // It may be missing, or closed to this user.
+  }
+  // In the project's own folder, where the path is short however deep that lies.
+  mkdirSync('.cache', { recursive: true })
+  return mkdtempSync(join('.cache', 'zorbotest-'))
+}
