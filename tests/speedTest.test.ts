@@ -145,6 +145,16 @@ test('a test that could transfer nothing is not praised, and its result opens ev
   await expect.poll(async () => (await verdict.boundingBox())!.y).toBeLessThan(300)
 })
 
+test('a page that gets no thread to measure in measures by itself', async () => {
+  const page = await site.visit('/')
+  site.host.faults = (path) => (path.startsWith('/assets/throughputWorker') ? 'cut' : undefined)
+  await start(page)
+  await page.getByRole('status').filter({ hasText: 'Testando upload' }).waitFor()
+  expect(Number(await page.locator('p:text-is("Download") + p').textContent())).toBeGreaterThan(50)
+  expect(page.workers()).toEqual([])
+  await page.context().close()
+})
+
 test('whoever leaves during a download need not wait for its end', async () => {
   const page = await site.visit('/')
   site.host.faults = (path) => (path === '/api/test/download' ? 'stall' : undefined)

@@ -1,12 +1,11 @@
-import { setTimeout as wait } from 'node:timers/promises'
 import { downloadFigures } from '#engine/figures.ts'
-import type { HistoryEntry } from '#speedtest/home/history.ts'
 import { openBusyHost } from './bench/busyHost.ts'
 import { benchFrames } from './bench/frames.ts'
 import { measurePing } from './bench/pings.ts'
 import { openQuietBrowser } from './bench/quietBrowser.ts'
 import { measureSaves } from './bench/saves.ts'
 import { openSlowLine } from './bench/slowLine.ts'
+import { runSpeedTest, startLineProcess } from './bench/speedTest.ts'
 import { benchWorldSteps } from './bench/worldSteps.ts'
 import { provideBuild } from './provideBuild.ts'
 
@@ -14,6 +13,9 @@ import { provideBuild } from './provideBuild.ts'
 const lineSpeeds = [10, 100, 1000]
 const largestError = 0.03
 const leastShareOfBarePage = 0.9
+/** The same on a phone so many times slower than this machine, whose owner plays meanwhile. */
+const phone = { timesSlower: 12, down: 100, up: 50 }
+const largestPhoneError = 0.06
 /** Without a limit, other programs on this machine slow some rounds down. The quickest one counts. */
 const openRounds = 3
 /** What other people's pages and queries may add to a visitor's ping. */
@@ -40,7 +42,7 @@ try {
   print('Mbps', 'download', 'of the line', 'bare page', 'upload', 'of the line')
   for (const speed of lineSpeeds) {
     const line = await openSlowLine(host.port, speed)
-    const { download, upload } = await runSpeedTest(line.port)
+    const { download, upload } = await runSpeedTest(browser, line.port)
     const bare = await readOnly(line.port)
     line.close()
     print(speed, download, share(download, speed), bare, upload, share(upload, speed))
@@ -48,11 +50,20 @@ try {
   }
 
   print()
+  print('Played beside', 'download', 'of the line', '', 'upload', 'of the line')
+  const { timesSlower, down, up } = phone
+  const line = await startLineProcess(host.port, down, up)
+  const { download, upload } = await runSpeedTest(browser, line.port, { timesSlower, plays: true })
+  line.close()
+  print('on a phone', download, share(download, down), '', upload, share(upload, up))
+  if (Math.abs(download / down - 1) > largestPhoneError) failures += 1
+
+  print()
   print('No limit', 'download', 'of bare page', 'bare page', 'upload')
   const best = { download: 0, upload: 0, bare: 0 }
   for (let round = 1; round <= openRounds; round += 1) {
     const bare = await readOnly(host.port)
-    const { download, upload } = await runSpeedTest(host.port)
+    const { download, upload } = await runSpeedTest(browser, host.port)
     print(`Round ${round}`, download, share(download, bare), bare, upload)
     best.download = Math.max(best.download, download)
     best.upload = Math.max(best.upload, upload)
@@ -66,34 +77,10 @@ try {
 }
 console.log(`
 Pings may rise by ${mostAddedPingMs} ms beside 20 page views a second, or beside an operator's query over 100,000 events.
-Downloads have to come within ${largestError * 100} % of the line and, without a limit, reach ${leastShareOfBarePage * 100} % of the bare page.
+Downloads have to come within ${largestError * 100} % of the line, ${largestPhoneError * 100} % on a phone ${phone.timesSlower} times slower with the game played, and, without a limit, reach ${leastShareOfBarePage * 100} % of the bare page.
 Uploads count finished requests only, so they always read somewhat low.
 ${failures === 0 ? 'Good.' : `Missed ${failures} times.`}`)
 process.exitCode = failures === 0 ? 0 : 1
-
-/** Presses the home page's button as a visitor does, and reads what the page keeps of the result. */
-async function runSpeedTest(port: number): Promise<{ download: number; upload: number }> {
-  const page = await browser.open(`http://127.0.0.1:${port}/en`)
-  try {
-    // Whatever the page still fetches by itself would take part of the line.
-    await wait(2000)
-    await page.run(() => {
-      localStorage.removeItem('qx:history:v1')
-      const buttons = [...document.querySelectorAll('button')]
-      buttons.find(({ textContent }) => /^\s*start\s*test\s*$/i.test(textContent))!.click()
-    })
-    for (let seconds = 0; seconds < 60; seconds += 1) {
-      await wait(1000)
-      const [result] = await page.run((): HistoryEntry[] =>
-        JSON.parse(localStorage.getItem('qx:history:v1') ?? '[]'),
-      )
-      if (result) return { download: result.download ?? 0, upload: result.upload ?? 0 }
-    }
-    throw new Error('The speed test did not end.')
-  } finally {
-    await page.close()
-  }
-}
 
 /** The rate at which a page reads the same downloads when it draws nothing and only drops them. */
 async function readOnly(port: number): Promise<number> {

@@ -1,0 +1,68 @@
+import { fork } from 'node:child_process'
+import { once } from 'node:events'
+import { setTimeout as wait } from 'node:timers/promises'
+import type { HistoryEntry } from '#speedtest/home/history.ts'
+import type { openQuietBrowser } from './quietBrowser.ts'
+
+type Browser = Awaited<ReturnType<typeof openQuietBrowser>>
+
+interface Phone {
+  /** How many times slower than this machine it is. */
+  timesSlower: number
+  /** Whether its owner plays while it measures. */
+  plays: boolean
+}
+
+/** Presses the home page's button as a visitor does, and reads what the page keeps of the result. */
+export async function runSpeedTest(
+  browser: Browser,
+  port: number,
+  phone?: Phone,
+): Promise<{ download: number; upload: number }> {
+  const page = await browser.open(`http://127.0.0.1:${port}/en`)
+  try {
+    // Whatever the page still fetches by itself would take part of the line.
+    await wait(2000)
+    if (phone) await page.becomePhone(phone.timesSlower)
+    await page.run(() => {
+      localStorage.removeItem('qx:history:v1')
+      const buttons = [...document.querySelectorAll('button')]
+      buttons.find(({ textContent }) => /^\s*start\s*test\s*$/i.test(textContent))!.click()
+    })
+    let secondsPlayed = 0
+    for (let seconds = 0; seconds < 60; seconds += 1) {
+      await wait(1000)
+      if (phone?.plays && (await page.run(playOn))) secondsPlayed += 1
+      const [[result], problem] = await page.run((): [HistoryEntry[], string?] => [
+        JSON.parse(localStorage.getItem('qx:history:v1') ?? '[]'),
+        // While it runs, only the game calls out.
+        document.querySelector('main:not(:has([data-testing])) [role=alert]')?.textContent,
+      ])
+      if (problem) throw new Error(problem)
+      if (!result) continue
+      if (phone?.plays && secondsPlayed < 5) throw new Error('Nobody played.')
+      return { download: result.download ?? 0, upload: result.upload ?? 0 }
+    }
+    throw new Error('The speed test did not end.')
+  } finally {
+    await page.close()
+  }
+}
+
+/** Opens the game, climbs without much of a plan and begins anew. Answers whether a run is on. */
+function playOn(): boolean {
+  const wayOn = /While it measures|^(Climb!|Not now|Continue|Play again)$/
+  const buttons = [...document.querySelectorAll('button')]
+  buttons.findLast(({ textContent }) => wayOn.test(textContent.trim()))?.click()
+  const key = Math.random() < 0.5 ? 'ArrowLeft' : 'ArrowRight'
+  dispatchEvent(new KeyboardEvent('keydown', { key, code: key }))
+  setTimeout(() => dispatchEvent(new KeyboardEvent('keyup', { key, code: key })), 300)
+  return buttons.some((button) => button.ariaLabel === 'Pause')
+}
+
+/** A line that nothing here can slow down: a process of its own. */
+export async function startLineProcess(port: number, mbps: number, uploadMbps: number) {
+  const program = fork(new URL('slowLine.ts', import.meta.url), [port, mbps, uploadMbps].map(String))
+  const [ownPort] = await once(program, 'message')
+  return { port: ownPort as number, close: () => program.kill() }
+}
