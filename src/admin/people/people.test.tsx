@@ -54,10 +54,10 @@ test.each([
   const screen = await render(<PlayersSection />)
   const open = (short: string) =>
     userEvent.click(screen.getByRole('button', { name: new RegExp(short), expanded: false }))
-  const give = async (reason: string) => {
+  const give = async (reason: string, coins = '100') => {
     await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
     await userEvent.fill(screen.getByLabelText('Motivo'), reason)
-    await userEvent.fill(screen.getByLabelText('Cenouras'), '100')
+    await userEvent.fill(screen.getByLabelText('Cenouras'), coins)
     await userEvent.click(screen.getByRole('button', { name: 'Enviar presente' }))
   }
   await open('G-A')
@@ -69,11 +69,17 @@ test.each([
   // Has it arrived? A look at somebody else, and back.
   await open('G-B')
   await open('G-A')
+  await give('só a roupa', '')
+  await expect.element(screen.getByText('Nada enviado: o jogador já tem o que foi escolhido.')).toBeVisible()
   await give('chamado 12')
-  await expect.element(screen.getByText(/^Este presente já tinha chegado.+envie mais uma vez/)).toBeVisible()
+  await expect.element(screen.getByText(/^Este presente já tinha chegado/)).toBeVisible()
   expect(sent).toEqual([sent[0], sent[0]])
-  // As the words say.
-  await userEvent.click(screen.getByRole('button', { name: 'Enviar presente' }))
+  // Nothing of it is left for the next player.
+  await open('G-B')
+  await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
+  await expect.element(screen.getByLabelText('Cenouras')).toHaveValue(null)
+  await open('G-A')
+  await give('outro igual')
   await expect.poll(() => new Set(sent).size).toBe(2)
   await open('G-B')
   await open('G-A')

@@ -48,14 +48,13 @@ interface GiftAnswer {
   hadArrived?: boolean
 }
 
-function describeAnswer(answer: GiftAnswer | null, mayRepeat: boolean): string {
+function describeAnswer(answer: GiftAnswer | null): string {
   if (!answer) {
     return 'Não foi possível enviar. Talvez tenha chegado mesmo assim: envie de novo, e ele conta uma vez só.'
   }
   if (!answer.ok) return 'Não foi possível enviar.'
   if (!answer.hadArrived) return 'Presente enviado. O jogador recebe ao abrir o jogo conectado.'
-  const told = 'Este presente já tinha chegado e não foi repetido.'
-  return mayRepeat ? `${told} Para dar outro igual, envie mais uma vez.` : told
+  return 'Este presente já tinha chegado e não foi repetido. Para dar outro igual, preencha e envie de novo.'
 }
 
 /** `onSent` hears of whoever may have got one. */
@@ -71,26 +70,26 @@ export function useGift(onSent: (userId: string) => void): GiftDesk {
     const items = giftOf(offered)
     if (!items) {
       // Beside the form stands already that it can't be both.
-      const isBoth = offered.accessory && offered.trail
-      return setResult({ userId, text: isBoth ? '' : 'Nada enviado: preencha um valor ou escolha um item.' })
+      if (offered.accessory && offered.trail) return setResult(noResult)
+      const why = giftOf(form)
+        ? 'o jogador já tem o que foi escolhido'
+        : 'preencha um valor ou escolha um item'
+      return setResult({ userId, text: `Nada enviado: ${why}.` })
     }
     if (!confirm(`Enviar presente para ${short}?`)) return
     // By what was chosen: what has arrived is no longer offered.
     const { note: _reason, ...chosen } = form
-    const amounts = amountsOf(form)
-    const goods = JSON.stringify({ ...chosen, ...amounts, userId })
+    const goods = JSON.stringify({ ...chosen, ...amountsOf(form), userId })
     const gift = { ...items, userId, key: keyOf(goods) }
     setIsSending(true)
     setResult(noResult)
     const answer = await callInTime<GiftAnswer>('sendPlayerGift', gift).catch(() => null)
     setIsSending(false)
-    // A piece is had only once.
-    const mayRepeat = Object.values(amounts).some((amount) => amount > 0)
-    setResult({ userId, text: describeAnswer(answer, mayRepeat) })
+    setResult({ userId, text: describeAnswer(answer) })
     onSent(userId)
     if (answer) forget(goods)
-    // What was typed meanwhile is the next one, and what may be given once more stays as it is.
-    if (answer?.ok && !(answer.hadArrived && mayRepeat)) setForm((now) => (now === form ? emptyGift : now))
+    // What was typed meanwhile is the next one.
+    if (answer?.ok) setForm((now) => (now === form ? emptyGift : now))
   }
   return { form, setForm, isSending, result, clearResult: () => setResult(noResult), send }
 }
