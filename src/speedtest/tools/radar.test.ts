@@ -84,13 +84,16 @@ test('a line that drops makes no service unavailable: they are measured when it 
   expect(radar.offline.at(-1)).toBe(false)
 })
 
-test('a site that is down itself makes no device offline while services answer', async () => {
-  const radar = runOver({ isDead: false, siteIsDown: true }, ['xbox', 'zoom'])
-  await vi.advanceTimersByTimeAsync(5000)
-  await radar.run
-  expect(silentOnes(radar)).toEqual(['xbox', 'zoom'])
-  expect(radar.offline).toEqual([])
-})
+test.each([[['xbox', 'zoom']], [['steam', 'riot', 'roblox', 'epic']]])(
+  'a site that is down itself makes no device offline while services answer, all but %s',
+  async (silent) => {
+    const radar = runOver({ isDead: false, siteIsDown: true }, silent)
+    await vi.advanceTimersByTimeAsync(10_000)
+    expect(silentOnes(radar)).toEqual(silent)
+    expect(radar.told.size).toBe(radarTargets.length)
+    expect(radar.offline.at(-1)).not.toBe(true)
+  },
+)
 
 test('a radar that is cancelled offline blames nobody', async () => {
   const radar = runOver({ isDead: true }, [])

@@ -58,13 +58,15 @@ export async function runRadar(
   siteAnswers = doesSiteAnswer,
 ): Promise<void> {
   const queue = [...targets]
-  /** Where this service still answers, the line holds, though the site itself may be down. */
-  let witness: RadarTarget | undefined
+  /** While the site itself is down, the last service that answered tells whether the line holds, then one after another. */
+  let witness = 0
   let outages = 0
 
   async function isLineDead() {
-    if (await siteAnswers(signal)) return false
-    return !signal.aborted && (!witness || (await probe(witness, signal)) === null)
+    if (signal.aborted || (await siteAnswers(signal))) return false
+    if ((await probe(targets[witness]!, signal)) !== null) return false
+    witness = (witness + 1) % targets.length
+    return true
   }
   async function waitForLine() {
     outages += 1
@@ -76,7 +78,7 @@ export async function runRadar(
   async function measure(target: RadarTarget): Promise<void> {
     const earlierOutages = outages
     const latency = await probe(target, signal)
-    if (latency !== null) witness = target
+    if (latency !== null) witness = targets.indexOf(target)
     else if (await isLineDead()) await waitForLine()
     if (latency !== null || outages === earlierOutages) return onResult(target.id, latency)
     if (!signal.aborted) return measure(target)
