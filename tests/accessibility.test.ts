@@ -30,8 +30,9 @@ test.each([
   const page = await site.visit(path, phone(360, 740))
   // The services of the radar answer slowly, which is told in the longest words.
   await page.route(/^https:/, (route) => setTimeout(() => route.fulfill(), 200))
-  await page.getByRole('button', { name: start }).tap()
+  await page.getByRole('button', { name: start }).dblclick()
   await page.getByRole('button', { name: again }).waitFor()
+  expect(await page.getByText(/^\d+\sms$/).count()).toBeGreaterThan(0)
   expect(await accessibilityFaults(page)).toEqual([])
   expect(await page.evaluate(scrollsSideways)).toBe(false)
 })

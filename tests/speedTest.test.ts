@@ -55,7 +55,7 @@ test('a visitor measures, reads the result and a guide, switches the language an
 
   await page.getByRole('button', { name: '5/5' }).dblclick()
   await page.getByRole('button', { name: '4/5' }).click()
-  await page.getByRole('button', { name: "Haven't played yet" }).click()
+  await page.getByRole('button', { name: "Haven't played yet" }).dblclick()
   await page.getByRole('textbox', { name: 'Comments (optional)' }).fill('Nice')
   site.host.faults = (path) => (path === '/rest/v1/site_feedback' ? 500 : undefined)
   await page.getByRole('button', { name: 'Send' }).click()

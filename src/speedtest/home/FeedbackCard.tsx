@@ -76,7 +76,9 @@ export function FeedbackCard({ className = '' }: { className?: string }) {
     )
   }
 
-  async function send() {
+  async function send(press: MouseEvent) {
+    // It stands where the button of the last question was.
+    if (isSecondHalf(press, answeredAt.current)) return
     setDelivery('sending')
     const row = {
       ...ratings,

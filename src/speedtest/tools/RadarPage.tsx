@@ -1,5 +1,5 @@
 import { Link } from '@tanstack/react-router'
-import { useEffect, useRef, useState } from 'react'
+import { type MouseEvent, useEffect, useRef, useState } from 'react'
 import { radarFaq } from '#content/toolFaqs.data.ts'
 import { takeTurn } from '#engine/turn.ts'
 import { useEarlyInput } from '#shell/earlyInput.ts'
@@ -10,6 +10,7 @@ import { Notice } from '#shell/kit/Notice.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
+import { isSecondHalf } from '#shell/kit/secondHalf.ts'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { useHeldReload } from '#shell/reloadGuard.ts'
@@ -72,6 +73,7 @@ function Radar() {
   const [running, setRunning] = useState(false)
   const [hold, setHold] = useState<Hold>()
   const run = useRef<AbortController>(undefined)
+  const pressedAt = useRef(Number.NEGATIVE_INFINITY)
   const isNew = Object.keys(rows).length === 0
   useEffect(() => () => run.current?.abort(), [])
   useHeldReload(!isNew)
@@ -104,10 +106,18 @@ function Radar() {
     setRunning(false)
   }
 
+  function press(event: MouseEvent) {
+    // A double click starts the radar, and doesn't cancel it at once.
+    if (isSecondHalf(event, pressedAt.current)) return
+    pressedAt.current = performance.now()
+    if (running) run.current?.abort()
+    else void start()
+  }
+
   return (
     <>
       <div className="text-center">
-        <PrimaryButton onClick={running ? () => run.current?.abort() : start}>
+        <PrimaryButton onClick={press}>
           {running ? (
             <LocalizedText pt="Cancelar" en="Cancel" es="Cancelar" />
           ) : isNew ? (
