@@ -48,3 +48,17 @@ test('an address far longer than any page’s is refused before anybody reads it
   expect(await ask(`/${'a'.repeat(900)}?${'b'.repeat(9000)}`)).toBe(200)
   expect(await ask('/a'.repeat(600))).toBe(414)
 })
+
+test('whoever is answered in the middle of a body can send the rest', async () => {
+  server = await openServer({}, () => new Response(null, { status: 405 }))
+  const proxy = connect({ port: server.port, allowHalfOpen: true })
+  sockets.push(proxy)
+  proxy.write('POST / HTTP/1.0\r\nContent-Length: 9000000\r\n\r\n')
+  const errors: Error[] = []
+  proxy.on('error', (error) => errors.push(error))
+  expect(String(await once(proxy, 'data'))).toContain('405')
+  for (let piece = 0; piece < 9; piece++) {
+    await new Promise((sent) => proxy.write(Buffer.alloc(1_000_000), sent))
+  }
+  expect(errors).toEqual([])
+})

@@ -1,5 +1,5 @@
-import { createServer, type Server } from 'node:http'
-import type { AddressInfo } from 'node:net'
+import { createServer, type IncomingMessage, type Server } from 'node:http'
+import { type AddressInfo, Socket } from 'node:net'
 import { toNodeHandler } from 'srvx/node'
 import { type Answer, answerSafely } from './answers.ts'
 import { FloodGate } from './floods.ts'
@@ -42,6 +42,7 @@ export async function openServer(
   const floodGate = new FloodGate()
   let hasNotedProxy = trustProxy
   const server = createServer((request, response) => {
+    closeAfterBody(request)
     // Whatever stands before the last entry was sent by the visitor; the last one was added by our own proxy.
     for (const name of trustProxy ? proxyHeaders : []) {
       const told = request.headers[name]
@@ -72,6 +73,20 @@ export async function openServer(
       server.close()
       server.closeAllConnections()
     },
+  }
+}
+
+/**
+ * Where a connection has to be closed after the answer, what still comes of the request is read to its end. A proxy that
+ * can't send it would take the host for out of order, and ask it nothing for seconds.
+ */
+function closeAfterBody(request: IncomingMessage): void {
+  const { socket } = request
+  const close = () => Socket.prototype.destroySoon.call(socket)
+  socket.destroySoon = () => {
+    if (request.complete) return close()
+    request.once('end', close)
+    socket.end()
   }
 }
 
