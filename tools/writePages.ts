@@ -9,15 +9,25 @@ export async function writePages(buildFolder: string): Promise<void> {
   const { default: site } = await import(pathToFileURL(join(buildFolder, 'server/server.js')).href)
   for (const path of languages.flatMap((lang) => pagePaths().map((path) => localizePath(path, lang)))) {
     const page: Response = await site.fetch(new Request(`http://localhost${path}`))
-    // Some addresses only lead to others.
-    if (page.headers.has('location')) continue
-    if (page.status !== (path.endsWith('/404') ? 404 : 200)) {
+    // Some addresses only lead to others. The host tells browsers so by itself, a plain file server by a page.
+    const target = page.headers.get('location')
+    if (!target && page.status !== (path.endsWith('/404') ? 404 : 200)) {
       throw new Error(`The page ${path} answered with status ${page.status}`)
     }
     const file = join(buildFolder, 'client', path === '/' ? 'index.html' : `${path}.html`)
     mkdirSync(dirname(file), { recursive: true })
-    writeFileSync(file, await page.text())
+    writeFileSync(file, target ? pageLeadingTo(target) : await page.text())
   }
+}
+
+function pageLeadingTo(path: string): string {
+  return `<!doctype html>
+<meta charset="utf-8">
+<title>ZorboTest</title>
+<link rel="canonical" href="${path}">
+<meta http-equiv="refresh" content="0; url=${path}">
+<a href="${path}">ZorboTest</a>
+`
 }
 
 /** Routes are files, so their names tell the pages. What is missing looks different in each of their folders. */

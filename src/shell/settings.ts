@@ -7,7 +7,7 @@ export const siteUrl = completeAddress(env.ZORBO_SITE_URL)
 /** Stands in where an absolute address is a must, such as the share image. */
 export const defaultSiteUrl = 'https://zorbotest.com'
 /** Host name on which the bare address leads to the panel. */
-export const adminHost = (env.ZORBO_ADMIN_HOST ?? 'adm.zorbotest.com').toLowerCase()
+export const adminHost = (env.ZORBO_ADMIN_HOST || 'adm.zorbotest.com').toLowerCase()
 export const contactEmail = env.ZORBO_CONTACT_EMAIL || 'contato@zorbotest.com'
 
 /** Address of the hosted backend; empty means the site's own origin. */
