@@ -227,13 +227,23 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
   }
 }
 
+/** Whether operators were told what else may look like another site. */
+let hasNotedHost = false
+
 /** Whether a form was sent by a page of this site. Programs don't tell, and nobody's browser sends for them. */
 function isFromHere(request: Request): boolean {
   const site = request.headers.get('sec-fetch-site')
   if (site) return site === 'same-origin' || site === 'none'
   // Without https, browsers tell only this.
   const origin = request.headers.get('origin')
-  return origin === null || URL.parse(origin)?.host === new URL(request.url).host
+  if (origin === null || URL.parse(origin)?.host === new URL(request.url).host) return true
+  if (!hasNotedHost) {
+    hasNotedHost = true
+    console.warn(
+      'A sign-in was refused: it came from another host name than it was sent to. If a proxy stands in front, it has to pass "Host" on.',
+    )
+  }
+  return false
 }
 
 /** Leads on to an address, with the members where only the page there can read them. */
