@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react'
+import { type MouseEvent, useCallback, useEffect, useRef, useState } from 'react'
 import { afterLook } from '#game/account/cloud/lookFirst.ts'
 import { celebrate } from '#game/kit/celebrate.ts'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
@@ -21,6 +21,7 @@ import {
 } from '#game/model/daily/dailyRewards.ts'
 import { zodiacOfMonth } from '#game/model/sets/zodiac.ts'
 import { useI18n } from '#shell/i18n.tsx'
+import { isSecondHalf } from '#shell/kit/secondHalf.ts'
 import { dailyTexts } from './dailyTexts.ts'
 import { GiftIcon } from './GiftIcon.tsx'
 import './daily.css'
@@ -49,6 +50,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
   // A new record after each claim, for then the status is read again.
   const [{ result, hasFailed }, setOutcome] = useState<Outcome>(noOutcome)
   const hasOpenedItself = useRef(false)
+  const claimedAt = useRef(Number.NEGATIVE_INFINITY)
 
   const close = useCallback(() => {
     setIsOpen(false)
@@ -84,6 +86,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
     // Where another tab was quicker, nothing has failed.
     setOutcome({ result: claimed, hasFailed: !claimed && dailyRewardStatus().available })
     if (!claimed) return
+    claimedAt.current = performance.now()
     onReward()
     celebrate('claim')
   }
@@ -94,6 +97,8 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       result={result}
       hasFailed={hasFailed}
       onClaim={() => afterLook('day', claim)}
+      // A double click has claimed, and must not close what it won.
+      onNext={(press) => isSecondHalf(press, claimedAt.current) || close()}
       onClose={close}
     />
   )
@@ -106,10 +111,11 @@ interface WeekProps extends Pick<Outcome, 'result'> {
 
 interface WeekDialogProps extends WeekProps, Outcome {
   onClaim: () => void
+  onNext: (press: MouseEvent) => void
   onClose: () => void
 }
 
-function WeekDialog({ hasFailed, onClaim, onClose, ...week }: WeekDialogProps) {
+function WeekDialog({ hasFailed, onClaim, onNext, onClose, ...week }: WeekDialogProps) {
   const { tr } = useI18n()
   const { status, result } = week
   const { cycle, day, available } = status
@@ -123,14 +129,7 @@ function WeekDialog({ hasFailed, onClaim, onClose, ...week }: WeekDialogProps) {
       footer={
         <div aria-live="polite" className="zorbo-daily-footer">
           {result && <Claimed result={result} />}
-          <PlayButton
-            disabled={!result && !available}
-            onClick={({ detail }) => {
-              // A double click has claimed, and must not close what it won.
-              if (!result) onClaim()
-              else if (detail < 2) onClose()
-            }}
-          >
+          <PlayButton disabled={!result && !available} onClick={result ? onNext : onClaim}>
             {tr(result ? dailyTexts.next : available ? dailyTexts.claim : dailyTexts.comeBack)}
           </PlayButton>
           {hasFailed && <p className="text-sm">{tr(notSavedText)}</p>}

@@ -16,14 +16,20 @@ function ignoreBlindPresses(game: GameController, section: HTMLElement, signal: 
     return { mode, popup, offer: offer?.takesPresses ? offer.id : undefined }
   }
   let pressed = whatIsSeen()
+  /** Windows that had only just come, and took no press yet. */
+  let unready: Element[] = []
   const notePress = () => {
     pressed = whatIsSeen()
+    const windows = [...section.querySelectorAll('[role="dialog"]')]
+    unready = windows.filter((window) => getComputedStyle(window).pointerEvents === 'none')
   }
   const checkClick = (event: MouseEvent) => {
     const { mode, popup, offer } = game.view()
     // A click without a count comes from the keyboard.
     const seen = event.detail === 0 ? whatIsSeen() : pressed
-    const isNew = seen.mode !== mode || (popup && seen.popup !== popup) || (offer && seen.offer !== offer.id)
+    const isUnready = event.detail > 0 && unready.some((window) => window.contains(event.target as Node))
+    const isNew =
+      isUnready || seen.mode !== mode || (popup && seen.popup !== popup) || (offer && seen.offer !== offer.id)
     if (isNew) {
       event.stopPropagation()
       event.preventDefault()
@@ -45,11 +51,13 @@ function hearEveryFinger(section: HTMLElement, signal: AbortSignal): void {
   )
   section.addEventListener(
     'pointerup',
-    ({ pointerId, clientX, clientY }) => {
+    ({ pointerId, pointerType, clientX, clientY }) => {
       const button = pressed.get(pointerId)
       pressed.delete(pointerId)
       if (!button || button !== buttonAt(document.elementFromPoint(clientX, clientY))) return
-      button.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
+      button.dispatchEvent(
+        new PointerEvent('click', { bubbles: true, cancelable: true, detail: 1, pointerType }),
+      )
     },
     { signal },
   )
