@@ -1,7 +1,7 @@
-import type { Ref } from 'react'
+import { type RefObject, useEffect } from 'react'
 
 interface PictureCanvasProps {
-  ref: Ref<HTMLCanvasElement>
+  ref: RefObject<HTMLCanvasElement | null>
   /** In CSS pixels. */
   size: number
   /** Other than its width. */
@@ -15,6 +15,13 @@ interface PictureCanvasProps {
 
 /** The canvas of a small picture that says nothing to those who can't see it. */
 export function PictureCanvas({ ref, size, height = size, side, pixel, className }: PictureCanvasProps) {
+  // The page's history holds on to whatever was scrolled, which would keep the pixels of every picture in it.
+  useEffect(() => {
+    const canvas = ref.current
+    return () => {
+      if (canvas && !canvas.isConnected) canvas.width = 0
+    }
+  }, [ref])
   return (
     // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
     <canvas
