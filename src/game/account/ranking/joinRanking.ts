@@ -61,7 +61,7 @@ export async function joinRanking(
   window.addEventListener('pagehide', queue)
   try {
     if (!navigator.onLine) return queue()
-    const answer = await submitScore(submission)
+    const answer = await submitScore(submission, true)
     // Kept meanwhile, it is sent once more, and told then.
     if (key) return null
     if (answer.ok) {

@@ -12,9 +12,9 @@ export type SubmitAnswer = { ok: true; id: string; position: number } | { ok: fa
 /** No request that got stuck holds up what comes after it. */
 const longestMs = 15_000
 
-/** Sent again after a failure, a result counts once. */
-export function submitScore(submission: ScoreSubmission): Promise<SubmitAnswer> {
-  return callServerFunction(gameFunctionIds.submitScore, submission, { longestMs })
+/** Sent again after a failure, a result counts once. It is urgent when a player has just pressed for it. */
+export function submitScore(submission: ScoreSubmission, isUrgent = false): Promise<SubmitAnswer> {
+  return callServerFunction(gameFunctionIds.submitScore, submission, { longestMs, isUrgent })
 }
 
 /** The best results of a board, the best first. */
