@@ -73,7 +73,7 @@ function Radar() {
   const [running, setRunning] = useState(false)
   const [hold, setHold] = useState<Hold>()
   const run = useRef<AbortController>(undefined)
-  const pressedAt = useRef(Number.NEGATIVE_INFINITY)
+  const pressedAt = useRef<number>(undefined)
   const isNew = Object.keys(rows).length === 0
   useEffect(() => () => run.current?.abort(), [])
   useHeldReload(!isNew)
@@ -107,8 +107,8 @@ function Radar() {
   }
 
   function press(event: MouseEvent) {
-    // A double click starts the radar, and doesn't cancel it at once.
-    if (isSecondHalf(event, pressedAt.current)) return
+    // A double click starts the radar, and doesn't cancel it at once. Its first half may have come before the page's code.
+    if (pressedAt.current !== undefined && isSecondHalf(event, pressedAt.current)) return
     pressedAt.current = performance.now()
     if (running) run.current?.abort()
     else void start()
