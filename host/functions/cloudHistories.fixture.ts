@@ -99,6 +99,7 @@ function lostByGuest(world: World, device: Device, before: Map<string, number>):
 
 /** Everything works again, and the person looks at both devices. */
 async function settle(world: World, person: number): Promise<string | undefined> {
+  world.isRefusing = false
   const n = person === 0 ? 0 : 0.9
   for (const device of world.browsers) {
     for (const tab of device.tabs) device.kill(tab)

@@ -270,6 +270,12 @@ export const happenings: Readonly<Record<string, Happening>> = {
       settleEarly(world, device)
     }
   },
+  'refuse changes': ({ world }) => {
+    world.isRefusing = true
+  },
+  'take changes again': ({ world }) => {
+    world.isRefusing = false
+  },
   'lose the network': ({ device }) => device.loseNetwork(),
   'find the network': ({ device, tab }) => {
     device.isOffline = false

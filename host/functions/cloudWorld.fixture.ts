@@ -44,6 +44,8 @@ export class World {
   readonly remembered = new Map<string, Map<string, number>>()
   /** Everything that an account has ever earned, whatever was spent or deleted. */
   readonly gained = new Map<string, Map<string, number>>()
+  /** The host takes no changes: too many have come from there, or its disk is full. */
+  isRefusing = false
   /** Then nobody can tell for sure on which day something was claimed. */
   hadWrongClock = false
 
@@ -61,7 +63,7 @@ export class World {
   private get service(): Omit<FunctionCall, 'payload' | 'caller'> {
     this.calls += 1
     const database = this.hosts[this.calls % this.hosts.length]!
-    return { database, country: null, secret: new Uint8Array(), mayStore: () => true }
+    return { database, country: null, secret: new Uint8Array(), mayStore: () => !this.isRefusing }
   }
 
   async openAccount(person: number): Promise<void> {
