@@ -6,8 +6,9 @@ begin
   foreach name in array array['anon', 'authenticated'] loop
     if not exists (select from pg_roles where rolname = name) then
       execute format('create role %I nologin', name);
-      execute format('grant %I to current_user', name);
-    elsif not pg_has_role(name, 'member') then
+    end if;
+    -- From PostgreSQL 16 on, whoever made a role is a member that may only pass it on.
+    if not pg_has_role(name, 'usage') then
       execute format('grant %I to current_user', name);
     end if;
   end loop;

@@ -85,10 +85,12 @@ export async function openServer(url: string): Promise<Engine> {
     } catch (error) {
       if ((error as Error).message === allInUse) throw new Busy()
       if (open === 0 || !(error instanceof DatabaseError)) return noteAbsence(error)
+      if (pool.options.max === connections) {
+        setTimeout(() => {
+          pool.options.max = connections
+        }, scarceMs).unref()
+      }
       pool.options.max = open
-      setTimeout(() => {
-        pool.options.max = connections
-      }, scarceMs).unref()
       return connect()
     }
   }

@@ -28,7 +28,7 @@ export async function bringUpToDate(engine: Engine): Promise<void> {
 /** Roles belong to a server. A backup that is put back on another one brings the tables, but nobody with rights on them. */
 const haveRights = `(
   select count(*) = 2 from pg_roles where rolname in ('anon', 'authenticated')
-    and has_schema_privilege(oid, 'auth', 'usage') and pg_has_role(oid, 'member'))`
+    and has_schema_privilege(oid, 'auth', 'usage') and pg_has_role(oid, 'usage'))`
 
 async function hasRun(engine: Engine, version: string): Promise<boolean> {
   const { rows: tables } = await engine.query<{ exist: boolean }>(
