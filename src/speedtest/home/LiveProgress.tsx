@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { pause } from '#engine/request.ts'
 import type { LiveLabel } from '#engine/runSpeedTest.ts'
 import { waitingText } from '#engine/turn.ts'
 import { formatFigure } from '#shell/format.ts'
@@ -18,6 +19,8 @@ const measures = {
 }
 const finishedText = trilingual('Concluído ✓', 'Done ✓', 'Listo ✓')
 const showResultText = trilingual('Ver resultado', 'See result', 'Ver resultado')
+
+const longestFrameMs = 1000
 
 /** The live panel of a running test, which stays above the result when it is done. */
 export function LiveProgress({
@@ -39,10 +42,13 @@ export function LiveProgress({
 }) {
   const { t, tr } = useI18n()
   const [isCancelled, setCancelled] = useState(false)
-  function cancel() {
+  async function cancel() {
     setCancelled(true)
-    // A slow phone needs a moment to put the test and its game away: it shows first that the press counts.
-    requestAnimationFrame(() => setTimeout(onCancel))
+    // A slow phone needs a moment to put the test and its game away: it shows first that the press counts. A page that
+    // has gone out of sight shows nothing any more.
+    const isShown = new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
+    await Promise.race([isShown, pause(longestFrameMs)])
+    onCancel()
   }
   const isWaiting = phase === 'waiting'
   const stepIndex = finished
@@ -132,9 +138,9 @@ export function LiveProgress({
           </p>
         </div>
         <SecondaryButton
-          className={finished ? 'invisible absolute' : isCancelled ? 'opacity-50' : ''}
+          className={finished ? 'invisible absolute' : ''}
           onClick={cancel}
-          disabled={finished}
+          disabled={finished || isCancelled}
         >
           {t('cancel')}
         </SecondaryButton>
