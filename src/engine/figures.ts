@@ -53,10 +53,7 @@ export const stabilityFigures = {
   throughput: { minSamples: 6, perVariation: 25, limit: 15, settlingSamples: 6 },
 }
 
-/**
- * The live rate covers the last `liveSpan`; the final one leaves out `warmUp`. An answer of less than `leastBytes` is none
- * to what was asked.
- */
+/** The live rate covers the last `liveSpan`; the final one leaves out `warmUp`. */
 export const downloadFigures = {
   streams: 6,
   duration: 10_000,
@@ -64,7 +61,6 @@ export const downloadFigures = {
   liveSpan: 1500,
   warmUp: 2000,
   requestBytes: 25_000_000,
-  leastBytes: 100_000,
   giveUpAfter: 4000,
 }
 

@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
 
 /** What goes wrong with a request: an error status, no connection, no answer ever, one without content or a filter's page. */
-export type Fault = 'refuse' | 'fail' | 'hang' | 'empty' | 'shorten'
+export type Fault = 'refuse' | 'fail' | 'hang' | 'empty' | 'filter'
 
 export interface Line {
   /** Milliseconds until a request is answered. */
@@ -92,8 +92,8 @@ export function simulateNetwork({
     if (body && body.size > mostBytes) return new Response('no', { status: 413 })
     if (path === '/cdn-cgi/trace') return new Response(trace, { status: trace ? 200 : 404 })
     if (path === '/api/test/download') {
-      const bytes = { empty: 0, shorten: 4000 }[failure!] ?? Number(url.searchParams.get('bytes'))
-      return new Response(download(bytes, signal))
+      if (failure === 'filter') return new Response('no', { headers: { 'content-type': 'text/html' } })
+      return new Response(download(failure === 'empty' ? 0 : Number(url.searchParams.get('bytes')), signal))
     }
     for (let left = body?.size ?? 0; left > 0; left -= chunkBytes) await carry(Math.min(left, chunkBytes))
     return new Response('ok')

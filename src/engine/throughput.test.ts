@@ -46,7 +46,7 @@ test.each<[Fault, number]>([
   ['refuse', 4160],
   ['empty', 4160],
   ['fail', 4160],
-  ['shorten', 4173],
+  ['filter', 4160],
   ['hang', 10_000],
 ])('a server whose downloads %s gives no rate after %d ms', async (fault, expected) => {
   const warn = vi.spyOn(console, 'warn').mockReturnValue()

@@ -131,8 +131,8 @@ function secondsBetween(from: Mark, to: Mark): number {
   return (to.time - from.time) / 1000
 }
 
-/** Megabits per second between two moments. What turned out to be no download was taken back in between. */
+/** Megabits per second between two moments. */
 function rateBetween(from: Mark, to: Mark): number {
   const seconds = secondsBetween(from, to)
-  return seconds > 0 ? (Math.max(0, to.bytes - from.bytes) * 8) / 1_000_000 / seconds : 0
+  return seconds > 0 ? ((to.bytes - from.bytes) * 8) / 1_000_000 / seconds : 0
 }

@@ -7,17 +7,17 @@ export function downloadStream(endpoint: string): Transfer {
   return async (signal, count) => {
     const url = `${endpoint}/api/test/download?bytes=${downloadFigures.requestBytes}&r=${randomToken()}`
     const response = await fetch(url, { cache: 'no-store', signal })
-    if (!response.ok || !response.body) throw await refusal(response, count)
+    // A filter on the way may put a page of its own in the place of the answer, with the status of a good one.
+    const isPage = response.headers?.get('content-type')?.includes('html')
+    if (!response.ok || !response.body || isPage) throw await refusal(response, count)
     const readChunk = chunkReader(response.body)
-    let received = 0
+    let isEmpty = true
     for (let chunk = await readChunk(); !chunk.done; chunk = await readChunk()) {
       count(chunk.value.byteLength)
-      received += chunk.value.byteLength
+      isEmpty = false
     }
-    if (received >= downloadFigures.leastBytes) return
-    // A filter's page, or nothing at all: no part of a download.
-    count(-received)
-    throw new Error('Short download')
+    // A server that answers with nothing would otherwise be asked again without a pause.
+    if (isEmpty) throw new Error('Empty download')
   }
 }
 
