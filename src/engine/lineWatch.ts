@@ -106,7 +106,9 @@ export async function watchLine<T>(
     look()
     mayBeBusy = true
     if (signs.hasChanged()) fail(otherNetwork)
-    signs = listenToLine({ longestSilence: lineFigures.longestAnswer, heldBytes: 0 }, signs.isSilent())
+    // What broke holds nothing back that an answer would have to wait for.
+    const longestSilence = isLost ? expected.longestSilence : lineFigures.longestAnswer
+    signs = listenToLine({ longestSilence, heldBytes: 0 }, signs.isSilent())
     while ((signs.isSilent() || isLost) && !controller.signal.aborted) {
       await pause(lineFigures.tick, controller.signal)
     }

@@ -167,12 +167,12 @@ test.each([
   await expect(run.result).rejects.toThrow(toMobileData)
 })
 
-test('a line that breaks and stays away is no other one', async () => {
-  const breaksAt = performance.now() + downloadBegins + 4000
+test.each([4000, 9800])('a line that breaks after %d ms and stays away is no other one', async (time) => {
+  const breaksAt = performance.now() + downloadBegins + time
   const run = start({ mbps: () => 50, breaksAt, isDead: () => performance.now() >= breaksAt })
-  const outcome = expect(run.result).rejects.toThrow('Houve uma falha de rede')
-  await vi.advanceTimersByTimeAsync(25_000)
-  await outcome
+  const outcome = run.result.catch(({ message }) => message)
+  await vi.advanceTimersByTimeAsync(downloadBegins + time + 4000)
+  expect(await Promise.race([outcome, 'still running'])).toMatch('Houve uma falha de rede')
 })
 
 test('an uplink too weak for a single request ends without an upload, though it answers late', async () => {

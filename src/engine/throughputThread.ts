@@ -2,7 +2,7 @@ import { longestThreadStart } from './figures.ts'
 import { linkAbort, pause, TestCancelledError, throwIfCancelled } from './request.ts'
 import { runSpeedTest, type SpeedTestResult } from './runSpeedTest.ts'
 import { pageSlept, TestProblem } from './testProblem.ts'
-import type { Throughput, ThroughputOptions, ThroughputResult } from './throughput.ts'
+import type { Throughput, ThroughputOptions, ThroughputResult, UploadResult } from './throughput.ts'
 import type { News, Order } from './throughputWorker.ts'
 
 /**
@@ -30,17 +30,25 @@ async function openThread(signal: AbortSignal): Promise<Throughput | undefined> 
   const patience = linkAbort(signal)
   const isThere = new Promise<boolean>((resolve) => {
     worker.onmessage = () => resolve(true)
-    worker.onerror = () => resolve(false)
   })
-  const isReady = await Promise.race([isThere, pause(longestThreadStart, patience.signal)])
+  const hasDied = new Promise<never>((_, reject) => {
+    worker.onerror = ({ message }) => reject(new Error(message))
+  })
+  const isReady = await Promise.race([
+    isThere,
+    hasDied.catch(() => false),
+    pause(longestThreadStart, patience.signal),
+  ])
   patience.abort()
   if (!isReady) {
     worker.terminate()
     return
   }
   return {
-    measureDownload: (endpoint, options) => order(worker, { measure: 'measureDownload', endpoint }, options),
-    measureUpload: (endpoint, options) => order(worker, { measure: 'measureUpload', endpoint }, options),
+    measureDownload: (endpoint, options) =>
+      Promise.race([hasDied, order(worker, { measure: 'measureDownload', endpoint }, options)]),
+    measureUpload: (endpoint, options) =>
+      Promise.race([hasDied, order<UploadResult>(worker, { measure: 'measureUpload', endpoint }, options)]),
     inOtherThread: true,
   }
 }
@@ -64,10 +72,10 @@ function order<Result extends ThroughputResult>(
     const cancel = () => reject(new TestCancelledError())
     if (signal?.aborted) return cancel()
     signal?.addEventListener('abort', cancel)
-    worker.onerror = ({ message }) => reject(new Error(message))
+    const start = performance.now()
     worker.onmessage = ({ data: { slept, heard, lost, progress, result } }: MessageEvent<News>) => {
       if (slept) reject(new TestProblem(pageSlept))
-      if (heard) hear?.(heard.bytes, heard.time - performance.timeOrigin)
+      if (heard) hear?.(heard.bytes, start + heard.time)
       if (lost) lose?.()
       if (progress) onProgress?.(...progress)
       if (result) resolve(result as Result)

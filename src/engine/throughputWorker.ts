@@ -16,7 +16,7 @@ export interface Order extends Pick<ThroughputOptions, 'duration' | 'streams'> {
 
 /** What a measurement tells its caller. The first news is empty: the worker is there. */
 export interface News {
-  /** Since when on the clock that all threads share. */
+  /** Its time counts from the order: the clocks of two threads may differ by hours. */
   heard?: { bytes: number; time: number }
   lost?: true
   slept?: boolean
@@ -30,6 +30,7 @@ const tellEvery = 100
 const tell = (news: News) => postMessage(news)
 
 addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: MessageEvent<Order>) => {
+  const start = performance.now()
   const stoodStill = watchStandstill()
   let heard: News['heard']
   function tellOfLine() {
@@ -41,7 +42,7 @@ addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: Mes
   const result = await measures[measure](endpoint, {
     ...plan,
     hear(bytes) {
-      heard = { bytes: (heard?.bytes ?? 0) + bytes, time: performance.timeOrigin + performance.now() }
+      heard = { bytes: (heard?.bytes ?? 0) + bytes, time: performance.now() - start }
     },
     lose() {
       // What was heard before that is no sign of another network.
