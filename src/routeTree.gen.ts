@@ -34,6 +34,7 @@ import { Route as AdmIndexRouteImport } from './routes/adm/index'
 import { Route as AdmEntrarRouteImport } from './routes/adm/entrar'
 import { Route as AdmNovaSenhaRouteImport } from './routes/adm/nova-senha'
 import { Route as GuiasIndexRouteImport } from './routes/guias/index'
+import { Route as GuiasSplatRouteImport } from './routes/guias/$'
 import { Route as GuiasSlugRouteImport } from './routes/guias/$slug'
 
 const IndexRoute = IndexRouteImport.update({
@@ -161,6 +162,11 @@ const GuiasIndexRoute = GuiasIndexRouteImport.update({
   path: '/guias/',
   getParentRoute: () => rootRouteImport,
 } as any)
+const GuiasSplatRoute = GuiasSplatRouteImport.update({
+  id: '/guias/$',
+  path: '/guias/$',
+  getParentRoute: () => rootRouteImport,
+} as any)
 const GuiasSlugRoute = GuiasSlugRouteImport.update({
   id: '/guias/$slug',
   path: '/guias/$slug',
@@ -191,6 +197,7 @@ export interface FileRoutesByFullPath {
   '/zorbo-climb': typeof ZorboClimbRoute
   '/adm/entrar': typeof AdmEntrarRoute
   '/adm/nova-senha': typeof AdmNovaSenhaRoute
+  '/guias/$': typeof GuiasSplatRoute
   '/guias/$slug': typeof GuiasSlugRoute
   '/adm/': typeof AdmIndexRoute
   '/guias/': typeof GuiasIndexRoute
@@ -219,6 +226,7 @@ export interface FileRoutesByTo {
   '/zorbo-climb': typeof ZorboClimbRoute
   '/adm/entrar': typeof AdmEntrarRoute
   '/adm/nova-senha': typeof AdmNovaSenhaRoute
+  '/guias/$': typeof GuiasSplatRoute
   '/guias/$slug': typeof GuiasSlugRoute
   '/adm': typeof AdmIndexRoute
   '/guias': typeof GuiasIndexRoute
@@ -248,6 +256,7 @@ export interface FileRoutesById {
   '/zorbo-climb': typeof ZorboClimbRoute
   '/adm/entrar': typeof AdmEntrarRoute
   '/adm/nova-senha': typeof AdmNovaSenhaRoute
+  '/guias/$': typeof GuiasSplatRoute
   '/guias/$slug': typeof GuiasSlugRoute
   '/adm/': typeof AdmIndexRoute
   '/guias/': typeof GuiasIndexRoute
@@ -278,6 +287,7 @@ export interface FileRouteTypes {
     | '/zorbo-climb'
     | '/adm/entrar'
     | '/adm/nova-senha'
+    | '/guias/$'
     | '/guias/$slug'
     | '/adm/'
     | '/guias/'
@@ -306,6 +316,7 @@ export interface FileRouteTypes {
     | '/zorbo-climb'
     | '/adm/entrar'
     | '/adm/nova-senha'
+    | '/guias/$'
     | '/guias/$slug'
     | '/adm'
     | '/guias'
@@ -334,6 +345,7 @@ export interface FileRouteTypes {
     | '/zorbo-climb'
     | '/adm/entrar'
     | '/adm/nova-senha'
+    | '/guias/$'
     | '/guias/$slug'
     | '/adm/'
     | '/guias/'
@@ -363,6 +375,7 @@ export interface RootRouteChildren {
   ZorboClimbRoute: typeof ZorboClimbRoute
   AdmEntrarRoute: typeof AdmEntrarRoute
   AdmNovaSenhaRoute: typeof AdmNovaSenhaRoute
+  GuiasSplatRoute: typeof GuiasSplatRoute
   GuiasSlugRoute: typeof GuiasSlugRoute
   AdmIndexRoute: typeof AdmIndexRoute
   GuiasIndexRoute: typeof GuiasIndexRoute
@@ -545,6 +558,13 @@ declare module '@tanstack/react-router' {
       preLoaderRoute: typeof GuiasIndexRouteImport
       parentRoute: typeof rootRouteImport
     }
+    '/guias/$': {
+      id: '/guias/$'
+      path: '/guias/$'
+      fullPath: '/guias/$'
+      preLoaderRoute: typeof GuiasSplatRouteImport
+      parentRoute: typeof rootRouteImport
+    }
     '/guias/$slug': {
       id: '/guias/$slug'
       path: '/guias/$slug'
@@ -579,6 +599,7 @@ const rootRouteChildren: RootRouteChildren = {
   ZorboClimbRoute: ZorboClimbRoute,
   AdmEntrarRoute: AdmEntrarRoute,
   AdmNovaSenhaRoute: AdmNovaSenhaRoute,
+  GuiasSplatRoute: GuiasSplatRoute,
   GuiasSlugRoute: GuiasSlugRoute,
   AdmIndexRoute: AdmIndexRoute,
   GuiasIndexRoute: GuiasIndexRoute,

@@ -32,7 +32,7 @@ function pageLeadingTo(path: string): string {
 
 /** Routes are files, so their names tell the pages. What is missing looks different in each of their folders. */
 function pagePaths(): string[] {
-  const files = globSync('**/[!_]*.tsx', { cwd: 'src/routes' }).map(
+  const files = globSync('**/[!_]*.tsx', { cwd: 'src/routes', exclude: ['**/$.tsx'] }).map(
     (file) => `/${file.replaceAll('\\', '/')}`,
   )
   const folders = new Set(files.map(posix.dirname))
