@@ -1,5 +1,4 @@
 import { beforeEach, expect, test } from 'vitest'
-import { fillStorage } from '#shell/fullStorage.fixture.ts'
 import { BACKUP_CODE_PATTERN, getBackupIdentity, normalizeBackupCode } from './backupCode.ts'
 import { collectBackupPayload, mergeBackupPayload } from './backupPayload.ts'
 
@@ -15,12 +14,6 @@ test('reads a code as people write it', () => {
   expect(codes.map((code) => BACKUP_CODE_PATTERN.test(code))).toEqual([true, true, false, false])
   const identity = getBackupIdentity()
   expect(identity.code).toMatch(BACKUP_CODE_PATTERN)
-  expect(getBackupIdentity()).toEqual(identity)
-})
-
-test('keeps one code for as long as the page lives where the device keeps none', () => {
-  fillStorage(0)
-  const identity = getBackupIdentity()
   expect(getBackupIdentity()).toEqual(identity)
 })
 

@@ -18,23 +18,20 @@ export interface BackupIdentity {
   secret: string
 }
 
-/** What storage refuses lives as long as the page: each further copy would get another code. */
-let unkept: BackupIdentity | null = null
-
 /** This device's own, made on first use. */
 export function getBackupIdentity(): BackupIdentity {
   const known = knownBackupIdentity()
   if (known) return known
   const code = [randomText(4), randomText(4), randomText(4)].join('-')
   const identity = { code, secret: randomText(secretLength) }
-  unkept = localStore.writeJson(identityKey, identity) ? null : identity
+  localStore.writeJson(identityKey, identity)
   return identity
 }
 
 /** Null as long as the device has never saved a backup. */
 export function knownBackupIdentity(): BackupIdentity | null {
   const { code, secret } = asRecord(localStore.readJson(identityKey))
-  return typeof code === 'string' && typeof secret === 'string' && code && secret ? { code, secret } : unkept
+  return typeof code === 'string' && typeof secret === 'string' && code && secret ? { code, secret } : null
 }
 
 /** A code as people type it, in the form in which it is known. */
