@@ -6,3 +6,10 @@ export const notSavedText = trilingual(
   'Could not save the reward. Try again.',
   'No se pudo guardar el premio. Inténtalo de nuevo.',
 )
+
+/** Said of what isn't offered again, such as what a run has won. */
+export const noRoomText = trilingual(
+  'Não há espaço no aparelho para guardar todo o progresso.',
+  'There is no room on this device to keep all the progress.',
+  'No hay espacio en el dispositivo para guardar todo el progreso.',
+)

@@ -1,5 +1,7 @@
 import { ChevronDown, KeyRound, RotateCcw } from 'lucide-react'
 import { useState } from 'react'
+import { noRoomText } from '#game/kit/notSaved.ts'
+import { succeeds } from '#shell/attempt.ts'
 import { copyText } from '#shell/clipboard.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { bringIntoSight } from '#shell/kit/intoSight.ts'
@@ -82,7 +84,7 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
   async function restore(code: string): Promise<LocalizedString> {
     const { payload } = await restoreBackup(code)
     if (!payload) return texts.unknown
-    mergeBackupPayload(payload)
+    if (!succeeds(() => mergeBackupPayload(payload))) return noRoomText
     onRestored?.()
     return texts.restored
   }

@@ -1,4 +1,8 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from 'vitest-browser-react'
+import { fillStorage } from '#shell/fullStorage.fixture.ts'
+import { BackupCodeBox } from './BackupCodeBox.tsx'
 import { BACKUP_CODE_PATTERN, getBackupIdentity, normalizeBackupCode } from './backupCode.ts'
 import { collectBackupPayload, mergeBackupPayload } from './backupPayload.ts'
 
@@ -47,4 +51,17 @@ test('joins a backup to what is on the device, and loses nothing of either', () 
   expect(localStorage.getItem('other')).toBeNull()
   localStorage.setItem('zorboclimb.auth.keep.v1', 'secret')
   expect(Object.keys(collectBackupPayload()).sort()).not.toContain('zorboclimb.auth.keep.v1')
+})
+
+test('blames the device, not the server, for a backup that finds no room', async () => {
+  const payload = { 'zorboclimb.stars.v1': '400' }
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json({ payload }))
+  await render(<BackupCodeBox />)
+  await page.getByRole('button', { name: 'Código de backup' }).click()
+  await page.getByRole('textbox').fill('ABCD-EFGH-JKLM')
+  fillStorage(0)
+  await page.getByRole('button', { name: 'Restaurar' }).click()
+  await expect.element(page.getByText('Não há espaço no aparelho', { exact: false })).toBeVisible()
+  vi.restoreAllMocks()
+  localStorage.clear()
 })
