@@ -61,6 +61,9 @@ test('connections of a proxy stay, and whoever asks for far too much on them is 
     )
   for (let turn = 0; turn < 3000; turn++) ask()
   expect([proxy.destroyed, refused]).toEqual([false, 251])
+  vi.advanceTimersByTime(100)
+  ask()
+  expect(refused).toBe(251)
 })
 
 test('one visitor cannot take all connections', async () => {

@@ -43,8 +43,11 @@ export class FloodGate {
     const delay = this.#aheadMs(visitor)
     if (delay <= 0) answer()
     else if (delay < mostAheadMs) setTimeout(() => socket.destroyed || answer(), delay)
-    else if (refuse) refuse()
-    else {
+    else if (refuse) {
+      // It took no time. Others at the same address would pay for it long after the flood.
+      this.#dues.set(visitor, due - msPerRequest)
+      refuse()
+    } else {
       socket.destroy()
       for (const other of this.#connections.get(visitor) ?? []) other.destroy()
     }

@@ -38,6 +38,13 @@ function refuseStorage() {
   }
 }
 
+test('nothing below a guide’s address is found, also once scripts run', async () => {
+  const page = await site.visit('/guias/o-que-e-ping/mais')
+  await page.waitForLoadState('networkidle')
+  await page.getByRole('link', { name: 'English' }).click()
+  await page.getByRole('heading', { name: 'Page not found' }).waitFor()
+})
+
 test('the install prompt is announced once, however many pages were opened before', async () => {
   const page = await site.visit('/faq')
   for (const [name, title] of [
