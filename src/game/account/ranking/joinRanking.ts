@@ -1,9 +1,9 @@
 import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
 import { localStore } from '#shell/storage.ts'
-import { whenNoTestRuns } from '#shell/testRunning.ts'
+import { testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 import { flushPendingScores } from './flushPendingScores.ts'
 import { addRankOwnership } from './ownership.ts'
-import { submitScore } from './rankingFunctions.ts'
+import { reserveRankingTicket, submitScore } from './rankingFunctions.ts'
 import { enqueueScore } from './scoreQueue.ts'
 import { type RankedRun, scoreSubmissionOf } from './scoreSubmissionOf.ts'
 
@@ -83,8 +83,12 @@ export async function joinRanking(
 
 async function ticketOf({ session, lateSession }: JoiningRun): Promise<string | null> {
   if (session || !lateSession) return session
-  // Beside a speed test, tickets come after its end.
-  if (!lateSession()) await whenNoTestRuns()
+  // Beside a speed test, the run's own ticket comes after its end. Whoever presses gets another one at once.
+  if (!lateSession() && testRunning()) {
+    const ticket = await reserveRankingTicket(true).catch(() => null)
+    if (ticket) return ticket.id
+    await whenNoTestRuns()
+  }
   const patience = navigator.onLine ? ticketPatienceMs : 0
   for (let waited = 0; !lateSession() && waited < patience; waited += 100) {
     await new Promise((resolve) => setTimeout(resolve, 100))

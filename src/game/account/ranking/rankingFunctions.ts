@@ -35,6 +35,7 @@ export function reserveRankingTickets(wanted: { count: number }): Promise<{ ids:
   return callServerFunction(gameFunctionIds.reserveRankingTickets, wanted)
 }
 
-export function reserveRankingTicket(): Promise<{ id: string }> {
-  return callServerFunction(gameFunctionIds.reserveRankingTicket)
+/** It is urgent when a player has just pressed to join with it. */
+export function reserveRankingTicket(isUrgent = false): Promise<{ id: string }> {
+  return callServerFunction(gameFunctionIds.reserveRankingTicket, undefined, { longestMs, isUrgent })
 }

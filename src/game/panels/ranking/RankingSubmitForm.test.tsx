@@ -107,20 +107,16 @@ test('hears of a result that another tab has sent', async () => {
   await expect.poll(() => onDone.mock.calls).toEqual([['e1', 2]])
 })
 
-test('lets a refused name be changed, and sends nothing while a speed test runs', async () => {
-  server.mockReturnValue({ ok: false, error: 'name' })
-  let ticket: string | null = null
-  await render(<RankingSubmitForm {...run} session={null} lateSession={() => ticket} />)
-  await typeName('Ana')
+test('joins at once beside a speed test, also without a ticket, and lets a refused name be changed', async () => {
+  server.mockImplementation((result) => (result ? { ok: false, error: 'name' } : { id: 'another' }))
   const endTest = markTestRunning()
+  await render(<RankingSubmitForm {...run} session={null} lateSession={() => null} />)
+  await typeName('Ana')
   await join.click()
-  await expect.element(join).toHaveTextContent('…')
-  expect(server).not.toHaveBeenCalled()
-  endTest()
-  // The run's ticket was asked for only now.
-  ticket = 'late'
   await expect.element(page.getByText('Nome não permitido. Escolha outro apelido.')).toBeVisible()
-  expect(server.mock.lastCall![0]).toMatchObject({ session: 'late', name: 'Ana' })
+  expect(server.mock.lastCall![0]).toMatchObject({ session: 'another', name: 'Ana' })
+  await expect.element(join).toBeEnabled()
+  endTest()
 })
 
 test('says at once that a run has no ticket, and will get none', async () => {
@@ -152,10 +148,8 @@ test('joins without its card, whose player went on before the ticket came', asyn
   let ticket: string | null = null
   const screen = await render(<RankingSubmitForm {...run} session={null} lateSession={() => ticket} />)
   await typeName('Ana')
-  const endTest = markTestRunning()
   await join.click()
   await screen.unmount()
-  endTest()
   ticket = 'late'
   await expect.poll(() => readRankOwnership()).toHaveLength(1)
   expect(server.mock.lastCall![0]).toMatchObject({ session: 'late', name: 'Ana' })
