@@ -1,8 +1,10 @@
-import { createRef } from 'react'
+import { createRef, type RefObject, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import '#game/screen/stage/game.css'
+import { firstSight } from '#game/screen/openGame.fixture.tsx'
+import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { CarrotCursor } from './CarrotCursor.tsx'
 import { CrtScanlines } from './CrtScanlines.tsx'
 import { watchGlitchExit } from './glitchExit.ts'
@@ -81,6 +83,33 @@ test('leaves a lifeless copy of a closed dialog for a moment', async () => {
   expect(seen()).toHaveLength(0)
   root.remove()
 })
+
+test('a picture is in what a closed dialog leaves, and then gives its pixels back', async () => {
+  const art = createRef<HTMLCanvasElement>()
+  const { container } = await render(<PictureDialog art={art} />)
+  const picture = art.current!
+  picture.getContext('2d')!.fillRect(0, 0, 1, 1)
+  const stop = watchGlitchExit(container)
+  const copy = firstSight(() => container.querySelector<HTMLCanvasElement>('.zorbo-glitch-exit canvas'))
+  await page.getByRole('button').click()
+  expect((await copy).getContext('2d')!.getImageData(0, 0, 1, 1).data[3]).toBe(255)
+  await expect.poll(() => picture.width).toBe(0)
+  stop()
+})
+
+function PictureDialog({ art }: { art: RefObject<HTMLCanvasElement | null> }) {
+  const [isOpen, setIsOpen] = useState(true)
+  return (
+    isOpen && (
+      <div role="dialog">
+        <PictureCanvas ref={art} size={9} side={1} pixel />
+        <button type="button" onClick={() => setIsOpen(false)}>
+          Fechar
+        </button>
+      </div>
+    )
+  )
+}
 
 beforeEach(() => page.viewport(600, 400))
 

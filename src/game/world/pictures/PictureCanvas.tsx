@@ -18,9 +18,11 @@ export function PictureCanvas({ ref, size, height = size, side, pixel, className
   // The page's history holds on to whatever was scrolled, which would keep the pixels of every picture in it.
   useEffect(() => {
     const canvas = ref.current
-    return () => {
+    const release = () => {
       if (canvas && !canvas.isConnected) canvas.width = 0
     }
+    // Not at once: a closed dialog leaves a copy, which is painted from it.
+    return () => void setTimeout(release)
   }, [ref])
   return (
     // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
