@@ -1,5 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { cdp, type Locator, page } from 'vitest/browser'
+import { becomeRichPlayer } from '#game/model/richPlayer.fixture.ts'
 import { GameWorld } from '#game/world/gameWorld.ts'
 import '#shell/theme.css'
 import { Fingers } from '#shell/fingers.fixture.ts'
@@ -96,11 +97,46 @@ test('a finger pulls the results down again, whatever it lies on', async () => {
   expect([again.left >= 0, again.right <= 390, again.bottom <= 330]).toEqual([true, true, true])
 })
 
-test('a greeting takes no press before it was seen', async () => {
-  localStorage.clear()
-  const greeting = firstSight(() => document.querySelector('.zorbo-announcement'))
-  await openGame({}, { hasNews: true })
-  const takesPresses = async () => getComputedStyle(await greeting).pointerEvents
-  expect(await takesPresses()).toBe('none')
-  await expect.poll(takesPresses).toBe('auto')
+test('two quick taps beside a resting finger ask before they buy, and another one buys', async () => {
+  await page.viewport(360, 640)
+  becomeRichPlayer()
+  await openGame()
+  await tap(thumb, button('Loja'))
+  await tap(thumb, page.getByRole('button', { name: /Disponível/ }).first())
+  const buy = page.getByRole('button', { name: /^Comprar/ })
+  const confirm = page.getByRole('button', { name: /^Confirmar/ })
+  await expect.element(buy).toBeVisible()
+  await fingers.press(thumb, 5, 90)
+  const start = performance.now()
+  // However slow the machine is.
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(start)
+  await tap(other, buy)
+  await tap(other, confirm)
+  await expect.element(confirm).toBeVisible()
+  clock.mockReturnValue(start + 400)
+  await tap(other, confirm)
+  await expect.element(page.getByText('Vestindo agora', { exact: false })).toBeVisible()
 })
+
+test('a greeting takes no press that began before it was seen', async () => {
+  localStorage.clear()
+  const press = pressTooSoon('.zorbo-announcement button')
+  await openGame({}, { hasNews: true })
+  expect(await press).toBe(false)
+})
+
+test('nor do the results', async () => {
+  const world = await climb()
+  const press = pressTooSoon('.zorbo-results:not([hidden]) .zorbo-play-btn')
+  world.over = true
+  world.onEvent?.('over')
+  expect(await press).toBe(false)
+})
+
+/** Presses a button that is only just coming, until its window takes presses. Answers whether that did anything. */
+async function pressTooSoon(selector: string): Promise<boolean> {
+  const target = await firstSight(() => document.querySelector(selector))
+  target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))
+  await expect.poll(() => getComputedStyle(target).pointerEvents).toBe('auto')
+  return target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
+}

@@ -20,7 +20,7 @@ function ignoreBlindPresses(game: GameController, section: HTMLElement, signal: 
   let unready: Element[] = []
   const notePress = () => {
     pressed = whatIsSeen()
-    const windows = [...section.querySelectorAll('[role="dialog"]')]
+    const windows = [...section.querySelectorAll('[role="dialog"], .zorbo-results-card')]
     unready = windows.filter((window) => getComputedStyle(window).pointerEvents === 'none')
   }
   const checkClick = (event: MouseEvent) => {
