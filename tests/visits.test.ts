@@ -1,4 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { phone } from './support/fingers.ts'
+import { expectInSight } from './support/inSight.ts'
 import { openSite, type Site } from './support/site.ts'
 
 let site: Site
@@ -89,5 +91,19 @@ test('whoever follows a link by keyboard goes on at the heading of the new page'
   await expect.poll(focused).toBe('O que é jitter e por que ele estraga chamadas?')
   await page.keyboard.press('Tab')
   expect(await focused()).toContain('princípios')
+  await page.context().close()
+})
+
+test('whoever turns a phone goes on reading at the same place', async () => {
+  const page = await site.visit('/guias/o-que-e-jitter', { ...phone(360, 740), reducedMotion: 'reduce' })
+  const heading = page.locator('main h2').nth(6)
+  await heading.evaluate((element) => element.scrollIntoView())
+  for (const [width, height] of [
+    [740, 360],
+    [360, 740],
+  ] as const) {
+    await page.setViewportSize({ width, height })
+    await expectInSight(heading)
+  }
   await page.context().close()
 })

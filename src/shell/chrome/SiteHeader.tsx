@@ -30,15 +30,10 @@ export function SiteHeader() {
 
   const isLoading = useRouterState({ select: (state) => state.isLoading })
   const MenuIcon = menuOpen ? X : Menu
-  // On phones that lie on their side it scrolls away, but for those who come by keyboard. It stays sticky there: by that
-  // a browser keeps the reader's place when the phone is turned.
-  const whenLying = menuOpen
-    ? 'lying-phone:static'
-    : 'lying-phone:top-[calc(-3rem-1px)] lying-phone:has-focus-visible:top-0'
   return (
-    <header
-      className={`sticky top-0 z-40 ${whenLying} enlarged:static border-b bg-background/90 backdrop-blur-md`}
-    >
+    // Browsers keep the place of a turned page by what is topmost in its middle. One pixel of shadow, which they look
+    // through, leaves that to the text: by the header, which scrolls away on lying phones, the page would jump to its top.
+    <header className="sticky top-px z-40 lying-phone:static enlarged:static border-b bg-background/90 shadow-[0_-1px] shadow-background/90 backdrop-blur-md">
       <a
         href="#conteudo"
         className="sr-only focus:not-sr-only focus:absolute focus:top-2 focus:left-2 focus:z-50 focus:rounded-xl focus:bg-primary focus:px-4 focus:py-2 focus:font-semibold focus:text-on-primary"

@@ -57,13 +57,18 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
   }
 }
 
-/** On a longer page the climb and its first cards can be seen whole. The section may hold more than the climb. */
+/**
+ * On a longer page the climb and its first cards can be seen whole, also once the phone is turned. The section may hold
+ * more than the climb.
+ */
 function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortSignal): void {
-  let { mode } = game.view()
+  let { mode, isLyingPhone } = game.view()
   const unfollow = game.subscribe(() => {
-    const before = mode
-    ;({ mode } = game.view())
-    if (mode === before || (mode !== 'intro' && mode !== 'start')) return
+    const before = { mode, isLyingPhone }
+    ;({ mode, isLyingPhone } = game.view())
+    const begins = mode === 'intro' || mode === 'start'
+    const isTurned = isLyingPhone !== before.isLyingPhone && (begins || isClimbOn(mode))
+    if (!isTurned && !(begins && mode !== before.mode)) return
     canvas.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   })
   signal.addEventListener('abort', unfollow)

@@ -143,16 +143,25 @@ test('on a phone, nothing in the wardrobe lies on anything else', async () => {
 test.each([
   [360, 640],
   [740, 360],
-])('a climb begins with all of it in sight in a window of %i × %i', async (width, height) => {
-  await page.viewport(width, height)
-  await openGame()
-  await expect.element(button('Escalar!')).toBeVisible()
-  holdRun()
-  window.scrollTo({ top: 60, behavior: 'instant' })
-  expect(scrollY).toBe(60)
-  ;(button('Escalar!').element() as HTMLElement).click()
-  await expect.poll(() => document.querySelector('.zorbo-canvas')!.getBoundingClientRect().top).toBe(0)
-})
+])(
+  'a climb is in sight as it begins in a window of %i × %i, and once the phone is turned',
+  async (width, height) => {
+    await page.viewport(width, height)
+    await openGame()
+    await expect.element(button('Escalar!')).toBeVisible()
+    holdRun()
+    window.scrollTo({ top: 60, behavior: 'instant' })
+    expect(scrollY).toBe(60)
+    ;(button('Escalar!').element() as HTMLElement).click()
+    const top = () => document.querySelector('.zorbo-canvas')!.getBoundingClientRect().top
+    await expect.poll(top).toBe(0)
+
+    await expect.element(button('Pausar')).toBeVisible()
+    window.scrollTo({ top: 60, behavior: 'instant' })
+    await page.viewport(height, width)
+    await expect.poll(top).toBe(0)
+  },
+)
 
 test('nothing lies on the keys and numbers of a climb', async () => {
   holdRun()
