@@ -42,13 +42,18 @@ export async function readSiteFiles(folder: string): Promise<Map<string, SiteFil
   return files
 }
 
-/** Tells a file's type as the server's library does when it sends that file. */
+/** Tells the type with which the server's library sends a file. It is asked once for each ending: a start waits for it. */
 function typesIn(folder: string) {
   const send = staticMiddleware({ dir: folder })
+  const types = new Map(Object.entries(furtherTypes))
   return async (path: string): Promise<string> => {
-    const request = new Request(`http://localhost${encodeURI(path)}`, { method: 'HEAD' })
-    const { headers } = await send(request, () => new Response())
-    return furtherTypes[extname(path)] ?? headers.get('content-type') ?? 'application/octet-stream'
+    const ending = extname(path)
+    if (!types.has(ending)) {
+      const request = new Request(`http://localhost${encodeURI(path)}`, { method: 'HEAD' })
+      const type = (await send(request, () => new Response())).headers.get('content-type')
+      if (type) types.set(ending, type)
+    }
+    return types.get(ending) ?? 'application/octet-stream'
   }
 }
 
