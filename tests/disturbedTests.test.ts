@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { standstillFigures } from '#engine/figures.ts'
 import { openSlowLine } from '../tools/bench/slowLine.ts'
+import { startLineProcess } from '../tools/bench/speedTest.ts'
 import { openSite, type Site } from './support/site.ts'
 
 let site: Site
@@ -13,12 +14,11 @@ afterAll(() => site.close())
 const start = (page: Page) => page.getByRole('button', { name: 'INICIAR TESTE' }).click()
 const storedTests = (page: Page) => page.evaluate(() => localStorage.getItem('qx:history:v1'))
 
-/** Opens the site over a line of its own and begins a test there. */
-async function startOver(mbps: number) {
-  const line = await openSlowLine(site.host.port, mbps)
-  const page = await site.visit(site.url.replace(String(site.host.port), String(line.port)))
+/** Opens the site over a line and begins a test there. */
+async function startOver({ port }: { port: number }): Promise<Page> {
+  const page = await site.visit(site.url.replace(String(site.host.port), String(port)))
   await start(page)
-  return { line, page }
+  return page
 }
 
 test.concurrent.each([
@@ -26,7 +26,8 @@ test.concurrent.each([
   ['Testando download', /queda de conexão\. Antes disso medimos: ping \d+\sms\.$/],
   ['Testando upload', /queda de conexão\. Antes disso medimos: ping \d+\sms, download \d+,\d\sMbps\.$/],
 ])('a line that dies at "%s" ends in words, and nothing is stored', async (phase, words) => {
-  const { line, page } = await startOver(50)
+  const line = await openSlowLine(site.host.port, 50)
+  const page = await startOver(line)
   await page.getByRole('status').filter({ hasText: phase }).waitFor()
   line.die()
   await page.getByRole('alert').filter({ hasText: words }).waitFor()
@@ -35,7 +36,9 @@ test.concurrent.each([
 })
 
 test.concurrent('a slow line is measured as it is, also beside a page that is busy for seconds', async () => {
-  const { line, page } = await startOver(4)
+  // The tests beside this one keep their own process busy.
+  const line = await startLineProcess(site.host.port, 4, 4)
+  const page = await startOver(line)
   await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
   // As long as a device that sleeps.
   await page.evaluate((ms) => {
