@@ -29,8 +29,8 @@ export function passOn(request: ServerRequest, socket: { socketPath: string; age
     req.unpipe(passed).resume()
     passed.destroy()
   })
-  // A body that is too long is refused before it begins.
-  passed.flushHeaders()
+  // A body that is too long is refused before it begins. One that is here already goes along with its head.
+  if (!req.complete) passed.flushHeaders()
   req.pipe(passed)
   return passed
 }
