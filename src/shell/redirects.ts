@@ -17,7 +17,7 @@ export function findRedirect(hostname: string, href: string): Redirect | undefin
   const plainPath = stripLanguagePrefix(path)
   if (plainPath === '/' && hostname.toLowerCase() === adminHost) return { href: '/adm', status: 302 }
   // Each page has one address.
-  const tidyPath = plainPath.replace(/^\/+/, '/').replace(/(?<=[^/])\/+$/, '')
+  const tidyPath = plainPath.replace(/^\/+/, '/').replace(/([^/])\/+$/, '$1')
   const localized = localizePath(movedPages.get(tidyPath) ?? tidyPath, languageFromPath(path))
   // One that began with two slashes would lead to another site. Browsers read "\" as one, and leave tabs out.
   const target = localized.replace(/^[/\\\s]+/, '/')
