@@ -24,7 +24,8 @@ export async function askToInstall(event: InstallPromptEvent): Promise<boolean> 
   return choice?.outcome === 'accepted'
 }
 
-/** There, apps are installed by hand. */
+/** There, apps are installed by hand. An iPad calls itself a Macintosh, but no Macintosh can be touched. */
 export function isAppleMobile(): boolean {
-  return /iphone|ipad|ipod/i.test(navigator.userAgent)
+  const { userAgent, maxTouchPoints } = navigator
+  return /iphone|ipad|ipod/i.test(userAgent) || (/macintosh/i.test(userAgent) && maxTouchPoints > 1)
 }
