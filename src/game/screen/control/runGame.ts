@@ -58,20 +58,34 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
 }
 
 /**
- * On a longer page the climb and its first cards can be seen whole, also once the phone is turned. The section may hold
- * more than the climb.
+ * On a longer page the climb and its first cards can be seen whole, also once the phone is turned, but for those who read
+ * something else there. The section may hold more than the climb.
  */
 function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortSignal): void {
+  // Whether the climb lies in the middle of the window. As the game hears of a turned phone, the page is laid out anew
+  // already, and this still tells how it was before.
+  let isInMiddle = false
+  const sight = new IntersectionObserver(
+    (entries) => {
+      isInMiddle = entries.at(-1)!.isIntersecting
+    },
+    { root: document, rootMargin: '-49% 0px' },
+  )
+  if (canvas.current) sight.observe(canvas.current)
+
   let { mode, isLyingPhone } = game.view()
   const unfollow = game.subscribe(() => {
     const before = { mode, isLyingPhone }
     ;({ mode, isLyingPhone } = game.view())
     const begins = mode === 'intro' || mode === 'start'
     const isTurned = isLyingPhone !== before.isLyingPhone && (begins || isClimbOn(mode))
-    if (!isTurned && !(begins && mode !== before.mode)) return
+    if (!(isTurned && isInMiddle) && !(begins && mode !== before.mode)) return
     canvas.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   })
-  signal.addEventListener('abort', unfollow)
+  signal.addEventListener('abort', () => {
+    unfollow()
+    sight.disconnect()
+  })
 }
 
 function watchSize(game: GameController, parts: GameParts, picture: Picture, signal: AbortSignal): void {

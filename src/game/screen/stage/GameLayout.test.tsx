@@ -163,6 +163,26 @@ test.each([
   },
 )
 
+test('whoever reads on below a paused climb stays there when the phone is turned', async () => {
+  await page.viewport(360, 640)
+  const { container } = await openGame({ besideTest: true })
+  container.style.paddingBottom = '3000px'
+  holdRun()
+  await button('Escalar!').click()
+  await expect.element(button('Pausar')).toBeVisible()
+  await userEvent.keyboard('p')
+  await expect.element(button('Continuar').first()).toBeVisible()
+
+  window.scrollTo({ top: 2000, behavior: 'instant' })
+  // The game is told of it by then, too.
+  await new Promise((resolve) => new IntersectionObserver(resolve).observe(container))
+  const carry = vi.spyOn(Element.prototype, 'scrollIntoView')
+  const turned = new Promise((resolve) => window.addEventListener('resize', resolve, { once: true }))
+  await page.viewport(640, 360)
+  await turned
+  expect(carry).not.toHaveBeenCalled()
+})
+
 test('nothing lies on the keys and numbers of a climb', async () => {
   holdRun()
   const expectFree = async (selector: string) => {
