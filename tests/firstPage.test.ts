@@ -1,3 +1,4 @@
+import { globSync, readFileSync } from 'node:fs'
 import { gzipSync } from 'node:zlib'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { openSite, type Site } from './support/site.ts'
@@ -12,32 +13,30 @@ beforeAll(async () => {
 afterAll(() => site.close())
 
 test(`the first page loads at most ${mostScript} KB of script until its visitor acts`, async () => {
-  const files = (await firstScripts()).map(({ name, body }) => ({ name, size: gzipSync(body).length / 1000 }))
+  const page = await site.visit('about:blank')
+  const sizes = new Map<string, Promise<number>>()
+  page.on('response', (response) => {
+    const name = response.url().split('/').at(-1)!
+    if (!name.endsWith('.js') || name === 'sw.js' || sizes.has(name)) return
+    sizes.set(
+      name,
+      response.body().then((body) => gzipSync(body).length / 1000),
+    )
+  })
+  await page.goto('/')
+  await page.waitForLoadState('networkidle')
+  const files = await Promise.all([...sizes].map(async ([name, size]) => ({ name, size: await size })))
   const total = files.reduce((sum, { size }) => sum + size, 0)
   const largest = files.sort((a, b) => b.size - a.size).map(({ name, size }) => `${name} ${size.toFixed(1)}`)
   expect(total, largest.join(', ')).toBeLessThanOrEqual(mostScript)
   expect(total).toBeGreaterThan(50)
 })
 
-test('no script of the first page looks behind in a pattern: Safari before 16.4 refuses such a file whole', async () => {
-  const scripts = (await firstScripts()).map(({ body }) => body.toString())
-  expect(scripts.flatMap((script) => script.match(/.{0,30}\(\?<[=!].{0,30}/g) ?? [])).toEqual([])
+test('no script looks behind in a pattern: Safari before 16.4 refuses such a file whole', () => {
+  const scripts = globSync('dist/client/assets/*.js')
+  expect(scripts).not.toEqual([])
+  expect(scripts.filter((file) => /\(\?<[=!]/.test(readFileSync(file, 'utf8')))).toEqual([])
 })
-
-/** What the first page loads until its visitor acts. */
-async function firstScripts(): Promise<{ name: string; body: Buffer }[]> {
-  const page = await site.visit('about:blank')
-  const bodies = new Map<string, Promise<Buffer>>()
-  page.on('response', (response) => {
-    const name = response.url().split('/').at(-1)!
-    if (name.endsWith('.js') && name !== 'sw.js' && !bodies.has(name)) bodies.set(name, response.body())
-  })
-  await page.goto('/')
-  await page.waitForLoadState('networkidle')
-  const scripts = await Promise.all([...bodies].map(async ([name, body]) => ({ name, body: await body })))
-  await page.context().close()
-  return scripts
-}
 
 test.each(['/', '/calculadora-mbps', '/meu-ip'])(
   '%s keeps its texts in place while it loads',

@@ -130,7 +130,7 @@ function FoundAddress({ info }: { info: IpInfo }) {
 
 /** A long one goes on after a colon in the next line. */
 function Address({ children }: { children: string }) {
-  return children.split(/(?<=:)/).map((group, index) => (
+  return children.match(/[^:]+:?|:/g)?.map((group, index) => (
     <Fragment key={index}>
       {group}
       <wbr />
