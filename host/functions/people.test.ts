@@ -153,6 +153,34 @@ test.each([
   expect(await listed('fabio@')).toMatchObject([{ ...nothing, ...shown }])
 })
 
+test.each(['infinity', '-infinity', '4000-01-01', '0044-03-15 BC'])(
+  'players have their place by when they were active, not by a time that they name: %s',
+  async (updated_at) => {
+    const { token } = await signIn('gil@lista.example')
+    const client = createClient(host.url, 'local', {
+      auth: { persistSession: false },
+      global: { headers: { Authorization: `Bearer ${token}` } },
+    })
+    const user_id = (await client.auth.getUser(token)).data.user!.id
+    const before = Date.now()
+    const row = { user_id, data: { epoch: before }, updated_at }
+    expect((await client.from('player_progress').upsert(row)).error).toBeNull()
+    const [gil] = await listed('gil@lista')
+    expect(Date.parse(gil!.updated_at!)).toBeGreaterThanOrEqual(before)
+    await report('d0000000-0000-4000-8000-000000000001', (await signIn('hugo@lista.example')).token)
+    const inOrder = async () => (await listed('@lista.example')).map(({ email }) => email)
+    const hugoFirst = ['hugo@lista.example', 'gil@lista.example']
+    expect(await inOrder()).toEqual(hugoFirst)
+    // Rows that were written before hosts saw to it.
+    await host.database.admin.query('update player_progress set updated_at = $1 where user_id = $2', [
+      updated_at,
+      user_id,
+    ])
+    expect(await inOrder()).toEqual(hugoFirst)
+    expect(Date.parse((await listed('gil@lista'))[0]!.updated_at!)).toBeLessThan(Date.now())
+  },
+)
+
 test('players are looked for on one platform among all of them', async () => {
   const { token } = await signIn('dora@example.com')
   await report('e0000000-0000-4000-8000-000000000001', token, 'itch')

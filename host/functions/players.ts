@@ -101,7 +101,7 @@ const mostOwnedBytes = 32 * 1024
 /**
  * One entry an account, with what its devices last reported, and one a device without an account. Of those there may
  * be millions, so each condition on them is one that an index answers, or that most of them fulfil. Addresses lie where
- * only the host itself may read.
+ * only the host itself may read. Earlier versions let players name the time of their progress: what can't be doesn't count.
  */
 const writePlayersQuery = (trash: boolean) => `
   with devices as (
@@ -126,7 +126,7 @@ const writePlayersQuery = (trash: boolean) => `
     from public.players where user_id is not null group by user_id
   ), accounts as (
     select 'user:' || id as key, id as user_id, email, device, country, coalesce(first_seen, created_at) as first_seen,
-      last_run, greatest(r.updated_at, s.updated_at) as updated_at
+      last_run, greatest(created_at, r.updated_at, case when s.updated_at <= now() then s.updated_at end) as updated_at
     from auth.users left join reports r on r.user_id = id left join public.player_progress s on s.user_id = id
     where (r.user_id is not null or s.user_id is not null)
       and 'user:' || id ${trash ? '' : 'not'} in (select key from public.archived_players)
