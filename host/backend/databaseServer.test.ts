@@ -1,4 +1,7 @@
+import { once } from 'node:events'
+import { type AddressInfo, connect, createServer } from 'node:net'
 import { afterEach, beforeEach, expect, inject, test, vi } from 'vitest'
+import { Busy } from '../answers.ts'
 import { changeProgress } from '../functions/playerProgress.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
 import { openDatabase } from './database.ts'
@@ -90,6 +93,31 @@ test('calls wait for the connections that a host has while its server opens no m
   await engine.close()
   await runOnServer(server, 'drop role guest')
   expect(log).not.toHaveBeenCalled()
+})
+
+test('a server that refuses is left alone when the connections to it were lost without a word', async () => {
+  let asked = 0
+  const relay = createServer({ allowHalfOpen: true }, (host) => {
+    asked += 1
+    const there = connect(`${new URL(server).searchParams.get('host')}/.s.PGSQL.5432`)
+    there.pipe(host)
+    // It never hears that the host hangs up.
+    host.on('data', (data) => data.toString('latin1', 0, 1) === 'X' || there.write(data))
+    host.on('close', () => there.destroy())
+  })
+  relay.listen(0, '127.0.0.1')
+  await once(relay, 'listening')
+  vi.spyOn(console, 'error').mockReturnValue()
+  await runOnServer(server, 'create role guest login connection limit 1')
+  const { port } = relay.address() as AddressInfo
+  const engine = await openServer(`postgres://guest@127.0.0.1:${port}/${name}`)
+  // Whoever leaves a transaction open has his connection closed.
+  await engine.query('begin')
+  await expect(engine.query('select')).rejects.toThrow(Busy)
+  expect(asked).toBe(2)
+  await engine.close()
+  relay.close()
+  await runOnServer(server, 'drop role guest')
 })
 
 test('a script that waits crosswise with others runs again', async () => {

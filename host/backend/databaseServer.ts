@@ -7,6 +7,8 @@ import type { Engine } from './database.ts'
 const connections = 10
 /** Where the server has fewer for this host, it looks for more so much later. */
 const scarceMs = 10_000
+/** Whoever has a connection for longer may wait for a server that is gone. Nobody else waits for his. */
+const longestUseMs = 5_000
 /** For the server, or for a connection that others use. */
 const longestConnectingMs = 10_000
 const longestIdleMs = 60_000
@@ -48,14 +50,11 @@ export async function openServer(url: string): Promise<Engine> {
   })
   // Whoever uses a connection that breaks hears of it by his query.
   pool.on('error', () => {})
-  let open = 0
-  pool.on('connect', (client) => {
-    open += 1
-    client.on('error', () => {})
-  })
-  pool.on('remove', () => {
-    open -= 1
-  })
+  pool.on('connect', (client) => client.on('error', () => {}))
+  /** The connections in use, and since when. */
+  const lent = new Map<PoolClient, number>()
+  pool.on('acquire', (client) => lent.set(client, performance.now()))
+  pool.on('release', (_error, client) => lent.delete(client))
   await checkServer(pool, url)
   let isAway = false
 
@@ -79,20 +78,28 @@ export async function openServer(url: string): Promise<Engine> {
   }
 
   /** While a server refuses to open more connections, calls wait for those that are open. */
-  async function connect(): Promise<PoolClient> {
+  async function connect(attempt = 1): Promise<PoolClient> {
     try {
       return await pool.connect()
     } catch (error) {
       if ((error as Error).message === allInUse) throw new Busy()
+      const open = countOpen()
       if (open === 0 || !(error instanceof DatabaseError)) return noteAbsence(error)
+      if (attempt === mostAttempts) throw new Busy()
       if (pool.options.max === connections) {
         setTimeout(() => {
           pool.options.max = connections
         }, scarceMs).unref()
       }
       pool.options.max = open
-      return connect()
+      return connect(attempt + 1)
     }
+  }
+
+  /** Those that the pool has given up don't count: when their other end is gone, they take minutes to close. */
+  function countOpen(): number {
+    const earliest = performance.now() - longestUseMs
+    return pool.idleCount + [...lent.values()].filter((since) => since > earliest).length
   }
 
   function noteAbsence(error: unknown): never {
