@@ -258,16 +258,16 @@ $$;
 create or replace trigger keep_latest_reset before update on public.player_progress
   for each row execute function public.keep_latest_reset();
 
--- Devices send a time by their own clock. It would give players any place in the operators' list.
-create or replace function public.set_time_of_change() returns trigger
+-- Devices send a time by their own clock. One that is yet to come would put players on top of the operators' list.
+create or replace function public.limit_time_of_change() returns trigger
 language plpgsql set search_path = '' as $$
 begin
-  new.updated_at := now();
+  new.updated_at := least(new.updated_at, now());
   return new;
 end
 $$;
-create or replace trigger set_time_of_change before insert or update on public.player_progress
-  for each row when (current_user = 'authenticated') execute function public.set_time_of_change();
+create or replace trigger limit_time_of_change before insert or update on public.player_progress
+  for each row when (current_user = 'authenticated') execute function public.limit_time_of_change();
 
 -- What operators gave to players. Each gift is credited to the progress as well, which lists its id.
 create table if not exists public.player_grants (

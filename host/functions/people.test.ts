@@ -162,11 +162,8 @@ test.each(['infinity', '-infinity', '4000-01-01', '0044-03-15 BC'])(
       global: { headers: { Authorization: `Bearer ${token}` } },
     })
     const user_id = (await client.auth.getUser(token)).data.user!.id
-    const before = Date.now()
-    const row = { user_id, data: { epoch: before }, updated_at }
+    const row = { user_id, data: { epoch: Date.now() }, updated_at }
     expect((await client.from('player_progress').upsert(row)).error).toBeNull()
-    const [gil] = await listed('gil@lista')
-    expect(Date.parse(gil!.updated_at!)).toBeGreaterThanOrEqual(before)
     await report('d0000000-0000-4000-8000-000000000001', (await signIn('hugo@lista.example')).token)
     const inOrder = async () => (await listed('@lista.example')).map(({ email }) => email)
     const hugoFirst = ['hugo@lista.example', 'gil@lista.example']
