@@ -13,11 +13,11 @@ addEventListener('fetch', (event) => {
   if (request.method !== 'GET' || origin !== location.origin || pathname.startsWith('/~oauth')) return
   if (request.mode === 'navigate') event.respondWith(openPage(event, pathname))
   // A store that fails must not keep the site from working.
-  else if (pathname.startsWith('/assets/')) event.respondWith(openFile(event).catch(() => fetch(request)))
+  else if (pathname.startsWith('/assets/')) event.respondWith(openFile(event).catch(() => fetchFresh(request)))
   else if (/^\/(fonts|sfx)\/|\.png$/.test(pathname)) event.respondWith(openFreshFile(event))
 })
 
-/** So long may a page that was opened before keep its visitor waiting: a device in a network may have a dead line. */
+/** So long may a visitor wait for what this device has kept: a device in a network may have a dead line. */
 const patienceMs = 4000
 
 /** The pages themselves write to these two caches as well. */
@@ -25,23 +25,41 @@ async function openPage(event, path) {
   const isPanel = path === '/adm' || path.startsWith('/adm/')
   const cacheName = isPanel ? 'zq-adm-shell-v2' : 'zq-pages-v2'
   const address = location.origin + path
-  const findKept = () => caches.match(address, { cacheName }).catch(() => undefined)
-  const fresh = fetch(event.request)
+  const findKept = async () => {
+    if (path !== '/' && path.endsWith('/')) return Response.redirect(address.replace(/\/+$/, ''))
+    return caches.match(address, { cacheName })
+  }
+  const keep = async (page) => {
+    if (!page.headers.get('content-type')?.includes('text/html')) return
+    const copy = page.clone()
+    const pages = await caches.open(cacheName)
+    await pages.put(address, copy)
+  }
+  return (await openFresh(event, findKept, keep)) ?? missingPage(path)
+}
+
+/** The site's answer, or else what was kept, if there is any. */
+async function openFresh(event, find, keep) {
+  const findKept = () => find().catch(() => undefined)
+  const fresh = fetchFresh(event.request)
   const late = new Promise((resolve) => setTimeout(resolve, patienceMs))
   try {
     // A page that comes later isn't kept either: nobody has loaded its files.
     const kept = await Promise.race([fresh.then(() => undefined), late.then(findKept)])
     if (kept) return kept
-    const page = await fresh
-    if (page.ok && page.headers.get('content-type')?.includes('text/html')) {
-      const copy = page.clone()
-      event.waitUntil(caches.open(cacheName).then((pages) => pages.put(address, copy)))
-    }
-    return page
+    const answer = await fresh
+    if (answer.ok) event.waitUntil(keep(answer).catch(() => {}))
+    return answer
   } catch {
-    if (path !== '/' && path.endsWith('/')) return Response.redirect(address.replace(/\/+$/, ''))
-    return (await findKept()) ?? missingPage(path)
+    return findKept()
   }
+}
+
+async function fetchFresh(request) {
+  const answer = await fetch(request)
+  // So answers a proxy whose host is away.
+  if (answer.status > 501) throw new Error(`Status ${answer.status}`)
+  return answer
 }
 
 const apologies = {
@@ -81,7 +99,7 @@ function missingPage(path) {
 <p>${text}</p>
 <a href="/">${home}</a>
 <script>
-  setInterval(() => fetch('/api/test/ping').then(({ ok }) => ok && location.reload(), () => {}), 2000)
+  setInterval(() => fetch('', { method: 'HEAD' }).then(({ status }) => status < 502 && location.reload(), () => {}), 2000)
 </script>`
   return new Response(html, { status: 503, headers: { 'content-type': 'text/html; charset=utf-8' } })
 }
@@ -99,25 +117,19 @@ async function openFile(event) {
   if (current) return current
 
   const earlier = await caches.match(request)
-  const file = earlier ?? (await fetch(request))
+  const file = earlier ?? (await fetchFresh(request))
   if (file.ok) event.waitUntil(files.put(request, file.clone()))
   // Only with a network, where a file dropped too soon can be fetched again.
   if (!earlier) event.waitUntil(dropFilesBefore(period - 1))
   return file
 }
 
-/** Fonts, pictures and sounds keep their names when they change: a kept one only stands in without a network. */
+/** Fonts, pictures and sounds keep their names when they change: a kept one only stands in for what doesn't come. */
 async function openFreshFile(event) {
   const { request } = event
-  try {
-    const file = await fetch(request)
-    if (file.ok) event.waitUntil(keepOnce(request, file.clone()).catch(() => {}))
-    return file
-  } catch (error) {
-    const kept = await caches.match(request).catch(() => undefined)
-    if (kept) return kept
-    throw error
-  }
+  const findKept = () => caches.match(request)
+  const keep = (file) => keepOnce(request, file.clone())
+  return (await openFresh(event, findKept, keep)) ?? Response.error()
 }
 
 async function keepOnce(request, file) {

@@ -1,6 +1,7 @@
 import { appendFileSync, cpSync, mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import type { Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
 import { openSite, type Site } from './support/site.ts'
 
@@ -27,9 +28,7 @@ test('a page opened once also opens and works without a network', async () => {
   const findNeeded = (paths: string[]) =>
     Promise.all(paths.map(async (path) => Boolean(await caches.match(path))))
   await expect.poll(() => page.evaluate(findNeeded, needed)).toEqual([true, true, true])
-  // Browsers soon forget what only they have kept.
-  const network = await page.context().newCDPSession(page)
-  await network.send('Network.clearBrowserCache')
+  await forgetFiles(page)
   site.host.faults = () => 'cut'
   await page.reload()
   expect(await page.evaluate(() => document.fonts.load('1rem Manrope'))).not.toEqual([])
@@ -51,10 +50,32 @@ test('a page opened once also opens and works without a network', async () => {
 test('a page opened once opens soon also over a line that is dead', async () => {
   const page = await site.visit('/calculadora-mbps')
   await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  await forgetFiles(page)
   site.host.faults = () => 'stall'
   await page.reload({ waitUntil: 'commit' })
   await page.getByLabel('Mbps (megabits por segundo)').fill('800')
   await expect.poll(() => page.getByLabel('MB/s (megabytes por segundo)').inputValue()).toBe('100')
+})
+
+test('while a proxy answers for a host that is away, kept pages open, and others once it is back', async () => {
+  const page = await site.visit('/calculadora-mbps')
+  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  await forgetFiles(page)
+  const asked: string[] = []
+  site.host.faults = (path, method) => {
+    if (path === '/faq') asked.push(method)
+    return path.startsWith('/api/') ? undefined : 502
+  }
+  await page.goto('/calculadora-mbps/')
+  await page.getByRole('heading', { name: 'Mbps ou MB/s?' }).waitFor()
+  expect(await page.evaluate(() => document.fonts.load('1rem Manrope'))).not.toEqual([])
+  await page.goto('/faq')
+  await page.getByText('Esta página ainda não está neste aparelho.').waitFor()
+  // It must not load in circles where only other parts of the site answer.
+  await expect.poll(() => asked.length).toBeGreaterThan(2)
+  expect(asked.filter((method) => method === 'GET')).toHaveLength(1)
+  site.host.faults = undefined
+  await page.getByRole('heading', { name: 'Perguntas frequentes' }).waitFor()
 })
 
 test('a guide changes its language without a network, and its reader keeps the place', async () => {
@@ -155,10 +176,16 @@ test('an updated worker reloads an open page once, and never the panel', async (
   expect(panelRequests).toEqual([])
 })
 
-/** Whether the browser has stored the page and every script and style that it loaded. */
+/** Browsers soon forget what only they themselves have kept. */
+async function forgetFiles(page: Page): Promise<void> {
+  const network = await page.context().newCDPSession(page)
+  await network.send('Network.clearBrowserCache')
+}
+
+/** Whether the browser has stored the page and every script, style and font that it loaded. */
 async function isKept(): Promise<boolean> {
   const resources = performance.getEntriesByType('resource').map(({ name }) => name)
-  const files = resources.filter((address) => address.includes('/assets/'))
+  const files = resources.filter((address) => /\/(assets|fonts)\//.test(address))
   const kept = await Promise.all([location.href, ...files].map((address) => caches.match(address)))
   return kept.every(Boolean)
 }
