@@ -7,11 +7,11 @@ import type { Engine } from './database.ts'
 const connections = 10
 /** Where the server has fewer for this host, it looks for more so much later. */
 const scarceMs = 10_000
-/** Whoever has a connection for longer may wait for a server that is gone. Nobody else waits for his. */
-const longestUseMs = 5_000
 /** For the server, or for a connection that others use. */
 const longestConnectingMs = 10_000
 const longestIdleMs = 60_000
+/** Then the host's system asks whether the server's machine is still there, for ten seconds. */
+const longestSilenceMs = 10_000
 /** Nobody waits longer for an answer. */
 const longestQueryMs = 30_000
 /** Nobody waits for these, and an index on a large table takes its time. */
@@ -32,6 +32,8 @@ types.setTypeParser(types.builtins.INT8, Number)
 
 /** What the pool says when none of its connections became free in time. */
 const allInUse = 'timeout exceeded when trying to connect'
+/** The code of a server that starts or ends. Connections from before are lost, though nobody may have heard of it. */
+const notReady = '57P03'
 
 type Run = <Row>(statement: QueryConfig & { query_timeout?: number }) => Promise<{ rows: Row[] }>
 
@@ -46,14 +48,14 @@ export async function openServer(url: string): Promise<Engine> {
     idleTimeoutMillis: longestIdleMs,
     query_timeout: longestQueryMs,
     keepAlive: true,
+    keepAliveInitialDelayMillis: longestSilenceMs,
     onConnect: (client) => client.query(sessionSettings),
   })
   // Whoever uses a connection that breaks hears of it by his query.
   pool.on('error', () => {})
   pool.on('connect', (client) => client.on('error', () => {}))
-  /** The connections in use, and since when. */
-  const lent = new Map<PoolClient, number>()
-  pool.on('acquire', (client) => lent.set(client, performance.now()))
+  const lent = new Set<PoolClient>()
+  pool.on('acquire', (client) => lent.add(client))
   pool.on('release', (_error, client) => lent.delete(client))
   await checkServer(pool, url)
   let isAway = false
@@ -83,8 +85,10 @@ export async function openServer(url: string): Promise<Engine> {
       return await pool.connect()
     } catch (error) {
       if ((error as Error).message === allInUse) throw new Busy()
-      const open = countOpen()
-      if (open === 0 || !(error instanceof DatabaseError)) return noteAbsence(error)
+      // Those that the pool has given up don't count: when their other end is gone, they take minutes to close.
+      const open = pool.idleCount + lent.size
+      if (open === 0 || !(error instanceof DatabaseError) || error.code === notReady)
+        return noteAbsence(error)
       if (attempt === mostAttempts) throw new Busy()
       if (pool.options.max === connections) {
         setTimeout(() => {
@@ -94,12 +98,6 @@ export async function openServer(url: string): Promise<Engine> {
       pool.options.max = open
       return connect(attempt + 1)
     }
-  }
-
-  /** Those that the pool has given up don't count: when their other end is gone, they take minutes to close. */
-  function countOpen(): number {
-    const earliest = performance.now() - longestUseMs
-    return pool.idleCount + [...lent.values()].filter((since) => since > earliest).length
   }
 
   function noteAbsence(error: unknown): never {
