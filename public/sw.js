@@ -9,9 +9,9 @@ addEventListener('activate', (event) => event.waitUntil(clients.claim()))
 
 addEventListener('fetch', (event) => {
   const { request } = event
-  const { origin, pathname } = new URL(request.url)
+  const { origin, pathname, search } = new URL(request.url)
   if (request.method !== 'GET' || origin !== location.origin || pathname.startsWith('/~oauth')) return
-  if (request.mode === 'navigate') event.respondWith(openPage(event, pathname))
+  if (request.mode === 'navigate') event.respondWith(openPage(event, pathname, search))
   // A store that fails must not keep the site from working.
   else if (pathname.startsWith('/assets/')) event.respondWith(openFile(event).catch(() => fetchFresh(request)))
   else if (/^\/(fonts|sfx)\/|\.png$/.test(pathname)) event.respondWith(openFreshFile(event))
@@ -21,13 +21,14 @@ addEventListener('fetch', (event) => {
 const patienceMs = 4000
 
 /** The pages themselves write to these two caches as well. */
-async function openPage(event, path) {
+async function openPage(event, path, query) {
   const isPanel = path === '/adm' || path.startsWith('/adm/')
   const cacheName = isPanel ? 'zq-adm-shell-v2' : 'zq-pages-v2'
   const address = location.origin + path
   const findKept = async () => {
-    if (path !== '/' && path.endsWith('/')) return Response.redirect(address.replace(/\/+$/, ''))
-    return caches.match(address, { cacheName })
+    const tidyAddress = address.replace(/\/+$/, '')
+    const page = await caches.match(tidyAddress, { cacheName })
+    return page && path !== '/' && path.endsWith('/') ? Response.redirect(tidyAddress + query) : page
   }
   const keep = async (page) => {
     if (!page.headers.get('content-type')?.includes('text/html')) return
@@ -99,7 +100,11 @@ function missingPage(path) {
 <p>${text}</p>
 <a href="/">${home}</a>
 <script>
-  setInterval(() => fetch('', { method: 'HEAD' }).then(({ status }) => status < 502 && location.reload(), () => {}), 2000)
+  // A sign-in in front of the site may lead to another one, where only the page itself can follow.
+  const ask = () => fetch('', { method: 'HEAD', redirect: 'manual' })
+  // Over a slow line a second reload would break off the first, and a download would begin again and again.
+  new Promise((isBack) => setInterval(() => ask().then(({ status }) => status < 502 && isBack(), () => {}), 2000))
+    .then(() => location.reload())
 </script>`
   return new Response(html, { status: 503, headers: { 'content-type': 'text/html; charset=utf-8' } })
 }

@@ -66,8 +66,9 @@ test('while a proxy answers for a host that is away, kept pages open, and others
     if (path === '/faq') asked.push(method)
     return path.startsWith('/api/') ? undefined : 502
   }
-  await page.goto('/calculadora-mbps/')
+  await page.goto('/calculadora-mbps/?de=amigo')
   await page.getByRole('heading', { name: 'Mbps ou MB/s?' }).waitFor()
+  expect(page.url()).toBe(`${site.url}/calculadora-mbps?de=amigo`)
   expect(await page.evaluate(() => document.fonts.load('1rem Manrope'))).not.toEqual([])
   await page.goto('/faq')
   await page.getByText('Esta página ainda não está neste aparelho.').waitFor()
@@ -76,6 +77,22 @@ test('while a proxy answers for a host that is away, kept pages open, and others
   expect(asked.filter((method) => method === 'GET')).toHaveLength(1)
   site.host.faults = undefined
   await page.getByRole('heading', { name: 'Perguntas frequentes' }).waitFor()
+})
+
+test('what a device lacks is asked for once when the site is back, also where no page comes of it', async () => {
+  const page = await site.visit('/calculadora-mbps')
+  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  site.host.faults = () => 502
+  await page.goto('/faq')
+  const asked: string[] = []
+  site.host.faults = (path, method) => {
+    if (path !== '/faq') return
+    asked.push(method)
+    // The browser stays where it is, as with a download.
+    return 204
+  }
+  await expect.poll(() => asked.length).toBeGreaterThan(4)
+  expect(asked.filter((method) => method === 'GET')).toHaveLength(1)
 })
 
 test('a guide changes its language without a network, and its reader keeps the place', async () => {
