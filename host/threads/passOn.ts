@@ -1,24 +1,38 @@
 import { once } from 'node:events'
-import { type Agent, type ClientRequest, type IncomingMessage, request as startRequest } from 'node:http'
+import {
+  type Agent,
+  type ClientRequest,
+  type IncomingHttpHeaders,
+  type IncomingMessage,
+  request as startRequest,
+} from 'node:http'
 import type { ServerRequest } from 'srvx'
 import { streamed } from '../answers.ts'
+
+/** What speaks only of the connection on which it comes. `connection` names more of it. */
+const ofConnection = /^(connection|keep-alive|te|trailer|transfer-encoding|upgrade|expect|proxy-.*)$/
 
 /** Sends a request, with its body as it comes, to whoever listens at a socket of this machine. */
 export function passOn(request: ServerRequest, socket: { socketPath: string; agent: Agent }): ClientRequest {
   const { protocol, host, pathname, search } = new URL(request.url)
   const { req, res } = request.runtime!.node!
+  const headers = {
+    ...passable(req.headers),
+    host,
+    connection: 'keep-alive',
+    'x-forwarded-for': request.ip ?? '',
+    'x-forwarded-host': host,
+    'x-forwarded-proto': protocol.slice(0, -1),
+    ...(req.headers['transfer-encoding']
+      ? { 'transfer-encoding': 'chunked' }
+      : { 'content-length': req.headers['content-length'] ?? '0' }),
+  }
   const passed = startRequest({
     ...socket,
     method: request.method,
     path: pathname + search,
-    headers: {
-      ...req.headers,
-      host,
-      connection: 'keep-alive',
-      'x-forwarded-for': request.ip ?? '',
-      'x-forwarded-host': host,
-      'x-forwarded-proto': protocol.slice(0, -1),
-    },
+    // Of a list the head is made at once. One that can't be sent fails here, and not when the body ends and nobody listens.
+    headers: Object.entries(headers).flat() as string[],
   })
   // One that fails after its answer has begun breaks that off as well.
   passed.on('error', () => {})
@@ -40,9 +54,13 @@ export async function answerOf(
   passed: ClientRequest,
 ): Promise<{ answer: IncomingMessage; response: Response }> {
   const [answer] = (await once(passed, 'response')) as [IncomingMessage]
-  const { connection: _, 'transfer-encoding': __, ...headers } = answer.headers
-  return {
-    answer,
-    response: streamed(answer, { status: answer.statusCode, headers: headers as HeadersInit }),
-  }
+  const headers = passable(answer.headers) as HeadersInit
+  return { answer, response: streamed(answer, { status: answer.statusCode, headers }) }
+}
+
+function passable(headers: IncomingHttpHeaders): IncomingHttpHeaders {
+  const named = headers.connection?.toLowerCase().split(/[\s,]+/)
+  return Object.fromEntries(
+    Object.entries(headers).filter(([name]) => !ofConnection.test(name) && !named?.includes(name)),
+  )
 }

@@ -65,6 +65,30 @@ test('a body arrives whole, and who sends one that nobody reads is told so', asy
   expect(await (await send('/length')).json()).toBe(6_000_000)
 })
 
+test.each([
+  ['no body', 'Connection: Close, X-Own, host, x-forwarded-for\r\nX-Own: 1\r\n\r\n', ''],
+  ['a body', 'Connection: content-length\r\nContent-Length: 5\r\n\r\nZorbo', 'Zorbo'],
+  ['chunks', 'Transfer-Encoding: chunked\r\n\r\n5\r\nZorbo\r\n0\r\nx: y\r\n\r\n', 'Zorbo'],
+])('what a head says of its own connection stays there, with %s', async (kind, rest, body) => {
+  await open()
+  const socket = connect(server.port, '127.0.0.1')
+  const ofConnection = 'Trailer: x\r\nTE: x\r\nKeep-Alive: 9\r\nProxy-Authorization: x\r\nUpgrade: x\r\n'
+  socket.write(`POST /headers HTTP/1.0\r\nX-Forwarded-For: 203.0.113.1\r\n${ofConnection}${rest}`)
+  const [head, answer] = String(Buffer.concat(await socket.toArray())).split('\r\n\r\n')
+  expect(head).toMatch(/^HTTP\/1.1 200 /)
+  expect(head).not.toMatch(/^trailer/im)
+  const [received, headers] = JSON.parse(answer!)
+  expect(received).toBe(body)
+  expect(headers).toEqual({
+    connection: 'keep-alive',
+    ...(kind === 'chunks' ? { 'transfer-encoding': 'chunked' } : { 'content-length': String(body.length) }),
+    host: expect.any(String),
+    'x-forwarded-for': '203.0.113.1',
+    'x-forwarded-host': headers.host,
+    'x-forwarded-proto': 'http',
+  })
+})
+
 test('a body that is refused before its end holds up nothing', async () => {
   await open()
   const connectionsToThread = () =>

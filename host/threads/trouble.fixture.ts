@@ -44,6 +44,10 @@ answerFromThread({
         )
       case '/length':
         return Response.json((await readText(request, 10_000_000)).length)
+      case '/headers': {
+        const told = JSON.stringify([await readText(request), Object.fromEntries(request.headers)])
+        return streamed(Readable.from([told]), { headers: { Trailer: 'x' } })
+      }
       case '/refused':
         return new Response(null, { status: 413 })
       case '/told':
