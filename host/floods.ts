@@ -1,4 +1,4 @@
-import type { Server } from 'node:http'
+import { IncomingMessage, type Server } from 'node:http'
 import type { Socket } from 'node:net'
 import { networkOf } from './visitor.ts'
 
@@ -6,6 +6,9 @@ import { networkOf } from './visitor.ts'
 const mostConnections = 2_000
 /** Twenty pages a second, with all of their files. */
 const msPerRequest = 2
+/** A body's chunk takes time however short it is. So many count as a request. Programs send long ones, and browsers none. */
+const chunksPerRequest = 10
+const shortChunk = 1_000
 /** So many ms' worth of requests may come at once. Later ones wait until they would have come one by one. */
 const burstMs = 500
 /** Whoever is further ahead than this is shown the door. */
@@ -36,10 +39,7 @@ export class FloodGate {
    * proxy's, on which others come as well: `refuse` then answers.
    */
   enter(visitor: string, socket: Socket, answer: () => void, refuse?: () => void): void {
-    const due = Math.max(this.#dues.get(visitor) ?? 0, performance.now() - burstMs) + msPerRequest
-    this.#dues.delete(visitor)
-    this.#dues.set(visitor, due)
-    this.#forget()
+    const due = this.#count(visitor)
     const delay = this.#aheadMs(visitor)
     if (delay <= 0) answer()
     else if (delay < mostAheadMs) setTimeout(() => socket.destroyed || answer(), delay)
@@ -47,10 +47,56 @@ export class FloodGate {
       // It took no time. Others at the same address would pay for it long after the flood.
       this.#dues.set(visitor, due - msPerRequest)
       refuse()
-    } else {
-      socket.destroy()
-      for (const other of this.#connections.get(visitor) ?? []) other.destroy()
+    } else this.#cut(visitor, socket)
+  }
+
+  /** Gathers a body's short chunks and lets them come one by one as well, also those that come after the answer. */
+  paceChunks(visitor: string, request: IncomingMessage): void {
+    const { push, _read } = IncomingMessage.prototype
+    const { socket } = request
+    const gathered: Buffer[] = []
+    let shortChunks = 0
+    const handOver = () => {
+      if (gathered.length > 0) push.call(request, Buffer.concat(gathered.splice(0)))
     }
+    const countRequest = () => {
+      this.#count(visitor)
+      if (this.#aheadMs(visitor) > mostAheadMs && !socket.destroyed) this.#cut(visitor, socket)
+    }
+    const readOn = () => {
+      const delay = this.#aheadMs(visitor)
+      if (delay <= 0) _read.call(request, 0)
+      else setTimeout(readOn, delay)
+    }
+    Object.assign(request, {
+      push(chunk: Buffer | null) {
+        if (!chunk || chunk.length >= shortChunk) {
+          handOver()
+          return push.call(request, chunk)
+        }
+        if (gathered.push(chunk) === 1) setImmediate(handOver)
+        shortChunks += 1
+        if (shortChunks % chunksPerRequest === 0) countRequest()
+        // The connection stands still until more is asked for.
+        return false
+      },
+      _read: readOn,
+      // Node would take the rest off the connection without asking.
+      _dump: () => request.resume(),
+    })
+  }
+
+  #count(visitor: string): number {
+    const due = Math.max(this.#dues.get(visitor) ?? 0, performance.now() - burstMs) + msPerRequest
+    this.#dues.delete(visitor)
+    this.#dues.set(visitor, due)
+    this.#forget()
+    return due
+  }
+
+  #cut(visitor: string, socket: Socket): void {
+    socket.destroy()
+    for (const other of this.#connections.get(visitor) ?? []) other.destroy()
   }
 
   #aheadMs(visitor: string): number {

@@ -1,6 +1,8 @@
 import { once } from 'node:events'
 import { connect, type Socket } from 'node:net'
 import { Readable } from 'node:stream'
+import { setTimeout as wait } from 'node:timers/promises'
+import type { ServerRequest } from 'srvx'
 import { afterEach, expect, test } from 'vitest'
 import { streamed } from './answers.ts'
 import { type OpenServer, openServer } from './server.ts'
@@ -61,4 +63,30 @@ test('whoever is answered in the middle of a body can send the rest', async () =
     await new Promise((sent) => proxy.write(Buffer.alloc(1_000_000), sent))
   }
   expect(errors).toEqual([])
+})
+
+const chunked = 'POST / HTTP/1.1\r\nHost: x\r\nConnection: close\r\nTransfer-Encoding: chunked\r\n\r\n'
+
+test('a body in chunks arrives whole, long and short ones', async () => {
+  server = await openServer({}, async (request) => new Response(await request.text()))
+  const long = 'b'.repeat(5000)
+  const socket = await send(`${chunked}1\r\na\r\n1388\r\n${long}\r\n1\r\nc\r\n1\r\nd\r\n0\r\n\r\n`)
+  expect(String(Buffer.concat(await socket.toArray()))).toContain(`a${long}cd`)
+})
+
+test.each([
+  ['read', (request: ServerRequest) => request.text()],
+  ['answered before', () => 'early'],
+])('a flood of short chunks that are %s waits, and many at once are cut', async (_, answer) => {
+  const connections: Socket[] = []
+  server = await openServer({}, async (request) => {
+    connections.push(request.runtime!.node!.req.socket)
+    return new Response(await answer(request))
+  })
+  const flood = () => send(chunked + '1\r\nx\r\n'.repeat(500_000))
+  await flood()
+  await wait(300)
+  expect(connections[0]!.bytesRead).toBeLessThan(200_000)
+  await Promise.all([flood(), flood(), flood(), flood()])
+  await expect.poll(() => connections[0]!.destroyed).toBe(true)
 })
