@@ -7,8 +7,11 @@ import { networkOf } from './visitor.ts'
 
 /** Longer than the pauses between two pings, so that a ping never pays for a new connection. */
 const keepAliveMs = 60_000
-/** So long may a connection stand still in the middle of a request or an answer. */
-const longestPauseMs = 60_000
+/**
+ * So long may a connection stand still in the middle of a request or an answer. Proxies wait for a minute: one that was
+ * hung up on before would take the host for out of order.
+ */
+const longestPauseMs = 90_000
 /** Of an address without its query. A page's is short, and some of what reads them tries every start. */
 const longestPath = 1_000
 const highestPort = 65_535

@@ -14,8 +14,11 @@ import { makeSocketFolder } from './socketFolder.ts'
 const restartPauseMs = 5_000
 const closingMs = 5_000
 
-/** One visitor's requests that a thread works on at a time, and those that wait until it can. */
-const shareOfVisitor = { atOnce: 5, waiting: 100 }
+/**
+ * One visitor's requests that a thread works on at a time, and those that wait until it can. Proxies lose their patience
+ * after a minute, the work itself included.
+ */
+const shareOfVisitor = { atOnce: 5, waiting: 100, longestWaitMs: 40_000 }
 /** A larger answer counts until it is read, since the thread holds it that long. */
 const smallAnswer = 64 * 1024
 /** What everybody's may take together. Whoever came later would wait for seconds. */
@@ -87,7 +90,7 @@ export function startThread<News = void>(
   }
 
   async function answer(request: ServerRequest): Promise<Response> {
-    const leave = await shares.enter(networkOf(request.ip))
+    const leave = await shares.enter(networkOf(request.ip), request.signal)
     try {
       // Whoever left while he waited needs no answer.
       request.signal.throwIfAborted()

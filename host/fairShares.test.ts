@@ -1,0 +1,42 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { FairShares } from './fairShares.ts'
+
+beforeEach(() => {
+  vi.useFakeTimers()
+})
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+test('who has waited for long is refused, who has left is forgotten, and nobody’s place is lost or given twice', async () => {
+  const shares = new FairShares({ atOnce: 1, waiting: 3, refuse: () => new Error('busy') })
+  const told: string[] = []
+  const enter = (name: string, signal?: AbortSignal) =>
+    shares.enter('school', signal).then(
+      (leave) => {
+        told.push(`${name} entered`)
+        return leave
+      },
+      (error: Error) => void told.push(`${name}: ${error.message}`),
+    )
+  const leaving = new AbortController()
+  const leaveFirst = await enter('first')
+  enter('patient')
+  enter('gone', leaving.signal)
+  await vi.advanceTimersByTimeAsync(15_000)
+  const late = enter('late')
+  await enter('beyond')
+  leaving.abort(new Error('left'))
+  enter('later')
+  await vi.advanceTimersByTimeAsync(6_000)
+  expect(told.splice(0)).toEqual(['first entered', 'beyond: busy', 'gone: left', 'patient: busy'])
+
+  leaveFirst!()
+  leaveFirst!()
+  const leaveLate = await late
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(told.splice(0)).toEqual(['late entered', 'later: busy'])
+  leaveLate!()
+  await enter('last')
+  expect(told).toEqual(['last entered'])
+})
