@@ -27,21 +27,33 @@ async function send(text: string): Promise<Socket> {
 const request = 'GET / HTTP/1.1\r\nHost: localhost\r\n\r\n'
 
 test('a download that nobody reads is cut, one that is read slowly is not', async () => {
-  const open = new Set<string>()
+  const cut: string[] = []
   const endless = ({ url }: Request) => {
-    const { pathname } = new URL(url)
     const body = new Readable({ read: () => body.push(Buffer.alloc(65_536)) })
-    open.add(pathname)
-    body.on('close', () => open.delete(pathname))
+    body.on('close', () => cut.push(new URL(url).pathname))
     return streamed(body, {})
   }
-  server = await openServer({}, endless, 300)
-  await send(request)
-  const slow = await send(request.replace('/', '/slow'))
-  const reading = setInterval(() => slow.read(1_000_000), 50)
-  await expect.poll(() => [...open]).toEqual(['/slow'])
-  clearInterval(reading)
-  await expect.poll(() => open.size).toBe(0)
+  const everyMs = 50
+  // On a busy machine the reader may be late itself, and proves nothing. It then gets more time.
+  for (let pauseMs = 6 * everyMs; ; pauseMs *= 2) {
+    server = await openServer({}, endless, pauseMs)
+    await send(request)
+    const slow = await send(request.replace('/', '/slow'))
+    let lastRead = performance.now()
+    let longestGap = 0
+    const reading = setInterval(() => {
+      longestGap = Math.max(longestGap, performance.now() - lastRead)
+      lastRead = performance.now()
+      slow.read(1_000_000)
+    }, everyMs)
+    await expect.poll(() => cut).toContain('/')
+    clearInterval(reading)
+    if (!cut.includes('/slow')) break
+    expect(longestGap).toBeGreaterThan(2 * everyMs)
+    cut.length = 0
+    server.close()
+  }
+  await expect.poll(() => cut).toContain('/slow')
 })
 
 test('an address far longer than any page’s is refused before anybody reads it', async () => {
@@ -85,6 +97,7 @@ test.each([
   })
   const flood = () => send(chunked + '1\r\nx\r\n'.repeat(500_000))
   await flood()
+  await expect.poll(() => connections).toHaveLength(1)
   await wait(300)
   expect(connections[0]!.bytesRead).toBeLessThan(200_000)
   await Promise.all([flood(), flood(), flood(), flood()])
