@@ -10,8 +10,14 @@ import { benchWorldSteps } from './bench/worldSteps.ts'
 import { provideBuild } from './provideBuild.ts'
 
 /** What a speed test is worth: how near it comes to the line, and to a page that does nothing but read. */
-const lineSpeeds = [10, 100, 1000]
+const lines = [
+  { down: 10, up: 10 },
+  { down: 100, up: 100 },
+  { down: 1000, up: 1000 },
+  { down: 300, up: 150, latencyMs: 80 },
+]
 const largestError = 0.03
+const leastShareOfUpload = 0.75
 const leastShareOfBarePage = 0.9
 /** The same on a phone so many times slower than this machine, whose owner plays meanwhile. */
 const phone = { timesSlower: 12, down: 100, up: 50 }
@@ -40,13 +46,14 @@ try {
 
   print()
   print('Mbps', 'download', 'of the line', 'bare page', 'upload', 'of the line')
-  for (const speed of lineSpeeds) {
-    const line = await openSlowLine(host.port, speed)
+  for (const { down, up, latencyMs } of lines) {
+    const line = await openSlowLine(host.port, down, up, latencyMs)
     const { download, upload } = await runSpeedTest(browser, line.port)
     const bare = await readOnly(line.port)
     line.close()
-    print(speed, download, share(download, speed), bare, upload, share(upload, speed))
-    if (Math.abs(download / speed - 1) > largestError) failures += 1
+    const title = latencyMs ? `${down}, ${latencyMs} ms` : `${down}`
+    print(title, download, share(download, down), bare, upload, share(upload, up))
+    if (Math.abs(download / down - 1) > largestError || upload / up < leastShareOfUpload) failures += 1
   }
 
   print()
@@ -78,7 +85,7 @@ try {
 console.log(`
 Pings may rise by ${mostAddedPingMs} ms beside 20 page views a second, or beside an operator's query over 100,000 events.
 Downloads have to come within ${largestError * 100} % of the line, ${largestPhoneError * 100} % on a phone ${phone.timesSlower} times slower with the game played, and, without a limit, reach ${leastShareOfBarePage * 100} % of the bare page.
-Uploads count finished requests only, so they always read somewhat low.
+Uploads count finished requests only, so they always read somewhat low: at least ${leastShareOfUpload * 100} % of the line.
 ${failures === 0 ? 'Good.' : `Missed ${failures} times.`}`)
 process.exitCode = failures === 0 ? 0 : 1
 

@@ -8,26 +8,29 @@ const catchUpMs = 100
 /** For so long at most a connection keeps the others waiting. */
 const turnMs = 5
 
-/** Opens a port that leads to another one over a line of the given speeds, shared by all connections. */
-export async function openSlowLine(port: number, mbps: number, uploadMbps = mbps) {
+/**
+ * Opens a port that leads to another one over a line of the given speeds, shared by all connections. Of the latency, each
+ * direction takes half.
+ */
+export async function openSlowLine(port: number, mbps: number, uploadMbps = mbps, latencyMs = 0) {
   const sockets = new Set<Socket>()
   let isDead = false
   const beAlive = () => (isDead ? new Promise<void>(() => {}) : undefined)
   const passUp = createGate(uploadMbps, beAlive)
   const passDown = createGate(mbps, beAlive)
+  // Timers of one length keep their order, and so do the bytes.
+  const arrive = (act: () => void) => void (latencyMs > 0 ? setTimeout(act, latencyMs / 2) : act())
   const server = createServer({ noDelay: true }, (near) => {
     const far = connect({ port, host: '127.0.0.1', noDelay: true })
     for (const socket of [near, far]) {
       sockets.add(socket)
       socket.on('error', () => {})
-      socket.on('close', () => {
-        sockets.delete(socket)
-        near.destroy()
-        far.destroy()
-      })
+      socket.on('close', () => sockets.delete(socket))
     }
-    carry(near, far, passUp)
-    carry(far, near, passDown)
+    // When the host closes one, what it had sent still arrives before the end.
+    near.on('close', () => arrive(() => far.destroy()))
+    carry(near, far, passUp, arrive)
+    carry(far, near, passDown, arrive)
   })
   await once(server.listen(0, '127.0.0.1'), 'listening')
   return {
@@ -43,12 +46,20 @@ export async function openSlowLine(port: number, mbps: number, uploadMbps = mbps
   }
 }
 
-async function carry(from: Socket, to: Socket, pass: (chunk: Buffer) => AsyncIterable<Buffer>) {
+async function carry(
+  from: Socket,
+  to: Socket,
+  pass: (chunk: Buffer) => AsyncIterable<Buffer>,
+  arrive: (act: () => void) => void,
+) {
   try {
     for await (const chunk of from) {
-      for await (const part of pass(chunk)) if (!to.write(part)) await once(to, 'drain')
+      for await (const part of pass(chunk)) {
+        arrive(() => to.write(part))
+        if (to.writableNeedDrain) await once(to, 'drain')
+      }
     }
-    to.end()
+    arrive(() => to.end())
   } catch {
     to.destroy()
   }
