@@ -113,3 +113,40 @@ export function simulateNetwork({
   })
   return requests
 }
+
+/** Whether something stands still, so many milliseconds after the line was opened. */
+type Standstill = (time: number) => boolean
+
+/**
+ * One endless download in place of `fetch`, as Safari hands it to a worker: by way of the page, like all that the worker
+ * sends to itself. While the page stands still, that waits.
+ */
+export function simulateLineBehindPage(mbps: number, lineRests: Standstill, pageRests: Standstill) {
+  const start = performance.now()
+  const waiting: (() => void)[] = []
+  function handOver(act: () => void) {
+    waiting.push(act)
+    if (!pageRests(performance.now() - start)) for (const act of waiting.splice(0)) act()
+  }
+  class Channel {
+    port1: { onmessage?: (() => void) | null; close(): void } = { close() {} }
+    port2 = { postMessage: () => handOver(() => this.port1.onmessage?.()) }
+  }
+  vi.stubGlobal('MessageChannel', Channel)
+  vi.stubGlobal('fetch', async (_: string, { signal }: { signal: AbortSignal }) => {
+    const body = new ReadableStream({
+      start(controller) {
+        const every = 10
+        const ticker = setInterval(() => {
+          const chunk = !lineRests(performance.now() - start) && new Uint8Array((mbps * 1000 * every) / 8)
+          handOver(() => chunk && !signal.aborted && controller.enqueue(chunk))
+        }, every)
+        signal.addEventListener('abort', () => {
+          clearInterval(ticker)
+          controller.error(signal.reason)
+        })
+      },
+    })
+    return new Response(body)
+  })
+}

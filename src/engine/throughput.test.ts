@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { TestCancelledError } from './request.ts'
-import { type Fault, simulateNetwork } from './simulatedNetwork.fixture.ts'
+import { type Fault, simulateLineBehindPage, simulateNetwork } from './simulatedNetwork.fixture.ts'
 import { measureDownload, measureUpload, type ThroughputResult } from './throughput.ts'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -40,6 +40,26 @@ test('the first two seconds of a download show in the live rate alone', async ()
   expect(result.samples[5]!.v).toBeLessThan(11)
   const short = await timed(measureDownload('', { duration: 1500, streams: 1 }))
   expect(short.result.mbps).toBeGreaterThan(70)
+})
+
+test.each([
+  { rests: 'page', from: 1050, to: 2050, expected: 100 },
+  { rests: 'page', from: 1400, to: 2400, expected: 100 },
+  { rests: 'page', from: 8990, to: 9990, expected: 100 },
+  { rests: 'page', from: 9200, to: 10_200, expected: 100 },
+  { rests: 'page', from: 1500, to: 15_000, expected: 99.3 },
+  { rests: 'line', from: 1050, to: 2050, expected: 99.4 },
+  { rests: 'line', from: 1400, to: 2400, expected: 95 },
+  { rests: 'line', from: 9000, to: 10_200, expected: 87.5 },
+  { rests: 'line', from: 5000, to: 15_000, expected: 37.5 },
+  { rests: 'line', from: 1500, to: 15_000, expected: 14.9 },
+])('100 Mbps read $expected when the $rests rests from $from to $to ms', async (rest) => {
+  const isResting = (time: number) => time >= rest.from && time < rest.to
+  const never = () => false
+  const [line, page] = rest.rests === 'line' ? [isResting, never] : [never, isResting]
+  simulateLineBehindPage(100, line, page)
+  const { result } = await timed(measureDownload('', { streams: 1 }))
+  expect(result.mbps! / rest.expected).toBeCloseTo(1, 2)
 })
 
 test.each<[Fault, number]>([

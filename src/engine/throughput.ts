@@ -1,5 +1,5 @@
 import { downloadFigures, uploadFigures } from './figures.ts'
-import { type Mark, runStreams } from './streams.ts'
+import { type Moment, runStreams } from './streams.ts'
 import { downloadStream, type SentRequest, uploadStream } from './transfers.ts'
 import { uploadCurve } from './uploadCurve.ts'
 
@@ -72,9 +72,10 @@ export async function measureDownload(
     console.warn('download failed', ...(lastError ? [lastError] : []))
     return { mbps: null, samples, bytes }
   }
-  const warm = marks.find(({ time }) => time - marks[0].time >= warmUp)
-  const from = warm && bytes > warm.bytes ? warm : marks[0]
-  return { mbps: rateBetween(from, end), samples, bytes }
+  const warm = marks.find(({ time }) => time - marks[0].time >= warmUp)?.sure
+  const to = end.sure.bytes > 0 ? end.sure : end
+  const from = warm && to.bytes > warm.bytes ? warm : marks[0]
+  return { mbps: rateBetween(from, to), samples, bytes }
 }
 
 /**
@@ -127,12 +128,12 @@ export async function measureUpload(
   }
 }
 
-function secondsBetween(from: Mark, to: Mark): number {
+function secondsBetween(from: Moment, to: Moment): number {
   return (to.time - from.time) / 1000
 }
 
 /** Megabits per second between two moments. */
-function rateBetween(from: Mark, to: Mark): number {
+function rateBetween(from: Moment, to: Moment): number {
   const seconds = secondsBetween(from, to)
   return seconds > 0 ? ((to.bytes - from.bytes) * 8) / 1_000_000 / seconds : 0
 }
