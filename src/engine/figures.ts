@@ -80,6 +80,9 @@ export const uploadFigures = {
   giveUpAfter: 5000,
 }
 
+/** How often a worker tries whether what comes reaches it at once. After a late answer, more may still be on its way. */
+export const handOverFigures = { askEvery: 50, longestAnswer: 250 }
+
 export const retryPause = 300
 
 /** The page measures by itself where a thread of its own for that takes longer to start. */

@@ -1,11 +1,6 @@
 import { retryPause } from './figures.ts'
+import { type Moment, watchHandOver } from './handOver.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
-
-/** How many bytes had been moved at a moment of the page's clock. */
-export interface Moment {
-  time: number
-  bytes: number
-}
 
 export interface Mark extends Moment {
   /** The mark itself, or the last moment before the page began to hold back what comes. */
@@ -26,6 +21,7 @@ interface StreamsPlan {
   hear?: (bytes: number) => void
   /** Called when every connection has broken and nothing came in between: each belonged to a network that is gone. */
   lose?: () => void
+  isBehindPage?: boolean
   tick: number
   /** Called with the marks so far: the start, then one for every tick. */
   onTick: (marks: readonly [Mark, ...Mark[]]) => void
@@ -43,6 +39,7 @@ export async function runStreams({
   signal,
   hear,
   lose,
+  isBehindPage,
   tick,
   onTick,
   giveUpAfter,
@@ -53,10 +50,10 @@ export async function runStreams({
   let broken = 0
   let lastError: unknown
   const look = (): Moment => ({ time: performance.now(), bytes })
-  const handOver = watchHandOver(look)
+  const handOver = isBehindPage ? watchHandOver(look) : undefined
   const mark = (): Mark => {
     const now = look()
-    return { ...now, sure: handOver.lastSure(now) }
+    return { ...now, sure: handOver?.lastSure(now) ?? now }
   }
   const count = (moved: number) => {
     bytes += moved
@@ -93,44 +90,11 @@ export async function runStreams({
 
   await Promise.all(Array.from({ length: streams }, () => keepBusy(openStream())))
   const end = mark()
-  handOver.close()
+  handOver?.close()
   clearInterval(ticker)
   clearTimeout(deadline)
   clearTimeout(lastDeadline)
   controller.abort()
   throwIfCancelled(signal)
   return { marks, end, lastError }
-}
-
-const askEvery = 50
-/** After a later answer, much that waited with it may still be coming. */
-const longestAnswer = 250
-
-/**
- * Safari hands a worker what it receives by way of the page, and late when that stands still. What the worker sends to
- * itself goes the same way: while it comes back at once, missing bytes are the line's own silence.
- */
-function watchHandOver(look: () => Moment) {
-  const { port1, port2 } = new MessageChannel()
-  let askedAt: number
-  let sure = look()
-  let next: ReturnType<typeof setTimeout>
-  function ask() {
-    askedAt = performance.now()
-    port2.postMessage('')
-  }
-  port1.onmessage = () => {
-    const now = look()
-    if (now.time - askedAt <= longestAnswer) sure = now
-    next = setTimeout(ask, askEvery)
-  }
-  ask()
-  return {
-    lastSure: (now: Moment) => (now.time - sure.time > 2 * askEvery ? sure : now),
-    close() {
-      port1.onmessage = null
-      port1.close()
-      clearTimeout(next)
-    },
-  }
 }

@@ -58,7 +58,7 @@ test.each([
   const never = () => false
   const [line, page] = rest.rests === 'line' ? [isResting, never] : [never, isResting]
   simulateLineBehindPage(100, line, page)
-  const { result } = await timed(measureDownload('', { streams: 1 }))
+  const { result } = await timed(measureDownload('', { streams: 1, isBehindPage: true }))
   expect(result.mbps! / rest.expected).toBeCloseTo(1, 2)
 })
 

@@ -1,5 +1,6 @@
 import { downloadFigures, uploadFigures } from './figures.ts'
-import { type Moment, runStreams } from './streams.ts'
+import type { Moment } from './handOver.ts'
+import { runStreams } from './streams.ts'
 import { downloadStream, type SentRequest, uploadStream } from './transfers.ts'
 import { uploadCurve } from './uploadCurve.ts'
 
@@ -29,6 +30,8 @@ export interface ThroughputOptions {
   /** Called with what gets through, as it does; with 0 for a refusal. Another thread tells it later than its `time`. */
   hear?: (bytes: number, time?: number) => void
   lose?: () => void
+  /** Whether what comes may be handed over by a page that stands still, as Safari does it with a worker. */
+  isBehindPage?: boolean
   /** Called at every tick with the rate to show and the sample to keep. */
   onProgress?: (rate: number, sample: ThroughputSample) => void
 }

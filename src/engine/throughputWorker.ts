@@ -41,6 +41,7 @@ addEventListener('message', async ({ data: { measure, endpoint, ...plan } }: Mes
   const ticker = setInterval(tellOfLine, tellEvery)
   const result = await measures[measure](endpoint, {
     ...plan,
+    isBehindPage: true,
     hear(bytes) {
       heard = { bytes: (heard?.bytes ?? 0) + bytes, time: performance.now() - start }
     },
