@@ -80,6 +80,8 @@ function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortS
     const begins = mode === 'intro' || mode === 'start'
     const isTurned = isLyingPhone !== before.isLyingPhone && (begins || isClimbOn(mode))
     if (!(isTurned && isInMiddle) && !(begins && mode !== before.mode)) return
+    // It is on its way there, also when the phone is turned meanwhile.
+    isInMiddle = true
     canvas.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   })
   signal.addEventListener('abort', () => {

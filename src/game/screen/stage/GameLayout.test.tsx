@@ -183,6 +183,22 @@ test('whoever reads on below a paused climb stays there when the phone is turned
   expect(carry).not.toHaveBeenCalled()
 })
 
+test('a climb that begins out of sight comes there, also when the phone is turned at once', async () => {
+  await page.viewport(360, 640)
+  const { container } = await openGame({ besideTest: true })
+  container.style.paddingBottom = '3000px'
+  holdRun()
+  await expect.poll(focused).toBe('Escalar!')
+  window.scrollTo({ top: 2000, behavior: 'instant' })
+  await new Promise((resolve) => new IntersectionObserver(resolve).observe(container))
+  const carry = vi.spyOn(Element.prototype, 'scrollIntoView').mockImplementation(() => {})
+  await userEvent.keyboard('{Enter}')
+  await expect.poll(() => carry.mock.calls.length).toBe(1)
+
+  await page.viewport(640, 360)
+  await expect.poll(() => carry.mock.calls.length).toBe(2)
+})
+
 test('nothing lies on the keys and numbers of a climb', async () => {
   holdRun()
   const expectFree = async (selector: string) => {
