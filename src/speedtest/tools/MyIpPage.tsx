@@ -107,7 +107,8 @@ function FoundAddress({ info }: { info: IpInfo }) {
           </SecondaryButton>
         )}
       </div>
-      <div className="mt-5 grid grid-cols-2 gap-3 sm:grid-cols-3">
+      {/* On a phone the provider's name has a row of its own: half of one would break "Telecomunicacoes". */}
+      <div className="mt-5 grid grid-flow-dense grid-cols-2 gap-3 max-sm:*:nth-2:col-span-2 sm:grid-cols-3">
         <StatTile label={tr(trilingual('Versão', 'Version', 'Versión'))} value={shown(info.version)} />
         <StatTile label={tr(trilingual('Provedor', 'Provider', 'Proveedor'))} value={shown(info.provider)} />
         <StatTile label="ASN" value={shown(info.asn ? `AS${info.asn}` : null)} />
