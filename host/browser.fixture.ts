@@ -175,7 +175,7 @@ export class PlayedBrowser<Code> {
     },
     lock: async (tab: Tab<unknown>, name: string, ...rest: unknown[]) => {
       const action = rest.at(-1) as (lock: object | null) => unknown
-      const isImpatient = rest.length > 1
+      const { ifAvailable: isImpatient } = (rest.length > 1 ? rest[0] : {}) as LockOptions
       const lock = this.locks.get(name)
       if (lock && isImpatient) return action(null)
       if (lock) await new Promise<void>((resolve) => lock.waiting.push(resolve))
