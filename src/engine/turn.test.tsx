@@ -61,3 +61,16 @@ test('a tab that crashed or sleeps loses its turn, and keeps its hands off when 
   expect(next.end).toBeDefined()
   next.end!()
 })
+
+test('a page that is left gives its turn back, and measures on after the way back if nobody else does', async () => {
+  const left = openTab()
+  await vi.advanceTimersByTimeAsync(200)
+  expect(localStorage).toHaveLength(1)
+  window.dispatchEvent(new PageTransitionEvent('pagehide', { persisted: true }))
+  expect(localStorage).toHaveLength(0)
+  await vi.advanceTimersByTimeAsync(1000)
+  const next = openTab()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(next).toMatchObject({ waits: true, end: undefined })
+  for (const tab of [left, next]) tab.cancel()
+})

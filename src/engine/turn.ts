@@ -51,10 +51,14 @@ export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise
   } while (isOthers())
 
   const ticker = setInterval(() => isOthers() || claim(), signOfLife)
+  const giveBack = () => isOthers() || localStore.remove(turnKey)
+  // Whoever measures on the next page need not wait for this one to fall silent.
+  window.addEventListener('pagehide', giveBack)
   function end() {
     clearInterval(ticker)
+    window.removeEventListener('pagehide', giveBack)
     signal.removeEventListener('abort', end)
-    if (!isOthers()) localStore.remove(turnKey)
+    giveBack()
   }
   signal.addEventListener('abort', end)
   if (signal.aborted) end()
