@@ -10,6 +10,9 @@ export interface Tab<Code> {
   texts: Map<string, string>
   isDead: boolean
   writesLeft: number
+  events: EventTarget
+  /** While it is kept for the way back, asleep: settled once somebody has come back to it. */
+  isBack?: Promise<void>
 }
 
 interface Sent {
@@ -30,6 +33,8 @@ const current = new AsyncLocalStorage<{ tab: Tab<unknown>; browser: PlayedBrowse
 export class PlayedBrowser<Code> {
   readonly texts = new Map<string, string>()
   tabs: Tab<Code>[] = []
+  /** Pages that were left, and how to wake them. */
+  kept: { tab: Tab<Code>; wake: () => void }[] = []
   requests: Sent[] = []
   /** The most characters that the storage takes. */
   capacity = Number.POSITIVE_INFINITY
@@ -40,7 +45,10 @@ export class PlayedBrowser<Code> {
   diesWhole = false
   /** What another tab does at the very moment of a write. Either hears of the other's write only afterwards. */
   meanwhile: { tab: Tab<Code>; key: string; isFirst: boolean; act: () => void } | null = null
-  private readonly locks = new Map<string, { holder: Tab<unknown>; waiting: (() => void)[] }>()
+  private readonly locks = new Map<
+    string,
+    { holder: { tab: Tab<unknown> } | null; waiting: (() => void)[] }
+  >()
   private readonly loadCode: () => Promise<Code>
   private readonly answer: (request: Request) => Promise<Response>
   /** Lets a tab hear of what another one has written. */
@@ -63,6 +71,7 @@ export class PlayedBrowser<Code> {
       texts: new Map(),
       isDead: false,
       writesLeft: Number.POSITIVE_INFINITY,
+      events: new EventTarget(),
     }
     tab.code = await this.in(tab, this.loadCode)
     this.tabs.push(tab)
@@ -78,7 +87,43 @@ export class PlayedBrowser<Code> {
     tab.isDead = true
     this.tabs = this.tabs.filter((other) => other !== tab)
     this.requests = this.requests.filter((sent) => sent.tab !== tab)
-    for (const [name, lock] of this.locks) if (lock.holder === tab) this.release(name)
+    this.kept = this.kept.filter((page) => page.tab !== tab)
+    this.loseLocks(tab)
+  }
+
+  /** Somebody follows a link. The page is kept for the way back; its requests fail, and its locks are free. */
+  async leave(tab: Tab<Code>): Promise<void> {
+    const isOwn = (sent: Sent) => sent.tab === tab
+    for (const { reject } of this.requests.filter(isOwn)) reject(new TypeError('Load failed'))
+    this.requests = this.requests.filter((sent) => !isOwn(sent))
+    // Before it falls asleep, the page hears of that.
+    await new Promise((resolve) => process.nextTick(resolve))
+    this.turnPage(tab, 'pagehide')
+    await new Promise((resolve) => process.nextTick(resolve))
+    this.loseLocks(tab)
+    this.tabs = this.tabs.filter((other) => other !== tab)
+    tab.isBack = new Promise((wake) => this.kept.push({ tab, wake }))
+  }
+
+  /** Comes back to the page that was left last, in the place of another one. */
+  comeBack(): Tab<Code> | undefined {
+    const last = this.kept.pop()
+    if (!last) return undefined
+    const { tab, wake } = last
+    if (this.tabs[0]) this.kill(this.tabs[0])
+    this.tabs.unshift(tab)
+    delete tab.isBack
+    this.turnPage(tab, 'pageshow')
+    wake()
+    return tab
+  }
+
+  private turnPage(tab: Tab<Code>, type: 'pagehide' | 'pageshow'): void {
+    this.in(tab, () => tab.events.dispatchEvent(Object.assign(new Event(type), { persisted: true })))
+  }
+
+  private loseLocks(tab: Tab<unknown>): void {
+    for (const [name, lock] of this.locks) if (lock.holder?.tab === tab) this.release(name)
   }
 
   /** The storage takes nothing more until something is removed. */
@@ -145,9 +190,11 @@ export class PlayedBrowser<Code> {
   }
 
   private release(name: string): void {
-    const next = this.locks.get(name)?.waiting.shift()
-    if (next) next()
-    else this.locks.delete(name)
+    const lock = this.locks.get(name)
+    const next = lock?.waiting.shift()
+    if (!lock || !next) return void this.locks.delete(name)
+    lock.holder = null
+    next()
   }
 
   /** What pages find around them. */
@@ -175,22 +222,29 @@ export class PlayedBrowser<Code> {
     },
     lock: async (tab: Tab<unknown>, name: string, ...rest: unknown[]) => {
       const action = rest.at(-1) as (lock: object | null) => unknown
-      const { ifAvailable: isImpatient } = (rest.length > 1 ? rest[0] : {}) as LockOptions
+      const { ifAvailable, signal } = (rest.length > 1 ? rest[0] : {}) as LockOptions
       const lock = this.locks.get(name)
-      if (lock && isImpatient) return action(null)
+      if (lock && ifAvailable) return action(null)
       if (lock) await new Promise<void>((resolve) => lock.waiting.push(resolve))
-      if (tab.isDead) {
+      if (tab.isDead || signal?.aborted) {
         this.release(name)
+        signal?.throwIfAborted()
         return new Promise(() => {})
       }
-      this.locks.set(name, { holder: tab, waiting: this.locks.get(name)?.waiting ?? [] })
+      const holder = { tab }
+      this.locks.set(name, { holder, waiting: this.locks.get(name)?.waiting ?? [] })
       try {
         return await action({})
       } finally {
-        if (!tab.isDead) this.release(name)
+        if (this.locks.get(name)?.holder === holder) this.release(name)
       }
     },
   }
+}
+
+/** Code that was waiting for something goes on with this. In a page that sleeps it has to wait for the way back. */
+export async function whileAsleep(): Promise<void> {
+  await current.getStore()?.tab.isBack
 }
 
 /** By how much the time of all has moved on. */
@@ -239,6 +293,9 @@ export function stubBrowsers(hear: (event: Event) => void = () => {}): void {
     locks: { request: inTab('lock') },
   })
   vi.stubGlobal('fetch', inTab('fetch'))
+  vi.stubGlobal('addEventListener', (...listening: Parameters<EventTarget['addEventListener']>) =>
+    current.getStore()?.tab.events.addEventListener(...listening),
+  )
   const reload = () => here().browser.kill(here().tab)
   vi.stubGlobal('location', Object.assign(new URL('http://localhost/jogo'), { reload }))
   vi.stubGlobal('window', { dispatchEvent: (event: Event) => here().tab.isDead || hear(event) })

@@ -1,3 +1,4 @@
+import { AsyncLocalStorage } from 'node:async_hooks'
 import { vi } from 'vitest'
 import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import { dayMs, saoPauloDate } from '#game/model/calendar/brasilia.ts'
@@ -5,7 +6,7 @@ import type { Play } from '#game/model/histories.fixture.ts'
 import { asList, asRecord, isRecord, numberOf } from '#game/model/rawData.ts'
 import { sameContent } from '#shell/sameJson.ts'
 import type { Database } from '../backend/database.ts'
-import { passedTime, stubBrowsers } from '../browser.fixture.ts'
+import { passedTime, stubBrowsers, whileAsleep } from '../browser.fixture.ts'
 import {
   act,
   deeds,
@@ -30,6 +31,7 @@ export async function playCloud(hosts: readonly [Database, ...Database[]]): Prom
     for (const person of [0, 1]) await world.openAccount(person)
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
     stubBrowsers()
+    vi.stubGlobal('setTimeout', laterWhenAwake(setTimeout))
     passedTime.ms = 0
     try {
       for (const { what, n } of steps) {
@@ -43,9 +45,17 @@ export async function playCloud(hosts: readonly [Database, ...Database[]]): Prom
       }
       return undefined
     } finally {
-      vi.useRealTimers()
       vi.unstubAllGlobals()
+      vi.useRealTimers()
     }
+  }
+}
+
+/** Timers that wait for the way back to a page that sleeps. */
+function laterWhenAwake(later: typeof setTimeout) {
+  return (act: () => void, ms?: number) => {
+    const inPage = AsyncLocalStorage.snapshot()
+    return later(() => void inPage(whileAsleep).then(act), ms)
   }
 }
 
@@ -102,7 +112,7 @@ async function settle(world: World, person: number): Promise<string | undefined>
   world.isRefusing = false
   const n = person === 0 ? 0 : 0.9
   for (const device of world.browsers) {
-    for (const tab of device.tabs) device.kill(tab)
+    for (const tab of [...device.tabs, ...device.kept.map((page) => page.tab)]) device.kill(tab)
     device.isOffline = false
     device.capacity = Number.POSITIVE_INFINITY
     device.clockAheadMs = 0

@@ -158,6 +158,9 @@ function forgetGuest(device: Device): void {
   texts.set('zorboclimb.wardrobe.v1', JSON.stringify({ ...wardrobe, coins: 0, owned }))
 }
 
+/** Whose progress a page showed as it was left. */
+const ownersLeft = new WeakMap<Tab<Code>, string | undefined>()
+
 export const happenings: Readonly<Record<string, Happening>> = {
   pull: ({ tab }) => tab.code.loadCloudProgress(),
   push: ({ tab }) => tab.code.syncCloudProgress(),
@@ -320,6 +323,17 @@ export const happenings: Readonly<Record<string, Happening>> = {
   },
   'wait long': () => vi.advanceTimersByTimeAsync(30_000),
   'wait a little': () => vi.advanceTimersByTimeAsync(2_000),
+  'leave the page': async ({ device, tab }) => {
+    ownersLeft.set(tab, device.texts.get('zorboclimb.owner'))
+    await device.leave(tab)
+  },
+  'come back to it': async ({ device }) => {
+    const tab = device.comeBack()
+    if (!tab) return
+    const owner = ownersLeft.get(tab)
+    if (owner && owner !== device.texts.get('zorboclimb.owner')) device.kill(tab)
+    else void device.in(tab, () => tab.code.loadCloudProgress())
+  },
   die: ({ device, tab }) => device.kill(tab),
   'die while writing': ({ device, tab, n }) => {
     if (device.capacity === Number.POSITIVE_INFINITY) tab.writesLeft = Math.floor(n * 12)
@@ -327,7 +341,8 @@ export const happenings: Readonly<Record<string, Happening>> = {
 }
 
 /** Nobody waits for these to end. */
-export const isAwaited = (what: string) => /^(answer|copy|finish|give|merge|put|take|wait)/.test(what)
+export const isAwaited = (what: string) =>
+  /^(answer|come|copy|finish|give|leave|merge|put|take|wait)/.test(what)
 
 const often = [
   'pull',

@@ -5,7 +5,7 @@ import { asList } from '#game/model/rawData.ts'
 import { Refusal } from '../answers.ts'
 import type { Caller, Database } from '../backend/database.ts'
 import { answerRest } from '../backend/rest.ts'
-import { PlayedBrowser, stubBrowsers } from '../browser.fixture.ts'
+import { PlayedBrowser, stubBrowsers, whileAsleep } from '../browser.fixture.ts'
 import { answerFunction } from './answerFunction.ts'
 import { mergeFunctions } from './deviceMerges.ts'
 import type { FunctionCall } from './serverFunction.ts'
@@ -259,7 +259,7 @@ function fakeBackend() {
 
 /** The wardrobe's mirror, which takes its time. */
 function fakeMirror() {
-  const aMoment = () => new Promise(setImmediate)
+  const aMoment = () => new Promise(setImmediate).then(whileAsleep)
   return {
     readMirror: async () => null,
     writeMirror: async () => {},
