@@ -270,6 +270,40 @@ test('begins anew once another tab has signed out and taken the progress along',
   await screen.unmount()
 })
 
+const turnPage = (type: 'pagehide' | 'pageshow') =>
+  window.dispatchEvent(new PageTransitionEvent(type, { persisted: true }))
+
+test('begins anew after the way back to a page whose player has signed out meanwhile', async () => {
+  signIn()
+  const screen = await render(<CloudSaveChip />)
+  await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
+  const begin = vi.fn()
+  window.addEventListener('zorbo-progress-reset', begin)
+  turnPage('pagehide')
+  turnPage('pageshow')
+  expect(begin).not.toHaveBeenCalled()
+  turnPage('pagehide')
+  localStorage.clear()
+  turnPage('pageshow')
+  expect(begin).toHaveBeenCalledOnce()
+  window.removeEventListener('zorbo-progress-reset', begin)
+  await screen.unmount()
+})
+
+test('goes on with nothing after the way back that others may have done meanwhile', async () => {
+  signIn()
+  cloud = {
+    get besth() {
+      turnPage('pagehide')
+      turnPage('pageshow')
+      return 50
+    },
+  }
+  expect([await loadCloudProgress(), localStorage.getItem('zorboclimb.besth.v2')]).toEqual([false, null])
+  cloud = { besth: 60 }
+  expect([await loadCloudProgress(), localStorage.getItem('zorboclimb.besth.v2')]).toEqual([true, '60'])
+})
+
 test('renews a token that has expired by the clock of the host alone, and once in whatever time they live', async () => {
   signIn()
   renewal = newSession

@@ -65,6 +65,10 @@ const lastTaskMs = 1_500
 
 /** Raised by every sign-out: what began before gives up. */
 let cloudGeneration = 0
+// So does what goes on after the way back to a page that was kept. Others may have been at it meanwhile.
+globalThis.addEventListener?.('pagehide', ({ persisted }) => {
+  if (persisted) cloudGeneration += 1
+})
 let isSigningOut = false
 let isResetting = false
 let lastTask: Promise<unknown> = Promise.resolve()

@@ -68,12 +68,20 @@ function watch(): () => void {
     pullAgain()
   })
   on(document, 'visibilitychange', () => (document.hidden ? push() : pullAgain()))
-  on(window, 'pagehide', push)
+  let leftBy: string | null = null
+  on(window, 'pagehide', () => {
+    leftBy = progressOwner()
+    push()
+  })
   // The Android app may put the session into the address of the page that is still open.
   on(window, 'hashchange', pullAgain)
-  // Somebody left for the sign-in, and came back without one.
+  // The page was kept for the way back, and hardly any browser tells it what others have stored meanwhile.
   const comeBack = ({ persisted }: PageTransitionEvent) => {
-    if (!persisted || cloudSave.view().account) return
+    if (!persisted) return
+    if (leftBy && leftBy !== progressOwner()) return announce(progressResetEvent)
+    announce('zorbo-prefs-restored')
+    if (cloudSave.view().account) return
+    // Somebody left for the sign-in, and came back without one.
     forgetArrivedSession()
     cloudSave.change({ status: 'idle' })
   }
