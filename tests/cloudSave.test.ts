@@ -47,6 +47,12 @@ async function stayInLobby(page: Page): Promise<void> {
   await page.addLocatorHandler(page.locator('.zorbo-uninvited').first(), putOff, { noWaitAfter: true })
 }
 
+async function goBack(page: Page): Promise<void> {
+  const isThere = page.waitForEvent('framenavigated')
+  await page.evaluate(() => setTimeout(() => history.back()))
+  await isThere
+}
+
 /** Opens the settings of the account, until they show the text or button. */
 async function openAccount(page: Page, shown: Locator): Promise<void> {
   const tab = page.getByRole('tab', { name: 'Conta' })
@@ -194,8 +200,22 @@ test('a sign-out without a network ends the session later, in every tab, and Bac
     })
     .toBe(before.length - 1)
   for (let step = 0; step < 4; step += 1) {
-    await page.goBack()
+    await goBack(page)
     expect(page.url()).not.toContain('token')
   }
   await openAccount(other, signInButton(other))
+})
+
+test('who signs in from the game finds the account on the way back to the page that was left for it', async () => {
+  const page = await visitAsGuest(0)
+  await page.goto('/jogo')
+  await page.evaluate(() => Object.assign(window, { isKept: true }))
+  await openAccount(page, signInButton(page))
+  await signInButton(page).click()
+  await enter(page)
+  await openAccount(page, page.getByText('Salvo na nuvem'))
+  // Past the page to sign in.
+  for (const _page of [1, 2]) await goBack(page)
+  await openAccount(page, page.getByText('Salvo na nuvem'))
+  expect(await page.evaluate(() => 'isKept' in window)).toBe(true)
 })

@@ -24,6 +24,8 @@ export async function openSite(options?: TestHostOptions): Promise<Site> {
   const panelUrl = `http://${panelName}:${host.port}`
   const browser = await chromium.launch({
     executablePath: findBrowser(),
+    // People's browsers keep the pages that they leave, for the way back. `page.goBack()` knows nothing of that.
+    ignoreDefaultArgs: ['--disable-back-forward-cache'],
     args: [
       // Every name leads to this machine, so a journey never reaches the internet.
       '--host-resolver-rules=MAP * 127.0.0.1',
