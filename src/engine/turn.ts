@@ -53,10 +53,10 @@ export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise
   const ticker = setInterval(() => isOthers() || claim(), signOfLife)
   const giveBack = () => isOthers() || localStore.remove(turnKey)
   // Whoever measures on the next page need not wait for this one to fall silent.
-  window.addEventListener('pagehide', giveBack)
+  globalThis.addEventListener?.('pagehide', giveBack)
   function end() {
     clearInterval(ticker)
-    window.removeEventListener('pagehide', giveBack)
+    globalThis.removeEventListener?.('pagehide', giveBack)
     signal.removeEventListener('abort', end)
     giveBack()
   }
