@@ -1,6 +1,7 @@
 import type { Answer } from './answers.ts'
 import { answerApi } from './api.ts'
 import type { Administrator } from './backend/accounts.ts'
+import { withSignInPage } from './backend/signInPage.ts'
 import { openData } from './dataFolder.ts'
 import { openPages } from './pages.ts'
 import { type Part, partOf } from './parts.ts'
@@ -54,7 +55,7 @@ export async function startHost(options: HostOptions): Promise<Host> {
     )
     openParts.push(backend)
     const newAdministrator = await backend.ready
-    backendOpened.resolve(backend.answer)
+    backendOpened.resolve(withSignInPage(backend.answer))
     return { url: server.url, newAdministrator, close }
   } catch (error) {
     await close()

@@ -1,6 +1,6 @@
 import * as z from 'zod/mini'
 import { isOneOf } from '#game/model/rawData.ts'
-import { json, notFound, Refusal } from '../answers.ts'
+import { Busy, json, notFound, Refusal } from '../answers.ts'
 import { readText } from '../bodies.ts'
 import { FairShares } from '../fairShares.ts'
 import { parseJson } from '../json.ts'
@@ -20,7 +20,7 @@ import {
 } from './accounts.ts'
 import { Attempts } from './attempts.ts'
 import type { Database } from './database.ts'
-import { handOverPage, pathToReturnTo, signInPage } from './signInPage.ts'
+import { handOverPage, pathToReturnTo, signInPage, signInPath } from './signInPage.ts'
 import { type CallerOptions, isSignedIn, type SignedIn, type Tokens, tokenSeconds } from './tokens.ts'
 
 const shortestPassword = 8
@@ -48,13 +48,13 @@ interface AuthOptions {
 /** Accounts as the backend's client expects them: sign-in by password, sessions, and a forgotten password. */
 export function createAuth({ database, tokens, siteAddress, deliverResetLink }: AuthOptions) {
   const attempts = new Attempts()
-  const turns = new FairShares({ ...passwordsAtOnce, refuse: tooMany })
+  const turns = new FairShares({ ...passwordsAtOnce, refuse: () => new Busy() })
   const accounts = database.admin
 
   return async function answerAuth(request: Request & { ip?: string }): Promise<Response> {
     const address = new URL(request.url)
     const visitor = networkOf(request.ip)
-    if (address.pathname === '/~oauth/initiate') {
+    if (address.pathname === signInPath) {
       return request.method === 'POST' ? signInByForm() : signInPage(request)
     }
     switch (`${request.method} ${address.pathname.slice('/auth/v1/'.length)}`) {
@@ -102,6 +102,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
           ))
       } catch (error) {
         // People wait here, not programs.
+        if (error instanceof Busy) return signInPage(request, { reason: 'busy', email })
         if (error instanceof Refusal && error.status === 429)
           return signInPage(request, { reason: 'tooMany', email })
         throw error
@@ -124,7 +125,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
     }
 
     async function inTurn<Result>(work: () => Promise<Result>): Promise<Result> {
-      const leave = await turns.enter(visitor)
+      const leave = await turns.enter(visitor, request.signal)
       try {
         return await work()
       } finally {

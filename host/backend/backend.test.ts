@@ -369,7 +369,7 @@ describe('accounts', () => {
       passwordMatches('x', undefined).catch((error) => error.status),
     )
     const results = await Promise.all(checks)
-    expect(results.filter((result) => result === 429)).toHaveLength(8)
+    expect(results.filter((result) => result === 503)).toHaveLength(8)
   })
 
   test('guessing passwords soon comes to an end, from however many addresses of one network', async () => {

@@ -1,6 +1,6 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
-import { Refusal } from '../answers.ts'
+import { Busy } from '../answers.ts'
 import { FairShares } from '../fairShares.ts'
 
 const scryptKey = promisify<string, Buffer, number, object, Buffer>(scrypt)
@@ -9,12 +9,7 @@ const keyLength = 32
 const cost = { N: 2 ** 16, r: 8, p: 1, maxmem: 2 ** 27 }
 
 /** More at once would take the memory and the cores that everything else needs. Whoever came later would wait for seconds. */
-const share = new FairShares({
-  atOnce: 2,
-  waiting: 20,
-  refuse: () =>
-    new Refusal(429, { code: 429, error_code: 'over_request_rate_limit', msg: 'Too many sign-ins at once' }),
-})
+const share = new FairShares({ atOnce: 2, waiting: 20, refuse: () => new Busy() })
 
 async function derive(password: string, salt: Buffer): Promise<Buffer> {
   const leave = await share.enter('anybody')

@@ -1,6 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { type Lang, languages, languageTags, trilingual } from '#shell/languages.ts'
 import { begunKey } from '#shell/sessionCapture.ts'
+import { type Answer, Busy } from '../answers.ts'
+import { announcedBytes, readText } from '../bodies.ts'
 
 const texts = {
   title: trilingual('Entrar no ZorboTest', 'Sign in to ZorboTest', 'Entrar en ZorboTest'),
@@ -31,18 +33,41 @@ const texts = {
     'Too many attempts. Wait ten minutes and try again.',
     'Demasiados intentos. Espera diez minutos e inténtalo de nuevo.',
   ),
+  busy: trilingual(
+    'O site está muito ocupado agora. Espere um minuto e tente de novo.',
+    'The site is very busy right now. Wait a minute and try again.',
+    'El sitio está muy ocupado ahora. Espera un minuto e inténtalo de nuevo.',
+  ),
 }
 
 interface Failure {
-  reason: 'wrong' | 'elsewhere' | 'tooMany'
+  reason: 'wrong' | 'elsewhere' | 'tooMany' | 'busy'
   /** As it was typed, so that only the password has to be written again. */
   email: string
+}
+
+export const signInPath = '/~oauth/initiate'
+/** An address and a password, and what else the form sends. */
+const longestForm = 2_000
+
+/** Lets whoever signs in read on the page that nobody has time for it now. People wait there, not programs. */
+export function withSignInPage(answer: Answer): Answer {
+  return async (request) => {
+    try {
+      return await answer(request)
+    } catch (error) {
+      if (!(error instanceof Busy) || new URL(request.url).pathname !== signInPath) throw error
+      const isUnread = !request.runtime!.node!.req.readableDidRead
+      const form = isUnread && announcedBytes(request) < longestForm ? await readText(request) : ''
+      return signInPage(request, { reason: 'busy', email: new URLSearchParams(form).get('email') ?? '' })
+    }
+  }
 }
 
 /** Where players sign in when no service outside does it. The form comes back to the page's own address. */
 export function signInPage(request: Request, failure?: Failure): Response {
   const lang = languageOf(request)
-  const status = failure ? { wrong: 400, elsewhere: 403, tooMany: 429 }[failure.reason] : 200
+  const status = failure ? { wrong: 400, elsewhere: 403, tooMany: 429, busy: 503 }[failure.reason] : 200
   return page(
     status,
     `<!doctype html>

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { Busy } from '../answers.ts'
+import { openServer } from '../server.ts'
+import { withSignInPage } from './signInPage.ts'
+
+test('whoever signs in while nobody has time for it reads so on the page, and keeps the address that was typed', async () => {
+  const server = await openServer(
+    {},
+    withSignInPage(async (request) => {
+      if (request.headers.has('x-read')) await request.text()
+      throw new Busy()
+    }),
+  )
+  const enter = async (path: string, headers = {}) => {
+    const body = new URLSearchParams({ email: 'ana@example.com', password: 'uma senha longa' })
+    const answer = await fetch(server.url + path, { method: 'POST', body, headers })
+    return [answer.status, await answer.text()]
+  }
+  const page = '/~oauth/initiate?redirect_uri=/jogo'
+  expect(await enter(page, { 'Accept-Language': 'en' })).toEqual([
+    503,
+    expect.stringMatching(/The site is very busy.*value="ana@example.com"/s),
+  ])
+  expect(await enter(page, { 'X-Read': 'yes' })).toEqual([503, expect.stringContaining('muito ocupado')])
+  expect(await enter('/auth/v1/token')).toEqual([503, expect.stringMatching(/^{/)])
+  server.close()
+})
