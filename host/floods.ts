@@ -1,4 +1,4 @@
-import { IncomingMessage, type Server } from 'node:http'
+import type { IncomingMessage, Server } from 'node:http'
 import type { Socket } from 'node:net'
 import { networkOf } from './visitor.ts'
 
@@ -6,8 +6,8 @@ import { networkOf } from './visitor.ts'
 const mostConnections = 2_000
 /** Twenty pages a second, with all of their files. */
 const msPerRequest = 2
-/** A body's chunk takes time however short it is. So many count as a request. Programs send long ones, and browsers none. */
-const chunksPerRequest = 10
+/** A body's chunk takes time however short it is. Programs send long ones, and browsers none. */
+const msPerShortChunk = 1
 const shortChunk = 1_000
 /** So many ms' worth of requests may come at once. Later ones wait until they would have come one by one. */
 const burstMs = 500
@@ -50,44 +50,24 @@ export class FloodGate {
     } else this.#cut(visitor, socket)
   }
 
-  /** Gathers a body's short chunks and lets them come one by one as well, also those that come after the answer. */
-  paceChunks(visitor: string, request: IncomingMessage): void {
-    const { push, _read } = IncomingMessage.prototype
-    const { socket } = request
-    const gathered: Buffer[] = []
-    let shortChunks = 0
-    const handOver = () => {
-      if (gathered.length > 0) push.call(request, Buffer.concat(gathered.splice(0)))
-    }
-    const countRequest = () => {
-      this.#count(visitor)
-      if (this.#aheadMs(visitor) > mostAheadMs && !socket.destroyed) this.#cut(visitor, socket)
-    }
-    const readOn = () => {
-      const delay = this.#aheadMs(visitor)
-      if (delay <= 0) _read.call(request, 0)
-      else setTimeout(readOn, delay)
-    }
+  /** Counts a body's short chunks, also those that come after the answer. Far too many cost the visitor his connections. */
+  countChunks(visitor: string, request: IncomingMessage): void {
+    const { push, socket } = request
     Object.assign(request, {
-      push(chunk: Buffer | null) {
-        if (!chunk || chunk.length >= shortChunk) {
-          handOver()
-          return push.call(request, chunk)
+      push: (chunk: Buffer | null) => {
+        if (chunk && chunk.length < shortChunk) {
+          this.#count(visitor, msPerShortChunk)
+          if (this.#aheadMs(visitor) > mostAheadMs && !socket.destroyed) this.#cut(visitor, socket)
         }
-        if (gathered.push(chunk) === 1) setImmediate(handOver)
-        shortChunks += 1
-        if (shortChunks % chunksPerRequest === 0) countRequest()
-        // The connection stands still until more is asked for.
-        return false
+        return push.call(request, chunk)
       },
-      _read: readOn,
-      // Node would take the rest off the connection without asking.
+      // Node would take the rest off the connection uncounted.
       _dump: () => request.resume(),
     })
   }
 
-  #count(visitor: string): number {
-    const due = Math.max(this.#dues.get(visitor) ?? 0, performance.now() - burstMs) + msPerRequest
+  #count(visitor: string, ms = msPerRequest): number {
+    const due = Math.max(this.#dues.get(visitor) ?? 0, performance.now() - burstMs) + ms
     this.#dues.delete(visitor)
     this.#dues.set(visitor, due)
     this.#forget()

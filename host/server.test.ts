@@ -1,7 +1,6 @@
 import { once } from 'node:events'
 import { connect, type Socket } from 'node:net'
 import { Readable } from 'node:stream'
-import { setTimeout as wait } from 'node:timers/promises'
 import type { ServerRequest } from 'srvx'
 import { afterEach, expect, test } from 'vitest'
 import { streamed } from './answers.ts'
@@ -89,17 +88,13 @@ test('a body in chunks arrives whole, long and short ones', async () => {
 test.each([
   ['read', (request: ServerRequest) => request.text()],
   ['answered before', () => 'early'],
-])('a flood of short chunks that are %s waits, and many at once are cut', async (_, answer) => {
+])('a flood of short chunks that are %s ends soon', async (_, answer) => {
   const connections: Socket[] = []
   server = await openServer({}, async (request) => {
     connections.push(request.runtime!.node!.req.socket)
     return new Response(await answer(request))
   })
-  const flood = () => send(chunked + '1\r\nx\r\n'.repeat(500_000))
-  await flood()
-  await expect.poll(() => connections).toHaveLength(1)
-  await wait(300)
+  await send(chunked + '1\r\nx\r\n'.repeat(500_000))
+  await expect.poll(() => connections[0]?.destroyed).toBe(true)
   expect(connections[0]!.bytesRead).toBeLessThan(200_000)
-  await Promise.all([flood(), flood(), flood(), flood()])
-  await expect.poll(() => connections[0]!.destroyed).toBe(true)
 })

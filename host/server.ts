@@ -61,7 +61,7 @@ export async function openServer(
       (trustProxy && String(request.headers['x-forwarded-for'] ?? '')) || request.socket.remoteAddress,
     )
     // A proxy makes long chunks of short ones.
-    if (!trustProxy && request.headers['transfer-encoding']) floodGate.paceChunks(visitor, request)
+    if (!trustProxy && request.headers['transfer-encoding']) floodGate.countChunks(visitor, request)
     const refuse = (status: number) => response.writeHead(status, { Connection: 'close' }).end()
     const answerNow = () =>
       request.url!.split('?', 1)[0]!.length > longestPath ? refuse(414) : handle(request, response)
