@@ -27,9 +27,16 @@ test('who has waited for long is refused, who has left is forgotten, and nobodyâ
   const late = enter('late')
   await enter('beyond')
   leaving.abort(new Error('left'))
+  await enter('gone', leaving.signal)
   enter('later')
   await vi.advanceTimersByTimeAsync(6_000)
-  expect(told.splice(0)).toEqual(['first entered', 'beyond: busy', 'gone: left', 'patient: busy'])
+  expect(told.splice(0)).toEqual([
+    'first entered',
+    'beyond: busy',
+    'gone: left',
+    'gone: left',
+    'patient: busy',
+  ])
 
   leaveFirst!()
   leaveFirst!()

@@ -28,6 +28,7 @@ export class FairShares {
    * end; once more does no harm.
    */
   async enter(visitor: string, signal?: AbortSignal): Promise<() => void> {
+    signal?.throwIfAborted()
     const { atOnce, waiting, refuse } = this.#share
     const line = this.#lines.get(visitor) ?? { underWay: 0, waiting: new Set() }
     if (line.underWay < atOnce) {

@@ -92,8 +92,6 @@ export function startThread<News = void>(
   async function answer(request: ServerRequest): Promise<Response> {
     const leave = await shares.enter(networkOf(request.ip), request.signal)
     try {
-      // Whoever left while he waited needs no answer.
-      request.signal.throwIfAborted()
       if (state !== 'ready' || calls.size >= mostCalls) throw new Busy()
       const { answer, response } = await ask(request)
       if (Number(answer.headers['content-length']) > smallAnswer) answer.once('close', leave)
