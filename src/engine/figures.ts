@@ -80,8 +80,8 @@ export const uploadFigures = {
   giveUpAfter: 5000,
 }
 
-/** How often a worker tries whether what comes reaches it at once. After a late answer, more may still be on its way. */
-export const handOverFigures = { askEvery: 50, longestAnswer: 250 }
+/** How often a worker tries whether what comes reaches it at once. */
+export const askPageEvery = 50
 
 export const retryPause = 300
 

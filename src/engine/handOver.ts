@@ -1,4 +1,4 @@
-import { handOverFigures } from './figures.ts'
+import { askPageEvery } from './figures.ts'
 
 /** How many bytes had been moved at a moment of the page's clock. */
 export interface Moment {
@@ -11,24 +11,21 @@ export interface Moment {
  * itself goes the same way: while it comes back at once, missing bytes are the line's own silence.
  */
 export function watchHandOver(look: () => Moment) {
-  const { askEvery, longestAnswer } = handOverFigures
   const { port1, port2 } = new MessageChannel()
-  let askedAt: number
-  let sure = look()
+  let sure: Moment
   let next: ReturnType<typeof setTimeout>
   function ask() {
-    askedAt = performance.now()
+    sure = look()
     port2.postMessage('')
   }
   port1.onmessage = () => {
-    const now = look()
-    if (now.time - askedAt <= longestAnswer) sure = now
-    next = setTimeout(ask, askEvery)
+    // What was held back comes with a late answer, and just after it: by the next question all of it is here.
+    next = setTimeout(ask, askPageEvery)
   }
   ask()
   return {
     /** The given moment, or the last one before the page began to hold back what comes. */
-    lastSure: (now: Moment) => (now.time - sure.time > 2 * askEvery ? sure : now),
+    lastSure: (now: Moment) => (now.time - sure.time > 2 * askPageEvery ? sure : now),
     close() {
       port1.onmessage = null
       port1.close()

@@ -62,6 +62,14 @@ test.each([
   expect(result.mbps! / rest.expected).toBeCloseTo(1, 2)
 })
 
+test('a page that is slow all the time hides no part of the download', async () => {
+  const isStarting = (time: number) => time < 800
+  const isSlow = (time: number) => time > 1000 && time % 400 > 20
+  simulateLineBehindPage(100, isStarting, isSlow)
+  const { result } = await timed(measureDownload('', { streams: 1, isBehindPage: true }))
+  expect(result.mbps! / 100).toBeCloseTo(1, 1)
+})
+
 test.each<[Fault, number]>([
   ['refuse', 4160],
   ['empty', 4160],
