@@ -131,3 +131,21 @@ test('a panel that is still shown after the sign-out closes, and the check under
   await announceSignOut()
   await expect.element(screen.getByText('none')).toBeVisible()
 })
+
+test('a panel that was kept for the way back is closed to whoever is signed in by then', async () => {
+  const comeBack = () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }))
+  answer(known)
+  const screen = await render(<Role />)
+  await expect.element(screen.getByText('admin')).toBeVisible()
+  // Another tab, of which the page hears nothing.
+  localStorage.removeItem(backendSessionKey())
+  comeBack()
+  await expect.element(screen.getByText('none')).toBeVisible()
+  localStorage.setItem(backendSessionKey(), JSON.stringify(session))
+  comeBack()
+  await expect.element(screen.getByText('admin')).toBeVisible()
+  localStorage.setItem(backendSessionKey(), JSON.stringify({ ...session, user: { id: 'u2' } }))
+  vi.spyOn(window, 'fetch').mockReturnValue(new Promise(() => {}))
+  comeBack()
+  await expect.element(screen.getByText('loading')).toBeVisible()
+})

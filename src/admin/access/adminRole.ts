@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react'
 import { clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
 import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
 import { leftEvent } from '#admin/shell/signOutAdmin.ts'
+import { storedUserId } from '#game/account/session/signedIn.ts'
 import { backend, backendSessionKey, unknownCallerEvent } from '#shell/backend.ts'
 import { isNetworkError, withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
@@ -49,8 +50,22 @@ export function useAdminAccess(): AdminAccess {
       checks.abort()
       checks = new AbortController()
     }
+    function endSession() {
+      end()
+      void clearAdminCache()
+      put('none')
+    }
+    /** Browsers may keep a page that is left, and don't tell it on the way back who has signed out or in meanwhile. */
+    function comeBack({ persisted }: PageTransitionEvent) {
+      if (!persisted) return
+      const user = storedUserId()
+      if (!user) return endSession()
+      setAccess((before) => (before.operator === user ? before : { role: 'loading', isInterrupted: false }))
+      void check()
+    }
     void check()
     window.addEventListener('online', check, listeners)
+    window.addEventListener('pageshow', comeBack, listeners)
     // A check may be refused itself, which tells it enough.
     window.addEventListener(unknownCallerEvent, () => running > 0 || void check(), listeners)
     window.addEventListener(
@@ -67,10 +82,7 @@ export function useAdminAccess(): AdminAccess {
         if (listeners.signal.aborted) return
         const { data } = auth.onAuthStateChange((event) => {
           if (event === 'SIGNED_IN') void check()
-          if (event !== 'SIGNED_OUT') return
-          end()
-          void clearAdminCache()
-          put('none')
+          if (event === 'SIGNED_OUT') endSession()
         })
         stopHearing = () => data.subscription.unsubscribe()
       },
