@@ -19,6 +19,9 @@ export function inDatabase<T>(
   return new Promise((resolve, reject) => {
     const transaction = database.transaction(storeName, mode)
     const request = ask(transaction.objectStore(storeName))
+    // Left to itself, it ends when the page has heard of the answer. Safari may keep a page that is left before that, and
+    // all others would wait until somebody comes back to it.
+    transaction.commit()
     transaction.oncomplete = () => resolve(request.result)
     transaction.onabort = () => reject(storageUnavailable())
   })

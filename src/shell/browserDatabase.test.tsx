@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { inDatabase, openDatabase } from './browserDatabase.ts'
+
+const otherPage = `
+  indexedDB.open('shared', 1).onsuccess = ({ target: { result: database } }) => {
+    onmessage = () => {
+      const transaction = database.transaction('kv', 'readwrite')
+      transaction.objectStore('kv').put(2, 'key')
+      transaction.oncomplete = () => postMessage(Date.now())
+    }
+    postMessage('ready')
+  }`
+
+test('what a page writes holds up no other while it stands still, as one does that is kept for the way back', async () => {
+  const database = await openDatabase('shared')
+  const other = new Worker(URL.createObjectURL(new Blob([otherPage])))
+  const hear = () =>
+    new Promise<MessageEvent>((resolve) => other.addEventListener('message', resolve, { once: true }))
+  await hear()
+  const written = hear()
+  void inDatabase(database, 'readwrite', (store) => store.put(1, 'key'))
+  other.postMessage('write')
+  const end = Date.now() + 1000
+  while (Date.now() < end);
+  expect((await written).data).toBeLessThan(end)
+  other.terminate()
+  database.close()
+})
