@@ -273,22 +273,29 @@ test('begins anew once another tab has signed out and taken the progress along',
 const turnPage = (type: 'pagehide' | 'pageshow') =>
   window.dispatchEvent(new PageTransitionEvent(type, { persisted: true }))
 
-test('begins anew after the way back to a page whose player has signed out meanwhile', async () => {
-  signIn()
-  const screen = await render(<CloudSaveChip />)
-  await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
-  const begin = vi.fn()
-  window.addEventListener('zorbo-progress-reset', begin)
-  turnPage('pagehide')
-  turnPage('pageshow')
-  expect(begin).not.toHaveBeenCalled()
-  turnPage('pagehide')
-  localStorage.clear()
-  turnPage('pageshow')
-  expect(begin).toHaveBeenCalledOnce()
-  window.removeEventListener('zorbo-progress-reset', begin)
-  await screen.unmount()
-})
+test.each([
+  ['Salvo na nuvem', false],
+  ['Falha ao salvar', true],
+])(
+  'begins anew after the way back to a page whose player has signed out meanwhile: %s',
+  async (shown, isAway) => {
+    signIn()
+    isDown = isAway
+    const screen = await render(<CloudSaveChip />)
+    await expect.element(page.getByText(shown)).toBeVisible()
+    const begin = vi.fn()
+    window.addEventListener('zorbo-progress-reset', begin)
+    turnPage('pagehide')
+    turnPage('pageshow')
+    expect(begin).not.toHaveBeenCalled()
+    turnPage('pagehide')
+    localStorage.clear()
+    turnPage('pageshow')
+    expect(begin).toHaveBeenCalledOnce()
+    window.removeEventListener('zorbo-progress-reset', begin)
+    await screen.unmount()
+  },
+)
 
 test('goes on with nothing after the way back that others may have done meanwhile', async () => {
   signIn()

@@ -3,7 +3,7 @@ import { refillRankingTickets } from '#game/account/ranking/tickets.ts'
 import { isApkWrapper, startApkGoogleLogin } from '#game/account/session/apkShell.ts'
 import { isGoogleUser, signInReturnUrl } from '#game/account/session/googleSignIn.ts'
 import { restoreSession, watchAuthTokens } from '#game/account/session/restoreSession.ts'
-import { mayBeSignedIn, storedUser } from '#game/account/session/signedIn.ts'
+import { mayBeSignedIn, storedUser, storedUserId } from '#game/account/session/signedIn.ts'
 import { signInWithGoogle } from '#game/account/session/signInWithGoogle.ts'
 import { type Announcement, announce, progressResetEvent } from '#game/model/announce.ts'
 import { ownerKey } from '#game/model/progress/keys.ts'
@@ -68,9 +68,11 @@ function watch(): () => void {
     pullAgain()
   })
   on(document, 'visibilitychange', () => (document.hidden ? push() : pullAgain()))
+  // Until a player's cloud copy has come for the first time, the progress is nobody's.
+  const player = () => progressOwner() ?? storedUserId()
   let leftBy: string | null = null
   on(window, 'pagehide', () => {
-    leftBy = progressOwner()
+    leftBy = player()
     push()
   })
   // The Android app may put the session into the address of the page that is still open.
@@ -78,7 +80,7 @@ function watch(): () => void {
   // The page was kept for the way back, and hardly any browser tells it what others have stored meanwhile.
   const comeBack = ({ persisted }: PageTransitionEvent) => {
     if (!persisted) return
-    if (leftBy && leftBy !== progressOwner()) return announce(progressResetEvent)
+    if (leftBy && leftBy !== player()) return announce(progressResetEvent)
     announce('zorbo-prefs-restored')
     if (cloudSave.view().account) return
     // Somebody left for the sign-in, and came back without one.
