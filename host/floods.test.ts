@@ -1,4 +1,4 @@
-import { Server } from 'node:http'
+import { IncomingMessage, Server } from 'node:http'
 import { Socket } from 'node:net'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { FloodGate } from './floods.ts'
@@ -64,6 +64,17 @@ test('connections of a proxy stay, and whoever asks for far too much on them is 
   vi.advanceTimersByTime(100)
   ask()
   expect(refused).toBe(251)
+})
+
+test('a long upload in chunks of a few packets goes on, however the line cuts them', () => {
+  const socket = connect('203.0.113.1')
+  const request = new IncomingMessage(socket)
+  gate.countChunks('203.0.113.1', request)
+  // The end of a chunk and the start of the next one come in one packet.
+  for (let turn = 0; turn < 6000; turn++) {
+    for (const length of [1448, 1448, 600, 840]) request.push(Buffer.alloc(length))
+  }
+  expect(socket.destroyed).toBe(false)
 })
 
 test('one visitor cannot take all connections', async () => {

@@ -53,9 +53,14 @@ export class FloodGate {
   /** Counts a body's short chunks, also those that come after the answer. Far too many cost the visitor his connections. */
   countChunks(visitor: string, request: IncomingMessage): void {
     const { push, socket } = request
+    let lengthBefore = 0
     Object.assign(request, {
       push: (chunk: Buffer | null) => {
-        if (chunk && chunk.length < shortChunk) {
+        const length = chunk?.length ?? shortChunk
+        // The line cuts long chunks too, and leaves a short piece beside a long one.
+        const isShort = lengthBefore + length < shortChunk
+        lengthBefore = length
+        if (isShort) {
           this.#count(visitor, msPerShortChunk)
           if (this.#aheadMs(visitor) > mostAheadMs && !socket.destroyed) this.#cut(visitor, socket)
         }
