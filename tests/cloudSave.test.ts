@@ -214,8 +214,10 @@ test('who signs in from the game finds the account on the way back to the page t
   await signInButton(page).click()
   await enter(page)
   await openAccount(page, page.getByText('Salvo na nuvem'))
-  // Past the page to sign in.
-  for (const _page of [1, 2]) await goBack(page)
+  // On the page to sign in, nobody else can enter by what was typed there.
+  await goBack(page)
+  expect(await page.getByLabel('Senha').inputValue()).toBe('')
+  await goBack(page)
   await openAccount(page, page.getByText('Salvo na nuvem'))
   expect(await page.evaluate(() => 'isKept' in window)).toBe(true)
 })

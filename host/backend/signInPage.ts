@@ -78,6 +78,7 @@ export function signInPage(request: Request, failure?: Failure): Response {
 <link rel="icon" href="/favicon.ico">
 <link rel="stylesheet" href="/fonts/fonts.css">
 <script>document.documentElement.classList.toggle('dark', localStorage.theme === 'dark')</script>
+<script>${forgetTyped}</script>
 <style>${look}</style>
 <main>
   <a href="/"><img src="/icon-136.png" alt="" width="34" height="34"> <span>Zorbo<b>Test</b></span></a>
@@ -94,6 +95,9 @@ export function signInPage(request: Request, failure?: Failure): Response {
 </html>`,
   )
 }
+
+/** Browsers keep the page for the way back: whoever comes there after a sign-out must not find the password typed. */
+const forgetTyped = 'onpageshow = (event) => event.persisted && document.forms[0].reset()'
 
 /** The site's own look. Its style sheet can't be used: every build gives it another name. */
 const look = `
