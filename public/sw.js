@@ -13,8 +13,11 @@ addEventListener('fetch', (event) => {
   if (request.method !== 'GET' || origin !== location.origin || pathname.startsWith('/~oauth')) return
   if (request.mode === 'navigate') event.respondWith(openPage(event, pathname, search))
   // A store that fails must not keep the site from working.
-  else if (pathname.startsWith('/assets/')) event.respondWith(openFile(event).catch(() => fetchFresh(request)))
-  else if (/^\/(fonts|sfx)\/|\.png$/.test(pathname)) event.respondWith(openFreshFile(event))
+  else if (pathname.startsWith('/assets/')) {
+    const file = openFile(event).catch(() => fetchFresh(request))
+    // Safari remembers on every later page, too, which code got no answer at all.
+    event.respondWith(file.catch(() => new Response(null, { status: 503 })))
+  } else if (/^\/(fonts|sfx)\/|\.png$/.test(pathname)) event.respondWith(openFreshFile(event))
 })
 
 /** So long may a visitor wait for what this device has kept: a device in a network may have a dead line. */

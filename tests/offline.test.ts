@@ -79,6 +79,22 @@ test('while a proxy answers for a host that is away, kept pages open, and others
   await page.getByRole('heading', { name: 'Perguntas frequentes' }).waitFor()
 })
 
+test('a guide whose code a proxy kept back opens by another try once the host is there', async () => {
+  const page = await site.visit('/guias')
+  await expect.poll(() => page.evaluate(isKept)).toBe(true)
+  site.host.faults = () => 502
+  await page.getByRole('link', { name: 'O que é ping e qual valor é bom?' }).click()
+  const retry = page.getByRole('button', { name: 'Tentar de novo' })
+  await retry.waitFor()
+  // Safari asks no more for code that got no answer at all.
+  expect(await page.evaluate(() => fetch('/assets/missing.js').then(({ status }) => status))).toBe(503)
+  site.host.faults = undefined
+  const isLoadedAnew = page.waitForEvent('load')
+  await retry.click()
+  await isLoadedAnew
+  await page.getByRole('heading', { name: 'Ping é tempo, não velocidade' }).waitFor()
+})
+
 test('what a device lacks is asked for once when the site is back, also where no page comes of it', async () => {
   const page = await site.visit('/calculadora-mbps')
   await expect.poll(() => page.evaluate(isKept)).toBe(true)
