@@ -95,6 +95,19 @@ test('a guide whose code a proxy kept back opens by another try once the host is
   await page.getByRole('heading', { name: 'Ping é tempo, não velocidade' }).waitFor()
 })
 
+test('another try without a network leads nobody out of the site, also where nothing is kept', async () => {
+  const page = await site.visit('/guias', { serviceWorkers: 'block' })
+  await page.waitForLoadState('networkidle')
+  await page.context().setOffline(true)
+  await page.getByRole('link', { name: 'O que é ping e qual valor é bom?' }).click()
+  const retry = page.getByRole('button', { name: 'Tentar de novo' })
+  await retry.click()
+  await page.waitForTimeout(500)
+  expect(await retry.isVisible()).toBe(true)
+  await page.context().setOffline(false)
+  await page.getByRole('heading', { name: 'Ping é tempo, não velocidade' }).waitFor()
+})
+
 test('what a device lacks is asked for once when the site is back, also where no page comes of it', async () => {
   const page = await site.visit('/calculadora-mbps')
   await expect.poll(() => page.evaluate(isKept)).toBe(true)

@@ -16,6 +16,6 @@ export function stayWithoutNetwork(): void {
 
 /** Firefox and Safari never ask again for code that once didn't come: only a page loaded anew gets it. */
 export function retryPage(showAgain: () => void): void {
-  if (isMissing) location.reload()
+  if (isMissing && !isOffline()) location.reload()
   else showAgain()
 }
