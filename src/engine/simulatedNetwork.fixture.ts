@@ -118,8 +118,8 @@ export function simulateNetwork({
 type Standstill = (time: number) => boolean
 
 /**
- * One endless download in place of `fetch`, as Safari hands it to a worker: by way of the page, like all that the worker
- * sends to itself. While the page stands still, that waits.
+ * One endless download in place of `fetch`, as Safari hands it to a worker: by way of the page, like its request and all
+ * that the worker sends to itself. While the page stands still, that waits.
  */
 export function simulateLineBehindPage(mbps: number, lineRests: Standstill, pageRests: Standstill) {
   const start = performance.now()
@@ -134,6 +134,7 @@ export function simulateLineBehindPage(mbps: number, lineRests: Standstill, page
   }
   vi.stubGlobal('MessageChannel', Channel)
   vi.stubGlobal('fetch', async (_: string, { signal }: { signal: AbortSignal }) => {
+    while (pageRests(performance.now() - start)) await new Promise((resolve) => setTimeout(resolve, 10))
     const body = new ReadableStream({
       start(controller) {
         const every = 10

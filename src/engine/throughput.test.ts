@@ -43,6 +43,7 @@ test('the first two seconds of a download show in the live rate alone', async ()
 })
 
 test.each([
+  { rests: 'page', from: 0, to: 2000, expected: 100 },
   { rests: 'page', from: 1050, to: 2050, expected: 100 },
   { rests: 'page', from: 1400, to: 2400, expected: 100 },
   { rests: 'page', from: 8990, to: 9990, expected: 100 },
@@ -68,6 +69,14 @@ test('a page that is slow all the time hides no part of the download', async () 
   simulateLineBehindPage(100, isStarting, isSlow)
   const { result } = await timed(measureDownload('', { streams: 1, isBehindPage: true }))
   expect(result.mbps! / 100).toBeCloseTo(1, 1)
+})
+
+test('the last moments alone say little after a long standstill of the page', async () => {
+  const isPausing = (time: number) => time >= 9500
+  const isResting = (time: number) => time >= 1500 && time < 9100
+  simulateLineBehindPage(100, isPausing, isResting)
+  const { result } = await timed(measureDownload('', { streams: 1, isBehindPage: true }))
+  expect(result.mbps! / 94).toBeCloseTo(1, 2)
 })
 
 test.each<[Fault, number]>([

@@ -1,6 +1,6 @@
 import { downloadFigures, uploadFigures } from './figures.ts'
 import type { Moment } from './handOver.ts'
-import { runStreams } from './streams.ts'
+import { type Mark, runStreams } from './streams.ts'
 import { downloadStream, type SentRequest, uploadStream } from './transfers.ts'
 import { uploadCurve } from './uploadCurve.ts'
 
@@ -75,10 +75,12 @@ export async function measureDownload(
     console.warn('download failed', ...(lastError ? [lastError] : []))
     return { mbps: null, samples, bytes }
   }
-  const warm = marks.find(({ time }) => time - marks[0].time >= warmUp)?.sure
   const to = end.sure.bytes > 0 ? end.sure : end
-  const from = warm && to.bytes > warm.bytes ? warm : marks[0]
-  return { mbps: rateBetween(from, to), samples, bytes }
+  const isWarm = ({ time }: Moment) => time - marks[0].time >= warmUp
+  const rateFrom = (mark?: Mark) => (mark ? rateBetween(mark.sure, to) : 0)
+  // A page that stands still holds back requests, too. That can only lower a rate: the higher one is the nearer.
+  const mbps = Math.max(rateFrom(marks.find(isWarm)), rateFrom(marks.find(({ sure }) => isWarm(sure))))
+  return { mbps: mbps || rateBetween(marks[0], to), samples, bytes }
 }
 
 /**
