@@ -60,10 +60,11 @@ try {
   print('Played beside', 'download', 'of the line', '', 'upload', 'of the line')
   const { timesSlower, down, up } = phone
   const line = await startLineProcess(host.port, down, up)
-  const { download, upload } = await runSpeedTest(browser, line.port, { timesSlower, plays: true })
+  const { download, upload, wasPlayed } = await runSpeedTest(browser, line.port, { timesSlower, plays: true })
   line.close()
-  print('on a phone', download, share(download, down), '', upload, share(upload, up))
-  if (Math.abs(download / down - 1) > largestPhoneError) failures += 1
+  const note = wasPlayed ? '' : 'nobody played'
+  print('on a phone', download, share(download, down), note, upload, share(upload, up))
+  if (!wasPlayed || Math.abs(download / down - 1) > largestPhoneError) failures += 1
 
   print()
   print('No limit', 'download', 'of bare page', 'bare page', 'upload')

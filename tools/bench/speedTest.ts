@@ -13,12 +13,15 @@ interface Phone {
   plays: boolean
 }
 
-/** Presses the home page's button as a visitor does, and reads what the page keeps of the result. */
+/**
+ * Presses the home page's button as a visitor does, and reads what the page keeps of the result. Tells also whether
+ * somebody played while it measured the download.
+ */
 export async function runSpeedTest(
   browser: Browser,
   port: number,
   phone?: Phone,
-): Promise<{ download: number; upload: number }> {
+): Promise<{ download: number; upload: number; wasPlayed: boolean }> {
   const page = await browser.open(`http://127.0.0.1:${port}/en`)
   try {
     // Whatever the page still fetches by itself would take part of the line.
@@ -29,19 +32,17 @@ export async function runSpeedTest(
       const buttons = [...document.querySelectorAll('button')]
       buttons.find(({ textContent }) => /^\s*start\s*test\s*$/i.test(textContent))!.click()
     })
-    let secondsPlayed = 0
+    let wasPlayed = false
     for (let seconds = 0; seconds < 60; seconds += 1) {
       await wait(1000)
-      if (phone?.plays && (await page.run(playOn))) secondsPlayed += 1
+      if (phone?.plays && (await page.run(playOn))) wasPlayed = true
       const [[result], problem] = await page.run((): [HistoryEntry[], string?] => [
         JSON.parse(localStorage.getItem('qx:history:v1') ?? '[]'),
         // While it runs, only the game calls out.
         document.querySelector('main:not(:has([data-testing])) [role=alert]')?.textContent,
       ])
       if (problem) throw new Error(problem)
-      if (!result) continue
-      if (phone?.plays && secondsPlayed < 5) throw new Error('Nobody played.')
-      return { download: result.download ?? 0, upload: result.upload ?? 0 }
+      if (result) return { download: result.download ?? 0, upload: result.upload ?? 0, wasPlayed }
     }
     throw new Error('The speed test did not end.')
   } finally {
@@ -49,7 +50,7 @@ export async function runSpeedTest(
   }
 }
 
-/** Opens the game, climbs without much of a plan and begins anew. Answers whether a run is on. */
+/** Opens the game, climbs without much of a plan and begins anew. Answers whether a run is on beside the download. */
 function playOn(): boolean {
   const wayOn = /While it measures|^(Climb!|Not now|Continue|Play again)$/
   const buttons = [...document.querySelectorAll('button')]
@@ -57,7 +58,8 @@ function playOn(): boolean {
   const key = Math.random() < 0.5 ? 'ArrowLeft' : 'ArrowRight'
   dispatchEvent(new KeyboardEvent('keydown', { key, code: key }))
   setTimeout(() => dispatchEvent(new KeyboardEvent('keyup', { key, code: key })), 300)
-  return buttons.some((button) => button.ariaLabel === 'Pause')
+  const step = document.querySelector('[data-testing] [role=status]')?.textContent
+  return step === 'Testing download' && buttons.some((button) => button.ariaLabel === 'Pause')
 }
 
 /** A line that nothing here can slow down: a process of its own. */
