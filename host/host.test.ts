@@ -77,6 +77,13 @@ test.each([
   if (type !== 'text/html') expect(await answer.text()).not.toContain('Zorbo')
 })
 
+test('a page opens with a long query, and the speed test refuses one', async () => {
+  const query = `?utm_campaign=${'a'.repeat(2000)}`
+  const paths = ['/en/faq', '/api/test/ping', '/api/lookup', '/cdn-cgi/trace']
+  const answers = await Promise.all(paths.map((path) => fetch(host.url + path + query)))
+  expect(answers.map(({ status }) => status)).toEqual([200, 414, 414, 414])
+})
+
 test('a browser that asks again keeps what it has for as long as before', async () => {
   const icon = await fetch(`${host.url}/icon.png`)
   const again = await fetch(`${host.url}/icon.png`, {

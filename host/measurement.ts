@@ -20,12 +20,12 @@ const headers = {
 
 /** The requests of the speed test, under `/api/test/`. */
 export function answerMeasurement(request: ServerRequest): Response | Promise<Response> {
-  const { pathname, searchParams } = new URL(request.url)
+  const { pathname, search } = new URL(request.url)
   switch (`${request.method} ${pathname.slice('/api/test/'.length)}`) {
     case 'GET ping':
       return new FastResponse('ok', { headers: { ...headers, 'Content-Type': 'text/plain' } })
     case 'GET download':
-      return download(Number(searchParams.get('bytes')))
+      return download(Number(new URLSearchParams(search).get('bytes')))
     case 'POST upload':
       return upload(request)
     case 'OPTIONS ping':
