@@ -62,6 +62,17 @@ test('an address far longer than any page’s is refused before anybody reads it
   expect(await ask('/a'.repeat(600))).toBe(414)
 })
 
+test('a head has up to a hundred lines, of which none gets lost, and more are refused', async () => {
+  server = await openServer({}, async (request) => new Response(await request.text()))
+  const ask = async (lines: number) => {
+    const others = 'x: y\r\n'.repeat(lines - 3)
+    const head = `POST / HTTP/1.1\r\nHost: x\r\nConnection: close\r\n${others}Content-Length: 5`
+    return String(Buffer.concat(await (await send(`${head}\r\n\r\nZorbo`)).toArray()))
+  }
+  expect(await ask(100)).toMatch(/ 200 .*Zorbo/s)
+  expect(await ask(101)).toMatch(/ 431 /)
+})
+
 test('whoever is answered in the middle of a body can send the rest', async () => {
   server = await openServer({}, () => new Response(null, { status: 405 }))
   const proxy = connect({ port: server.port, allowHalfOpen: true })

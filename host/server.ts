@@ -14,6 +14,8 @@ const keepAliveMs = 60_000
 const longestPauseMs = 90_000
 /** Of an address without its query. A page's is short, and some of what reads them tries every start. */
 const longestPath = 1_000
+/** Browsers send some twenty, and proxies add a dozen. Node refuses more before it makes anything of them. */
+const mostHeaders = 100
 const highestPort = 65_535
 const proxyHeaders = ['x-forwarded-for', 'x-forwarded-host', 'x-forwarded-proto']
 
@@ -69,6 +71,7 @@ export async function openServer(
   })
   server.keepAliveTimeout = keepAliveMs
   server.timeout = pauseMs
+  server.maxHeadersCount = mostHeaders
   if (!trustProxy) floodGate.watch(server)
   const openPort = await listen(server, port, hostname, orNextPort)
   return {
