@@ -22,6 +22,7 @@ test('whoever signs in while nobody has time for it reads so on the page, and ke
     expect.stringMatching(/The site is very busy.*value="ana@example.com"/s),
   ])
   expect(await enter(page, { 'X-Read': 'yes' })).toEqual([503, expect.stringContaining('muito ocupado')])
+  expect(await enter(page + '&a'.repeat(1000))).toEqual([503, expect.stringMatching(/^{/)])
   expect(await enter('/auth/v1/token')).toEqual([503, expect.stringMatching(/^{/)])
   server.close()
 })

@@ -49,6 +49,8 @@ interface Failure {
 export const signInPath = '/~oauth/initiate'
 /** An address and a password, and what else the form sends. */
 const longestForm = 2_000
+/** Where to return to, and what else the game sends. To take more apart would hold up everybody's pings. */
+const longestQuery = 2_000
 
 /** Lets whoever signs in read on the page that nobody has time for it now. People wait there, not programs. */
 export function withSignInPage(answer: Answer): Answer {
@@ -56,7 +58,8 @@ export function withSignInPage(answer: Answer): Answer {
     try {
       return await answer(request)
     } catch (error) {
-      if (!(error instanceof Busy) || new URL(request.url).pathname !== signInPath) throw error
+      const { pathname, search } = new URL(request.url)
+      if (!(error instanceof Busy) || pathname !== signInPath || search.length > longestQuery) throw error
       const isUnread = !request.runtime!.node!.req.readableDidRead
       const form = isUnread && announcedBytes(request) < longestForm ? await readText(request) : ''
       return signInPage(request, { reason: 'busy', email: new URLSearchParams(form).get('email') ?? '' })
