@@ -16,16 +16,16 @@ const ofConnection = /^(connection|keep-alive|te|trailer|transfer-encoding|upgra
 export function passOn(request: ServerRequest, socket: { socketPath: string; agent: Agent }): ClientRequest {
   const { protocol, host, pathname, search } = new URL(request.url)
   const { req, res } = request.runtime!.node!
+  const { 'content-length': length = '0', ...others } = req.headers
   const headers = {
-    ...passable(req.headers),
+    ...passable(others),
     host,
     connection: 'keep-alive',
     'x-forwarded-for': request.ip ?? '',
     'x-forwarded-host': host,
     'x-forwarded-proto': protocol.slice(0, -1),
-    ...(req.headers['transfer-encoding']
-      ? { 'transfer-encoding': 'chunked' }
-      : { 'content-length': req.headers['content-length'] ?? '0' }),
+    // It comes last: once Node knows a length, it encodes some of the others anew.
+    ...(others['transfer-encoding'] ? { 'transfer-encoding': 'chunked' } : { 'content-length': length }),
   }
   const passed = startRequest({
     ...socket,
@@ -59,8 +59,8 @@ export async function answerOf(
 }
 
 function passable(headers: IncomingHttpHeaders): IncomingHttpHeaders {
-  const named = headers.connection?.toLowerCase().split(/[\s,]+/)
+  const named = new Set(headers.connection?.toLowerCase().split(/[\s,]+/))
   return Object.fromEntries(
-    Object.entries(headers).filter(([name]) => !ofConnection.test(name) && !named?.includes(name)),
+    Object.entries(headers).filter(([name]) => !ofConnection.test(name) && !named.has(name)),
   )
 }

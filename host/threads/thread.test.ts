@@ -89,6 +89,14 @@ test.each([
   })
 })
 
+test('a header with any letters may follow a length', async () => {
+  await open()
+  const socket = connect(server.port, '127.0.0.1')
+  const head = 'POST /headers HTTP/1.0\r\nContent-Length: 5\r\nContent-Disposition: é\r\n\r\n'
+  socket.write(`${head}Zorbo`, 'latin1')
+  expect(String(Buffer.concat(await socket.toArray()))).toMatch(/ 200 .*"Zorbo".*content-disposition/s)
+})
+
 test('a body that is refused before its end holds up nothing', async () => {
   await open()
   const connectionsToThread = () =>
