@@ -9,6 +9,9 @@ interface OwnWrites {
 const ownWrites = new Map<string, OwnWrites | null>()
 const mostFollowed = 20
 
+// Chromium tells a page that wakes of all that others have stored meanwhile. They had seen what it wrote before.
+globalThis.addEventListener?.('freeze', forgetWrites, { capture: true })
+
 export type MissedWrite = Pick<StorageEvent, 'key' | 'oldValue' | 'newValue'>
 
 /**
@@ -27,6 +30,10 @@ export function followWrites(keys: readonly string[]) {
     own.over.push(newValue)
     return oldValue
   }
+}
+
+function forgetWrites(): void {
+  for (const key of ownWrites.keys()) ownWrites.set(key, null)
 }
 
 /** Writes a text, and throws when the storage refuses it. */

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { wardrobeKey } from '#game/model/progress/keys.ts'
+import { starsKey, wardrobeKey } from '#game/model/progress/keys.ts'
+import { addStars, getStars } from '#game/model/progress/records.ts'
 import { addCoins, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { addToMissedWrite } from './missedWrites.ts'
 
@@ -14,4 +15,19 @@ test('leaves nothing of a purse that another tab has wiped while somebody earned
   addCoins(5)
   addToMissedWrite(wipe)
   expect(readWardrobe().coins).toBe(5)
+})
+
+test('adds nothing to what was stored elsewhere while the page slept', () => {
+  localStorage.setItem(starsKey, '1')
+  addStars(8)
+  document.dispatchEvent(new Event('freeze'))
+  // Spent and earned until there were as many again. Chromium tells of it afterwards.
+  for (const [oldValue, newValue] of [
+    ['9', '1'],
+    ['1', '5'],
+    ['5', '9'],
+  ] as const) {
+    addToMissedWrite({ key: starsKey, oldValue, newValue })
+  }
+  expect(getStars()).toBe(9)
 })
