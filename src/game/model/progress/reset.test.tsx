@@ -51,6 +51,20 @@ test('lets no other tab save what is being wiped', async () => {
   expect(await readMirror()).toBeNull()
 })
 
+test('gives the next player nothing that a slow tab copies after the wipe, but back what they lose', async () => {
+  const before: Record<string, string> = { ...localStorage }
+  await resetLocalProgress()
+  // The browser has yet to tell the tab.
+  vi.spyOn(Storage.prototype, 'getItem').mockImplementation((key) => before[key] ?? null)
+  expect(await protectWardrobe()).toMatchObject({ coins: 5 })
+  vi.restoreAllMocks()
+  const next = await protectWardrobe()
+  expect(next.coins).toBe(0)
+  saveWardrobe({ ...next, coins: 3 })
+  localStorage.removeItem('zorboclimb.wardrobe.v1')
+  expect(await protectWardrobe()).toMatchObject({ coins: 3 })
+})
+
 test('touches nothing when the copy of the wardrobe cannot be emptied', async () => {
   vi.spyOn(indexedDB, 'open').mockImplementation(() => {
     const request = {} as IDBOpenDBRequest
