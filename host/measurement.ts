@@ -2,12 +2,25 @@ import { randomBytes } from 'node:crypto'
 import type { IncomingMessage } from 'node:http'
 import { Readable } from 'node:stream'
 import { finished } from 'node:stream/promises'
+import { setImmediate as nextTurn, setTimeout as wait } from 'node:timers/promises'
 import { FastResponse, type ServerRequest } from 'srvx'
 import { json, notFound, streamed } from './answers.ts'
+import { networkOf } from './visitor.ts'
 
 /** Sent over and over: nothing on the way can compress it, and nothing is allocated for a request. */
 const noise = randomBytes(262_144)
 const mostBytes = 100_000_000
+/** So much of a download the system takes at once, also when nobody reads it. */
+const takenUnread = 5_000_000
+/** More pieces than this wait only where many downloads begin at once. */
+const crowd = 30
+
+/** Where the first pieces of a visitor's downloads wait for their turn. */
+interface Line {
+  waiting: number
+  lastTurn: Promise<void>
+}
+const lines = new Map<string, Line>()
 
 /** Pages of other sites may measure against this host too, and see exact times. */
 const headers = {
@@ -25,7 +38,7 @@ export function answerMeasurement(request: ServerRequest): Response | Promise<Re
     case 'GET ping':
       return new FastResponse('ok', { headers: { ...headers, 'Content-Type': 'text/plain' } })
     case 'GET download':
-      return download(Number(new URLSearchParams(search).get('bytes')))
+      return download(Number(new URLSearchParams(search).get('bytes')), networkOf(request.ip))
     case 'POST upload':
       return upload(request)
     case 'OPTIONS ping':
@@ -37,18 +50,33 @@ export function answerMeasurement(request: ServerRequest): Response | Promise<Re
   }
 }
 
-function download(wanted: number): Response {
+function download(wanted: number, visitor: string): Response {
   if (!Number.isInteger(wanted) || wanted < 1) return json({ error: '"bytes" has to be a whole number' }, 400)
   const bytes = Math.min(wanted, mostBytes)
-  return streamed(Readable.from(noiseOf(bytes), { objectMode: false }), {
+  return streamed(Readable.from(noiseOf(bytes, visitor), { objectMode: false }), {
     headers: { ...headers, 'Content-Type': 'application/octet-stream', 'Content-Length': String(bytes) },
   })
 }
 
-function* noiseOf(bytes: number) {
-  for (let left = bytes; left > 0; left -= noise.length) {
-    yield left < noise.length ? noise.subarray(0, left) : noise
+async function* noiseOf(bytes: number, visitor: string) {
+  for (let sent = 0; sent < bytes; sent += noise.length) {
+    if (sent < takenUnread) await takeTurn(visitor)
+    yield noise.subarray(0, bytes - sent)
   }
+}
+
+/**
+ * Lets a visitor's first pieces go one by one, so that others' pings come in between. When many downloads begin, a pause
+ * before each leaves time to a proxy on this machine as well.
+ */
+async function takeTurn(visitor: string): Promise<void> {
+  const line = lines.get(visitor) ?? { waiting: 0, lastTurn: Promise.resolve() }
+  lines.set(visitor, line)
+  line.waiting += 1
+  line.lastTurn = line.lastTurn.then(() => (line.waiting > crowd ? wait(1) : nextTurn()))
+  await line.lastTurn
+  line.waiting -= 1
+  if (line.waiting === 0) lines.delete(visitor)
 }
 
 async function upload(request: ServerRequest): Promise<Response> {

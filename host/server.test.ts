@@ -4,6 +4,7 @@ import { Readable } from 'node:stream'
 import type { ServerRequest } from 'srvx'
 import { afterEach, expect, test } from 'vitest'
 import { streamed } from './answers.ts'
+import { answerMeasurement } from './measurement.ts'
 import { type OpenServer, openServer } from './server.ts'
 
 let server: OpenServer
@@ -53,6 +54,19 @@ test('a download that nobody reads is cut, one that is read slowly is not', asyn
     server.close()
   }
   await expect.poll(() => cut).toContain('/slow')
+})
+
+test('a ping doesn’t wait for what the system takes of many downloads that nobody reads', async () => {
+  const connections = new Set<Socket>()
+  server = await openServer({}, (request) => {
+    connections.add(request.runtime!.node!.req.socket)
+    return answerMeasurement(request)
+  })
+  const download = request.replace('/', '/api/test/download?bytes=100000000')
+  await Promise.all(Array.from({ length: 60 }, () => send(download)))
+  expect((await fetch(`${server.url}/api/test/ping`)).ok).toBe(true)
+  const written = [...connections].reduce((sum, { bytesWritten }) => sum + bytesWritten, 0)
+  expect(written).toBeLessThan(80_000_000)
 })
 
 test('an address far longer than any page’s is refused before anybody reads it', async () => {
