@@ -1,5 +1,5 @@
 import { RefreshCw } from 'lucide-react'
-import { Suspense, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { begunReplies } from '#admin/people/replies.ts'
 import { useTicketAlerts } from '#admin/people/useTicketAlerts.ts'
@@ -116,9 +116,7 @@ export function AdminShell() {
         )}
         <div className="mx-auto w-full max-w-6xl flex-1 gutter-4 py-5 sm:gutter-6">
           <GroupButtons current={section} onOpen={open} />
-          <SectionMemory value={sectionMemory}>
-            <Suspense fallback={<div className="min-h-[50vh]" />}>{showSection()}</Suspense>
-          </SectionMemory>
+          <SectionMemory value={sectionMemory}>{showSection()}</SectionMemory>
           {sectionId === 'account' && (
             <div className="mt-4 grid lg:hidden">
               <SignOutButton variant="outline" />

@@ -1,4 +1,5 @@
-import { type ComponentType, lazy } from 'react'
+import type { ComponentType } from 'react'
+import { later } from '#admin/kit/later.tsx'
 import type { AdminTheme } from '#admin/settings/useAdminThemeState.ts'
 import type { Channel } from '#shell/channel.ts'
 import type { PeriodKey } from './periodWindow.ts'
@@ -28,8 +29,4 @@ export const sectionSlots: SectionSlots = {
   builder: later(() => import('#admin/studio/BuilderHost.tsx').then((file) => file.BuilderHost)),
   rank: later(() => import('#admin/numbers/RankingModeration.tsx').then((file) => file.RankingModeration)),
   account: later(() => import('#admin/settings/SettingsSection.tsx').then((file) => file.SettingsSection)),
-}
-
-function later<Props>(load: () => Promise<ComponentType<Props>>) {
-  return lazy(async () => ({ default: await load() }))
 }

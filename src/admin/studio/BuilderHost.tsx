@@ -1,6 +1,7 @@
-import { lazy, Suspense, useState } from 'react'
+import { Fragment, useState } from 'react'
 import { useChannelDraft } from '#admin/config/channelDraft.ts'
 import type { Draftable } from '#admin/config/drafts.ts'
+import { later } from '#admin/kit/later.tsx'
 import { SaveBar } from '#admin/kit/SaveBar.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import { PLATFORM_OPTIONS } from '#admin/shell/sections.ts'
@@ -14,10 +15,8 @@ import { GoalsEditor } from './goals/GoalsEditor.tsx'
 import { BuilderHistory } from './history/BuilderHistory.tsx'
 import { recordPublishedVersion } from './history/versions.ts'
 
-const PixelEditor = lazy(async () => ({ default: (await import('./pixels/PixelEditor.tsx')).PixelEditor }))
-const ElementsEditor = lazy(async () => ({
-  default: (await import('./elements/ElementsEditor.tsx')).ElementsEditor,
-}))
+const PixelEditor = later(async () => (await import('./pixels/PixelEditor.tsx')).PixelEditor)
+const ElementsEditor = later(async () => (await import('./elements/ElementsEditor.tsx')).ElementsEditor)
 
 const tabs = [
   ['draw', 'Pixel Art'],
@@ -75,7 +74,7 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
       </p>
       <Tabs label="Construção" tabs={tabs} value={tab} onChange={setTab} />
       {/* Channels may hold the same elements: what was selected in one, or can be taken back there, is not for another. */}
-      <Suspense key={key} fallback={<div className="min-h-[50vh]" />}>
+      <Fragment key={key}>
         {tab === 'draw' && (
           <PixelEditor
             key={`${pixelTarget} ${restores}`}
@@ -112,7 +111,7 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
             }}
           />
         )}
-      </Suspense>
+      </Fragment>
     </div>
   )
 }
