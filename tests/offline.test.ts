@@ -79,7 +79,7 @@ test('while a proxy answers for a host that is away, kept pages open, and others
   await page.getByRole('heading', { name: 'Perguntas frequentes' }).waitFor()
 })
 
-test('a guide whose code a proxy kept back opens by another try once the host is there', async () => {
+test('a guide whose code is missing still, though the site answers, opens on a page loaded anew, once', async () => {
   const page = await site.visit('/guias')
   await expect.poll(() => page.evaluate(isKept)).toBe(true)
   site.host.faults = () => 502
@@ -88,11 +88,14 @@ test('a guide whose code a proxy kept back opens by another try once the host is
   await retry.waitFor()
   // Safari asks no more for code that got no answer at all.
   expect(await page.evaluate(() => fetch('/assets/missing.js').then(({ status }) => status))).toBe(503)
-  site.host.faults = undefined
-  const isLoadedAnew = page.waitForEvent('load')
+  // As in Firefox and Safari, which don't ask again for code that once didn't come.
+  site.host.faults = (path) => (path.startsWith('/assets/o-que-e-ping') ? 502 : undefined)
+  let loads = 0
+  page.on('load', () => loads++)
   await retry.click()
-  await isLoadedAnew
   await page.getByRole('heading', { name: 'Ping é tempo, não velocidade' }).waitFor()
+  await page.waitForLoadState('networkidle')
+  expect(loads).toBe(1)
 })
 
 test('another try without a network leads nobody out of the site, also where nothing is kept', async () => {

@@ -45,7 +45,12 @@ test('a visitor measures, reads the result and a guide, switches the language an
   const figures = page.getByRole('heading', { name: 'Resultado técnico' })
   const placeOfFigures = async () => (await figures.boundingBox())?.y
   const placeBefore = await placeOfFigures()
+  site.host.faults = () => 502
   await guide.click()
+  const retry = page.getByRole('button', { name: 'Tentar de novo' })
+  await retry.waitFor()
+  site.host.faults = undefined
+  await retry.click()
   await page.getByRole('heading', { name: 'Neste guia' }).waitFor()
   await page.goBack()
   await expect.poll(placeOfFigures).toBe(placeBefore)

@@ -5,7 +5,6 @@ import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { settlingMs } from '#shell/network.ts'
 import { onWindow } from '#shell/onWindow.ts'
-import { retryPage } from './missingCode.ts'
 
 const heading = trilingual(
   'Você está sem conexão com a internet.',
@@ -24,7 +23,7 @@ export function PageErrorPage({ error, reset }: ErrorComponentProps) {
   const { tr } = useI18n()
   const router = useRouter()
   const [isOffline] = useState(() => typeof window !== 'undefined' && !navigator.onLine)
-  const retry = useCallback(() => retryPage(() => void router.invalidate().then(reset)), [router, reset])
+  const retry = useCallback(() => void router.invalidate().then(reset), [router, reset])
   useEffect(() => {
     const retrySoon = () => setTimeout(retry, settlingMs)
     // It may be back already.

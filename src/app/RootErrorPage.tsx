@@ -2,7 +2,6 @@ import { type ErrorComponentProps, useRouter } from '@tanstack/react-router'
 import { useEffect } from 'react'
 import { reportBoundaryError } from '#shell/errorReporter.ts'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
-import { retryPage } from './missingCode.ts'
 
 export function RootErrorPage({ error, reset }: ErrorComponentProps) {
   const router = useRouter()
@@ -14,7 +13,7 @@ export function RootErrorPage({ error, reset }: ErrorComponentProps) {
     <main lang="pt-BR" className="mx-auto flex max-w-md flex-col items-center px-5 py-28 text-center">
       <h1 className="text-2xl">Esta página não carregou</h1>
       <p className="mt-2 text-muted">Algo deu errado. Tente novamente.</p>
-      <PrimaryButton className="mt-8" onClick={() => retryPage(() => void router.invalidate().then(reset))}>
+      <PrimaryButton className="mt-8" onClick={() => void router.invalidate().then(reset)}>
         Tentar de novo
       </PrimaryButton>
     </main>

@@ -1,11 +1,11 @@
 import { startPendingFlushLoop } from '#game/account/ranking/pendingFlushLoop.ts'
 import { handleApkLoginReturn } from '#game/account/session/apkLogin.ts'
 import { stripLanguagePrefix } from '#shell/languages.ts'
+import { watchMissingCode } from '#shell/missingCode.ts'
 import { isAdminPath } from '#shell/paths.ts'
 import { recordSiteEvent, watchInstallEvents } from '#shell/reporting/siteEvents.ts'
 import { watchSignOuts } from '#shell/signOuts.ts'
 import { registerServiceWorker } from '#shell/worker/serviceWorker.ts'
-import { stayWithoutNetwork } from './missingCode.ts'
 
 let started = false
 let reportedPath: string | undefined
@@ -14,7 +14,7 @@ let reportedPath: string | undefined
 export function startUp(): void {
   if (started) return
   started = true
-  stayWithoutNetwork()
+  watchMissingCode()
   watchInstallEvents()
   // A new worker must not reload the panel over unsaved edits, in whatever language it stands.
   registerServiceWorker({ autoReload: !isAdminPath(stripLanguagePrefix(location.pathname)) })

@@ -1,4 +1,5 @@
 import { type ComponentType, type ReactNode, useEffect, useState } from 'react'
+import { noteFailure } from './missingCode.ts'
 import { createObservable, type Observable } from './observable.ts'
 import { useObservable } from './useObservable.ts'
 
@@ -28,7 +29,11 @@ export function LaterPart<Props extends object>({
   const Part = useObservable(code)
   const [error, setError] = useState<unknown>(null)
   useEffect(() => {
-    if (!code.view() && !error) code.fetch().catch(setError)
+    if (code.view() || error) return
+    code.fetch().catch((failure) => {
+      void noteFailure(code, failure)
+      setError(failure)
+    })
   }, [code, error])
   if (Part) return <Part {...props} />
   if (!error) return placeholder

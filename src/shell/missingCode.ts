@@ -1,21 +1,34 @@
-import { isOffline } from '#shell/network.ts'
+import { siteAnswers } from './network.ts'
+import { createObservable } from './observable.ts'
+import { reloadLosesWork } from './reloadGuard.ts'
 
-let isMissing = false
+/** The errors of code that didn't come. */
+const failures = new WeakSet<object>()
+/** Parts of a page, and the paths of pages, that could not be shown, each with its last error. */
+const missed = new Map<unknown, unknown>()
 
-/**
- * The router loads a page anew whose code is missing, which helps after an update. Without a network that would lead out
- * of the site, to the browser's own error: until it is back, the router sees an error of another kind, and shows ours.
- */
-export function stayWithoutNetwork(): void {
+/** Whether something opens only by a reload that would cost the visitor a test, its result or a climb. */
+export const isReloadHeld = createObservable(false)
+
+export function watchMissingCode(): void {
   addEventListener('vite:preloadError', ({ payload }) => {
-    isMissing = true
-    const { message } = payload
-    Object.defineProperty(payload, 'message', { get: () => (isOffline() ? 'offline' : message) })
+    failures.add(payload)
+    // The browser's own words make the router reload the page, also where that leads out of the site: to an error of the
+    // browser, or of a proxy whose host is away.
+    payload.message = `Failed to fetch code: ${payload.message}`
   })
 }
 
-/** Firefox and Safari never ask again for code that once didn't come: only a page loaded anew gets it. */
-export function retryPage(showAgain: () => void): void {
-  if (isMissing && !isOffline()) location.reload()
-  else showAgain()
+/**
+ * Hears of whatever can't be shown. Chromium asks again for code that once didn't come. Firefox and Safari do so only on a
+ * page loaded anew: it comes when the same is missing once more, though the site answers.
+ */
+export async function noteFailure(what: unknown, error: unknown): Promise<void> {
+  const lastError = missed.get(what)
+  missed.set(what, error)
+  // An error may be told twice.
+  const isMissingAgain = lastError && lastError !== error && failures.has(error as object)
+  if (!isMissingAgain || !(await siteAnswers())) return
+  if (reloadLosesWork()) isReloadHeld.set(true)
+  else location.reload()
 }

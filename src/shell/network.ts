@@ -5,6 +5,14 @@ export function isOffline(): boolean {
   return typeof navigator !== 'undefined' && navigator.onLine === false
 }
 
+/** Whether the site's host is there, and not only a proxy in front of it. */
+export function siteAnswers(): Promise<boolean> {
+  return fetch('', { method: 'HEAD', redirect: 'manual', signal: AbortSignal.timeout(4000) }).then(
+    ({ status }) => status < 502,
+    () => false,
+  )
+}
+
 /** So long after a browser says that it is back online, requests may still fail. */
 export const settlingMs = 1000
 

@@ -1,6 +1,7 @@
 import { Component, type ReactNode } from 'react'
 import { LocalizedText } from '#shell/i18n.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
+import { ReloadHint } from '#shell/ReloadHint.tsx'
 
 /** Keeps a fault inside the game from taking the page down, and offers the game afresh. */
 export class GameErrorBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {
@@ -38,6 +39,7 @@ export class GameErrorBoundary extends Component<{ children: ReactNode }, { fail
         <PrimaryButton onClick={() => this.setState({ failed: false })}>
           <LocalizedText pt="Voltar ao jogo" en="Back to the game" es="Volver al juego" />
         </PrimaryButton>
+        <ReloadHint />
       </div>
     )
   }

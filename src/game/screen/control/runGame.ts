@@ -26,7 +26,7 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
   const picture = new Picture(game, parts)
   const closing = new AbortController()
   const { signal } = closing
-  const releaseReload = holdReload()
+  const releaseReload = holdReload(() => game.view().mode !== 'ready')
   loadLiveConfig()
   void endAbandonedDeletion()
   game.draw = () => picture.draw()

@@ -3,6 +3,7 @@ import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { LaterPart, laterCode } from '#shell/LaterPart.tsx'
 import { trilingual } from '#shell/languages.ts'
+import { ReloadHint } from '#shell/ReloadHint.tsx'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
 const texts = {
@@ -68,6 +69,7 @@ function Failure({ onClose, onRetry }: { onClose: () => void; onRetry: () => voi
   return (
     <GameDialog title={tr(texts.failed)} className="max-w-sm" onClose={onClose}>
       <p>{tr(texts.line)}</p>
+      <ReloadHint />
       <button type="button" className="zorbo-settings-button mt-4 w-full" onClick={onRetry}>
         {tr(texts.again)}
       </button>
