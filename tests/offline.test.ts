@@ -98,6 +98,36 @@ test('a guide whose code is missing still, though the site answers, opens on a p
   expect(loads).toBe(1)
 })
 
+test('a first page whose code a proxy kept back comes to life once the host is there', async () => {
+  site.host.faults = (path) => (path.endsWith('.js') ? 502 : undefined)
+  const page = await site.visit('/calculadora-mbps')
+  const speed = page.getByLabel('MB/s (megabytes por segundo)')
+  await page.getByLabel('Mbps (megabits por segundo)').fill('400')
+  expect(await speed.inputValue()).not.toBe('50')
+  site.host.faults = undefined
+  await page.waitForEvent('load')
+  await page.getByLabel('Mbps (megabits por segundo)').fill('800')
+  await expect.poll(() => speed.inputValue()).toBe('100')
+})
+
+test('a test that no host answers fetches no code, which Firefox and Safari would never ask for again', async () => {
+  const page = await site.visit('/', { serviceWorkers: 'block' })
+  await page.waitForLoadState('networkidle')
+  const asked: string[] = []
+  site.host.faults = (path) => {
+    asked.push(path)
+    return 502
+  }
+  const start = page.getByRole('button', { name: 'INICIAR TESTE' })
+  await start.click()
+  await page.getByRole('alert').filter({ hasText: 'Nenhum servidor de teste respondeu.' }).waitFor()
+  expect(asked.filter((path) => /throughput|ResultView|FeedbackCard|GameScreen/.test(path))).toEqual([])
+  site.host.faults = undefined
+  await start.click()
+  await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
+  await page.context().close()
+})
+
 test('another try without a network leads nobody out of the site, also where nothing is kept', async () => {
   const page = await site.visit('/guias', { serviceWorkers: 'block' })
   await page.waitForLoadState('networkidle')

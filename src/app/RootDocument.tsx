@@ -2,6 +2,7 @@ import { HeadContent, ScriptOnce, Scripts, useRouterState } from '@tanstack/reac
 import type { ReactNode } from 'react'
 import { adScriptUrl } from '#shell/ads/ads.ts'
 import { earlyClickCapture } from '#shell/earlyInput.ts'
+import { firstCodeWatch } from '#shell/firstCode.ts'
 import { usePageLanguage } from '#shell/i18n.tsx'
 import { installPromptCapture } from '#shell/installPrompt.ts'
 import { languageTags } from '#shell/languages.ts'
@@ -23,6 +24,7 @@ export function RootDocument({ children }: { children: ReactNode }) {
         <ScriptOnce>{themeInitScript}</ScriptOnce>
         <ScriptOnce>{installPromptCapture}</ScriptOnce>
         <ScriptOnce>{earlyClickCapture}</ScriptOnce>
+        <ScriptOnce>{firstCodeWatch}</ScriptOnce>
         <HeadContent />
         {hasAds && <script async src={adScriptUrl} crossOrigin="anonymous" />}
         <link rel="manifest" href={isAdminPath(path) ? '/adm.webmanifest' : '/manifest.webmanifest'} />

@@ -1,5 +1,6 @@
 import { startPendingFlushLoop } from '#game/account/ranking/pendingFlushLoop.ts'
 import { handleApkLoginReturn } from '#game/account/session/apkLogin.ts'
+import { endFirstCodeWatch } from '#shell/firstCode.ts'
 import { stripLanguagePrefix } from '#shell/languages.ts'
 import { watchMissingCode } from '#shell/missingCode.ts'
 import { isAdminPath } from '#shell/paths.ts'
@@ -14,6 +15,7 @@ let reportedPath: string | undefined
 export function startUp(): void {
   if (started) return
   started = true
+  endFirstCodeWatch()
   watchMissingCode()
   watchInstallEvents()
   // A new worker must not reload the panel over unsaved edits, in whatever language it stands.
