@@ -5,16 +5,16 @@ import { untilOnline } from '#shell/network.ts'
 /** Its address alone: an import would have to come first, or add a file to the first page. */
 const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import.meta.url).href
 
-/** All that the game shows at first: a file that is missing then would have to wait for the end of a measurement. */
+/**
+ * All that the game shows at first: a file that is missing then would have to wait for the end of a measurement. Code and
+ * fonts that once didn't come are missing until the page's end, in Firefox and Safari, so a picture goes first.
+ */
 const gameCode = laterCode(async () => {
-  const screen = import('#game/screen/GameScreen.tsx')
-  // A face that could not be fetched once is missing until the page's end.
-  if (!navigator.onLine) await screen
+  const picture = await fetch(wordmark())
+  if (!picture.ok) throw new Error(`Status ${picture.status}`)
   const [{ GameScreen }] = await Promise.all([
-    screen,
-    fetch(wordmark())
-      .then((answer) => answer.blob())
-      .catch(() => {}),
+    import('#game/screen/GameScreen.tsx'),
+    picture.blob(),
     document.fonts.load('1em "Lilita One"').catch(() => {}),
   ])
   return GameScreen
@@ -49,7 +49,7 @@ async function couldComeWithin(ms: number): Promise<boolean> {
   try {
     const answer = await fetch(sample.path, { cache: 'no-store', signal })
     await answer.arrayBuffer()
-    return !signal.aborted
+    return answer.ok && !signal.aborted
   } catch {
     return false
   }

@@ -64,7 +64,8 @@ export function isRunning(state: TestState): boolean {
 export const loadEngine = () => import('#engine/throughputThread.ts')
 
 async function loadAndRun(...[server, signal, callbacks]: Parameters<typeof runSpeedTest>) {
-  const engine = await Promise.race([loadEngine(), pause(longestPreparationMs, signal)])
+  const isMissing = () => Promise.reject(new TestProblem(missingCode))
+  const engine = await Promise.race([loadEngine().catch(isMissing), pause(longestPreparationMs, signal)])
   throwIfCancelled(signal)
   if (!engine) throw new TestProblem(networkFailure)
   return engine.runBesidePage(server, signal, callbacks)
@@ -166,5 +167,10 @@ const noServer = trilingual(
   'Nenhum servidor de teste respondeu. Verifique sua conexão e tente novamente.',
   'No test server responded. Check your connection and try again.',
   'Ningún servidor de prueba respondió. Verifica tu conexión e inténtalo de nuevo.',
+)
+const missingCode = trilingual(
+  'Uma parte do teste não chegou. Recarregue a página e teste de novo.',
+  'A part of the test did not arrive. Reload the page and test again.',
+  'Una parte de la prueba no llegó. Recarga la página y prueba de nuevo.',
 )
 const unknownError = trilingual('Erro desconhecido', 'Unknown error', 'Error desconocido')

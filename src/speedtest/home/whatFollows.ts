@@ -1,4 +1,5 @@
 import { laterCode } from '#shell/LaterPart.tsx'
+import { siteAnswers } from '#shell/network.ts'
 import { fetchGameWithin } from './gameCode.ts'
 import { loadEngine } from './testController.ts'
 
@@ -21,5 +22,17 @@ export function loadEarly(): void {
 }
 
 export function loadWhatFollows(): Promise<unknown> {
-  return Promise.all([loadEngine(), resultView.fetch(), feedbackCard.fetch(), gameOnItsWay])
+  codeOnItsWay ??= loadCode().catch((error) => {
+    codeOnItsWay = undefined
+    throw error
+  })
+  return Promise.all([codeOnItsWay, gameOnItsWay])
+}
+
+let codeOnItsWay: Promise<unknown> | undefined
+
+/** Firefox and Safari never ask again for code that once didn't come, so the site has to answer first. */
+async function loadCode(): Promise<unknown> {
+  if (!(await siteAnswers())) throw new Error('The site is away')
+  return Promise.all([loadEngine(), resultView.fetch(), feedbackCard.fetch()])
 }
