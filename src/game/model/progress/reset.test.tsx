@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { inDatabase, openDatabase } from '#shell/browserDatabase.ts'
 import { fillStorage } from '#shell/fullStorage.fixture.ts'
 import { localStore } from '#shell/storage.ts'
 import { resetLocalProgress } from './reset.ts'
@@ -63,6 +64,14 @@ test('gives the next player nothing that a slow tab copies after the wipe, but b
   saveWardrobe({ ...next, coins: 3 })
   localStorage.removeItem('zorboclimb.wardrobe.v1')
   expect(await protectWardrobe()).toMatchObject({ coins: 3 })
+})
+
+test('restores a copy that names no wipe, as earlier versions kept it', async () => {
+  await resetLocalProgress()
+  const database = await openDatabase('zorboclimb')
+  await inDatabase(database, 'readwrite', (store) => store.put({ coins: 40 }, 'zorboclimb.wardrobe.v1'))
+  database.close()
+  expect(await protectWardrobe()).toMatchObject({ coins: 40 })
 })
 
 test('touches nothing when the copy of the wardrobe cannot be emptied', async () => {

@@ -17,19 +17,19 @@ const lastWipeKey = 'zq:last-wipe'
 let resetsRunning = 0
 
 export async function readMirror(): Promise<unknown> {
-  // They come in the order of their keys.
+  // They come in the order of their keys. Earlier versions kept the copy alone.
   const [record, wipe] = await inStore('readonly', (store) => store.getAll()).catch(() => [])
   const lastWipe = localStore.read(lastWipeKey)
-  return lastWipe === null || lastWipe === wipe ? (record ?? null) : null
+  const isOutdated = lastWipe !== null && wipe !== undefined && wipe !== lastWipe
+  return isOutdated ? null : (record ?? null)
 }
 
 export async function writeMirror(wardrobe: object): Promise<void> {
   // What is saved during a reset is wiped by it, and must not come back from here for the device's next player.
   if (resetsRunning > 0) return
-  const lastWipe = localStore.read(lastWipeKey)
+  const lastWipe = localStore.read(lastWipeKey) ?? 'none'
   await inStore('readwrite', (store) => {
-    store.clear()
-    if (lastWipe) store.put(lastWipe, lastWipeKey)
+    store.put(lastWipe, lastWipeKey)
     return store.put(wardrobe, recordKey)
   }).catch(() => null)
 }
