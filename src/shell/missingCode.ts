@@ -26,8 +26,8 @@ export function watchMissingCode(): void {
 export async function noteFailure(what: unknown, error: unknown): Promise<void> {
   const lastError = missed.get(what)
   missed.set(what, error)
-  // An error may be told twice.
-  const isMissingAgain = lastError && lastError !== error && failures.has(error as object)
+  // An error may be told twice, also by a part and by the page around it: one reload is enough, and one question before it.
+  const isMissingAgain = lastError && lastError !== error && failures.delete(error as object)
   if (!isMissingAgain || !(await siteAnswers())) return
   if (reloadLosesWork()) isReloadHeld.set(true)
   else location.reload()
