@@ -94,6 +94,7 @@ test('a guide whose code is missing still, though the site answers, opens on a p
   page.on('load', () => loads++)
   await retry.click()
   await page.getByRole('heading', { name: 'Ping é tempo, não velocidade' }).waitFor()
+  await expect.poll(() => loads).toBe(1)
   await page.waitForLoadState('networkidle')
   expect(loads).toBe(1)
 })
