@@ -78,7 +78,7 @@ export async function measureDownload(
   const to = end.sure.bytes > 0 ? end.sure : end
   const isWarm = ({ time }: Moment) => time - marks[0].time >= warmUp
   const rateFrom = (mark?: Mark) => (mark ? rateBetween(mark.sure, to) : 0)
-  // A page that stands still holds back requests, too. That can only lower a rate: the higher one is the nearer.
+  // A page that stands still holds back requests, too, which lowers a rate: on a steady line the higher one is the nearer.
   const mbps = Math.max(rateFrom(marks.find(isWarm)), rateFrom(marks.find(({ sure }) => isWarm(sure))))
   return { mbps: mbps || rateBetween(marks[0], to), samples, bytes }
 }

@@ -43,5 +43,5 @@ export function endFirstCodeWatch(): void {
   sessionStore.remove(revivedKey)
 }
 
-/** Runs inline before any code is asked for. */
+/** Runs inline before the page's own scripts. */
 export const firstCodeWatch = `(${watchFirstCode})()`
