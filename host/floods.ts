@@ -1,4 +1,4 @@
-import type { IncomingMessage, Server } from 'node:http'
+import type { IncomingMessage, Server, ServerResponse } from 'node:http'
 import type { Socket } from 'node:net'
 import { networkOf } from './visitor.ts'
 
@@ -13,12 +13,15 @@ const shortChunk = 1_000
 const burstMs = 500
 /** Whoever is further ahead than this is shown the door. */
 const mostAheadMs = 5_000
+/** Browsers and proxies have their answer before they ask for more on the same connection. */
+const mostWaiting = 20
 
 /** Keeps one visitor's requests from taking all of the time, or all connections. */
 export class FloodGate {
   /** When all that a visitor asked for would have come, one by one. Who asked last is last. */
   readonly #dues = new Map<string, number>()
   readonly #connections = new Map<string, Set<Socket>>()
+  readonly #waiting = new WeakMap<Socket, number>()
 
   /** Watches connections, which are the visitors' own unless a proxy stands in front. */
   watch(server: Server): void {
@@ -48,6 +51,23 @@ export class FloodGate {
       this.#dues.set(visitor, due - msPerRequest)
       refuse()
     } else this.#cut(visitor, socket)
+  }
+
+  /**
+   * Keeps an answer from beginning before the earlier ones on its connection are on their way. They would all pile up here
+   * for whoever asks on and on, and reads nothing. Far too many that wait cost the connection.
+   */
+  inTurn(response: ServerResponse, answer: () => void): () => void {
+    if (response.socket) return answer
+    const { socket } = response.req
+    const countWaiting = (more: number) => {
+      const waiting = (this.#waiting.get(socket) ?? 0) + more
+      this.#waiting.set(socket, waiting)
+      if (waiting > mostWaiting) socket.destroy()
+    }
+    countWaiting(1)
+    response.once('socket', () => countWaiting(-1))
+    return () => (response.socket ? answer() : response.once('socket', answer))
   }
 
   /** Counts a body's short chunks, also those that come after the answer. Far too many cost the visitor his connections. */

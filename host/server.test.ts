@@ -87,6 +87,45 @@ test('a head has up to a hundred lines, of which none gets lost, and more are re
   expect(await ask(101)).toMatch(/ 431 /)
 })
 
+test.each([
+  ['without a host', 'GET / HTTP/1.1\r\n\r\n', 400],
+  ['with an odd expectation', request.replace('Host', 'Expect: tea\r\nHost'), 200],
+])('requests %s are answered, and a flood of them ends like any other', async (_, odd, status) => {
+  server = await openServer({}, () => new Response('here'))
+  const answerTo = async (text: string) => {
+    const socket = await send(text)
+    const answer = await Promise.race([once(socket, 'data'), once(socket, 'close')])
+    return String(answer)
+  }
+  expect(await answerTo(odd)).toContain(` ${status} `)
+  expect(await answerTo(request)).toContain('here')
+  for (let turn = 0; turn < 500; turn++) await send(odd.repeat(20))
+  expect(await answerTo(request)).not.toContain('here')
+})
+
+test('requests that come before the answer to an earlier one wait for it, and too many cost the connection', async () => {
+  const begun: string[] = []
+  const first = Promise.withResolvers<void>()
+  server = await openServer({}, async ({ url }) => {
+    const path = new URL(url).pathname
+    begun.push(path)
+    await first.promise
+    return new Response(path)
+  })
+  const paths = Array.from({ length: 21 }, (_, at) => `/turn${at}`)
+  const socket = await send(paths.map((path) => request.replace('/', path)).join(''))
+  await expect.poll(() => begun).toEqual(['/turn0'])
+  first.resolve()
+  let answers = ''
+  socket.on('data', (data) => {
+    answers += data
+  })
+  await expect.poll(() => answers.match(/\/turn\d+/g)).toEqual(paths)
+  expect(socket.destroyed).toBe(false)
+  socket.write(request.repeat(22))
+  await once(socket, 'close')
+})
+
 test('whoever is answered in the middle of a body can send the rest', async () => {
   server = await openServer({}, () => new Response(null, { status: 405 }))
   const proxy = connect({ port: server.port, allowHalfOpen: true })

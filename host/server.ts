@@ -46,7 +46,8 @@ export async function openServer(
   const handle = toNodeHandler((request) => answerSafely(answer, request), { trustProxy })
   const floodGate = new FloodGate()
   let hasNotedProxy = trustProxy
-  const server = createServer((request, response) => {
+  // Requests without a host, and those that expect something odd, come here as well. Node would answer them uncounted.
+  const server = createServer({ requireHostHeader: false }, (request, response) => {
     closeAfterBody(request)
     // Whatever stands before the last entry was sent by the visitor; the last one was added by our own proxy.
     for (const name of trustProxy ? proxyHeaders : []) {
@@ -65,10 +66,15 @@ export async function openServer(
     // A proxy makes long chunks of short ones.
     if (!trustProxy && request.headers['transfer-encoding']) floodGate.countChunks(visitor, request)
     const refuse = (status: number) => response.writeHead(status, { Connection: 'close' }).end()
-    const answerNow = () =>
-      request.url!.split('?', 1)[0]!.length > longestPath ? refuse(414) : handle(request, response)
-    floodGate.enter(visitor, request.socket, answerNow, trustProxy ? () => refuse(429) : undefined)
+    const answerNow = () => {
+      // Only those of HTTP/1.0, such as a proxy's question whether the host is well, may leave it out.
+      if (request.headers.host === undefined && request.httpVersion !== '1.0') return refuse(400)
+      return request.url!.split('?', 1)[0]!.length > longestPath ? refuse(414) : handle(request, response)
+    }
+    const answerInTurn = floodGate.inTurn(response, answerNow)
+    floodGate.enter(visitor, request.socket, answerInTurn, trustProxy ? () => refuse(429) : undefined)
   })
+  server.on('checkExpectation', (request, response) => server.emit('request', request, response))
   server.keepAliveTimeout = keepAliveMs
   server.timeout = pauseMs
   server.maxHeadersCount = mostHeaders
