@@ -61,6 +61,30 @@ test('the panel speaks Portuguese under any address, and gives the site its lang
   await expect.poll(lang).toBe('pt-BR')
 })
 
+test('a test begins and ends in a browser that translates whatever it may', async () => {
+  const page = await site.visit('/')
+  await page.evaluate(() => {
+    const translate = () => {
+      const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT)
+      const found: Text[] = []
+      while (texts.nextNode()) found.push(texts.currentNode as Text)
+      for (const text of found) {
+        const { parentElement } = text
+        if (!parentElement?.translate || parentElement.matches('font, script, style')) continue
+        const translated = document.createElement('font')
+        text.replaceWith(translated)
+        translated.append(text)
+      }
+    }
+    translate()
+    new MutationObserver(translate).observe(document.body, { childList: true, subtree: true })
+  })
+  await page.getByRole('button', { name: 'INICIAR TESTE' }).click()
+  await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
+  await page.getByRole('button', { name: 'Cancelar' }).click()
+  await page.getByText('Teste cancelado. Nenhum resultado foi salvo.').waitFor()
+})
+
 async function pageViews(): Promise<string[]> {
   const { rows } = await site.host.database.admin.query<{ path: string }>(
     `select path from site_events where event = 'page_view' order by created_at`,

@@ -16,8 +16,9 @@ export function RootDocument({ children }: { children: ReactNode }) {
   const path = useRouterState({ select: (state) => state.location.pathname })
   const hasAds = adClientId !== '' && path !== '/jogo' && !isAdminPath(path)
   return (
-    // The theme script may have changed the element's class before React takes over.
-    <html lang={languageTags[lang]} suppressHydrationWarning>
+    // The theme script may have changed the element's class before React takes over. Browsers that translate pages move
+    // their texts, and React would fail at the next change.
+    <html lang={languageTags[lang]} translate="no" suppressHydrationWarning>
       <head>
         {/* In a route's head these would run again at each change of page. */}
         <ScriptOnce>{sessionCapture}</ScriptOnce>
