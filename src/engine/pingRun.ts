@@ -1,6 +1,6 @@
 import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts'
 import { createObservable } from '#shell/observable.ts'
-import { trackEvent } from '#shell/reporting/analytics.ts'
+import { trackEvent } from '#shell/reporting/actions.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { expectedSigns, pingFigures, stabilityRun } from './figures.ts'
 import { type Watched, watchLine } from './lineWatch.ts'

@@ -4,7 +4,7 @@ import type { SpeedTestResult } from '#engine/runSpeedTest.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton, secondaryPill } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { trackEvent } from '#shell/reporting/analytics.ts'
+import { trackEvent } from '#shell/reporting/actions.ts'
 import { copyResult, shareResultImage } from './shareResult.ts'
 import { buildShareText, whatsAppShareLink } from './shareText.ts'
 

@@ -1,5 +1,5 @@
 import { copyText } from '#shell/clipboard.ts'
-import { trackEvent } from '#shell/reporting/analytics.ts'
+import { trackEvent } from '#shell/reporting/actions.ts'
 import { saveFile } from '#shell/saveFile.ts'
 
 const fileName = 'zorbotest.png'

@@ -9,7 +9,7 @@ import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { trackEvent } from '#shell/reporting/analytics.ts'
+import { trackEvent } from '#shell/reporting/actions.ts'
 import { gigabyteTime, readNumber, toMegabits, toMegabytes, writeNumber } from './mbpsConversion.ts'
 import { ToolGuide } from './ToolGuide.tsx'
 

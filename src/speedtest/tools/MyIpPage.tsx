@@ -10,7 +10,7 @@ import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { StatTile } from '#shell/kit/StatTile.tsx'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { trackEvent } from '#shell/reporting/analytics.ts'
+import { trackEvent } from '#shell/reporting/actions.ts'
 import { findIpInfo, type IpInfo } from './ipInfo.ts'
 
 export function MyIpPage() {

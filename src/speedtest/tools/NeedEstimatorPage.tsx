@@ -10,7 +10,7 @@ import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { trackEvent } from '#shell/reporting/analytics.ts'
+import { trackEvent } from '#shell/reporting/actions.ts'
 import { estimateNeed, type HouseholdAnswers } from './needEstimate.ts'
 import { ToolGuide } from './ToolGuide.tsx'
 

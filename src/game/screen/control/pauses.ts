@@ -1,4 +1,4 @@
-import { trackEvent } from '#shell/reporting/analytics.ts'
+import { trackEvent } from '#shell/reporting/actions.ts'
 import type { GameController } from './gameController.ts'
 import type { GameCore } from './gameCore.ts'
 import { countdownStepMs, nextCountdownStep } from './runModes.ts'
