@@ -1,5 +1,5 @@
 import { QueryClient } from '@tanstack/react-query'
-import { createRouter } from '@tanstack/react-router'
+import { type AnyRouter, createRouter } from '@tanstack/react-router'
 import { PageErrorPage } from '#app/PageErrorPage.tsx'
 import type { RouterContext } from '#app/routerContext.ts'
 import { languageRewrite } from '#shell/languageRewrite.ts'
@@ -33,7 +33,28 @@ export function createAppRouter() {
     if (lang !== shownLang) router.update(router.options)
     shownLang = lang
   })
+  if (typeof document !== 'undefined') releaseClosedDialogs(router)
   return router
+}
+
+/**
+ * For the way back, the router holds everything that was scrolled until another page comes. The game stays all evening, and
+ * so would each dialog that was closed. Once one has gone, the router notes the places of the others and lets go of all.
+ */
+function releaseClosedDialogs(router: AnyRouter): void {
+  const scrolled = new Set<Node>()
+  const note = ({ target }: Event) => {
+    if (Array.from(scrolled).some(({ isConnected }) => !isConnected)) {
+      const { resolvedLocation: here, isLoading } = router.state
+      // While a page is on its way, the router does so by itself.
+      if (!here || isLoading) return
+      const unchanged = { pathChanged: false, hrefChanged: false, hashChanged: false }
+      router.emit({ type: 'onBeforeLoad', fromLocation: here, toLocation: here, ...unchanged })
+      scrolled.clear()
+    }
+    scrolled.add(target as Node)
+  }
+  document.addEventListener('scroll', note, true)
 }
 
 export { createAppRouter as getRouter }
