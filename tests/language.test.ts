@@ -61,7 +61,7 @@ test('the panel speaks Portuguese under any address, and gives the site its lang
   await expect.poll(lang).toBe('pt-BR')
 })
 
-test('a test begins and ends in a browser that translates whatever it may', async () => {
+test('a page lives on in a browser that translates whatever it may', async () => {
   const page = await site.visit('/')
   await page.evaluate(() => {
     const translate = () => {
@@ -70,7 +70,8 @@ test('a test begins and ends in a browser that translates whatever it may', asyn
       while (texts.nextNode()) found.push(texts.currentNode as Text)
       for (const text of found) {
         const { parentElement } = text
-        if (!parentElement?.translate || parentElement.matches('font, script, style')) continue
+        // Firefox asks the elements from the body on, and not the document's own.
+        if (!parentElement || parentElement.closest('[translate=no]:not(html), font, script, style')) continue
         const translated = document.createElement('font')
         text.replaceWith(translated)
         translated.append(text)
@@ -79,10 +80,9 @@ test('a test begins and ends in a browser that translates whatever it may', asyn
     translate()
     new MutationObserver(translate).observe(document.body, { childList: true, subtree: true })
   })
-  await page.getByRole('button', { name: 'INICIAR TESTE' }).click()
-  await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
-  await page.getByRole('button', { name: 'Cancelar' }).click()
-  await page.getByText('Teste cancelado. Nenhum resultado foi salvo.').waitFor()
+  // The first press anywhere brings the hero's drawings, one of them in front of a text.
+  await page.getByRole('heading', { level: 1 }).click()
+  await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).locator('canvas').waitFor()
 })
 
 async function pageViews(): Promise<string[]> {

@@ -15,9 +15,10 @@ export function RootDocument({ children }: { children: ReactNode }) {
   const lang = usePageLanguage()
   const path = useRouterState({ select: (state) => state.location.pathname })
   const hasAds = adClientId !== '' && path !== '/jogo' && !isAdminPath(path)
+  // Browsers that translate a page move its texts, and React fails at the next change. Chrome offers it unless the meta tag
+  // says no, and Firefox asks nothing above the body.
   return (
-    // The theme script may have changed the element's class before React takes over. Browsers that translate pages move
-    // their texts, and React would fail at the next change.
+    // The theme script may have changed the element's class before React takes over.
     <html lang={languageTags[lang]} translate="no" suppressHydrationWarning>
       <head>
         {/* In a route's head these would run again at each change of page. */}
@@ -29,8 +30,9 @@ export function RootDocument({ children }: { children: ReactNode }) {
         <HeadContent />
         {hasAds && <script async src={adScriptUrl} crossOrigin="anonymous" />}
         <link rel="manifest" href={isAdminPath(path) ? '/adm.webmanifest' : '/manifest.webmanifest'} />
+        <meta name="google" content="notranslate" />
       </head>
-      <body>
+      <body translate="no">
         {children}
         <Scripts />
       </body>
