@@ -1,6 +1,6 @@
 import { Link, useLoaderData } from '@tanstack/react-router'
 import { useEffect } from 'react'
-import { AdSlotContent } from '#shell/ads/AdSlot.tsx'
+import { AdSlotContent } from '#shell/ads/Slot.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { trilingual } from '#shell/languages.ts'

@@ -1,6 +1,6 @@
 import { Link } from '@tanstack/react-router'
 import { homeFaq } from '#content/faq.ts'
-import { AdSlotBottom } from '#shell/ads/AdSlot.tsx'
+import { AdSlotBottom } from '#shell/ads/Slot.tsx'
 import { notAvailableText } from '#shell/format.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { FaqList } from '#shell/kit/FaqList.tsx'

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { writeConsent } from '#shell/consent.ts'
-import { AdSlot } from './AdSlot.tsx'
 import { adsAllowed } from './ads.ts'
+import { AdSlot } from './Slot.tsx'
 
 const page = location.pathname
 
