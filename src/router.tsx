@@ -51,6 +51,8 @@ function releaseClosedDialogs(router: AnyRouter): void {
       const unchanged = { pathChanged: false, hrefChanged: false, hashChanged: false }
       router.emit({ type: 'onBeforeLoad', fromLocation: here, toLocation: here, ...unchanged })
       scrolled.clear()
+      // A link may be followed in the same moment in which the page scrolls to it.
+      document.dispatchEvent(new Event('scroll'))
     }
     scrolled.add(target as Node)
   }

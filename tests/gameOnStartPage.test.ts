@@ -74,3 +74,24 @@ test.each([
     await page.context().close()
   },
 )
+
+test('a page on which people play all evening lets go of each list that they scrolled and closed', async () => {
+  const page = await site.visit('/')
+  await page.waitForLoadState('networkidle')
+  const list = await page.evaluateHandle(async () => {
+    const element = document.createElement('div')
+    element.style = 'height: 50px; overflow: auto'
+    element.innerHTML = '<p style="height: 200px">'
+    document.body.append(element)
+    for (const scrolled of [element, document.documentElement]) {
+      scrolled.scrollTop = 40
+      await new Promise((resolve) =>
+        document.addEventListener('scroll', resolve, { capture: true, once: true }),
+      )
+      element.remove()
+    }
+    return new WeakRef(element)
+  })
+  await page.requestGC()
+  expect(await list.evaluate((reference) => reference.deref() === undefined)).toBe(true)
+})
