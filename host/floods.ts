@@ -21,7 +21,8 @@ export class FloodGate {
   /** When all that a visitor asked for would have come, one by one. Who asked last is last. */
   readonly #dues = new Map<string, number>()
   readonly #connections = new Map<string, Set<Socket>>()
-  readonly #waiting = new WeakMap<Socket, number>()
+  /** How many requests of each visitor came before the answer to an earlier one on their connection. */
+  readonly #waiting = new Map<string, number>()
 
   /** Watches connections, which are the visitors' own unless a proxy stands in front. */
   watch(server: Server): void {
@@ -55,18 +56,19 @@ export class FloodGate {
 
   /**
    * Keeps an answer from beginning before the earlier ones on its connection are on their way. They would all pile up here
-   * for whoever asks on and on, and reads nothing. Far too many that wait cost the connection.
+   * for whoever asks on and on, and reads nothing. When too many of a visitor's requests wait, the next one costs its
+   * connection.
    */
-  inTurn(response: ServerResponse, answer: () => void): () => void {
+  inTurn(visitor: string, response: ServerResponse, answer: () => void): () => void {
     if (response.socket) return answer
-    const { socket } = response.req
     const countWaiting = (more: number) => {
-      const waiting = (this.#waiting.get(socket) ?? 0) + more
-      this.#waiting.set(socket, waiting)
-      if (waiting > mostWaiting) socket.destroy()
+      const waiting = (this.#waiting.get(visitor) ?? 0) + more
+      if (waiting === 0) this.#waiting.delete(visitor)
+      else this.#waiting.set(visitor, waiting)
+      if (waiting > mostWaiting) response.req.socket.destroy()
     }
     countWaiting(1)
-    response.once('socket', () => countWaiting(-1))
+    response.once('close', () => countWaiting(-1))
     return () => (response.socket ? answer() : response.once('socket', answer))
   }
 

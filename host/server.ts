@@ -71,7 +71,7 @@ export async function openServer(
       if (request.headers.host === undefined && request.httpVersion !== '1.0') return refuse(400)
       return request.url!.split('?', 1)[0]!.length > longestPath ? refuse(414) : handle(request, response)
     }
-    const answerInTurn = floodGate.inTurn(response, answerNow)
+    const answerInTurn = floodGate.inTurn(visitor, response, answerNow)
     floodGate.enter(visitor, request.socket, answerInTurn, trustProxy ? () => refuse(429) : undefined)
   })
   server.on('checkExpectation', (request, response) => server.emit('request', request, response))
