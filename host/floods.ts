@@ -21,8 +21,8 @@ export class FloodGate {
   /** When all that a visitor asked for would have come, one by one. Who asked last is last. */
   readonly #dues = new Map<string, number>()
   readonly #connections = new Map<string, Set<Socket>>()
-  /** How many requests of each visitor came before the answer to an earlier one on their connection. */
-  readonly #waiting = new Map<string, number>()
+  /** How many requests wait on all of a visitor's connections, or on one of a proxy's. */
+  readonly #waiting = new WeakMap<Set<Socket> | Socket, number>()
 
   /** Watches connections, which are the visitors' own unless a proxy stands in front. */
   watch(server: Server): void {
@@ -61,14 +61,12 @@ export class FloodGate {
    */
   inTurn(visitor: string, response: ServerResponse, answer: () => void): () => void {
     if (response.socket) return answer
-    const countWaiting = (more: number) => {
-      const waiting = (this.#waiting.get(visitor) ?? 0) + more
-      if (waiting === 0) this.#waiting.delete(visitor)
-      else this.#waiting.set(visitor, waiting)
-      if (waiting > mostWaiting) response.req.socket.destroy()
-    }
-    countWaiting(1)
-    response.once('close', () => countWaiting(-1))
+    const { socket } = response.req
+    const connections = this.#connections.get(visitor) ?? socket
+    const waiting = () => this.#waiting.get(connections) ?? 0
+    this.#waiting.set(connections, waiting() + 1)
+    response.once('close', () => this.#waiting.set(connections, waiting() - 1))
+    if (waiting() > mostWaiting) socket.destroy()
     return () => (response.socket ? answer() : response.once('socket', answer))
   }
 
