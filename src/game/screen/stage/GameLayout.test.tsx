@@ -157,7 +157,10 @@ test.each([
     await expect.poll(top).toBe(0)
 
     await expect.element(button('Pausar')).toBeVisible()
+    // Nobody scrolls and turns a phone in the same frame, and browsers then drop the way back into sight.
+    const scrolled = new Promise((resolve) => window.addEventListener('scroll', resolve, { once: true }))
     window.scrollTo({ top: 60, behavior: 'instant' })
+    await scrolled
     await page.viewport(height, width)
     await expect.poll(top).toBe(0)
   },
