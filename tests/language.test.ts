@@ -83,6 +83,11 @@ test('a page lives on in a browser that translates whatever it may', async () =>
   // The first press anywhere brings the hero's drawings, one of them in front of a text.
   await page.getByRole('heading', { level: 1 }).click()
   await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).locator('canvas').waitFor()
+
+  await page.getByRole('button', { name: 'INICIAR TESTE' }).click()
+  await page.getByRole('status').filter({ hasText: 'Testando download' }).waitFor()
+  await page.getByRole('button', { name: 'Cancelar' }).click()
+  await page.getByText('Teste cancelado. Nenhum resultado foi salvo.').waitFor()
 })
 
 async function pageViews(): Promise<string[]> {
