@@ -1,6 +1,7 @@
 import * as fs from 'node:fs'
 import { join } from 'node:path'
 import { expect, test, vi } from 'vitest'
+import { startTestHost } from '../testHost.fixture.ts'
 import { openDatabase } from './database.ts'
 import { newTestData } from './emptyDatabase.fixture.ts'
 
@@ -28,36 +29,46 @@ function cutPower(folder: string, after: string): void {
   }
 }
 
-test('what was written outlives a power cut, at any time', async () => {
+test('what the host has confirmed outlives a power cut, at any time', async () => {
   const data = await newTestData()
   for (const { parentPath, name } of filesIn(data.database)) {
     const file = fs.openSync(join(parentPath, name), 'r')
     keep(file)
     fs.closeSync(file)
   }
-  const database = await openDatabase(data.database)
-  const write = async (code: string) => {
-    await database.admin.query(`insert into device_backups values ($1, '', '{}')`, [code])
-    await database.admin.written!()
+  const host = await startTestHost({ data })
+  const { admin } = host.database
+  const write = async (path: string) => {
+    const event = { event: 'page_view', visitor_id: 'anonymous-x', path, channel: 'web' }
+    const body = JSON.stringify(event)
+    expect((await fetch(`${host.url}/rest/v1/site_events`, { method: 'POST', body })).status).toBe(201)
   }
   await write('first')
   const cuts = ['before', 'after'].map((name) => `${data.folder}/${name}`)
   cutPower(data.database, cuts[0]!)
-  await database.admin.exec('checkpoint')
+  await admin.exec('checkpoint')
   await Promise.all([write('second'), write('third')])
-  await database.admin.query(`update device_backups set payload = '{"isTold": false}'`)
+  await admin.query(`update site_events set source = 'not confirmed'`)
   cutPower(data.database, cuts[1]!)
-  await database.close()
+  await host.close()
 
   const found = []
   for (const folder of cuts) {
     const again = await openDatabase(folder)
-    const { rows } = await again.admin.query<{ code: string }>(
-      'select code from device_backups order by code',
-    )
-    found.push(rows.map(({ code }) => code))
+    const { rows } = await again.admin.query<{ path: string }>('select path from site_events order by path')
+    found.push(rows.map(({ path }) => path))
     await again.close()
   }
   expect(found).toEqual([['first'], ['first', 'second', 'third']])
   await data.remove()
+})
+
+test('a new data folder is of the same PostgreSQL as those of running sites', async () => {
+  const data = await newTestData()
+  const version = fs.readFileSync(join(data.database, 'PG_VERSION'), 'utf8').trim()
+  await data.remove()
+  const reason =
+    'No PostgreSQL opens the folder of another version: sites would not start after the update. ' +
+    'Keep the former @electric-sql/pglite, or first find a way for their data.'
+  expect(version, reason).toBe('19')
 })
