@@ -139,8 +139,9 @@ test.each([
   ['another one', [{ reply: 'Outra resposta' }], 'answered by another'],
   ['no ticket any more', [], 'deleted'],
 ])('where a ticket no longer waits, and there is %s, that is told', async (_, found, answer) => {
-  vi.mocked(fetch).mockImplementation(async (_address, request) =>
-    Response.json(request?.method === 'PATCH' ? [] : found),
+  // Without the condition, the reply would take the place of what is there.
+  vi.mocked(fetch).mockImplementation(async (address, request) =>
+    Response.json(request?.method === 'PATCH' && /status=eq\.open/.test(String(address)) ? [] : found),
   )
   expect(await replyToTicket('t1', ' Oi! ')).toBe(answer)
 })
