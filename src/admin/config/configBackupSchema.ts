@@ -1,4 +1,6 @@
 import * as z from 'zod/mini'
+import type { BuilderContent, LiveConfig } from '#game/model/live/state.ts'
+import type { Lang } from '#shell/languages.ts'
 
 /**
  * The written form of a backup, with everything that a channel's configuration may hold. Strict records take no other
@@ -14,7 +16,7 @@ const localized = z.strictObject({
   pt: z.optional(text.check(z.maxLength(6000))),
   en: z.optional(text.check(z.maxLength(6000))),
   es: z.optional(text.check(z.maxLength(6000))),
-})
+} satisfies Record<Lang, z.ZodMiniType>)
 const cost = z.strictObject({
   coins: z.optional(notNegative),
   ruby: z.optional(notNegative),
@@ -130,7 +132,7 @@ const builderContent = z.strictObject({
   elements: z.optional(z.array(elementSchema).check(z.maxLength(1000))),
   missions: z.optional(z.array(mission)),
   customCards: z.optional(z.array(card)),
-})
+} satisfies Record<keyof BuilderContent, z.ZodMiniType>)
 
 const achievement = z.strictObject({
   name: z.optional(localized),
@@ -197,7 +199,7 @@ const liveConfig = z.strictObject({
     }),
   ),
   notice: z.optional(z.strictObject({ on: z.boolean(), text: localized, until: z.optional(time) })),
-})
+} satisfies Record<keyof LiveConfig, z.ZodMiniType>)
 
 /** The keys of the rows that hold configurations. */
 export const channelKeyPattern = /^live(?::[a-z0-9_]+)?$/
