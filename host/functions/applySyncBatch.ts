@@ -1,5 +1,6 @@
 import * as z from 'zod/mini'
 import { addChanges } from '#game/account/cloud/addChanges.ts'
+import type { Unchecked } from '#game/account/cloud/progressRecord.ts'
 import type { SyncBatch } from '#game/account/cloud/syncBatch.ts'
 import { Refusal } from '../answers.ts'
 import { bodyBytes } from '../bodies.ts'
@@ -26,7 +27,7 @@ export const applySyncBatch: ServerFunction = {
       const isNew = rows.length > 0
       return changeProgress(sql, userId, (stored) => {
         if (!isNew) return stored
-        const changed = addChanges(stored, payload as SyncBatch)
+        const changed = addChanges(stored, payload as Unchecked<SyncBatch>)
         const size = JSON.stringify(changed).length
         // Nobody gets there by playing. What was larger before there was a limit goes on growing.
         if (size > bodyBytes.changes && JSON.stringify(stored).length <= bodyBytes.changes)

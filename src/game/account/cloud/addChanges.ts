@@ -22,6 +22,7 @@ import {
   nonNegative,
   type ProgressRecord,
   syncedPrefs,
+  type Unchecked,
   unionLists,
   walletIn,
   wardrobeIn,
@@ -30,9 +31,13 @@ import { isBetter, type SyncBatch } from './syncBatch.ts'
 
 /**
  * The record with a device's changes: what it earned and spent is added up with the changes of other devices, but what
- * an account gets once is paid once. None of the batch's members is trusted to be what the type says.
+ * an account gets once is paid once.
  */
-export function addChanges(record: ProgressRecord, sent: SyncBatch, now = Date.now()): ProgressRecord {
+export function addChanges(
+  record: ProgressRecord,
+  sent: Unchecked<SyncBatch>,
+  now = Date.now(),
+): ProgressRecord {
   const { agreed } = sent
   if (isRecord(agreed)) return withAgreement(record, { ...agreed, daily: withTrueDay(agreed.daily, now) })
   const batch = withTrueDays(sent, now)
@@ -129,12 +134,12 @@ function addDays(record: ProgressRecord, { once, daily }: DatedBatch): Pick<Prog
 }
 
 /** A batch whose days are those on which it was really made. Of early versions it doesn't tell what was paid once. */
-interface DatedBatch extends SyncBatch {
+interface DatedBatch extends Unchecked<SyncBatch> {
   once: readonly OncePayment[]
 }
 
 /** A clock may be ahead. Nobody could claim a reward any more until the day comes that it names. */
-export function withTrueDays(batch: SyncBatch, now = Date.now()): DatedBatch {
+export function withTrueDays(batch: Unchecked<SyncBatch>, now = Date.now()): DatedBatch {
   const aheadMs = numberOf(batch.at) - now
   const paid = asList(batch.once).filter(
     (payment): payment is OncePayment => isRecord(payment) && typeof payment.id !== 'object',
@@ -159,7 +164,11 @@ function trueDay(day: string, now: number, aheadMs: number): string {
 }
 
 /** What the device put on or took off. A slot that it didn't touch stays as it is. */
-function worn(batch: SyncBatch, stored: Readonly<Record<string, unknown>>, ...slots: (keyof SyncBatch)[]) {
+function worn(
+  batch: Unchecked<SyncBatch>,
+  stored: Readonly<Record<string, unknown>>,
+  ...slots: (keyof SyncBatch)[]
+) {
   return Object.fromEntries(
     slots.map((slot) => {
       const id = slot in batch ? batch[slot] : stored[slot]
@@ -169,7 +178,7 @@ function worn(batch: SyncBatch, stored: Readonly<Record<string, unknown>>, ...sl
 }
 
 /** Each device adds the XP that it gained itself. */
-function addPass(stored: unknown, { pass, passBase }: SyncBatch): SeasonPassRecord {
+function addPass(stored: unknown, { pass, passBase }: Unchecked<SyncBatch>): SeasonPassRecord {
   const merged = mergeSeasonPassRecords(stored, pass)
   const [before, base, gained] = [stored, passBase, pass].map((raw) => normalizeSeasonPassRecord(raw).seasons)
   for (const [id, { xp }] of Object.entries(gained!)) {
@@ -181,7 +190,7 @@ function addPass(stored: unknown, { pass, passBase }: SyncBatch): SeasonPassReco
 /** Boards that are over pay nothing more. A device whose clock is wrong may take them for today's. */
 const oldestBoardDays = 60
 
-function addGoals(stored: unknown, { missions, missionsAdd }: SyncBatch): MissionRecord {
+function addGoals(stored: unknown, { missions, missionsAdd }: Unchecked<SyncBatch>): MissionRecord {
   const merged = new Map(Object.entries(mergeMissionRecords(stored, missions)))
   for (const [board, grown] of Object.entries(asRecord(missionsAdd))) {
     const entry = merged.get(board)
