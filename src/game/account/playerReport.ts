@@ -50,7 +50,7 @@ export function describePlayer(ran: boolean): PlayerReport {
   return {
     channel: channel(),
     device: getDeviceId(),
-    ...(lang && { lang: lang as PlayerReport['lang'] }),
+    ...(lang && { lang }),
     installed: isStandalone(),
     ran,
     stats: {

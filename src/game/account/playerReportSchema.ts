@@ -1,4 +1,5 @@
 import * as z from 'zod/mini'
+import { languageTags } from '#shell/languages.ts'
 
 const amount = z.number().check(z.minimum(0), z.maximum(Number.MAX_SAFE_INTEGER))
 const id = z.string().check(z.maxLength(80))
@@ -12,7 +13,7 @@ const counts = z.record(id, amount).check(z.refine((record) => Object.keys(recor
 export const PlayerReport = z.object({
   channel: z.enum(['web', 'itch', 'steam', 'google_play']),
   device: z.uuid(),
-  lang: z.optional(z.enum(['pt-BR', 'en', 'es'])),
+  lang: z.optional(z.enum(languageTags)),
   /** The game runs as an installed app. */
   installed: z.boolean(),
   /** A run has just ended. */

@@ -5,7 +5,7 @@ import { localStore } from '#shell/storage.ts'
 
 type Counts = Readonly<Record<string, number>>
 
-/** How much this device has played, and in what. It stays on the device. */
+/** How much this device has played, and in what. Operators are told; the cloud save and backups are not. */
 export interface UsageCounters {
   runsClassic: number
   runsAdv: number
