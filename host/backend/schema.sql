@@ -1,5 +1,6 @@
 -- The site's tables. A new one is closed to everybody until it gives rights: who may do what with it, and by its
--- policies with which rows. The file may run again at any time.
+-- policies with which rows. The file may run again at any time. What a table gains comes at the end, by `alter table`:
+-- databases that have the table pass over its `create`.
 
 create table if not exists public.user_roles (
   user_id uuid not null references auth.users (id) on delete cascade,

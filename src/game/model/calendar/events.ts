@@ -13,7 +13,10 @@ export interface SeasonEvent {
   decorWindow?: (year: number) => EventDays
 }
 
-/** The year's events. Every list of active events keeps this order. */
+/**
+ * The year's events. Every list of active events keeps this order. Goals are drawn by the days of all events so far:
+ * other days, or another event, begin with a later year, or players lose what they have reached.
+ */
 export const EVENT_CALENDAR: readonly SeasonEvent[] = [
   {
     id: 'halloween',
