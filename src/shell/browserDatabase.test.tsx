@@ -26,3 +26,30 @@ test('what a page writes holds up no other while it stands still, as one does th
   other.terminate()
   database.close()
 })
+
+test.each([
+  ['success', 'an answer'],
+  ['error', 'Storage unavailable'],
+])('hears of the %s also in browsers that tell of the end first', async (event, heard) => {
+  const database = await openDatabase('late')
+  const answer = inDatabase(database, 'readonly', (store) => {
+    const request = store.get('key')
+    const result = () => {
+      throw new DOMException('The request has not finished', 'InvalidStateError')
+    }
+    Object.defineProperties(request, {
+      readyState: { value: 'pending', configurable: true },
+      result: { get: result, configurable: true },
+    })
+    request.addEventListener('success', (early) => early.stopImmediatePropagation(), { once: true })
+    store.transaction.addEventListener('complete', () =>
+      setTimeout(() => {
+        Object.defineProperties(request, { readyState: { value: 'done' }, result: { value: 'an answer' } })
+        request.dispatchEvent(new Event(event))
+      }),
+    )
+    return request
+  })
+  expect(await answer.catch(({ message }) => message)).toBe(heard)
+  database.close()
+})

@@ -22,7 +22,12 @@ export function inDatabase<T>(
     // Left to itself, it ends when the page has heard of the answer. Safari may keep a page that is left before that, and
     // all others would wait until somebody comes back to it.
     transaction.commit()
-    transaction.oncomplete = () => resolve(request.result)
+    transaction.oncomplete = () => {
+      if (request.readyState === 'done') return resolve(request.result)
+      // Chrome before 128 may tell of the end first.
+      request.onsuccess = () => resolve(request.result)
+      request.onerror = () => reject(storageUnavailable())
+    }
     transaction.onabort = () => reject(storageUnavailable())
   })
 }
