@@ -26,7 +26,7 @@ export function HomePage() {
 
 function Hero() {
   return (
-    <section className="relative overflow-hidden border-b bg-[radial-gradient(90%_60%_at_50%_0%,color-mix(in_srgb,var(--primary)_16%,transparent),transparent)]">
+    <section className="relative overflow-hidden border-b bg-[radial-gradient(90%_60%_at_50%_0%,var(--glow),transparent)]">
       {/* A running test and its result need the room that the introduction takes. */}
       <div className="mx-auto max-w-2xl gutter-4 pt-8 pb-14 text-center small-phone:pt-4 has-data-testing:pt-5 small-phone:has-data-testing:pt-3 has-data-testing:[&_[data-intro]]:hidden lying-phone:pt-3! lying-phone:idle:grid lying-phone:idle:max-w-4xl lying-phone:idle:grid-cols-2 lying-phone:idle:items-start lying-phone:idle:gap-6 sm:gutter-6 sm:pt-14">
         <div className="lying-phone:not-in-has-data-testing:pt-4">
