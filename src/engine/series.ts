@@ -71,7 +71,7 @@ export async function measurePingSeries(
 export function computeJitter(samples: readonly number[]): number | null {
   const { minSamples, spikeFactor, spikeMargin } = jitterFigures
   if (samples.length < minSamples) return null
-  const median = samples.toSorted((a, b) => a - b)[Math.floor(samples.length / 2)]!
+  const median = [...samples].sort((a, b) => a - b)[Math.floor(samples.length / 2)]!
   const usual = samples.filter((sample) => sample <= spikeFactor * median + spikeMargin)
   if (usual.length < minSamples) return null
   return mean(usual.slice(1).map((sample, i) => Math.abs(sample - usual[i]!)))

@@ -70,7 +70,7 @@ export async function pickBestServer(signal?: AbortSignal): Promise<ServerProbe 
 export function bestProbe(probes: readonly ServerProbe[]): ServerProbe | null {
   const rank = ({ latency, server }: ServerProbe) => (latency ?? 0) - (server.capacity ?? 0) / 2
   const answering = probes.filter(({ latency }) => latency !== null)
-  return answering.toSorted((a, b) => rank(a) - rank(b))[0] ?? null
+  return answering.sort((a, b) => rank(a) - rank(b))[0] ?? null
 }
 
 /** Looks at every server at once, in list order. */

@@ -53,7 +53,10 @@ export async function openSite(options?: TestHostOptions): Promise<Site> {
   }
 }
 
-/** Every journey is made in the oldest browser that the build writes for. This takes away what others have besides. */
+/**
+ * Every journey is made in the oldest browser that people have. This takes away what others have besides. Operators'
+ * browsers are newer.
+ */
 function forgetWhatCameSince(): void {
   const newer: [object, ...string[]][] = [
     [URL, 'canParse', 'parse'],
@@ -65,5 +68,11 @@ function forgetWhatCameSince(): void {
     [Array, 'fromAsync'],
     [Set.prototype, 'union', 'intersection', 'difference', 'isSubsetOf', 'isSupersetOf', 'isDisjointFrom'],
   ]
+  const isPanel = location.hostname.startsWith('adm.') || location.pathname.startsWith('/adm')
+  if (!isPanel)
+    newer.push(
+      [Array.prototype, 'toSorted', 'toReversed', 'toSpliced', 'with'],
+      [String.prototype, 'isWellFormed', 'toWellFormed'],
+    )
   for (const [owner, ...names] of newer) for (const name of names) Reflect.deleteProperty(owner, name)
 }

@@ -24,8 +24,8 @@ export interface Badge extends AchievementDef {
 
 /** Every badge, in the order in which players see them. */
 export function sortedBadges(): Badge[] {
-  return activeAchievements
-    .toSorted((a, b) => compareAchievements(a, b, activeAchievements))
+  return [...activeAchievements]
+    .sort((a, b) => compareAchievements(a, b, activeAchievements))
     .map((entry) => ({ ...entry, level: badgeStyle(entry, activeAchievements).level }))
 }
 

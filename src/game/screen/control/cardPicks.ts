@@ -138,7 +138,7 @@ function redrawCards(world: GameWorld, { cards, locked }: CardOffer): CardDef[] 
   const levels = { ...world.cards, [kept.id]: kept.max }
   const canOffer = (id: string) => id !== kept.id && world.canOffer(id)
   const others = drawCardOffer(levels, Math.random, world.alt, offerSize(world) - 1, canOffer)
-  return others.toSpliced(place, 0, kept)
+  return [...others.slice(0, place), kept, ...others.slice(place)]
 }
 
 function offerSize(world: GameWorld): number {

@@ -182,7 +182,7 @@ export const givingProps = {
       points.map((value, at) => (at % 2 ? value + wave(points[at - 1]!) : value))
     const edge = [0, 3, 6, 9, 12, 15, 18].map((x) => cloth.left + x)
     const upper = edge.flatMap((x) => [x, cloth.top])
-    const lower = edge.toReversed().flatMap((x) => [x, cloth.top + 12])
+    const lower = [...edge].reverse().flatMap((x) => [x, cloth.top + 12])
     p.shape(waved([...upper, ...lower]), '#009b3a')
     p.ctx.beginPath()
     const rhombus = waved([
