@@ -91,6 +91,18 @@ test('whoever follows a link by keyboard goes on at the heading of the new page'
   await expect.poll(focused).toBe('O que é jitter e por que ele estraga chamadas?')
   await page.keyboard.press('Tab')
   expect(await focused()).toContain('princípios')
+
+  // Header and footer stay, with the links that were pressed.
+  for (const [frame, name, heading] of [
+    ['banner', 'Ferramentas', 'Tudo para entender sua conexão'],
+    ['contentinfo', 'Contato', 'Contato'],
+  ] as const) {
+    await page.getByRole(frame).getByRole('link', { name }).press('Enter')
+    await expect.poll(() => page.locator('h1:focus').allTextContents()).toEqual([heading])
+  }
+  await page.getByRole('link', { name: 'English' }).press('Enter')
+  await page.getByRole('heading', { name: 'Contact', exact: true }).waitFor()
+  expect(await focused()).toContain('English')
   await page.context().close()
 })
 

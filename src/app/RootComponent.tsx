@@ -34,10 +34,13 @@ export function RootComponent() {
   )
 }
 
-/** A link that goes with its page takes the focus along: who uses the keyboard, or listens, begins with the new page. */
+/**
+ * Whoever uses the keyboard, or listens, begins with the new page, also when the link that led there stays in the header.
+ * What the page itself has given the focus to keeps it. The game's first dialog may stand beside the page.
+ */
 function goOnAtHeading() {
   const heading = document.querySelector<HTMLElement>('main h1')
-  if (!heading || document.activeElement !== document.body) return
+  if (!heading || document.activeElement?.closest('main, [aria-modal=true]')) return
   heading.tabIndex = -1
   heading.focus({ preventScroll: true })
 }
