@@ -148,6 +148,7 @@ test('a test that could transfer nothing is not praised, and its result opens ev
   await page.evaluate(() => scrollTo(0, 0))
   await page.getByRole('button', { name: 'Ver resultado' }).click()
   await expect.poll(async () => (await verdict.boundingBox())!.y).toBeLessThan(300)
+  expect(await page.locator(':focus').textContent()).toBe('📊 Resultado')
 })
 
 test('a page that gets no thread to measure in measures by itself', async () => {

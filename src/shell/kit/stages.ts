@@ -18,7 +18,9 @@ export function usePanelFocus(stage: unknown) {
   const panel = useRef<HTMLDivElement>(null)
   useStageChange(stage, () => {
     const { activeElement, body } = document
-    if (activeElement !== body && activeElement !== panel.current) return
+    // A button that has just been disabled loses the focus in a moment, or keeps it in vain.
+    const isFree = activeElement === body || activeElement?.matches(':disabled')
+    if (!isFree && activeElement !== panel.current) return
     const next = panel.current?.querySelector<HTMLElement>('[data-next-focus]') ?? panel.current
     next?.focus({ preventScroll: true })
   })

@@ -1,5 +1,5 @@
 import { Gamepad2 } from 'lucide-react'
-import type { RefObject } from 'react'
+import { type RefObject, useRef } from 'react'
 import type { LiveLabel } from '#engine/runSpeedTest.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
@@ -51,6 +51,12 @@ export function RunBlock({
   const { tr } = useI18n()
   const running = isRunning(view.state)
   const finished = view.state === 'done'
+  const tabs = { result: useRef<HTMLButtonElement>(null), game: useRef<HTMLButtonElement>(null) }
+  /** Opens a tab by a button that goes with the press, or out of sight: whoever uses the keyboard goes on at the tab. */
+  function leadTo(next: TestTab) {
+    onTab(next)
+    tabs[next].current?.focus({ preventScroll: true })
+  }
   const tabStyle =
     'relative flex min-h-12 lying-phone:min-h-9 items-center justify-center gap-1 rounded-2xl text-xs font-semibold sm:gap-1.5 sm:text-base transition hover:text-primary aria-selected:bg-card aria-selected:text-primary aria-selected:shadow-soft disabled:opacity-50'
   return (
@@ -64,12 +70,12 @@ export function RunBlock({
         {...liveValues(view)}
         finished={finished}
         onCancel={onCancel}
-        onShowResult={finished && view.result ? () => onTab('result') : undefined}
+        onShowResult={finished && view.result ? () => leadTo('result') : undefined}
       />
       {running && tab !== 'game' && (
         <SecondaryButton
           className="px-4! text-[0.9375rem] narrowest:px-3! narrowest:text-sm"
-          onClick={() => onTab('game')}
+          onClick={() => leadTo('game')}
         >
           <Gamepad2 aria-hidden size={20} className="text-primary" />
           {tr(runTexts.playMeanwhile)}
@@ -85,6 +91,7 @@ export function RunBlock({
       <div ref={tabBar} className="grid grid-cols-3 gap-1 rounded-3xl border bg-soft p-1.5 lying-phone:p-0.5">
         <div role="tablist" className="col-span-2 grid grid-cols-2 gap-1">
           <button
+            ref={tabs.result}
             type="button"
             role="tab"
             aria-selected={tab === 'result'}
@@ -101,6 +108,7 @@ export function RunBlock({
             )}
           </button>
           <button
+            ref={tabs.game}
             type="button"
             role="tab"
             aria-selected={tab === 'game'}
