@@ -1,3 +1,4 @@
+import type { Locator } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { accessibilityFaults } from './support/accessibility.ts'
 import { phone } from './support/fingers.ts'
@@ -35,4 +36,24 @@ test.each([
   expect(await page.getByText(/^\d+\sms$/).count()).toBeGreaterThan(0)
   expect(await accessibilityFaults(page)).toEqual([])
   expect(await page.evaluate(scrollsSideways)).toBe(false)
+})
+
+test('with a contrast theme, too, one sees the main button, what is chosen and what is on', async () => {
+  const page = await site.visit('/teste-estabilidade', { forcedColors: 'active', reducedMotion: 'reduce' })
+  await page.waitForLoadState('networkidle')
+  const groundOf = (element: Locator) => element.evaluate((shown) => getComputedStyle(shown).backgroundColor)
+  const start = page.getByRole('button', { name: 'INICIAR' })
+  expect(await groundOf(start)).not.toBe(await groundOf(page.locator('body')))
+
+  async function expectToShow(press: Locator) {
+    await press.hover()
+    const before = await press.screenshot()
+    await press.click()
+    expect(before.equals(await press.screenshot()), String(press)).toBe(false)
+  }
+  await expectToShow(page.getByText('3 minutos', { exact: true }))
+  await page.goto('/jogo')
+  await page.getByRole('button', { name: 'Configurações de som e visual' }).click()
+  await expectToShow(page.getByRole('switch'))
+  await page.context().close()
 })
