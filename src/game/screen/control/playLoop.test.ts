@@ -42,6 +42,24 @@ test('steps the world by the time that has passed, in small steps', () => {
   expect(stepped()).toBeCloseTo(0.1)
 })
 
+test('keeps the time where every third picture is late, and makes up for no stall', () => {
+  const { clock, stepped } = climb()
+  const pass = (frameMs: number) => {
+    clock.frameMs = frameMs
+    clock.advance(frameMs)
+  }
+  clock.advance(1000)
+  stepped()
+  for (let picture = 1; picture <= 900; picture++) pass(picture % 3 ? 1000 / 60 : 2000 / 60)
+  expect(stepped() / 20).toBeCloseTo(1, 2)
+
+  pass(3000)
+  pass(400)
+  expect(stepped()).toBeCloseTo(0.2)
+  for (let picture = 1; picture <= 60; picture++) pass(1000 / 60)
+  expect(stepped()).toBeCloseTo(1, 1)
+})
+
 test('starts gently after every pause', () => {
   const { clock, stepped } = climb()
   clock.frameMs = 100

@@ -25,6 +25,7 @@ export function startPlayLoop(
   const meter = measureFrames(game)
   let last: number | null = null
   let smoothMs: number | null = null
+  let owedMs = 0
   let frames = 0
   let sinceHud = 0
 
@@ -41,8 +42,13 @@ export function startPlayLoop(
     last = now
     smoothMs = smoothMs === null ? elapsed : smoothMs + (elapsed - smoothMs) * 0.1
     // Small differences are the display's jitter, and would be seen as such.
-    const usedMs = Math.abs(elapsed - smoothMs) < 0.3 * smoothMs ? smoothMs : elapsed
-    const dt = Math.min(frames < firstFrames ? stepSeconds : longestSeconds, usedMs / 1000)
+    const evenMs = Math.abs(elapsed - smoothMs) < 0.3 * smoothMs ? smoothMs : elapsed
+    // What they add up to is given back bit by bit: the climb keeps the time also where every third picture is late.
+    const usedMs = Math.max(evenMs / 2, evenMs + 0.1 * owedMs)
+    const longest = frames < firstFrames ? stepSeconds : longestSeconds
+    const dt = Math.min(longest, usedMs / 1000)
+    // Nothing of a stall is given back, or the hero would rush after it.
+    owedMs = dt < longest ? owedMs + elapsed - usedMs : 0
     frames += 1
     quality.watch(elapsed, smoothMs, frames)
 
