@@ -179,7 +179,7 @@ function TicketForm({ onSent }: { onSent: () => Promise<void> }) {
       )}
       <button
         type="submit"
-        className="zorbo-settings-button w-full"
+        className="zorbo-settings-button w-full disabled:opacity-50"
         disabled={isBusy || message.trim().length < shortestMessage}
       >
         {isBusy ? '…' : tr(texts.send)}
