@@ -1,5 +1,5 @@
 import { createRef } from 'react'
-import { afterEach, expect, test, vi } from 'vitest'
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
@@ -54,6 +54,26 @@ test('shows the strength that was chosen, and keeps at least a little', async ()
   await slider.fill('0')
   expect(getFxLevels()).toEqual({ crt: 100, prisma: 10 })
   await expect.element(dialog.getByText('0%', { exact: true })).toBeVisible()
+})
+
+test('cuts off no choice where texts are large', async () => {
+  const root = document.documentElement
+  onTestFinished(async () => {
+    root.style.fontSize = ''
+    await page.viewport(414, 896)
+  })
+  await page.viewport(1000, 700)
+  await open({ onBgMode() {}, onRes() {} })
+  const cut = () =>
+    [...document.querySelectorAll('.zorbo-options')]
+      .filter(({ scrollWidth, clientWidth }) => scrollWidth > clientWidth)
+      .map(({ textContent }) => textContent)
+  root.style.fontSize = '150%'
+  expect(cut()).toEqual([])
+  root.style.fontSize = ''
+  // In such texts, a phone is no wider than this.
+  await page.viewport(240, 430)
+  await expect.poll(cut).toEqual([])
 })
 
 test('brings sound back with the channel that is asked for', async () => {

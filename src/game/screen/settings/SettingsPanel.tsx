@@ -22,7 +22,7 @@ import { trilingual } from '#shell/languages.ts'
 import { AccountSettings } from './AccountSettings.tsx'
 import { AudioTab } from './AudioTab.tsx'
 import { MoreSettings, type SettingsDialog } from './MoreSettings.tsx'
-import { panelWidth, placePanel } from './placePanel.ts'
+import { placePanel } from './placePanel.ts'
 import { SystemSettings } from './SystemSettings.tsx'
 import type { Resolution, ScreenFormat } from './screenSettings.ts'
 import { VisualSettings } from './VisualSettings.tsx'
@@ -199,14 +199,13 @@ function SettingsWindow({
 
 /** Keeps the window beside its button; null before it was measured. */
 function usePlaceBeside(button: RefObject<HTMLElement | null>, panel: RefObject<HTMLElement | null>) {
-  const [place, setPlace] = useState<{ left: number; top: number; width: number } | null>(null)
+  const [place, setPlace] = useState<{ left: number; top: number } | null>(null)
   useLayoutEffect(() => {
     const measure = () => {
       if (!button.current || !panel.current) return
-      const width = panelWidth(innerWidth)
-      const size = { width, height: panel.current.offsetHeight }
+      const size = { width: panel.current.offsetWidth, height: panel.current.offsetHeight }
       const around = { width: innerWidth, height: innerHeight }
-      setPlace({ width, ...placePanel(button.current.getBoundingClientRect(), size, around) })
+      setPlace(placePanel(button.current.getBoundingClientRect(), size, around))
     }
     const frame = requestAnimationFrame(measure)
     const observer = new ResizeObserver(measure)

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { panelWidth, placePanel } from './placePanel.ts'
+import { placePanel } from './placePanel.ts'
 
 const window = { width: 400, height: 800 }
 const place = (top: number, right: number, height: number) =>
@@ -13,5 +13,4 @@ test('stays beside its button and inside the window', () => {
   expect(place(600, 390, 500).top).toBe(94)
   expect(place(300, 390, 600).top).toBe(8)
   expect(place(8, 390, 790).top).toBe(8)
-  expect([panelWidth(300), panelWidth(1000)]).toEqual([284, 380])
 })

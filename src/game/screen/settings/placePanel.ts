@@ -11,11 +11,6 @@ interface Size {
 /** The least distance from the edges of the window. */
 const margin = 8
 const gap = 6
-const widest = 380
-
-export function panelWidth(windowWidth: number): number {
-  return Math.min(widest, windowWidth - 2 * margin)
-}
 
 /** Below its button where it fits there, else above it. It never leaves the window. */
 export function placePanel(button: Box, panel: Size, window: Size): { left: number; top: number } {
