@@ -141,6 +141,25 @@ test('on a phone, nothing in the wardrobe lies on anything else', async () => {
 })
 
 test.each([
+  [740, 280],
+  [851, 313],
+])('shop and achievements show a whole row in a window of %i × %i', async (width, height) => {
+  await page.viewport(width, height)
+  await openGame()
+  for (const name of ['Loja', 'Conquistas']) {
+    await button(name).click()
+    const panel = page.getByRole('dialog', { name })
+    const isWhole = () => {
+      const row = panel.element().querySelector('.zorbo-tile')!.getBoundingClientRect()
+      return row.bottom <= panel.element().getBoundingClientRect().bottom
+    }
+    await expect.element(panel).toBeVisible()
+    expect(isWhole()).toBe(true)
+    await panel.getByRole('button', { name: /^Fechar/ }).click()
+  }
+})
+
+test.each([
   [360, 640],
   [740, 360],
 ])(
