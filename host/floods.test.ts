@@ -77,6 +77,18 @@ test('a long upload in chunks of a few packets goes on, however the line cuts th
   expect(socket.destroyed).toBe(false)
 })
 
+test('far too many short chunks cost a proxy the connections that bring them, and others at that address little', () => {
+  const sockets = Array.from({ length: 3000 }, () => new Socket())
+  const requests = sockets.map((socket) => new IncomingMessage(socket))
+  for (const request of requests) gate.countChunks('203.0.113.1', request)
+  for (let turn = 0; turn < 6; turn++) for (const request of requests) request.push(Buffer.alloc(1))
+  expect(sockets.every(({ destroyed }) => destroyed)).toBe(true)
+  vi.advanceTimersByTime(100)
+  const refuse = vi.fn()
+  gate.enter('203.0.113.1', new Socket(), () => {}, refuse)
+  expect(refuse).not.toHaveBeenCalled()
+})
+
 test('one visitor cannot take all connections', async () => {
   const sockets = Array.from({ length: 2001 }, (_, at) => connect(`2001:db8:1:2::${at}`))
   expect(sockets.findIndex(({ destroyed }) => destroyed)).toBe(2000)

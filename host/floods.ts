@@ -6,7 +6,7 @@ import { networkOf } from './visitor.ts'
 const mostConnections = 2_000
 /** Twenty pages a second, with all of their files. */
 const msPerRequest = 2
-/** A body's chunk takes time however short it is. Programs send long ones, and browsers none. */
+/** A body's chunk takes time however short it is. Slow lines bring long ones too, and a short one here and there. */
 const msPerShortChunk = 1
 const shortChunk = 1_000
 /** So many ms' worth of requests may come at once. Later ones wait until they would have come one by one. */
@@ -70,19 +70,27 @@ export class FloodGate {
     return () => (response.socket ? answer() : response.once('socket', answer))
   }
 
-  /** Counts a body's short chunks, also those that come after the answer. Far too many cost the visitor his connections. */
+  /**
+   * Counts a body's short chunks, also those that come after the answer. Far too many cost the visitor his connections; of
+   * a proxy's, only those that bring them.
+   */
   countChunks(visitor: string, request: IncomingMessage): void {
     const { push, socket } = request
-    let lengthBefore = 0
+    // Most bodies are short, and come in one.
+    let lengthBefore = shortChunk
     Object.assign(request, {
       push: (chunk: Buffer | null) => {
         const length = chunk?.length ?? shortChunk
         // The line cuts long chunks too, and leaves a short piece beside a long one.
         const isShort = lengthBefore + length < shortChunk
         lengthBefore = length
-        if (isShort) {
-          this.#count(visitor, msPerShortChunk)
-          if (this.#aheadMs(visitor) > mostAheadMs && !socket.destroyed) this.#cut(visitor, socket)
+        if (isShort && !socket.destroyed) {
+          const due = this.#count(visitor, msPerShortChunk)
+          if (this.#aheadMs(visitor) > mostAheadMs) {
+            // Others at the same address would pay for it long after the flood.
+            this.#dues.set(visitor, due - msPerShortChunk)
+            this.#cut(visitor, socket)
+          }
         }
         return push.call(request, chunk)
       },

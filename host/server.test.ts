@@ -2,7 +2,7 @@ import { once } from 'node:events'
 import { connect, type Socket } from 'node:net'
 import { Readable } from 'node:stream'
 import type { ServerRequest } from 'srvx'
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, expect, test, vi } from 'vitest'
 import { streamed } from './answers.ts'
 import { answerMeasurement } from './measurement.ts'
 import { type OpenServer, openServer } from './server.ts'
@@ -161,4 +161,23 @@ test.each([
   await send(chunked + '1\r\nx\r\n'.repeat(500_000))
   await expect.poll(() => connections[0]?.destroyed).toBe(true)
   expect(connections[0]!.bytesRead).toBeLessThan(200_000)
+})
+
+test('a flood of uploads that come byte by byte ends behind a proxy too, and another visitor’s goes on', async () => {
+  // On a busy machine so few may come that they are no flood.
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now())
+  server = await openServer({ trustProxy: true }, answerMeasurement)
+  const upload = (visitor: string) => {
+    const head = `POST /api/test/upload HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: ${visitor}`
+    return send(`${head}\r\nContent-Length: 90000\r\n\r\n`)
+  }
+  const other = await upload('203.0.113.2')
+  const flood = await Promise.all(Array.from({ length: 200 }, () => upload('203.0.113.1')))
+  for (const socket of flood) socket.setNoDelay()
+  const sending = setInterval(() => flood.forEach((socket) => void socket.write('x')))
+  await expect.poll(() => flood.every(({ destroyed }) => destroyed)).toBe(true)
+  clearInterval(sending)
+  clock.mockRestore()
+  other.write(Buffer.alloc(90_000))
+  expect(String(await once(other, 'data'))).toContain('90000')
 })

@@ -63,8 +63,7 @@ export async function openServer(
     const visitor = networkOf(
       (trustProxy && String(request.headers['x-forwarded-for'] ?? '')) || request.socket.remoteAddress,
     )
-    // A proxy makes long chunks of short ones.
-    if (!trustProxy && request.headers['transfer-encoding']) floodGate.countChunks(visitor, request)
+    floodGate.countChunks(visitor, request)
     const refuse = (status: number) => response.writeHead(status, { Connection: 'close' }).end()
     const answerNow = () => {
       // Only those of HTTP/1.0, such as a proxy's question whether the host is well, may leave it out.
