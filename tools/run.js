@@ -1,13 +1,15 @@
 // Installs what is missing and runs one of the tools beside this file. It starts under whatever Node the
-// machine has, and hands over to the project's own.
+// machine has, so it is written as Node 12 reads it, and hands over to the project's own.
 import { spawn } from 'node:child_process'
-import { existsSync, statSync } from 'node:fs'
+import { accessSync, constants, existsSync, mkdirSync, statSync, unlinkSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
+const isWindows = process.platform === 'win32'
 const lockFile = `${root}package-lock.json`
 const installedLockFile = `${root}node_modules/.package-lock.json`
-const ownNode = `${root}node_modules/node/bin/node${process.platform === 'win32' ? '.exe' : ''}`
+const ownNode = `${root}node_modules/node/bin/node${isWindows ? '.exe' : ''}`
+const isRecent = Number.parseInt(process.versions.node, 10) >= 24
 
 let program
 let isLeft = false
@@ -17,23 +19,86 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => l
 const shell = process.ppid
 if (process.env.npm_lifecycle_event) setInterval(() => process.ppid === shell || leave('SIGTERM'), 500)
 
-if (!existsSync(installedLockFile) || statSync(installedLockFile).mtimeMs < statSync(lockFile).mtimeMs) {
-  console.log('Installing packages …')
-  const options = ['ci', '--no-audit', '--no-fund', '--loglevel=error']
-  const status = await run('npm', options, process.platform === 'win32')
-  if (status !== 0 || isLeft) process.exit(status || 1)
+main()
+
+async function main() {
+  if (!isInstalled()) {
+    console.log('Installing packages …')
+    // What builds the site is needed on a server too, and its native parts are optional ones.
+    const options = [
+      'ci',
+      '--include=dev',
+      '--include=optional',
+      '--no-audit',
+      '--no-fund',
+      '--loglevel=error',
+    ]
+    const status = await run('npm', options, { env: installEnvironment(), shell: isWindows })
+    if (status !== 0 || isLeft) process.exit(status || 1)
+  }
+  const node = await findNode()
+  if (isLeft) process.exit(1)
+  if (!node) {
+    console.error("The project's own Node doesn't run here. Install Node 24 or later, and start again.")
+    process.exit(1)
+  }
+  const [tool, ...options] = process.argv.slice(2)
+  // Optimising the embedded database would take half a gigabyte more, and all cores for seconds after a start.
+  const flags = ['--liftoff-only']
+  // Tests know nothing of the site that people use.
+  if (existsSync(`${root}.env`) && tool !== 'test.ts') flags.push('--env-file=.env')
+  process.exit(await run(node, [...flags, `${root}tools/${tool}`, ...options]))
 }
-const [tool, ...options] = process.argv.slice(2)
-// Optimising the embedded database would take half a gigabyte more, and all cores for seconds after a start.
-const flags = ['--liftoff-only']
-// Tests know nothing of the site that people use.
-if (existsSync(`${root}.env`) && tool !== 'test.ts') flags.push('--env-file=.env')
-process.exit(await run(ownNode, [...flags, `${root}tools/${tool}`, ...options]))
+
+function isInstalled() {
+  // npm hides that it could not fetch an optional part, as Node is one.
+  if (!existsSync(installedLockFile) || !(isRecent || existsSync(ownNode))) return false
+  return statSync(installedLockFile).mtimeMs >= statSync(lockFile).mtimeMs
+}
+
+function installEnvironment() {
+  const ownVersion = `${root}tools/ownVersion.cjs`.replace(/["\\]/g, '\\$&')
+  const env = { ...process.env, NODE_OPTIONS: `${process.env.NODE_OPTIONS || ''} --require "${ownVersion}"` }
+  const cache = process.env.npm_config_cache
+  try {
+    if (cache) {
+      mkdirSync(cache, { recursive: true })
+      accessSync(cache, constants.W_OK)
+    }
+  } catch {
+    // A service's user often has no home.
+    env.npm_config_cache = `${root}.cache/npm`
+  }
+  return env
+}
+
+/** Gives the project's own Node, or else the machine's if it is recent enough. */
+async function findNode() {
+  if (await answers(ownNode)) return ownNode
+  if (isLeft) return undefined
+  try {
+    // npm would take it for the next start all the same.
+    unlinkSync(`${root}node_modules/.bin/node`)
+  } catch {
+    // It isn't there.
+  }
+  // After an update, this process may still run on the one that was there before.
+  return isRecent && existsSync(process.execPath) ? process.execPath : undefined
+}
+
+/** It may be missing, or want libraries that the system doesn't have. */
+function answers(node) {
+  return new Promise((resolve) => {
+    const question = spawn(node, ['--version'], { stdio: 'ignore' })
+    question.on('error', () => resolve(false))
+    question.on('close', (status) => resolve(status === 0))
+  })
+}
 
 /** Gives the status with which the program ends. */
-function run(command, parameters, shell = false) {
+function run(command, parameters, options) {
   return new Promise((resolve) => {
-    program = spawn(command, parameters, { cwd: root, stdio: 'inherit', shell })
+    program = spawn(command, parameters, { cwd: root, stdio: 'inherit', ...options })
     program.on('error', (error) => {
       console.error(error.message)
       resolve(1)
@@ -41,12 +106,13 @@ function run(command, parameters, shell = false) {
     program.on('close', (status, signal) => {
       const reason = signal === 'SIGKILL' ? ', as happens when memory runs short' : ''
       if (signal && !isLeft) console.error(`Ended by ${signal}${reason}.`)
-      resolve(status ?? 1)
+      resolve(status === null ? 1 : status)
     })
   })
 }
 
 function leave(signal) {
   isLeft = true
-  program?.kill(signal)
+  // Ctrl+C reaches it by itself on Windows, where a signal would end it amid its work.
+  if (program && !isWindows) program.kill(signal)
 }

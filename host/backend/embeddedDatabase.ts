@@ -59,8 +59,14 @@ interface OpenFile {
 function addForcedWrites({ NODEFS }: { NODEFS: { stream_ops: { fsync?(file: OpenFile): number } } }): void {
   NODEFS.stream_ops.fsync = ({ nfd, node }) => {
     const isFolder = (node.mode & constants.S_IFMT) === constants.S_IFDIR
-    if (isFolder) fsyncSync(nfd)
-    else fdatasyncSync(nfd)
+    try {
+      if (isFolder) fsyncSync(nfd)
+      else fdatasyncSync(nfd)
+    } catch (error) {
+      // Windows refuses it for folders, and for files that are open only for reading.
+      const isRefused = process.platform === 'win32' && (error as NodeJS.ErrnoException).code === 'EPERM'
+      if (!isRefused) throw error
+    }
     return 0
   }
 }
