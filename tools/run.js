@@ -39,7 +39,11 @@ async function main() {
   const node = await findNode()
   if (isLeft) process.exit(1)
   if (!node) {
-    console.error("The project's own Node doesn't run here. Install Node 24 or later, and start again.")
+    console.error(
+      existsSync(ownNode)
+        ? "The project's own Node doesn't run here. Install Node 24 or later, and start again."
+        : "The project's own Node could not be fetched. Start again, or install Node 24 or later first.",
+    )
     process.exit(1)
   }
   const [tool, ...options] = process.argv.slice(2)
