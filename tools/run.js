@@ -61,6 +61,7 @@ function isInstalled() {
 }
 
 function installEnvironment() {
+  // Some systems tie npm to their own Node, whichever runs this: the file sees for itself how old it is.
   const ownVersion = `${root}tools/ownVersion.cjs`.replace(/["\\]/g, '\\$&')
   const env = { ...process.env, NODE_OPTIONS: `${process.env.NODE_OPTIONS || ''} --require "${ownVersion}"` }
   const cache = process.env.npm_config_cache
