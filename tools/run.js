@@ -96,7 +96,8 @@ function answers(node) {
   return new Promise((resolve) => {
     const question = spawn(node, ['--version'], { stdio: 'ignore' })
     question.on('error', () => resolve(false))
-    question.on('close', (status) => resolve(status === 0))
+    // Without a status it was ended from outside, as by Ctrl+C, which says nothing against it.
+    question.on('close', (status) => resolve(!status))
   })
 }
 
