@@ -4,6 +4,9 @@ import { startHost } from './host.ts'
 
 const settings = process.env
 
+// The site goes on when nobody reads any longer what it prints: a terminal was closed, or a program that kept logs ended.
+for (const output of [process.stdout, process.stderr]) output.on('error', () => {})
+
 const port = Number(settings.PORT || 3000)
 if (!(port >= 0 && port < 65_536)) leave(`PORT has to be a number up to 65535, not "${settings.PORT}".`)
 if (settings.ADMIN_EMAIL && !settings.ADMIN_EMAIL.includes('@')) {

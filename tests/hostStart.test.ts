@@ -65,7 +65,7 @@ test('whoever comes while the host opens gets his page, and waits for what is st
   await opening
 })
 
-test('a host serves everything, keeps others out of its data, and ends when it is told to', async () => {
+test('a host serves everything, also unheard, keeps others out of its data, and ends when it is told to', async () => {
   copyEmptyDatabase(join(dataFolder, 'database'))
   const { program, said, url } = await start()
   const password = /Password +(\S+)/.exec(said)?.[1]
@@ -80,6 +80,9 @@ test('a host serves everything, keeps others out of its data, and ends when it i
   expect(await answers[0]!.text()).toContain('</html>')
 
   expect((await start()).said).toContain(`${dataFolder}: it is in use by another host`)
+  // Nobody reads any longer what it prints, and this makes it print a line.
+  for (const output of [program.stdout, program.stderr]) output.destroy()
+  expect((await fetch(url, { headers: { 'X-Forwarded-For': '203.0.113.1' } })).status).toBe(200)
   program.kill('SIGTERM')
   expect(await once(program, 'exit')).toEqual([0, null])
 })

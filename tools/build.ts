@@ -13,6 +13,8 @@ import { writePages } from './writePages.ts'
 // Nobody waits for it once whoever started it is gone.
 process.once('disconnect', () => process.exit(1))
 process.channel?.unref()
+// It goes on when the terminal that it reports to was closed.
+for (const output of [process.stdout, process.stderr]) output.on('error', () => {})
 
 if (!isBuilt()) await build()
 
