@@ -13,6 +13,12 @@ export function makeSocketFolder(): string {
     // It may be missing, or closed to this user.
   }
   // In the project's own folder, where the path is short however deep that lies.
-  mkdirSync('.cache', { recursive: true })
-  return mkdtempSync(join('.cache', 'zorbotest-'))
+  try {
+    mkdirSync('.cache', { recursive: true })
+    return mkdtempSync(join('.cache', 'zorbotest-'))
+  } catch {
+    throw new Error(
+      `Set TMPDIR to a folder that the host may write to, with a path of at most ${longestPlace} bytes: neither ${tmpdir()} nor .cache in the project is one.`,
+    )
+  }
 }
