@@ -16,11 +16,16 @@ export function findBrowser(): string | undefined {
   for (const name of browserNames) {
     for (const folder of folders) {
       const file = join(folder, name)
-      if (existsSync(file)) return file
+      if (existsSync(file) && tellsItsVersion(file)) return file
     }
   }
   const downloaded = chromium.executablePath()
   return existsSync(downloaded) ? downloaded : undefined
+}
+
+/** Ubuntu has a program by that name that only tells people to get the browser elsewhere. */
+function tellsItsVersion(file: string): boolean {
+  return /\d+(\.\d+){3}/.test(spawnSync(file, ['--version'], { encoding: 'utf8' }).stdout)
 }
 
 /** Finds that Chromium, or installs one: Debian's package for root, else Playwright's own download. */
@@ -29,14 +34,20 @@ export function provideBrowser(): string | undefined {
   if (found) return found
   console.log('Installing Chromium …')
   const isRoot = process.getuid?.() === 0
-  const hasPackage =
-    isRoot &&
-    spawnSync('apt-get', ['update'], { stdio: 'ignore' }).status === 0 &&
-    spawnSync('apt-get', ['install', '-y', 'chromium'], { stdio: 'ignore' }).status === 0
-  if (!hasPackage) {
-    spawnSync(process.execPath, ['node_modules/playwright-core/cli.js', 'install', 'chromium'], {
-      stdio: 'inherit',
-    })
+  if (isRoot && spawnSync('apt-get', ['update'], { stdio: 'ignore' }).status === 0) {
+    spawnSync('apt-get', ['install', '-y', 'chromium'], { stdio: 'ignore' })
+    const installed = findBrowser()
+    if (installed) return installed
+    // The download comes without the libraries that a package would bring.
+    runPlaywright('install-deps', 'chromium')
   }
+  runPlaywright('install', 'chromium')
   return findBrowser()
+}
+
+function runPlaywright(...parameters: string[]): void {
+  spawnSync(process.execPath, ['node_modules/playwright-core/cli.js', ...parameters], {
+    // Whatever it installs has no questions then.
+    stdio: ['ignore', 'inherit', 'inherit'],
+  })
 }
