@@ -28,8 +28,8 @@ function Hero() {
   return (
     <section className="relative overflow-hidden border-b bg-[radial-gradient(90%_60%_at_50%_0%,var(--glow),transparent)]">
       {/* A running test and its result need the room that the introduction takes. */}
-      <div className="mx-auto max-w-2xl gutter-4 pt-8 pb-14 text-center small-phone:pt-4 has-data-testing:pt-5 small-phone:has-data-testing:pt-3 has-data-testing:[&_[data-intro]]:hidden lying-phone:pt-3! lying-phone:idle:grid lying-phone:idle:max-w-4xl lying-phone:idle:grid-cols-2 lying-phone:idle:items-start lying-phone:idle:gap-6 sm:gutter-6 sm:pt-14">
-        <div className="lying-phone:not-in-has-data-testing:pt-4">
+      <div className="mx-auto max-w-2xl gutter-4 pt-8 pb-14 text-center small-phone:pt-4 has-data-testing:pt-5 small-phone:has-data-testing:pt-3 has-data-testing:[&_[data-intro]]:hidden low:idle:pt-3 lying-phone:pt-3! low:idle:grid low:idle:max-w-4xl low:idle:grid-cols-2 low:idle:items-start low:idle:gap-6 sm:gutter-6 sm:pt-14 tablet:pt-8">
+        <div className="low:not-in-has-data-testing:pt-[calc((100svh-26rem)/4)] lying-phone:not-in-has-data-testing:pt-4">
           <p
             data-intro
             className="text-sm font-bold tracking-[0.08em] text-primary uppercase sm:tracking-[0.14em]"
@@ -40,7 +40,7 @@ function Hero() {
               es="Test de velocidad de internet"
             />
           </p>
-          <h1 className="mt-2 text-5xl font-bold small-phone:mt-1 small-phone:text-4xl in-has-data-testing:sr-only lying-phone:text-4xl! enlarged:text-2xl sm:text-6xl">
+          <h1 className="mt-2 text-5xl font-bold small-phone:mt-1 small-phone:text-4xl in-has-data-testing:sr-only low:text-5xl lying-phone:text-4xl enlarged:text-2xl sm:text-6xl">
             ZorboTest
           </h1>
           <p
@@ -64,7 +64,7 @@ function Hero() {
             />
           </p>
         </div>
-        <div className="mt-8 small-phone:mt-4 in-has-data-testing:mt-0! lying-phone:mt-0!">
+        <div className="mt-8 small-phone:mt-4 in-has-data-testing:mt-0! low:mt-0!">
           <SpeedTestWidget />
         </div>
       </div>

@@ -63,7 +63,7 @@ export function StartBlock({
   }
 
   return (
-    <div className="space-y-6 lying-phone:space-y-3">
+    <div className="space-y-6 low:space-y-3">
       {!online && (
         <div role="status" className="mx-auto max-w-md rounded-3xl border bg-card p-5">
           <p className="font-semibold">📶 {tr(startTexts.offline)}</p>
@@ -79,7 +79,7 @@ export function StartBlock({
       <StartLauncher label={t('start')} onLaunch={onLaunch} onStart={onStart} />
       {/* On a lying phone the way to start again and what became of the last test are seen together. */}
       <p
-        className={`text-xs font-semibold text-balance text-muted lying-phone:text-xs! sm:text-sm ${view.state === 'idle' ? '' : 'lying-phone:hidden'}`}
+        className={`text-xs font-semibold text-balance text-muted low:text-xs! sm:text-sm ${view.state === 'idle' ? '' : 'lying-phone:hidden'}`}
       >
         <ShieldCheck aria-hidden size={18} className="mr-1.5 -mt-0.5 inline text-primary sm:mr-2" />
         {t('free')}
@@ -121,7 +121,7 @@ export function StartBlock({
 function Legend() {
   const item = 'flex items-center gap-1.5'
   return (
-    <p className="flex justify-center gap-6 text-sm font-semibold text-muted lying-phone:gap-3 lying-phone:text-xs">
+    <p className="flex justify-center gap-6 text-sm font-semibold text-muted low:gap-3 low:text-xs">
       <span className={item}>
         <ArrowDown aria-hidden size={17} className="text-download" /> Download
       </span>

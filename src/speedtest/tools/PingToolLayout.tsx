@@ -61,7 +61,7 @@ export function PingToolLayout({
           tabIndex={-1}
           role="group"
           aria-label={tr(eyebrow)}
-          className="scroll-mb-3 text-center outline-none small-phone:px-4 lying-phone:p-3!"
+          className="scroll-mb-3 text-center outline-none max-sm:p-4 smallest-phone:py-3 low:p-3 lying-phone:p-2"
         >
           {state === 'running' ? (
             <>
@@ -72,7 +72,7 @@ export function PingToolLayout({
             </>
           ) : (
             <>
-              <div className="lying-phone:flex lying-phone:items-center lying-phone:justify-center lying-phone:gap-5">
+              <div className="low:flex low:items-center low:justify-center low:gap-5 tablet:flex tablet:items-center tablet:justify-center tablet:gap-5">
                 {options}
                 <PrimaryButton data-next-focus onClick={onStart}>
                   {tr(startLabel)}

@@ -42,14 +42,14 @@ export function StabilityTestPage() {
         )}
         pings={pings}
         options={
-          <fieldset className="mb-5 flex flex-wrap justify-center gap-2 small-phone:mb-4 small-phone:gap-1.5 lying-phone:mb-0">
-            <legend className="mb-2 w-full text-center font-semibold lying-phone:sr-only">
+          <fieldset className="mb-5 flex flex-wrap justify-center gap-2 max-sm:mb-4 max-sm:gap-1.5 tablet:mb-0 low:mb-0">
+            <legend className="mb-2 w-full text-center font-semibold max-sm:mb-1 max-sm:text-sm smallest-phone:sr-only tablet:sr-only low:sr-only">
               <LocalizedText pt="Duração" en="Duration" es="Duración" />
             </legend>
             {stabilityDurations.map((ms) => (
               <label
                 key={ms}
-                className="flex min-h-11 cursor-pointer items-center rounded-full border px-5 font-semibold transition small-phone:px-2.5 small-phone:text-sm hover:border-primary has-checked:border-primary has-checked:bg-soft has-checked:text-primary has-focus-visible:outline-3 has-focus-visible:outline-offset-2 has-focus-visible:outline-primary"
+                className="flex min-h-11 cursor-pointer items-center rounded-full border px-5 font-semibold transition max-sm:px-2.5 max-sm:text-sm hover:border-primary has-checked:border-primary has-checked:bg-soft has-checked:text-primary has-focus-visible:outline-3 has-focus-visible:outline-offset-2 has-focus-visible:outline-primary"
               >
                 <input
                   type="radio"
