@@ -13,12 +13,13 @@ beforeAll(async () => {
 afterAll(() => site.close())
 
 const laptop = { width: 1366, height: 650 }
-const smallestPhone = { width: 568, height: 320 }
 const windows = [
-  { width: 360, height: 640 },
-  { width: 390, height: 780 },
-  { width: 740, height: 360 },
-  smallestPhone,
+  { width: 360, height: 560 },
+  { width: 360, height: 740 },
+  { width: 568, height: 320 },
+  { width: 740, height: 290 },
+  { width: 1024, height: 690 },
+  { width: 1280, height: 593 },
   laptop,
 ]
 

@@ -71,6 +71,9 @@ test.each([
       await page.mouse.wheel(0, -60)
     }
     await expect.poll(place).toBeLessThan(before)
+
+    await press(button('Fechar jogo'))
+    await expectInSight(button('Jogar Zorbo Climb'))
     await page.context().close()
   },
 )

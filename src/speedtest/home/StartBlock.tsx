@@ -2,6 +2,7 @@ import { Activity, ArrowDown, ArrowUp, ShieldCheck } from 'lucide-react'
 import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
+import { bringIntoSight } from '#shell/kit/intoSight.ts'
 import { Notice } from '#shell/kit/Notice.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { trilingual } from '#shell/languages.ts'
@@ -60,6 +61,8 @@ export function StartBlock({
     setGameOpen(open)
     saveInlineGameOpen(open)
     if (open) bringToTop(gameButton)
+    // In low windows, what stands above it then stands beside it.
+    else requestAnimationFrame(() => bringIntoSight(gameButton.current))
   }
 
   return (
