@@ -12,13 +12,12 @@ test('a long swipe in the game leads to another tab, and not back to the page be
   const page = await site.visit('/faq', { ...phone(390, 740), reducedMotion: 'reduce' })
   await page.goto('/jogo')
   const greeting = page.locator('.zorbo-uninvited')
-  await page.addLocatorHandler(greeting, async () => {
-    const close = async () => {
-      await page.keyboard.press('Escape')
-      return greeting.isVisible()
-    }
-    await expect.poll(close).toBe(false)
-  })
+  const close = async () => {
+    await page.keyboard.press('Escape')
+    return greeting.isVisible()
+  }
+  // The next one may come before this one is gone.
+  await page.addLocatorHandler(greeting, () => expect.poll(close).toBe(false), { noWaitAfter: true })
   const fingers = await fingersOn(page)
   const tab = (name: string) => page.getByRole('tab', { name, exact: true })
   const button = (name: string) => page.getByRole('button', { name, exact: true })

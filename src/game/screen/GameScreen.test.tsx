@@ -69,10 +69,10 @@ test('takes a press once its lobby can be seen, and leaves nothing of it in a cl
       (name) => getComputedStyle(document.querySelector(name)!).pointerEvents !== 'none',
     )
   const behindSplash = firstSight(() => opacity() === '0' && canBePressed())
+  const onceReady = behindSplash.then(() => firstSight(() => canBePressed().every(Boolean) && opacity()))
   await openGame({}, { isStill: false, hasSplash: true })
   expect(await behindSplash).toEqual([false, false, false])
-  await expect.poll(opacity).toBe('1')
-  expect(canBePressed()).toEqual([true, true, true])
+  expect(await onceReady).toBe('1')
 
   // What stands over the climb is built on the way there, however long that takes here, and not seen.
   holdRun()

@@ -18,7 +18,10 @@ const other = 2
 
 async function tap(finger: number, target: Locator) {
   await expect.element(target).toBeVisible()
-  const { x, y, width, height } = target.element().getBoundingClientRect()
+  const element = target.element()
+  // What is on sale by season decides how far down it lies.
+  element.scrollIntoView({ block: 'nearest', behavior: 'instant' })
+  const { x, y, width, height } = element.getBoundingClientRect()
   await fingers.press(finger, x + width / 2, y + height / 2)
   await fingers.lift(finger)
 }

@@ -15,11 +15,12 @@ import { RunPassResult } from './RunPassResult.tsx'
 import { SeasonPassDialog } from './SeasonPassDialog.tsx'
 
 const seasonId = 'ocean-2026-11'
+const dayInSeason = '2026-12-23T12:00Z'
 
 beforeEach(() => {
   localStorage.clear()
   vi.useFakeTimers()
-  vi.setSystemTime('2026-12-23T12:00Z')
+  vi.setSystemTime(dayInSeason)
 })
 afterEach(() => {
   vi.useRealTimers()
@@ -91,6 +92,7 @@ test('opens at the first level to claim, and pays all of them once', async () =>
 
 test('follows what was claimed, and shows what the levels beside it give', async () => {
   vi.useRealTimers()
+  vi.setSystemTime(dayInSeason)
   reach(7)
   await page.viewport(1280, 800)
   await render(<SeasonPassDialog onClose={() => {}} />)

@@ -133,6 +133,8 @@ test('shows all that a ware does on a phone, also to somebody who cannot pay for
   notifyLocalProgress()
   await openShop()
   await openTab('Rastros')
+  // The more seasons are on sale, the more shelves come a moment later.
+  await expect.element(button(/^Rastro de Circuito/)).toBeInTheDocument()
   const isCut = ({ scrollHeight, clientHeight }: Element) => scrollHeight > clientHeight + 1
   const cut = [...document.querySelectorAll<HTMLElement>('.zorbo-shop-tile')].filter((tile) => {
     flushSync(() => tile.click())
