@@ -145,6 +145,7 @@ test.each([
   [851, 313],
 ])('shop and achievements show a whole row in a window of %i × %i', async (width, height) => {
   await page.viewport(width, height)
+  becomeRichPlayer()
   await openGame()
   for (const name of ['Loja', 'Conquistas']) {
     await button(name).click()
@@ -155,6 +156,7 @@ test.each([
     }
     await expect.element(panel).toBeVisible()
     expect(isWhole()).toBe(true)
+    await expectFreeOfNews('.zorbo-tabs, .zorbo-dialog-header button')
     await panel.getByRole('button', { name: /^Fechar/ }).click()
   }
 })
@@ -259,24 +261,19 @@ test('on a small phone, news of a badge lies on no key and on no title', async (
   await page.viewport(360, 640)
   fillPills()
   await openGame()
-  const expectFree = async (selector: string) => {
-    announce(achievementsEvent, { newlyUnlocked: ['rankings-1'] })
-    await expect.element(page.getByText(/Meu nome no mundo/)).toBeVisible()
-    await expect.poll(() => overlaps(`[data-achievement-toast], ${selector}`)).toEqual([])
-  }
   await expect.element(button('Escalar!')).toBeVisible()
-  await expectFree('.zorbo-controls .zorbo-key, .zorbo-pills > *')
+  await expectFreeOfNews('.zorbo-controls .zorbo-key, .zorbo-pills > *')
   for (const name of [/^Prêmios diários/, /^Temporada · /, /^Configurações/, 'Loja']) {
     await page.getByRole('button', { name }).first().click()
-    await expectFree('[role="dialog"] h2')
+    await expectFreeOfNews('[role="dialog"] h2')
     await userEvent.keyboard('{Escape}')
   }
-  await expectFree('.zorbo-controls .zorbo-key, .zorbo-pills > *')
+  await expectFreeOfNews('.zorbo-controls .zorbo-key, .zorbo-pills > *')
 
   holdRun()
   await button('Escalar!').click()
   await expect.element(button('Pausar')).toBeVisible()
-  await expectFree('.zorbo-controls .zorbo-key')
+  await expectFreeOfNews('.zorbo-controls .zorbo-key')
 })
 
 test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
@@ -352,6 +349,17 @@ function coversOfHero({ mock }: MockInstance<GameWorld['draw']>): string[] {
       return box.left < right! && box.right > left! && box.top < bottom! && box.bottom > top!
     })
     .map((element) => element.textContent || element.className)
+}
+
+/** Expects that news of a badge lies on none of these elements. It is told anew for as long as it takes. */
+async function expectFreeOfNews(selector: string): Promise<void> {
+  const news = '[data-achievement-toast="rankings-1"]'
+  const covers = () => {
+    announce(achievementsEvent, { newlyUnlocked: ['rankings-1'] })
+    const isThere = document.querySelector(news) && document.querySelector(selector)
+    return isThere ? overlaps(`${news}, ${selector}`) : ['not there yet']
+  }
+  await expect.poll(covers, { message: selector }).toEqual([])
 }
 
 /** Which of the elements that can be seen lie on each other, or beyond the window's edge. */
