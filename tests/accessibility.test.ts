@@ -39,11 +39,13 @@ test.each([
 })
 
 test('with a contrast theme, too, one sees the main button, what is chosen and what is on', async () => {
-  const page = await site.visit('/teste-estabilidade', { forcedColors: 'active', reducedMotion: 'reduce' })
+  const blackTheme = { forcedColors: 'active', colorScheme: 'dark' } as const
+  const page = await site.visit('/teste-estabilidade', { ...blackTheme, reducedMotion: 'reduce' })
   await page.waitForLoadState('networkidle')
   const groundOf = (element: Locator) => element.evaluate((shown) => getComputedStyle(shown).backgroundColor)
-  const start = page.getByRole('button', { name: 'INICIAR' })
-  expect(await groundOf(start)).not.toBe(await groundOf(page.locator('body')))
+  const black = await groundOf(page.locator('body'))
+  expect(await groundOf(page.getByRole('button', { name: 'INICIAR' }))).not.toBe(black)
+  expect(await groundOf(page.getByRole('link', { name: 'Iniciar teste gratuito' }))).not.toBe(black)
 
   async function expectToShow(press: Locator) {
     await press.hover()

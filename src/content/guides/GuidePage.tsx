@@ -165,7 +165,7 @@ function Practice({ cta }: { cta: ShownCard['cta'] }) {
   const { tr } = useI18n()
   return (
     <PageSection>
-      <div className="flex flex-col items-center gap-5 rounded-3xl bg-[linear-gradient(135deg,#0e7490,#0b4f66)] px-6 py-8 text-center text-white shadow-soft sm:flex-row sm:justify-between sm:px-9 sm:text-left">
+      <div className="flex flex-col items-center gap-5 rounded-3xl bg-[linear-gradient(135deg,#0e7490,#0b4f66)] px-6 py-8 text-center text-white shadow-soft forced-color-adjust-none sm:flex-row sm:justify-between sm:px-9 sm:text-left">
         <p className="font-display text-2xl font-semibold">{tr(texts.practice)}</p>
         <Link
           to={cta.to}

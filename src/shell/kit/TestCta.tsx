@@ -13,7 +13,7 @@ const startLabel = trilingual('Iniciar teste gratuito', 'Start free test', 'Inic
 export function TestCta({ text }: { text?: string | null }) {
   const { tr } = useI18n()
   return (
-    <div className="rounded-3xl bg-[linear-gradient(135deg,#0e7490,#0b4f66)] px-6 py-9 text-center text-white shadow-soft">
+    <div className="rounded-3xl bg-[linear-gradient(135deg,#0e7490,#0b4f66)] px-6 py-9 text-center text-white shadow-soft forced-color-adjust-none">
       <p className="font-display text-xl font-semibold text-balance sm:text-2xl">{text ?? tr(question)}</p>
       <Link
         to="/"
