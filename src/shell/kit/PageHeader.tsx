@@ -11,7 +11,7 @@ export function PageHeader({
 }) {
   return (
     <header className="border-b bg-soft">
-      <div className="mx-auto max-w-3xl gutter-5 py-10 small-phone:py-6 low:py-6 lying-phone:py-3 small-lying-phone:py-1.5 sm:gutter-6 sm:py-11">
+      <div className="mx-auto max-w-3xl gutter-5 py-10 small-phone:py-6 smallest-phone:py-5 low:py-6 lying-phone:py-3 small-lying-phone:py-1.5 sm:gutter-6 sm:py-11">
         {eyebrow && (
           <p className="mb-3 small-phone:mb-2 low:mb-1 lying-phone:hidden text-sm font-bold tracking-[0.14em] text-primary uppercase">
             {eyebrow}

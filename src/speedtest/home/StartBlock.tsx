@@ -66,7 +66,7 @@ export function StartBlock({
   }
 
   return (
-    <div className="space-y-6 low:space-y-3">
+    <div className="space-y-6 low:idle:space-y-3 lying-phone:space-y-3">
       {!online && (
         <div role="status" className="mx-auto max-w-md rounded-3xl border bg-card p-5">
           <p className="font-semibold">📶 {tr(startTexts.offline)}</p>
