@@ -72,6 +72,8 @@ test.each([
     }
     await expect.poll(place).toBeLessThan(before)
 
+    // Where opening the game brings him, closing it turns the page of a lying phone.
+    await button('Fechar jogo').evaluate((close) => close.scrollIntoView())
     await press(button('Fechar jogo'))
     await expectInSight(button('Jogar Zorbo Climb'))
     await page.context().close()
