@@ -1,7 +1,7 @@
 // Installs what is missing and runs one of the tools beside this file. It starts under whatever Node the
 // machine has, so it is written as Node 12 reads it, and hands over to the project's own.
 import { spawn } from 'node:child_process'
-import { accessSync, constants, existsSync, mkdirSync, statSync, unlinkSync } from 'node:fs'
+import * as fs from 'node:fs'
 import { fileURLToPath } from 'node:url'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
@@ -14,7 +14,8 @@ const isRecent = Number.parseInt(process.versions.node, 10) >= 24
 let program
 let isLeft = false
 // Whoever ends this process means what it runs.
-for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => leave(signal))
+const endings = ['SIGINT', 'SIGTERM', 'SIGHUP']
+for (const signal of endings) process.on(signal, () => leave(signal))
 // npm ends only the shell between itself and this process.
 const shell = process.ppid
 if (process.env.npm_lifecycle_event) setInterval(() => process.ppid === shell || leave('SIGTERM'), 500)
@@ -33,6 +34,7 @@ async function main() {
       '--no-fund',
       '--loglevel=error',
     ]
+    if (isWindows) moveNodeAway()
     const status = await run('npm', options, { env: installEnvironment(), shell: isWindows })
     if (status !== 0 || isLeft) process.exit(status || 1)
   }
@@ -40,7 +42,7 @@ async function main() {
   if (isLeft) process.exit(1)
   if (!node) {
     console.error(
-      existsSync(ownNode)
+      fs.existsSync(ownNode)
         ? "The project's own Node doesn't run here. Install Node 24 or later, and start again."
         : "The project's own Node could not be fetched. Start again, or install Node 24 or later first.",
     )
@@ -50,14 +52,14 @@ async function main() {
   // Optimising the embedded database would take half a gigabyte more, and all cores for seconds after a start.
   const flags = ['--liftoff-only']
   // Tests know nothing of the site that people use.
-  if (existsSync(`${root}.env`) && tool !== 'test.ts') flags.push('--env-file=.env')
+  if (fs.existsSync(`${root}.env`) && tool !== 'test.ts') flags.push('--env-file=.env')
   process.exit(await run(node, [...flags, `${root}tools/${tool}`, ...options]))
 }
 
 function isInstalled() {
   // npm hides that it could not fetch an optional part, as Node is one.
-  if (!existsSync(installedLockFile) || !(isRecent || existsSync(ownNode))) return false
-  return statSync(installedLockFile).mtimeMs >= statSync(lockFile).mtimeMs
+  if (!fs.existsSync(installedLockFile) || !(isRecent || fs.existsSync(ownNode))) return false
+  return fs.statSync(installedLockFile).mtimeMs >= fs.statSync(lockFile).mtimeMs
 }
 
 function installEnvironment() {
@@ -67,8 +69,8 @@ function installEnvironment() {
   const cache = process.env.npm_config_cache
   try {
     if (cache) {
-      mkdirSync(cache, { recursive: true })
-      accessSync(cache, constants.W_OK)
+      fs.mkdirSync(cache, { recursive: true })
+      fs.accessSync(cache, fs.constants.W_OK)
     }
   } catch {
     // A service's user often has no home.
@@ -77,18 +79,25 @@ function installEnvironment() {
   return env
 }
 
+/** npm deletes all packages first, and Windows no program that runs, as the project's own Node may do right now. */
+function moveNodeAway() {
+  const formerOnes = `${root}.cache/former-node`
+  attempt(() => fs.rmSync(formerOnes, { recursive: true }))
+  const folder = `${formerOnes}/${Date.now()}`
+  attempt(() => fs.mkdirSync(folder, { recursive: true }))
+  // npm may be started by the Node that .bin leads to.
+  for (const name of ['.bin', 'node'])
+    attempt(() => fs.renameSync(`${root}node_modules/${name}`, `${folder}/${name}`))
+}
+
 /** Gives the project's own Node, or else the machine's if it is recent enough. */
 async function findNode() {
   if (await answers(ownNode)) return ownNode
   if (isLeft) return undefined
-  try {
-    // npm would take it for the next start all the same.
-    unlinkSync(`${root}node_modules/.bin/node`)
-  } catch {
-    // It isn't there.
-  }
+  // npm would take it for the next start all the same.
+  attempt(() => fs.unlinkSync(`${root}node_modules/.bin/node`))
   // After an update, this process may still run on the one that was there before.
-  return isRecent && existsSync(process.execPath) ? process.execPath : undefined
+  return isRecent && fs.existsSync(process.execPath) ? process.execPath : undefined
 }
 
 /** It may be missing, or want libraries that the system doesn't have. */
@@ -96,9 +105,17 @@ function answers(node) {
   return new Promise((resolve) => {
     const question = spawn(node, ['--version'], { stdio: 'ignore' })
     question.on('error', () => resolve(false))
-    // Without a status it was ended from outside, as by Ctrl+C, which says nothing against it.
-    question.on('close', (status) => resolve(!status))
+    // Ctrl+C ends it too, and says nothing against it.
+    question.on('close', (status, signal) => resolve(status === 0 || endings.includes(signal)))
   })
+}
+
+function attempt(action) {
+  try {
+    action()
+  } catch {
+    // What it is about isn't there, or is in use.
+  }
 }
 
 /** Gives the status with which the program ends. */
