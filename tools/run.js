@@ -59,7 +59,12 @@ async function main() {
 function isInstalled() {
   // npm hides that it could not fetch an optional part, as Node is one.
   if (!fs.existsSync(installedLockFile) || !(isRecent || fs.existsSync(ownNode))) return false
-  return fs.statSync(installedLockFile).mtimeMs >= fs.statSync(lockFile).mtimeMs
+  if (fs.statSync(installedLockFile).mtimeMs < fs.statSync(lockFile).mtimeMs) return false
+  // Installed by hand, for production or under an old Node, it lacks native parts that build the site.
+  const installed = fs.readFileSync(installedLockFile, 'utf8')
+  return ['@rolldown/binding-', '@tailwindcss/oxide-'].every((name) =>
+    installed.includes(`node_modules/${name}`),
+  )
 }
 
 function installEnvironment() {
