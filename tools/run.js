@@ -61,10 +61,9 @@ function isInstalled() {
   if (!fs.existsSync(installedLockFile) || !(isRecent || fs.existsSync(ownNode))) return false
   if (fs.statSync(installedLockFile).mtimeMs < fs.statSync(lockFile).mtimeMs) return false
   // Installed by hand, for production or under an old Node, it lacks native parts that build the site.
-  const installed = fs.readFileSync(installedLockFile, 'utf8')
-  return ['@rolldown/binding-', '@tailwindcss/oxide-'].every((name) =>
-    installed.includes(`node_modules/${name}`),
-  )
+  const [wanted, installed] = [lockFile, installedLockFile].map((file) => fs.readFileSync(file, 'utf8'))
+  const isMissing = (name) => wanted.includes(name) && !installed.includes(name)
+  return !['node_modules/@rolldown/binding-', 'node_modules/@tailwindcss/oxide-'].some(isMissing)
 }
 
 function installEnvironment() {
