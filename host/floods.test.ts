@@ -80,13 +80,17 @@ test('a long upload in chunks of a few packets goes on, however the line cuts th
 test('far too many short chunks cost a proxy the connections that bring them, and others at that address little', () => {
   const sockets = Array.from({ length: 3000 }, () => new Socket())
   const requests = sockets.map((socket) => new IncomingMessage(socket))
-  for (const request of requests) gate.countChunks('203.0.113.1', request)
-  for (let turn = 0; turn < 6; turn++) for (const request of requests) request.push(Buffer.alloc(1))
-  expect(sockets.every(({ destroyed }) => destroyed)).toBe(true)
-  vi.advanceTimersByTime(100)
   const refuse = vi.fn()
+  for (const request of requests) gate.countChunks('203.0.113.1', request, refuse)
+  for (let turn = 0; turn < 6; turn++) for (const request of requests) request.push(Buffer.alloc(1))
+  expect(refuse).toHaveBeenCalledTimes(3000)
+  vi.advanceTimersByTime(100)
   gate.enter('203.0.113.1', new Socket(), () => {}, refuse)
-  expect(refuse).not.toHaveBeenCalled()
+  expect(refuse).toHaveBeenCalledTimes(3000)
+  // The proxy has to have read its answer.
+  expect(sockets.some(({ destroyed }) => destroyed)).toBe(false)
+  vi.advanceTimersByTime(2000)
+  expect(sockets.every(({ destroyed }) => destroyed)).toBe(true)
 })
 
 test('one visitor cannot take all connections', async () => {

@@ -13,6 +13,8 @@ const shortChunk = 1_000
 const burstMs = 500
 /** Whoever is further ahead than this is shown the door. */
 const mostAheadMs = 5_000
+/** A proxy that is hung up on before it has read its answer may take the host for out of order, for everybody. */
+const farewellMs = 2_000
 /** Browsers and proxies have their answer before they ask for more on the same connection. */
 const mostWaiting = 20
 
@@ -72,10 +74,11 @@ export class FloodGate {
 
   /**
    * Counts a body's short chunks, also those that come after the answer. Far too many cost the visitor his connections; of
-   * a proxy's, only those that bring them.
+   * a proxy's, only those that bring them, after `refuse` has answered.
    */
-  countChunks(visitor: string, request: IncomingMessage): void {
+  countChunks(visitor: string, request: IncomingMessage, refuse?: () => void): void {
     const { push, socket } = request
+    let isRefused = false
     // Most bodies are short, and come in one.
     let lengthBefore = shortChunk
     Object.assign(request, {
@@ -84,15 +87,20 @@ export class FloodGate {
         // The line cuts long chunks too, and leaves a short piece beside a long one.
         const isShort = lengthBefore + length < shortChunk
         lengthBefore = length
-        if (isShort && !socket.destroyed) {
+        if (isShort && !isRefused && !socket.destroyed) {
           const due = this.#count(visitor, msPerShortChunk)
           if (this.#aheadMs(visitor) > mostAheadMs) {
             // Others at the same address would pay for it long after the flood.
             this.#dues.set(visitor, due - msPerShortChunk)
-            this.#cut(visitor, socket)
+            if (refuse) {
+              isRefused = true
+              refuse()
+              setTimeout(() => socket.destroy(), farewellMs)
+            } else this.#cut(visitor, socket)
           }
         }
-        return push.call(request, chunk)
+        // The connection stands still until more is asked for.
+        return !isRefused && push.call(request, chunk)
       },
       // Node would take the rest off the connection uncounted.
       _dump: () => request.resume(),

@@ -11,9 +11,15 @@ let server: OpenServer
 const sockets: Socket[] = []
 
 afterEach(() => {
+  vi.restoreAllMocks()
   for (const socket of sockets.splice(0)) socket.destroy()
   server.close()
 })
+
+/** On a busy machine so few requests or chunks may come at once that they are no flood. */
+function stopClock() {
+  vi.spyOn(performance, 'now').mockReturnValue(performance.now())
+}
 
 async function send(text: string): Promise<Socket> {
   const socket = connect(server.port, '127.0.0.1')
@@ -99,6 +105,7 @@ test.each([
   }
   expect(await answerTo(odd)).toContain(` ${status} `)
   expect(await answerTo(request)).toContain('here')
+  stopClock()
   for (let turn = 0; turn < 500; turn++) await send(odd.repeat(20))
   expect(await answerTo(request)).not.toContain('here')
 })
@@ -163,9 +170,8 @@ test.each([
   expect(connections[0]!.bytesRead).toBeLessThan(200_000)
 })
 
-test('a flood of uploads that come byte by byte ends behind a proxy too, and another visitor’s goes on', async () => {
-  // On a busy machine so few may come that they are no flood.
-  const clock = vi.spyOn(performance, 'now').mockReturnValue(performance.now())
+test('a flood of uploads that come byte by byte is told so and ends behind a proxy too, and another visitor’s goes on', async () => {
+  stopClock()
   server = await openServer({ trustProxy: true }, answerMeasurement)
   const upload = (visitor: string) => {
     const head = `POST /api/test/upload HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: ${visitor}`
@@ -173,11 +179,12 @@ test('a flood of uploads that come byte by byte ends behind a proxy too, and ano
   }
   const other = await upload('203.0.113.2')
   const flood = await Promise.all(Array.from({ length: 200 }, () => upload('203.0.113.1')))
-  for (const socket of flood) socket.setNoDelay()
+  const answers: string[] = []
+  for (const socket of flood) socket.setNoDelay().on('data', (data) => answers.push(String(data)))
   const sending = setInterval(() => flood.forEach((socket) => void socket.write('x')))
   await expect.poll(() => flood.every(({ destroyed }) => destroyed)).toBe(true)
   clearInterval(sending)
-  clock.mockRestore()
+  expect(answers.filter((answer) => answer.includes(' 429 '))).toHaveLength(200)
   other.write(Buffer.alloc(90_000))
   expect(String(await once(other, 'data'))).toContain('90000')
 })

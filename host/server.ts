@@ -63,15 +63,18 @@ export async function openServer(
     const visitor = networkOf(
       (trustProxy && String(request.headers['x-forwarded-for'] ?? '')) || request.socket.remoteAddress,
     )
-    floodGate.countChunks(visitor, request)
-    const refuse = (status: number) => response.writeHead(status, { Connection: 'close' }).end()
+    const refuse = (status: number) => {
+      if (!response.headersSent) response.writeHead(status, { Connection: 'close' }).end()
+    }
+    const refuseFlood = trustProxy ? () => refuse(429) : undefined
+    floodGate.countChunks(visitor, request, refuseFlood)
     const answerNow = () => {
       // Only those of HTTP/1.0, such as a proxy's question whether the host is well, may leave it out.
       if (request.headers.host === undefined && request.httpVersion !== '1.0') return refuse(400)
       return request.url!.split('?', 1)[0]!.length > longestPath ? refuse(414) : handle(request, response)
     }
     const answerInTurn = floodGate.inTurn(visitor, response, answerNow)
-    floodGate.enter(visitor, request.socket, answerInTurn, trustProxy ? () => refuse(429) : undefined)
+    floodGate.enter(visitor, request.socket, answerInTurn, refuseFlood)
   })
   server.on('checkExpectation', (request, response) => server.emit('request', request, response))
   server.keepAliveTimeout = keepAliveMs
