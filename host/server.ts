@@ -17,6 +17,11 @@ const longestPath = 1_000
 /** Browsers send some twenty, and proxies add a dozen. Node refuses more before it makes anything of them. */
 const mostHeaders = 100
 const highestPort = 65_535
+/**
+ * So many may wait to be let in, one each turn. Others beyond them would try again after a second, and whoever loses all of
+ * his connections often opens them anew at once.
+ */
+const mostArriving = 4_096
 const proxyHeaders = ['x-forwarded-for', 'x-forwarded-host', 'x-forwarded-proto']
 
 export interface ServerOptions {
@@ -110,7 +115,7 @@ async function listen(server: Server, port: number, hostname: string, orNextPort
   try {
     await new Promise<void>((resolve, reject) => {
       server.once('error', reject)
-      server.listen(port, hostname, resolve)
+      server.listen({ port, host: hostname, backlog: mostArriving }, resolve)
     })
     return (server.address() as AddressInfo).port
   } catch (error) {
