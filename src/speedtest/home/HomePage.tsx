@@ -64,7 +64,7 @@ function Hero() {
             />
           </p>
         </div>
-        <div className="mt-8 small-phone:mt-4 in-has-data-testing:mt-0! low:mt-0!">
+        <div className="mt-8 small-phone:mt-4 in-has-data-testing:mt-0! low:idle:mt-0">
           <SpeedTestWidget />
         </div>
       </div>
