@@ -80,6 +80,20 @@ test.each([
   },
 )
 
+test('whoever comes back to the start page, or loads it anew, finds the game where he left it', async () => {
+  const page = await site.visit('/', { viewport: { width: 1366, height: 600 }, reducedMotion: 'reduce' })
+  await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).click()
+  const close = page.getByRole('button', { name: 'Fechar jogo' })
+  await expectInSight(close)
+  await page.getByRole('banner').getByRole('link', { name: 'Meu IP' }).click()
+  await page.getByRole('heading', { name: 'Seu endereço IP público' }).waitFor()
+  await page.goBack()
+  await expectInSight(close)
+  await page.reload()
+  await expectInSight(close)
+  await page.context().close()
+})
+
 test('a page on which people play all evening lets go of each list that they scrolled and closed', async () => {
   const page = await site.visit('/')
   await page.waitForLoadState('networkidle')
