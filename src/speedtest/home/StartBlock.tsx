@@ -11,6 +11,7 @@ import { isPreviewHost } from '#shell/previewHost.ts'
 import { bringToTop } from './bringToTop.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
 import { loadInlineGameOpen, saveInlineGameOpen } from './inlineGame.ts'
+import { keepInPlace } from './keepInPlace.ts'
 import { StartLauncher } from './StartLauncher.tsx'
 import type { TestView } from './testController.ts'
 
@@ -101,7 +102,11 @@ export function StartBlock({
           </span>
         )}
       </SecondaryButton>
-      {gameOpen && <EmbeddedGame testDone={false} />}
+      {gameOpen && (
+        <div ref={keepInPlace}>
+          <EmbeddedGame testDone={false} />
+        </div>
+      )}
       {onPreviewHost && <p className="mx-auto max-w-md text-sm text-muted">{tr(startTexts.preview)}</p>}
       {picker}
       {view.state === 'cancelled' && (
