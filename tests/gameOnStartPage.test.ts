@@ -51,6 +51,14 @@ test.each([
     await expect.poll(pressUntilGone, { interval: 500 }).toBe(false)
     await expectInSight(button('Escalar!'))
 
+    // What tells him above the game that the network is gone doesn't push it away.
+    const top = async () => (await button('Escalar!').boundingBox())!.y
+    const topOnline = await top()
+    await page.context().setOffline(true)
+    await page.getByText('Você está sem conexão com a internet.').waitFor()
+    await expect.poll(top).toBeCloseTo(topOnline, -1)
+    await page.context().setOffline(false)
+
     // Nor does such a window hold the page.
     await press(button('Prêmios diários'))
     const box = (await greeting.boundingBox())!
