@@ -5,7 +5,7 @@ import { defineConfig } from 'vitest/config'
 import { findBrowser } from './tools/browser.ts'
 
 /** On a busy machine a test may be slow. Only one that hangs has failed. */
-const patience = { testTimeout: 120_000, hookTimeout: 120_000, expect: { poll: { timeout: 40_000 } } }
+const timeouts = { testTimeout: 120_000, hookTimeout: 120_000, expect: { poll: { timeout: 40_000 } } }
 
 const globalSetup = ['host/backend/emptyDatabase.fixture.ts']
 const setupFiles = ['host/backend/quickPasswords.fixture.ts']
@@ -21,7 +21,7 @@ export default defineConfig({
           exclude: ['host/**/*Server.test.ts'],
           globalSetup,
           setupFiles,
-          ...patience,
+          ...timeouts,
         },
       },
       {
@@ -32,7 +32,7 @@ export default defineConfig({
           exclude: ['host/{backend/{embeddedDatabase,upkeep},functions/rankingNames}.test.ts'],
           globalSetup: [...globalSetup, 'host/backend/databaseServer.fixture.ts'],
           setupFiles,
-          ...patience,
+          ...timeouts,
         },
       },
       {
@@ -56,7 +56,7 @@ export default defineConfig({
           name: 'browser',
           include: ['src/**/*.test.tsx'],
           setupFiles: ['tools/emptyStorage.ts'],
-          ...patience,
+          ...timeouts,
           env: {
             ZORBO_AD_CLIENT: 'ca-pub-0',
             HISTORIES: process.env.HISTORIES ?? '',
@@ -78,7 +78,7 @@ export default defineConfig({
           include: ['tests/**/*.test.ts'],
           globalSetup,
           setupFiles,
-          ...patience,
+          ...timeouts,
           // Each drives a browser and a host of its own, and some measure a line: alone, and few at a time.
           sequence: { groupOrder: 1 },
           maxWorkers: 4,

@@ -1,4 +1,4 @@
-import { Refusal } from './answers.ts'
+import { Refusal } from './responses.ts'
 
 /** The most bytes that a request's body may have. Whatever needs more than ordinary ones says so where it is answered. */
 export const bodyBytes = {
@@ -15,9 +15,9 @@ export const bodyBytes = {
 } as const
 
 /** Reads a body. Whoever lets it be larger than an ordinary one has asked for the caller's rights before. */
-export async function readText(request: Request, mostBytes: number = bodyBytes.ordinary): Promise<string> {
+export async function readText(request: Request, maxBytes: number = bodyBytes.ordinary): Promise<string> {
   const isOpenEnded = request.headers.has('transfer-encoding')
-  let left = isOpenEnded ? bodyBytes.ordinary : mostBytes
+  let left = isOpenEnded ? bodyBytes.ordinary : maxBytes
   if (announcedBytes(request) > left) throw tooLarge()
   const pieces: Uint8Array[] = []
   const reader = request.body?.getReader()

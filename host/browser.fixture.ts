@@ -1,7 +1,7 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { vi } from 'vitest'
 import type { MissedWrite } from '#shell/storageMissedWrites.ts'
-import { answerSafely } from './answers.ts'
+import { handleSafely } from './responses.ts'
 
 /** A page: code with a memory of its own, and a life that may end at any write. */
 export interface Tab<Code> {
@@ -144,7 +144,7 @@ export class PlayedBrowser<Code> {
   async deliver(sent: Sent, n = 0): Promise<void> {
     const { request, resolve, reject, answered } = sent
     if (answered) return resolve(answered)
-    const answer = () => current.exit(() => answerSafely(this.answer, request()))
+    const answer = () => current.exit(() => handleSafely(this.answer, request()))
     const lose = () => reject(new TypeError('Failed to fetch'))
     if (n >= 0.93) return n < 0.97 ? lose() : resolve(new Response(null, { status: 503 }))
     if (n >= 0.85) await answer()

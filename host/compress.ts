@@ -2,7 +2,7 @@ import { promisify } from 'node:util'
 import { brotliCompress, constants, gzip } from 'node:zlib'
 import { FastResponse } from 'srvx'
 
-const leastBytes = 1_000
+const minBytes = 1_000
 const textTypes = /^(text\/|application\/json)/
 
 const compressors = {
@@ -23,7 +23,7 @@ export async function compress(answer: Response, request: Request): Promise<Resp
   const headers = new Headers(answer.headers)
   headers.append('Vary', 'Accept-Encoding')
   const text = await answer.arrayBuffer()
-  const encoding = text.byteLength < leastBytes ? undefined : encodingFor(request)
+  const encoding = text.byteLength < minBytes ? undefined : encodingFor(request)
   if (encoding) headers.set('Content-Encoding', encoding)
   const body = encoding ? await compressors[encoding](text) : text
   headers.set('Content-Length', String(body.byteLength))

@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { DatabaseSync } from 'node:sqlite'
 
 /** A database that can't write its journal stops for good. Nothing is written any more while less than this is free. */
-const leastFreeBytes = 64 * 1024 * 1024
+const minFreeBytes = 64 * 1024 * 1024
 
 /** What outlives the host. */
 export interface StoredData {
@@ -51,7 +51,7 @@ export function openDataFolder(folder: string): OpenData & { folder: string } {
 /** What can still be stored; nothing when the rest is needed to go on at all. */
 export function freeBytes(folder: string): number {
   const { bavail, bsize } = statfsSync(folder)
-  return Math.max(0, bavail * bsize - leastFreeBytes)
+  return Math.max(0, bavail * bsize - minFreeBytes)
 }
 
 /**

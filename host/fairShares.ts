@@ -5,7 +5,7 @@ interface Share {
   waiting: number
   /** What those beyond are told, and those who have waited too long. */
   refuse: () => Error
-  longestWaitMs?: number
+  timeoutMs?: number
 }
 
 /** What a visitor has under way, and what begins the rest of his, one after the other. */
@@ -53,18 +53,18 @@ export class FairShares {
   }
 
   #turn(line: Line, signal?: AbortSignal): Promise<void> {
-    const { refuse, longestWaitMs = 20_000 } = this.#share
+    const { refuse, timeoutMs = 20_000 } = this.#share
     return new Promise((resolve, reject) => {
       const begin = () => {
-        clearTimeout(patience)
+        clearTimeout(timeout)
         resolve()
       }
       const giveUp = (reason: Error) => {
-        clearTimeout(patience)
+        clearTimeout(timeout)
         // Whose turn has come is no longer in the line.
         if (line.waiting.delete(begin)) reject(reason)
       }
-      const patience = setTimeout(() => giveUp(refuse()), longestWaitMs)
+      const timeout = setTimeout(() => giveUp(refuse()), timeoutMs)
       signal?.addEventListener('abort', () => giveUp(signal.reason))
       line.waiting.add(begin)
     })

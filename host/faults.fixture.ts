@@ -12,11 +12,11 @@ export type Fault = number | 'cut' | 'lost' | 'stall' | 'twice'
 /** Decides each request's fault; nothing lets it pass. */
 export type FaultRule = (path: string, method: string) => Fault | undefined
 
-type Answer = (request: ServerRequest) => Promise<Response>
+type Handler = (request: ServerRequest) => Promise<Response>
 
-export async function answerWithFault(
+export async function handleWithFault(
   fault: Fault,
-  answer: Answer,
+  handler: Handler,
   request: ServerRequest,
 ): Promise<Response> {
   if (typeof fault === 'number') return new Response(null, { status: fault })
@@ -24,10 +24,10 @@ export async function answerWithFault(
   const connection = request.runtime!.node!.req as IncomingMessage & { rawBody?: Buffer }
   if (fault === 'twice') {
     connection.rawBody = Buffer.from(await request.arrayBuffer())
-    await answer(new NodeRequest({ req: connection }))
-    return answer(new NodeRequest({ req: connection }))
+    await handler(new NodeRequest({ req: connection }))
+    return handler(new NodeRequest({ req: connection }))
   }
-  if (fault === 'lost') await answer(request)
+  if (fault === 'lost') await handler(request)
   connection.socket.destroy()
   return new Response()
 }

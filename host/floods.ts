@@ -3,7 +3,7 @@ import type { Socket } from 'node:net'
 import { networkOf } from './visitor.ts'
 
 /** One visitor may be a school behind one address: 200 browsers with six connections each. */
-const mostConnections = 2_000
+const maxConnections = 2_000
 /** Twenty pages a second, with all of their files. */
 const msPerRequest = 2
 /** A body's chunk takes time however short it is. Slow lines bring long ones too, and a short one here and there. */
@@ -12,11 +12,11 @@ const shortChunk = 1_000
 /** So many ms' worth of requests may come at once. Later ones wait until they would have come one by one. */
 const burstMs = 500
 /** Whoever is further ahead than this is shown the door. */
-const mostAheadMs = 5_000
+const maxAheadMs = 5_000
 /** A proxy that is hung up on before it has read its answer may take the host for out of order, for everybody. */
 const farewellMs = 2_000
 /** Browsers and proxies have their answer before they ask for more on the same connection. */
-const mostWaiting = 20
+const maxWaiting = 20
 
 /** Keeps one visitor's requests from taking all of the time, or all connections. */
 export class FloodGate {
@@ -31,7 +31,7 @@ export class FloodGate {
     server.on('connection', (socket: Socket) => {
       const visitor = networkOf(socket.remoteAddress)
       const open = this.#connections.get(visitor) ?? new Set()
-      if (open.size === mostConnections || this.#aheadMs(visitor) > mostAheadMs) return socket.destroy()
+      if (open.size === maxConnections || this.#aheadMs(visitor) > maxAheadMs) return socket.destroy()
       this.#connections.set(visitor, open.add(socket))
       socket.once('close', () => {
         open.delete(socket)
@@ -48,7 +48,7 @@ export class FloodGate {
     const due = this.#count(visitor)
     const delay = this.#aheadMs(visitor)
     if (delay <= 0) answer()
-    else if (delay < mostAheadMs) setTimeout(() => socket.destroyed || answer(), delay)
+    else if (delay < maxAheadMs) setTimeout(() => socket.destroyed || answer(), delay)
     else if (refuse) {
       // It took no time. Others at the same address would pay for it long after the flood.
       this.#dues.set(visitor, due - msPerRequest)
@@ -68,7 +68,7 @@ export class FloodGate {
     const waiting = () => this.#waiting.get(connections) ?? 0
     this.#waiting.set(connections, waiting() + 1)
     response.once('close', () => this.#waiting.set(connections, waiting() - 1))
-    if (waiting() > mostWaiting) socket.destroy()
+    if (waiting() > maxWaiting) socket.destroy()
     return () => (response.socket ? answer() : response.once('socket', answer))
   }
 
@@ -89,7 +89,7 @@ export class FloodGate {
         lengthBefore = length
         if (isShort && !isRefused && !socket.destroyed) {
           const due = this.#count(visitor, msPerShortChunk)
-          if (this.#aheadMs(visitor) > mostAheadMs) {
+          if (this.#aheadMs(visitor) > maxAheadMs) {
             // Others at the same address would pay for it long after the flood.
             this.#dues.set(visitor, due - msPerShortChunk)
             if (refuse) {

@@ -1,10 +1,10 @@
-import type { Answer } from './answers.ts'
-import { answerApi } from './api.ts'
+import { handleApi } from './api.ts'
 import type { Administrator } from './backend/accounts.ts'
 import { withSignInPage } from './backend/signInPage.ts'
 import { openData } from './dataFolder.ts'
 import { openPages } from './pages.ts'
 import { type Part, partOf } from './parts.ts'
+import type { Handler } from './responses.ts'
 import { openServer, type ServerOptions } from './server.ts'
 import type { BackendSettings } from './threads/backend.ts'
 import { startThread } from './threads/thread.ts'
@@ -34,15 +34,15 @@ export async function startHost(options: HostOptions): Promise<Host> {
     for (const part of openParts.splice(0).reverse()) await part.close()
   }
   try {
-    const backendOpened = Promise.withResolvers<Answer>()
-    const answers: Record<Part, Answer> = {
-      api: (request) => answerApi(request, { trustProxy }),
+    const backendOpened = Promise.withResolvers<Handler>()
+    const handlers: Record<Part, Handler> = {
+      api: (request) => handleApi(request, { trustProxy }),
       pages: await openPages(),
       backend: async (request) => (await backendOpened.promise)(request),
     }
     // Nothing is stored before the host has its address. Calls that come there until the backend can answer wait.
     const server = await openServer({ ...address, trustProxy }, (request) =>
-      answers[partOf(new URL(request.url).pathname)](request),
+      handlers[partOf(new URL(request.url).pathname)](request),
     )
     openParts.push(server)
     const { release, ...data } = openData(databaseUrl, dataFolder)
@@ -55,7 +55,7 @@ export async function startHost(options: HostOptions): Promise<Host> {
     )
     openParts.push(backend)
     const newAdministrator = await backend.ready
-    backendOpened.resolve(withSignInPage(backend.answer))
+    backendOpened.resolve(withSignInPage(backend.handler))
     return { url: server.url, newAdministrator, close }
   } catch (error) {
     await close()

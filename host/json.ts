@@ -1,10 +1,10 @@
 import { clamp } from '#game/model/numbers.ts'
 
 /** Far deeper than anything the site stores. Thousands of levels would overflow the database's stack. */
-const mostLevels = 100
+const maxDepth = 100
 /** The database writes every digit of a number, and 1e300 has 300 of them. No figure of the site is near these. */
-const largestNumber = Number.MAX_SAFE_INTEGER
-const smallestNumber = 1e-20
+const maxNumber = Number.MAX_SAFE_INTEGER
+const minNumber = 1e-20
 
 /** Reads JSON from outside, in a form that can be stored. Throws when it is none, or nested too deeply. */
 export function parseJson(text: string): unknown {
@@ -12,7 +12,7 @@ export function parseJson(text: string): unknown {
 }
 
 /** The same value with texts and numbers that the database takes. Hand it this, never the text that came. */
-export function storable(value: unknown, levels = mostLevels): unknown {
+export function storable(value: unknown, levels = maxDepth): unknown {
   if (typeof value === 'string') return storableText(value)
   if (typeof value === 'number') return storableNumber(value)
   if (typeof value !== 'object' || value === null) return value
@@ -30,5 +30,5 @@ function storableText(text: string): string {
 }
 
 function storableNumber(number: number): number {
-  return Math.abs(number) < smallestNumber ? 0 : clamp(number, -largestNumber, largestNumber)
+  return Math.abs(number) < minNumber ? 0 : clamp(number, -maxNumber, maxNumber)
 }

@@ -4,12 +4,12 @@ import { Readable } from 'node:stream'
 import { finished } from 'node:stream/promises'
 import { setImmediate as nextTurn, setTimeout as wait } from 'node:timers/promises'
 import { FastResponse, type ServerRequest } from 'srvx'
-import { json, notFound, streamed } from './answers.ts'
+import { json, notFound, streamed } from './responses.ts'
 import { networkOf } from './visitor.ts'
 
 /** Sent over and over: nothing on the way can compress it, and nothing is allocated for a request. */
 const noise = randomBytes(262_144)
-const mostBytes = 100_000_000
+const maxBytes = 100_000_000
 /** So much of a download the system takes at once, also when nobody reads it. */
 const takenUnread = 5_000_000
 /** More pieces than this wait only where many downloads begin at once. */
@@ -32,7 +32,7 @@ const headers = {
 }
 
 /** The requests of the speed test, under `/api/test/`. */
-export function answerMeasurement(request: ServerRequest): Response | Promise<Response> {
+export function handleMeasurement(request: ServerRequest): Response | Promise<Response> {
   const { pathname, search } = new URL(request.url)
   switch (`${request.method} ${pathname.slice('/api/test/'.length)}`) {
     case 'GET ping':
@@ -52,7 +52,7 @@ export function answerMeasurement(request: ServerRequest): Response | Promise<Re
 
 function download(wanted: number, visitor: string): Response {
   if (!Number.isInteger(wanted) || wanted < 1) return json({ error: '"bytes" has to be a whole number' }, 400)
-  const bytes = Math.min(wanted, mostBytes)
+  const bytes = Math.min(wanted, maxBytes)
   return streamed(Readable.from(noiseOf(bytes, visitor), { objectMode: false }), {
     headers: { ...headers, 'Content-Type': 'application/octet-stream', 'Content-Length': String(bytes) },
   })

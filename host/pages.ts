@@ -3,8 +3,8 @@ import { fileURLToPath } from 'node:url'
 import { FastResponse } from 'srvx'
 import { staticMiddleware } from 'srvx/static'
 import { findRedirect } from '#shell/redirects.ts'
-import { type Answer, notFound } from './answers.ts'
 import { encodingFor } from './compress.ts'
+import { type Handler, notFound } from './responses.ts'
 import { cachingOf, encodings, readSiteFiles, type SiteFile } from './siteFiles.ts'
 
 /**
@@ -13,7 +13,7 @@ import { cachingOf, encodings, readSiteFiles, type SiteFile } from './siteFiles.
  */
 export async function openPages(
   buildFolder = fileURLToPath(new URL('../dist', import.meta.url)),
-): Promise<Answer> {
+): Promise<Handler> {
   const folder = join(buildFolder, 'client')
   const files = await readSiteFiles(folder)
   const filesOnDisk = staticMiddleware({ dir: folder, encodings: true })
@@ -24,7 +24,7 @@ export async function openPages(
   // Pages that were open before an update go on asking for theirs.
   const earlierFiles = staticMiddleware({ dir: join(buildFolder, 'earlier'), encodings: true })
 
-  return async function answerPage(request) {
+  return async function handlePage(request) {
     if (request.method !== 'GET' && request.method !== 'HEAD') {
       return new FastResponse(null, { status: 405, headers: { Allow: 'GET, HEAD' } })
     }

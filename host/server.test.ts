@@ -3,8 +3,8 @@ import { connect, type Socket } from 'node:net'
 import { Readable } from 'node:stream'
 import type { ServerRequest } from 'srvx'
 import { afterEach, expect, test, vi } from 'vitest'
-import { streamed } from './answers.ts'
-import { answerMeasurement } from './measurement.ts'
+import { handleMeasurement } from './measurement.ts'
+import { streamed } from './responses.ts'
 import { type OpenServer, openServer } from './server.ts'
 
 let server: OpenServer
@@ -66,7 +66,7 @@ test('a ping doesn’t wait for what the system takes of many downloads that nob
   const connections = new Set<Socket>()
   server = await openServer({}, (request) => {
     connections.add(request.runtime!.node!.req.socket)
-    return answerMeasurement(request)
+    return handleMeasurement(request)
   })
   const download = request.replace('/', '/api/test/download?bytes=100000000')
   await Promise.all(Array.from({ length: 60 }, () => send(download)))
@@ -172,7 +172,7 @@ test.each([
 
 test('a flood of uploads that come byte by byte is told so and ends behind a proxy too, and another visitor’s goes on', async () => {
   stopClock()
-  server = await openServer({ trustProxy: true }, answerMeasurement)
+  server = await openServer({ trustProxy: true }, handleMeasurement)
   const upload = (visitor: string) => {
     const head = `POST /api/test/upload HTTP/1.1\r\nHost: x\r\nX-Forwarded-For: ${visitor}`
     return send(`${head}\r\nContent-Length: 90000\r\n\r\n`)

@@ -1,8 +1,8 @@
 import { createServer, type IncomingMessage, type Server } from 'node:http'
 import { type AddressInfo, Socket } from 'node:net'
 import { toNodeHandler } from 'srvx/node'
-import { type Answer, answerSafely } from './answers.ts'
 import { FloodGate } from './floods.ts'
+import { type Handler, handleSafely } from './responses.ts'
 import { networkOf } from './visitor.ts'
 
 /** Longer than the pauses between two pings, so that a ping never pays for a new connection. */
@@ -11,17 +11,17 @@ const keepAliveMs = 60_000
  * So long may a connection stand still in the middle of a request or an answer. Proxies wait for a minute: one that was
  * hung up on before would take the host for out of order.
  */
-const longestPauseMs = 90_000
+const maxPauseMs = 90_000
 /** Of an address without its query. A page's is short, and some of what reads them tries every start. */
-const longestPath = 1_000
+const maxPathLength = 1_000
 /** Browsers send some twenty, and proxies add a dozen. Node refuses more before it makes anything of them. */
-const mostHeaders = 100
-const highestPort = 65_535
+const maxHeaders = 100
+const maxPort = 65_535
 /**
  * So many may wait to be let in, one each turn. Others beyond them would try again after a second, and whoever loses all of
  * his connections often opens them anew at once.
  */
-const mostArriving = 4_096
+const maxArriving = 4_096
 const proxyHeaders = ['x-forwarded-for', 'x-forwarded-host', 'x-forwarded-proto']
 
 export interface ServerOptions {
@@ -44,11 +44,11 @@ export interface OpenServer {
 /** Listens at one address and hands every request over. */
 export async function openServer(
   options: ServerOptions,
-  answer: Answer,
-  pauseMs = longestPauseMs,
+  handler: Handler,
+  pauseMs = maxPauseMs,
 ): Promise<OpenServer> {
   const { port = 0, orNextPort = false, hostname = '127.0.0.1', trustProxy = false } = options
-  const handle = toNodeHandler((request) => answerSafely(answer, request), { trustProxy })
+  const handle = toNodeHandler((request) => handleSafely(handler, request), { trustProxy })
   const floodGate = new FloodGate()
   let hasNotedProxy = trustProxy
   // Requests without a host, and those that expect something odd, come here as well. Node would answer them uncounted.
@@ -73,18 +73,18 @@ export async function openServer(
     }
     const refuseFlood = trustProxy ? () => refuse(429) : undefined
     floodGate.countChunks(visitor, request, refuseFlood)
-    const answerNow = () => {
+    const handleNow = () => {
       // Only those of HTTP/1.0, such as a proxy's question whether the host is well, may leave it out.
       if (request.headers.host === undefined && request.httpVersion !== '1.0') return refuse(400)
-      return request.url!.split('?', 1)[0]!.length > longestPath ? refuse(414) : handle(request, response)
+      return request.url!.split('?', 1)[0]!.length > maxPathLength ? refuse(414) : handle(request, response)
     }
-    const answerInTurn = floodGate.inTurn(visitor, response, answerNow)
-    floodGate.enter(visitor, request.socket, answerInTurn, refuseFlood)
+    const handleInTurn = floodGate.inTurn(visitor, response, handleNow)
+    floodGate.enter(visitor, request.socket, handleInTurn, refuseFlood)
   })
   server.on('checkExpectation', (request, response) => server.emit('request', request, response))
   server.keepAliveTimeout = keepAliveMs
   server.timeout = pauseMs
-  server.maxHeadersCount = mostHeaders
+  server.maxHeadersCount = maxHeaders
   if (!trustProxy) floodGate.watch(server)
   const openPort = await listen(server, port, hostname, orNextPort)
   return {
@@ -115,13 +115,13 @@ async function listen(server: Server, port: number, hostname: string, orNextPort
   try {
     await new Promise<void>((resolve, reject) => {
       server.once('error', reject)
-      server.listen({ port, host: hostname, backlog: mostArriving }, resolve)
+      server.listen({ port, host: hostname, backlog: maxArriving }, resolve)
     })
     return (server.address() as AddressInfo).port
   } catch (error) {
     const { code, message } = error as NodeJS.ErrnoException
     if (code === 'EADDRINUSE') {
-      if (orNextPort && port < highestPort) return listen(server, port + 1, hostname, orNextPort)
+      if (orNextPort && port < maxPort) return listen(server, port + 1, hostname, orNextPort)
       throw new Error(
         `Port ${port} is in use. Choose another one with PORT, or leave PORT out for the next free one.`,
       )

@@ -5,7 +5,7 @@ import { staticMiddleware } from 'srvx/static'
 import { stripLanguagePrefix } from '#shell/languages.ts'
 
 /** Larger ones, such as the Android package, go from the disk to the visitor. */
-const largestKept = 1024 * 1024
+const maxKeptBytes = 1024 * 1024
 
 /** Those that the server's library doesn't know. */
 const furtherTypes: Record<string, string> = {
@@ -32,7 +32,7 @@ export async function readSiteFiles(folder: string): Promise<Map<string, SiteFil
   for (const entry of globSync('**/*', { cwd: folder, withFileTypes: true })) {
     const file = join(entry.parentPath, entry.name)
     const { size, mtime } = statSync(file)
-    if (!entry.isFile() || size > largestKept) continue
+    if (!entry.isFile() || size > maxKeptBytes) continue
     const body = readFileSync(file)
     const etag = `"${createHash('sha256').update(body).digest('base64url')}"`
     const path = file.slice(folder.length).replaceAll('\\', '/')

@@ -1,14 +1,14 @@
 import type { ServerRequest } from 'srvx'
-import type { Answer } from './answers.ts'
-import { answerApi } from './api.ts'
+import { handleApi } from './api.ts'
 import type { Administrator } from './backend/accounts.ts'
 import { type BackendOptions, openBackend } from './backend/backend.ts'
 import type { Database } from './backend/database.ts'
 import { newTestData } from './backend/emptyDatabase.fixture.ts'
 import type { StoredData } from './dataFolder.ts'
-import { answerWithFault, type FaultRule } from './faults.fixture.ts'
+import { type FaultRule, handleWithFault } from './faults.fixture.ts'
 import { openPages } from './pages.ts'
 import { type Part, partOf } from './parts.ts'
+import type { Handler } from './responses.ts'
 import { openServer, type ServerOptions } from './server.ts'
 
 export interface TestHostOptions extends ServerOptions, Omit<BackendOptions, 'data' | 'siteAddress'> {
@@ -28,7 +28,7 @@ export interface TestHost {
   /** Set by tests to make requests go wrong. */
   faults?: FaultRule
   /** Serves what has become of the build, as after an update. */
-  readBuildAnew(): Promise<void>
+  reloadBuild(): Promise<void>
   close(): Promise<void>
 }
 
@@ -38,23 +38,23 @@ export async function startTestHost(options: TestHostOptions = {}): Promise<Test
   const passing = options.data ? undefined : await newTestData()
   const data = options.data ?? passing!
   const backend = await openBackend({ ...options, data, siteAddress: () => options.siteUrl || server.url })
-  const answers: Record<Part, Answer> = {
-    api: (request) => answerApi(request, { trustProxy }),
-    backend: backend.answer,
+  const handlers: Record<Part, Handler> = {
+    api: (request) => handleApi(request, { trustProxy }),
+    backend: backend.handler,
     pages: await openPages(options.buildFolder),
   }
-  const answer = async (request: ServerRequest) => answers[partOf(new URL(request.url).pathname)](request)
+  const handler = async (request: ServerRequest) => handlers[partOf(new URL(request.url).pathname)](request)
   const server = await openServer(options, (request) => {
     const fault = host.faults?.(new URL(request.url).pathname, request.method)
-    return fault === undefined ? answer(request) : answerWithFault(fault, answer, request)
+    return fault === undefined ? handler(request) : handleWithFault(fault, handler, request)
   })
   const host: TestHost = {
     url: server.url,
     port: server.port,
     database: backend.database,
     newAdministrator: backend.newAdministrator,
-    async readBuildAnew() {
-      answers.pages = await openPages(options.buildFolder)
+    async reloadBuild() {
+      handlers.pages = await openPages(options.buildFolder)
     },
     async close() {
       server.close()

@@ -2,11 +2,11 @@ import type { ServerRequest } from 'srvx'
 import { toNodeHandler } from 'srvx/node'
 import type { Plugin } from 'vite'
 import { findRedirect } from '#shell/redirects.ts'
-import { answerSafely } from './answers.ts'
-import { answerApi } from './api.ts'
+import { handleApi } from './api.ts'
 import { type Backend, openBackend } from './backend/backend.ts'
 import { openData } from './dataFolder.ts'
 import { partOf } from './parts.ts'
+import { handleSafely } from './responses.ts'
 
 /** Where the running backend is remembered: after a change of settings the next server starts before the last one ends. */
 const running = globalThis as { zorboBackend?: Promise<Backend> }
@@ -26,11 +26,11 @@ export function hostPlugin(): Plugin {
         const { email, password = 'as set in ADMIN_PASSWORD' } = backend.newAdministrator
         server.config.logger.info(`The panel's first account, shown only now: ${email}, password ${password}`)
       }
-      const answer = (request: ServerRequest) =>
+      const handler = (request: ServerRequest) =>
         partOf(new URL(request.url).pathname) === 'api'
-          ? answerApi(request, { trustProxy: false })
-          : backend.answer(request)
-      const handle = toNodeHandler((request) => answerSafely(answer, request))
+          ? handleApi(request, { trustProxy: false })
+          : backend.handler(request)
+      const handle = toNodeHandler((request) => handleSafely(handler, request))
       server.middlewares.use((request, response, next) => {
         const { hostname, pathname, search } = new URL(`http://${request.headers.host}${request.url}`)
         if (partOf(pathname) !== 'pages') return handle(request, response)

@@ -21,7 +21,7 @@ addEventListener('fetch', (event) => {
 })
 
 /** So long may a visitor wait for what this device has kept: a device in a network may have a dead line. */
-const patienceMs = 4000
+const timeoutMs = 4000
 
 /** The pages themselves write to these two caches as well. */
 async function openPage(event, path, query) {
@@ -46,7 +46,7 @@ async function openPage(event, path, query) {
 async function openFresh(event, find, keep) {
   const findKept = () => find().catch(() => undefined)
   const fresh = fetchFresh(event.request)
-  const late = new Promise((resolve) => setTimeout(resolve, patienceMs))
+  const late = new Promise((resolve) => setTimeout(resolve, timeoutMs))
   try {
     // A page that comes later isn't kept either: nobody has loaded its files.
     const kept = await Promise.race([fresh.then(() => undefined), late.then(findKept)])

@@ -3,7 +3,7 @@ import { type AnyRouter, createRouter } from '@tanstack/react-router'
 import { PageErrorPage } from '#app/PageErrorPage.tsx'
 import type { RouterContext } from '#app/routerContext.ts'
 import { languageRewrite } from '#shell/languageRewrite.ts'
-import { noteFailure } from '#shell/missingCode.ts'
+import { recordFailure } from '#shell/missingCode.ts'
 import { routeTree } from './routeTree.gen.ts'
 
 /** One router a page load, or one a request on the server. */
@@ -17,7 +17,7 @@ export function createAppRouter() {
     scrollRestorationBehavior: 'instant',
     defaultPreloadStaleTime: 0,
     defaultErrorComponent: PageErrorPage,
-    defaultOnCatch: (error) => void noteFailure(location.pathname, error),
+    defaultOnCatch: (error) => void recordFailure(location.pathname, error),
     trailingSlash: 'preserve',
     // A query belongs to whoever linked here, such as a campaign. It stays as it was written.
     parseSearch: (query) => ({ query }),

@@ -187,10 +187,10 @@ test('a sign-out without a network ends the session later, in every tab, and Bac
 
   await openAccount(page, page.getByText('Salvo na nuvem'))
   await page.context().setOffline(true)
-  const begunAnew = page.waitForEvent('framenavigated')
+  const reloaded = page.waitForEvent('framenavigated')
   await page.getByRole('button', { name: 'Sair' }).click()
   await expect.poll(() => signedIn(other).catch(() => null)).toEqual(['zq:sign-outs'])
-  await begunAnew
+  await reloaded
   await page.context().setOffline(false)
   await page.goto('/faq')
   await expect

@@ -1,7 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { phone } from './support/fingers.ts'
-import { expectInSight, isInSight } from './support/inSight.ts'
+import { expectInView, isInView } from './support/inView.ts'
 import { openSite, type Site } from './support/site.ts'
 
 // Only first visitors see the banner, and it must not stand in their way.
@@ -36,7 +36,7 @@ test.each([
   const covered = []
   for (const size of windows) {
     await page.setViewportSize(size)
-    if (!(await isInSight(page.locator('main').getByText(name, { exact: true })))) covered.push(size)
+    if (!(await isInView(page.locator('main').getByText(name, { exact: true })))) covered.push(size)
   }
   expect(covered).toEqual([])
   await page.context().close()
@@ -64,20 +64,20 @@ test.each([phone(360, 640), { viewport: laptop, reducedMotion: 'reduce' as const
     const fail = async () => {
       site.host.faults = (path) => (/^\/(api\/test|cdn-cgi)\//.test(path) ? 503 : undefined)
       await press(start)
-      await expectInSight(noAnswer)
+      await expectInView(noAnswer)
       site.host.faults = undefined
     }
     await fail()
     await press(start)
     await press(cancel)
-    await expectInSight(page.getByText('Teste cancelado. Nenhum resultado foi salvo.'))
+    await expectInView(page.getByText('Teste cancelado. Nenhum resultado foi salvo.'))
     await fail()
 
     await page.goto('/teste-ping')
     await press(start)
-    await expectInSight(cancel)
+    await expectInView(cancel)
     await press(cancel)
-    await expectInSight(page.getByText('Teste cancelado.'))
+    await expectInView(page.getByText('Teste cancelado.'))
     await fail()
     await page.context().close()
   },

@@ -44,7 +44,7 @@ test.concurrent('a slow line is measured as it is, also beside a page that is bu
   await page.evaluate((ms) => {
     const end = Date.now() + ms
     while (Date.now() < end);
-  }, standstillFigures.longestGap + 1000)
+  }, standstillFigures.maxGap + 1000)
   await page.getByText('Concluído ✓').waitFor()
   const [{ download, upload }] = JSON.parse((await storedTests(page))!)
   expect(download).toBeGreaterThan(3)
@@ -89,7 +89,7 @@ test('a device that sleeps during a test says so instead of a false figure', asy
   const { processInfo } = await browser.send('SystemInfo.getProcessInfo')
   const pages = processInfo.filter(({ type }) => type === 'renderer').map(({ id }) => id)
   for (const id of pages) process.kill(id, 'SIGSTOP')
-  await new Promise((awake) => setTimeout(awake, standstillFigures.longestGap + 1000))
+  await new Promise((awake) => setTimeout(awake, standstillFigures.maxGap + 1000))
   for (const id of pages) process.kill(id, 'SIGCONT')
   await page.getByRole('alert').filter({ hasText: 'o aparelho dormiu' }).waitFor()
   expect(await storedTests(page)).toBeNull()

@@ -1,7 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { fingersOn, phone } from './support/fingers.ts'
-import { expectInSight, isInSight } from './support/inSight.ts'
+import { expectInView, isInView } from './support/inView.ts'
 import { openSite, type Site } from './support/site.ts'
 
 let site: Site
@@ -27,7 +27,7 @@ test.each([
     const button = (name: string) => page.getByRole('button', { name })
     const press = (target: Locator) => (isPhone ? target.tap() : target.click())
     await press(button('INICIAR TESTE'))
-    await expectInSight(button('Enquanto mede, jogar Zorbo Climb'))
+    await expectInView(button('Enquanto mede, jogar Zorbo Climb'))
     await press(button('Cancelar'))
 
     await press(button('Jogar Zorbo Climb'))
@@ -35,21 +35,21 @@ test.each([
     const greeting = page.getByRole('dialog').and(page.locator('[aria-modal="true"]'))
     const claim = greeting.getByRole('button', { name: 'Resgatar prêmio' })
     const answer = greeting.getByRole('button', { name: 'Agora não' }).or(claim)
-    await expectInSight(answer)
+    await expectInView(answer)
     const goOn = greeting.getByRole('button', { name: 'Continuar' })
     const pressUntilOver = async () => {
-      if ((await answer.isVisible()) && (await isInSight(answer))) await press(answer)
+      if ((await answer.isVisible()) && (await isInView(answer))) await press(answer)
       return goOn.isVisible()
     }
     await expect.poll(pressUntilOver, { timeout: 60_000 }).toBe(true)
-    await expectInSight(goOn)
+    await expectInView(goOn)
     // In its first moment it takes no press.
     const pressUntilGone = async () => {
       if (await goOn.isVisible()) await press(goOn)
       return goOn.isVisible()
     }
     await expect.poll(pressUntilGone, { interval: 500 }).toBe(false)
-    await expectInSight(button('Escalar!'))
+    await expectInView(button('Escalar!'))
 
     // What tells him above the game that the network is gone doesn't push it away.
     const top = async () => (await button('Escalar!').boundingBox())!.y
@@ -83,7 +83,7 @@ test.each([
     // Where opening the game brings him, closing it turns the page of a lying phone.
     await button('Fechar jogo').evaluate((close) => close.scrollIntoView())
     await press(button('Fechar jogo'))
-    await expectInSight(button('Jogar Zorbo Climb'))
+    await expectInView(button('Jogar Zorbo Climb'))
     await page.context().close()
   },
 )
@@ -92,13 +92,13 @@ test('whoever comes back to the start page, or loads it anew, finds the game whe
   const page = await site.visit('/', { viewport: { width: 1366, height: 600 }, reducedMotion: 'reduce' })
   await page.getByRole('button', { name: 'Jogar Zorbo Climb' }).click()
   const close = page.getByRole('button', { name: 'Fechar jogo' })
-  await expectInSight(close)
+  await expectInView(close)
   await page.getByRole('banner').getByRole('link', { name: 'Meu IP' }).click()
   await page.getByRole('heading', { name: 'Seu endereço IP público' }).waitFor()
   await page.goBack()
-  await expectInSight(close)
+  await expectInView(close)
   await page.reload()
-  await expectInSight(close)
+  await expectInView(close)
   await page.context().close()
 })
 

@@ -242,7 +242,7 @@ test('an updated worker reloads an open page once, and never the panel', async (
     () => new Promise((resolve) => navigator.serviceWorker.addEventListener('controllerchange', resolve)),
   )
   appendFileSync(join(buildFolder, 'client', 'sw.js'), '// The next version.\n')
-  await site.host.readBuildAnew()
+  await site.host.reloadBuild()
   const loadsAfterUpdate = async () => {
     // The reload cuts this short.
     const isWaiting = await page.evaluate(installUpdate).catch(() => false)

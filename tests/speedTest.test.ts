@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest'
 import { accessibilityFaults } from './support/accessibility.ts'
-import { expectInSight } from './support/inSight.ts'
+import { expectInView } from './support/inView.ts'
 import { openSite, type Site } from './support/site.ts'
 
 let site: Site
@@ -86,7 +86,7 @@ test('whoever opens the game while a test measures his pings plays it beside the
   const page = await site.visit('/', { viewport: { width: 320, height: 568 } })
   await start(page)
   const offer = page.getByRole('button', { name: 'Enquanto mede, jogar Zorbo Climb' })
-  await expectInSight(offer)
+  await expectInView(offer)
   await offer.click()
   const play = page.getByRole('button', { name: 'Escalar!' })
   await play.waitFor()

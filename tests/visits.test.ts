@@ -1,6 +1,6 @@
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { phone } from './support/fingers.ts'
-import { expectInSight } from './support/inSight.ts'
+import { expectInView } from './support/inView.ts'
 import { openSite, type Site } from './support/site.ts'
 
 let site: Site
@@ -115,7 +115,7 @@ test('whoever turns a phone goes on reading at the same place', async () => {
     [360, 740],
   ] as const) {
     await page.setViewportSize({ width, height })
-    await expectInSight(heading)
+    await expectInView(heading)
   }
   await page.context().close()
 })

@@ -16,16 +16,16 @@ const lines = [
   { down: 1000, up: 1000 },
   { down: 300, up: 150, latencyMs: 80 },
 ]
-const largestError = 0.03
-const leastShareOfUpload = 0.75
-const leastShareOfBarePage = 0.9
+const maxError = 0.03
+const minShareOfUpload = 0.75
+const minShareOfBarePage = 0.9
 /** The same on a phone so many times slower than this machine, whose owner plays meanwhile. */
 const phone = { timesSlower: 12, down: 100, up: 50 }
-const largestPhoneError = 0.06
+const maxPhoneError = 0.06
 /** Without a limit, other programs on this machine slow some rounds down. The quickest one counts. */
 const openRounds = 3
 /** What other people's pages and queries may add to a visitor's ping. */
-const mostAddedPingMs = 3
+const maxAddedPingMs = 3
 
 let failures = benchWorldSteps() + (await benchFrames())
 await provideBuild()
@@ -42,7 +42,7 @@ try {
   const besidePages = await measurePing(host.url, { url: `${host.url}/en`, everyMs: 50 })
   const besideQuery = await measurePing(host.url, { url: events, headers: await host.signIn() })
   print('95 of 100', idle, besidePages, besideQuery)
-  if (Math.max(besidePages, besideQuery) > idle + mostAddedPingMs) failures += 1
+  if (Math.max(besidePages, besideQuery) > idle + maxAddedPingMs) failures += 1
 
   print()
   print('Mbps', 'download', 'of the line', 'bare page', 'upload', 'of the line')
@@ -53,7 +53,7 @@ try {
     line.close()
     const title = latencyMs ? `${down}, ${latencyMs} ms` : `${down}`
     print(title, download, share(download, down), bare, upload, share(upload, up))
-    if (Math.abs(download / down - 1) > largestError || upload / up < leastShareOfUpload) failures += 1
+    if (Math.abs(download / down - 1) > maxError || upload / up < minShareOfUpload) failures += 1
   }
 
   print()
@@ -64,7 +64,7 @@ try {
   line.close()
   const note = wasPlayed ? '' : 'nobody played'
   print('on a phone', download, share(download, down), note, upload, share(upload, up))
-  if (!wasPlayed || Math.abs(download / down - 1) > largestPhoneError) failures += 1
+  if (!wasPlayed || Math.abs(download / down - 1) > maxPhoneError) failures += 1
 
   print()
   print('No limit', 'download', 'of bare page', 'bare page', 'upload')
@@ -78,15 +78,15 @@ try {
     best.bare = Math.max(best.bare, bare)
   }
   print('Quickest', best.download, share(best.download, best.bare), best.bare, best.upload)
-  if (best.download / best.bare < leastShareOfBarePage) failures += 1
+  if (best.download / best.bare < minShareOfBarePage) failures += 1
 } finally {
   await browser.close()
   await host.close()
 }
 console.log(`
-Pings may rise by ${mostAddedPingMs} ms beside 20 page views a second, or beside an operator's query over 100,000 events.
-Downloads have to come within ${largestError * 100} % of the line, ${largestPhoneError * 100} % on a phone ${phone.timesSlower} times slower with the game played, and, without a limit, reach ${leastShareOfBarePage * 100} % of the bare page.
-Uploads count finished requests only, so they always read somewhat low: at least ${leastShareOfUpload * 100} % of the line.
+Pings may rise by ${maxAddedPingMs} ms beside 20 page views a second, or beside an operator's query over 100,000 events.
+Downloads have to come within ${maxError * 100} % of the line, ${maxPhoneError * 100} % on a phone ${phone.timesSlower} times slower with the game played, and, without a limit, reach ${minShareOfBarePage * 100} % of the bare page.
+Uploads count finished requests only, so they always read somewhat low: at least ${minShareOfUpload * 100} % of the line.
 ${failures === 0 ? 'Good.' : `Missed ${failures} times.`}`)
 process.exitCode = failures === 0 ? 0 : 1
 

@@ -17,7 +17,7 @@ const isRoot = process.getuid?.() === 0
 const nobody = { uid: 65_534, gid: 65_534 }
 /** However the program that started it ends, the server ends with it, and its folder goes. */
 const serveUntilLeft = '"$@" & cat > /dev/null; kill -QUIT $!; wait $!; rm -r "$0"'
-const longestStartMs = 60_000
+const startTimeoutMs = 60_000
 
 const ownFolder = resolve('node_modules/.cache/postgres')
 const ownVersion = '18.4.0-beta.17'
@@ -53,7 +53,7 @@ export async function startPostgres(): Promise<PostgresServer> {
   const addressOf = (database: string) => `postgres://postgres@localhost/${database}?host=${folder}`
   const start = performance.now()
   while (!(await isReady(addressOf('postgres')))) {
-    if (performance.now() - start > longestStartMs) throw new Error('PostgreSQL does not start.')
+    if (performance.now() - start > startTimeoutMs) throw new Error('PostgreSQL does not start.')
     await wait(20)
   }
   return {

@@ -5,7 +5,7 @@ interface Allowance {
   tenMinutes?: number
   day?: number
   /** What counts at the least each time. */
-  least?: number
+  min?: number
 }
 
 const kilobyte = 1024
@@ -18,7 +18,7 @@ const megabyte = 1024 * kilobyte
  */
 const allowances = {
   /** Bytes that are sent. Hardly any of those requests has more than 4 KB: 115 MB in ten minutes, 1.4 GB a day. */
-  requests: { least: 4 * kilobyte, tenMinutes: 200 * megabyte, day: 2_000 * megabyte },
+  requests: { min: 4 * kilobyte, tenMinutes: 200 * megabyte, day: 2_000 * megabyte },
   /** Bytes of players' progress. A save writes all of it again, some 30 KB: 180 MB with three saves a minute. */
   saves: { tenMinutes: 300 * megabyte },
   /** Results for the ranking, which has 1,000 places: one of each player in twenty minutes. Devices keep the others. */
@@ -40,10 +40,10 @@ export class Allowances {
 
   of(visitor: string): MayStore {
     return (what, amount = 1) => {
-      const { tenMinutes, day, least = 0 }: Allowance = allowances[what]
-      const counted = Math.max(amount, least)
-      const may = (attempts: Attempts, most?: number) =>
-        most === undefined || attempts.allow(`${what} ${visitor}`, most, counted)
+      const { tenMinutes, day, min = 0 }: Allowance = allowances[what]
+      const counted = Math.max(amount, min)
+      const may = (attempts: Attempts, max?: number) =>
+        max === undefined || attempts.allow(`${what} ${visitor}`, max, counted)
       return may(this.#lately, tenMinutes) && may(this.#today, day)
     }
   }

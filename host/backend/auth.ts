@@ -1,9 +1,9 @@
 import * as z from 'zod/mini'
 import { isOneOf } from '#game/model/rawData.ts'
-import { Busy, json, notFound, Refusal } from '../answers.ts'
 import { readText } from '../bodies.ts'
 import { FairShares } from '../fairShares.ts'
 import { parseJson } from '../json.ts'
+import { Busy, json, notFound, Refusal } from '../responses.ts'
 import { networkOf } from '../visitor.ts'
 import {
   changePassword,
@@ -23,12 +23,12 @@ import type { Database } from './database.ts'
 import { handOverPage, pathToReturnTo, signInPage, signInPath } from './signInPage.ts'
 import { type CallerOptions, isSignedIn, type SignedIn, type Tokens, tokenSeconds } from './tokens.ts'
 
-const shortestPassword = 8
+const minPasswordLength = 8
 const emailText = z.string().check(z.maxLength(254))
 const passwordText = z.string().check(z.maxLength(1000))
 const SignInForm = z.object({
   email: z.email().check(z.maxLength(254)),
-  password: passwordText.check(z.minLength(shortestPassword)),
+  password: passwordText.check(z.minLength(minPasswordLength)),
 })
 /** Within ten minutes: guesses at one account from one address, and those at all. 200 may come to school at a time. */
 const guessesPerAccount = 10
@@ -51,7 +51,7 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
   const turns = new FairShares({ ...passwordsAtOnce, refuse: () => new Busy() })
   const accounts = database.admin
 
-  return async function answerAuth(request: Request & { ip?: string }): Promise<Response> {
+  return async function handleAuth(request: Request & { ip?: string }): Promise<Response> {
     const address = new URL(request.url)
     const visitor = networkOf(request.ip)
     if (address.pathname === signInPath) {
@@ -147,8 +147,8 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
         request,
         z.object({ password: passwordText, current_password: z.optional(passwordText) }),
       )
-      if (change.password.length < shortestPassword) {
-        throw refusal(422, 'weak_password', `Password should be at least ${shortestPassword} characters`)
+      if (change.password.length < minPasswordLength) {
+        throw refusal(422, 'weak_password', `Password should be at least ${minPasswordLength} characters`)
       }
       limit(caller.userId, guessesPerAccount)
       const { password, current_password = '' } = change
@@ -206,8 +206,8 @@ export function createAuth({ database, tokens, siteAddress, deliverResetLink }: 
       return { caller, user }
     }
 
-    function limit(key: string, most: number) {
-      if (!attempts.allow(visitor, requestsPerAddress) || !attempts.allow(key, most)) {
+    function limit(key: string, max: number) {
+      if (!attempts.allow(visitor, requestsPerAddress) || !attempts.allow(key, max)) {
         throw tooMany()
       }
     }

@@ -1,15 +1,15 @@
 import type { ServerRequest } from 'srvx'
-import { type Answer, answerSafely, notFound, Refusal } from '../answers.ts'
 import { announcedBytes, bodyBytes } from '../bodies.ts'
 import { compress } from '../compress.ts'
 import { freeBytes, type StoredData } from '../dataFolder.ts'
-import { answerFunction } from '../functions/answerFunction.ts'
+import { handleFunction } from '../functions/handleFunction.ts'
+import { type Handler, handleSafely, notFound, Refusal } from '../responses.ts'
 import { networkOf, visitorOf } from '../visitor.ts'
 import { type Administrator, ensureAdministrator, hasSession } from './accounts.ts'
 import { Allowances } from './allowances.ts'
 import { createAuth } from './auth.ts'
 import { type Caller, type Database, openDatabase } from './database.ts'
-import { answerRest } from './rest.ts'
+import { handleRest } from './rest.ts'
 import { hasRight } from './rights.ts'
 import { createTokens, isSignedIn, readSecret } from './tokens.ts'
 import { startUpkeep } from './upkeep.ts'
@@ -30,7 +30,7 @@ export interface BackendOptions {
 
 /** Tables, accounts and server functions, with the database behind them. */
 export interface Backend {
-  answer: Answer
+  handler: Handler
   database: Database
   /** Set when this start made the first administrator. */
   newAdministrator?: Administrator
@@ -50,24 +50,24 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   })
   const secret = await readSecret(database.admin, data.secret)
   const tokens = createTokens(secret)
-  const answerAuth = createAuth({ database, tokens, siteAddress, deliverResetLink })
+  const handleAuth = createAuth({ database, tokens, siteAddress, deliverResetLink })
 
   const allowances = new Allowances()
 
-  const routes: { start: string; answer: Answer }[] = [
+  const routes: { start: string; handler: Handler }[] = [
     {
       start: '/rest/v1/',
-      answer: async (request) => answerRest(database, await callerOf(request), request),
+      handler: async (request) => handleRest(database, await callerOf(request), request),
     },
-    { start: '/auth/v1/', answer: answerAuth },
-    { start: '/~oauth/', answer: answerAuth },
+    { start: '/auth/v1/', handler: handleAuth },
+    { start: '/~oauth/', handler: handleAuth },
     {
       start: '/_serverFn/',
-      async answer(request) {
+      async handler(request) {
         const { country } = visitorOf(request, { trustProxy })
         const mayStore = allowances.of(networkOf(request.ip))
         const caller = await callerOf(request)
-        return answerFunction({ database, caller, country, secret, mayStore }, request)
+        return handleFunction({ database, caller, country, secret, mayStore }, request)
       },
     },
   ]
@@ -87,7 +87,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
     return hasRight(database, await callerOf(request), 'administrators')
   }
 
-  async function answer(request: ServerRequest): Promise<Response> {
+  async function routeRequest(request: ServerRequest): Promise<Response> {
     if (!(await maySend(request))) {
       throw new Refusal(429, { message: 'Too much was sent from this address. Try again in some minutes.' })
     }
@@ -96,10 +96,10 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
       const { pathname } = new URL(request.url)
       const route = routes.find(({ start }) => pathname.startsWith(start))
       if (!route) return notFound()
-      const answer = await route.answer(request)
+      const response = await route.handler(request)
       // Nobody is told that something is saved before it is.
       if (request.method !== 'GET') await database.admin.written?.()
-      return await compress(answer, request)
+      return await compress(response, request)
     } catch (error) {
       if (!fullCodes.includes((error as { code?: string }).code ?? '')) throw error
       throw new Refusal(507, { message: 'The disk is full: nothing can be stored now' })
@@ -111,7 +111,7 @@ export async function openBackend(options: BackendOptions): Promise<Backend> {
   const upkeep = startUpkeep(database, room)
 
   return {
-    answer: (request) => answerSafely(answer, request),
+    handler: (request) => handleSafely(routeRequest, request),
     database,
     newAdministrator,
     close() {

@@ -20,7 +20,7 @@ const tablesQuery = `
   order by exists (select from pg_constraint where conrelid = c.oid and contype = 'f'), name`
 
 const bytesAtOnce = 4_000_000
-const mostRowsAtOnce = 5_000
+const maxRowsAtOnce = 5_000
 
 /** Copies all rows of one database into another one with the same tables, which have to be empty. */
 export async function copyDatabase(from: Engine, to: Engine): Promise<void> {
@@ -45,7 +45,7 @@ async function copyTable(source: Sql, target: Sql, { name, columns, goOn }: Stor
   const { rows: sizes } = await source.query<{ rowsAtOnce: number }>(
     `select greatest(1, least($1, $2 * count(*) / greatest(1, pg_table_size('${name}'))))::integer as "rowsAtOnce"
      from ${name}`,
-    [mostRowsAtOnce, bytesAtOnce],
+    [maxRowsAtOnce, bytesAtOnce],
   )
   await source.query(`declare copied cursor for select row_to_json(t)::text as row from ${name} t`)
   for (;;) {

@@ -1,6 +1,6 @@
 import { setTimeout as wait } from 'node:timers/promises'
 import { DatabaseError, Pool, type PoolClient, type QueryConfig, types } from 'pg'
-import { Busy } from '../answers.ts'
+import { Busy } from '../responses.ts'
 import type { Engine } from './database.ts'
 
 /** Of one host. A server takes a hundred unless told otherwise. */
@@ -8,23 +8,23 @@ const connections = 10
 /** Where the server has fewer for this host, it looks for more so much later. */
 const scarceMs = 10_000
 /** For the server, or for a connection that others use. */
-const longestConnectingMs = 10_000
-const longestIdleMs = 60_000
+const connectTimeoutMs = 10_000
+const maxIdleMs = 60_000
 /** Then the host's system asks whether the server's machine is still there, for ten seconds. */
-const longestSilenceMs = 10_000
+const maxSilenceMs = 10_000
 /** Nobody waits longer for an answer. */
-const longestQueryMs = 30_000
+const queryTimeoutMs = 30_000
 /** Nobody waits for these, and an index on a large table takes its time. */
-const longestScriptMs = 24 * 3_600_000
+const scriptTimeoutMs = 24 * 3_600_000
 
 /** How often work is begun again after others got in its way, and how long it may keep out of theirs before. */
-const mostAttempts = 10
-const longestPauseMs = 20
+const maxAttempts = 10
+const maxPauseMs = 20
 
 /** What is done at the same time counts as if it was done one after another, and a host that is gone holds nobody up. */
 const sessionSettings = `
   set default_transaction_isolation = 'serializable';
-  set idle_in_transaction_session_timeout = ${longestQueryMs};
+  set idle_in_transaction_session_timeout = ${queryTimeoutMs};
   set client_connection_check_interval = 10000;
   set timezone = 'UTC'`
 
@@ -44,11 +44,11 @@ export async function openServer(url: string): Promise<Engine> {
     max: connections,
     // Others may take all that the server has left.
     min: 1,
-    connectionTimeoutMillis: longestConnectingMs,
-    idleTimeoutMillis: longestIdleMs,
-    query_timeout: longestQueryMs,
+    connectionTimeoutMillis: connectTimeoutMs,
+    idleTimeoutMillis: maxIdleMs,
+    query_timeout: queryTimeoutMs,
     keepAlive: true,
-    keepAliveInitialDelayMillis: longestSilenceMs,
+    keepAliveInitialDelayMillis: maxSilenceMs,
     onConnect: (client) => client.query(sessionSettings),
   })
   // Whoever uses a connection that breaks hears of it by his query.
@@ -71,7 +71,7 @@ export async function openServer(url: string): Promise<Engine> {
         if (isCut) throw new Busy()
         return client.query(statement).catch((error) => {
           isCut ||= isAbsence(error)
-          return isCut ? noteAbsence(error) : Promise.reject(error)
+          return isCut ? markUnavailable(error) : Promise.reject(error)
         })
       })
     } finally {
@@ -88,8 +88,8 @@ export async function openServer(url: string): Promise<Engine> {
       // Those that the pool has given up don't count: when their other end is gone, they take minutes to close.
       const open = pool.idleCount + lent.size
       if (open === 0 || !(error instanceof DatabaseError) || error.code === notReady)
-        return noteAbsence(error)
-      if (attempt === mostAttempts) throw new Busy()
+        return markUnavailable(error)
+      if (attempt === maxAttempts) throw new Busy()
       if (pool.options.max === connections) {
         setTimeout(() => {
           pool.options.max = connections
@@ -100,7 +100,7 @@ export async function openServer(url: string): Promise<Engine> {
     }
   }
 
-  function noteAbsence(error: unknown): never {
+  function markUnavailable(error: unknown): never {
     if (!isAway) console.error(`The database server is away: ${reasonOf(error)}`)
     isAway = true
     throw new Busy()
@@ -110,7 +110,7 @@ export async function openServer(url: string): Promise<Engine> {
     query: (text, values) => untilAlone(() => connected((run) => run({ text, values }))),
     exec: (text) =>
       untilAlone(() =>
-        connected((run) => orUndone(run, () => run({ text, query_timeout: longestScriptMs }))),
+        connected((run) => orUndone(run, () => run({ text, query_timeout: scriptTimeoutMs }))),
       ),
     transaction: (work) =>
       untilAlone(() =>
@@ -139,13 +139,13 @@ async function orUndone<Result>(run: Run, work: () => Promise<Result>): Promise<
 
 /** Two that got in each other's way part by chance. */
 async function untilAlone<Result>(work: () => Promise<Result>): Promise<Result> {
-  for (let attempt = 1; attempt <= mostAttempts; attempt += 1) {
+  for (let attempt = 1; attempt <= maxAttempts; attempt += 1) {
     try {
       return await work()
     } catch (error) {
       if (!isConflict(error)) throw error
     }
-    await wait(Math.random() * longestPauseMs * attempt)
+    await wait(Math.random() * maxPauseMs * attempt)
   }
   throw new Busy()
 }

@@ -1,7 +1,7 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
-import { Busy } from '../answers.ts'
 import { FairShares } from '../fairShares.ts'
+import { Busy } from '../responses.ts'
 
 const scryptKey = promisify<string, Buffer, number, object, Buffer>(scrypt)
 const keyLength = 32

@@ -1,6 +1,6 @@
-import { json, jsonText, Refusal } from '../answers.ts'
 import { announcedBytes, bodyBytes, readText } from '../bodies.ts'
 import { parseJson } from '../json.ts'
+import { json, jsonText, Refusal } from '../responses.ts'
 import type { Table } from './catalog.ts'
 import type { Caller, Database, Sql } from './database.ts'
 import { hasRight } from './rights.ts'
@@ -13,7 +13,7 @@ const documentTables = new Set(['game_config', 'builder_versions'])
  * Answers what the backend's client asks of tables and procedures. Every query runs under the caller's role, so
  * the database decides who may do what.
  */
-export async function answerRest(database: Database, caller: Caller, request: Request): Promise<Response> {
+export async function handleRest(database: Database, caller: Caller, request: Request): Promise<Response> {
   const name = nameIn(request)
   try {
     if (name.startsWith('rpc/'))
@@ -117,8 +117,8 @@ interface Rows {
 
 async function readRows(request: Request, isOperator: () => Promise<boolean>): Promise<Rows> {
   const isDocument = announcedBytes(request) > bodyBytes.ordinary && documentTables.has(nameIn(request))
-  const mostBytes = isDocument && (await isOperator()) ? bodyBytes.configuration : bodyBytes.ordinary
-  const body = readJson(await readText(request, mostBytes))
+  const maxBytes = isDocument && (await isOperator()) ? bodyBytes.configuration : bodyBytes.ordinary
+  const body = readJson(await readText(request, maxBytes))
   const rows: unknown[] = Array.isArray(body) ? body : [body]
   if (!rows.every((row) => typeof row === 'object' && row !== null && !Array.isArray(row))) {
     throw new Refusal(400, problem('PGRST102', 'The body has to be one row or a list of rows'))

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { Busy } from '../answers.ts'
+import { Busy } from '../responses.ts'
 import { openServer } from '../server.ts'
 import { withSignInPage } from './signInPage.ts'
 

@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { type Lang, languages, languageTags, trilingual } from '#shell/languages.ts'
 import { begunKey } from '#shell/sessionCapture.ts'
-import { type Answer, Busy } from '../answers.ts'
 import { announcedBytes, readText } from '../bodies.ts'
+import { Busy, type Handler } from '../responses.ts'
 
 const texts = {
   title: trilingual('Entrar no ZorboTest', 'Sign in to ZorboTest', 'Entrar en ZorboTest'),
@@ -48,20 +48,20 @@ interface Failure {
 
 export const signInPath = '/~oauth/initiate'
 /** An address and a password, and what else the form sends. */
-const longestForm = 2_000
+const maxFormBytes = 2_000
 /** Where to return to, and what else the game sends. To take more apart would hold up everybody's pings. */
-const longestQuery = 2_000
+const maxQueryLength = 2_000
 
 /** Lets whoever signs in read on the page that nobody has time for it now. People wait there, not programs. */
-export function withSignInPage(answer: Answer): Answer {
+export function withSignInPage(handler: Handler): Handler {
   return async (request) => {
     try {
-      return await answer(request)
+      return await handler(request)
     } catch (error) {
       const { pathname, search } = new URL(request.url)
-      if (!(error instanceof Busy) || pathname !== signInPath || search.length > longestQuery) throw error
+      if (!(error instanceof Busy) || pathname !== signInPath || search.length > maxQueryLength) throw error
       const isUnread = !request.runtime!.node!.req.readableDidRead
-      const form = isUnread && announcedBytes(request) < longestForm ? await readText(request) : ''
+      const form = isUnread && announcedBytes(request) < maxFormBytes ? await readText(request) : ''
       return signInPage(request, { reason: 'busy', email: new URLSearchParams(form).get('email') ?? '' })
     }
   }

@@ -1,9 +1,9 @@
-import { Refusal } from '../answers.ts'
+import { Refusal } from '../responses.ts'
 import type { Column, Table } from './catalog.ts'
 
 // Without bounds one request could keep the database busy for good.
-const mostFilters = 20
-const longestValue = 500
+const maxFilters = 20
+const maxValueLength = 500
 
 /** The parts of a request's address that say which rows and columns it means, as SQL with its values apart. */
 interface TableQuery {
@@ -29,8 +29,8 @@ const otherParameters = new Set(['select', 'order', 'limit', 'offset', 'on_confl
 export function readTableQuery(table: Table, address: URLSearchParams): TableQuery {
   const values: string[] = []
   const conditions = [...address].filter(([name]) => !otherParameters.has(name))
-  if (conditions.length > mostFilters) {
-    throw new Refusal(400, problem('PGRST100', `At most ${mostFilters} filters at a time`))
+  if (conditions.length > maxFilters) {
+    throw new Refusal(400, problem('PGRST100', `At most ${maxFilters} filters at a time`))
   }
   const filters = conditions.map(([name, condition]) =>
     readFilter(findColumn(table, name), condition, values),
@@ -91,8 +91,8 @@ function readFilter({ sql, type }: Column, condition: string, values: string[]):
   }
 
   function place(value: string, valueType = type): string {
-    if (value.length <= longestValue) return placeFor(value, valueType, values)
-    throw new Refusal(400, problem('PGRST100', `A filter compares with at most ${longestValue} characters`))
+    if (value.length <= maxValueLength) return placeFor(value, valueType, values)
+    throw new Refusal(400, problem('PGRST100', `A filter compares with at most ${maxValueLength} characters`))
   }
 }
 

@@ -1,6 +1,6 @@
 import { createHmac, randomBytes } from 'node:crypto'
 import { errors, jwtVerify, SignJWT } from 'jose'
-import { Refusal } from '../answers.ts'
+import { Refusal } from '../responses.ts'
 import type { Caller, Sql } from './database.ts'
 import { problem } from './tableQuery.ts'
 

@@ -1,8 +1,8 @@
-import { Busy } from '../answers.ts'
+import { Busy } from '../responses.ts'
 import type { Database, Engine } from './database.ts'
 
 /** After a crash so much of the journal is read again, which takes a second. */
-const longestJournalBytes = 256 * 1024 * 1024
+const maxJournalBytes = 256 * 1024 * 1024
 /** A table is tidied after so many changes, while that still takes only moments. */
 const manyRows = 1_000
 /** The database counts transactions, and stops for good when the oldest unsettled one is two billion back. */
@@ -17,7 +17,7 @@ const passingRows = [
 const rowsAtOnce = 1_000
 
 /** Tidying a table writes at most as much as it has, and of a large one seldom more than this. */
-const mostWrittenBytes = 2 * 1024 ** 3
+const maxWrittenBytes = 2 * 1024 ** 3
 
 /** Any number. It is the lock's name. */
 export const upkeepLock = 438_274_412
@@ -87,7 +87,7 @@ export async function tidy(database: Database, room?: () => number): Promise<voi
 async function shortenJournal(database: Engine, room: number): Promise<void> {
   const { rows: journal } = await database.query<{ isLong: boolean }>(
     `select pg_wal_lsn_diff(pg_current_wal_lsn(), redo_lsn) > $1 as "isLong" from pg_control_checkpoint()`,
-    [Math.min(longestJournalBytes, room)],
+    [Math.min(maxJournalBytes, room)],
   )
   if (journal[0]?.isLong) await database.exec('checkpoint')
 }
@@ -109,7 +109,7 @@ async function takeUpRoom(database: Engine, room: () => number): Promise<void> {
   const { rows: due } = await database.query<{ command: string; bytes: number }>(
     `select format('vacuum (freeze%s) %s',
        case when relkind = 'r' and n_mod_since_analyze > ${manyRows} + n_live_tup / 10 then ', analyze' end,
-       relid::regclass) as command, least(pg_total_relation_size(relid), ${mostWrittenBytes}) as bytes
+       relid::regclass) as command, least(pg_total_relation_size(relid), ${maxWrittenBytes}) as bytes
      from pg_stat_all_tables join pg_class on pg_class.oid = relid
      where n_dead_tup + n_ins_since_vacuum > ${manyRows} or age(relfrozenxid) > ${oldestTransaction}`,
   )

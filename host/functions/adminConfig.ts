@@ -1,13 +1,13 @@
 import * as z from 'zod/mini'
-import { longestBackup, parseConfigBackup } from '#admin/config/configBackup.ts'
+import { maxBackupLength, parseConfigBackup } from '#admin/config/configBackup.ts'
 import { carryOver } from '#game/model/live/carryOver.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
-import { Refusal } from '../answers.ts'
 import { bodyBytes } from '../bodies.ts'
+import { Refusal } from '../responses.ts'
 import { checkPayload } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
-const Restore = z.object({ backup: z.string().check(z.maxLength(longestBackup)), key: z.string() })
+const Restore = z.object({ backup: z.string().check(z.maxLength(maxBackupLength)), key: z.string() })
 
 export const configFunctions = {
   getSystemStatus: {
@@ -25,7 +25,7 @@ export const configFunctions = {
   restoreConfigChannel: {
     method: 'POST',
     allows: 'administrators',
-    mostBytes: bodyBytes.configuration,
+    maxBytes: bodyBytes.configuration,
     async run({ payload, database }) {
       const { backup, key } = checkPayload(Restore, payload)
       const channel = readBackup(backup).find((entry) => entry.key === key)

@@ -2,8 +2,8 @@ import * as z from 'zod/mini'
 import { addChanges } from '#game/account/cloud/addChanges.ts'
 import type { Unchecked } from '#game/account/cloud/progressRecord.ts'
 import type { SyncBatch } from '#game/account/cloud/syncBatch.ts'
-import { Refusal } from '../answers.ts'
 import { bodyBytes } from '../bodies.ts'
+import { Refusal } from '../responses.ts'
 import { changeProgress } from './playerProgress.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
@@ -13,7 +13,7 @@ const BatchHead = z.object({ v: z.literal(1), id: z.uuid(), uid: z.uuid() })
 export const applySyncBatch: ServerFunction = {
   method: 'POST',
   allows: 'signed-in',
-  mostBytes: bodyBytes.changes,
+  maxBytes: bodyBytes.changes,
   async run({ payload, caller, database, mayStore }) {
     const { data: head } = BatchHead.safeParse(payload)
     const userId = caller.userId!

@@ -122,7 +122,7 @@ async function settle(world: World, person: number): Promise<string | undefined>
   for (const device of [...world.browsers, ...world.browsers]) {
     const tab = device.tabs[0]!
     let answer: boolean | undefined
-    void device.in(tab, () => tab.code.tellSignOuts())
+    void device.in(tab, () => tab.code.reportSignOuts())
     device
       .in(tab, () => tab.code.loadCloudProgress())
       .then((isDone) => {

@@ -125,8 +125,8 @@ export function newcomerOn(device: Device): string | undefined {
   if (isDeleted || texts.has('zorboclimb.reset-pending') || texts.has('zorboclimb.owner')) return undefined
   const account = JSON.parse(texts.get('sb-test-auth-token') ?? '{}').user?.id
   // Where the sign-in may not be noted, the larger of both counts, as for any guest.
-  const isNoted = texts.get('zorboclimb.signed-in.v1')?.includes(account)
-  return isNoted || !mayLackNote.has(device) ? account : undefined
+  const isRecorded = texts.get('zorboclimb.signed-in.v1')?.includes(account)
+  return isRecorded || !mayLackNote.has(device) ? account : undefined
 }
 
 /** Devices that had no room for the note, or whose guest was forgotten here. */
@@ -233,7 +233,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
       [device, foundWithoutAccount],
     )
     await world.asOperator('applyDeviceMerge', { device: formatPlayerId(device, 'D'), userId })
-    await world.noteMerge(userId, 1)
+    await world.recordMerge(userId, 1)
   },
   'take a merge back': async ({ world, n }) => {
     const userId = world.people[n < 0.8 ? 0 : 1]!
@@ -247,7 +247,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
     const { grants, wardrobe } = await world.cloudOf(userId)
     const isThere = numberOf(asRecord(wardrobe).coins) >= foundWithoutAccount.coins
     if (asList(grants).includes(last.id) && !isThere) return
-    await world.noteMerge(userId, -1, last.id)
+    await world.recordMerge(userId, -1, last.id)
     await world.asOperator('undoDeviceMerge', { orderId: last.id, userId })
   },
   'copy the host': ({ world }) => copyHost(world),
@@ -282,7 +282,7 @@ export const happenings: Readonly<Record<string, Happening>> = {
   'lose the network': ({ device }) => device.loseNetwork(),
   'find the network': ({ device, tab }) => {
     device.isOffline = false
-    return tab.code.tellSignOuts()
+    return tab.code.reportSignOuts()
   },
   // Without room for a note of the change, a death or another tab in the middle of it is one misfortune too many.
   'fill the device': ({ device }) => {

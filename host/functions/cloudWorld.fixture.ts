@@ -2,12 +2,12 @@ import { vi } from 'vitest'
 import type { ProgressRecord } from '#game/account/cloud/progressRecord.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { asList } from '#game/model/rawData.ts'
-import { Refusal } from '../answers.ts'
 import type { Caller, Database } from '../backend/database.ts'
-import { answerRest } from '../backend/rest.ts'
+import { handleRest } from '../backend/rest.ts'
 import { PlayedBrowser, stubBrowsers, whileAsleep } from '../browser.fixture.ts'
-import { answerFunction } from './answerFunction.ts'
+import { Refusal } from '../responses.ts'
 import { mergeFunctions } from './deviceMerges.ts'
+import { handleFunction } from './handleFunction.ts'
 import type { FunctionCall } from './serverFunction.ts'
 
 /** Two people who own accounts, and two browsers that both of them use. The host behind them is the real one. */
@@ -78,10 +78,10 @@ export class World {
     const caller = this.callerOf(request)
     if (pathname.startsWith('/rest/v1/')) {
       if (request.method === 'POST') this.emptied += 1
-      return answerRest(this.service.database, caller, request)
+      return handleRest(this.service.database, caller, request)
     }
     if (pathname.startsWith('/_serverFn/')) {
-      const answer = await answerFunction({ ...this.service, caller }, request)
+      const answer = await handleFunction({ ...this.service, caller }, request)
       if (pathname.endsWith(gameFunctionIds.deleteAccount)) await this.forget(caller.userId)
       return answer
     }
@@ -122,7 +122,7 @@ export class World {
   }
 
   /** A merge that was taken back counts no more, unless a reset has taken it away before. */
-  async noteMerge(account: string, times: 1 | -1, id?: string): Promise<void> {
+  async recordMerge(account: string, times: 1 | -1, id?: string): Promise<void> {
     const { epoch, grants } = await this.cloudOf(account)
     if (id && !asList(grants).includes(id)) return
     this.earn(account, epoch ?? 0, 'carrots', times * foundWithoutAccount.coins)

@@ -1,4 +1,4 @@
-import { Refusal } from '../answers.ts'
+import { Refusal } from '../responses.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
 /** Deletes the caller's account with all that belongs to it. */

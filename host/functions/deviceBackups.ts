@@ -1,5 +1,5 @@
 import * as z from 'zod/mini'
-import { BACKUP_CODE_PATTERN, longestBackupText } from '#game/account/backup/backupCode.ts'
+import { BACKUP_CODE_PATTERN, maxBackupTextLength } from '#game/account/backup/backupCode.ts'
 import { bodyBytes } from '../bodies.ts'
 import { checkPayload, hashOf } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
@@ -10,7 +10,7 @@ const Backup = z.object({
   secret: z.string().check(z.minLength(20), z.maxLength(100)),
   payload: z.record(
     z.string().check(z.startsWith('zorboclimb.'), z.maxLength(200)),
-    z.string().check(z.maxLength(longestBackupText)),
+    z.string().check(z.maxLength(maxBackupTextLength)),
   ),
 })
 const CodeOnly = z.object({ code })
@@ -20,7 +20,7 @@ export const backupFunctions = {
   saveBackup: {
     method: 'POST',
     allows: 'anybody',
-    mostBytes: bodyBytes.backup,
+    maxBytes: bodyBytes.backup,
     async run({ payload, database, mayStore }) {
       const { code, secret, payload: texts } = checkPayload(Backup, payload)
       const text = JSON.stringify(texts)

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import type * as z from 'zod/mini'
-import { Refusal } from '../answers.ts'
+import { Refusal } from '../responses.ts'
 
 /** What a page sent, in the form that its function takes; anything else is refused. */
 export function checkPayload<Schema extends z.ZodMiniType>(

@@ -11,8 +11,8 @@ import { currentMissionList, missionBoardEntry } from '#game/model/missions/prog
 import type { MissionRecord } from '#game/model/missions/record.ts'
 import { hashPassword } from '../backend/passwords.ts'
 import { startTestHost, type TestHost } from '../testHost.fixture.ts'
-import { answerFunction } from './answerFunction.ts'
 import { applySyncBatch } from './applySyncBatch.ts'
+import { handleFunction } from './handleFunction.ts'
 import { giveToPlayer } from './playerProgress.ts'
 import type { FunctionCall } from './serverFunction.ts'
 
@@ -237,7 +237,7 @@ test('knows nobody whose account is deleted while the changes arrive', async () 
     method: 'POST',
     body: JSON.stringify({ data: batchOf(gone, { besth: 1 }) }),
   })
-  const answer = answerFunction({ ...service, caller: { role: 'authenticated', userId: gone.id } }, request)
+  const answer = handleFunction({ ...service, caller: { role: 'authenticated', userId: gone.id } }, request)
   await expect(answer).rejects.toMatchObject({ status: 401 })
 })
 

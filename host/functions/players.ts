@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
-import { countryName, mostPlayers, type PlayerRecord } from '#admin/people/playerRecord.ts'
+import { countryName, maxPlayers, type PlayerRecord } from '#admin/people/playerRecord.ts'
 import { formatPlayerId } from '#game/account/playerId.ts'
 import { stringList } from '#game/model/rawData.ts'
 import { CHANNELS } from '#shell/channel.ts'
@@ -9,7 +9,7 @@ import { checkPayload } from './payload.ts'
 import { giveToPlayer } from './playerProgress.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
-const mostOfACurrency = 10_000_000
+const maxPerCurrency = 10_000_000
 
 const PlayerSearch = z.object({
   q: z.optional(z.string().check(z.maxLength(200))),
@@ -22,7 +22,7 @@ const Archiving = z.object({
   archived: z.boolean(),
 })
 
-const amount = z.int().check(z.minimum(0), z.maximum(mostOfACurrency))
+const amount = z.int().check(z.minimum(0), z.maximum(maxPerCurrency))
 const id = z.optional(z.string().check(z.maxLength(80)))
 const Gift = z.object({
   /** The same for every try to send this gift. */
@@ -96,7 +96,7 @@ const readAmounts = Object.entries(savedAmounts).map(
   ([name, value]) => `'${name}', case jsonb_typeof(${value}) when 'number' then ${value} end`,
 )
 /** Who owns everything has 7 KB of it, and 50 bytes for each creation. Larger lists are made up, and fill the memory. */
-const mostOwnedBytes = 32 * 1024
+const maxOwnedBytes = 32 * 1024
 
 /**
  * One entry an account, with what its devices last reported, and one a device without an account. Of those there may
@@ -116,7 +116,7 @@ const writePlayersQuery = (trash: boolean) => `
       and not exists (select from public.device_merges m where m.device = p.device and m.undone_at is null)
       and ($3::text is null or $3 = any (channels))
       and ($1 = '' or $2::text[] <> '{}' and country = any ($2) or device between $4 and $5)
-    order by updated_at desc, device limit ${mostPlayers}
+    order by updated_at desc, device limit ${maxPlayers}
   ), reports as (
     select user_id, string_agg(device::text, ' ') as devices,
       (array_agg(device order by updated_at desc))[1] as device,
@@ -132,9 +132,9 @@ const writePlayersQuery = (trash: boolean) => `
       and 'user:' || id ${trash ? '' : 'not'} in (select key from public.archived_players)
       and ($3::text is null or is_wanted)
       and ($1 = '' or country = any ($2) or position($1 in concat_ws(' ', id, devices, email)) > 0)
-    order by updated_at desc, id limit ${mostPlayers}
+    order by updated_at desc, id limit ${maxPlayers}
   ), found as (
-    select * from devices union all select * from accounts order by updated_at desc, key limit ${mostPlayers}
+    select * from devices union all select * from accounts order by updated_at desc, key limit ${maxPlayers}
   )
   select f.key, f.user_id, f.device as device_id, p.channel, p.lang, p.installed, f.country, f.email,
     p.stats - '{ownedSkins,ownedItems,ownedRelics}'::text[] as stats,
@@ -143,7 +143,7 @@ const writePlayersQuery = (trash: boolean) => `
     to_json(f.first_seen) #>> '{}' as first_seen, to_json(f.last_run) #>> '{}' as last_run,
     to_json(f.updated_at) #>> '{}' as updated_at, ${trash ? 'f.key' : 'null'} as archived_key,
     case when s.user_id is not null then json_build_object(${readAmounts}) end as saved,
-    case when pg_column_size(parts) < ${mostOwnedBytes} then
+    case when pg_column_size(parts) < ${maxOwnedBytes} then
       json_build_object('owned', wardrobe -> 'owned', 'skins', gems -> 'skins', 'relics', gems -> 'relics') end as lists
   from found f left join public.players p using (device) left join public.player_progress s on s.user_id = f.user_id
     left join lateral (select s.data -> 'wardrobe' as wardrobe, s.data -> 'gems' as gems, s.data -> 'stars' as stars

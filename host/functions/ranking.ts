@@ -1,23 +1,23 @@
 import { timingSafeEqual } from 'node:crypto'
 import * as z from 'zod/mini'
 import type { SubmitAnswer } from '#game/account/ranking/rankingFunctions.ts'
-import { mostRankingRows, readCardLevels } from '#game/account/ranking/rankingRow.ts'
+import { maxRankingRows, readCardLevels } from '#game/account/ranking/rankingRow.ts'
 import { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
 import { wholeNumber } from '#game/model/rawData.ts'
-import { Refusal } from '../answers.ts'
 import type { Sql } from '../backend/database.ts'
+import { Refusal } from '../responses.ts'
 import { hashOf } from './payload.ts'
 import { isNameAllowed, tidyName } from './rankingNames.ts'
 import { ageOfTicket, issueTicket } from './rankingTickets.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
 /** As many as a device keeps. */
-const mostTickets = 10
+const maxTickets = 10
 
 /** A run that began beside a speed test gets its ticket when the test is over. */
-const latestTicketSeconds = 60
+const maxTicketDelaySeconds = 60
 /** A rocket's speed. Over a whole run, machines that have every card reach 15. */
-const highestMetresPerSecond = 25
+const maxMetresPerSecond = 25
 /** With the right cards the longest leaps come in the first seconds. */
 const headStartMetres = 600
 
@@ -97,8 +97,8 @@ async function spendTicket(
 
 /** Whether anybody can climb so high in the time that has passed since the run's ticket was issued. */
 function isInReach({ height, time }: ScoreSubmission, ticketAge: number): boolean {
-  const seconds = Math.min(time, ticketAge + latestTicketSeconds)
-  return height <= headStartMetres + seconds * highestMetresPerSecond
+  const seconds = Math.min(time, ticketAge + maxTicketDelaySeconds)
+  return height <= headStartMetres + seconds * maxMetresPerSecond
 }
 
 /**
@@ -149,7 +149,7 @@ const listRanking: ServerFunction = {
     const { rows } = await database.admin.query(
       `select id, name, height, carrots, score, created_at, accessory, skin, color, trail, relics, style
            ${adv ? ', cards' : ''}
-         from public.${boardOf(adv)} order by height desc, score desc, created_at limit ${mostRankingRows}`,
+         from public.${boardOf(adv)} order by height desc, score desc, created_at limit ${maxRankingRows}`,
     )
     return { rows }
   },
@@ -184,7 +184,7 @@ const reserveRankingTickets: ServerFunction = {
   method: 'POST',
   allows: 'anybody',
   async run({ payload, secret }) {
-    const length = wholeNumber((payload as { count?: unknown } | null)?.count, 0, mostTickets)
+    const length = wholeNumber((payload as { count?: unknown } | null)?.count, 0, maxTickets)
     return { ids: Array.from({ length }, () => issueTicket(secret)) }
   },
 }

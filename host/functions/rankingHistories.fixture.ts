@@ -3,7 +3,7 @@ import type { ScoreSubmission } from '#game/account/ranking/scoreSubmission.ts'
 import type { Play } from '#game/model/histories.fixture.ts'
 import type { Database } from '../backend/database.ts'
 import { PlayedBrowser, stubBrowsers, type Tab } from '../browser.fixture.ts'
-import { answerFunction } from './answerFunction.ts'
+import { handleFunction } from './handleFunction.ts'
 
 interface Run {
   name: string
@@ -26,7 +26,7 @@ class Device extends PlayedBrowser<Code> {
       secret: new Uint8Array(),
       mayStore: () => true,
     } as const
-    super(loadCode, (request) => answerFunction(call, request))
+    super(loadCode, (request) => handleFunction(call, request))
     this.database = database
   }
 

@@ -1,5 +1,5 @@
 import { PlayerReport } from '#game/account/playerReportSchema.ts'
-import { Refusal } from '../answers.ts'
+import { Refusal } from '../responses.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
 /** Devices without storage all send this one. */

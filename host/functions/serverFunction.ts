@@ -20,6 +20,6 @@ export interface ServerFunction {
   /** Who may call it. Checked before anything else happens. */
   allows: Right
   /** How large a call may be, when it is more than an ordinary one: one of `bodyBytes`. */
-  mostBytes?: number
+  maxBytes?: number
   run(call: FunctionCall): Promise<unknown>
 }

@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto'
 import * as z from 'zod/mini'
 import { languages } from '#shell/languages.ts'
-import { Refusal } from '../answers.ts'
+import { Refusal } from '../responses.ts'
 import { checkPayload, hashOf } from './payload.ts'
 import type { ServerFunction } from './serverFunction.ts'
 
-const short = (most: number) => z.optional(z.string().check(z.maxLength(most)))
+const short = (maxLength: number) => z.optional(z.string().check(z.maxLength(maxLength)))
 const token = z.optional(z.string().check(z.minLength(1), z.maxLength(100)))
 
 const TicketRequest = z.object({

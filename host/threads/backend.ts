@@ -1,6 +1,6 @@
 import { workerData } from 'node:worker_threads'
 import { type BackendOptions, openBackend } from '../backend/backend.ts'
-import { answerFromThread } from './answerFromThread.ts'
+import { handleInThread } from './handleInThread.ts'
 
 export interface BackendSettings extends Pick<BackendOptions, 'data' | 'administrator' | 'trustProxy'> {
   siteUrl: string
@@ -8,4 +8,4 @@ export interface BackendSettings extends Pick<BackendOptions, 'data' | 'administ
 
 const { siteUrl, ...options } = workerData as BackendSettings
 const backend = await openBackend({ ...options, siteAddress: () => siteUrl })
-await answerFromThread({ ...backend, news: backend.newAdministrator })
+await handleInThread({ ...backend, news: backend.newAdministrator })

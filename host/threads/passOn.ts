@@ -7,7 +7,7 @@ import {
   request as startRequest,
 } from 'node:http'
 import type { ServerRequest } from 'srvx'
-import { streamed } from '../answers.ts'
+import { streamed } from '../responses.ts'
 
 /** What speaks only of the connection on which it comes. `connection` names more of it. */
 const ofConnection = /^(connection|keep-alive|te|trailer|transfer-encoding|upgrade|expect|proxy-.*)$/
@@ -50,7 +50,7 @@ export function passOn(request: ServerRequest, socket: { socketPath: string; age
 }
 
 /** The answer, as soon as it begins. */
-export async function answerOf(
+export async function responseTo(
   passed: ClientRequest,
 ): Promise<{ answer: IncomingMessage; response: Response }> {
   const [answer] = (await once(passed, 'response')) as [IncomingMessage]

@@ -3,12 +3,12 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 
 /** The address of a socket has at most 103 bytes, and 24 of them come after this. */
-const longestPlace = 79
+const maxPathLength = 79
 
 /** Makes a folder for a socket, into which nobody but this user may look. */
 export function makeSocketFolder(): string {
   try {
-    if (Buffer.byteLength(tmpdir()) <= longestPlace) return mkdtempSync(join(tmpdir(), 'zorbotest-'))
+    if (Buffer.byteLength(tmpdir()) <= maxPathLength) return mkdtempSync(join(tmpdir(), 'zorbotest-'))
   } catch {
     // It may be missing, or closed to this user.
   }
@@ -18,7 +18,7 @@ export function makeSocketFolder(): string {
     return mkdtempSync(join('.cache', 'zorbotest-'))
   } catch {
     throw new Error(
-      `Set TMPDIR to a folder that the host may write to, with a path of at most ${longestPlace} bytes: neither ${tmpdir()} nor .cache in the project is one.`,
+      `Set TMPDIR to a folder that the host may write to, with a path of at most ${maxPathLength} bytes: neither ${tmpdir()} nor .cache in the project is one.`,
     )
   }
 }

@@ -10,9 +10,9 @@ import { startThread, type Thread } from './thread.ts'
 let thread: Thread<void>
 let server: OpenServer
 
-async function open(patienceMs?: number) {
-  thread = startThread(new URL('trouble.fixture.ts', import.meta.url), {}, patienceMs)
-  server = await openServer({ trustProxy: true }, thread.answer)
+async function open(timeoutMs?: number) {
+  thread = startThread(new URL('trouble.fixture.ts', import.meta.url), {}, timeoutMs)
+  server = await openServer({ trustProxy: true }, thread.handler)
   await thread.ready
 }
 

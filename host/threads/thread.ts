@@ -5,10 +5,10 @@ import { basename, join } from 'node:path'
 import { setTimeout as wait } from 'node:timers/promises'
 import { Worker } from 'node:worker_threads'
 import type { ServerRequest } from 'srvx'
-import { Busy } from '../answers.ts'
 import { FairShares } from '../fairShares.ts'
+import { Busy } from '../responses.ts'
 import { networkOf } from '../visitor.ts'
-import { answerOf, passOn } from './passOn.ts'
+import { passOn, responseTo } from './passOn.ts'
 import { makeSocketFolder } from './socketFolder.ts'
 
 const restartPauseMs = 5_000
@@ -18,16 +18,16 @@ const closingMs = 5_000
  * One visitor's requests that a thread works on at a time, and those that wait until it can. Proxies lose their patience
  * after a minute, the work itself included.
  */
-const shareOfVisitor = { atOnce: 5, waiting: 100, longestWaitMs: 40_000 }
+const shareOfVisitor = { atOnce: 5, waiting: 100, timeoutMs: 40_000 }
 /** A larger answer counts until it is read, since the thread holds it that long. */
 const smallAnswer = 64 * 1024
 /** What everybody's may take together. Whoever came later would wait for seconds. */
-const mostCalls = 1_000
+const maxCalls = 1_000
 
 export interface Thread<News> {
   /** What the thread says when it can answer for the first time. Rejects when it ends before. */
   ready: Promise<News>
-  answer(request: ServerRequest): Promise<Response>
+  handler(request: ServerRequest): Promise<Response>
   close(): Promise<void>
 }
 
@@ -38,7 +38,7 @@ export interface Thread<News> {
 export function startThread<News = void>(
   program: URL,
   settings: object = {},
-  patienceMs = 30_000,
+  timeoutMs = 30_000,
 ): Thread<News> {
   const ready = Promise.withResolvers<News>()
   const shares = new FairShares({ ...shareOfVisitor, refuse: () => new Busy() })
@@ -50,7 +50,7 @@ export function startThread<News = void>(
   let socketPath = ''
   let state: 'opening' | 'ready' | 'starting again' | 'closing' = 'opening'
   start()
-  const watch = setInterval(losePatience, patienceMs / 10).unref()
+  const watch = setInterval(endStuckCalls, timeoutMs / 10).unref()
 
   function start() {
     const folder = makeSocketFolder()
@@ -79,8 +79,8 @@ export function startThread<News = void>(
     if (state !== 'closing') start()
   }
 
-  function losePatience() {
-    const tooEarly = performance.now() - patienceMs
+  function endStuckCalls() {
+    const tooEarly = performance.now() - timeoutMs
     for (const [call, since] of calls) {
       if (since > tooEarly) continue
       console.error(`${call.method} ${call.path.split('?')[0]} got no answer.`)
@@ -89,10 +89,10 @@ export function startThread<News = void>(
     }
   }
 
-  async function answer(request: ServerRequest): Promise<Response> {
+  async function handler(request: ServerRequest): Promise<Response> {
     const leave = await shares.enter(networkOf(request.ip), request.signal)
     try {
-      if (state !== 'ready' || calls.size >= mostCalls) throw new Busy()
+      if (state !== 'ready' || calls.size >= maxCalls) throw new Busy()
       const { answer, response } = await ask(request)
       if (Number(answer.headers['content-length']) > smallAnswer) answer.once('close', leave)
       else leave()
@@ -109,7 +109,7 @@ export function startThread<News = void>(
     const beginToWait = () => calls.set(call, performance.now())
     call.once('finish', beginToWait)
     try {
-      const answer = await answerOf(call)
+      const answer = await responseTo(call)
       lastAnswer = performance.now()
       return answer
     } catch (error) {
@@ -125,7 +125,7 @@ export function startThread<News = void>(
 
   return {
     ready: ready.promise,
-    answer,
+    handler,
     async close() {
       state = 'closing'
       clearInterval(watch)

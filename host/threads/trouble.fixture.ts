@@ -1,16 +1,16 @@
 import { Readable } from 'node:stream'
 import { setTimeout as wait } from 'node:timers/promises'
-import { streamed } from '../answers.ts'
 import { readText } from '../bodies.ts'
-import { answerFromThread } from './answerFromThread.ts'
+import { streamed } from '../responses.ts'
+import { handleInThread } from './handleInThread.ts'
 
 const asked: string[] = []
 let cancelled = 0
 let release = () => {}
 
 /** Gets into the trouble that a request's path names. */
-answerFromThread({
-  async answer(request) {
+handleInThread({
+  async handler(request) {
     const { pathname } = new URL(request.url)
     asked.push(pathname)
     switch (pathname) {

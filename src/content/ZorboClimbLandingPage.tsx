@@ -2,7 +2,7 @@ import { Download, Globe, type LucideIcon, Smartphone } from 'lucide-react'
 import { type ComponentProps, type ReactNode, useEffect, useState } from 'react'
 import { apkPackage, isApkMissing } from '#game/account/updates/apkPackage.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { useFirstSight } from '#shell/useFirstSight.ts'
+import { useInView } from '#shell/useInView.ts'
 import { AvatarPreview } from './landing/AvatarPreview.tsx'
 import { Clouds, Farm, Leap, PixelPlatform, Planet, Stars, VectorPlatform } from './landing/scenery.tsx'
 import { features, landingTexts as texts, waysToPlay } from './landing/texts.data.ts'
@@ -105,7 +105,7 @@ function HighSky() {
 
 function LowSky() {
   const { tr } = useI18n()
-  const [ways, isNear] = useFirstSight<HTMLDivElement>('100%')
+  const [ways, isNear] = useInView<HTMLDivElement>('100%')
   const [hasPackage, setHasPackage] = useState(true)
   useEffect(() => {
     if (isNear) void isApkMissing().then((isMissing) => setHasPackage(!isMissing))

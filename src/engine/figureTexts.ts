@@ -10,7 +10,7 @@ const lastBefore = trilingual('ou', 'or', 'o')
 const unitOf = (durationMs: number) => units[durationMs < units.minutes.ms ? 'seconds' : 'minutes']
 const amountOf = (durationMs: number) => durationMs / unitOf(durationMs).ms
 
-export const longestStabilityMinutes = Math.max(...stabilityDurations) / units.minutes.ms
+export const maxStabilityMinutes = Math.max(...stabilityDurations) / units.minutes.ms
 
 export function durationText(durationMs: number, lang: Lang): string {
   const amount = amountOf(durationMs)

@@ -10,35 +10,35 @@ export const pingFigures = { warmUps: 3, count: 20, interval: 80, timeout: 2000 
 export const probeFigures = { pings: 3, timeout: 2500 }
 
 /**
- * After `usualSilence` a line is asked whether it still answers. That may have to wait for what a slow one still holds,
- * but no longer than `longestAnswer` once a measurement is over. A line that comes back from a `longPause` so many times
- * as fast or slow as before is another one, if it was heard for `leastStretch` each time.
+ * After `normalSilence` a line is asked whether it still answers. That may have to wait for what a slow one still holds,
+ * but no longer than `answerTimeout` once a measurement is over. A line that comes back from a `longPause` so many times
+ * as fast or slow as before is another one, if it was heard for `minStretch` each time.
  */
 export const lineFigures = {
   tick: 250,
-  usualSilence: 500,
+  normalSilence: 500,
   betweenQuestions: 1000,
-  longestAnswer: 8000,
+  answerTimeout: 8000,
   longPause: 1000,
-  leastStretch: 2000,
-  mostChange: 3,
+  minStretch: 2000,
+  maxChange: 3,
 }
 
 /** What is heard of a line while it is measured. An upload's smallest requests come first, one of each stream. */
 export const expectedSigns = {
-  pings: { longestSilence: 5000, heldBytes: 0 },
-  download: { longestSilence: 3000, heldBytes: 65_536, isEven: true },
-  upload: { longestSilence: 3000, heldBytes: 524_288 },
+  pings: { maxSilence: 5000, heldBytes: 0 },
+  download: { maxSilence: 3000, heldBytes: 65_536, isEven: true },
+  upload: { maxSilence: 3000, heldBytes: 524_288 },
 }
 
 /**
- * A page that stood still for longer than `longestGap` was asleep, and what it measured meanwhile is false. In the
+ * A page that stood still for longer than `maxGap` was asleep, and what it measured meanwhile is false. In the
  * background it is woken once a minute, if not more often.
  */
-export const standstillFigures = { longestGap: 4000, longestBackgroundGap: 65_000 }
+export const standstillFigures = { maxGap: 4000, maxBackgroundGap: 65_000 }
 
-/** How tabs that measure wait for each other. Without a sign of life for `longestSilence`, a tab loses its turn. */
-export const turnFigures = { look: 500, settle: 50, signOfLife: 1000, longestSilence: 5000 }
+/** How tabs that measure wait for each other. Without a sign of life for `maxSilence`, a tab loses its turn. */
+export const turnFigures = { look: 500, settle: 50, signOfLife: 1000, maxSilence: 5000 }
 
 /** Jitter leaves out samples above the median times `spikeFactor` plus `spikeMargin`. */
 export const jitterFigures = { minSamples: 3, spikeFactor: 3, spikeMargin: 5 }
@@ -65,17 +65,17 @@ export const downloadFigures = {
 }
 
 /**
- * Each stream doubles its requests until one of them takes `longRequest`. A line too weak for `leastBytes` may finish what it
+ * Each stream doubles its requests until one of them takes `longRequest`. A line too weak for `minBytes` may finish what it
  * has begun, in up to `weakLineFactor` times as long.
  */
 export const uploadFigures = {
   streams: 4,
   duration: 9000,
-  leastBytes: 4_194_304,
+  minBytes: 4_194_304,
   weakLineFactor: 2,
   tick: 500,
   firstRequestBytes: 131_072,
-  largestRequestBytes: 8_388_608,
+  maxRequestBytes: 8_388_608,
   longRequest: 800,
   giveUpAfter: 5000,
 }
@@ -86,10 +86,10 @@ export const askPageEvery = 50
 export const retryPause = 300
 
 /** The page measures by itself where a thread of its own for that takes longer to start. */
-export const longestThreadStart = 4000
+export const workerStartTimeoutMs = 4000
 
 /** A test waits no longer than this for what its visitor opens between two measurements. */
-export const longestBreak = 10_000
+export const maxPauseMs = 10_000
 
 /** What each metric weighs in the score, and the values that earn nothing and everything of that weight. */
 export const scoreFigures = {
@@ -105,7 +105,7 @@ export const minScoredMetrics = 3
 /** The pings of the tool pages. The stability test runs for as long as its visitor chooses, or little longer. */
 export const pingTestRun = { count: 30, interval: 150 }
 export const packetLossRun = { count: 100, interval: 60 }
-export const stabilityRun = { interval: 200, patience: 1.25 }
+export const stabilityRun = { interval: 200, timeoutFactor: 1.25 }
 export const stabilityDurations = [30_000, 60_000, 180_000]
 
 /** Where the verdicts of the tool pages change, from the best one down. */

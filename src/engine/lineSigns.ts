@@ -2,7 +2,7 @@ import { lineFigures } from './figures.ts'
 
 export interface ExpectedSigns {
   /** After a longer silence the line has dropped, and figures are false even if it comes back. */
-  longestSilence: number
+  maxSilence: number
   /** What a slow line may have to pass on before its next sign. How long that takes shows with the first bytes. */
   heldBytes: number
   /** Bytes come evenly: with another rate after a long pause, the line is another one. */
@@ -10,9 +10,9 @@ export interface ExpectedSigns {
 }
 
 /** Judges a line by what is heard of it. Silence is counted in ticks: a busy page hears nothing, but that is no proof. */
-export function listenToLine({ longestSilence, heldBytes, isEven }: ExpectedSigns, wasSilent = false) {
-  const { tick, usualSilence, longPause, leastStretch, mostChange } = lineFigures
-  let silence = wasSilent ? usualSilence + tick : 0
+export function listenToLine({ maxSilence, heldBytes, isEven }: ExpectedSigns, wasSilent = false) {
+  const { tick, normalSilence, longPause, minStretch, maxChange } = lineFigures
+  let silence = wasSilent ? normalSilence + tick : 0
   const start = performance.now()
   let lastSign = start
   let bytes = 0
@@ -21,16 +21,16 @@ export function listenToLine({ longestSilence, heldBytes, isEven }: ExpectedSign
   const stretches = [{ bytes: 0, from: start, to: start }]
 
   return {
-    isSilent: () => silence > usualSilence,
+    isSilent: () => silence > normalSilence,
     hasDropped() {
       const passing = heldBytes && (heldBytes / bytes) * (lastSign - start)
-      return longest > Math.max(longestSilence, passing)
+      return longest > Math.max(maxSilence, passing)
     },
     hasChanged() {
       const rates = stretches
-        .filter(({ from, to }) => to - from >= leastStretch)
+        .filter(({ from, to }) => to - from >= minStretch)
         .map(({ bytes, from, to }) => bytes / (to - from))
-      return isEven && Math.max(...rates) > mostChange * Math.min(...rates)
+      return isEven && Math.max(...rates) > maxChange * Math.min(...rates)
     },
     hear(moved: number, time: number) {
       if (silence >= longPause) stretches.push({ bytes: 0, from: time, to: time })

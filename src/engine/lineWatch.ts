@@ -75,7 +75,7 @@ export async function watchLine<T>(
     isAsking = true
     // Asked too often, a weak line would lose much of itself to the questions.
     const rest = pause(lineFigures.betweenQuestions, controller.signal)
-    await httpPing(endpoint, lineFigures.longestAnswer, controller.signal, watched.hear)
+    await httpPing(endpoint, lineFigures.answerTimeout, controller.signal, watched.hear)
     await rest
     isAsking = false
   }
@@ -107,8 +107,8 @@ export async function watchLine<T>(
     mayBeBusy = true
     if (signs.hasChanged()) fail(otherNetwork)
     // What broke holds nothing back that an answer would have to wait for.
-    const longestSilence = isLost ? expected.longestSilence : lineFigures.longestAnswer
-    signs = listenToLine({ longestSilence, heldBytes: 0 }, signs.isSilent())
+    const maxSilence = isLost ? expected.maxSilence : lineFigures.answerTimeout
+    signs = listenToLine({ maxSilence, heldBytes: 0 }, signs.isSilent())
     while ((signs.isSilent() || isLost) && !controller.signal.aborted) {
       await pause(lineFigures.tick, controller.signal)
     }

@@ -77,10 +77,10 @@ const diesAfterTenPings = {
 test.each([
   ['hang', 8500],
   ['fail', 16_000],
-] as const)('a ping test whose line dies, so that pings %s, says so within %d ms', async (fault, longest) => {
+] as const)('a ping test whose line dies, so that pings %s, says so within %d ms', async (fault, maxMs) => {
   const { report, pings } = prepare({ fault: diesAfterTenPings[fault] })
   const run = pings.run({ count: 30, interval: 150, lang: 'es' })
-  await vi.advanceTimersByTimeAsync(longest)
+  await vi.advanceTimersByTimeAsync(maxMs)
   await run
   expect(pings.view()).toMatchObject({ state: 'error', result: null })
   expect(pings.view().error).toMatch(/^Hubo una falla de red/)

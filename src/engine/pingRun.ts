@@ -48,7 +48,7 @@ interface PingRunView {
 const defaultInterval = 200
 const defaultDurationMs = 30_000
 /** What a ping itself is reckoned to take when a length is turned into a count. */
-const usualPingMs = 60
+const typicalPingMs = 60
 
 const idleView: PingRunView = {
   state: 'idle',
@@ -109,7 +109,7 @@ async function measure(
         count,
         interval,
         timeout: pingFigures.timeout,
-        longest: durationMs && durationMs * stabilityRun.patience,
+        maxDuration: durationMs && durationMs * stabilityRun.timeoutFactor,
         onSample(value) {
           samples = [...samples, value]
           onProgress({ isWaiting: false, live: samples })
@@ -142,7 +142,7 @@ async function measure(
 
 /** How many pings fill a run of the given length. */
 export function plannedPings(durationMs: number, interval: number): number {
-  return Math.round(durationMs / (interval + usualPingMs))
+  return Math.round(durationMs / (interval + typicalPingMs))
 }
 
 function countInterruptions(samples: readonly LiveSample[]): number {

@@ -121,12 +121,12 @@ test.each([
   [uploadBegins + 300, 'upload', 17_500, 'ping 20 ms, download 50.0 Mbps'],
   [uploadBegins + 5000, 'upload', 4000, 'ping 20 ms, download 50.0 Mbps'],
   [uploadBegins + 8000, 'upload', 10_000, 'ping 20 ms, download 50.0 Mbps'],
-])('a line that dies after %d ms, in the %s, gives no result', async (time, phase, longest, measured) => {
+])('a line that dies after %d ms, in the %s, gives no result', async (time, phase, maxMs, measured) => {
   vi.spyOn(console, 'warn').mockReturnValue()
   const diesAt = performance.now() + time
   const run = start({ mbps: () => 50, isDead: () => performance.now() >= diesAt })
   const outcome = run.result.catch((problem) => problem)
-  await vi.advanceTimersByTimeAsync(time + longest)
+  await vi.advanceTimersByTimeAsync(time + maxMs)
   const problem = await Promise.race([outcome, 'still running'])
   expect(problem).toBeInstanceOf(TestProblem)
   expect(problem.texts.en).toMatch(/^A network failure happened/)

@@ -1,5 +1,5 @@
 import { takeBreak } from '#shell/testRunning.ts'
-import { expectedSigns, longestBreak, stabilityFigures } from './figures.ts'
+import { expectedSigns, maxPauseMs, stabilityFigures } from './figures.ts'
 import { type LineWatch, type Watched, watchLine } from './lineWatch.ts'
 import { type Measured, withMeasured } from './measuredSoFar.ts'
 import { linkAbort, pause, throwIfCancelled } from './request.ts'
@@ -113,9 +113,9 @@ async function measurePings(
 
 /** What the visitor opened during a measurement disturbs neither that one nor the next. */
 async function letOthersIn(signal: AbortSignal): Promise<void> {
-  const patience = linkAbort(signal)
-  await Promise.race([takeBreak(), pause(longestBreak, patience.signal)])
-  patience.abort()
+  const timeout = linkAbort(signal)
+  await Promise.race([takeBreak(), pause(maxPauseMs, timeout.signal)])
+  timeout.abort()
   throwIfCancelled(signal)
 }
 

@@ -20,7 +20,7 @@ interface PingSeriesOptions {
   interval?: number
   timeout?: number
   /** The series ends early when it has taken so many milliseconds. */
-  longest?: number
+  maxDuration?: number
   signal?: AbortSignal
   /** Called after every answer, be it a refusal. */
   hear?: () => void
@@ -34,14 +34,14 @@ export async function measurePingSeries(
     count = pingFigures.count,
     interval = pingFigures.interval,
     timeout = pingFigures.timeout,
-    longest = Number.POSITIVE_INFINITY,
+    maxDuration = Number.POSITIVE_INFINITY,
     signal,
     hear,
     onSample,
   }: PingSeriesOptions = {},
 ): Promise<PingSeries> {
   const ping = () => httpPing(endpoint, timeout, signal, hear)
-  const end = performance.now() + longest
+  const end = performance.now() + maxDuration
   for (let i = 0; i < pingFigures.warmUps; i += 1) await ping()
   const samples: number[] = []
   let sent = 0
@@ -72,9 +72,9 @@ export function computeJitter(samples: readonly number[]): number | null {
   const { minSamples, spikeFactor, spikeMargin } = jitterFigures
   if (samples.length < minSamples) return null
   const median = [...samples].sort((a, b) => a - b)[Math.floor(samples.length / 2)]!
-  const usual = samples.filter((sample) => sample <= spikeFactor * median + spikeMargin)
-  if (usual.length < minSamples) return null
-  return mean(usual.slice(1).map((sample, i) => Math.abs(sample - usual[i]!)))
+  const withoutSpikes = samples.filter((sample) => sample <= spikeFactor * median + spikeMargin)
+  if (withoutSpikes.length < minSamples) return null
+  return mean(withoutSpikes.slice(1).map((sample, i) => Math.abs(sample - withoutSpikes[i]!)))
 }
 
 /** Percent of the pings without an answer; null when too few were sent to tell. */

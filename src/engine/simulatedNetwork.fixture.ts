@@ -15,7 +15,7 @@ export interface Line {
   /** When every open connection breaks, at a time of the test's clock, as by a change from Wi-Fi to mobile data. */
   breaksAt?: number
   /** The largest upload that a proxy on the way lets through. */
-  mostBytes?: number
+  maxBytes?: number
   /** What the delivery network's trace page says; without it there is none. */
   trace?: string
 }
@@ -39,7 +39,7 @@ export function simulateNetwork({
   fault,
   isDead = () => false,
   breaksAt = 0,
-  mostBytes = Number.POSITIVE_INFINITY,
+  maxBytes = Number.POSITIVE_INFINITY,
   trace,
 }: Line): SentRequest[] {
   const requests: SentRequest[] = []
@@ -89,7 +89,7 @@ export function simulateNetwork({
     await wait(typeof latency === 'number' ? latency : latency(url))
     if (failure === 'fail') throw new TypeError('Failed to fetch')
     if (failure === 'refuse') return new Response('no', { status: 503 })
-    if (body && body.size > mostBytes) return new Response('no', { status: 413 })
+    if (body && body.size > maxBytes) return new Response('no', { status: 413 })
     if (path === '/cdn-cgi/trace') return new Response(trace, { status: trace ? 200 : 404 })
     if (path === '/api/test/download') {
       if (failure === 'filter') return new Response('no', { headers: { 'content-type': 'text/html' } })

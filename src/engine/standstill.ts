@@ -21,9 +21,6 @@ export function watchStandstill(): (mayBe?: { inBackground?: boolean; busy?: boo
       wasHidden ? now.daytime - last.daytime : 0,
     )
     last = now
-    return (
-      gap >
-      (wasHidden && inBackground ? standstillFigures.longestBackgroundGap : standstillFigures.longestGap)
-    )
+    return gap > (wasHidden && inBackground ? standstillFigures.maxBackgroundGap : standstillFigures.maxGap)
   }
 }

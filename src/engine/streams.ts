@@ -12,9 +12,9 @@ export type Transfer = (signal: AbortSignal, count: (bytes: number) => void) => 
 
 interface StreamsPlan {
   duration: number
-  /** Where less than `leastBytes` has been moved by then, requests that have begun may be finished until `longest`. */
-  leastBytes?: number
-  longest?: number
+  /** Where less than `minBytes` has been moved by then, requests that have begun may be finished until `maxDuration`. */
+  minBytes?: number
+  maxDuration?: number
   streams: number
   signal?: AbortSignal
   /** Called with what is moved, as it moves. */
@@ -33,8 +33,8 @@ interface StreamsPlan {
 /** Repeats requests in parallel streams until the time is up or it is plain that nothing gets through. */
 export async function runStreams({
   duration,
-  leastBytes = 0,
-  longest = duration,
+  minBytes = 0,
+  maxDuration = duration,
   streams,
   signal,
   hear,
@@ -69,9 +69,9 @@ export async function runStreams({
   }, tick)
   const deadline = setTimeout(() => {
     isDue = true
-    if (bytes >= leastBytes) controller.abort()
+    if (bytes >= minBytes) controller.abort()
   }, duration)
-  const lastDeadline = setTimeout(() => controller.abort(), longest)
+  const lastDeadline = setTimeout(() => controller.abort(), maxDuration)
 
   async function keepBusy(transfer: Transfer) {
     while (!controller.signal.aborted && !isDue) {

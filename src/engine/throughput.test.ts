@@ -109,7 +109,7 @@ test('uploads grow while they are quick, count when they are complete, and outli
 })
 
 test('behind a proxy that refuses large requests, uploads go on with the size that gets through', async () => {
-  const requests = simulateNetwork({ mbps: () => 400, mostBytes: 1_048_576 })
+  const requests = simulateNetwork({ mbps: () => 400, maxBytes: 1_048_576 })
   const { result } = await timed(measureUpload(''))
   expect(result.mbps).toBeGreaterThan(250)
   expect(requests.filter(({ bytes }) => bytes > 1_048_576).length).toBeLessThanOrEqual(4)

@@ -96,15 +96,15 @@ export async function measureUpload(
     ...line
   }: ThroughputOptions = {},
 ): Promise<UploadResult> {
-  const { tick, giveUpAfter, leastBytes, weakLineFactor, largestRequestBytes } = uploadFigures
-  const limit = { bytes: largestRequestBytes }
+  const { tick, giveUpAfter, minBytes, weakLineFactor, maxRequestBytes } = uploadFigures
+  const limit = { bytes: maxRequestBytes }
   const samples: ThroughputSample[] = []
   const sentByStream: SentRequest[][] = []
   const { marks, end } = await runStreams({
     ...line,
     duration,
-    leastBytes,
-    longest: duration * weakLineFactor,
+    minBytes,
+    maxDuration: duration * weakLineFactor,
     streams,
     tick,
     giveUpAfter,

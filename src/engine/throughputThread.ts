@@ -1,4 +1,4 @@
-import { longestThreadStart } from './figures.ts'
+import { workerStartTimeoutMs } from './figures.ts'
 import { linkAbort, pause, TestCancelledError, throwIfCancelled } from './request.ts'
 import { runSpeedTest, type SpeedTestResult } from './runSpeedTest.ts'
 import { pageSlept, TestProblem } from './testProblem.ts'
@@ -27,7 +27,7 @@ async function openThread(signal: AbortSignal): Promise<Throughput | undefined> 
   const worker = startWorker()
   if (!worker) return
   signal.addEventListener('abort', () => worker.terminate())
-  const patience = linkAbort(signal)
+  const timeout = linkAbort(signal)
   const isThere = new Promise<boolean>((resolve) => {
     worker.onmessage = () => resolve(true)
   })
@@ -37,9 +37,9 @@ async function openThread(signal: AbortSignal): Promise<Throughput | undefined> 
   const isReady = await Promise.race([
     isThere,
     hasDied.catch(() => false),
-    pause(longestThreadStart, patience.signal),
+    pause(workerStartTimeoutMs, timeout.signal),
   ])
-  patience.abort()
+  timeout.abort()
   if (!isReady) {
     worker.terminate()
     return

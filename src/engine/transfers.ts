@@ -93,7 +93,7 @@ let randomBlock: Blob | undefined
 
 /** The first bytes of one random block. Browsers send a blob's slice without copying it, unlike a buffer's. */
 export function uploadPayload(bytes: number): Blob {
-  randomBlock ??= createRandomBlock(uploadFigures.largestRequestBytes)
+  randomBlock ??= createRandomBlock(uploadFigures.maxRequestBytes)
   return randomBlock.slice(0, bytes)
 }
 

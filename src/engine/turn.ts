@@ -22,7 +22,7 @@ interface Turn {
  * when the signal is aborted. A tab that crashed or sleeps gives no sign of life and loses its turn.
  */
 export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise<() => void> {
-  const { look, settle, signOfLife, longestSilence } = turnFigures
+  const { look, settle, signOfLife, maxSilence } = turnFigures
   const tab = randomToken()
   const claim = () => localStore.writeJson(turnKey, { tab, time: Date.now() } satisfies Turn)
   function othersTurn(): Turn | null {
@@ -31,13 +31,13 @@ export async function takeTurn(signal: AbortSignal, onWait: () => void): Promise
   }
   function isOthers() {
     const turn = othersTurn()
-    return !!turn && Math.abs(Date.now() - turn.time) < longestSilence
+    return !!turn && Math.abs(Date.now() - turn.time) < maxSilence
   }
 
   do {
     // A device that slept woke with all its tabs: only what is seen awake tells whether one of them is silent.
-    let silence = isOthers() ? 0 : longestSilence - 1.5 * signOfLife
-    for (let turn = othersTurn(); turn && silence < longestSilence; ) {
+    let silence = isOthers() ? 0 : maxSilence - 1.5 * signOfLife
+    for (let turn = othersTurn(); turn && silence < maxSilence; ) {
       onWait()
       await pause(look, signal)
       throwIfCancelled(signal)

@@ -4,7 +4,7 @@ import { backendKey, backendUrl } from './settings.ts'
 import { whenNoTestRuns } from './testRunning.ts'
 
 /** So long a renewal of the session waits for the network. */
-const renewalPatienceMs = 10_000
+const renewalTimeoutMs = 10_000
 
 let client: Promise<SupabaseClient> | undefined
 
@@ -64,7 +64,7 @@ async function fetchFromBackend(...request: Parameters<typeof fetch>): Promise<R
   const answer = await fetch(...request).catch(async (error) => {
     if (!isRenewal || !isOffline()) throw error
     // The client would wait longer and longer before it tries again, also once there is a network.
-    await withTimeout(untilOnline(), renewalPatienceMs)
+    await withTimeout(untilOnline(), renewalTimeoutMs)
     return fetch(...request)
   })
   if (!address.includes('/auth/v1/')) {

@@ -1,7 +1,7 @@
-const mostAmount = 1_000_000_000
+const maxAmount = 1_000_000_000
 
 function isAmount(value: unknown): value is number | null {
-  return value === null || (typeof value === 'number' && value >= 0 && value <= mostAmount)
+  return value === null || (typeof value === 'number' && value >= 0 && value <= maxAmount)
 }
 
 function isText(maxLength: number) {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { underFreeLock, underLock } from './locks.ts'
+import { withLock, withLockIfFree } from './locks.ts'
 
 const turnPage = (type: 'pagehide' | 'pageshow') =>
   window.dispatchEvent(new PageTransitionEvent(type, { persisted: true }))
@@ -10,14 +10,14 @@ test('a page that is kept for the way back neither takes a lock nor waits for on
     endOther = resolve
   })
   void navigator.locks.request('shared', () => other)
-  const waiting = underLock('shared', () => 'too late')
+  const waiting = withLock('shared', () => 'too late')
   // Asked for in the very moment before, it may be given to the page when it sleeps already.
   turnPage('pagehide')
   await expect(waiting).rejects.toThrow('abort')
   endOther()
 
   const acts = [vi.fn(), vi.fn()] as const
-  const late = [underLock('shared', acts[0]), underFreeLock('free', acts[1])]
+  const late = [withLock('shared', acts[0]), withLockIfFree('free', acts[1])]
   for (const name of ['shared', 'free']) await navigator.locks.request(name, () => {})
   for (const act of acts) expect(act).not.toHaveBeenCalled()
   turnPage('pageshow')

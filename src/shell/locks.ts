@@ -20,14 +20,14 @@ function fallAsleep({ persisted }: PageTransitionEvent): void {
 }
 
 /** Runs an action while no other tab runs one under this name, as far as the browser can see to that. */
-export async function underLock<T>(name: string, action: () => T | Promise<T>): Promise<T> {
+export async function withLock<T>(name: string, action: () => T | Promise<T>): Promise<T> {
   if (!navigator.locks) return action()
   await awake
   return navigator.locks.request(name, { signal: leaving.signal }, action) as Promise<T>
 }
 
 /** The same for what another tab that is at it does just as well: then nothing happens here. */
-export async function underFreeLock(name: string, action: () => unknown): Promise<void> {
+export async function withLockIfFree(name: string, action: () => unknown): Promise<void> {
   if (!navigator.locks) return void (await action())
   await awake
   await navigator.locks.request(name, { ifAvailable: true }, (lock) => lock && action())

@@ -23,7 +23,7 @@ export function watchMissingCode(): void {
  * Hears of whatever can't be shown. Chromium asks again for code that once didn't come. Firefox and Safari do so only on a
  * page loaded anew: it comes when the same is missing once more, though the site answers.
  */
-export async function noteFailure(what: unknown, error: unknown): Promise<void> {
+export async function recordFailure(what: unknown, error: unknown): Promise<void> {
   const lastError = missed.get(what)
   missed.set(what, error)
   // An error may be told twice, also by a part and by the page around it: one reload is enough, and one question before it.

@@ -13,7 +13,7 @@ export function holdReload(hasWork = () => true): () => void {
   const holder = Symbol('reload holder')
   holders.set(holder, hasWork)
   return () => {
-    if (holders.delete(holder) && holders.size === 0) tellGameClosed()
+    if (holders.delete(holder) && holders.size === 0) announceGameClosed()
   }
 }
 
@@ -22,7 +22,7 @@ export function useHeldReload(isHeld: boolean): void {
   useEffect(() => (isHeld ? holdReload() : undefined), [isHeld])
 }
 
-export function tellGameClosed(): void {
+export function announceGameClosed(): void {
   window.dispatchEvent(new Event(gameClosedEvent))
 }
 

@@ -14,7 +14,7 @@ interface CallOptions {
   /** Somebody has pressed for it. Anything else leaves the line to a running speed test. */
   isUrgent?: boolean
   /** So long it may take from when it has left. */
-  longestMs?: number
+  timeoutMs?: number
 }
 
 /** Calls a server function and gives its result. Rejects when the call fails, or with the `status` of a refusal. */
@@ -25,7 +25,7 @@ export async function callServerFunction<Result>(
 ): Promise<Result> {
   if (!options.isUrgent) await whenNoTestRuns()
   const answer = send<Result>(id, payload, options)
-  return options.longestMs ? withTimeout(answer, options.longestMs) : answer
+  return options.timeoutMs ? withTimeout(answer, options.timeoutMs) : answer
 }
 
 async function send<Result>(

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { endSession, tellSignOuts } from './signOuts.ts'
+import { endSession, reportSignOuts } from './signOuts.ts'
 
 afterEach(() => vi.unstubAllGlobals())
 
@@ -18,6 +18,6 @@ test.each([
   const tell = vi.fn().mockResolvedValueOnce({ status }).mockResolvedValue({ status: 204 })
   vi.stubGlobal('fetch', tell)
   await endSession('token')
-  await tellSignOuts()
+  await reportSignOuts()
   expect([tell.mock.calls.length, stored.size]).toEqual([times, 0])
 })

@@ -20,8 +20,8 @@ export function storeTogether(texts: StoredTexts): boolean {
     // One alone needs no note.
     if (changes.length <= 1) return putAll(after)
     const before = Object.fromEntries(changes.map(([key]) => [key, storage.getItem(key)]))
-    const isNoted = succeeds(() => storage.setItem(changeKey, JSON.stringify({ before, after })))
-    const isStored = isNoted && putAll(after)
+    const isRecorded = succeeds(() => storage.setItem(changeKey, JSON.stringify({ before, after })))
+    const isStored = isRecorded && putAll(after)
     if (!isStored) putAll(before)
     storage.removeItem(changeKey)
     // The note may have taken the room that the change itself needs.

@@ -7,7 +7,7 @@ interface OwnWrites {
 
 /** By the keys that are followed; null before the first write. */
 const ownWrites = new Map<string, OwnWrites | null>()
-const mostFollowed = 20
+const maxFollowed = 20
 
 // Chromium tells a page that wakes of all that others have stored meanwhile. They had seen what it wrote before.
 globalThis.addEventListener?.('freeze', forgetWrites, { capture: true })
@@ -44,5 +44,5 @@ export function writeText(storage: Pick<Storage, 'getItem' | 'setItem'>, key: st
   if (!isFollowed) return
   const own = ownWrites.get(key)
   const over = own?.last === before ? own.over : []
-  ownWrites.set(key, { last: text, over: [...over, before].slice(-mostFollowed) })
+  ownWrites.set(key, { last: text, over: [...over, before].slice(-maxFollowed) })
 }

@@ -6,7 +6,7 @@ import { findBrowser } from '../../tools/browser.ts'
 const siteName = 'zorbotest.com'
 const panelName = 'adm.zorbotest.com'
 /** A speed test takes half of it. */
-const patienceMs = 60_000
+const timeoutMs = 60_000
 
 /** The built site on a host of its own, in memory, with a browser to visit it. */
 export interface Site {
@@ -40,7 +40,7 @@ export async function openSite(options?: TestHostOptions): Promise<Site> {
     panelUrl,
     async visit(path, visitor) {
       const context = await browser.newContext({ baseURL: url, userAgent, locale: 'pt-BR', ...visitor })
-      context.setDefaultTimeout(patienceMs)
+      context.setDefaultTimeout(timeoutMs)
       await context.addInitScript(forgetWhatCameSince)
       const page = await context.newPage()
       await page.goto(path)

@@ -6,9 +6,9 @@ import { WorldSim } from '#game/world/sim/worldSim.ts'
 import { steer } from './steer.ts'
 
 /** What one step of the game's world may cost, in milliseconds, and how far the heap may grow, in megabytes. */
-const mostAtMedian = 0.01
-const mostFor99Percent = 0.1
-const mostGrowth = 1
+const maxAtMedian = 0.01
+const maxFor99Percent = 0.1
+const maxGrowth = 1
 
 const parts = ['first', 'second', 'last'] as const
 const partSteps = 10 * 60 * 60
@@ -47,7 +47,7 @@ function playHalfHour(adventure: boolean): number {
       `${adventure ? 'Roguelike' : 'Classic'}, ${part} ten minutes:`.padEnd(34),
       figures.join('   '),
     )
-    if (median > mostAtMedian || slow > mostFor99Percent || heap - firstHeap > mostGrowth) failures += 1
+    if (median > maxAtMedian || slow > maxFor99Percent || heap - firstHeap > maxGrowth) failures += 1
   }
   return failures
 }

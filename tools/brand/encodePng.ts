@@ -1,6 +1,6 @@
 import { crc32, deflateSync } from 'node:zlib'
 
-const mostColours = 256
+const maxColours = 256
 
 /**
  * Writes RGBA pixels with a palette: a flat drawing looks the same and is a third of the size.
@@ -12,7 +12,7 @@ export function encodePng(pixels: Uint8ClampedArray, width: number): Buffer {
   const counts = new Map<number, number>()
   for (const colour of colours) counts.set(colour, (counts.get(colour) ?? 0) + 1)
   const byCount = [...counts.keys()].sort((a, b) => counts.get(b)! - counts.get(a)!)
-  const palette = byCount.slice(0, mostColours)
+  const palette = byCount.slice(0, maxColours)
   const indexes = new Map(byCount.map((colour) => [colour, nearest(palette, colour)]))
 
   // Each line begins with its filter: none.

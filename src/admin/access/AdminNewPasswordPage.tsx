@@ -5,7 +5,7 @@ import { Button } from '#shell/kit/Button.tsx'
 import { arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'
 import { checkAdminRole } from './adminRole.ts'
 import { belowLook, FormField, PasswordPage } from './PasswordPage.tsx'
-import { savePassword, shortestPassword } from './savePassword.ts'
+import { minPasswordLength, savePassword } from './savePassword.ts'
 
 /** Where the link of a reset mail leads. */
 export function AdminNewPasswordPage() {
@@ -36,7 +36,7 @@ export function AdminNewPasswordPage() {
         label="Nova senha"
         type="password"
         autoComplete="new-password"
-        minLength={shortestPassword}
+        minLength={minPasswordLength}
         value={password}
         onChange={(event) => setPassword(event.target.value)}
       />

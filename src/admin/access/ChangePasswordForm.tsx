@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { AdminAppInstallCard } from '#admin/updates/AdminAppInstallCard.tsx'
 import { Button } from '#shell/kit/Button.tsx'
 import { FormField, FormMessage, submitting } from './PasswordPage.tsx'
-import { savePassword, shortestPassword } from './savePassword.ts'
+import { minPasswordLength, savePassword } from './savePassword.ts'
 
 export function ChangePasswordForm() {
   const [current, setCurrent] = useState('')
@@ -36,7 +36,7 @@ export function ChangePasswordForm() {
           label="Nova senha"
           type="password"
           autoComplete="new-password"
-          minLength={shortestPassword}
+          minLength={minPasswordLength}
           value={next}
           onChange={(event) => setNext(event.target.value)}
         />

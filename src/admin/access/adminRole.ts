@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react'
 import { clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
 import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
-import { leftEvent } from '#admin/shell/signOutAdmin.ts'
+import { signedOutEvent } from '#admin/shell/signOutAdmin.ts'
 import { storedUserId } from '#game/account/session/signedIn.ts'
 import { backend, backendSessionKey, unknownCallerEvent } from '#shell/backend.ts'
 import { isNetworkError, withTimeout } from '#shell/network.ts'
@@ -69,7 +69,7 @@ export function useAdminAccess(): AdminAccess {
     // A check may be refused itself, which tells it enough.
     window.addEventListener(unknownCallerEvent, () => running > 0 || void check(), listeners)
     window.addEventListener(
-      leftEvent,
+      signedOutEvent,
       () => {
         end()
         setAccess({ role: 'none', isInterrupted: false })

@@ -1,6 +1,6 @@
 import { backend } from '#shell/backend.ts'
 
-export const shortestPassword = 8
+export const minPasswordLength = 8
 
 /** Answers whether the backend took it. */
 export async function savePassword(changes: {

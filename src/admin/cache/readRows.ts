@@ -136,7 +136,7 @@ async function twice<T>(action: () => Promise<T>, signal?: AbortSignal): Promise
 export async function readNewest<Row>(
   table: string,
   columns: string,
-  most: number,
+  maxRows: number,
   {
     order = 'created_at',
     narrow = (query) => query,
@@ -145,8 +145,8 @@ export async function readNewest<Row>(
 ): Promise<Row[]> {
   const client = await backend()
   const rows: Row[] = []
-  while (rows.length < most) {
-    const last = Math.min(rows.length + rowsInPage, most) - 1
+  while (rows.length < maxRows) {
+    const last = Math.min(rows.length + rowsInPage, maxRows) - 1
     const page = await twice(async () => {
       let query = narrow(client.from(table).select(columns))
         .order(order, { ascending: false })

@@ -14,7 +14,7 @@ interface AdminData<T> {
   /** Reads again, from the network when the copy is no longer fresh. */
   reload: () => void
   /** Reads again from the network, whatever is kept, as after a write. Answers whether that went well. */
-  readAnew: () => Promise<boolean>
+  refetch: () => Promise<boolean>
 }
 
 interface Shown<T> {
@@ -82,7 +82,7 @@ export function useAdminData<T>(
     isLoading: present.data === undefined && !present.error,
     show: (data) => put({ data }),
     reload: () => void load(),
-    readAnew: () =>
+    refetch: () =>
       refetch(key, fetcher, { limitMs: options.limitMs }).then(
         ({ data }) => {
           put({ data })

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { LiveConfig } from '#game/model/live/state.ts'
-import { longestBackup, parseConfigBackup } from './configBackup.ts'
+import { maxBackupLength, parseConfigBackup } from './configBackup.ts'
 
 const sprite = (w: number, h: number, more: object = {}) => ({
   ...{ w, h, palette: ['#Ff0000'], data: '0'.repeat(w * h) },
@@ -95,6 +95,6 @@ test('takes what just fits', () => {
   expect(() => read(nested(32))).not.toThrow()
   expect(() => read(built({ elements: Array(1000).fill(element()) }))).not.toThrow()
   const text = JSON.stringify(file({}))
-  expect(() => parseConfigBackup(text.padEnd(longestBackup))).not.toThrow()
-  expect(() => parseConfigBackup(text.padEnd(longestBackup + 1))).toThrow('Arquivo maior que 8 MB.')
+  expect(() => parseConfigBackup(text.padEnd(maxBackupLength))).not.toThrow()
+  expect(() => parseConfigBackup(text.padEnd(maxBackupLength + 1))).toThrow('Arquivo maior que 8 MB.')
 })

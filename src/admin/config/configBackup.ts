@@ -12,13 +12,13 @@ export interface ConfigBackup {
 
 export const backupFormat = 'zorbo-adm-config'
 /** In characters here, and in bytes where the file is chosen. */
-export const longestBackup = 8_000_000
-const deepestLevel = 32
+export const maxBackupLength = 8_000_000
+const maxDepth = 32
 const forbiddenNames: ReadonlySet<string> = new Set(['__proto__', 'constructor', 'prototype'])
 
 /** Reads a backup file. Throws what is wrong with it. */
 export function parseConfigBackup(text: string): ConfigBackup {
-  if (text.length > longestBackup) throw new Error('Arquivo maior que 8 MB.')
+  if (text.length > maxBackupLength) throw new Error('Arquivo maior que 8 MB.')
   const raw: unknown = JSON.parse(text)
   checkShape(raw, 0)
   const backup = z.parse(configBackupSchema, raw) as ConfigBackup
@@ -29,7 +29,7 @@ export function parseConfigBackup(text: string): ConfigBackup {
 
 /** Refuses, in the order in which they stand in the file, what is nested too deeply and names that mean more to scripts. */
 function checkShape(value: unknown, level: number): void {
-  if (level > deepestLevel) throw new Error('Arquivo muito complexo.')
+  if (level > maxDepth) throw new Error('Arquivo muito complexo.')
   if (typeof value !== 'object' || value === null) return
   for (const [name, member] of Object.entries(value)) {
     if (forbiddenNames.has(name)) throw new Error('Campo inválido no arquivo.')

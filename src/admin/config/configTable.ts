@@ -34,7 +34,7 @@ export interface ConfigTable {
 
 const webKey = configKey('web')
 /** For a large configuration on a slow line. What takes longer is ended, or it would be published after all. */
-const longestRequestMs = 20_000
+const requestTimeoutMs = 20_000
 
 export const configTable: ConfigTable = {
   async read(key) {
@@ -44,12 +44,12 @@ export const configTable: ConfigTable = {
       .select('key, data, updated_at')
       .in('key', [...new Set([key, webKey])])
       .retry(false)
-      .abortSignal(AbortSignal.timeout(longestRequestMs))
+      .abortSignal(AbortSignal.timeout(requestTimeoutMs))
     if (error) throw error
     return data as ConfigRow[]
   },
   write: (key, data, from, to) => {
-    const signal = AbortSignal.timeout(longestRequestMs)
+    const signal = AbortSignal.timeout(requestTimeoutMs)
     return saveLiveConfig(data, key, from === undefined ? undefined : { from, to, signal })
   },
   async withdraw(key, from) {
@@ -60,7 +60,7 @@ export const configTable: ConfigTable = {
       .eq('key', key)
       .eq('updated_at', from)
       .select('key')
-      .abortSignal(AbortSignal.timeout(longestRequestMs))
+      .abortSignal(AbortSignal.timeout(requestTimeoutMs))
     if (error) throw error
     return data.length > 0
   },

@@ -14,7 +14,7 @@ export type SaveAnswer = LiveConfig | 'refused' | 'unclear'
 export type AskForDeleted = (elements: readonly BuilderElement[]) => boolean
 
 /** Others may save at the same time, but not that often. */
-const mostAttempts = 8
+const maxAttempts = 8
 
 export interface Changes {
   /** What was read or saved before they were made. */
@@ -40,7 +40,7 @@ export async function saveChanges(
   let outdated: string | null | undefined
   const givenUp = askOnce(bringBack)
   const failed = () => (mayBeStored ? 'unclear' : 'refused')
-  for (let attempt = 0; attempt < mostAttempts; attempt += 1) {
+  for (let attempt = 0; attempt < maxAttempts; attempt += 1) {
     const rows = await table.read(key).catch(() => null)
     if (!rows) return failed()
     const own = rows.find((row) => row.key === key)

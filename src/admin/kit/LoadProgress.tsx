@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react'
 
-const patienceMs = 1000
+const delayMs = 1000
 
 /** How much of a long list has come, from 0 to 1. Most are there before anybody could read this. */
 export function LoadProgress({ share }: { share: number }) {
   const [isLate, setIsLate] = useState(false)
   useEffect(() => {
-    const timer = setTimeout(() => setIsLate(true), patienceMs)
+    const timer = setTimeout(() => setIsLate(true), delayMs)
     return () => clearTimeout(timer)
   }, [])
   if (!isLate) return null

@@ -145,7 +145,7 @@ export function TrilingualFields({
   const fieldOf = (lang: Lang) => ({
     'aria-label': lang,
     placeholder: base[lang],
-    maxLength: longestText,
+    maxLength: maxTextLength,
     value: value?.[lang] ?? '',
     onChange: (event: { target: { value: string } }) => onChange({ ...value, [lang]: event.target.value }),
   })
@@ -163,7 +163,7 @@ export function TrilingualFields({
 }
 
 /** As much as a backup takes back. */
-const longestText = 6000
+const maxTextLength = 6000
 
 export function CheckField({
   checked,

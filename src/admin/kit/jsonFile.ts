@@ -1,6 +1,6 @@
 /** Easy to read, unless it would then be too long to be taken back. */
-export function jsonFile(name: string, content: unknown, mostBytes: number): File {
+export function jsonFile(name: string, content: unknown, maxBytes: number): File {
   const fileOf = (text: string) => new File([text], name, { type: 'application/json' })
   const file = fileOf(JSON.stringify(content, null, 2))
-  return file.size > mostBytes ? fileOf(JSON.stringify(content)) : file
+  return file.size > maxBytes ? fileOf(JSON.stringify(content)) : file
 }

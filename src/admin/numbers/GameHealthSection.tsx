@@ -18,7 +18,7 @@ import {
 } from './gameHealth.ts'
 import { siteFigures } from './siteFigures.ts'
 
-const mostRuns = 5000
+const maxRuns = 5000
 
 /** How much visitors play, and where and how their runs end. */
 export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEventRow[]; days: PeriodKey }) {
@@ -82,7 +82,7 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
 async function readRuns(days: PeriodKey, signal: AbortSignal): Promise<RankedRun[]> {
   const { since, until = openEnd } = periodWindow(days)
   const read = async (table: string, adv: boolean) => {
-    const runs = await readNewest<Omit<RankedRun, 'adv'>>(table, 'height,style,created_at,relics', mostRuns, {
+    const runs = await readNewest<Omit<RankedRun, 'adv'>>(table, 'height,style,created_at,relics', maxRuns, {
       narrow: (query) => query.gte('created_at', since).lt('created_at', until),
       signal,
     })

@@ -31,7 +31,7 @@ const sorts = {
 type Mode = keyof typeof modes
 type Sort = keyof typeof sorts
 
-const mostRows = 500
+const maxRows = 500
 const time = new Intl.DateTimeFormat('pt-BR', { dateStyle: 'short', timeStyle: 'short' })
 
 /** The public rankings, to take away names that must not stand there. */
@@ -48,19 +48,19 @@ export function RankingModeration() {
   const read = (_copy: unknown, signal: AbortSignal) => {
     const narrow: Narrow = (query) => (search ? query.ilike('name', `%${escapePattern(search)}%`) : query)
     const { order } = sorts[sort]
-    return readNewest<RankRow>(table, 'id,name,height,created_at', mostRows, { order, narrow, signal })
+    return readNewest<RankRow>(table, 'id,name,height,created_at', maxRows, { order, narrow, signal })
   }
   /** The newest names, which are kept whenever this section was opened. */
   const readKept = async () => (await readAdminCache(`rank:${mode}`))?.data as RankRow[] | undefined
-  const { data, error, isLoading, readAnew } = useAdminData(key, read, { instead: readKept })
+  const { data, error, isLoading, refetch } = useAdminData(key, read, { instead: readKept })
   const shown = data
     ?.filter(({ name }) => name.toLowerCase().includes(search.toLowerCase()))
     .sort(sorts[sort].compare)
 
-  function readAllAnew() {
+  function refetchAll() {
     // The name may stand in the lists of the other orders and searches too.
     adminFreshMarks.clear()
-    void readAnew()
+    void refetch()
   }
   return (
     <section className="rounded-3xl border bg-card p-4 shadow-soft sm:p-6">
@@ -99,7 +99,7 @@ export function RankingModeration() {
               table={table}
               id={row.id}
               question="Apagar este nome do ranking?"
-              onEnd={readAllAnew}
+              onEnd={refetchAll}
             />
           </li>
         ))}

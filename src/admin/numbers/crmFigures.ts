@@ -15,7 +15,7 @@ export interface CrmRow extends DatedRow {
 export const CRM_CURRENCIES = currencyAmounts
 
 const unknown = 'Não disponível'
-const mostLabels = 12
+const maxLabels = 12
 const figures = new Intl.NumberFormat('pt-BR', { maximumFractionDigits: 1 })
 
 export function formatFigure(value: number | null | undefined, suffix = ''): string {
@@ -32,7 +32,7 @@ export function groupCount<Row>(
     const label = labelOf(row)
     counts.set(label, (counts.get(label) ?? 0) + 1)
   }
-  return [...counts].sort(([, a], [, b]) => b - a).slice(0, mostLabels)
+  return [...counts].sort(([, a], [, b]) => b - a).slice(0, maxLabels)
 }
 
 /** A member of the payload as a text for people. */

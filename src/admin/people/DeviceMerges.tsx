@@ -2,7 +2,7 @@ import { Undo2 } from 'lucide-react'
 import { useCallback, useEffect, useRef, useState } from 'react'
 import { TextField } from '#admin/kit/fields.tsx'
 import { Button } from '#shell/kit/Button.tsx'
-import { bringIntoSight } from '#shell/kit/intoSight.ts'
+import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { callInTime } from './players.ts'
 
 interface DeviceMergePreview {
@@ -138,7 +138,7 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
 
   // The form ends the record: what it answers comes below what is in sight.
   useEffect(() => {
-    if (preview || status) bringIntoSight(answers.current)
+    if (preview || status) scrollToElement(answers.current)
   }, [preview, status])
 
   async function run(action: () => Promise<string>, failure: string) {

@@ -11,16 +11,16 @@ import { StatTile } from '#shell/kit/StatTile.tsx'
 import { columnAverage, type FeedbackRow, feedbackColumns, feedbackFilters, rowAverage } from './feedback.ts'
 
 const table = 'site_feedback'
-const mostRows = 2000
+const maxRows = 2000
 
 function readFeedback(_copy: unknown, signal: AbortSignal): Promise<FeedbackRow[]> {
-  return readNewest(table, '*', mostRows, { signal })
+  return readNewest(table, '*', maxRows, { signal })
 }
 
 /** The newest ratings that visitors left. */
 export function FeedbackSection() {
   const [filter, setFilter] = useState<keyof typeof feedbackFilters>('all')
-  const { data, error, readAnew } = useAdminData<FeedbackRow[]>('feedback', readFeedback, {
+  const { data, error, refetch } = useAdminData<FeedbackRow[]>('feedback', readFeedback, {
     limitMs: Infinity,
   })
   const rows = data ?? []
@@ -46,7 +46,7 @@ export function FeedbackSection() {
         <StatTile
           label="Avaliações"
           value={data ? rows.length.toLocaleString('pt-BR') : error ? '–' : '…'}
-          hint={rows.length === mostRows ? 'Só as mais recentes' : undefined}
+          hint={rows.length === maxRows ? 'Só as mais recentes' : undefined}
         />
         <StatTile label="Precisão do teste" value={outOfFive('test_rating')} />
         <StatTile label="Visual e facilidade" value={outOfFive('site_rating')} />
@@ -61,7 +61,7 @@ export function FeedbackSection() {
       </div>
       <ul className="grid gap-3">
         {shown.map((row) => (
-          <Rating key={row.id} row={row} onDeletion={readAnew} />
+          <Rating key={row.id} row={row} onDeletion={refetch} />
         ))}
       </ul>
       {data && shown.length === 0 && <p className="text-muted">Nenhuma avaliação.</p>}

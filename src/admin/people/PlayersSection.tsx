@@ -8,7 +8,7 @@ import type { Platform } from '#admin/shell/sections.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { PlayerEntry } from './PlayerEntry.tsx'
 import { type PanelTab, PlayerPanel } from './PlayerPanel.tsx'
-import { mostPlayers, type PlayerRecord, playerArchiveKey, playerMatchesChannel } from './playerRecord.ts'
+import { maxPlayers, type PlayerRecord, playerArchiveKey, playerMatchesChannel } from './playerRecord.ts'
 import { callAsAdmin, callInTime, type ListMode } from './players.ts'
 import { useGift } from './useGift.ts'
 import { usePlayerList } from './usePlayerList.ts'
@@ -54,7 +54,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
   const [status, setStatus] = useState('')
   const [movingKey, setMovingKey] = useState('')
   const isWide = useIsWide()
-  const { list, isLoading, problem, reload, readAnew, takeOut } = usePlayerList({
+  const { list, isLoading, problem, reload, refetch, takeOut } = usePlayerList({
     mode,
     query,
     platform: channel,
@@ -114,7 +114,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     setMovingKey('')
   }
   async function showChanged(userId: string) {
-    readAnew()
+    refetch()
     const [fresh] = await callAsAdmin<PlayerRecord[]>('listPlayers', { q: userId }).catch(() => [])
     if (fresh) setSelected((before) => (before?.key === fresh.key ? fresh : before))
   }
@@ -147,9 +147,9 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
         </p>
       )}
       <StatusLine text={status} />
-      {list.length >= mostPlayers && (
+      {list.length >= maxPlayers && (
         <p className="text-sm text-muted">
-          Esta lista tem só os {mostPlayers} que jogaram por último. Para achar outros, busque por ID, e-mail
+          Esta lista tem só os {maxPlayers} que jogaram por último. Para achar outros, busque por ID, e-mail
           ou país.
         </p>
       )}

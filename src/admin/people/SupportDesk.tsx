@@ -29,7 +29,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   const [status, setStatus] = useState('')
   /** From which the operator went to look at its player. */
   const [leftAt, setLeftAt] = useKeptState('support.ticket', '')
-  const { data, error, readAnew } = useAdminData<SupportTicket[]>('support-tickets', loadTickets, {
+  const { data, error, refetch } = useAdminData<SupportTicket[]>('support-tickets', loadTickets, {
     limitMs: Infinity,
   })
   const tickets = data ?? []
@@ -59,7 +59,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   async function change(action: () => Promise<string>) {
     setStatus('')
     setStatus(await action().catch(() => 'Não foi possível concluir. Tente novamente.'))
-    void readAnew()
+    void refetch()
   }
   const reply = ({ id }: SupportTicket, text: string) =>
     change(async () => {

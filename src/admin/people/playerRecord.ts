@@ -39,7 +39,7 @@ export interface PlayerRecord {
 }
 
 /** Lists hold those who were active last. Whoever looks for somebody else names him. */
-export const mostPlayers = 500
+export const maxPlayers = 500
 
 const unknown = 'Não informado'
 const regionNames = new Intl.DisplayNames('pt-BR', { type: 'region' })

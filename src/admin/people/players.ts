@@ -10,11 +10,11 @@ export function callAsAdmin<Result>(name: keyof typeof adminFunctionIds, payload
   return callServerFunction<Result>(adminFunctionIds[name], payload, { session: true })
 }
 
-const longestCallMs = 20_000
+const callTimeoutMs = 20_000
 
 /** The same for what a button waits for: without an answer, it can be pressed again. */
 export function callInTime<Result>(...call: Parameters<typeof callAsAdmin>): Promise<Result> {
-  return withTimeout(callAsAdmin<Result>(...call), longestCallMs)
+  return withTimeout(callAsAdmin<Result>(...call), callTimeoutMs)
 }
 
 export type ListMode = 'active' | 'trash'

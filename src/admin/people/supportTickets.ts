@@ -21,7 +21,7 @@ export interface SupportTicket {
 const table = 'support_tickets'
 const columns =
   'id,user_id,message,email,whatsapp,lang,status,reply,replied_at,reply_seen,created_at,player_id'
-const mostAnswered = 500
+const maxAnswered = 500
 
 /** All that wait for an answer, and the newest of the others, the latest first. */
 export async function loadTickets(_copy: unknown, signal?: AbortSignal): Promise<SupportTicket[]> {
@@ -30,7 +30,7 @@ export async function loadTickets(_copy: unknown, signal?: AbortSignal): Promise
       narrow: (query) => query.eq('status', 'open'),
       signal,
     }),
-    readNewest<SupportTicket>(table, columns, mostAnswered, {
+    readNewest<SupportTicket>(table, columns, maxAnswered, {
       narrow: (query) => query.neq('status', 'open'),
       signal,
     }),

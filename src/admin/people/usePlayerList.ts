@@ -26,7 +26,7 @@ export function usePlayerList(wanted: PlayerSearch) {
     : 'Não foi possível consultar. Tente novamente.'
 
   /** After a write, copies would still count as fresh: those of the lists, and of whatever was searched for. */
-  function readListsAnew(changed: ListMode[], take: (list: PlayerList) => void) {
+  function refetchLists(changed: ListMode[], take: (list: PlayerList) => void) {
     adminFreshMarks.clear()
     const lists = new Map([[playersKey(wanted), wanted]])
     for (const mode of changed) {
@@ -46,11 +46,11 @@ export function usePlayerList(wanted: PlayerSearch) {
     problem: error ? problem : '',
     reload,
     /** Something about a player has changed. */
-    readAnew: () => readListsAnew([wanted.mode], show),
+    refetch: () => refetchLists([wanted.mode], show),
     /** The player was moved to the other list. */
     takeOut(record: PlayerRecord) {
       show(without(record, { list }))
-      readListsAnew(['active', 'trash'], (newest) => show(without(record, newest)))
+      refetchLists(['active', 'trash'], (newest) => show(without(record, newest)))
     },
   }
 }

@@ -4,7 +4,7 @@ import { localStore } from '#shell/storage.ts'
 
 export const ADMIN_SUPPORT_SOUND_KEY = 'zorbo.adm.support-sound'
 const pollMs = 120_000
-const mostTickets = 500
+const maxTickets = 500
 
 export interface TicketAlertControl {
   enabled: boolean
@@ -75,7 +75,7 @@ async function readOpenTickets(): Promise<string[] | null> {
     .select('id')
     .eq('status', 'open')
     .order('created_at', { ascending: false })
-    .limit(mostTickets)
+    .limit(maxTickets)
   return data?.map(({ id }) => id as string) ?? null
 }
 

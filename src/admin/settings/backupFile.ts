@@ -1,7 +1,7 @@
 import {
   backupFormat,
   type ConfigBackup,
-  longestBackup,
+  maxBackupLength,
   parseConfigBackup,
 } from '#admin/config/configBackup.ts'
 import { channelKeyPattern } from '#admin/config/configBackupSchema.ts'
@@ -24,7 +24,7 @@ export async function exportBackup(now = new Date()): Promise<boolean> {
     exportedAt: now.toISOString(),
     channels: data.filter(({ key }) => channelKeyPattern.test(key)),
   }
-  const file = jsonFile(`zorbo-config-${backup.exportedAt.slice(0, 10)}.json`, backup, longestBackup)
+  const file = jsonFile(`zorbo-config-${backup.exportedAt.slice(0, 10)}.json`, backup, maxBackupLength)
   saveFile(file)
   return readBackupFile(file).then(
     () => true,
@@ -34,7 +34,7 @@ export async function exportBackup(now = new Date()): Promise<boolean> {
 
 /** The channels come in the order of their keys, the web first: older files have them in any. */
 export async function readBackupFile(file: File): Promise<ConfigBackup> {
-  if (file.size > longestBackup) throw new Error('Too large')
+  if (file.size > maxBackupLength) throw new Error('Too large')
   const backup = parseConfigBackup(await file.text())
   return { ...backup, channels: backup.channels.toSorted((a, b) => (a.key < b.key ? -1 : 1)) }
 }

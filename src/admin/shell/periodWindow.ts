@@ -18,7 +18,7 @@ export interface PeriodWindow {
   n: number
 }
 
-const mostColumns = 30
+const maxColumns = 30
 const dayMs = 86_400_000
 
 export function periodWindow(period: PeriodKey, now = new Date()): PeriodWindow {
@@ -32,6 +32,6 @@ export function periodWindow(period: PeriodKey, now = new Date()): PeriodWindow 
     since: since.toISOString(),
     ...(period === 0 && { until: new Date(end.getTime() + dayMs).toISOString() }),
     end,
-    n: Math.min(days, mostColumns),
+    n: Math.min(days, maxColumns),
   }
 }

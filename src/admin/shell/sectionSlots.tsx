@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react'
-import { later } from '#admin/kit/later.tsx'
+import { lazyView } from '#admin/kit/lazyView.tsx'
 import type { AdminTheme } from '#admin/settings/useAdminThemeState.ts'
 import type { Channel } from '#shell/channel.ts'
 import type { PeriodKey } from './periodWindow.ts'
@@ -21,12 +21,12 @@ type SectionSlots = { [Id in SectionId]: ComponentType<SectionProps[Id]> }
 
 /** Each is fetched when it is opened. */
 export const sectionSlots: SectionSlots = {
-  metrics: later(() => import('#admin/numbers/MetricsOverview.tsx').then((file) => file.MetricsOverview)),
-  players: later(() => import('#admin/people/PlayersSection.tsx').then((file) => file.PlayersSection)),
-  support: later(() => import('#admin/people/SupportDesk.tsx').then((file) => file.SupportDesk)),
-  fb: later(() => import('#admin/people/FeedbackSection.tsx').then((file) => file.FeedbackSection)),
-  content: later(() => import('#admin/editors/ContentEditor.tsx').then((file) => file.ContentEditor)),
-  builder: later(() => import('#admin/studio/BuilderHost.tsx').then((file) => file.BuilderHost)),
-  rank: later(() => import('#admin/numbers/RankingModeration.tsx').then((file) => file.RankingModeration)),
-  account: later(() => import('#admin/settings/SettingsSection.tsx').then((file) => file.SettingsSection)),
+  metrics: lazyView(() => import('#admin/numbers/MetricsOverview.tsx').then((file) => file.MetricsOverview)),
+  players: lazyView(() => import('#admin/people/PlayersSection.tsx').then((file) => file.PlayersSection)),
+  support: lazyView(() => import('#admin/people/SupportDesk.tsx').then((file) => file.SupportDesk)),
+  fb: lazyView(() => import('#admin/people/FeedbackSection.tsx').then((file) => file.FeedbackSection)),
+  content: lazyView(() => import('#admin/editors/ContentEditor.tsx').then((file) => file.ContentEditor)),
+  builder: lazyView(() => import('#admin/studio/BuilderHost.tsx').then((file) => file.BuilderHost)),
+  rank: lazyView(() => import('#admin/numbers/RankingModeration.tsx').then((file) => file.RankingModeration)),
+  account: lazyView(() => import('#admin/settings/SettingsSection.tsx').then((file) => file.SettingsSection)),
 }

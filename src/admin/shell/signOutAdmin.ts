@@ -16,11 +16,11 @@ export async function signOutAdmin(): Promise<void> {
 }
 
 /** Sent on the window when the operator has signed out here, rather than somewhere else. */
-export const leftEvent = 'zorbo-adm-left'
+export const signedOutEvent = 'zorbo-adm-left'
 
 /** Tells whatever still shows the panel, in this tab and others, that nobody is signed in any more. */
 export async function announceSignOut(): Promise<void> {
-  window.dispatchEvent(new Event(leftEvent))
+  window.dispatchEvent(new Event(signedOutEvent))
   try {
     const { auth } = await backend()
     await auth.signOut({ scope: 'local' })

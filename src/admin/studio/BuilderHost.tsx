@@ -1,7 +1,7 @@
 import { Fragment, useState } from 'react'
 import { useChannelDraft } from '#admin/config/channelDraft.ts'
 import type { Draftable } from '#admin/config/drafts.ts'
-import { later } from '#admin/kit/later.tsx'
+import { lazyView } from '#admin/kit/lazyView.tsx'
 import { SaveBar } from '#admin/kit/SaveBar.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import { PLATFORM_OPTIONS } from '#admin/shell/sections.ts'
@@ -15,8 +15,8 @@ import { GoalsEditor } from './goals/GoalsEditor.tsx'
 import { BuilderHistory } from './history/BuilderHistory.tsx'
 import { recordPublishedVersion } from './history/versions.ts'
 
-const PixelEditor = later(async () => (await import('./pixels/PixelEditor.tsx')).PixelEditor)
-const ElementsEditor = later(async () => (await import('./elements/ElementsEditor.tsx')).ElementsEditor)
+const PixelEditor = lazyView(async () => (await import('./pixels/PixelEditor.tsx')).PixelEditor)
+const ElementsEditor = lazyView(async () => (await import('./elements/ElementsEditor.tsx')).ElementsEditor)
 
 const tabs = [
   ['draw', 'Pixel Art'],

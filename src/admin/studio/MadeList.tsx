@@ -29,7 +29,7 @@ export function MadeList({
         <Button onClick={onAdd}>{addLabel}</Button>
         {entries.length === 0 && <p className="text-sm text-muted">{emptyText}</p>}
         <ul className="grid max-h-[70vh] gap-1 overflow-y-auto">
-          {entries.map(({ id, label }, place) => (
+          {entries.map(({ id, label }, index) => (
             <li key={id} ref={id === selected && id === entries.at(-1)?.id ? scrollListTo : undefined}>
               <button
                 type="button"
@@ -38,7 +38,7 @@ export function MadeList({
                 onClick={() => onSelect(id)}
               >
                 {label}
-                {place >= limit && <small className="block">Além do limite: o jogo não lê.</small>}
+                {index >= limit && <small className="block">Além do limite: o jogo não lê.</small>}
               </button>
             </li>
           ))}

@@ -16,7 +16,7 @@ import type { PlayerReport } from './playerReportSchema.ts'
 import { sessionUser } from './session/signedIn.ts'
 import { countRun, readUsage } from './usage.ts'
 
-const leastPauseMs = 60_000
+const minPauseMs = 60_000
 let lastReport = Number.NEGATIVE_INFINITY
 
 /** Counts a run that has ended, and tells the operators' registry. */
@@ -29,7 +29,7 @@ export function recordUsage(adventure: boolean, seconds: number): void {
 export async function reportPlayerStats(force = false): Promise<void> {
   if (typeof window === 'undefined' || !isTrackable()) return
   const now = performance.now()
-  if (!force && now - lastReport < leastPauseMs) return
+  if (!force && now - lastReport < minPauseMs) return
   lastReport = now
   try {
     await whenNoTestRuns()

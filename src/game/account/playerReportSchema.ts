@@ -4,10 +4,10 @@ import { languageTags } from '#shell/languages.ts'
 const amount = z.number().check(z.minimum(0), z.maximum(Number.MAX_SAFE_INTEGER))
 const id = z.string().check(z.maxLength(80))
 const worn = z.nullable(id)
-const ids = (most: number) => z.array(id).check(z.maxLength(most))
+const ids = (maxLength: number) => z.array(id).check(z.maxLength(maxLength))
 /** More than there are things to wear. */
-const mostCounted = 400
-const counts = z.record(id, amount).check(z.refine((record) => Object.keys(record).length <= mostCounted))
+const maxCounted = 400
+const counts = z.record(id, amount).check(z.refine((record) => Object.keys(record).length <= maxCounted))
 
 /** What the operators' registry knows of a device: the page sends it, the host checks it. */
 export const PlayerReport = z.object({

@@ -5,10 +5,10 @@ import { createRocketLoop } from './rocketLoop.ts'
 import { clampUnit } from './settings.ts'
 
 /** How long a sound waits for a context that sleeps. Later it would only puzzle, and many would blare at once. */
-const patienceMs = 500
+const timeoutMs = 500
 
 /** The same effect again within this time only makes the first one louder. */
-const leastSecondsBetween = 0.03
+const minSecondsBetween = 0.03
 
 const endsRocket: readonly SfxName[] = ['rocketEnd', 'warp', 'over']
 
@@ -31,7 +31,7 @@ export function createEffects(graph: AudioGraph, stopEnemies: () => void) {
     if (name === 'over') stopEnemies()
     playAwake(name, () => {
       const now = context.currentTime
-      if (now - (lastPlayed.get(name) ?? -1) < leastSecondsBetween) return
+      if (now - (lastPlayed.get(name) ?? -1) < minSecondsBetween) return
       lastPlayed.set(name, now)
       effects[name](effectVoices(voices, now, sfxGain))
       if (name === 'rocket') rocketLoop.startEngine(now + 0.2)
@@ -55,7 +55,7 @@ export function createEffects(graph: AudioGraph, stopEnemies: () => void) {
 
   function playAwake(name: string, play: () => void): void {
     if (context.state === 'running') play()
-    else waiting = [...stillWaiting(), { name, play, until: performance.now() + patienceMs }]
+    else waiting = [...stillWaiting(), { name, play, until: performance.now() + timeoutMs }]
   }
 
   /** To be called when the context has woken. */

@@ -25,7 +25,7 @@ interface EnemyVoice {
   leaving: boolean
 }
 
-const mostVoices = 4
+const maxVoices = 4
 const muffled = 350
 const open = 3200
 
@@ -42,7 +42,7 @@ export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
       if (cue.hit) {
         if (voice && !voice.leaving) endVoice(voice, 0.06)
       } else if (!voice) {
-        if (!cue.onScreen && voices.size < mostVoices) startVoice(cue)
+        if (!cue.onScreen && voices.size < maxVoices) startVoice(cue)
       } else if (!voice.leaving && cue.onScreen !== voice.on) {
         voice.on = cue.onScreen
         if (voice.on) glide(voice, open, 0.16, 0.35)

@@ -49,7 +49,7 @@ export function ConfettiLayer({ bits, front }: { bits: readonly ConfettiBit[]; f
 }
 
 function throwPaper(count: number): ConfettiBit[] {
-  const between = (least: number, most: number) => least + Math.random() * (most - least)
+  const between = (min: number, max: number) => min + Math.random() * (max - min)
   return Array.from({ length: count }, () => ({
     x: between(0, 100),
     d: between(5, 10),

@@ -3,10 +3,10 @@ import { Fragment } from 'react'
 /** A text whose lines break after the dots that part it, never before one: `Drag · or use the keys`. */
 export function DottedText({ children }: { children: string }) {
   const parts = children.split(' · ')
-  return parts.map((part, place) => (
+  return parts.map((part, index) => (
     <Fragment key={part}>
-      {place > 0 && ' '}
-      <span className="inline-block">{place < parts.length - 1 ? `${part} ·` : part}</span>
+      {index > 0 && ' '}
+      <span className="inline-block">{index < parts.length - 1 ? `${part} ·` : part}</span>
     </Fragment>
   ))
 }

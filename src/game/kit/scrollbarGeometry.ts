@@ -1,11 +1,11 @@
 import { clamp } from '#game/model/numbers.ts'
 
-const shortestThumb = 24
+const minThumb = 24
 
 /** Where the thumb of a scrollbar lies, and how far it and the content can move. All in pixels. */
 export function scrollbarGeometry(visible: number, content: number, track: number, offset: number) {
   const max = Math.max(0, content - visible)
-  const thumb = Math.min(track, Math.max(shortestThumb, (track * visible) / Math.max(1, content)))
+  const thumb = Math.min(track, Math.max(minThumb, (track * visible) / Math.max(1, content)))
   const travel = Math.max(0, track - thumb)
   const position = max > 0 ? (clamp(offset, 0, max) / max) * travel : 0
   return { max, thumb, travel, position }

@@ -7,7 +7,7 @@ export const currencies = ['coins', ...gemKinds, 'star'] as const
 export type Currency = (typeof currencies)[number]
 
 /** So much of each a purse takes. Whatever counts balances keeps to it, or two devices would both take off the rest. */
-export const mostHeld: Readonly<Record<Currency, number>> = {
+export const maxBalance: Readonly<Record<Currency, number>> = {
   coins: 10_000_000,
   ruby: 100_000,
   emerald: 100_000,

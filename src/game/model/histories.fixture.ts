@@ -19,9 +19,9 @@ export interface Search {
 }
 
 /** How many histories a test plays. `HISTORIES` and `FIRST` in the environment ask for more, or for others. */
-export function searchSize(usual: number): { histories: number; first: number } {
+export function searchSize(defaultCount: number): { histories: number; first: number } {
   const { HISTORIES, FIRST } = import.meta.env
-  return { histories: Number(HISTORIES || usual), first: Number(FIRST || 0) }
+  return { histories: Number(HISTORIES || defaultCount), first: Number(FIRST || 0) }
 }
 
 /** Plays random histories until one ends in a fault. Answers the fault, and the shortest history that still has it. */

@@ -30,8 +30,8 @@ export function GameScreen(props: GameScreenProps) {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {
     // The first reading of the wardrobe may store one, so a lost one must be back by then.
-    const patience = new Promise((resolve) => setTimeout(resolve, 3000))
-    Promise.race([protectWardrobe(), patience]).finally(() => setIsReady(true))
+    const timeout = new Promise((resolve) => setTimeout(resolve, 3000))
+    Promise.race([protectWardrobe(), timeout]).finally(() => setIsReady(true))
   }, [])
   if (isReady) return <ReadyGame {...props} />
   return <div className={`zorbo-sky min-h-96 ${props.besideTest ? '' : 'zorbo-early-logo'}`} />

@@ -2,13 +2,13 @@ import { memo, useEffect, useState } from 'react'
 import { GameErrorBoundary } from '#game/screen/GameErrorBoundary.tsx'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
-import { LaterPart } from '#shell/LaterPart.tsx'
+import { LazyPart } from '#shell/LazyPart.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { inNextBreak, testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 import { fetchGameWithin, gameScreen } from './gameCode.ts'
 
 /** So long a test may have to wait between two measurements for a game that was opened. */
-const longestFetchMs = 8000
+const fetchTimeoutMs = 8000
 
 const waitTexts = {
   break: trilingual(
@@ -61,7 +61,7 @@ export const EmbeddedGame = memo(function EmbeddedGame({ testDone, isTransferrin
         {waitsFor ? (
           waiting
         ) : (
-          <LaterPart
+          <LazyPart
             code={gameScreen}
             props={{ testDone, besideTest: true, onOpen: tellOpen }}
             placeholder={waiting}
@@ -80,7 +80,7 @@ function useOpening(isTransferring = false) {
   useEffect(() => {
     if (!mustWait) return
     const callOff = inNextBreak(async () => {
-      const canOpen = !testRunning() || (await fetchGameWithin(longestFetchMs))
+      const canOpen = !testRunning() || (await fetchGameWithin(fetchTimeoutMs))
       setWaitsFor(canOpen ? null : 'end')
       if (canOpen) await opening.given
       else void whenNoTestRuns().then(() => setWaitsFor(null))

@@ -20,7 +20,7 @@ const measures = {
 const finishedText = trilingual('Concluído ✓', 'Done ✓', 'Listo ✓')
 const showResultText = trilingual('Ver resultado', 'See result', 'Ver resultado')
 
-const longestFrameMs = 1000
+const maxFrameMs = 1000
 
 /** The live panel of a running test, which stays above the result when it is done. */
 export function LiveProgress({
@@ -47,7 +47,7 @@ export function LiveProgress({
     // A slow phone needs a moment to put the test and its game away: it shows first that the press counts. A page that
     // has gone out of sight shows nothing any more.
     const isShown = new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
-    await Promise.race([isShown, pause(longestFrameMs)])
+    await Promise.race([isShown, pause(maxFrameMs)])
     onCancel()
   }
   const isWaiting = phase === 'waiting'

@@ -4,7 +4,7 @@ import type { LiveLabel } from '#engine/runSpeedTest.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
-import { LaterPart } from '#shell/LaterPart.tsx'
+import { LazyPart } from '#shell/LazyPart.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { EmbeddedGame } from './EmbeddedGame.tsx'
 import { keepInPlace } from './keepInPlace.ts'
@@ -84,7 +84,7 @@ export function RunBlock({
       <PartnerBanner />
       {finished && (
         <PartBoundary>
-          <LaterPart code={feedbackCard} props={{}} />
+          <LazyPart code={feedbackCard} props={{}} />
         </PartBoundary>
       )}
 
@@ -126,7 +126,7 @@ export function RunBlock({
 
       {finished && view.result && tab === 'result' && (
         <PartBoundary apology={tr(runTexts.missingResult)}>
-          <LaterPart code={resultView} props={{ r: view.result, server: view.server, onRetry: onRedo }} />
+          <LazyPart code={resultView} props={{ r: view.result, server: view.server, onRetry: onRedo }} />
         </PartBoundary>
       )}
       {tab === 'game' && (

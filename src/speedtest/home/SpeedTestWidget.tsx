@@ -3,7 +3,7 @@ import { useEffect, useRef, useState } from 'react'
 import { listServers } from '#engine/servers.ts'
 import { useEarlyInput } from '#shell/earlyInput.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { bringIntoSight } from '#shell/kit/intoSight.ts'
+import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { usePanelFocus } from '#shell/kit/stages.ts'
 import { trilingual } from '#shell/languages.ts'
 import { useHeldReload } from '#shell/reloadGuard.ts'
@@ -47,7 +47,7 @@ export function SpeedTestWidget() {
   const hasStoppedGame = view.state === 'done' && tab === 'game'
   // The way to the result must be in sight.
   useEffect(() => {
-    if (hasStoppedGame) bringIntoSight(tabBar.current)
+    if (hasStoppedGame) scrollToElement(tabBar.current)
   }, [hasStoppedGame])
 
   function openTab(next: TestTab) {

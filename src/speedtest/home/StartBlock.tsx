@@ -2,9 +2,9 @@ import { Activity, ArrowDown, ArrowUp, ShieldCheck } from 'lucide-react'
 import { type ReactNode, useEffect, useRef, useState, useSyncExternalStore } from 'react'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
-import { bringIntoSight } from '#shell/kit/intoSight.ts'
 import { Notice } from '#shell/kit/Notice.tsx'
 import { SecondaryButton } from '#shell/kit/PillButtons.tsx'
+import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { trilingual } from '#shell/languages.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { isPreviewHost } from '#shell/previewHost.ts'
@@ -63,7 +63,7 @@ export function StartBlock({
     saveInlineGameOpen(open)
     if (open) bringToTop(gameButton)
     // In low windows, what stands above it then stands beside it.
-    else requestAnimationFrame(() => bringIntoSight(gameButton.current))
+    else requestAnimationFrame(() => scrollToElement(gameButton.current))
   }
 
   return (

@@ -1,4 +1,4 @@
-import { longestStabilityMinutes } from '#engine/figureTexts.ts'
+import { maxStabilityMinutes } from '#engine/figureTexts.ts'
 import type { Localized } from '#shell/languages.ts'
 
 /** One finding in one language. `{v}` in the text stands for the measured value. */
@@ -192,7 +192,7 @@ export const diagnosisTexts: Record<
         'Congestionamento em horário de pico.',
       ],
       tips: [
-        `Faça o teste de estabilidade de 1 a ${longestStabilityMinutes} minutos para confirmar.`,
+        `Faça o teste de estabilidade de 1 a ${maxStabilityMinutes} minutos para confirmar.`,
         'Reinicie o roteador se a instabilidade continuar.',
       ],
     },
@@ -205,7 +205,7 @@ export const diagnosisTexts: Record<
         'Peak-hour congestion.',
       ],
       tips: [
-        `Run the 1–${longestStabilityMinutes} minute stability test to confirm.`,
+        `Run the 1–${maxStabilityMinutes} minute stability test to confirm.`,
         'Restart the router if the instability continues.',
       ],
     },
@@ -218,7 +218,7 @@ export const diagnosisTexts: Record<
         'Congestión en horario pico.',
       ],
       tips: [
-        `Haz la prueba de estabilidad de 1 a ${longestStabilityMinutes} minutos para confirmar.`,
+        `Haz la prueba de estabilidad de 1 a ${maxStabilityMinutes} minutos para confirmar.`,
         'Reinicia el router si la inestabilidad continúa.',
       ],
     },

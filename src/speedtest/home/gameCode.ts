@@ -1,5 +1,5 @@
 import { shareImageDate } from '#shell/heads.ts'
-import { laterCode } from '#shell/LaterPart.tsx'
+import { lazyCode } from '#shell/LazyPart.tsx'
 import { untilOnline } from '#shell/network.ts'
 
 /** Its address alone: an import would have to come first, or add a file to the first page. */
@@ -9,7 +9,7 @@ const wordmark = () => new URL('../../game/kit/zorbo-climb-wordmark.png', import
  * All that the game shows at first: a file that is missing then would have to wait for the end of a measurement. Code and
  * fonts that once didn't come are missing until the page's end, in Firefox and Safari, so a picture goes first.
  */
-const gameCode = laterCode(async () => {
+const gameCode = lazyCode(async () => {
   const picture = await fetch(wordmark())
   if (!picture.ok) throw new Error(`Status ${picture.status}`)
   const [{ GameScreen }] = await Promise.all([

@@ -32,7 +32,7 @@ interface TestChoice {
 }
 
 /** A slow line may take its time for what follows the run, but not keep the run waiting for long. */
-const longestPreparationMs = 5000
+const preparationTimeoutMs = 5000
 const maxValues = 60
 const maxReasonLength = 80
 
@@ -65,7 +65,7 @@ export const loadEngine = () => import('#engine/throughputThread.ts')
 
 async function loadAndRun(...[server, signal, callbacks]: Parameters<typeof runSpeedTest>) {
   const isMissing = () => Promise.reject(new TestProblem(missingCode))
-  const engine = await Promise.race([loadEngine().catch(isMissing), pause(longestPreparationMs, signal)])
+  const engine = await Promise.race([loadEngine().catch(isMissing), pause(preparationTimeoutMs, signal)])
   throwIfCancelled(signal)
   if (!engine) throw new TestProblem(networkFailure)
   return engine.runBesidePage(server, signal, callbacks)
@@ -89,7 +89,7 @@ export function createTestController(parts: Partial<typeof defaults> = {}) {
     try {
       if (!navigator.onLine) throw new TestProblem(offline)
       // Without it the run can still measure, and its result is kept in the history.
-      const prepared = Promise.race([prepare().catch(() => {}), pause(longestPreparationMs, signal)])
+      const prepared = Promise.race([prepare().catch(() => {}), pause(preparationTimeoutMs, signal)])
       endTurn = await takeTurn(signal, () => show({ state: 'waiting' }))
       show({ state: 'preparing' })
       await prepared

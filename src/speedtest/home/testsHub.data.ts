@@ -1,6 +1,6 @@
 import { Activity, Calculator, Gamepad2, House, RadioTower, Smartphone, TrendingDown } from 'lucide-react'
 import { pingTestRun } from '#engine/figures.ts'
-import { longestStabilityMinutes } from '#engine/figureTexts.ts'
+import { maxStabilityMinutes } from '#engine/figureTexts.ts'
 import { trilingual } from '#shell/languages.ts'
 
 export const TESTS_HUB_GROUPS = [
@@ -32,9 +32,9 @@ export const TESTS_HUB_GROUPS = [
         Icon: Activity,
         title: trilingual('Estabilidade', 'Stability', 'Estabilidad'),
         description: trilingual(
-          `Até ${longestStabilityMinutes} minutos de monitoramento`,
-          `Up to ${longestStabilityMinutes} minutes of monitoring`,
-          `Hasta ${longestStabilityMinutes} minutos de monitoreo`,
+          `Até ${maxStabilityMinutes} minutos de monitoramento`,
+          `Up to ${maxStabilityMinutes} minutes of monitoring`,
+          `Hasta ${maxStabilityMinutes} minutos de monitoreo`,
         ),
       },
       {

@@ -1,14 +1,14 @@
-import { laterCode } from '#shell/LaterPart.tsx'
+import { lazyCode } from '#shell/LazyPart.tsx'
 import { siteAnswers } from '#shell/network.ts'
 import { fetchGameWithin } from './gameCode.ts'
 import { loadEngine } from './testController.ts'
 
 // What follows a test is fetched before anything is measured, and not with the first page.
-export const resultView = laterCode(async () => (await import('./ResultView.tsx')).ResultView)
-export const feedbackCard = laterCode(async () => (await import('./FeedbackCard.tsx')).FeedbackCard)
+export const resultView = lazyCode(async () => (await import('./ResultView.tsx')).ResultView)
+export const feedbackCard = lazyCode(async () => (await import('./FeedbackCard.tsx')).FeedbackCard)
 
 /** The game comes early only where it can while Zorbo still jumps off: no test begins later for it. */
-const longestGameFetchMs = 450
+const gameFetchTimeoutMs = 450
 
 let gameOnItsWay: Promise<unknown> | undefined
 
@@ -17,7 +17,7 @@ let gameOnItsWay: Promise<unknown> | undefined
  * lines it comes in the test's next pause.
  */
 export function loadEarly(): void {
-  gameOnItsWay = fetchGameWithin(longestGameFetchMs)
+  gameOnItsWay = fetchGameWithin(gameFetchTimeoutMs)
   loadWhatFollows().catch(() => {})
 }
 

@@ -4,10 +4,10 @@ import { useEarlyInput } from '#shell/earlyInput.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Button } from '#shell/kit/Button.tsx'
 import { Card } from '#shell/kit/Card.tsx'
-import { useBroughtIntoSight } from '#shell/kit/intoSight.ts'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
+import { useScrollToElement } from '#shell/kit/scrollToElement.ts'
 import { TestCta } from '#shell/kit/TestCta.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { trackEvent } from '#shell/reporting/actions.ts'
@@ -185,7 +185,7 @@ function Estimate({ answers, press }: { answers: HouseholdAnswers; press: number
   const { down, up, plan } = estimateNeed(answers)
   return (
     <div
-      ref={useBroughtIntoSight<HTMLDivElement>(press)}
+      ref={useScrollToElement<HTMLDivElement>(press)}
       className="mt-5 scroll-mb-3 rounded-2xl bg-soft p-5 text-center"
     >
       <p className="text-muted">

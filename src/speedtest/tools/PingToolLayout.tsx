@@ -3,12 +3,12 @@ import { waitingText } from '#engine/turn.ts'
 import { useEarlyInput } from '#shell/earlyInput.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
 import { Card } from '#shell/kit/Card.tsx'
-import { bringIntoSight } from '#shell/kit/intoSight.ts'
 import { Notice } from '#shell/kit/Notice.tsx'
 import { PageHeader } from '#shell/kit/PageHeader.tsx'
 import { PageSection } from '#shell/kit/PageSection.tsx'
 import { PrimaryButton, SecondaryButton } from '#shell/kit/PillButtons.tsx'
 import { Sparkline } from '#shell/kit/Sparkline.tsx'
+import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { usePanelFocus, useStageChange } from '#shell/kit/stages.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import type { usePingRun } from './usePingRun.ts'
@@ -45,9 +45,9 @@ export function PingToolLayout({
   useEarlyInput()
   // The button that cancels must be in sight, and then the result, except to somebody who reads on further down.
   useStageChange(state, () => {
-    if (state === 'running') bringIntoSight(panel.current)
+    if (state === 'running') scrollToElement(panel.current)
     if (state === 'done' && panel.current!.getBoundingClientRect().bottom > 0) {
-      bringIntoSight(outcome.current)
+      scrollToElement(outcome.current)
     }
   })
   return (

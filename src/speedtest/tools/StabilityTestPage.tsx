@@ -1,7 +1,7 @@
 import { Link } from '@tanstack/react-router'
 import { useState } from 'react'
 import { stabilityDurations, stabilityRun } from '#engine/figures.ts'
-import { durationText, longestStabilityMinutes } from '#engine/figureTexts.ts'
+import { durationText, maxStabilityMinutes } from '#engine/figureTexts.ts'
 import { type PingRunResult, plannedPings } from '#engine/pingRun.ts'
 import { formatMetric, notAvailableText } from '#shell/format.ts'
 import { LocalizedText, useI18n } from '#shell/i18n.tsx'
@@ -94,9 +94,9 @@ export function StabilityTestPage() {
         </h2>
         <p>
           <LocalizedText
-            pt={`Chamadas que caem e jogos que travam de vez em quando podem vir de uma conexão que oscila, mesmo com uma boa velocidade média. De 1 a ${longestStabilityMinutes} minutos de medição revelam esses picos. Meça perto do roteador e depois longe dele para comparar. Se a diferença for grande, veja`}
-            en={`Calls that drop and games that freeze now and then can come from a connection that fluctuates, even when its average speed is fine. Measuring for 1 to ${longestStabilityMinutes} minutes reveals those spikes. Measure near the router and then far from it to compare. If the difference is large, see`}
-            es={`Las llamadas que se cortan y los juegos que se traban a veces pueden venir de una conexión que oscila, aunque la velocidad media sea buena. De 1 a ${longestStabilityMinutes} minutos de medición revelan esos picos. Mide cerca del router y después lejos para comparar. Si la diferencia es grande, mira`}
+            pt={`Chamadas que caem e jogos que travam de vez em quando podem vir de uma conexão que oscila, mesmo com uma boa velocidade média. De 1 a ${maxStabilityMinutes} minutos de medição revelam esses picos. Meça perto do roteador e depois longe dele para comparar. Se a diferença for grande, veja`}
+            en={`Calls that drop and games that freeze now and then can come from a connection that fluctuates, even when its average speed is fine. Measuring for 1 to ${maxStabilityMinutes} minutes reveals those spikes. Measure near the router and then far from it to compare. If the difference is large, see`}
+            es={`Las llamadas que se cortan y los juegos que se traban a veces pueden venir de una conexión que oscila, aunque la velocidad media sea buena. De 1 a ${maxStabilityMinutes} minutos de medición revelan esos picos. Mide cerca del router y después lejos para comparar. Si la diferencia es grande, mira`}
           />{' '}
           <Link to="/guias/$slug" params={{ slug: 'como-melhorar-o-wifi' }}>
             <LocalizedText

@@ -1,5 +1,5 @@
 import { pingTestRun } from '#engine/figures.ts'
-import { longestStabilityMinutes } from '#engine/figureTexts.ts'
+import { maxStabilityMinutes } from '#engine/figureTexts.ts'
 import { trilingual } from '#shell/languages.ts'
 
 export const TOOL_CARDS = [
@@ -42,9 +42,9 @@ export const TOOL_CARDS = [
     emoji: '📡',
     title: trilingual('Teste de estabilidade', 'Stability test', 'Prueba de estabilidad'),
     description: trilingual(
-      `Acompanhe a conexão por até ${longestStabilityMinutes} minutos.`,
-      `Monitor your connection for up to ${longestStabilityMinutes} minutes.`,
-      `Monitorea la conexión hasta ${longestStabilityMinutes} minutos.`,
+      `Acompanhe a conexão por até ${maxStabilityMinutes} minutos.`,
+      `Monitor your connection for up to ${maxStabilityMinutes} minutes.`,
+      `Monitorea la conexión hasta ${maxStabilityMinutes} minutos.`,
     ),
   },
   {

@@ -15,7 +15,7 @@ import { languages, trilingual } from '#shell/languages.ts'
 
 type CustomAchievement = NonNullable<LiveConfig['achCustom']>[number]
 
-const longestText = 120
+const maxTextLength = 120
 const metrics = Object.entries(achievementMetricLabels).map(([value, label]) => ({ value, label }))
 const categories = achievementCategories.map(({ pt }, value) => ({ value, label: pt }))
 
@@ -37,13 +37,13 @@ export function CustomAchievementsEditor({
       </div>
       {list.length === 0 && <p className="mt-2 text-sm text-muted">Nenhuma ainda.</p>}
       <ul className="mt-3 grid gap-4">
-        {list.map((achievement, place) => (
+        {list.map((achievement, index) => (
           <AchievementFields
             key={achievement.id}
             achievement={achievement}
-            isBeyondLimit={place >= maxCustomAchievements}
-            onChange={(members) => set(list.with(place, { ...achievement, ...members }))}
-            onRemove={() => set(list.toSpliced(place, 1))}
+            isBeyondLimit={index >= maxCustomAchievements}
+            onChange={(members) => set(list.with(index, { ...achievement, ...members }))}
+            onRemove={() => set(list.toSpliced(index, 1))}
           />
         ))}
       </ul>
@@ -120,7 +120,7 @@ function AchievementFields({
             placeholder={`Nome (${lang})`}
             value={name[lang] ?? ''}
             onChange={(event) =>
-              onChange({ name: { ...name, [lang]: cutText(event.target.value, longestText) } })
+              onChange({ name: { ...name, [lang]: cutText(event.target.value, maxTextLength) } })
             }
           />
           <TextField
@@ -128,7 +128,7 @@ function AchievementFields({
             placeholder={`Como conseguir (${lang})`}
             value={rule[lang] ?? ''}
             onChange={(event) =>
-              onChange({ rule: { ...rule, [lang]: cutText(event.target.value, longestText) } })
+              onChange({ rule: { ...rule, [lang]: cutText(event.target.value, maxTextLength) } })
             }
           />
         </div>

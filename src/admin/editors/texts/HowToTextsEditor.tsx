@@ -26,7 +26,7 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
   const { edit, extra = [] } = config.howto ?? {}
   const sought = search.trim().toLowerCase()
   const shown = topics
-    .map((topic, place) => ({ ...topic, key: `${mode}-${place}` }))
+    .map((topic, index) => ({ ...topic, key: `${mode}-${index}` }))
     .filter(({ title, text }) => `${title.pt} ${text.pt}`.toLowerCase().includes(sought))
 
   const write = (howto: LiveConfig['howto']) =>
@@ -55,7 +55,7 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
       <p className="text-sm text-muted">
         Estes textos ficam guardados; o jogo ainda não tem uma tela que os mostre.
       </p>
-      {shown.map(({ key, icon, title, text }, place) => {
+      {shown.map(({ key, icon, title, text }, index) => {
         const value = edit?.[key] ?? {}
         const change = (members: typeof value) =>
           write({ edit: { ...edit, [key]: { ...value, ...members } } })
@@ -67,7 +67,7 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
             <div className="flex flex-wrap items-center gap-x-3">
               <GoalIcon kind={icon} size={22} />
               <h3 className="min-w-0 flex-1 text-base">
-                {place + 1}. {value.title?.pt || title.pt}
+                {index + 1}. {value.title?.pt || title.pt}
               </h3>
               <CheckField checked={value.off === true} onChange={(off) => change({ off })}>
                 Ocultar
@@ -87,18 +87,18 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
           </section>
         )
       })}
-      {extra.map((topic, place) => {
+      {extra.map((topic, index) => {
         if (topic.adv !== (mode === 'adv')) return null
         const change = (members: Partial<typeof topic>) =>
-          write({ extra: extra.with(place, { ...topic, ...members }) })
+          write({ extra: extra.with(index, { ...topic, ...members }) })
         return (
           <section
-            key={place}
+            key={index}
             className="grid grid-cols-1 gap-3 rounded-2xl border border-primary bg-card p-4"
           >
             <div className="flex items-center justify-between gap-3">
               <h3 className="text-base">Novo tópico</h3>
-              <Button variant="outline" size="sm" onClick={() => write({ extra: extra.toSpliced(place, 1) })}>
+              <Button variant="outline" size="sm" onClick={() => write({ extra: extra.toSpliced(index, 1) })}>
                 Remover
               </Button>
             </div>

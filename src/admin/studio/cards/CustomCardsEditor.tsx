@@ -19,8 +19,8 @@ import { keysOf } from '#shell/keysOf.ts'
 import { Button } from '#shell/kit/Button.tsx'
 
 const powers = keysOf(customCardPowers)
-const usualDrawback = 5
-const longestText = 60
+const defaultDrawback = 5
+const maxTextLength = 60
 
 /** Cards that join those of Roguelike runs. */
 export function CustomCardsEditor({ content, updateBuilder }: BuilderEditorProps) {
@@ -93,7 +93,7 @@ function CardFields({
             <ChoiceButton
               key={power}
               chosen={power === bad?.power}
-              onClick={() => onChange({ bad: { power, pct: bad?.pct ?? usualDrawback } })}
+              onClick={() => onChange({ bad: { power, pct: bad?.pct ?? defaultDrawback } })}
             >
               Menos: {customCardPowers[power].label.toLowerCase()}
             </ChoiceButton>
@@ -126,20 +126,20 @@ function CardFields({
       <Step title="6. Textos">
         <LocalizedInputs
           label="Nome"
-          maxLength={longestText}
+          maxLength={maxTextLength}
           value={name}
           onChange={(texts) => onChange({ name: texts })}
         />
         <LocalizedInputs
           label="O que faz"
-          maxLength={longestText}
+          maxLength={maxTextLength}
           value={desc}
           onChange={(texts) => onChange({ desc: texts })}
         />
         {badText && (
           <LocalizedInputs
             label="Ônus"
-            maxLength={longestText}
+            maxLength={maxTextLength}
             value={badText}
             onChange={(texts) => onChange({ badText: texts })}
           />

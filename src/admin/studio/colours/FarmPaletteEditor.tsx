@@ -69,7 +69,7 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
             </Button>
           </div>
           <ul className="grid grid-cols-1 gap-2">
-            {events.map((event, place) => (
+            {events.map((event, index) => (
               <li
                 key={event.id}
                 className={`flex items-center gap-1 rounded-xl border p-1.5 ${event === selected ? 'border-primary bg-soft' : ''}`}
@@ -85,16 +85,16 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
                 <RowButton
                   title="Subir prioridade"
                   label={`Subir ${event.name}`}
-                  disabled={place === 0}
-                  onClick={() => editEvents((list) => movedEvent(list, place, -1))}
+                  disabled={index === 0}
+                  onClick={() => editEvents((list) => movedEvent(list, index, -1))}
                 >
                   <ArrowUp aria-hidden size={16} />
                 </RowButton>
                 <RowButton
                   title="Descer prioridade"
                   label={`Descer ${event.name}`}
-                  disabled={place === events.length - 1}
-                  onClick={() => editEvents((list) => movedEvent(list, place, 1))}
+                  disabled={index === events.length - 1}
+                  onClick={() => editEvents((list) => movedEvent(list, index, 1))}
                 >
                   <ArrowDown aria-hidden size={16} />
                 </RowButton>

@@ -8,8 +8,8 @@ import { ElementPreview } from './ElementPreview.tsx'
 import { animationFrame } from './elementArt.ts'
 import { animationLabels } from './elementFields.ts'
 
-const mostFrames = 12
-const usual: ElementAnimation = { preset: 'none', duration: 2, strength: 3 }
+const maxFrames = 12
+const defaultAnimation: ElementAnimation = { preset: 'none', duration: 2, strength: 3 }
 
 /** How the element moves in its place, and how that looks. */
 export function AnimationSettings({
@@ -22,9 +22,9 @@ export function AnimationSettings({
   update: (members: Partial<BuilderElement>) => void
 }) {
   const [plays, setPlays] = useState(false)
-  const { preset, duration, strength, frames = [] } = { ...usual, ...element.animation }
+  const { preset, duration, strength, frames = [] } = { ...defaultAnimation, ...element.animation }
   const setAnimation = (members: Partial<ElementAnimation>) =>
-    update({ animation: { ...usual, ...element.animation, ...members } })
+    update({ animation: { ...defaultAnimation, ...element.animation, ...members } })
   return (
     <Step title="Animação e movimento">
       <SelectField
@@ -59,22 +59,22 @@ export function AnimationSettings({
         <div className="flex w-full flex-wrap items-center gap-2">
           <StepButton
             className="h-auto whitespace-normal"
-            disabled={!art || frames.length >= mostFrames}
+            disabled={!art || frames.length >= maxFrames}
             onClick={() => art && setAnimation({ frames: [...frames, animationFrame(art)] })}
           >
             Adicionar desenho Pixel atual como quadro
           </StepButton>
-          {frames.map((_, place) => (
+          {frames.map((_, index) => (
             <StepButton
-              key={place}
-              aria-label={`Excluir quadro ${place + 1}`}
-              onClick={() => setAnimation({ frames: frames.toSpliced(place, 1) })}
+              key={index}
+              aria-label={`Excluir quadro ${index + 1}`}
+              onClick={() => setAnimation({ frames: frames.toSpliced(index, 1) })}
             >
-              {place + 1} ×
+              {index + 1} ×
             </StepButton>
           ))}
           <span className="text-sm text-muted">
-            {frames.length}/{mostFrames} quadros · ciclo de {duration}s
+            {frames.length}/{maxFrames} quadros · ciclo de {duration}s
           </span>
         </div>
       )}

@@ -10,8 +10,8 @@ import { keysOf } from '#shell/keysOf.ts'
 import { Button } from '#shell/kit/Button.tsx'
 
 const pixelsPerUnit = 10
-const mostPoints = 200
-const mostSteps = 40
+const maxPoints = 200
+const maxSteps = 40
 /** How near to a curve's point it is taken. */
 const reach = 3
 
@@ -101,7 +101,7 @@ export function VectorBoard({ shapes, selected, select, change, color, ...kept }
       change([...held.shapes, held.made])
       select(held.shapes.length)
     }
-    onHistory([...history.slice(1 - mostSteps), held.shapes])
+    onHistory([...history.slice(1 - maxSteps), held.shapes])
   }
   function cancel(event: PointerEvent) {
     if (drag.current?.pointer !== event.pointerId) return
@@ -188,8 +188,7 @@ function newShape(
 }
 
 function grownShape(shape: ElementShape, start: Point, point: Point): ElementShape {
-  if (shape.kind === 'path')
-    return { ...shape, points: [...(shape.points ?? []), point].slice(0, mostPoints) }
+  if (shape.kind === 'path') return { ...shape, points: [...(shape.points ?? []), point].slice(0, maxPoints) }
   return {
     ...shape,
     x: Math.min(start.x, point.x),

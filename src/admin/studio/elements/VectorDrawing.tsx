@@ -69,9 +69,9 @@ export function VectorDrawing({
           <StepButton onClick={() => append('ellipse')}>Elipse</StepButton>
         </div>
         <div className="flex flex-wrap gap-1.5">
-          {shapes.map(({ kind }, place) => (
-            <ChoiceButton key={place} chosen={place === selected} onClick={() => select(place)}>
-              {place + 1} · {kindLabels[kind]}
+          {shapes.map(({ kind }, index) => (
+            <ChoiceButton key={index} chosen={index === selected} onClick={() => select(index)}>
+              {index + 1} · {kindLabels[kind]}
             </ChoiceButton>
           ))}
         </div>

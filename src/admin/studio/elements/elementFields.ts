@@ -49,7 +49,7 @@ export const powerLabels = {
   shield: 'Escudo',
 } as const
 
-const longestAltitude = 100_000
+const maxElementAltitude = 100_000
 const casual = 'Partidas com ele não entram no ranking.'
 const tryOn =
   'Prova no aparelho: veste o desenho em Pixel Art no seu coelho, por cima do que estiver equipado. Partidas com prova ativa ficam fora do ranking.'
@@ -75,8 +75,8 @@ export function elementHint(kind: ContentKind): string {
 export function elementFields({ kind, template, minAltitude }: BuilderElement): ElementField[] {
   const field = (key: NumberMember, label: string, min: number, max: number) => ({ key, label, min, max })
   const altitudes = [
-    field('minAltitude', 'Altitude inicial (m)', 0, longestAltitude),
-    field('maxAltitude', 'Altitude final (m)', minAltitude, longestAltitude),
+    field('minAltitude', 'Altitude inicial (m)', 0, maxElementAltitude),
+    field('maxAltitude', 'Altitude final (m)', minAltitude, maxElementAltitude),
   ]
   const interval = field('interval', 'Intervalo de aparição (s)', 0.5, 120)
   const power = field('value', 'Intensidade do poder', 0, 1000)

@@ -13,8 +13,8 @@ import { cutText } from '#shell/cutText.ts'
 import { randomUuid } from '#shell/uuid.ts'
 
 /** Drawings with all their frames and curves fit well within it. */
-const largestFile = 1_000_000
-const longestText = 200
+const maxFileBytes = 1_000_000
+const maxTextLength = 200
 
 export function newElementId(): string {
   return `custom_${randomUuid().replaceAll('-', '')}`
@@ -24,7 +24,7 @@ export function newElementId(): string {
 export function elementFile(element: BuilderElement, art: PixelSprite | undefined): File {
   const { pixel: _, shapes, ...members } = element
   const content = { ...members, shapes: rounded(shapes), ...(art && { pixel: art }) }
-  return jsonFile(`${element.id}.json`, content, largestFile)
+  return jsonFile(`${element.id}.json`, content, maxFileBytes)
 }
 
 /** Nobody sees more of a curve than hundredths of a cell, and there may be thousands of points. */
@@ -36,25 +36,25 @@ function rounded(shapes: BuilderElement['shapes']): BuilderElement['shapes'] {
 
 /** Reads such a file as a new element. Throws where it is none, or too large. */
 export async function readElementFile(file: File): Promise<BuilderElement> {
-  if (file.size > largestFile) throw new Error('The file is too large')
+  if (file.size > maxFileBytes) throw new Error('The file is too large')
   const raw = asRecord(JSON.parse(await file.text()))
   const { kind, name } = raw
   if (!isOneOf(contentKinds, kind)) throw new Error('No kind of element')
   if (typeof name !== 'string' || !Array.isArray(raw.shapes)) throw new Error('No element')
-  const usual = newContentEntry(kind, newElementId())
+  const defaults = newContentEntry(kind, newElementId())
   // Only what an element has, and only what is of the right type.
   const known = Object.entries(raw).filter(([member, value]) => {
     if (member === 'id') return false
-    return Object.hasOwn(usual, member)
-      ? typeof value === typeof usual[member as keyof BuilderElement]
+    return Object.hasOwn(defaults, member)
+      ? typeof value === typeof defaults[member as keyof BuilderElement]
       : optionalMembers.has(member) && value !== null
   })
   const texts = known.map(([member, value]) => [
     member,
-    typeof value === 'string' ? cutText(value, longestText) : value,
+    typeof value === 'string' ? cutText(value, maxTextLength) : value,
   ])
   const { pixel, animation, shapes, ...element } = normalizeCustomContent({
-    ...usual,
+    ...defaults,
     ...Object.fromEntries(texts),
   })
   // What a backup would not take back would keep the operators from ever restoring one.

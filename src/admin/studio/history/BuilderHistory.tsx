@@ -3,7 +3,7 @@ import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { Button } from '#shell/kit/Button.tsx'
-import { useFirstSight } from '#shell/useFirstSight.ts'
+import { useInView } from '#shell/useInView.ts'
 import { diffBuilderData } from './diffBuilderData.ts'
 import { VersionComparison } from './VersionComparison.tsx'
 import {
@@ -29,14 +29,14 @@ interface BuilderHistoryProps {
 
 /** Drafts and publications of a channel, to compare and to take back. */
 export function BuilderHistory({ configKey, content, onRestore }: BuilderHistoryProps) {
-  const { data, error, isLoading, readAnew } = useAdminData(historyKey(configKey), readVersions(configKey))
+  const { data, error, isLoading, refetch } = useAdminData(historyKey(configKey), readVersions(configKey))
   const [name, setName] = useState('')
   const [message, setMessage] = useState('')
   const [compared, setCompared] = useState<BuilderVersion | null>(null)
   const versions = data ?? []
 
   async function showChange() {
-    if (!(await readAnew())) setMessage('Não foi possível carregar o histórico')
+    if (!(await refetch())) setMessage('Não foi possível carregar o histórico')
   }
   async function keepDraft() {
     const answer = await saveDraft(configKey, name, content)
@@ -132,7 +132,7 @@ function VersionRow({
   actions: ReactNode
 }) {
   // A hundred versions are heavy: each is fetched when its row comes into view.
-  const [row, isSeen] = useFirstSight<HTMLLIElement>()
+  const [row, isSeen] = useInView<HTMLLIElement>()
   const [held, setHeld] = useState<BuilderContent | null>(null)
   useEffect(() => {
     if (isSeen) versionContent(id).then(setHeld, () => {})

@@ -2,7 +2,7 @@ import { useEffect, useMemo, useState } from 'react'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { Button } from '#shell/kit/Button.tsx'
-import { useBroughtIntoSight } from '#shell/kit/intoSight.ts'
+import { useScrollToElement } from '#shell/kit/scrollToElement.ts'
 import { type BuilderDiff, diffBuilderData } from './diffBuilderData.ts'
 import { SpriteDiffCanvas } from './SpriteDiffCanvas.tsx'
 import { type BuilderVersion, versionContent } from './versions.ts'
@@ -28,7 +28,7 @@ export function VersionComparison({
   onClose: () => void
 }) {
   // It was asked for anywhere in a long list.
-  const section = useBroughtIntoSight<HTMLElement>(version.id)
+  const section = useScrollToElement<HTMLElement>(version.id)
   const [held, setHeld] = useState<BuilderContent | null>(null)
   const [hasFailed, setHasFailed] = useState(false)
   useEffect(() => {

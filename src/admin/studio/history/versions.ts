@@ -18,8 +18,8 @@ export interface BuilderVersion {
 }
 
 const table = 'builder_versions'
-const mostOfKind = 100
-const longestName = 80
+const maxOfKind = 100
+const maxNameLength = 80
 
 /** Under which a channel's list is kept. */
 export function historyKey(key: string): string {
@@ -32,7 +32,7 @@ export function readVersions(key: string): Fetcher<BuilderVersion[]> {
     const versions = await readNewest<BuilderVersion>(
       table,
       'id,name,kind,author_email,created_at',
-      mostOfKind,
+      maxOfKind,
       { narrow: (query) => query.eq('config_key', key).eq('kind', kind), signal },
     )
     return versions.filter((version) => version.kind === kind)
@@ -112,7 +112,7 @@ async function insertVersion(
   const { id: author, email } = answer.user
   const row = {
     config_key: key,
-    name: cutText(name, longestName),
+    name: cutText(name, maxNameLength),
     kind,
     data,
     author,

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import type { UpdateBuilder } from '#admin/studio/builder.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { DrawingBoard } from './DrawingBoard.tsx'
-import { usualOptions } from './pixelOptions.ts'
+import { defaultOptions } from './pixelOptions.ts'
 import { drawingTargets } from './targets.ts'
 
 interface PixelEditorProps {
@@ -18,7 +18,7 @@ interface PixelEditorProps {
 export function PixelEditor({ b: content, upB: updateBuilder, initialTarget }: PixelEditorProps) {
   const groups = drawingTargets(content)
   const [target, setTarget] = useState(initialTarget)
-  const [options, setOptions] = useState(usualOptions)
+  const [options, setOptions] = useState(defaultOptions)
   /** Another operator may have deleted the element, or another channel lack it. */
   const isThere = groups.some(({ options }) => options.some(({ value }) => value === target))
   return (

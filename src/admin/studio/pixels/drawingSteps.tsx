@@ -17,7 +17,7 @@ const PIXEL_SWATCHES: readonly string[] = [
   ...['#ffffff', '#fff7ea', '#f7e6cc', '#e8cfab', '#cfae86', '#2e140c', '#ffb0b4', '#ff7f8f'],
   ...['#f28a2e', '#ffd23f', '#3fbf4a', '#1fa3e0', '#8a55f0', '#e8264f', '#1b1530', '#8fe3ff'],
 ]
-const mostFrameColours = 24
+const maxFrameColours = 24
 
 /** What each step shows and changes. */
 interface StepProps {
@@ -29,9 +29,7 @@ interface StepProps {
 export function ToolStep({ drawing, options, choose }: StepProps) {
   const { history, frame } = drawing
   const { tool, colour, isMirrored } = options
-  const frameColours = [...new Set([...frame.front, ...frame.back])]
-    .filter(Boolean)
-    .slice(0, mostFrameColours)
+  const frameColours = [...new Set([...frame.front, ...frame.back])].filter(Boolean).slice(0, maxFrameColours)
   return (
     <Step title="Ferramentas">
       {keysOf(tools).map((id) => (
@@ -99,10 +97,10 @@ export function FrameStep({ drawing, options, choose, reference }: StepProps & {
       <span className="w-full text-sm text-muted">
         {frames.length}/{MAX_FRAMES}
       </span>
-      {frames.map((_, place) => (
-        <ChoiceButton key={place} chosen={place === current} onClick={() => showFrame(place)}>
+      {frames.map((_, index) => (
+        <ChoiceButton key={index} chosen={index === current} onClick={() => showFrame(index)}>
           <span className="sr-only">Quadro </span>
-          {place + 1}
+          {index + 1}
         </ChoiceButton>
       ))}
       <StepButton

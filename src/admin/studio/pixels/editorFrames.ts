@@ -6,9 +6,9 @@ export const CANVAS_CELLS = canvasSide * canvasSide
 export const heroLeft = 15
 export const heroTop = 10
 export const MAX_FRAMES = 12
-const usualFps = 6
+const defaultFps = 6
 /** As many as a stored layer can name. */
-const mostColours = 62
+const maxColours = 62
 
 /** A colour a cell, row by row; the empty text for an empty one. Layers are replaced, never changed. */
 export type Layer = readonly string[]
@@ -23,13 +23,13 @@ export const emptyLayer: Layer = Array<string>(CANVAS_CELLS).fill('')
 export const emptyFrame: EditorFrame = { front: emptyLayer, back: emptyLayer }
 
 export function loadEditorFrames(sprite?: PixelSprite): { frames: readonly EditorFrame[]; fps: number } {
-  if (!sprite) return { frames: [emptyFrame], fps: usualFps }
+  if (!sprite) return { frames: [emptyFrame], fps: defaultFps }
   const { ox: baseX = 0, oy: baseY = 0 } = sprite
   const frames = [sprite, ...(sprite.frames ?? [])].slice(0, MAX_FRAMES).map((record) => {
     const [ox, oy] = [record.ox ?? baseX, record.oy ?? baseY]
     return { front: placed(record, ox, oy), back: record.back ? placed(record.back, ox, oy) : emptyLayer }
   })
-  return { frames, fps: sprite.fps ?? usualFps }
+  return { frames, fps: sprite.fps ?? defaultFps }
 }
 
 function placed(record: PixelSprite, ox: number, oy: number): Layer {
@@ -76,10 +76,10 @@ function isEmpty(layer: Layer): boolean {
 /** Colours beyond those that a layer can hold become the nearest of them. */
 function withinPalette(layer: Layer): Layer {
   const colours = [...new Set(layer)].filter(Boolean)
-  if (colours.length <= mostColours) return layer
-  const kept = colours.slice(0, mostColours)
+  if (colours.length <= maxColours) return layer
+  const kept = colours.slice(0, maxColours)
   const stands = new Map(
-    colours.map((colour, at) => [colour, at < mostColours ? colour : nearest(colour, kept)]),
+    colours.map((colour, at) => [colour, at < maxColours ? colour : nearest(colour, kept)]),
   )
   return layer.map((colour) => stands.get(colour) ?? '')
 }

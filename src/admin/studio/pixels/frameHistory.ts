@@ -11,7 +11,7 @@ export interface FrameHistory {
   current: number
 }
 
-const mostSteps = 40
+const maxSteps = 40
 
 export function beginHistory(frames: Frames): FrameHistory {
   return { frames, undo: [], redo: [], current: 0 }
@@ -19,7 +19,7 @@ export function beginHistory(frames: Frames): FrameHistory {
 
 /** One more step that can be taken back. */
 export function commit(history: FrameHistory, frames: Frames, current = history.current): FrameHistory {
-  return { frames, undo: [...history.undo.slice(-mostSteps), history.frames], redo: [], current }
+  return { frames, undo: [...history.undo.slice(-maxSteps), history.frames], redo: [], current }
 }
 
 /** Goes on with the present step, as a stroke does. */

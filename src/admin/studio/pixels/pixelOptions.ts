@@ -16,7 +16,7 @@ export interface PixelOptions {
   isMirrored: boolean
 }
 
-export const usualOptions: PixelOptions = {
+export const defaultOptions: PixelOptions = {
   tool: 'pen',
   colour: '#ff7f8f',
   layer: 'front',

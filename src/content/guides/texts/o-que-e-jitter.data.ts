@@ -1,6 +1,6 @@
 import type { GuideText } from '#content/guides/guideText.ts'
 import { diagnosisLimits, jitterFigures as jitter } from '#engine/figures.ts'
-import { longestStabilityMinutes } from '#engine/figureTexts.ts'
+import { maxStabilityMinutes } from '#engine/figureTexts.ts'
 import { trilingual } from '#shell/languages.ts'
 
 const cutAt20 = jitter.spikeFactor * 20 + jitter.spikeMargin
@@ -50,9 +50,9 @@ export const text: GuideText = {
     {
       h: trilingual('A hora de chamar o suporte', 'When to call support', 'Cuándo llamar a soporte'),
       p: trilingual(
-        `Ligue quando o jitter aparece no cabo, sem ninguém usando a rede, em mais de um dia. Antes disso, deixe o teste de estabilidade rodar por ${longestStabilityMinutes} minutos em horários diferentes e anote jitter, máximo e interrupções. Traduza também em sintomas: “a voz some por dois segundos, umas cinco vezes por hora”. Isso diz mais ao técnico que “a internet está ruim”. Se o problema só existe no Wi-Fi, trocar a linha não muda nada; comece pelo lugar do roteador.`,
-        `Call when jitter shows up on the cable, with nobody else on the network, on more than one day. Before that, let the stability test run for ${longestStabilityMinutes} minutes at different times and note the jitter, the maximum and the interruptions. Put it in symptoms, too: “the voice drops for two seconds, about five times an hour”. That tells a technician more than “the internet is bad”. If the trouble only exists on Wi-Fi, a new line changes nothing; start with where the router stands.`,
-        `Llama cuando el jitter aparezca con cable, sin nadie más en la red, en más de un día. Antes, deja correr la prueba de estabilidad ${longestStabilityMinutes} minutos a distintas horas y anota el jitter, el máximo y las interrupciones. Tradúcelo también a síntomas: “la voz desaparece dos segundos, unas cinco veces por hora”. Eso le dice más al técnico que “internet anda mal”. Si el problema solo existe en el Wi-Fi, cambiar la línea no cambia nada; empieza por el lugar del router.`,
+        `Ligue quando o jitter aparece no cabo, sem ninguém usando a rede, em mais de um dia. Antes disso, deixe o teste de estabilidade rodar por ${maxStabilityMinutes} minutos em horários diferentes e anote jitter, máximo e interrupções. Traduza também em sintomas: “a voz some por dois segundos, umas cinco vezes por hora”. Isso diz mais ao técnico que “a internet está ruim”. Se o problema só existe no Wi-Fi, trocar a linha não muda nada; comece pelo lugar do roteador.`,
+        `Call when jitter shows up on the cable, with nobody else on the network, on more than one day. Before that, let the stability test run for ${maxStabilityMinutes} minutes at different times and note the jitter, the maximum and the interruptions. Put it in symptoms, too: “the voice drops for two seconds, about five times an hour”. That tells a technician more than “the internet is bad”. If the trouble only exists on Wi-Fi, a new line changes nothing; start with where the router stands.`,
+        `Llama cuando el jitter aparezca con cable, sin nadie más en la red, en más de un día. Antes, deja correr la prueba de estabilidad ${maxStabilityMinutes} minutos a distintas horas y anota el jitter, el máximo y las interrupciones. Tradúcelo también a síntomas: “la voz desaparece dos segundos, unas cinco veces por hora”. Eso le dice más al técnico que “internet anda mal”. Si el problema solo existe en el Wi-Fi, cambiar la línea no cambia nada; empieza por el lugar del router.`,
       ),
     },
   ],

@@ -1,6 +1,6 @@
 import type { GuideText } from '#content/guides/guideText.ts'
 import { historyFigures } from '#engine/figures.ts'
-import { longestStabilityMinutes } from '#engine/figureTexts.ts'
+import { maxStabilityMinutes } from '#engine/figureTexts.ts'
 import { trilingual } from '#shell/languages.ts'
 
 const { minForAverage } = historyFigures
@@ -30,9 +30,9 @@ export const text: GuideText = {
     {
       h: trilingual('Procure o que se repete', 'Look for what repeats', 'Busca lo que se repite'),
       p: trilingual(
-        `Uma queda isolada é ruído. Três quedas às 20h, em três dias, formam um padrão, e padrões têm endereço. Toda noite: congestionamento. Sempre no mesmo quarto: Wi-Fi. Quando chove: um cabo ou conector exposto lá fora. A cada poucos minutos: interferência ou um modem cansado. Para flagrar este último, rode o teste de estabilidade por ${longestStabilityMinutes} minutos e procure dentes no gráfico em intervalos regulares.`,
-        `A single drop is noise. Three drops at 8 p.m., on three days, make a pattern, and patterns have an address. Every evening: congestion. Always in the same bedroom: Wi-Fi. When it rains: a cable or connector exposed outdoors. Every few minutes: interference or a tired modem. To catch that last one, run the stability test for ${longestStabilityMinutes} minutes and look for teeth in the chart at regular intervals.`,
-        `Una caída aislada es ruido. Tres caídas a las 20 h, en tres días, forman un patrón, y los patrones tienen dirección. Todas las noches: congestión. Siempre en el mismo cuarto: Wi-Fi. Cuando llueve: un cable o conector expuesto afuera. Cada pocos minutos: interferencia o un módem cansado. Para atrapar este último, corre la prueba de estabilidad ${longestStabilityMinutes} minutos y busca dientes en el gráfico a intervalos regulares.`,
+        `Uma queda isolada é ruído. Três quedas às 20h, em três dias, formam um padrão, e padrões têm endereço. Toda noite: congestionamento. Sempre no mesmo quarto: Wi-Fi. Quando chove: um cabo ou conector exposto lá fora. A cada poucos minutos: interferência ou um modem cansado. Para flagrar este último, rode o teste de estabilidade por ${maxStabilityMinutes} minutos e procure dentes no gráfico em intervalos regulares.`,
+        `A single drop is noise. Three drops at 8 p.m., on three days, make a pattern, and patterns have an address. Every evening: congestion. Always in the same bedroom: Wi-Fi. When it rains: a cable or connector exposed outdoors. Every few minutes: interference or a tired modem. To catch that last one, run the stability test for ${maxStabilityMinutes} minutes and look for teeth in the chart at regular intervals.`,
+        `Una caída aislada es ruido. Tres caídas a las 20 h, en tres días, forman un patrón, y los patrones tienen dirección. Todas las noches: congestión. Siempre en el mismo cuarto: Wi-Fi. Cuando llueve: un cable o conector expuesto afuera. Cada pocos minutos: interferencia o un módem cansado. Para atrapar este último, corre la prueba de estabilidad ${maxStabilityMinutes} minutos y busca dientes en el gráfico a intervalos regulares.`,
       ),
     },
     {

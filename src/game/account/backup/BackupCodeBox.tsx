@@ -4,7 +4,7 @@ import { noRoomText } from '#game/kit/notSaved.ts'
 import { succeeds } from '#shell/attempt.ts'
 import { copyText } from '#shell/clipboard.ts'
 import { useI18n } from '#shell/i18n.tsx'
-import { bringIntoSight } from '#shell/kit/intoSight.ts'
+import { scrollToElement } from '#shell/kit/scrollToElement.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { BACKUP_CODE_PATTERN, getBackupIdentity, normalizeBackupCode } from './backupCode.ts'
 import { restoreBackup, saveBackup } from './backupHost.ts'
@@ -139,7 +139,7 @@ export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
           </div>
           <p className="text-muted">{tr(texts.note)}</p>
           <p role="status" className="font-semibold text-balance empty:hidden">
-            {message && <span ref={bringIntoSight}>{tr(message)}</span>}
+            {message && <span ref={scrollToElement}>{tr(message)}</span>}
           </p>
         </div>
       )}

@@ -9,7 +9,7 @@ const secretLength = 40
 const identityKey = 'zorboclimb.backup-id.v1'
 
 /** The longest text of one key that a backup carries, in characters. */
-export const longestBackupText = 59_999
+export const maxBackupTextLength = 59_999
 
 export interface BackupIdentity {
   /** Opens the device's backup anywhere. */

@@ -26,7 +26,7 @@ const deletedKey = 'zorbobackup.deleted'
 const deletedBackups = () => asList(localStore.readJson(deletedKey)) as readonly BackupIdentity[]
 
 /** Goes into the transaction that deletes the progress, so that the device's backup goes as well. */
-export function noteDeletedBackup(): void {
+export function markBackupDeleted(): void {
   const identity = knownBackupIdentity()
   if (identity) localStore.writeJson(deletedKey, [...deletedBackups(), identity])
 }

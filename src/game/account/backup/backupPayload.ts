@@ -6,7 +6,7 @@ import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { isRecord } from '#game/model/rawData.ts'
 import { storageUnavailable } from '#shell/browserDatabase.ts'
 import { localStore, transaction } from '#shell/storage.ts'
-import { longestBackupText } from './backupCode.ts'
+import { maxBackupTextLength } from './backupCode.ts'
 
 /** The texts of a device's storage by their keys. */
 export type BackupPayload = Readonly<Record<string, string>>
@@ -37,7 +37,7 @@ function carried(texts: unknown): BackupPayload {
     entries.filter((entry): entry is [string, string] => {
       const [key, text] = entry
       const isOurs = key.startsWith(gameKeyPrefix) && storedKey(key)?.backup !== 'skip'
-      return isOurs && typeof text === 'string' && text.length <= longestBackupText
+      return isOurs && typeof text === 'string' && text.length <= maxBackupTextLength
     }),
   )
 }

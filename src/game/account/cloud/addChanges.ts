@@ -125,12 +125,12 @@ function daysOf({ claimedDays, daily }: ProgressRecord): string[] {
   return unionLists(claimedDays, [normalizeDailyRecord(daily).lastDay]).filter(Boolean)
 }
 
-const mostDays = 60
+const maxDays = 60
 
 function addDays(record: ProgressRecord, { once, daily }: DatedBatch): Pick<ProgressRecord, 'claimedDays'> {
   const claimed = once.filter(({ list }) => list === 'days').map(({ id }) => id)
   const days = unionLists(daysOf(record), [...claimed, ...daysOf({ daily })])
-  return days.length > 0 ? { claimedDays: days.sort().slice(-mostDays) } : {}
+  return days.length > 0 ? { claimedDays: days.sort().slice(-maxDays) } : {}
 }
 
 /** A batch whose days are those on which it was really made. Of early versions it doesn't tell what was paid once. */

@@ -19,7 +19,7 @@ export function progressOwner(): string | null {
 }
 
 /** Notes what a guest has when the user signs in: whatever comes after it is earned or spent by the user. */
-export function noteSignIn(uid: string): void {
+export function recordSignIn(uid: string): void {
   if (progressOwner() !== null || readSignIn(uid)) return
   payRefunds()
   transaction(() => {
@@ -35,8 +35,8 @@ export function forgetSignIn(): void {
 
 /** What was on the device then; null once it has met the user's cloud copy. */
 export function readSignIn(uid: string): ProgressRecord | null {
-  const noted = asRecord(localStore.readJson(signInKey))
-  return noted.uid === uid ? asRecord(noted.snap) : null
+  const recorded = asRecord(localStore.readJson(signInKey))
+  return recorded.uid === uid ? asRecord(recorded.snap) : null
 }
 
 /** The record on which device and cloud last agreed. What the device holds beyond it was earned or spent since. */

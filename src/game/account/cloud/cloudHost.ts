@@ -12,7 +12,7 @@ import type { SyncBatch } from './syncBatch.ts'
  */
 
 /** A request that got stuck must not hold up the other tabs. */
-const longestRequestMs = 20_000
+const requestTimeoutMs = 20_000
 
 /** The user's cloud copy; an empty record while there is none. */
 export async function readCloudRecord(user: SignedInUser): Promise<ProgressRecord> {
@@ -39,8 +39,8 @@ export interface PlayerGrant {
 }
 
 /** The newest first. */
-export async function readGrants(user: SignedInUser, most?: number): Promise<PlayerGrant[]> {
-  const order = most ? `&order=created_at.desc&limit=${most}` : ''
+export async function readGrants(user: SignedInUser, maxCount?: number): Promise<PlayerGrant[]> {
+  const order = maxCount ? `&order=created_at.desc&limit=${maxCount}` : ''
   const rows = await askTable(user, `player_grants?select=id,items,reversed_at&user_id=eq.${user.id}${order}`)
   return rows as PlayerGrant[]
 }
@@ -49,7 +49,7 @@ async function askTable(user: SignedInUser, query: string, request: RequestInit 
   const answer = await fetch(`${backendUrl}/rest/v1/${query}`, {
     ...request,
     headers: { apikey: backendKey, Authorization: `Bearer ${user.access_token}`, ...request.headers },
-    signal: AbortSignal.timeout(longestRequestMs),
+    signal: AbortSignal.timeout(requestTimeoutMs),
   })
   if (!answer.ok) throw new Error(`The backend answered with status ${answer.status}`)
   return request.method === 'POST' ? [] : answer.json()
@@ -68,6 +68,6 @@ export async function applySyncBatch(batch: SyncBatch): Promise<BatchAnswer> {
   const user = await sessionUser()
   if (user?.id !== batch.uid) throw new Error('Somebody else is signed in')
   // Other tabs wait for the task that sends it, and it has waited for its turn.
-  const options = { session: user, isUrgent: true, longestMs: longestRequestMs }
+  const options = { session: user, isUrgent: true, timeoutMs: requestTimeoutMs }
   return callServerFunction(gameFunctionIds.applySyncBatch, batch, options)
 }

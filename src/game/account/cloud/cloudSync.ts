@@ -1,4 +1,4 @@
-import { noteDeletedBackup } from '#game/account/backup/backupHost.ts'
+import { markBackupDeleted } from '#game/account/backup/backupHost.ts'
 import { formatPlayerId, getDeviceId } from '#game/account/playerId.ts'
 import { restoreSession } from '#game/account/session/restoreSession.ts'
 import {
@@ -12,23 +12,23 @@ import {
 } from '#game/account/session/signedIn.ts'
 import { announce, cloudAdoptedEvent, progressResetEvent } from '#game/model/announce.ts'
 import { ownerKey, resetPendingKey } from '#game/model/progress/keys.ts'
-import { noteRefundsPaid } from '#game/model/progress/legacyRefund.ts'
+import { markRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { resetLocalProgress } from '#game/model/progress/reset.ts'
 import { mirrorWardrobe, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { asRecord, stringList } from '#game/model/rawData.ts'
 import { storageUnavailable } from '#shell/browserDatabase.ts'
-import { underLock } from '#shell/locks.ts'
+import { withLock } from '#shell/locks.ts'
 import { withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import {
   baseKey,
   forgetSignIn,
-  noteSignIn,
   outboxKey,
   progressOwner,
   readBaseSnapshot,
   readOutbox,
+  recordSignIn,
   writeBaseSnapshot,
 } from './bookkeeping.ts'
 import { emptyCloudRecord, type PlayerGrant, readCloudRecord, readGrants } from './cloudHost.ts'
@@ -58,7 +58,7 @@ import { applyServerRecord, meetCloud } from './serverRecord.ts'
  */
 
 const epochKey = 'zorboclimb.reset-epoch'
-const mostPasses = 3
+const maxPasses = 3
 /** How long a sign-out waits for the last changes to be sent, and then for what still runs. */
 const lastSyncMs = 4_000
 const lastTaskMs = 1_500
@@ -75,7 +75,7 @@ let lastTask: Promise<unknown> = Promise.resolve()
 
 /** Runs one task after another, in all tabs together where the browser can do that. */
 export function runCloudTask<Result>(task: () => Promise<Result>): Promise<Result> {
-  const run = lastTask.then(whenNoTestRuns).then(() => underLock('zorboclimb-cloud', task))
+  const run = lastTask.then(whenNoTestRuns).then(() => withLock('zorboclimb-cloud', task))
   lastTask = run.catch(() => {})
   return run
 }
@@ -86,7 +86,7 @@ const loadCloud = sharedTask(loadCloudAfterSignIn)
 export async function loadCloudProgress(): Promise<boolean> {
   const user = storedUserId()
   // The copy may take its time to come.
-  if (user) noteSignIn(user)
+  if (user) recordSignIn(user)
   return loadCloud()
 }
 
@@ -181,7 +181,7 @@ async function syncWithCloud(
   const given = stringList(cloud.grants).filter((id) => !known.includes(id))
   if (given.length > 0 && !(await fetchGrants(user.id, given))) return false
   let newest: ProgressRecord | undefined = cloud
-  for (let pass = 0; pass < mostPasses; pass += 1) {
+  for (let pass = 0; pass < maxPasses; pass += 1) {
     // A host that takes nothing, such as one whose disk is full, must not fill the device with batches.
     if (readOutbox(user.id).length === 0 && !captureDelta(user.id)) break
     const sent = await sendSyncBatches(user.id)
@@ -225,7 +225,7 @@ async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean)
     if (isOver()) return
     keepSession(wipe)
     writeRecord(record)
-    noteRefundsPaid()
+    markRefundsPaid()
     localStore.write(ownerKey, uid)
     writeBaseSnapshot(uid, record)
   })
@@ -249,7 +249,7 @@ function wipeLocalProgress(owner: string): Promise<boolean> {
     keepSession(wipe)
     localStore.remove(epochKey)
     // Anybody else earns for their own account from here on.
-    if (user) noteSignIn(user)
+    if (user) recordSignIn(user)
   })
 }
 
@@ -297,7 +297,7 @@ export function clearCloudResetFlag(): void {
 export function eraseLocalProgress(deletedAccount: string | null = null): Promise<boolean> {
   return resetLocalProgress(false, (wipe) => {
     const owner = progressOwner()
-    noteDeletedBackup()
+    markBackupDeleted()
     if (owner) captureDelta(owner)
     wipe()
     // Somebody else's progress may be here still: theirs is not what is deleted.

@@ -3,7 +3,7 @@ import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { forgetSession, sessionUser } from '#game/account/session/signedIn.ts'
 import { resetPendingKey } from '#game/model/progress/keys.ts'
 import { reloadPage } from '#shell/leaveQuestion.ts'
-import { underFreeLock, underLock } from '#shell/locks.ts'
+import { withLock, withLockIfFree } from '#shell/locks.ts'
 import { withTimeout } from '#shell/network.ts'
 import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'
@@ -18,7 +18,7 @@ let goneAccount: string | null = null
 
 /** Deletes all progress, and the account if one is given. Then the game starts anew. Rejects when it fails. */
 export async function deleteGameData({ account }: { account: string | null }): Promise<void> {
-  await underLock(lockName, () => deleteAll(account))
+  await withLock(lockName, () => deleteAll(account))
   reloadPage()
 }
 
@@ -26,7 +26,7 @@ export async function deleteGameData({ account }: { account: string | null }): P
 export async function endAbandonedDeletion(): Promise<void> {
   void removeDeletedBackups()
   if (localStore.read(resetPendingKey) === null) return
-  await underFreeLock(lockName, () => localStore.remove(resetPendingKey))
+  await withLockIfFree(lockName, () => localStore.remove(resetPendingKey))
 }
 
 async function deleteAll(account: string | null): Promise<void> {

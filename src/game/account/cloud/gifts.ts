@@ -17,7 +17,7 @@ const currencyNames: Readonly<Record<(typeof currencies)[number], LocalizedStrin
   star: trilingual('estrelas', 'stars', 'estrellas'),
 }
 
-const mostSeen = 100
+const maxSeen = 100
 /** What a full storage didn't keep. Without it the same gift would be told every minute. */
 const refused = new Set<string>()
 
@@ -35,7 +35,7 @@ export function takeNewGift(uid: string, grants: readonly PlayerGrant[]): Player
   }
   const seen = stringList(localStore.readJson(seenKey))
   const gift = gifts.find(({ id }) => !seen.includes(id) && !refused.has(id)) ?? null
-  const isKept = !gift || localStore.writeJson(seenKey, unionLists(seen, ids).slice(-mostSeen))
+  const isKept = !gift || localStore.writeJson(seenKey, unionLists(seen, ids).slice(-maxSeen))
   if (!isKept) for (const id of ids) refused.add(id)
   return gift
 }

@@ -1,5 +1,5 @@
 import { announce, purchaseAppliedEvent } from '#game/model/announce.ts'
-import { type Currency, gemKinds, mostHeld } from '#game/model/cost.ts'
+import { type Currency, gemKinds, maxBalance } from '#game/model/cost.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { asRecord, stringList } from '#game/model/rawData.ts'
 import { transaction } from '#shell/storage.ts'
@@ -68,7 +68,7 @@ export function changeBalances(
   const wardrobe = wardrobeIn(record)
   const wallet = walletIn(record)
   const changed = (balance: unknown, currency: Currency) =>
-    clamp(change(nonNegative(balance), currency), 0, mostHeld[currency])
+    clamp(change(nonNegative(balance), currency), 0, maxBalance[currency])
   return {
     ...record,
     wardrobe: { ...wardrobe, coins: changed(wardrobe.coins, 'coins') },

@@ -4,7 +4,7 @@ import { testRunning } from '#shell/testRunning.ts'
 import { loadCloudProgress } from './cloudSync.ts'
 
 /** Nobody waits longer for what was pressed. The host finds out in the end what was paid twice. */
-const longestLookMs = 2_000
+const lookTimeoutMs = 2_000
 /** So long a look stays good. */
 const freshMs = 5_000
 
@@ -32,7 +32,7 @@ export function afterLook(name: string, pay: () => void): void {
 }
 
 async function look(): Promise<void> {
-  const hasLooked = await withTimeout(loadCloudProgress(), longestLookMs).catch(() => false)
+  const hasLooked = await withTimeout(loadCloudProgress(), lookTimeoutMs).catch(() => false)
   if (hasLooked) lookedAt = performance.now()
   looking = null
 }

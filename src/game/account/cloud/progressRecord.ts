@@ -35,7 +35,7 @@ export const PROGRESS_KEYS = storedKeys.flatMap(({ key, cloud }) =>
 )
 /** The settings that travel with it. */
 export const SYNCED_PREF_KEYS = storedKeys.filter(({ cloud }) => cloud === 'pref').map(({ key }) => key)
-const longestSetting = 2_000
+const maxSettingLength = 2_000
 
 /** What the value reads as, never below 0; 0 for no number. */
 export function nonNegative(value: unknown): number {
@@ -77,7 +77,7 @@ export function exportPrefs(): Record<string, string> {
 export function syncedPrefs(prefs: unknown): Record<string, string> {
   const texts = Object.entries(asRecord(prefs)).filter((entry): entry is [string, string] => {
     const [key, text] = entry
-    return isSyncedPref(key) && typeof text === 'string' && text.length <= longestSetting
+    return isSyncedPref(key) && typeof text === 'string' && text.length <= maxSettingLength
   })
   return Object.fromEntries(texts)
 }

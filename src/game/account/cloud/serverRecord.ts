@@ -3,7 +3,7 @@ import { type DailyRecord, mergeDailyRecords, normalizeDailyRecord } from '#game
 import { mergeMissionRecords } from '#game/model/missions/record.ts'
 import { mergeSeasonPassRecords } from '#game/model/pass/record.ts'
 import { oncePaymentsKey, ownerKey, signInKey } from '#game/model/progress/keys.ts'
-import { noteRefundsPaid } from '#game/model/progress/legacyRefund.ts'
+import { markRefundsPaid } from '#game/model/progress/legacyRefund.ts'
 import { payRefunds, type Wardrobe } from '#game/model/progress/wardrobe.ts'
 import { isRecord } from '#game/model/rawData.ts'
 import { readOncePayments } from '#game/model/wallet/oncePayments.ts'
@@ -95,7 +95,7 @@ export function meetCloud(
   return transaction(() => {
     // An absent epoch would leave the device its own.
     writeRecord({ ...merged, epoch: nonNegative(merged.epoch) })
-    noteRefundsPaid()
+    markRefundsPaid()
     localStore.write(ownerKey, uid)
     writeBaseSnapshot(uid, cloud)
     localStore.remove(signInKey)

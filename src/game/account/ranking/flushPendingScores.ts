@@ -1,6 +1,6 @@
 import { recordRankingSubmission } from '#game/model/achievements/recorders.ts'
 import { announce } from '#game/model/announce.ts'
-import { underFreeLock } from '#shell/locks.ts'
+import { withLockIfFree } from '#shell/locks.ts'
 import { isOffline } from '#shell/network.ts'
 import { transaction } from '#shell/storage.ts'
 import { addRankOwnership } from './ownership.ts'
@@ -17,7 +17,7 @@ export async function flushPendingScores(): Promise<void> {
   if (isFlushing || isOffline() || readPendingScores().length === 0) return
   isFlushing = true
   try {
-    await underFreeLock('zorbo-ranking-flush', sendPendingScores)
+    await withLockIfFree('zorbo-ranking-flush', sendPendingScores)
   } catch {
     // The next flush goes on where this one ended.
   } finally {

@@ -10,7 +10,7 @@ import { type RankedRun, scoreSubmissionOf } from './scoreSubmissionOf.ts'
 const nicknameKey = 'zorboclimb.nick.v1'
 const retryMs = 15_000
 /** A ticket may still be on its way when the run is over already. */
-const ticketPatienceMs = 4000
+const ticketTimeoutMs = 4000
 
 /** The name that joined last from this device. */
 export function readNickname(): string {
@@ -89,8 +89,8 @@ async function ticketOf({ session, lateSession }: JoiningRun): Promise<string | 
     if (ticket) return ticket.id
     await whenNoTestRuns()
   }
-  const patience = navigator.onLine ? ticketPatienceMs : 0
-  for (let waited = 0; !lateSession() && waited < patience; waited += 100) {
+  const timeoutMs = navigator.onLine ? ticketTimeoutMs : 0
+  for (let waited = 0; !lateSession() && waited < timeoutMs; waited += 100) {
     await new Promise((resolve) => setTimeout(resolve, 100))
   }
   return lateSession()

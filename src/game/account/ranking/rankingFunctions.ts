@@ -10,11 +10,11 @@ import type { ScoreSubmission } from './scoreSubmission.ts'
 export type SubmitAnswer = { ok: true; id: string; position: number } | { ok: false; error: string }
 
 /** No request that got stuck holds up what comes after it. */
-const longestMs = 15_000
+const timeoutMs = 15_000
 
 /** Sent again after a failure, a result counts once. It is urgent when a player has just pressed for it. */
 export function submitScore(submission: ScoreSubmission, isUrgent = false): Promise<SubmitAnswer> {
-  return callServerFunction(gameFunctionIds.submitScore, submission, { longestMs, isUrgent })
+  return callServerFunction(gameFunctionIds.submitScore, submission, { timeoutMs, isUrgent })
 }
 
 /** The best results of a board, the best first. */
@@ -37,5 +37,5 @@ export function reserveRankingTickets(wanted: { count: number }): Promise<{ ids:
 
 /** It is urgent when a player has just pressed to join with it. */
 export function reserveRankingTicket(isUrgent = false): Promise<{ id: string }> {
-  return callServerFunction(gameFunctionIds.reserveRankingTicket, undefined, { longestMs, isUrgent })
+  return callServerFunction(gameFunctionIds.reserveRankingTicket, undefined, { timeoutMs, isUrgent })
 }

@@ -4,7 +4,7 @@ import { asList, asRecord, isOneOf, numberOf, stringList } from '#game/model/raw
 import type { FxMode } from '#game/model/settings/graphics.ts'
 
 /** A board shows the best results only. */
-export const mostRankingRows = 1_000
+export const maxRankingRows = 1_000
 
 /** One result of a ranking's board. */
 export interface RankingRow {
@@ -60,8 +60,8 @@ const styles = ['off', 'pixel', 'crt', 'vcrt'] as const satisfies readonly FxMod
 /** The levels of cards that the game knows, none above its highest. */
 export function readCardLevels(raw: unknown): CardLevels | null {
   const levels = Object.entries(asRecord(raw)).flatMap(([id, level]) => {
-    const highest = findCard(id)?.max
-    return highest && numberOf(level) >= 1 ? [[id, clamp(Math.floor(numberOf(level)), 1, highest)]] : []
+    const maxLevel = findCard(id)?.max
+    return maxLevel && numberOf(level) >= 1 ? [[id, clamp(Math.floor(numberOf(level)), 1, maxLevel)]] : []
   })
   return levels.length > 0 ? Object.fromEntries(levels) : null
 }

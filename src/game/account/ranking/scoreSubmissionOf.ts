@@ -6,7 +6,7 @@ import { wornSkin } from '#game/model/wallet/gemWallet.ts'
 import type { RunStats } from '#game/world/sim/types.ts'
 import type { ScoreSubmission } from './scoreSubmission.ts'
 
-const mostInputs = 10_000_000
+const maxInputs = 10_000_000
 
 /** A finished run as the ranking asks for it. */
 export interface RankedRun {
@@ -36,8 +36,8 @@ export function scoreSubmissionOf(
     perfects,
     score,
     time: Math.round(time || 0),
-    real: Math.min(mostInputs, inputs.real),
-    fake: Math.min(mostInputs, inputs.fake),
+    real: Math.min(maxInputs, inputs.real),
+    fake: Math.min(maxInputs, inputs.fake),
     ...(accessory && { accessory }),
     ...(color && { color }),
     ...(trail && { trail }),

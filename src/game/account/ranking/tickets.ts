@@ -1,5 +1,5 @@
 import { stringList } from '#game/model/rawData.ts'
-import { underLock } from '#shell/locks.ts'
+import { withLock } from '#shell/locks.ts'
 import { isOffline, withTimeout } from '#shell/network.ts'
 import { localStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
@@ -15,7 +15,7 @@ const ticketsKey = 'zorboclimb.rankingTickets.v1'
 const stockLock = 'zorbo-ranking-reserve'
 const fullStock = 10
 /** No run waits longer for a refill that got stuck. */
-const longestRefillMs = 15_000
+const refillTimeoutMs = 15_000
 
 export function readRankingTickets(): string[] {
   const ids = stringList(localStore.readJson(ticketsKey))
@@ -25,7 +25,7 @@ export function readRankingTickets(): string[] {
 /** A ticket for one run; null when none can be had. */
 export async function takeRankingTicket(): Promise<string | null> {
   try {
-    const ticket = (await underLock(stockLock, takeFromStock)) ?? (await reserveOne())
+    const ticket = (await withLock(stockLock, takeFromStock)) ?? (await reserveOne())
     if (ticket) void refillRankingTickets()
     return ticket
   } catch {
@@ -51,7 +51,7 @@ export function refillRankingTickets(): Promise<void> {
   if (refill) return refill
   if (isOffline()) return Promise.resolve()
   refill = whenNoTestRuns()
-    .then(() => underLock(stockLock, fillStock))
+    .then(() => withLock(stockLock, fillStock))
     .catch(() => {
       // The stock stays as it is until somebody asks again.
     })
@@ -64,7 +64,7 @@ export function refillRankingTickets(): Promise<void> {
 async function fillStock(): Promise<void> {
   const count = fullStock - readRankingTickets().length
   if (count <= 0) return
-  const { ids } = await withTimeout(reserveRankingTickets({ count }), longestRefillMs)
+  const { ids } = await withTimeout(reserveRankingTickets({ count }), refillTimeoutMs)
   const stock = new Set([...readRankingTickets(), ...ids])
   localStore.writeJson(ticketsKey, [...stock].slice(0, fullStock))
 }

@@ -13,7 +13,7 @@ import { adoptStoredSession, restoreSession } from './restoreSession.ts'
 import { returnedSession } from './signedIn.ts'
 
 /** So long the app has to come to the front before the page offers a link. */
-const patienceMs = 1500
+const timeoutMs = 1500
 const overlayId = 'apk-return'
 
 /** Goes on with whatever sign-in concerns this page. */
@@ -77,7 +77,7 @@ function openApp(link: string): void {
   setTimeout(() => {
     if (document.hidden) return
     showReturnOverlay(link, 'Conta Google conectada! Toque para voltar ao jogo.', finish)
-  }, patienceMs)
+  }, timeoutMs)
   location.assign(link)
 }
 

@@ -20,7 +20,7 @@ export interface SignedInUser {
 }
 
 /** A request that got stuck must not hold up the other tabs. */
-const longestRequestMs = 20_000
+const requestTimeoutMs = 20_000
 
 /** Whether anybody can be signed in. If not, the backend's client need not be loaded to say so. */
 export function mayBeSignedIn(): boolean {
@@ -31,7 +31,7 @@ export function mayBeSignedIn(): boolean {
 export async function sessionUser(): Promise<SignedInUser | null> {
   if (!mayBeSignedIn()) return null
   const { auth } = await backend()
-  const { data, error } = await withTimeout(auth.getSession(), longestRequestMs)
+  const { data, error } = await withTimeout(auth.getSession(), requestTimeoutMs)
   if (error) throw error
   return userOf(data.session)
 }
@@ -41,11 +41,11 @@ export async function signedInUser(): Promise<SignedInUser | null> {
   const user = await sessionUser()
   if (!user) return null
   const { auth } = await backend()
-  const { error } = await withTimeout(auth.getUser(user.access_token), longestRequestMs)
+  const { error } = await withTimeout(auth.getUser(user.access_token), requestTimeoutMs)
   if (!error) return user
   if (error.status !== 401 && error.status !== 403) throw error
   // With a slow clock the device takes a token for good that has expired.
-  const renewed = await withTimeout(auth.refreshSession(), longestRequestMs)
+  const renewed = await withTimeout(auth.refreshSession(), requestTimeoutMs)
   if (renewed.error) throw renewed.error
   return userOf(renewed.data.session)
 }

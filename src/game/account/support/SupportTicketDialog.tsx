@@ -11,7 +11,7 @@ import {
   type SupportTicket,
 } from './supportTickets.ts'
 
-const shortestMessage = 5
+const minMessageLength = 5
 
 const texts = {
   title: trilingual('Suporte', 'Support', 'Soporte'),
@@ -180,7 +180,7 @@ function TicketForm({ onSent }: { onSent: () => Promise<void> }) {
       <button
         type="submit"
         className="zorbo-settings-button w-full disabled:opacity-50"
-        disabled={isBusy || message.trim().length < shortestMessage}
+        disabled={isBusy || message.trim().length < minMessageLength}
       >
         {isBusy ? '…' : tr(texts.send)}
       </button>

@@ -39,7 +39,7 @@ declare global {
 const infoPath = '/apk-web.json'
 const checkLimitMs = 300_000
 /** The usual length of the list that the app works off, for those that don't tell. */
-const usualTotal = 91
+const defaultTotal = 91
 
 // A card that is opened later still knows how far the download is.
 if (typeof window !== 'undefined') {
@@ -77,7 +77,7 @@ export function shownVersionCode(code: number): string {
 export function screenProgressPct(status: ScreenUpdateStatus | undefined): number {
   if (!status) return 0
   if (status.state === 'ready') return 100
-  const { downloaded = 0, total = usualTotal } = status
+  const { downloaded = 0, total = defaultTotal } = status
   return Math.min(99, Math.floor((Math.max(0, downloaded) * 100) / Math.max(1, total)))
 }
 

@@ -5,7 +5,7 @@ import { useUpdateState, useUpdateWatch } from '#shell/updates/updateEngine.ts'
 import { type ApkInfo, fetchOfferedApk } from './apkUpdates.ts'
 
 const pollMs = 900_000
-const leastMsBetween = 60_000
+const minMsBetween = 60_000
 
 /** What waits to be installed or applied. */
 export function useAppUpdates(): { screens: boolean; apk: ApkInfo | null; pending: boolean } {
@@ -20,10 +20,10 @@ export function useAppUpdates(): { screens: boolean; apk: ApkInfo | null; pendin
     if (!isApkWrapper()) return
     const leaving = new AbortController()
     const { signal } = leaving
-    let lastPoll = -leastMsBetween
+    let lastPoll = -minMsBetween
     const readScreens = () => setScreens(window.__zorboUpdate === 'ready')
     async function poll() {
-      if (!navigator.onLine || document.hidden || performance.now() - lastPoll < leastMsBetween) return
+      if (!navigator.onLine || document.hidden || performance.now() - lastPoll < minMsBetween) return
       lastPoll = performance.now()
       await whenNoTestRuns()
       try {

@@ -18,7 +18,7 @@ interface KeptPicture extends Picture {
 const pictures = new Map<string, KeptPicture>()
 /** How many pixels all of them have, and may have: 4 bytes each. */
 let pixels = 0
-const mostPixels = 20_000_000
+const maxPixels = 20_000_000
 /** A picture that was drawn so recently is still in view: another one must not take its place. */
 const inViewMs = 100
 /** What happened within this time is taken for the same frame. */
@@ -82,7 +82,7 @@ export function keepPicture(
   if (known) forget(name, known)
   const now = performance.now()
   const [oldest] = pictures.values()
-  if (!known && pixels > mostPixels && oldest && now - oldest.usedAt < inViewMs) return null
+  if (!known && pixels > maxPixels && oldest && now - oldest.usedAt < inViewMs) return null
   const isGood = known?.scale === pen.scale && known.version === version
   const picture = isGood ? known : paintPicture(pen, reach, paint, version, known?.canvas)
   if (!picture) return null
@@ -90,7 +90,7 @@ export function keepPicture(
   pictures.set(name, picture)
   pixels += areaOf(picture)
   for (const [oldName, old] of pictures) {
-    if (pixels <= mostPixels || now - old.usedAt < inViewMs) break
+    if (pixels <= maxPixels || now - old.usedAt < inViewMs) break
     forget(oldName, old)
   }
   return picture

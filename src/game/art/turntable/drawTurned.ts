@@ -110,7 +110,7 @@ function newContext(size: number): CanvasRenderingContext2D | null {
   return canvas.getContext('2d', { willReadFrequently: true })
 }
 
-function keep<T>(cache: Map<string, T>, most: number, key: string, value: T) {
+function keep<T>(cache: Map<string, T>, maxEntries: number, key: string, value: T) {
   cache.set(key, value)
-  if (cache.size > most) cache.delete(cache.keys().next().value!)
+  if (cache.size > maxEntries) cache.delete(cache.keys().next().value!)
 }

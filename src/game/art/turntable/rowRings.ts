@@ -85,11 +85,11 @@ function nearestSolid(drafts: readonly (DraftRow | null)[], row: number): DraftR
   }
 }
 
-function dropShortRings(drafts: (DraftRow | null)[], leastRows: number) {
+function dropShortRings(drafts: (DraftRow | null)[], minRows: number) {
   let start = 0
   for (let row = 0; row <= drafts.length; row++) {
     if (drafts[row]?.ring) continue
-    if (row - start < leastRows) {
+    if (row - start < minRows) {
       for (let short = start; short < row; short++) {
         const draft = drafts[short]!
         const pieces = [...draft.pieces, draft.ring!].sort(([a], [b]) => a - b)

@@ -8,9 +8,9 @@ export interface CarouselDepth {
   push: number
   /** Shares of its size and of its opacity that a tile loses, and the most it loses. */
   shrink: number
-  mostShrink: number
+  maxShrink: number
   fade: number
-  mostFade: number
+  maxFade: number
   /** Into so many places a tile's way is divided: between them it is not drawn anew. */
   steps: number
 }
@@ -23,13 +23,13 @@ export function carouselLook(distance: number, depth: CarouselDepth) {
   const away = clamp(distance, -1.8, 1.8)
   const place = Math.abs(away) < 0.02 ? 0 : Math.round(away * depth.steps) / depth.steps
   const far = Math.abs(place)
-  const scale = 1 - Math.min(depth.mostShrink, depth.shrink * far)
+  const scale = 1 - Math.min(depth.maxShrink, depth.shrink * far)
   return {
     isCentred: Math.abs(away) < 0.45,
     transform:
       place === 0
         ? ''
         : `perspective(600px) rotateY(${-depth.turn * place}deg) translateZ(${-depth.push * far}px) scale(${scale})`,
-    opacity: 1 - Math.min(depth.mostFade, depth.fade * Math.abs(away)),
+    opacity: 1 - Math.min(depth.maxFade, depth.fade * Math.abs(away)),
   }
 }

@@ -41,7 +41,7 @@ function placeItem(
 ): void {
   const side = ctx.canvas.width
   const bounds = framed ? itemBounds(id, pixel) : null
-  const { x, y } = bounds ?? usualPlace(id)
+  const { x, y } = bounds ?? defaultPosition(id)
   const scale = bounds ? (side * itemScale(id)) / bounds.span : side / unitsAcross
   ctx.save()
   ctx.translate(side / 2, side / 2)
@@ -59,7 +59,7 @@ function drawLayers(ctx: CanvasRenderingContext2D, id: string, time: number, pix
   drawAccessory(ctx, id, 'front', time, 0, pixel)
 }
 
-function usualPlace(id: string): { x: number; y: number } {
+function defaultPosition(id: string): { x: number; y: number } {
   return { x: ITEM_X_OFFSETS.get(id) ?? 0, y: ITEM_Y_OFFSETS.get(id) ?? (isTrailId(id) ? 8 : -20) }
 }
 
@@ -71,7 +71,7 @@ function itemScale(id: string): number {
 }
 
 const framesInLoop = 16
-const mostFrames = 1200
+const maxFrames = 1200
 const frames = new Map<string, HTMLCanvasElement>()
 
 /** Pixel art moves eight times a second and repeats itself: each picture is drawn once. */
@@ -85,7 +85,7 @@ function pixelFrame(id: string, frame: number, framed: boolean): HTMLCanvasEleme
     placeItem(ctx, id, frame / 8, true, framed)
     applyRetroFilter(ctx, ITEM_PIXEL_SIZE, ITEM_PIXEL_SIZE)
   }
-  if (frames.size > mostFrames) frames.clear()
+  if (frames.size > maxFrames) frames.clear()
   frames.set(key, canvas)
   return canvas
 }
@@ -103,7 +103,7 @@ export function itemBounds(id: string, pixel: boolean): ItemBounds | null {
   return bounds
 }
 
-const measure = { side: 320, scale: 2.5, leastAlpha: 24 }
+const measure = { side: 320, scale: 2.5, minAlpha: 24 }
 let measuringContext: CanvasRenderingContext2D | null = null
 
 function measureItem(id: string, pixel: boolean): ItemBounds | null {
@@ -132,7 +132,7 @@ function seenBox({ data, width, height }: ImageData) {
   let [left, top, right, bottom] = [width, height, -1, -1]
   for (let y = 0, at = 3; y < height; y++) {
     for (let x = 0; x < width; x++, at += 4) {
-      if (data[at]! < measure.leastAlpha) continue
+      if (data[at]! < measure.minAlpha) continue
       if (x < left) left = x
       if (x > right) right = x
       if (y < top) top = y

@@ -4,7 +4,7 @@ import { localStore } from '#shell/storage.ts'
 import { EVENT_CALENDAR, eventWindowEnd, type SeasonEvent } from './events.ts'
 
 const seenKey = 'zorboclimb.seasonSeen.v1'
-const mostSeen = 40
+const maxSeen = 40
 
 /** The events whose pieces are sold now and for a limited time, in the calendar's order. */
 export function openSeasonCollections(): SeasonEvent[] {
@@ -27,7 +27,7 @@ export function nextUnseenSeason(): SeasonEvent | null {
 export function markSeasonSeen(season: SeasonEvent): void {
   const id = seenId(season)
   const seen = [...loadSeen().filter((other) => other !== id), id]
-  if (!localStore.writeJson(seenKey, seen.slice(-mostSeen))) refused.add(id)
+  if (!localStore.writeJson(seenKey, seen.slice(-maxSeen))) refused.add(id)
 }
 
 /** What a full storage didn't keep. Without it the same collection would be told for ever. */

@@ -13,7 +13,7 @@ export const cardFigures = {
   damper: { push: [1, 0.6, 0.3], secondsUntouchable: [0, 1.05, 1.05, 0.05] },
   magnet: { rangePerLevel: 12, stars: 0.85, enemyRange: [0, 0, 200, 230], enemyPull: [0, 0, 24, 60] },
   harvest: { carrots: [1, 2, 3], enemySpeed: [0, 0.08, 0.18, 0.18] },
-  dice: { mostRerolls: 3 },
+  dice: { maxRerolls: 3 },
   stars: { starsPerLevel: 0.75, fever: [1, 0.8, 0.65, 0.5] },
   rocket: { coinsKept: 0.5 },
   time: { fall: [1, 0.78, 0.66], perfectPerLevel: 0.15, steeringPerLevel: 0.92 },
@@ -34,7 +34,7 @@ export const cardFigures = {
   gemfinder: { gems: [1, 1.4, 1.8, 2.4], platformWidthPerLevel: 0.95 },
   feast: {
     carrotChancePerLevel: 0.08,
-    mostCarrots: [1, 3, 4, 5],
+    carrotLimit: [1, 3, 4, 5],
     gemPairs: [0, 0, 0, 0.35],
     enemySpeed: [0, 0.06, 0.14, 0.22],
   },
@@ -51,7 +51,7 @@ export const cardFigures = {
   phase: { secondsUntouchable: [0, 0.6, 1], moreEnemies: [0, 1, 2] },
   charge: { seconds: [0, 30, 20], jump: [1, 1.4, 1.6], fallAfterwards: [1, 1.15, 1.3] },
   seismic: { seconds: [0, 45, 35], radius: [0, 260, 340], triggerRadius: 170, enemySpeed: [0, 0.15, 0.2] },
-  thorns: { mostShields: [3, 2, 2, 1], secondsUntouchable: 7, secondsToReturn: 120 },
+  thorns: { maxShields: [3, 2, 2, 1], secondsUntouchable: 7, secondsToReturn: 120 },
   jammer: { secondsOfScent: [0, 2, 1.2], enemySpeed: [0, 0.15, 0.15] },
   bastion: { costs: 100 },
   siphon: { every: [50, 50, 40], burns: [0, 25, 10], secondsCut: [0, 1, 2], stars: [1, 0.75, 0.55] },
@@ -76,7 +76,7 @@ export const levelScaleTable: readonly number[] = cardFigures.wings.flap
 export const chargeRecharge: readonly number[] = cardFigures.charge.seconds
 export const chargeJumpMul: readonly number[] = cardFigures.charge.jump
 export const chargeHeavyFall: readonly number[] = cardFigures.charge.fallAfterwards
-export const feastCarrots: readonly number[] = cardFigures.feast.mostCarrots
+export const feastCarrots: readonly number[] = cardFigures.feast.carrotLimit
 export const phaseImmunity: readonly number[] = cardFigures.phase.secondsUntouchable
 export const harvestEnemySpeed: readonly number[] = cardFigures.harvest.enemySpeed
 export const seismicRecharge: readonly number[] = cardFigures.seismic.seconds

@@ -34,7 +34,7 @@ const promises: [BuiltInCardId, 'desc' | 'bad', (level: number) => string[]][] =
   ['blaster', 'desc', (l) => [seconds(figures.blaster.seconds[l]!)]],
   ['blaster', 'bad', (l) => [percent(figures.blaster.misses[l]!)]],
   ['cloak', 'bad', (l) => [percent(figures.cloak.enemySpeed[l]!)]],
-  ['feast', 'desc', (l) => [`Até ${figures.feast.mostCarrots[l]} cenouras`]],
+  ['feast', 'desc', (l) => [`Até ${figures.feast.carrotLimit[l]} cenouras`]],
   ['feast', 'bad', (l) => [percent(figures.feast.enemySpeed[l]!)]],
   ['gravity', 'desc', (l) => [percent(figures.gravity.perfectJump[l]!)]],
   ['gravity', 'bad', (l) => [percent(figures.gravity.otherJumpLoss[l]!)]],

@@ -17,7 +17,7 @@ type PriceList = typeof shopList
 export const refundMarkers: readonly string[] = [shopList.marker, seasonalList.marker]
 
 /** A copy of the progress that comes from elsewhere was paid there. */
-export function noteRefundsPaid(): void {
+export function markRefundsPaid(): void {
   for (const marker of refundMarkers) localStore.write(marker, '1')
 }
 

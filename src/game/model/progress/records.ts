@@ -1,6 +1,6 @@
 import { notifyLocalProgress } from '#game/model/announce.ts'
 import type { Appearance } from '#game/model/appearance.ts'
-import { mostHeld } from '#game/model/cost.ts'
+import { maxBalance } from '#game/model/cost.ts'
 import { numberOf, wholeNumber } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 import { starsKey } from './keys.ts'
@@ -25,7 +25,7 @@ const bestStreakKey = 'zorboclimb.beststreak.v1'
 migrateOldRecords()
 
 export function getStars(): number {
-  return wholeNumber(localStore.read(starsKey), 0, mostHeld.star)
+  return wholeNumber(localStore.read(starsKey), 0, maxBalance.star)
 }
 
 export function addStars(stars: number): void {

@@ -1,7 +1,7 @@
 import { notifyLocalProgress } from '#game/model/announce.ts'
 import { catalogItem } from '#game/model/catalog/catalog.ts'
 import { isCustomCreationId, isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
-import { mostHeld } from '#game/model/cost.ts'
+import { maxBalance } from '#game/model/cost.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { asList, asRecord, isRecord, wholeNumber } from '#game/model/rawData.ts'
 import { isItch } from '#shell/channel.ts'
@@ -128,7 +128,7 @@ export function normalizeWardrobe(raw: unknown): Wardrobe {
   const trail = ownedId(stored.trail)
   const color = ownedId(stored.color)
   return {
-    coins: wholeNumber(coins, 0, mostHeld.coins),
+    coins: wholeNumber(coins, 0, maxBalance.coins),
     owned,
     equipped: isTrailId(worn) || isFurId(worn) ? null : worn,
     trail: isTrailId(trail) ? trail : isTrailId(worn) ? worn : null,

@@ -24,9 +24,9 @@ export function scanlineGeometry(
   const ratio = Math.max(1, pixelRatio)
   const topOffset = Math.round(top * ratio) / ratio - top
   const rows = Math.max(1, Math.ceil((height + Math.abs(topOffset)) * ratio))
-  const leastPeriod = Math.max(2, Math.round(2.2 * ratio))
+  const minPeriod = Math.max(2, Math.round(2.2 * ratio))
   return {
-    period: Math.max(leastPeriod, scanlinePeriod((width * ratio) / Math.max(1, worldScale))),
+    period: Math.max(minPeriod, scanlinePeriod((width * ratio) / Math.max(1, worldScale))),
     rows,
     cssHeight: rows / ratio,
     topOffset,

@@ -6,7 +6,7 @@ import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { getStars, spendStars } from '#game/model/progress/records.ts'
 import { readWardrobe, saveWardrobe, type Wardrobe } from '#game/model/progress/wardrobe.ts'
 import { type GemWallet, loadGemWallet, saveGemWallet } from '#game/model/wallet/gemWallet.ts'
-import { noteOncePayment, type OncePayment } from '#game/model/wallet/oncePayments.ts'
+import { type OncePayment, recordOncePayment } from '#game/model/wallet/oncePayments.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 import { crmEvent } from '#shell/reporting/crm.ts'
 import { transaction } from '#shell/storage.ts'
@@ -79,7 +79,7 @@ export function spendCost(
     saveGemWallet(rest)
     if (payer) saveWardrobe({ ...payer, coins: payer.coins - coins })
     spendStars(star)
-    if (goods) noteOncePayment({ ...goods, amounts })
+    if (goods) recordOncePayment({ ...goods, amounts })
   })
 }
 

@@ -71,7 +71,7 @@ test.each([1, 2])('history %d leaves no payment half done', async (seed) => {
     restore(before)
     const lastWrite = Math.floor(random() * (writes + 1))
     liveFor(lastWrite, act)
-    if (localStorage.getItem(noteKey)) {
+    if (localStorage.getItem(changeKey)) {
       paymentsCut++
       if (random() < 0.3) await liveFor(Math.floor(random() * 3), startPage)
       await startPage()
@@ -83,7 +83,7 @@ test.each([1, 2])('history %d leaves no payment half done', async (seed) => {
   expect(paymentsCut).toBeGreaterThan(20)
 })
 
-const noteKey = 'zq:change'
+const changeKey = 'zq:change'
 const { setItem, removeItem } = Storage.prototype
 
 /** Plays the act and collects the states in which the page may be found afterwards. */
@@ -93,7 +93,7 @@ function watch(act: () => unknown) {
   onWrite((write) => {
     write()
     writes++
-    if (!localStorage.getItem(noteKey)) wholeStates.push(snapshot())
+    if (!localStorage.getItem(changeKey)) wholeStates.push(snapshot())
   })
   act()
   vi.restoreAllMocks()

@@ -1,6 +1,6 @@
 import { notifyLocalProgress } from '#game/model/announce.ts'
 import { setCurrentSkin, skinIds } from '#game/model/catalog/skins.ts'
-import { type GemKind, gemKinds, mostHeld } from '#game/model/cost.ts'
+import { type GemKind, gemKinds, maxBalance } from '#game/model/cost.ts'
 import { setCurrentFur } from '#game/model/furs/currentFur.ts'
 import { gemsKey } from '#game/model/progress/keys.ts'
 import { itemsAwaitingRefund } from '#game/model/progress/legacyRefund.ts'
@@ -86,9 +86,9 @@ export function sanitizeGemWallet(raw: unknown): GemWallet {
   const { ruby, emerald, diamond, relics, stored, skins, skin } = asRecord(raw)
   const known = asList(skins).filter(isSkinId)
   return {
-    ruby: wholeNumber(ruby, 0, mostHeld.ruby),
-    emerald: wholeNumber(emerald, 0, mostHeld.emerald),
-    diamond: wholeNumber(diamond, 0, mostHeld.diamond),
+    ruby: wholeNumber(ruby, 0, maxBalance.ruby),
+    emerald: wholeNumber(emerald, 0, maxBalance.emerald),
+    diamond: wholeNumber(diamond, 0, maxBalance.diamond),
     relics: asList(relics).filter(isRelicId),
     stored: asList(stored).filter(isRelicId),
     // A gift to everybody who plays there.

@@ -22,7 +22,7 @@ export function readOncePayments(): readonly OncePayment[] {
 }
 
 /** Goes into the transaction that pays. Who has no account needs no note. */
-export function noteOncePayment(payment: OncePayment): void {
+export function recordOncePayment(payment: OncePayment): void {
   const hasAccount = localStore.read(ownerKey) !== null || localStore.read(signInKey) !== null
   if (hasAccount) localStore.writeJson(oncePaymentsKey, [...readOncePayments(), payment])
 }

@@ -5,7 +5,7 @@ import { emitRewardSource, type RewardSource } from '#game/model/rewardSource.ts
 import { attempt } from '#shell/attempt.ts'
 import { transaction } from '#shell/storage.ts'
 import { addGems, type GemWallet, loadGemWallet, saveGemWallet } from './gemWallet.ts'
-import { noteOncePayment, type OncePayment } from './oncePayments.ts'
+import { type OncePayment, recordOncePayment } from './oncePayments.ts'
 
 /** Everything that the player pays with and is paid in, with the lists of what was bought and won. */
 export interface Purses {
@@ -37,7 +37,7 @@ export function payOnce(
     addGems(amounts)
     addStars(amounts.star ?? 0)
     if (piece) addPiece(piece)
-    noteOncePayment(payment)
+    recordOncePayment(payment)
     emitRewardSource(source, amounts)
   }
   return attempt(() => transaction(pay), false)

@@ -4,7 +4,7 @@ import type { CardDef } from '#game/model/cards/cards.ts'
 import { clamp } from '#game/model/numbers.ts'
 
 /** A jump that the browser never ends, or doesn't tell of, is over by then. */
-const longestJumpMs = 900
+const jumpTimeoutMs = 900
 
 /**
  * Turns a scrolling list of cards into a wheel. Answers where to attach the list, the category at its front, and how to
@@ -70,7 +70,7 @@ export function useCardWheel(cards: readonly CardDef[]): {
         endJump.current = () => {}
         setDestination(null)
       }
-      const timer = setTimeout(end, longestJumpMs)
+      const timer = setTimeout(end, jumpTimeoutMs)
       list.addEventListener('scrollend', end)
       endJump.current = end
     },

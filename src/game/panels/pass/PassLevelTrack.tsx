@@ -15,9 +15,9 @@ const depth: CarouselDepth = {
   turn: 22,
   push: 20,
   shrink: 0.12,
-  mostShrink: 0.2,
+  maxShrink: 0.2,
   fade: 0.15,
-  mostFade: 0.32,
+  maxFade: 0.32,
   steps: 100,
 }
 

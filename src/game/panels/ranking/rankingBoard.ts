@@ -5,7 +5,7 @@ import { withTimeout } from '#shell/network.ts'
 import { createObservable, type Observable } from '#shell/observable.ts'
 import { testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 
-const patienceMs = 10_000
+const timeoutMs = 10_000
 
 export interface BoardView {
   /** Roguelike; else Classic. */
@@ -54,7 +54,7 @@ export class RankingBoard implements Observable<BoardView> {
     }
     tell({ waitsForTest: false })
     try {
-      const { rows } = await withTimeout(listRanking({ adv: this.view().adv }), patienceMs)
+      const { rows } = await withTimeout(listRanking({ adv: this.view().adv }), timeoutMs)
       tell({ rows: this.withoutDeleted(rows), hasFailed: false })
     } catch {
       tell({ hasFailed: true })
@@ -71,7 +71,7 @@ export class RankingBoard implements Observable<BoardView> {
       if (ok) this.forget(id)
       return ok
     })
-    return withTimeout(deletion, patienceMs).catch(() => false)
+    return withTimeout(deletion, timeoutMs).catch(() => false)
   }
 
   private forget(id: string): void {

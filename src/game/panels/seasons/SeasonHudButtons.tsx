@@ -9,7 +9,7 @@ import { openSeasonCollections } from '#game/model/calendar/seasonCollections.ts
 import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
 import { useI18n } from '#shell/i18n.tsx'
 
-const mostPills = 3
+const maxPills = 3
 
 /** The way from the lobby to each collection that is sold for a limited time. */
 export function SeasonHudButtons({ onOpen }: { onOpen: (season: string) => void }) {
@@ -17,7 +17,7 @@ export function SeasonHudButtons({ onOpen }: { onOpen: (season: string) => void 
   useLiveConfig()
   useRedraw(30_000)
   return openSeasonCollections()
-    .slice(0, mostPills)
+    .slice(0, maxPills)
     .map(({ id, name }) => {
       const left = Number(eventWindowEnd(id)) - Date.now()
       const badge = timeBadge(left)

@@ -5,7 +5,7 @@ type Context = CanvasRenderingContext2D
 export const displayFace = 'Sora, sans-serif'
 export const textFace = 'Manrope, sans-serif'
 
-const smallestFont = 12
+const minFontSize = 12
 
 /** Sets the largest font, up to that size, in which the text is no wider than that. */
 export function fitFont(
@@ -18,7 +18,7 @@ export function fitFont(
 ): void {
   let pixels = size
   context.font = `${weight} ${pixels}px ${family}`
-  while (pixels > smallestFont && context.measureText(text).width > maxWidth) {
+  while (pixels > minFontSize && context.measureText(text).width > maxWidth) {
     pixels -= 1
     context.font = `${weight} ${pixels}px ${family}`
   }

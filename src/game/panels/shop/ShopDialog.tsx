@@ -134,7 +134,7 @@ function Purse({ wardrobe, wallet }: Possessions) {
 }
 
 /** In pixels. */
-const shortestSwipe = 60
+const minSwipe = 60
 
 /** Hears a finger that passes over it to the side: 1 leads on, -1 back. */
 function SwipeArea({ onSwipe, children }: { onSwipe: (way: 1 | -1) => void; children: ReactNode }) {
@@ -145,7 +145,7 @@ function SwipeArea({ onSwipe, children }: { onSwipe: (way: 1 | -1) => void; chil
     const across = touch.clientX - start.current.clientX
     const down = touch.clientY - start.current.clientY
     start.current = null
-    if (Math.abs(across) > Math.max(shortestSwipe, 1.8 * Math.abs(down))) onSwipe(across < 0 ? 1 : -1)
+    if (Math.abs(across) > Math.max(minSwipe, 1.8 * Math.abs(down))) onSwipe(across < 0 ? 1 : -1)
   }
   return (
     <div

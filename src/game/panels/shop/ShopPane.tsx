@@ -36,7 +36,7 @@ const originals: Readonly<Partial<Record<ShopTab, LocalizedString>>> = {
 /** What is chosen in a tab: what it is and does, what it costs, and the button that buys it or puts it on. */
 export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
   const { tr } = useI18n()
-  const [action, noteFocus] = useLastingFocus<HTMLDivElement>()
+  const [action, rememberFocus] = useLastingFocus<HTMLDivElement>()
   const id = shop.choices[tab]
   const ware = findWare(tab, id)
   const name = ware?.name ?? originals[tab]
@@ -78,8 +78,8 @@ export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
         role="status"
         tabIndex={-1}
         className="zorbo-ware-action"
-        onFocus={noteFocus}
-        onBlur={noteFocus}
+        onFocus={rememberFocus}
+        onBlur={rememberFocus}
       >
         {ware && !isOwned ? (
           <BuyButton shop={shop} tab={tab} ware={ware} isAffordable={isAffordable} />

@@ -8,7 +8,7 @@ import { activeRelics } from '#game/model/wallet/gemWallet.ts'
 import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
-import { useFirstSight } from '#shell/useFirstSight.ts'
+import { useInView } from '#shell/useInView.ts'
 import { SeasonHeader } from './SeasonHeader.tsx'
 import { ShopTile } from './ShopTile.tsx'
 import type { Shop } from './useShop.ts'
@@ -98,7 +98,7 @@ interface WareTileProps {
 /** Drawn anew only when something about it changes: there are dozens of them. */
 const WareTile = memo(function WareTile({ tab, id, onChoose, ...tile }: WareTileProps) {
   // Dozens of pictures that nobody sees would hold the shop up.
-  const [place, isSeen] = useFirstSight<HTMLSpanElement>()
+  const [place, isSeen] = useInView<HTMLSpanElement>()
   return (
     <ShopTile {...tile} onClick={() => onChoose(tab, id)}>
       <span ref={place} className="zorbo-shop-art">

@@ -26,9 +26,9 @@ const depth: CarouselDepth = {
   turn: 24,
   push: 24,
   shrink: 0.14,
-  mostShrink: 0.22,
+  maxShrink: 0.22,
   fade: 0.15,
-  mostFade: 0.35,
+  maxFade: 0.35,
   steps: 200,
 }
 

@@ -18,8 +18,8 @@ interface PlayedTile {
 
 /** A wardrobe of twelve pieces, whose row scrolls as browsers do: what has swing goes on, whatever a script says. */
 class PlayedRow {
-  readonly tiles: PlayedTile[] = Array.from({ length: tileCount }, (_, place) => ({
-    place,
+  readonly tiles: PlayedTile[] = Array.from({ length: tileCount }, (_, index) => ({
+    place: index,
     isConnected: true,
   }))
   readonly choice: RestingChoice

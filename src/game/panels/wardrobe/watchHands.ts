@@ -8,14 +8,14 @@ export function watchHands(list: HTMLElement, choice: RestingChoice): () => void
   const panel = list.closest<HTMLElement>('[role="dialog"]') ?? list
   const watching = new AbortController()
   const passive = { passive: true, signal: watching.signal }
-  const noteInput = () => {
+  const recordInput = () => {
     lastWardrobeInput.at = performance.now()
   }
   const hold = () => {
-    noteInput()
+    recordInput()
     choice.hold()
   }
-  list.addEventListener('scroll', noteInput, passive)
+  list.addEventListener('scroll', recordInput, passive)
 
   // Browsers call the pointer of a finger off as soon as it scrolls, but still tell when it is lifted.
   const releaseFingers = ({ touches }: TouchEvent) => touches.length === 0 && choice.release()

@@ -17,7 +17,7 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
   const stillness = matchMedia('(prefers-reduced-motion: reduce)')
   return {
     isHidden: () => document.hidden,
-    isInSight() {
+    isInView() {
       const { top = Infinity, bottom = Infinity } = canvas()?.getBoundingClientRect() ?? {}
       const middle = (top + bottom) / 2
       return middle > 0 && middle < innerHeight

@@ -48,7 +48,7 @@ test('opens nothing by itself while a press may still open something', () => {
   const { game, clock, table } = lobby()
   table.news.add('season')
   clock.advance(4900)
-  game.popups.notePress()
+  game.popups.recordPress()
   clock.advance(600)
   expect(game.view().popup).toBeNull()
   clock.advance(600)

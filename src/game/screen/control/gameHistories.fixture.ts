@@ -177,7 +177,7 @@ export class PlayedGame {
   }
 
   reopen(n: number): void {
-    this.noteRun()
+    this.recordRun()
     this.game.close()
     this.stop()
     this.page.locked = false
@@ -190,7 +190,7 @@ export class PlayedGame {
   }
 
   /** A run that was climbed must be paid when it is left. */
-  noteRun(): void {
+  recordRun(): void {
     const { run, mode } = this.game.view()
     if (run && ['playing', 'paused', 'draft', 'over'].includes(mode)) this.oldRuns.push(run)
   }
@@ -513,7 +513,7 @@ const steps: Record<string, Act> = {
     this.game.pauses.setTestDone(n < 0.6)
   },
   'leave to store'() {
-    this.noteRun()
+    this.recordRun()
     this.game.leaveToStore()
   },
   'full screen'(n) {
@@ -524,7 +524,7 @@ const steps: Record<string, Act> = {
   },
 }
 /** What leads into a climb comes more often, so that most histories get there. */
-const usual = {
+const defaultWeights = {
   wait: 25,
   'press play': 20,
   'pick a card': 15,
@@ -534,7 +534,7 @@ const usual = {
 }
 export const stepNames: readonly string[] = [
   ...Object.keys(steps),
-  ...Object.entries(usual).flatMap(([name, count]) => Array<string>(count).fill(name)),
+  ...Object.entries(defaultWeights).flatMap(([name, count]) => Array<string>(count).fill(name)),
 ]
 
 export class PlayedClock implements Clock {
@@ -596,7 +596,7 @@ class PlayedPage implements GamePage {
   isHidden = () => this.hidden
   hasDialog = () => this.dialog
   isMeasuring = () => this.measures
-  isInSight = () => this.inSight
+  isInView = () => this.inSight
   prefersReducedMotion = () => false
   canvasBox = () => this.box
   width = () => 800

@@ -24,7 +24,7 @@ const heroWidth = 44
 /** Between him and what stands above or below him, in CSS pixels. */
 const air = 4
 /** However little room there is, one should recognise him. */
-const leastSize = 0.45
+const minSize = 0.45
 
 const lobbyControls =
   '.zorbo-controls :is(.zorbo-key, .zorbo-pills > *), .zorbo-home :is(.zorbo-chip, .zorbo-share, .zorbo-modes, .zorbo-play-btn), .zorbo-dock, .zorbo-global-notice'
@@ -35,10 +35,10 @@ export function keepHeroClear(world: World, parts: GameParts) {
   let wanted: HeroStand = { size: 1, cameraY: 0 }
   let { size, cameraY } = wanted
   return {
-    look(usualPose: PresentationPose, now: number, isNewLayout: boolean, isStill: boolean): void {
+    look(defaultPose: PresentationPose, now: number, isNewLayout: boolean, isStill: boolean): void {
       if (!isNewLayout && now - lookedAt < lookEveryMs) return
       lookedAt = now
-      wanted = findRoom(world, usualPose, parts)
+      wanted = findRoom(world, defaultPose, parts)
       if (isNewLayout || isStill) ({ size, cameraY } = wanted)
     },
     step(passedMs: number): HeroStand & { isMoving: boolean } {
@@ -50,16 +50,16 @@ export function keepHeroClear(world: World, parts: GameParts) {
 }
 
 /** Looks for the largest gap between the controls that lie above and below each other where he stands. */
-function findRoom(world: World, usualPose: PresentationPose, { section, canvas }: GameParts): HeroStand {
+function findRoom(world: World, defaultPose: PresentationPose, { section, canvas }: GameParts): HeroStand {
   const picture = canvas.current
   if (!picture || !section.current) return { size: 1, cameraY: 0 }
   const box = picture.getBoundingClientRect()
   const perPixel = picture.height / box.height
   const placeOf = (pose: PresentationPose) =>
     world.zorboScreen(picture.width, picture.height, { ...pose, hop: 0 })
-  const usual = placeOf(usualPose)
-  const centre = box.left + usual.x / perPixel
-  const halfWidth = (heroWidth * usual.s) / perPixel / 2
+  const defaultPlace = placeOf(defaultPose)
+  const centre = box.left + defaultPlace.x / perPixel
+  const halfWidth = (heroWidth * defaultPlace.s) / perPixel / 2
 
   const gap = { top: box.top, bottom: box.top }
   let free = box.top
@@ -70,10 +70,10 @@ function findRoom(world: World, usualPose: PresentationPose, { section, canvas }
   }
   const ceiling = (gap.top + air - box.top) * perPixel
   const floor = (gap.bottom - air - box.top) * perPixel
-  const height = heroHeight(world) * usual.s
-  const size = Math.max(leastSize, Math.min(1, (floor - ceiling) / height))
-  const feet = Math.min(floor, Math.max(usual.y, ceiling + height * size))
-  const smaller = placeOf({ ...usualPose, zoom: (usualPose.zoom ?? 1) * size })
+  const height = heroHeight(world) * defaultPlace.s
+  const size = Math.max(minSize, Math.min(1, (floor - ceiling) / height))
+  const feet = Math.min(floor, Math.max(defaultPlace.y, ceiling + height * size))
+  const smaller = placeOf({ ...defaultPose, zoom: (defaultPose.zoom ?? 1) * size })
   return { size, cameraY: (feet - smaller.y) / smaller.s }
 }
 

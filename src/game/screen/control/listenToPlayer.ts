@@ -53,7 +53,7 @@ export function listenToPlayer(
     (event) => {
       if (event.pointerType === 'mouse') return
       if (isOnPicture(event) || game.steering.holdsAnchor(event.pointerId)) input.touchMove(event)
-      else game.steering.noteTouch({ id: event.pointerId, x: event.clientX }, false)
+      else game.steering.recordTouch({ id: event.pointerId, x: event.clientX }, false)
     },
     { signal },
   )
@@ -63,7 +63,7 @@ export function listenToPlayer(
   section.addEventListener('contextmenu', (event) => isIn(event, textFields) || event.preventDefault(), {
     signal,
   })
-  section.addEventListener('click', () => game.popups.notePress(), { signal, capture: true })
+  section.addEventListener('click', () => game.popups.recordPress(), { signal, capture: true })
   listenToPresses(game, section, signal)
   keepPageStill(section, () => canvas.current, signal)
 }

@@ -103,9 +103,9 @@ function restingLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
       const isNewLayout = layout !== picture.layouts
       layout = picture.layouts
       if (panel === null) {
-        const usual = { ...pose }
-        approach(usual, 0, world.viewHeight)
-        standing.look(usual, now, isNewLayout, isStill)
+        const defaultPose = { ...pose }
+        approach(defaultPose, 0, world.viewHeight)
+        standing.look(defaultPose, now, isNewLayout, isStill)
       }
       const stand = standing.step(passedMs)
       approach(pose, isStill ? 0 : game.wardrobeZoom, world.viewHeight)

@@ -27,7 +27,7 @@ export class LobbyPopups {
     this.lookAfter(delayMs)
   }
 
-  notePress(): void {
+  recordPress(): void {
     this.pressedAt = this.core.around.clock.now()
   }
 
@@ -44,7 +44,7 @@ export class LobbyPopups {
     if (mode !== 'ready' || panel || popup || homecoming) return
     const { page, clock } = around
     if (clock.now() - this.pressedAt < afterPressMs) return
-    if (page.isHidden() || !page.isInSight() || page.hasDialog() || page.isMeasuring()) return
+    if (page.isHidden() || !page.isInView() || page.hasDialog() || page.isMeasuring()) return
     // After a run only the reward of the day is told, and that once.
     const isWanted = { season: !hasRunEnded, pass: !hasRunEnded, daily: !this.hasOpenedDaily }
     const next = popups.find((name) => isWanted[name] && around.isDue(name))

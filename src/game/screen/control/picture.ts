@@ -4,14 +4,14 @@ import { gateFlag } from '#game/model/performance.ts'
 import { isPixelFx } from '#game/model/settings/graphics.ts'
 import { scanlinePeriod } from '#game/model/settings/scanlines.ts'
 import { gpuFiltersAvailable } from '#game/world/draw/paletteFilter.ts'
-import { usualWidth } from '#game/world/sim/worldOps.ts'
+import { defaultWidth } from '#game/world/sim/worldOps.ts'
 import { isDarkTheme } from '#shell/theme.ts'
 import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
 import { shownFormat } from './whatShows.ts'
 
 /** What is written in the middle of the picture is up to this wide, in units. */
-const widestText = 336
+const maxTextWidth = 336
 
 /** The game's canvases: how large they are, and when they are drawn. */
 export class Picture {
@@ -122,25 +122,25 @@ export class Picture {
 
   private ratio(height: number): number {
     const { resolution, performance } = this.game.view().settings
-    const most = resolution === 'auto' ? this.pixelRatioCap : Number(resolution) / Math.max(1, height)
-    const ratio = Math.min(most, devicePixelRatio || 1)
+    const maxRatio = resolution === 'auto' ? this.pixelRatioCap : Number(resolution) / Math.max(1, height)
+    const ratio = Math.min(maxRatio, devicePixelRatio || 1)
     return performance ? Math.min(1, ratio) : ratio
   }
 
   private worldWidth(width: number, height: number): number {
     const state = this.game.view()
-    if (state.isFullScreen ? shownFormat(state) === 'vertical' : width <= height) return usualWidth
+    if (state.isFullScreen ? shownFormat(state) === 'vertical' : width <= height) return defaultWidth
     const { world } = this.game
-    if (world.worldWidth === usualWidth) {
+    if (world.worldWidth === defaultWidth) {
       this.widenedHeight = height < 560 ? 640 : clamp(world.viewHeight, 450, 650)
     }
-    return Math.max(usualWidth, (width / height) * this.widenedHeight)
+    return Math.max(defaultWidth, (width / height) * this.widenedHeight)
   }
 
   /** In pixel art every pixel of the canvas covers the same number of the device's. */
   private fitCells(canvas: HTMLCanvasElement, width: number, height: number): void {
     const ratio = devicePixelRatio || 1
-    const cell = scanlinePeriod((width * ratio * usualWidth) / this.game.world.worldWidth)
+    const cell = scanlinePeriod((width * ratio * defaultWidth) / this.game.world.worldWidth)
     resize(canvas, Math.floor((width * ratio) / cell), Math.floor((height * ratio) / cell))
     canvas.style.width = `${(canvas.width * cell) / ratio}px`
     canvas.style.height = `${(canvas.height * cell) / ratio}px`
@@ -178,7 +178,7 @@ export class Picture {
  */
 function controlsBottom(fieldWidth: number, fieldHeight: number, pixelsPerUnit: number): number {
   if (fieldHeight < 480 && fieldWidth > 1.4 * fieldHeight) return 52
-  const beside = (fieldWidth - widestText * pixelsPerUnit) / 2
+  const beside = (fieldWidth - maxTextWidth * pixelsPerUnit) / 2
   return beside > 60 ? 80 : 124
 }
 

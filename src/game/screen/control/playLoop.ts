@@ -8,7 +8,7 @@ import type { Cancel, Clock } from './surroundings.ts'
 const stepSeconds = 1 / 60
 /** World time that one frame may take, first while the climb gets going, then also after a stall. */
 const firstFrames = 10
-const longestSeconds = 0.1
+const maxSeconds = 0.1
 const hudSeconds = 0.15
 /** Metres of climb after which the run's music changes. */
 const metresPerSong = { classic: 250, adventure: 300 }
@@ -45,10 +45,10 @@ export function startPlayLoop(
     const evenMs = Math.abs(elapsed - smoothMs) < 0.3 * smoothMs ? smoothMs : elapsed
     // What they add up to is given back bit by bit: the climb keeps the time also where every third picture is late.
     const usedMs = Math.max(evenMs / 2, evenMs + 0.1 * owedMs)
-    const longest = frames < firstFrames ? stepSeconds : longestSeconds
-    const dt = Math.min(longest, usedMs / 1000)
+    const maxStep = frames < firstFrames ? stepSeconds : maxSeconds
+    const dt = Math.min(maxStep, usedMs / 1000)
     // Nothing of a stall is given back, or the hero would rush after it.
-    owedMs = dt < longest ? owedMs + elapsed - usedMs : 0
+    owedMs = dt < maxStep ? owedMs + elapsed - usedMs : 0
     frames += 1
     quality.watch(elapsed, smoothMs, frames)
 
@@ -82,9 +82,9 @@ export function startPlayLoop(
 /** Slow devices lose sharpness first, then everything that costs speed. */
 function watchQuality(game: GameController, picture: Pick<Picture, 'fit' | 'pixelRatioCap'>) {
   let slowMs = 0
-  const isSlowFor = (elapsed: number, isSlow: boolean, patienceMs: number) => {
+  const isSlowFor = (elapsed: number, isSlow: boolean, timeoutMs: number) => {
     slowMs = isSlow ? slowMs + elapsed : 0
-    if (slowMs <= patienceMs) return false
+    if (slowMs <= timeoutMs) return false
     slowMs = 0
     return true
   }

@@ -85,7 +85,7 @@ export class PlayerInput {
     const { game } = this
     const { steering } = game
     const isLocked = this.checkPointerLock()
-    if (!isLocked) steering.noteMouse(event.clientX)
+    if (!isLocked) steering.recordMouse(event.clientX)
     if (game.view().mode !== 'playing') return
     steering.count(event.isTrusted)
     if (isLocked) steering.moveLocked(event.movementX)
@@ -106,13 +106,13 @@ export class PlayerInput {
     game.pauses.comeBack()
     game.unlockSound()
     const isMouse = event.pointerType === 'mouse'
-    steering.noteHand(!isMouse)
+    steering.recordHand(!isMouse)
     if (isMouse) {
       if (target === 'picture' && (mode === 'playing' || countdown)) steering.lockPointer()
       return
     }
     const finger = { id: event.pointerId, x: event.clientX }
-    steering.noteTouch(finger, true)
+    steering.recordTouch(finger, true)
     if (target === 'picture' || target === 'play' || mode === 'intro') steering.takeAnchor(finger)
     if (target === 'picture' && mode === 'playing') this.touchMove(event)
   }
@@ -120,7 +120,7 @@ export class PlayerInput {
   touchMove(event: Pointer): void {
     const { steering } = this.game
     const finger = { id: event.pointerId, x: event.clientX }
-    steering.noteTouch(finger, false)
+    steering.recordTouch(finger, false)
     if (this.game.view().mode !== 'playing') return
     steering.count(event.isTrusted)
     steering.moveTouch(finger)

@@ -18,7 +18,7 @@ function ignoreBlindPresses(game: GameController, section: HTMLElement, signal: 
   let pressed = whatIsSeen()
   /** Windows that had only just come, and took no press yet. */
   let unready: Element[] = []
-  const notePress = () => {
+  const recordPress = () => {
     pressed = whatIsSeen()
     const windows = [...section.querySelectorAll('[role="dialog"], .zorbo-results-card')]
     unready = windows.filter((window) => getComputedStyle(window).pointerEvents === 'none')
@@ -35,7 +35,7 @@ function ignoreBlindPresses(game: GameController, section: HTMLElement, signal: 
       event.preventDefault()
     }
   }
-  section.addEventListener('pointerdown', notePress, { signal, capture: true })
+  section.addEventListener('pointerdown', recordPress, { signal, capture: true })
   section.addEventListener('click', checkClick, { signal, capture: true })
 }
 

@@ -6,7 +6,7 @@ import { dailyOpenEvent, progressEvents, progressResetEvent, settingsEvents } fr
 import { loadLiveConfig } from '#game/model/live/load.ts'
 import { isItch } from '#shell/channel.ts'
 import { askBeforeLeaving, reloadPage } from '#shell/leaveQuestion.ts'
-import { holdReload, tellGameClosed } from '#shell/reloadGuard.ts'
+import { announceGameClosed, holdReload } from '#shell/reloadGuard.ts'
 import { whenIdle } from '#shell/whenIdle.ts'
 import { browserSurroundings } from './browserPage.ts'
 import { watchConditions } from './conditions.ts'
@@ -42,8 +42,8 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
     const { mode } = game.view()
     return mode === 'intro' || isClimbOn(mode)
   })
-  const noteConditions = watchConditions(game)
-  const conditions = setInterval(() => game.view().mode === 'playing' && noteConditions(), 1000)
+  const recordConditions = watchConditions(game)
+  const conditions = setInterval(() => game.view().mode === 'playing' && recordConditions(), 1000)
   whenIdle(() => audioEngine.prepare())
 
   return () => {
@@ -53,7 +53,7 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
     game.close()
     stopFollowing()
     releaseReload()
-    tellGameClosed()
+    announceGameClosed()
   }
 }
 

@@ -21,7 +21,7 @@ import { settleRun } from './settleRun.ts'
 
 beforeEach(() => localStorage.clear())
 
-const usualStats: RunStats = {
+const defaultStats: RunStats = {
   height: 900,
   platforms: 120,
   carrots: 40,
@@ -38,7 +38,7 @@ function endedRun(adventure: boolean, stats: Partial<RunStats> = {}): { world: G
   world.reset()
   world.arm()
   world.over = true
-  world.stats = { ...usualStats, ...stats }
+  world.stats = { ...defaultStats, ...stats }
   world.orangeCollected = 45
   world.gems = { ruby: 2, emerald: 0, diamond: 1 }
   world.starsCollected = 3

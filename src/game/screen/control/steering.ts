@@ -92,7 +92,7 @@ export class Steering {
   }
 
   /** Whoever plays with fingers keeps the pointer free: while it is locked, they have no place either. */
-  noteHand(isFinger: boolean): void {
+  recordHand(isFinger: boolean): void {
     this.isByFinger = isFinger
     if (isFinger) this.freePointer()
   }
@@ -132,7 +132,7 @@ export class Steering {
   }
 
   /** Keeps in mind where the free mouse is, also while nobody plays. */
-  noteMouse(clientX: number): void {
+  recordMouse(clientX: number): void {
     this.mouseX = clientX
   }
 
@@ -171,7 +171,7 @@ export class Steering {
   }
 
   /** A finger or pen went down or moved anywhere on the game. */
-  noteTouch(finger: Finger, isDown: boolean): void {
+  recordTouch(finger: Finger, isDown: boolean): void {
     if (isDown || !this.lastTouch || this.lastTouch.id === finger.id) this.lastTouch = finger
   }
 

@@ -39,7 +39,7 @@ export interface GamePage {
   /** A modal dialog is open somewhere on the page. */
   hasDialog(): boolean
   /** The middle of the game lies in the window. On a longer page it may be scrolled out of it. */
-  isInSight(): boolean
+  isInView(): boolean
   /** A speed test runs somewhere on the page. */
   isMeasuring(): boolean
   prefersReducedMotion(): boolean

@@ -101,12 +101,12 @@ export function CardDraftDialog({
         )}
       </header>
       <ul ref={list} style={{ '--draft-count': offer.length } as CSSProperties} onKeyDown={walkCards}>
-        {offer.map((card, place) => {
+        {offer.map((card, index) => {
           const category = cardCategories[card.cat]
           const isLocked = card.id === locked
           return (
             <Fragment key={card.id}>
-              {grimoire && card.cat !== offer[place - 1]?.cat && (
+              {grimoire && card.cat !== offer[index - 1]?.cat && (
                 <li className="zorbo-draft-category" style={{ color: category.L }}>
                   {tr(category.name)}
                 </li>

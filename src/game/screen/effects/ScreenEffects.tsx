@@ -8,7 +8,7 @@ import {
   screenFxEvent,
 } from '#game/model/settings/graphics.ts'
 import { useGame } from '#game/screen/control/gameParts.ts'
-import { usualWidth } from '#game/world/sim/worldOps.ts'
+import { defaultWidth } from '#game/world/sim/worldOps.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { CrtScanlines } from './CrtScanlines.tsx'
 
@@ -34,7 +34,7 @@ export function ScreenEffects() {
           <CrtScanlines
             source={parts.canvas}
             revision={[state.isFullScreen, shown.format, state.settings.edges].join()}
-            world={() => game.world.worldWidth / usualWidth}
+            world={() => game.world.worldWidth / defaultWidth}
           />
         </div>
       </>

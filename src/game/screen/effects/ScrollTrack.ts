@@ -3,7 +3,7 @@ import { scrollbarGeometry, scrollFromThumbDrag } from '#game/kit/scrollbarGeome
 const stepPixels = 40
 /** The room that a target keeps free for its bar. */
 const reserved = 16
-const shortestTrack = 24
+const minTrack = 24
 const colours = ['--card', '--primary', '--foreground', '--background']
 
 interface Drag {
@@ -86,7 +86,7 @@ export class ScrollTrack {
     track.hidden =
       isEmpty ||
       geometry.max < 1 ||
-      length < shortestTrack ||
+      length < minTrack ||
       target.dataset.zorboNoscrollbar !== undefined ||
       !['auto', 'scroll'].includes(style.overflowY) ||
       root.querySelector('.zorbo-rungoals') !== null ||

@@ -1,7 +1,7 @@
 import { clamp } from '#game/model/numbers.ts'
 
 const frameMs = 1000 / 60
-const widestDegrees = 22
+const maxDegrees = 22
 
 /** Moves a drawn cursor with the mouse while that is over the section. Answers how to stop. */
 export function followPointer(section: HTMLElement, cursor: HTMLElement): () => void {
@@ -18,7 +18,7 @@ export function followPointer(section: HTMLElement, cursor: HTMLElement): () => 
     const frames = Math.min(2, (now - frameAt) / frameMs || 1)
     frameAt = now
     speed = (speed + (push - 0.12 * angle) * frames) * 0.72 ** frames
-    angle = clamp(angle + speed * frames, -widestDegrees, widestDegrees)
+    angle = clamp(angle + speed * frames, -maxDegrees, maxDegrees)
     push = 0
     if (leaf) leaf.style.transform = `rotate(${isStill ? 0 : angle}deg)`
     frame = Math.abs(angle) + Math.abs(speed) > 0.04 ? requestAnimationFrame(swing) : 0

@@ -11,7 +11,7 @@ const scrolled = new WeakMap<Element, { left: number; top: number }>()
 /** Lets every dialog below an element go with a flicker. Answers how to stop that. */
 export function watchGlitchExit(root: Element): () => void {
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) return () => {}
-  const noteScroll = ({ target }: Event) => {
+  const recordScroll = ({ target }: Event) => {
     if (!(target instanceof Element)) return
     scrolled.set(target, { left: target.scrollLeft, top: target.scrollTop })
   }
@@ -23,10 +23,10 @@ export function watchGlitchExit(root: Element): () => void {
     }
   })
   observer.observe(root, { childList: true, subtree: true })
-  root.addEventListener('scroll', noteScroll, { capture: true, passive: true })
+  root.addEventListener('scroll', recordScroll, { capture: true, passive: true })
   return () => {
     observer.disconnect()
-    root.removeEventListener('scroll', noteScroll, { capture: true })
+    root.removeEventListener('scroll', recordScroll, { capture: true })
   }
 }
 

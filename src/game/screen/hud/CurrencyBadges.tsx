@@ -15,8 +15,8 @@ export function CurrencyGainBadge({ r: reward, pixel }: { r: RunReward; pixel: b
   if (gained.length === 0) return null
   return (
     <Badges top="28%">
-      {gained.map(({ id, member, color }, place) => (
-        <Pill key={id} color={color} pixel={pixel} delayMs={place * 120}>
+      {gained.map(({ id, member, color }, index) => (
+        <Pill key={id} color={color} pixel={pixel} delayMs={index * 120}>
           <CurrencyIcon id={id} size={30} />
           <b>+{reward[member]}</b>
         </Pill>

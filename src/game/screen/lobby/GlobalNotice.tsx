@@ -6,7 +6,7 @@ import { readTexts } from '#game/model/rawData.ts'
 import { useI18n } from '#shell/i18n.tsx'
 
 /** Longer waits would end at once. */
-const longestWaitMs = 2 ** 31 - 1
+const maxWaitMs = 2 ** 31 - 1
 
 /** What the operators have to say to everybody in the lobby. It leaves by itself when its time is over. */
 export function GlobalNotice({ notice }: { notice: LiveConfig['notice'] }) {
@@ -16,7 +16,7 @@ export function GlobalNotice({ notice }: { notice: LiveConfig['notice'] }) {
   useEffect(() => {
     if (!until) return
     const left = Math.max(0, Date.parse(until) - Date.now() + 50)
-    const timer = setTimeout(() => setNow(Date.now()), Math.min(left, longestWaitMs))
+    const timer = setTimeout(() => setNow(Date.now()), Math.min(left, maxWaitMs))
     return () => clearTimeout(timer)
   }, [until])
   if (!notice || !isNoticeActive(notice, now)) return null

@@ -2,12 +2,12 @@ import { type RefObject, useLayoutEffect, useState } from 'react'
 import { clamp } from '#game/model/numbers.ts'
 
 const rowHeight = 44
-const usualRows = 4
-const mostRows = 12
+const defaultRows = 4
+const maxRows = 12
 
 /** How many goals the pause screen has room for beside everything else on it. */
 export function useFittingRows(panel: RefObject<HTMLElement | null>): number {
-  const [rows, setRows] = useState(usualRows)
+  const [rows, setRows] = useState(defaultRows)
   useLayoutEffect(() => {
     const element = panel.current
     const screen = element?.parentElement?.closest<HTMLElement>('.zorbo-pause-screen')
@@ -25,7 +25,7 @@ export function useFittingRows(panel: RefObject<HTMLElement | null>): number {
       // The gaps between the sections, and those between the panel's neighbours.
       const gaps = 16 + 6 + 16 + 8 * siblings.length
       const used = heights.reduce((sum, height) => sum + height, gaps)
-      setRows(clamp(Math.floor((available - used) / rowHeight), 1, mostRows))
+      setRows(clamp(Math.floor((available - used) / rowHeight), 1, maxRows))
     }
     count()
     const observer = new ResizeObserver(count)

@@ -7,7 +7,7 @@ import {
   SupportTicketDialog,
   TermsPrivacyDialog,
   UpdateCard,
-} from '#game/screen/stage/laterPanels.ts'
+} from '#game/screen/stage/lazyPanels.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { DeleteGameData } from './DeleteGameData.tsx'

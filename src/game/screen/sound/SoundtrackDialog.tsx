@@ -58,7 +58,7 @@ export function SoundtrackDialog({ onClose }: { onClose: () => void }) {
           <section key={title.en}>
             <h3 className="zorbo-settings-title">{tr(title)}</h3>
             <div className="mt-1.5 space-y-1">
-              {songs.map((track, place) => {
+              {songs.map((track, index) => {
                 const isChosen = track === song
                 return (
                   <button
@@ -69,7 +69,7 @@ export function SoundtrackDialog({ onClose }: { onClose: () => void }) {
                     onClick={() => press(track)}
                   >
                     <UiIcon kind={isChosen && !isPaused ? 'pause' : 'play'} size={16} />
-                    {place + 1}. {tr(soundtrackNames[track]!)}
+                    {index + 1}. {tr(soundtrackNames[track]!)}
                   </button>
                 )
               })}

@@ -27,7 +27,7 @@ import { trilingual } from '#shell/languages.ts'
 import { followSight } from './followSight.ts'
 import { GamePanels } from './GamePanels.tsx'
 import { GamePopups, useNewsOfRun } from './GamePopups.tsx'
-import { WardrobePanel } from './laterPanels.ts'
+import { WardrobePanel } from './lazyPanels.ts'
 import './game.css'
 
 const canvasName = trilingual(

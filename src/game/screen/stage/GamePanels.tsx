@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react'
 import { CloudSyncDriver } from '#game/account/cloud/CloudSyncDriver.tsx'
 import { useGame } from '#game/screen/control/gameParts.ts'
-import { fetchLaterPanels } from './laterPanel.tsx'
+import { prefetchPanels } from './lazyPanel.tsx'
 import {
   AchievementsDialog,
   CardsCatalog,
   RankingDialog,
   SeasonPassDialog,
   ShopDialog,
-} from './laterPanels.ts'
+} from './lazyPanels.ts'
 
 /** Panels need the room a little longer than they are open, to close in it. */
 const closingMs = 240
@@ -23,7 +23,7 @@ export function GamePanels() {
   useEffect(() => {
     if (!isResting) return
     const leaving = new AbortController()
-    const timer = setTimeout(() => fetchLaterPanels(leaving.signal), restMs)
+    const timer = setTimeout(() => prefetchPanels(leaving.signal), restMs)
     return () => {
       clearTimeout(timer)
       leaving.abort()

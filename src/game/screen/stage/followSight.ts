@@ -1,7 +1,7 @@
 import { clamp } from '#game/model/numbers.ts'
 
 /** What stands on the field has at least this much room, in CSS pixels, however little of it is in sight. */
-const leastRoom = 240
+const minRoom = 240
 
 /**
  * Where the game is a part of a longer page: tells its stylesheet how much of the field lies above and below what is in
@@ -16,7 +16,7 @@ export function followSight(section: HTMLElement, field: HTMLElement): () => voi
     const { top, bottom, height } = field.getBoundingClientRect()
     // The page keeps this much free for what stands at its edges.
     const { scrollPaddingTop, scrollPaddingBottom } = getComputedStyle(document.documentElement)
-    const hidden = Math.max(0, height - leastRoom)
+    const hidden = Math.max(0, height - minRoom)
     const above = clamp((Number.parseFloat(scrollPaddingTop) || 0) - top, 0, hidden)
     const end = innerHeight - (Number.parseFloat(scrollPaddingBottom) || 0)
     const below = clamp(bottom - end, 0, hidden - above)

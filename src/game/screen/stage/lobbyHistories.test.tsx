@@ -22,14 +22,14 @@ import { markTestRunning } from '#shell/testRunning.ts'
 import { useObservable } from '#shell/useObservable.ts'
 import '#shell/theme.css'
 import { GamePopups, useNewsOfRun } from './GamePopups.tsx'
-import { fetchLaterPanels } from './laterPanel.tsx'
-import { SeasonPassDialog } from './laterPanels.ts'
+import { prefetchPanels } from './lazyPanel.tsx'
+import { SeasonPassDialog } from './lazyPanels.ts'
 
 const { histories, first } = searchSize(3)
 const steps = 40
 
 beforeAll(async () => {
-  await fetchLaterPanels(new AbortController().signal)
+  await prefetchPanels(new AbortController().signal)
   onRewardSource((source, { coins = 0 }) => {
     if (source === 'missions') paidForGoals += coins
   })
@@ -113,7 +113,7 @@ class PlayedLobby {
 
   async open(): Promise<void> {
     const around = browserSurroundings(createGameParts())
-    const page = { ...around.page, isInSight: () => true }
+    const page = { ...around.page, isInView: () => true }
     this.game = new GameController({ ...around, page, takeTicket: async () => null })
     this.game.open({ isBesideTest: true, isInStore: false, isInApp: false })
     window.addEventListener('zorboclimb:daily-open', this.game.popups.openDaily)
@@ -135,12 +135,12 @@ class PlayedLobby {
     const measures = this.endTest !== null
     const pressed = await this.steps[name]!()
     await drawn()
-    if (name === 'wait' && windows().length > before) this.noteSelfOpened(measures)
+    if (name === 'wait' && windows().length > before) this.recordSelfOpened(measures)
     return typeof pressed === 'string' ? `${name} "${pressed}"` : name
   }
 
   /** Nothing comes twice in a month, the rewards of the week not twice in a day. */
-  private noteSelfOpened(measures: boolean): void {
+  private recordSelfOpened(measures: boolean): void {
     const name = windows().at(-1)?.ariaLabel
     const period = new Date().toISOString().slice(0, name === 'Prêmios diários' ? 10 : 7)
     const window = `${name} ${period}`

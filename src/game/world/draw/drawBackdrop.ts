@@ -92,7 +92,7 @@ export function pixelBackdropCache(width: number, height: number): BackdropCache
  * Lets the landmarks at the end of a warp be painted, unseen and a little with each frame, while he sinks into it. He
  * comes there too fast for them to fade in.
  */
-export function foreseeArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldSim, view: View): void {
+export function prepaintArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldSim, view: View): void {
   if (!warpS || warpS.e >= WARP_PHASE_ENDS[0]) return
   const { height, time, night, width, pixel, reducedMotion, scale, left, top } = view
   const arrival = warpS.y1 - WARP_STAND
@@ -127,11 +127,11 @@ export function drawBackdrop(
   canvasWidth: number,
   game: GamePlace,
   night: boolean,
-  usualCameraY: number,
+  defaultCameraY: number,
   pose: PresentationPose | undefined,
 ): void {
   const { pixel, reducedMotion } = world
-  const { zoom = 1, cameraX = 0, cameraY = usualCameraY, time = world.renderTime } = pose ?? {}
+  const { zoom = 1, cameraX = 0, cameraY = defaultCameraY, time = world.renderTime } = pose ?? {}
   const scale = game.scale * zoom
   const height = game.height / game.scale
   const offset = -world.camY + cameraY + heroLine * height

@@ -6,7 +6,7 @@ import { effectSeconds } from '#game/world/sim/effectSeconds.data.ts'
 import type { Platform, PresentationPose } from '#game/world/sim/types.ts'
 import type { WorldSim } from '#game/world/sim/worldSim.ts'
 import { bannerDrop, drawCosmicEffects, drawMilestoneBanner } from './cosmicEffects.ts'
-import { foreseeArrival, paintBackdrop } from './drawBackdrop.ts'
+import { paintBackdrop, prepaintArrival } from './drawBackdrop.ts'
 import { drawEnemiesPixel, drawEnemiesVector } from './enemies.ts'
 import { drawHeroGroup } from './heroGroup.ts'
 import { drawImmunityBubble } from './immunityBubble.ts'
@@ -40,7 +40,7 @@ export function drawWorld(
     ctx.setTransform(1, 0, 0, 1, 0, 0)
     if (backdropApart) ctx.clearRect(0, 0, canvasWidth, canvasHeight)
     else paintBackdrop(ctx, view, world.bgReuse)
-    foreseeArrival(ctx, world, view)
+    prepaintArrival(ctx, world, view)
     ctx.setTransform(view.scale, 0, 0, view.scale, view.left, view.top)
     if (view.cameraOffset < view.height) drawGroundBreak(frame)
     drawRecordLine(frame)

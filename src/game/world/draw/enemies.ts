@@ -86,7 +86,7 @@ function comingEnemy(secondsLeft: number): Enemy {
 
 /** Enemies as they have looked, the oldest first. */
 export const ENEMY_SPRITES = new Map<string, HTMLCanvasElement>()
-const mostSprites = 192
+const maxSprites = 192
 
 /** The enemy as it looks now, in the middle of a canvas of 80 × 80 units. Null where none can be made. */
 export function enemySprite(
@@ -106,7 +106,7 @@ export function enemySprite(
   paintEnemyBody(ctx, enemy, reducedMotion)
   if (!enemy.hit) surround(ctx, DANGER, Math.max(1, Math.round(2 * scale)))
   paintEnemyExtras(ctx, enemy, reducedMotion, palette)
-  if (ENEMY_SPRITES.size >= mostSprites) ENEMY_SPRITES.delete(ENEMY_SPRITES.keys().next().value!)
+  if (ENEMY_SPRITES.size >= maxSprites) ENEMY_SPRITES.delete(ENEMY_SPRITES.keys().next().value!)
   ENEMY_SPRITES.set(key, ctx.canvas)
   return ctx.canvas
 }

@@ -2,7 +2,7 @@ import { ellipse, fill, line, polygon, roundedBox } from '#game/art/paint/paths.
 import { Pen } from '#game/art/paint/pen.ts'
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import type { Popup } from '#game/world/sim/types.ts'
-import { usualWidth } from '#game/world/sim/worldOps.ts'
+import { defaultWidth } from '#game/world/sim/worldOps.ts'
 import { localeTag } from '#shell/languages.ts'
 import { bannerDrop, bannerHeight, bannerTop } from './cosmicEffects.ts'
 import { drawPixelText, pixelTextWidth, textGrowth } from './pixelText.ts'
@@ -202,7 +202,7 @@ export function drawWaveWarning({ world, view, ctx }: Frame): void {
     )
   } else {
     // On a phone lying on its side nobody could read it.
-    const growth = view.width > usualWidth ? 1.5 : 1
+    const growth = view.width > defaultWidth ? 1.5 : 1
     pen.frame(x, bannerY + bannerHeight, growth, (own) =>
       drawSmoothWarning(own, `${warning} · ${wave}`, 18, pulse),
     )

@@ -1,11 +1,11 @@
 import type { Pen } from '#game/art/paint/pen.ts'
 import { drawPicture } from '#game/art/paint/picture.ts'
 import { clamp } from '#game/model/numbers.ts'
-import { usualWidth } from '#game/world/sim/worldOps.ts'
+import { defaultWidth } from '#game/world/sim/worldOps.ts'
 import { accents, glyphs } from './pixelFont.data.ts'
 
 /** World units that a dot takes where pixel art is usually played: one pixel of the canvas. */
-const usualDot = 2.16
+const defaultDot = 2.16
 const height = 7
 
 type Dot = readonly [column: number, row: number]
@@ -57,11 +57,11 @@ export function pixelTextWidth(pen: Pen, text: string): number {
  * has less than that for it.
  */
 export function textGrowth({ scale }: Pen, worldWidth: number): number {
-  return clamp(1 / (usualDot * scale), 1, worldWidth / usualWidth)
+  return clamp(1 / (defaultDot * scale), 1, worldWidth / defaultWidth)
 }
 
 export function dotSize({ scale }: Pen): number {
-  return Math.max(1, Math.round(usualDot * scale)) / scale
+  return Math.max(1, Math.round(defaultDot * scale)) / scale
 }
 
 function lineOf(text: string): Line {

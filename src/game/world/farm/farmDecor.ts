@@ -200,10 +200,10 @@ function drawSeasonProp(
   y: number,
   scale: number,
   seed: number,
-  mostGrowth = Infinity,
+  maxGrowth = Infinity,
 ): void {
   const kind = props[which % 3]!
-  const growth = Math.min(mostGrowth, isKeyOf(FARM_PROP_SCALE, kind) ? FARM_PROP_SCALE[kind] : 1)
+  const growth = Math.min(maxGrowth, isKeyOf(FARM_PROP_SCALE, kind) ? FARM_PROP_SCALE[kind] : 1)
   const size = pen.pixel ? Math.max(1, Math.round(scale * growth)) : scale * growth
   if (!pen.shows(y - 56 * size, y + 4 * size) || !pen.showsAcross(x - 28 * size, x + 28 * size)) return
   const sway = Math.sin(1.4 * pen.time + seed)

@@ -16,7 +16,7 @@ export class FarmPainter {
   private readonly motion = new Motion()
   private fading: CanvasRenderingContext2D | null = null
   /** The look of the farm that has all its pictures for the climb. */
-  private foreseen = ''
+  private prepainted = ''
 
   draw(ctx: CanvasRenderingContext2D, pixel: boolean, time: number, view: FarmView): void {
     const pen = new Pen(ctx, pixel, time)
@@ -44,7 +44,7 @@ export class FarmPainter {
   private paint(pen: Pen, view: FarmView): void {
     this.motion.nextFrame()
     // As the lobby opens, the farm lies far below it.
-    if (view.phase === 'lobby' && view.groundY > 2 * view.height) this.foresee(pen, view)
+    if (view.phase === 'lobby' && view.groundY > 2 * view.height) this.prepaint(pen, view)
     this.paintScene(pen, sceneOf(pen, view, this.motion))
   }
 
@@ -52,7 +52,7 @@ export class FarmPainter {
    * Draws all of the farm as the climb will show it, unseen, until it has all its pictures. Each frame paints one of
    * them: nobody has to wait for them, however soon he begins.
    */
-  private foresee({ ctx, pixel }: Pen, view: FarmView): void {
+  private prepaint({ ctx, pixel }: Pen, view: FarmView): void {
     const { width, height } = view
     const scale = ctx.canvas.width / width
     ctx.save()
@@ -61,10 +61,10 @@ export class FarmPainter {
     const pen = new Pen(ctx, pixel)
     const scene = sceneOf(pen, { ...view, phase: 'climb', groundY: heroLine * height }, this.motion)
     const wanted = `${scene.look}|${height}|${ctx.canvas.width}|${pixel}|${decorSeasons}`
-    if (wanted !== this.foreseen) {
+    if (wanted !== this.prepainted) {
       const before = lastPaintedAt()
       this.paintScene(pen, scene)
-      if (lastPaintedAt() === before) this.foreseen = wanted
+      if (lastPaintedAt() === before) this.prepainted = wanted
     }
     ctx.restore()
   }

@@ -31,14 +31,14 @@ export interface FarmScene extends FarmView {
 
 /** A number for each set of colours. Operators may try many in a row. */
 const palettes = new Map<string, number>()
-const mostPalettes = 20
+const maxPalettes = 20
 let lastPalette = 0
 
 function numberOfPalette(colours: Readonly<FarmPalette>): number {
   const palette = Object.values(colours).join()
   const known = palettes.get(palette)
   if (known) return known
-  if (palettes.size >= mostPalettes) palettes.clear()
+  if (palettes.size >= maxPalettes) palettes.clear()
   lastPalette += 1
   palettes.set(palette, lastPalette)
   return lastPalette

@@ -37,7 +37,7 @@ export class Land {
     this.seen = look
     if (!isResting) return false
     if (look === this.painted) {
-      foreseeClimb(pen, scene)
+      prepaintClimb(pen, scene)
     } else {
       this.resting = canvasOfSize(this.resting, width, height)
       if (!this.resting) return false
@@ -122,18 +122,18 @@ function paintBelt(pen: Pen, scene: FarmScene, belt: Belt): void {
 }
 
 /** How far the ground may lie from where it rests while the belts still seem to move as they should. */
-const mostDrift = 14
+const maxDrift = 14
 /** The flight leads away from the farm: what the lobby shows in full sharpness soon gets smaller. */
 const flightSharpness = 0.75
-const widestPicture = 4096
+const maxPictureWidth = 4096
 
 const atRest = (scene: FarmScene): FarmScene => ({ ...scene, groundY: heroLine * scene.height })
 
 /** Paints the belts for the flight, then the ridges for the climb, no more than one picture a frame. */
-function foreseeClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void {
+function prepaintClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void {
   const { width } = scene
   const penOf = (a: number) => new Pen(ctx, pixel, time, { a, e: 0, f: 0 })
-  const flight = penOf(pixel ? scale : Math.min(flightSharpness * scale, widestPicture / (width + 40)))
+  const flight = penOf(pixel ? scale : Math.min(flightSharpness * scale, maxPictureWidth / (width + 40)))
   const climb = penOf(ctx.canvas.width / width)
   const whole = { ...atRest(scene), ...wholeSpan(scene), copies: false }
   const look = placeOf(whole)
@@ -148,7 +148,7 @@ function foreseeClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void 
 
 function fitsBelts(pen: Pen, scene: FarmScene): boolean {
   const resting = atRest(scene)
-  if (Math.abs(scene.groundY - resting.groundY) > mostDrift) return false
+  if (Math.abs(scene.groundY - resting.groundY) > maxDrift) return false
   const look = placeOf(resting)
   return belts.every(({ name }) => hasPicture(pen, name, look))
 }

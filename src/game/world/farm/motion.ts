@@ -1,8 +1,8 @@
-const mostThings = 200
+const maxThings = 200
 /** Nobody sees smaller steps. */
 const stepSeconds = 0.1
 /** After so long it must have moved, wherever it was in the meantime. */
-const mostStillSeconds = 1
+const maxStillSeconds = 1
 
 /**
  * Things that move take long to paint, and most of them hardly move. So in each frame only that one does which has stood
@@ -23,8 +23,8 @@ export class Motion {
   momentOf(name: string, time: number): number {
     let since = this.movedAt.get(name) ?? Infinity
     const still = Math.abs(time - since)
-    if (still > mostStillSeconds || (name === this.next && still >= stepSeconds)) {
-      if (this.movedAt.size >= mostThings) this.movedAt.clear()
+    if (still > maxStillSeconds || (name === this.next && still >= stepSeconds)) {
+      if (this.movedAt.size >= maxThings) this.movedAt.clear()
       this.movedAt.set(name, time)
       since = time
     }

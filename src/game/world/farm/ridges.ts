@@ -171,14 +171,14 @@ interface RidgeOutline {
 
 /** The outlines of each view: their curves are worked out once for it. */
 const RIDGE_PATH_CACHE = new Map<string, Map<Ridge, RidgeOutline>>()
-const mostViews = 10
+const maxViews = 10
 
 function outlinesOf(pen: Pen, { left, width }: FarmScene): (ridge: Ridge) => RidgeOutline {
   const offset = pen.pixel ? pen.left : 0
   const view = `${left}|${width}|${pen.pixel ? `${pen.scale}|${offset % 1}` : ''}`
   let known = RIDGE_PATH_CACHE.get(view)
   if (!known) {
-    if (RIDGE_PATH_CACHE.size >= mostViews) RIDGE_PATH_CACHE.delete(RIDGE_PATH_CACHE.keys().next().value!)
+    if (RIDGE_PATH_CACHE.size >= maxViews) RIDGE_PATH_CACHE.delete(RIDGE_PATH_CACHE.keys().next().value!)
     known = new Map()
     RIDGE_PATH_CACHE.set(view, known)
   }

@@ -24,10 +24,10 @@ export interface AvatarLook {
 }
 
 /** From this size on, he has air around him, and moves slowly. */
-const largestSmallSize = 80
+const maxSmallSize = 80
 
 export function isSmallAvatar({ size }: Pick<AvatarLook, 'size'>): boolean {
-  return size <= largestSmallSize
+  return size <= maxSmallSize
 }
 
 /** The edge of the square of units that fills the avatar. */

@@ -118,11 +118,11 @@ const faceRows = [-17, -24, -15, -18]
 /** The part of a cell by which the picture moves down so that his face keeps its rows when others are left out. */
 function faceShift(height: number): number {
   let best = 0
-  let mostKept = -1
+  let bestKept = -1
   for (let step = 0; step < 16; step++) {
     const shift = (step + 0.5) / (16 * height)
     const kept = faceRows.reduce((sum, row, at) => sum + (isKept(row, shift, height) ? 8 >> at : 0), 0)
-    if (kept > mostKept) [mostKept, best] = [kept, shift]
+    if (kept > bestKept) [bestKept, best] = [kept, shift]
   }
   return best
 }

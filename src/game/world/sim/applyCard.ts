@@ -9,13 +9,13 @@ import { announce, clearEnemies, emit, offWalls, pad, spend } from './worldOps.t
 import type { WorldSim } from './worldSim.ts'
 
 /** Cards without a limit of their own are only offered below their highest level. */
-const highestLevel = 9
+const maxLevel = 9
 
 /** Takes one level of a card. */
 export function applyCard(world: WorldSim, id: string): void {
   const card = findCard(id)
   const isLimited = card?.refill || card?.treasure
-  holdCard(world, id, Math.min(isLimited ? card.max : highestLevel, (world.cards[id] ?? 0) + 1))
+  holdCard(world, id, Math.min(isLimited ? card.max : maxLevel, (world.cards[id] ?? 0) + 1))
   actAtOnce(world, id)
   refreshEnemies(world)
   world.obstacles.jam = figureOf(world, 'jammer', 'secondsOfScent')
@@ -46,7 +46,7 @@ export function canOffer(world: WorldSim, id: string): boolean {
     case 'supernova':
       return lv(world, id) === 0 || world.novaUsed
     case 'dice':
-      return world.rerolls < cardFigures.dice.mostRerolls
+      return world.rerolls < cardFigures.dice.maxRerolls
     case 'grimoire':
       return !world.grimoire
     default:

@@ -3,7 +3,7 @@ import type { WorldSim } from './worldSim.ts'
 
 // What cards and relics mean for the other rules.
 
-const shortestRecharge = 15
+const minRecharge = 15
 
 /** The card's level in this run; 0 in a Classic run. */
 export function lv(world: WorldSim, id: BuiltInCardId): number {
@@ -24,7 +24,7 @@ export function figureOf<Id extends BuiltInCardId>(world: WorldSim, id: Id, name
 
 /** How long a card that names these seconds really recharges. */
 export function cd(world: WorldSim, seconds: number): number {
-  return Math.max(shortestRecharge, seconds * world.cdMul)
+  return Math.max(minRecharge, seconds * world.cdMul)
 }
 
 /** A card that acts again and again. */
@@ -41,7 +41,7 @@ export function hasRelic(world: WorldSim, id: string): boolean {
 
 /** The most shields that cards give. */
 export function shieldCap(world: WorldSim): number {
-  return figureOf(world, 'thorns', 'mostShields')
+  return figureOf(world, 'thorns', 'maxShields')
 }
 
 /** The shields that hold now: a raised one counts even where none was counted. */
@@ -97,7 +97,7 @@ export function shave(world: WorldSim, key: string, mark: number, recharge: numb
     cutOrig[key] = mark
     cutAmt[key] = 0
   }
-  cutAmt[key]! += Math.min(seconds, Math.max(0, recharge - shortestRecharge - cutAmt[key]!))
+  cutAmt[key]! += Math.min(seconds, Math.max(0, recharge - minRecharge - cutAmt[key]!))
   return cutOrig[key]! - cutAmt[key]!
 }
 

@@ -10,7 +10,7 @@ import {
   shieldCount,
 } from './cardRules.ts'
 import { COSMIC_CONFIG } from './cosmicEvents.ts'
-import { chaosSeconds, mostGunShots } from './pickups.ts'
+import { chaosSeconds, maxGunShots } from './pickups.ts'
 import type { CooldownEntry } from './types.ts'
 import type { WorldSim } from './worldSim.ts'
 
@@ -55,7 +55,7 @@ export function classicCooldowns(world: WorldSim): CooldownEntry[] {
   if (cosmic.boost > 0) show('rocket', cosmic.boost / COSMIC_CONFIG.boostDuration)
   if (magnetT > 0) show('magnet', magnetT / world.magnetCap)
   if (chaosT > 0) show('chaos', chaosT / chaosSeconds)
-  if (gunAmmo > 0) show('gun', gunAmmo / mostGunShots, gunAmmo)
+  if (gunAmmo > 0) show('gun', gunAmmo / maxGunShots, gunAmmo)
   if (cosmic.shield) show('shield', 1, shieldCount(world))
   if (world.lifeline) show('life', 1)
   if (every > 0) show(P.viking ? 'viking' : 'aura', world.charge ? 1 : (world.t - world.chargeMark) / every)

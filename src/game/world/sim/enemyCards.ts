@@ -12,7 +12,7 @@ interface Point {
 const shotRange = 340
 const shotSpeed = 620
 const secondsBetweenShots = 0.45
-const longestFlight = 1.5
+const maxFlightSeconds = 1.5
 
 /** Reloads, aims and fires the blaster and the Classic gun, which share one launcher, and moves their shots. */
 export function updateShots(world: WorldSim, dt: number): void {
@@ -82,7 +82,7 @@ function moveShot(world: WorldSim, shot: Shot, dt: number): void {
   if (distance > way + 10) {
     shot.x += (dx / distance) * way
     shot.y += (dy / distance) * way
-    if (shot.t > longestFlight) shot.t = -1
+    if (shot.t > maxFlightSeconds) shot.t = -1
     return
   }
   shot.t = -1

@@ -10,7 +10,7 @@ import type { WorldSim } from './worldSim.ts'
 const jumpSpeed = 720
 const boostSpeed = 1050
 const goldSpeed = 945
-const longestFever = 14
+const maxFeverSeconds = 14
 const feverColor = '#ff5fb8'
 
 /** Whether the hero has come down onto the platform in this step. */
@@ -189,7 +189,7 @@ function celebratePerfect(
   } else if (world.feverN < 16 && !isForced) {
     const seconds = (20 - world.feverN) / 10
     world.feverN += 1
-    world.fever = Math.min(world.fever + seconds, longestFever)
+    world.fever = Math.min(world.fever + seconds, maxFeverSeconds)
     popupAbove(world, platform, 64, `+${seconds.toFixed(1)}s FEVER`, 0.8, feverColor)
   }
 }
@@ -198,7 +198,7 @@ function startFever(world: WorldSim, { y }: Platform): void {
   const { feverMul, feverPlus } = world.P
   const share = figureOf(world, 'stars', 'fever')
   const seconds = (4 * feverMul + feverPlus) * share + figureOf(world, 'gravity', 'feverSeconds')
-  world.fever = Math.min(longestFever, Math.max(1.5, seconds))
+  world.fever = Math.min(maxFeverSeconds, Math.max(1.5, seconds))
   world.streak = 0
   world.feverN = 0
   popup(world, world.worldWidth / 2, y - 80, '🌈 FEVER!', 1.4, feverColor)

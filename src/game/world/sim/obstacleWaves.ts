@@ -1,7 +1,7 @@
 import { heroLine } from '#game/model/altitude.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { effectSeconds } from './effectSeconds.data.ts'
-import { usualWidth } from './worldOps.ts'
+import { defaultWidth } from './worldOps.ts'
 
 export type EnemyKind = 'sniffer' | 'packet' | 'noise' | 'satellite'
 
@@ -93,7 +93,7 @@ const noiseTurnSeconds = 0.8
 
 /** Announces waves of enemies by altitude, brings and moves the enemies, and tells when one hits the hero. */
 export class ObstacleWaves {
-  worldWidth = usualWidth
+  worldWidth = defaultWidth
   /** In the order in which they appeared. The world removes and changes them too. */
   items: Enemy[] = []
   /** Seconds until the next enemy of the wave. */

@@ -22,7 +22,7 @@ const starHeight = 12
 export const magnetSeconds = 18
 export const chaosSeconds = 10
 export const shotsPerGun = 2
-export const mostGunShots = 10
+export const maxGunShots = 10
 
 /** What counts those that the hero has had in the run. */
 export const powerUpCounters: Readonly<Record<PowerUpKind, string>> = {
@@ -143,7 +143,7 @@ function takePowerUp(world: WorldSim, kind: PlacedPowerUp, platformY: number): v
       world.magnetCap = Math.max(magnetSeconds, world.magnetT)
       break
     case 'gun':
-      world.gunAmmo = Math.min(mostGunShots, world.gunAmmo + shotsPerGun)
+      world.gunAmmo = Math.min(maxGunShots, world.gunAmmo + shotsPerGun)
       break
     case 'chaos': {
       world.chaosT = chaosSeconds

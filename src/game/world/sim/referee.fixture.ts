@@ -131,7 +131,7 @@ function momentOf(world: WorldSim): Moment {
 }
 
 /** Room for the most that can be at once. */
-const longest = {
+const maxCounts = {
   plats: 60,
   popups: 60,
   flying: 60,
@@ -143,9 +143,9 @@ const longest = {
 
 function findBroken(world: WorldSim): string | undefined {
   const { stats, obstacles, cosmic, plats } = world
-  for (const [name, most] of Object.entries(longest)) {
-    const { length } = world[name as keyof typeof longest]
-    if (length > most) return `${length} ${name}`
+  for (const [name, max] of Object.entries(maxCounts)) {
+    const { length } = world[name as keyof typeof maxCounts]
+    if (length > max) return `${length} ${name}`
   }
   if (obstacles.items.length > 9) return `${obstacles.items.length} enemies`
   if (world.bx < 0 || world.bx > world.worldWidth) return `the hero is at ${world.bx}`

@@ -4,7 +4,7 @@ import type { GemKind } from '#game/model/cost.ts'
 import { clamp, drawIndex } from '#game/model/numbers.ts'
 import { figureOf, lv, shieldCount } from './cardRules.ts'
 import { maxCarrots } from './carrotLayout.ts'
-import { mostGunShots, powerUpCounters, shotsPerGun } from './pickups.ts'
+import { maxGunShots, powerUpCounters, shotsPerGun } from './pickups.ts'
 import type { CarrotSlot, PlacedPowerUp, Platform, PlatformKind, PowerUpKind } from './types.ts'
 import { hasSpecialVisible, isRow, isWide, mk, offWalls, wallGap } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
@@ -41,7 +41,7 @@ export function spawn(world: WorldSim): void {
   const isFirst = world.topY > -20
   const gap = Math.min(
     wantedGap,
-    previous.swings || rolled === 'moving' ? 118 : longestGap(world, overall),
+    previous.swings || rolled === 'moving' ? 118 : maxGap(world, overall),
     isFirst ? 140 : Infinity,
   )
   world.topY -= gap
@@ -91,7 +91,7 @@ function rowWidth(world: WorldSim, altitude: number): number {
   return Math.min(200, width * world.widthMul + cardFigures.feet.widthPerLevel * lv(world, 'feet'))
 }
 
-function longestGap(world: WorldSim, overall: number): number {
+function maxGap(world: WorldSim, overall: number): number {
   return Math.min(154 + 2 * overall, surestGap(world))
 }
 
@@ -128,10 +128,10 @@ function rowPlace(
   x = clamp(x, middle - farthest - width / 2, middle + farthest - width / 2)
   x = clamp(x, wallGap, last)
   const offset = x + width / 2 - middle
-  const least = Math.min(nearest, farthest - 4)
-  if (Math.abs(offset) >= least) return x
-  const left = middle - least - width / 2
-  const right = middle + least - width / 2
+  const minDistance = Math.min(nearest, farthest - 4)
+  if (Math.abs(offset) >= minDistance) return x
+  const left = middle - minDistance - width / 2
+  const right = middle + minDistance - width / 2
   const fitsLeft = left >= wallGap
   if (right <= last && (offset >= 0 || !fitsLeft)) return right
   return fitsLeft ? left : x
@@ -236,8 +236,8 @@ function rollGem(world: WorldSim): GemKind | undefined {
 
 function feastCount(world: WorldSim, { carrot, w }: Platform, feast: number): number | undefined {
   if (carrot?.gem) return feast >= 3 && Math.random() < figureOf(world, 'feast', 'gemPairs') ? 2 : undefined
-  const most = figureOf(world, 'feast', 'mostCarrots')
-  return Math.min(maxCarrots(w), most, 1 + Math.floor(Math.random() * most))
+  const limit = figureOf(world, 'feast', 'carrotLimit')
+  return Math.min(maxCarrots(w), limit, 1 + Math.floor(Math.random() * limit))
 }
 
 /** The chances of power-ups in Classic runs. */
@@ -273,7 +273,7 @@ function isAllowed(world: WorldSim, kind: PowerUpKind, height: number): boolean 
     case 'magnet':
       return true
     case 'gun':
-      return world.gunAmmo + shotsPerGun <= mostGunShots
+      return world.gunAmmo + shotsPerGun <= maxGunShots
     case 'shield':
       return isRewardFree && shieldCount(world) < 3
     case 'rocket':

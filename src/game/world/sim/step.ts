@@ -37,7 +37,7 @@ import {
 import type { WorldSim } from './worldSim.ts'
 
 /** Seconds. A longer frame slows the run down instead of letting the hero pass through platforms. */
-const longestSlice = 0.033
+const maxSlice = 0.033
 
 /** Rows are made this far above the camera line, and platforms dropped this far below it. */
 const reachAbove = 900
@@ -46,7 +46,7 @@ const reachBelow = 700
 /** Advances the run. Later parts read what earlier ones changed in the same step, so their order counts. */
 export function step(world: WorldSim, seconds: number): void {
   if (world.over) return
-  const dt = clamp(seconds, 0, longestSlice)
+  const dt = clamp(seconds, 0, maxSlice)
   world.t += dt
   arm(world)
   if (!world.adventure) stepCosmic(world, dt)

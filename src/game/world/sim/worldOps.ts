@@ -99,10 +99,10 @@ export function raiseImmunity(world: WorldSim, seconds: number): void {
 }
 
 /** The width of the world where it has no room to widen. */
-export const usualWidth = 360
+export const defaultWidth = 360
 
 export function isWide({ worldWidth }: WorldSim): boolean {
-  return worldWidth > usualWidth
+  return worldWidth > defaultWidth
 }
 
 export function viewTop(world: WorldSim): number {
@@ -122,11 +122,11 @@ export function deathLine(world: WorldSim): number {
 /** Units a second, every second. */
 export const gravity = 1500
 /** The depth of the death line in a view 450 high, for which the speeds of all saves were made. */
-const usualDepth = 211
+const defaultDepth = 211
 
 /** The upward speed with which a save carries him as high in a tall view, where he is caught lower. */
 export function saveSpeed(world: WorldSim, speed: number): number {
-  return -Math.sqrt(speed ** 2 + 2 * gravity * Math.max(0, deathDepth(world) - usualDepth))
+  return -Math.sqrt(speed ** 2 + 2 * gravity * Math.max(0, deathDepth(world) - defaultDepth))
 }
 
 /** Frees the hero from a sling flight or a warp landing: he steers again, and every platform carries him. */

@@ -58,7 +58,7 @@ export class WorldSim extends RunState {
   /** The drawing may use its pixel background of the frame before. */
   bgReuse = false
   reducedMotion = false
-  worldWidth = ops.usualWidth
+  worldWidth = ops.defaultWidth
   /** The height of the world that is visible. */
   viewHeight = 450
   onEvent: ((event: WorldEvent) => void) | null = null

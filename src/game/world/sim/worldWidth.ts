@@ -1,12 +1,12 @@
 import { clamp } from '#game/model/numbers.ts'
 import { fillWideRow } from './spawn.ts'
 import type { Platform } from './types.ts'
-import { isRow, keep, offWalls, usualWidth } from './worldOps.ts'
+import { defaultWidth, isRow, keep, offWalls } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
 /** Widens or narrows the world. Everything keeps its place relative to the middle, as far as it fits. */
 export function setWorldWidth(world: WorldSim, wanted: number): void {
-  const width = Math.max(usualWidth, wanted)
+  const width = Math.max(defaultWidth, wanted)
   const before = world.worldWidth
   if (Math.abs(width - before) < 0.5) return
   const shift = (width - before) / 2

@@ -123,7 +123,7 @@ function drawMacawWings(ctx: CanvasRenderingContext2D, time: number, facing: num
       for (let at = row.count - 1; at >= 0; at--) {
         const share = at / (row.count - 1)
         inFrame(ctx, 2 + row.reach * share, -3 + 7 * share, -0.9 + 0.65 * share, () => {
-          drawFeather(ctx, row.longest - row.taper * share, row.colour, row.stripe(at))
+          drawFeather(ctx, row.maxLength - row.taper * share, row.colour, row.stripe(at))
         })
       }
     }
@@ -147,7 +147,7 @@ const macawFeathers = [
   {
     count: 8,
     reach: 13,
-    longest: 21,
+    maxLength: 21,
     taper: 7,
     colour: '#1768b0',
     stripe: (at: number) => (at % 3 ? '#258cce' : '#30b4df'),
@@ -155,12 +155,12 @@ const macawFeathers = [
   {
     count: 6,
     reach: 10,
-    longest: 12,
+    maxLength: 12,
     taper: 3,
     colour: '#d8a82e',
     stripe: (at: number) => (at ? '#f6d259' : '#42ad81'),
   },
-  { count: 6, reach: 10, longest: 7, taper: 0, colour: '#bd3945', stripe: () => '#f06458' },
+  { count: 6, reach: 10, maxLength: 7, taper: 0, colour: '#bd3945', stripe: () => '#f06458' },
 ] as const
 
 function drawFeather(ctx: CanvasRenderingContext2D, length: number, colour: string, stripe: string) {

@@ -63,10 +63,10 @@ export const countdown: SetArt = {
 
   item(ctx, time, pixel, plot) {
     const blink = Math.floor(2 * time) % 2
-    const digits = Array.from(newYearDigits(), (digit, place) => ({
+    const digits = Array.from(newYearDigits(), (digit, index) => ({
       digit,
-      place,
-      colour: (place + blink) % 2 ? a : b,
+      place: index,
+      colour: (index + blink) % 2 ? a : b,
     }))
     if (pixel) {
       for (const { digit, place, colour } of digits) {

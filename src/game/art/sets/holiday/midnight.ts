@@ -87,11 +87,11 @@ export const midnight: SetArt = {
       plot(-7, -43, 14, 12, a)
       plot(-7, -43, 2, 12, '#fff0a0')
       plot(-7, -36, 14, 4, c)
-      Array.from(seconds, Number).forEach((digit, place) => {
+      Array.from(seconds, Number).forEach((digit, index) => {
         // The band has room for four of a digit's five rows.
         DIGIT_FONT_3X5[digit]!.slice(0, 4).forEach((bits, row) => {
           for (let column = 0; column < 3; column++) {
-            if (bits & (4 >> column)) plot(-4 + 5 * place + column, -36 + row, 1, 1, digits)
+            if (bits & (4 >> column)) plot(-4 + 5 * index + column, -36 + row, 1, 1, digits)
           }
         })
       })

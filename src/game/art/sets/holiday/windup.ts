@@ -34,9 +34,9 @@ export const windup: SetArt = {
     }
     for (let tick = 0; tick < 8; tick++) hand(0.785 * tick, 2.6, 3.2, 0.4)
     hand(2 * time, 0, 2.6, 0.8)
-    buttons.forEach((colour, place) => {
-      fillCircle(ctx, -4 + 4 * place, -5, 1.1, colour)
-      fillCircle(ctx, -4.3 + 4 * place, -5.3, 0.35, '#ffffff')
+    buttons.forEach((colour, index) => {
+      fillCircle(ctx, -4 + 4 * index, -5, 1.1, colour)
+      fillCircle(ctx, -4.3 + 4 * index, -5.3, 0.35, '#ffffff')
     })
   },
 

@@ -16,7 +16,7 @@ interface Sprite {
 }
 
 const PROP_SPRITE_CACHE = new Map<string, Sprite>()
-const mostSprites = 800
+const maxSprites = 800
 
 /** The last sprite made of each thing, at whatever scale. */
 const newest = new Map<string, Sprite>()
@@ -58,7 +58,7 @@ export function propSprite(
 /** While the view grows or shrinks, every frame has a scale of its own: none of them is worth a sprite. */
 function standIn(name: string, key: string, time: number): Sprite | undefined {
   if (!missed.has(key)) {
-    if (missed.size >= mostSprites) missed.clear()
+    if (missed.size >= maxSprites) missed.clear()
     missed.set(key, time)
   }
   // Several of a kind may stand in one picture.
@@ -73,7 +73,7 @@ function keepSprite(
 ): Sprite | null {
   const sprite = makeSprite(scale, paint)
   if (!sprite) return null
-  if (PROP_SPRITE_CACHE.size >= mostSprites) {
+  if (PROP_SPRITE_CACHE.size >= maxSprites) {
     PROP_SPRITE_CACHE.delete(PROP_SPRITE_CACHE.keys().next().value!)
   }
   PROP_SPRITE_CACHE.set(key, sprite)

@@ -2,7 +2,7 @@ import type { Locator } from 'playwright-core'
 import { expect } from 'vitest'
 
 /** Whether all of an element is in the window, with nothing in front of it. */
-export async function isInSight(element: Locator): Promise<boolean> {
+export async function isInView(element: Locator): Promise<boolean> {
   await element.waitFor()
   return element.evaluate((shown) => {
     const { left, right, top, bottom } = shown.getBoundingClientRect()
@@ -13,6 +13,6 @@ export async function isInSight(element: Locator): Promise<boolean> {
   })
 }
 
-export async function expectInSight(element: Locator): Promise<void> {
-  await expect.poll(() => isInSight(element), { message: String(element) }).toBe(true)
+export async function expectInView(element: Locator): Promise<void> {
+  await expect.poll(() => isInView(element), { message: String(element) }).toBe(true)
 }

@@ -2,14 +2,14 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from 'vitest-browser-react'
 import { markTestRunning } from '#shell/testRunning.ts'
-import { fetchLaterPanels, laterPanel } from './laterPanel.tsx'
+import { lazyPanel, prefetchPanels } from './lazyPanel.tsx'
 
 const { signal } = new AbortController()
 const load = vi.fn(async () => () => <p>A loja</p>)
 afterEach(() => load.mockClear())
 
 test('tells when the code of a dialog cannot be had, and tries again', async () => {
-  const Shop = laterPanel<{ onClose: () => void }>(load)
+  const Shop = lazyPanel<{ onClose: () => void }>(load)
   load.mockRejectedValueOnce(new Error('offline'))
   const onClose = vi.fn()
   await render(<Shop onClose={onClose} />)
@@ -20,19 +20,19 @@ test('tells when the code of a dialog cannot be had, and tries again', async () 
 })
 
 test('fetches ahead, but not beside a speed test, and shows what came late', async () => {
-  const Pill = laterPanel<object>(load)
+  const Pill = lazyPanel<object>(load)
   load.mockRejectedValueOnce(new Error('offline'))
   await render(<Pill />)
   await expect.poll(() => load.mock.calls.length).toBe(1)
   expect(document.querySelector('[role="dialog"]')).toBeNull()
 
   const endTest = markTestRunning()
-  const fetching = fetchLaterPanels(signal)
+  const fetching = prefetchPanels(signal)
   await new Promise((resolve) => setTimeout(resolve))
   expect(load).toHaveBeenCalledOnce()
   endTest()
   await fetching
   await expect.element(page.getByText('A loja')).toBeVisible()
-  await fetchLaterPanels(signal)
+  await prefetchPanels(signal)
   expect(load).toHaveBeenCalledTimes(2)
 })

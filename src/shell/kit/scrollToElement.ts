@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react'
 
 /** Scrolls as little as it takes to show all of an element. Used as a ref, too. */
-export function bringIntoSight(element?: Element | null): void {
+export function scrollToElement(element?: Element | null): void {
   if (!element) return
   // Ends a smooth scroll that is still under way, and would carry the element out of sight.
   window.scrollTo({ top: window.scrollY, behavior: 'instant' })
@@ -12,9 +12,9 @@ export function bringIntoSight(element?: Element | null): void {
  * Brings an element into sight when it first shows, since what stands above it may fill the screen, and again with each
  * new `event`, which may have the same outcome. Answers its ref.
  */
-export function useBroughtIntoSight<T extends HTMLElement>(event?: unknown) {
+export function useScrollToElement<T extends HTMLElement>(event?: unknown) {
   const element = useRef<T>(null)
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
-  useEffect(() => bringIntoSight(element.current), [event])
+  useEffect(() => scrollToElement(element.current), [event])
   return element
 }

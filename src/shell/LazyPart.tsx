@@ -1,26 +1,26 @@
 import { type ComponentType, type ReactNode, useEffect, useState } from 'react'
-import { noteFailure } from './missingCode.ts'
+import { recordFailure } from './missingCode.ts'
 import { createObservable, type Observable } from './observable.ts'
 import { useObservable } from './useObservable.ts'
 
 /** A component whose code doesn't come with the page. Until it has been fetched there is nothing to view. */
-interface LaterCode<Props> extends Observable<ComponentType<Props> | null> {
+interface LazyCode<Props> extends Observable<ComponentType<Props> | null> {
   fetch: () => Promise<void>
 }
 
-export function laterCode<Props>(load: () => Promise<ComponentType<Props>>): LaterCode<Props> {
+export function lazyCode<Props>(load: () => Promise<ComponentType<Props>>): LazyCode<Props> {
   const { view, subscribe, set } = createObservable<ComponentType<Props> | null>(null)
   return { view, subscribe, fetch: async () => set(await load()) }
 }
 
 /** Shows such a component, and fetches its code if nobody did. */
-export function LaterPart<Props extends object>({
+export function LazyPart<Props extends object>({
   code,
   props,
   placeholder,
   renderFailure,
 }: {
-  code: LaterCode<Props>
+  code: LazyCode<Props>
   props: Props
   placeholder?: ReactNode
   /** Without it the error boundary around the part learns of a failure, and the next mount tries again. */
@@ -31,7 +31,7 @@ export function LaterPart<Props extends object>({
   useEffect(() => {
     if (code.view() || error) return
     code.fetch().catch((failure) => {
-      void noteFailure(code, failure)
+      void recordFailure(code, failure)
       setError(failure)
     })
   }, [code, error])

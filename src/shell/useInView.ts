@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useRef, useState } from 'react'
 
 /** Becomes true when the element first comes into view, or as near to it as the margin says. */
-export function useFirstSight<T extends Element>(rootMargin = '0px'): [RefObject<T | null>, boolean] {
+export function useInView<T extends Element>(rootMargin = '0px'): [RefObject<T | null>, boolean] {
   const element = useRef<T>(null)
   const [isSeen, setIsSeen] = useState(false)
   useEffect(() => {

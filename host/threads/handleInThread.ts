@@ -2,18 +2,18 @@ import { once } from 'node:events'
 import { createServer } from 'node:http'
 import { parentPort, workerData } from 'node:worker_threads'
 import { toNodeHandler } from 'srvx/node'
-import { type Answer, answerSafely } from '../answers.ts'
+import { type Handler, handleSafely } from '../responses.ts'
 
 interface ThreadProgram {
-  answer: Answer
+  handler: Handler
   /** What the main thread should know at the start. */
   news?: unknown
   close?: () => Promise<void>
 }
 
 /** Lets this thread answer the requests that the main thread passes on. Only that one can reach it. */
-export async function answerFromThread({ answer, news, close }: ThreadProgram): Promise<void> {
-  const handle = toNodeHandler((request) => answerSafely(answer, request), { trustProxy: true })
+export async function handleInThread({ handler, news, close }: ThreadProgram): Promise<void> {
+  const handle = toNodeHandler((request) => handleSafely(handler, request), { trustProxy: true })
   const server = createServer(handle).listen(workerData.socketPath)
   // The main thread closes its connections by itself.
   server.keepAliveTimeout = 0

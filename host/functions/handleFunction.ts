@@ -1,11 +1,11 @@
 import { adminFunctionIds } from '#admin/functionIds.ts'
 import { gameFunctionIds } from '#game/account/functionIds.ts'
 import { functionIds } from '#shell/serverFunctions.ts'
-import { json, Refusal } from '../answers.ts'
 import type { Caller, Database } from '../backend/database.ts'
 import { hasRight } from '../backend/rights.ts'
 import { readText } from '../bodies.ts'
 import { parseJson } from '../json.ts'
+import { json, Refusal } from '../responses.ts'
 import { configFunctions } from './adminConfig.ts'
 import { applySyncBatch } from './applySyncBatch.ts'
 import { deleteAccount } from './deleteAccount.ts'
@@ -40,7 +40,7 @@ const functionsById = new Map<string, ServerFunction>(
 )
 
 /** Answers a call of `/_serverFn/<id>` with the function's one JSON result. */
-export async function answerFunction(
+export async function handleFunction(
   call: Omit<FunctionCall, 'payload'>,
   request: Request,
 ): Promise<Response> {
@@ -74,11 +74,11 @@ async function findFunction(database: Database, caller: Caller, request: Request
   throw new Refusal(403, { error: 'Administrators only' })
 }
 
-async function readPayload(request: Request, { mostBytes }: ServerFunction): Promise<unknown> {
+async function readPayload(request: Request, { maxBytes }: ServerFunction): Promise<unknown> {
   const text =
     request.method === 'GET'
       ? new URL(request.url).searchParams.get('data')
-      : await readText(request, mostBytes)
+      : await readText(request, maxBytes)
   if (!text) return undefined
   try {
     const sent = parseJson(text) as { data?: unknown } | null

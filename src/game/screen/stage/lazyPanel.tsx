@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react'
 import { GameDialog } from '#game/kit/GameDialog.tsx'
 import { useI18n } from '#shell/i18n.tsx'
-import { LaterPart, laterCode } from '#shell/LaterPart.tsx'
+import { LazyPart, lazyCode } from '#shell/LazyPart.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { ReloadHint } from '#shell/ReloadHint.tsx'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
@@ -20,20 +20,20 @@ const texts = {
 const panels: { view: () => unknown; fetch: () => Promise<void> }[] = []
 
 /**
- * A panel whose code is fetched when it is first shown, or before, by `fetchLaterPanels`. A dialog tells when that fails,
+ * A panel whose code is fetched when it is first shown, or before, by `prefetchPanels`. A dialog tells when that fails,
  * and offers another try. Anything else is left out until its code has come.
  */
-export function laterPanel<Props extends object>(
+export function lazyPanel<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
 ): ComponentType<Props> {
-  const code = laterCode(load)
+  const code = lazyCode(load)
   panels.push(code)
 
   // biome-ignore lint/correctness/noComponentHookFactories: one component a slot, made where the slot is filled
-  return function LaterPanel(props: Props) {
+  return function LazyPanel(props: Props) {
     const onClose = 'onClose' in props ? (props.onClose as () => void) : null
     return (
-      <LaterPart
+      <LazyPart
         code={code}
         props={props}
         placeholder={onClose && <Opening />}
@@ -44,7 +44,7 @@ export function laterPanel<Props extends object>(
 }
 
 /** Fetches what is still missing, one panel after the other, as long as nothing better is to be done. */
-export async function fetchLaterPanels(signal: AbortSignal): Promise<void> {
+export async function prefetchPanels(signal: AbortSignal): Promise<void> {
   for (const panel of panels) {
     if (panel.view()) continue
     await whenNoTestRuns()

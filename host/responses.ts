@@ -1,14 +1,14 @@
 import type { Readable } from 'node:stream'
 import { FastResponse, type ServerRequest } from 'srvx'
 
-export type Answer = (request: ServerRequest) => Response | Promise<Response>
+export type Handler = (request: ServerRequest) => Response | Promise<Response>
 
 /** Whatever goes wrong inside ends in an answer that tells the caller so, and nothing more. */
-export async function answerSafely(answer: Answer, request: ServerRequest): Promise<Response> {
+export async function handleSafely(handler: Handler, request: ServerRequest): Promise<Response> {
   try {
-    return await answer(request)
+    return await handler(request)
   } catch (error) {
-    if (error instanceof Refusal) return error.answer()
+    if (error instanceof Refusal) return error.toResponse()
     // A visitor who left in the middle of a request is no fault of the host. Only the stack is told: the database's
     // errors carry the values of their query, and addresses may carry tokens.
     if (!request.signal.aborted) {
@@ -29,7 +29,7 @@ export class Refusal extends Error {
     this.body = body
   }
 
-  answer(): Response {
+  toResponse(): Response {
     return json(this.body, this.status)
   }
 }
@@ -40,10 +40,10 @@ export class Busy extends Refusal {
     super(503, { message: 'The host is busy. Try again in a moment.' })
   }
 
-  override answer(): Response {
-    const answer = super.answer()
-    answer.headers.set('Retry-After', '1')
-    return answer
+  override toResponse(): Response {
+    const response = super.toResponse()
+    response.headers.set('Retry-After', '1')
+    return response
   }
 }
 
