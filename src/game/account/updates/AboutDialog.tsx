@@ -11,9 +11,9 @@ const by = (name: string, team: string) => (gameCredit ? `${name} ${gameCredit}`
 const texts = {
   name: trilingual('Sobre', 'About', 'Acerca de'),
   story: trilingual(
-    `Zorbo Climb é um jogo de plataforma vertical feito com carinho ${by('por', 'pela equipe do ZorboTest')}, inspirado nos clássicos dos anos 1990. Ele continua melhorando com o que os jogadores contam. Obrigado por jogar!`,
-    `Zorbo Climb is a vertical platformer made with care ${by('by', 'by the ZorboTest team')}, inspired by the classics of the 1990s. It keeps getting better with what players tell us. Thank you for playing!`,
-    `Zorbo Climb es un juego de plataformas vertical hecho con cariño ${by('por', 'por el equipo de ZorboTest')}, inspirado en los clásicos de los años 1990. Sigue mejorando con lo que cuentan los jugadores. ¡Gracias por jugar!`,
+    `Zorbo Climb é um jogo de plataforma vertical feito com carinho ${by('por', 'pela equipe do ZorboTest')}, inspirado nos clássicos dos anos 1990. Ele continua melhorando graças às opiniões dos jogadores. Obrigado por jogar!`,
+    `Zorbo Climb is a vertical platformer made with care ${by('by', 'by the ZorboTest team')}, inspired by the classics of the 1990s. It keeps getting better thanks to what players tell us. Thank you for playing!`,
+    `Zorbo Climb es un juego de plataformas vertical hecho con cariño ${by('por', 'por el equipo de ZorboTest')}, inspirado en los clásicos de los años 90. Sigue mejorando gracias a las opiniones de los jugadores. ¡Gracias por jugar!`,
   ),
   updates: trilingual('Atualizações', 'Updates', 'Actualizaciones'),
 }

@@ -20,14 +20,14 @@ export const newestRelease = releaseNote(
   '1.22.53',
   '2026-12-03',
   [
-    'O Passe de Temporada chegou, com prêmios em cada nível.',
-    'The season pass is here, with a reward at every level.',
-    'Llegó el pase de temporada, con un premio en cada nivel.',
+    'O Passe de Temporada chegou, com um prêmio em cada nível.',
+    'The Season Pass is here, with a reward at every level.',
+    'Llegó el Pase de Temporada, con un premio en cada nivel.',
   ],
   [
-    'A fazenda do lobby se enfeita para as festas de fim de ano.',
-    'The farm in the lobby dresses up for the holidays.',
-    'La granja del lobby se adorna para las fiestas de fin de año.',
+    'A fazenda do lobby está enfeitada para as festas de fim de ano.',
+    'The lobby farm is decorated for the holidays.',
+    'La granja del lobby está decorada para las fiestas de fin de año.',
   ],
   [
     'Roupas de Natal e de Ano-Novo na loja, por tempo limitado.',
@@ -36,8 +36,8 @@ export const newestRelease = releaseNote(
   ],
   [
     'Vestir um conjunto completo dá um bônus em cada escalada.',
-    'Wearing a full set gives a bonus on every climb.',
-    'Vestir un conjunto completo da un bono en cada escalada.',
+    'Wearing a full set gives you a bonus on every climb.',
+    'Vestir un conjunto completo te da un bono en cada escalada.',
   ],
   [
     'Metas diárias, semanais e da temporada num só painel.',
@@ -46,27 +46,27 @@ export const newestRelease = releaseNote(
   ],
   [
     'O ranking mostra a roupa e as cartas de cada jogador.',
-    'The ranking shows every player’s outfit and cards.',
+    'The ranking shows each player’s outfit and cards.',
     'El ranking muestra el traje y las cartas de cada jugador.',
   ],
   [
-    'Compartilhe sua escalada como imagem, no formato de stories ou de conversa.',
-    'Share your climb as a picture, made for stories or for chats.',
-    'Comparte tu escalada como imagen, para historias o para chats.',
+    'Compartilhe sua escalada como imagem, no formato certo para stories ou conversas.',
+    'Share your climb as an image, sized for stories or chats.',
+    'Comparte tu escalada como imagen, en el formato ideal para historias o chats.',
   ],
   [
-    'O progresso se salva na nuvem a cada partida, também depois de jogar sem internet.',
-    'Progress is saved in the cloud after every run, also after playing offline.',
-    'El progreso se guarda en la nube tras cada partida, también después de jugar sin internet.',
+    'O progresso é salvo na nuvem a cada partida, mesmo depois de jogar sem internet.',
+    'Progress is saved to the cloud after every run, even after playing offline.',
+    'El progreso se guarda en la nube tras cada partida, incluso después de jugar sin internet.',
   ],
   [
-    'Celulares mais simples carregam o lobby em menos tempo.',
-    'Simpler phones load the lobby in less time.',
-    'Los celulares más sencillos cargan el lobby en menos tiempo.',
+    'O lobby carrega mais rápido em celulares mais simples.',
+    'The lobby loads faster on low-end phones.',
+    'El lobby carga más rápido en celulares de gama baja.',
   ],
   [
     'Corrigido o som que sumia ao voltar de uma ligação.',
-    'Fixed the sound that went missing after a phone call.',
+    'Fixed the sound disappearing after a phone call.',
     'Corregido el sonido que desaparecía al volver de una llamada.',
   ],
 )
