@@ -73,6 +73,9 @@ export function popupLabel(text: string): string {
   return label
 }
 
+/** The world writes "+1.5s FEVER" in every language; Portuguese and Spanish readers expect a comma. */
+const pointInSeconds = /\.(?=\ds\b)/
+
 /** The texts that rise from what has just happened. */
 export function drawPopups(frame: Frame): void {
   const { world, view, ctx } = frame
@@ -85,7 +88,7 @@ export function drawPopups(frame: Frame): void {
   ctx.font = popupFont
   for (const popup of world.popups) {
     const { x, t, text, color } = popup
-    const label = popupLabel(text)
+    const label = popupLabel(world.language === 'en' ? text : text.replace(pointInSeconds, ','))
     if (!label) continue
     if (!places.has(popup)) {
       places.set(popup, freePlace(popup, world.popups, textWidth(frame, pen, label), lineHeight))
