@@ -9,7 +9,7 @@ export const notSavedText = trilingual(
 
 /** Said of what isn't offered again, such as what a run has won. */
 export const noRoomText = trilingual(
-  'Não há espaço no aparelho para guardar todo o progresso.',
-  'There is no room on this device to keep all the progress.',
-  'No hay espacio en el dispositivo para guardar todo el progreso.',
+  'Não há espaço suficiente no aparelho para salvar todo o progresso.',
+  'There isn’t enough space on this device to save all your progress.',
+  'No hay espacio suficiente en el dispositivo para guardar todo el progreso.',
 )

@@ -61,7 +61,7 @@ test('blames the device, not the server, for a backup that finds no room', async
   await page.getByRole('textbox').fill('ABCD-EFGH-JKLM')
   fillStorage(0)
   await page.getByRole('button', { name: 'Restaurar' }).click()
-  await expect.element(page.getByText('Não há espaço no aparelho', { exact: false })).toBeVisible()
+  await expect.element(page.getByText('Não há espaço suficiente no aparelho', { exact: false })).toBeVisible()
   vi.restoreAllMocks()
   localStorage.clear()
 })

@@ -49,8 +49,8 @@ const texts = {
   ),
   tooMany: trilingual(
     'Chegaram mensagens demais desta rede. A sua não foi enviada: tente de novo mais tarde.',
-    'Too many messages came from this network. Yours was not sent: try again later.',
-    'Llegaron demasiados mensajes desde esta red. El tuyo no se envió: inténtalo más tarde.',
+    'Too many messages have come from this network. Yours wasn’t sent, so try again later.',
+    'Llegaron demasiados mensajes desde esta red. El tuyo no se envió: inténtalo de nuevo más tarde.',
   ),
   failed: trilingual(
     'Não foi possível enviar. Confira o e-mail e tente de novo.',

@@ -39,9 +39,9 @@ const texts = {
     'Ranking no disponible ahora.',
   ),
   waits: trilingual(
-    'O ranking aparece assim que o teste de velocidade terminar.',
-    'The ranking appears as soon as the speed test is over.',
-    'El ranking aparece en cuanto termine la prueba de velocidad.',
+    'O ranking aparecerá assim que o teste de velocidade terminar.',
+    'The ranking will appear as soon as the speed test is over.',
+    'El ranking aparecerá en cuanto termine la prueba de velocidad.',
   ),
   loading: trilingual('Carregando…', 'Loading…', 'Cargando…'),
   empty: trilingual(

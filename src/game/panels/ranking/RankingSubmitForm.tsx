@@ -57,9 +57,9 @@ const problems = {
     'No se pudo validar este resultado.',
   ),
   full: trilingual(
-    'Sem conexão, e não há espaço no aparelho para guardar a pontuação. Tente de novo com internet.',
-    'No connection, and no room on this device to keep the score. Try again when you are online.',
-    'Sin conexión, y no hay espacio en el dispositivo para guardar la puntuación. Inténtalo de nuevo con internet.',
+    'Você está sem conexão, e não há espaço no aparelho para salvar a pontuação. Tente de novo quando a internet voltar.',
+    'You’re offline, and there isn’t enough space on this device to save your score. Try again once you’re back online.',
+    'No tienes conexión, y no hay espacio en el dispositivo para guardar la puntuación. Inténtalo de nuevo cuando vuelva internet.',
   ),
 } satisfies Record<JoinProblem, LocalizedString>
 

@@ -11,7 +11,7 @@ const texts = {
     question: trilingual('Excluir todo o progresso?', 'Delete all progress?', '¿Eliminar todo el progreso?'),
     explanation: trilingual(
       'Cenouras, gemas, roupas, relíquias, conquistas e recordes deste aparelho serão apagados. A conta e o ranking, não. Não é possível desfazer.',
-      'The carrots, gems, outfits, relics, achievements and records of this device will be erased. The account and the ranking will not. This cannot be undone.',
+      'The carrots, gems, outfits, relics, achievements and records on this device will be erased. Your account and the ranking will not. This cannot be undone.',
       'Se borrarán las zanahorias, gemas, trajes, reliquias, logros y récords de este dispositivo. La cuenta y el ranking, no. No se puede deshacer.',
     ),
   },
@@ -22,9 +22,9 @@ const texts = {
       '¿Eliminar la cuenta y todos los datos?',
     ),
     explanation: trilingual(
-      'A conta e todo o progresso, cenouras, gemas, roupas e conquistas, também os salvos na nuvem, serão excluídos para sempre. O ranking público não é apagado.',
-      'The account and all its progress, carrots, gems, outfits and achievements, the cloud save included, will be deleted for good. The public ranking is not erased.',
-      'La cuenta y todo su progreso, zanahorias, gemas, trajes y logros, también lo guardado en la nube, se eliminarán para siempre. El ranking público no se borra.',
+      'A conta e todo o progresso (cenouras, gemas, roupas e conquistas), inclusive o que está salvo na nuvem, serão excluídos para sempre. O ranking público não será apagado.',
+      'Your account and all its progress (carrots, gems, outfits and achievements), including the cloud save, will be deleted for good. The public ranking will not be erased.',
+      'La cuenta y todo su progreso (zanahorias, gemas, trajes y logros), incluido lo guardado en la nube, se eliminarán para siempre. El ranking público no se borrará.',
     ),
   },
   cancel: trilingual('Cancelar', 'Cancel', 'Cancelar'),

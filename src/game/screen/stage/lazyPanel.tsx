@@ -8,10 +8,10 @@ import { whenNoTestRuns } from '#shell/testRunning.ts'
 
 const texts = {
   opening: trilingual('Abrindo…', 'Opening…', 'Abriendo…'),
-  failed: trilingual('Não abriu', 'It did not open', 'No se abrió'),
+  failed: trilingual('Não foi possível abrir', 'Couldn’t open this', 'No se pudo abrir'),
   line: trilingual(
-    'Esta parte do jogo não carregou. Confira a internet e tente de novo.',
-    "This part of the game didn't load. Check your connection and try again.",
+    'Esta parte do jogo não carregou. Confira a sua conexão e tente de novo.',
+    'This part of the game didn’t load. Check your connection and try again.',
     'Esta parte del juego no se cargó. Revisa tu conexión e inténtalo de nuevo.',
   ),
   again: trilingual('Tentar de novo', 'Try again', 'Intentar de nuevo'),
