@@ -8,10 +8,10 @@ import type { RunReward } from './types.ts'
 import { announce, clearEnemies, emit, offWalls, pad, spend } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Cards without a limit of their own are only offered below their highest level. */
+/** A cap for ordinary cards. They are only offered below their own highest level. */
 const maxLevel = 9
 
-/** Takes one level of a card. */
+/** Adds one level of a card to the run. */
 export function applyCard(world: WorldSim, id: string): void {
   const card = findCard(id)
   const isLimited = card?.refill || card?.treasure
@@ -21,14 +21,14 @@ export function applyCard(world: WorldSim, id: string): void {
   world.obstacles.jam = figureOf(world, 'jammer', 'secondsOfScent')
   world.obstacles.freq = enemyFreq(world)
 
-  // The run goes on from a safe place.
+  // The run continues from a safe place.
   pad(world, 60)
   if (world.vy > 0) world.vy = -200
   world.targetX = world.bx
   world.draftReady = false
 }
 
-/** Puts a card among those held, at this level, without what taking it does at once. */
+/** Sets a card's level and the powers that follow from it, without the card's immediate effects. */
 export function holdCard(world: WorldSim, id: string, level: number): void {
   if (!world.cardOrder.includes(id)) world.cardOrder.push(id)
   world.cards[id] = level
@@ -36,7 +36,7 @@ export function holdCard(world: WorldSim, id: string, level: number): void {
   world.widthMul = platformWidthMul(world.cards)
 }
 
-/** Whether a refill or treasure card may be offered now. */
+/** Returns whether a refill or treasure card may be offered now. */
 export function canOffer(world: WorldSim, id: string): boolean {
   switch (id) {
     case 'shield':
@@ -95,7 +95,7 @@ function actAtOnce(world: WorldSim, id: string): void {
     case 'bastion':
       spend(world, cardFigures.bastion.costs)
       break
-    // These three begin ready.
+    // These three cards start fully charged.
     case 'charge':
       world.cjMark = world.t - figureOf(world, 'charge', 'seconds')
       break
@@ -118,7 +118,7 @@ function actAtOnce(world: WorldSim, id: string): void {
   }
 }
 
-/** Widens what is there already. The solid core keeps its width. */
+/** Widens the existing platforms. Their solid core keeps its width. */
 function widenPlatforms(world: WorldSim): void {
   for (const platform of world.plats) {
     if (platform.gone || platform.y === 0) continue
@@ -127,12 +127,12 @@ function widenPlatforms(world: WorldSim): void {
     const moved = x - platform.x
     platform.x = x
     platform.w = w
-    // An orbit platform has its circle's centre there.
+    // An orbit platform's `ox` belongs to the centre of its circle.
     platform.ox = platform.kind === 'orbit' ? offWalls(platform.ox + moved, platform, world.worldWidth) : x
   }
 }
 
-/** Lowers the rows already made that are farther apart than the weaker jumps now reach. */
+/** Lowers existing rows that the gravity card's weaker jumps would no longer reach. */
 function drawRowsTogether(world: WorldSim): void {
   const longest = surestGap(world)
   let below = world.by

@@ -41,7 +41,7 @@ test('a shield card counts a raised shield, up to what the thorns allow', () => 
   world.applyCard('thorns')
   world.applyCard('thorns')
   expect(world.shieldN).toBe(1)
-  // A third thorn raises a shield where there was none.
+  // The third level of thorns raises a shield if none is up.
   const bare = new EmptyWorld({ cards: { thorns: 2 } })
   bare.thornsAt = 50
   bare.applyCard('thorns')
@@ -135,7 +135,7 @@ test('gravity shortens jumps, and lowers the rows that they would no longer reac
   const twin = world.add('normal', { y: by - 262, branch: true })
   world.topY = by - 550
   world.applyCard('gravity')
-  // Two gaps of 156 were too long; what lies above them comes down as far.
+  // Both gaps of 156 are now too long. Each lowers everything above it by the same distance.
   const drop = 156 - (173 * 0.95 ** 2 - 12)
   const heights = [...rows, orbit, twin, { y: orbit.oy! }, { y: world.topY }].map(({ y }) => y - by)
   const drops = [0, 1, 2, 2, 2, 2, 2, 2].map((times) => times * drop)

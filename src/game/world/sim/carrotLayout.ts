@@ -1,4 +1,4 @@
-/** A carrot's place, from the middle of those that lie on a platform. */
+/** A carrot's offset from the centre of the lower row. */
 interface CarrotOffset {
   dx: number
   dy: number
@@ -7,15 +7,17 @@ interface CarrotOffset {
 const carrotWidth = 14
 const carrotHeight = 13
 
-/** By the number of carrots. */
+/** Layouts made so far, indexed by the number of carrots. */
 const layouts: CarrotOffset[][] = []
 
-/** The most carrots that fit: a row, and one fewer upon it. */
+/** Returns the most carrots that fit: one row, and a second on top with one fewer. */
 export function maxCarrots(platformWidth: number): number {
   return 2 * Math.max(1, Math.floor((platformWidth - 6) / carrotWidth)) - 1
 }
 
-/** Where this many orange carrots lie, or as many as fit: the lower row first, then those in its gaps. */
+/**
+ * Returns where this many orange carrots lie, or as many as fit: the lower row first, then those on top, in its gaps.
+ */
 export function carrotRowLayout(count: number, platformWidth: number): readonly CarrotOffset[] {
   const laid = Math.max(1, Math.min(count, maxCarrots(platformWidth)))
   layouts[laid] ??= layOut(laid)

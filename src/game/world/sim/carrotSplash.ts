@@ -1,23 +1,23 @@
 import { clamp } from '#game/model/numbers.ts'
 
-/** A piece of the carrots that burst out where the hero falls out of the world. */
+/** A piece of the carrot splash where a run ends. */
 export interface SplashParticle {
   x: number
   y: number
   vx: number
   vy: number
-  /** Radians, and radians a second. */
+  /** Radians, and radians per second. */
   rot: number
   vr: number
-  /** A whole carrot, a round slice, a small bit. */
+  /** A whole carrot, a round slice or a small bit. */
   kind: 0 | 1 | 2
-  /** Its size, around 1. */
+  /** Size factor, around 1. */
   s: number
 }
 
 const splashGravity = 1400
 
-/** 0 to 1: how hard a fall of this length splashes. */
+/** Returns how hard a fall splashes, from 0 to 1. */
 export function splashIntensity(fallDistance: number, viewHeight: number): number {
   return clamp(fallDistance / Math.max(1, 1.6 * viewHeight), 0, 1)
 }
@@ -46,7 +46,7 @@ export function spawnCarrotSplash(
   })
 }
 
-/** Particles are never removed: they fall out of view. */
+/** Moves the particles. They are never removed: they fall out of view. */
 export function stepCarrotSplash(particles: readonly SplashParticle[], dt: number): void {
   for (const particle of particles) {
     particle.vy += splashGravity * dt

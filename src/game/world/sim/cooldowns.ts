@@ -14,7 +14,7 @@ import { chaosSeconds, maxGunShots } from './pickups.ts'
 import type { CooldownEntry } from './types.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** The rings of a Roguelike run. */
+/** Returns the cooldown rings of a Roguelike run. */
 export function cooldowns(world: WorldSim): CooldownEntry[] {
   const { t, cosmic, shieldN, blastAmmo } = world
   const rings: CooldownEntry[] = []
@@ -45,7 +45,7 @@ export function cooldowns(world: WorldSim): CooldownEntry[] {
   return rings
 }
 
-/** The rings of a Classic run. Those of timed effects empty as the effect runs out. */
+/** Returns the cooldown rings of a Classic run. Rings of timed effects empty as the effect runs out. */
 export function classicCooldowns(world: WorldSim): CooldownEntry[] {
   const { P, cosmic, magnetT, chaosT, gunAmmo } = world
   const rings: CooldownEntry[] = []

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { CosmicEvents } from './cosmicEvents.ts'
 
 const platform = () => ({ x: 100, y: -500, w: 80, gone: false })
-/** The hero's feet on the platform: his body touches what lies there. */
+/** The hero's feet on the platform, where his body touches the reward. */
 const near = [140, -500] as const
 
 test.each([
@@ -29,7 +29,7 @@ test('a reward rides its platform until the hero touches it', () => {
   expect(cosmic.step(0.01, 100, ...near, 'pt')).toBeUndefined()
   expect(cosmic.reward?.x).toBe(190)
   plat.x -= 50
-  // A milestone leaves no time to look at the reward.
+  // The step that reaches a milestone doesn't check the reward.
   expect(cosmic.step(0.01, 2000, ...near, 'pt')).toBe('milestone')
   expect(cosmic.step(0.01, 2000, ...near, 'pt')).toBe('reward')
   expect(cosmic).toMatchObject({ reward: null, boost: 3.5, shield: false })

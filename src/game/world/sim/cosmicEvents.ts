@@ -1,7 +1,7 @@
 import { metresOf } from '#game/model/altitude.ts'
 import { type Lang, localeTag, trilingual } from '#shell/languages.ts'
 
-/** What a reward reads of the platform it lies on. */
+/** The platform fields that a reward needs. */
 interface RewardPlatform {
   x: number
   y: number
@@ -32,7 +32,7 @@ export const MILESTONE_NAMES = {
   beyond: trilingual('Além das estrelas', 'Beyond the stars', 'Más allá de las estrellas'),
 } as const
 
-/** A reward on a platform. The platform is no field of its own: a copy of the reward leaves it out. */
+/** A reward on a platform. The platform is private, so that a copy of the reward leaves it out. */
 export class CosmicReward {
   readonly kind: CosmicRewardKind
   x = 0
@@ -55,12 +55,9 @@ export class CosmicReward {
   }
 }
 
-/**
- * The altitude milestones and rewards of Classic runs. It also carries the hero's shield and rocket boost for
- * both kinds of run.
- */
+/** The altitude milestones and rewards of Classic runs. Also holds the hero's shield and rocket boost in both modes. */
 export class CosmicEvents {
-  /** At most one lies in the world at a time. */
+  /** At most one reward exists at a time. */
   reward: CosmicReward | null = null
   /** Seconds of rocket boost left. */
   boost = 0
@@ -68,13 +65,13 @@ export class CosmicEvents {
   /** Seconds of wind left. */
   wind = 0
   windDirection: 1 | -1 = 1
-  /** The altitude announced last. */
+  /** The last altitude announced. */
   milestone = 0
-  /** Seconds for which the banner still shows. */
+  /** Seconds of banner left. */
   banner = 0
   notice = ''
 
-  /** The wind's direction stays: every gust sets its own. */
+  /** Keeps the wind's direction: every gust sets its own. */
   reset(): void {
     this.reward = null
     this.boost = 0
@@ -85,7 +82,7 @@ export class CosmicEvents {
     this.notice = ''
   }
 
-  /** `x` and `y` are the hero's feet. Tells whether a milestone was reached or a reward taken. */
+  /** Advances the events. `x` and `y` are the hero's feet. Returns whether he reached a milestone or took a reward. */
   step(dt: number, alt: number, x: number, y: number, language: Lang): 'milestone' | 'reward' | undefined {
     this.boost = Math.max(0, this.boost - dt)
     this.wind = Math.max(0, this.wind - dt)
@@ -108,7 +105,7 @@ export class CosmicEvents {
     }
   }
 
-  /** False when one lies somewhere already, or a boost runs. */
+  /** Places a reward. Returns false if another one exists or a boost is running. */
   place(kind: CosmicRewardKind, platform: RewardPlatform): boolean {
     if (this.reward || this.boost > 0) return false
     this.reward = new CosmicReward(kind, platform)

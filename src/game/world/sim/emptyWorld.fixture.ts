@@ -4,13 +4,13 @@ import type { Platform, PlatformKind, WorldEvent } from './types.ts'
 import { WorldSim } from './worldSim.ts'
 
 interface Situation {
-  /** A Classic run when there are neither cards nor relics, unless told. */
+  /** Whether it is a Roguelike run. By default it is one if there are cards or relics. */
   adventure?: boolean
   cards?: Record<string, number>
   relics?: string[]
 }
 
-/** A run under way, high up, with nothing there but what the test brings. It keeps its events. */
+/** A run in progress, high up and empty except for what the test adds. Records its events. */
 export class EmptyWorld extends WorldSim {
   readonly events: WorldEvent[] = []
 
@@ -25,7 +25,7 @@ export class EmptyWorld extends WorldSim {
     this.widthMul = platformWidthMul(this.cards)
     this.plats = []
     this.cosmic.reset()
-    // No row is due for as long as a test lasts.
+    // Rows seem to exist up to here, so that none is added during a test.
     this.topY = -1_000_000
     this.stats.platforms = 1
     this.by = -4000
@@ -42,7 +42,7 @@ export class EmptyWorld extends WorldSim {
     return platform
   }
 
-  /** Lets the hero come down on it, some units off its centre. */
+  /** Drops the hero onto a platform, `offCentre` units from its centre. */
   landOn(platform: Platform, offCentre = 0): void {
     this.bx = platform.x + platform.w / 2 + offCentre
     this.targetX = this.bx
@@ -51,7 +51,7 @@ export class EmptyWorld extends WorldSim {
     this.step(1 / 60)
   }
 
-  /** An enemy beside the hero's centre. */
+  /** Adds an enemy right beside the hero's centre. */
   meet(changes: Partial<Enemy> = {}): Enemy {
     const enemy: Enemy = {
       kind: 'packet',
@@ -72,7 +72,7 @@ export class EmptyWorld extends WorldSim {
     return enemy
   }
 
-  /** Lets some seconds pass while the hero hovers where he is. */
+  /** Runs the world for some seconds while the hero hovers in place. */
   wait(seconds: number): void {
     const { by } = this
     for (let i = Math.round(seconds * 60); i > 0; i -= 1) {

@@ -3,7 +3,7 @@ import { EmptyWorld } from './emptyWorld.fixture.ts'
 
 afterEach(() => vi.restoreAllMocks())
 
-/** Nobody can hit the hero. */
+/** Creates a world whose enemies can't hit the hero. */
 function safeWorld(cards: Record<string, number>, changes: Partial<EmptyWorld> = {}) {
   const world = Object.assign(new EmptyWorld({ cards }), changes)
   world.obstacles.immunity = 1000
@@ -22,7 +22,7 @@ test('the blaster fires before the gun, at one enemy after the other', () => {
   world.wait(2)
   expect(world).toMatchObject({ gunAmmo: 1, ach: { shots: 4, kills: 4 }, shots: [] })
   expect(world.events.filter((event) => event === 'shieldBreak')).toHaveLength(4)
-  // Loaded again after its 25 seconds.
+  // The blaster reloads 25 seconds after its last shot.
   world.wait(22)
   expect(world.blastAmmo).toBe(0)
   world.wait(1)

@@ -97,7 +97,7 @@ function destroy(world: WorldSim, enemy: Enemy): void {
   emit(world, 'shieldBreak')
 }
 
-/** Lets the thorns' shield return, and moves the enemies that cards throw, blow up or pull. */
+/** Restores the thorns' shield when it is due, and moves the enemies that cards throw, blow up or pull. */
 export function stepEnemyCards(world: WorldSim, dt: number): void {
   const thorns = lv(world, 'thorns')
   if (world.thornsAt > 0 && world.t >= world.thornsAt) {
@@ -136,14 +136,14 @@ export function stepEnemyCards(world: WorldSim, dt: number): void {
   emit(world, 'shieldBreak')
 }
 
-/** Enemies drift up to the hero, but never so near that they touch him. */
+/** Pulls an enemy towards the hero, but stops before they touch. */
 function pullByMagnet(world: WorldSim, enemy: Enemy, hero: Point, dt: number): void {
   const distance = distanceBetween(enemy, hero)
   if (distance <= 64 || distance >= figureOf(world, 'magnet', 'enemyRange')) return
   moveTowards(enemy, hero, Math.min(distance - 64, figureOf(world, 'magnet', 'enemyPull') * dt))
 }
 
-/** The damper throws the enemy that hit the hero at another one. Without another it bursts soon. */
+/** Throws the enemy that hit the hero at the nearest other one. If there is none, it soon bursts. */
 export function damperSeek(world: WorldSim): void {
   if (lv(world, 'damper') < 3) return
   const { items } = world.obstacles

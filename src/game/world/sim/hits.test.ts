@@ -50,7 +50,7 @@ test('a shield takes a hit with one layer, and a rocket boost with none', () => 
 })
 
 test.each([
-  // powers, rising, the guard that is left, counters
+  // powers, is rising, guard still charged, counters
   [{ smash: true }, true, true, { smashKills: 1 }],
   [{ viking: true }, false, false, { smashKills: 1 }],
   [{ auraEvery: 20 }, false, false, {}],

@@ -20,7 +20,7 @@ import {
 } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Moves the enemies, and settles what those that touch the hero do to him or he to them. */
+/** Moves the enemies and settles their collisions with the hero. */
 export function stepEnemies(world: WorldSim, dt: number): void {
   const { obstacles, cosmic, P } = world
   const smashesUp = P.smash && world.vy < 0
@@ -37,7 +37,7 @@ export function stepEnemies(world: WorldSim, dt: number): void {
     cosmic.shield || cosmic.boost > 0 || isGuarded,
     world.plats,
   )
-  // Every hit restarts the immunity, also one that a protection takes.
+  // Every hit restarts the immunity, even one that a shield or guard absorbs.
   const wasHit = obstacles.immunity > immunityBefore
   soundEnemies(world)
   meetElements(world, dt)
@@ -68,7 +68,7 @@ function soundEnemies(world: WorldSim): void {
   )
 }
 
-/** Operators' enemies and collectibles. Neither immunity nor a guard helps against such an enemy. */
+/** Handles operators' enemies and collectibles. Neither immunity nor a guard protects from these enemies. */
 function meetElements(world: WorldSim, dt: number): void {
   const { t, alt, bx, by, camY, viewHeight, worldWidth } = world
   const touches = world.custom.step(dt, t, alt, bx, by, camY, viewHeight, worldWidth)
@@ -98,7 +98,7 @@ function countHit(world: WorldSim): void {
   if (cosmic.shield && cosmic.boost <= 0) tick(world, 'shieldBlocks')
 }
 
-/** A hit takes one layer of the shield. */
+/** Takes one layer off the shield, and triggers the cards and relics that react to it. */
 function breakShield(world: WorldSim): void {
   const thorns = lv(world, 'thorns')
   if (world.shieldN > 1) {
@@ -122,7 +122,7 @@ function loseShield(world: WorldSim): void {
 
 const heartSparks: SparkBurst = { count: 8, speed: [70, 210], seconds: 0.6, hue: [300, 340] }
 
-/** The heart turns the enemies around a breaking shield into coins. */
+/** Turns the enemies near a breaking shield into coins, for the heart relic. */
 function strikeBack(world: WorldSim): void {
   const isNear = (enemy: { y: number }) => isWithinViews(world, enemy, 0.75)
   for (const enemy of world.obstacles.items) {
@@ -139,7 +139,7 @@ const accentColor = '#f08a3c'
 const smashSparks: SparkBurst = { count: 16, speed: [80, 220], seconds: 0.5, hue: 30 }
 const guardSparks: SparkBurst = { ...smashSparks, hue: 190 }
 
-/** What the worn things do with a hit. */
+/** Absorbs a hit with the upward smash, the charged guard or the first-hit guard. */
 function guard(world: WorldSim, smashesUp: boolean): void {
   const smashes = smashesUp || (world.charge && world.P.viking)
   if (!smashesUp) {
@@ -174,7 +174,7 @@ function knockBack(world: WorldSim, impulse: number): void {
   if (lv(world, 'vortex') > 0) clearEnemies(world)
 }
 
-/** Thrown off his way he would miss the target and fall through everything else. */
+/** Ends a sling flight: knocked off course, he would miss the target and fall through every other platform. */
 function endSling(world: WorldSim): void {
   if (world.slingAim) endLaunch(world)
 }

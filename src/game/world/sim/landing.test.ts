@@ -23,7 +23,7 @@ test('the ground cracks under the first jump, and lets him through where he come
   world.plats.length = 1
   world.topY = -1_000_000
   while (!world.over) {
-    // Steered only once he is up again.
+    // Steer him only after the first jump has cracked the ground.
     if (world.groundCrack) world.targetX = 300
     world.step(1 / 60)
   }
@@ -53,7 +53,7 @@ test.each<[kind: PlatformKind, speed: number, landings: number]>([
 })
 
 test.each([
-  // legs, anomaly, kind, the farthest from the edge that still counts
+  // legs, anomaly, kind, farthest distance from the edge that still counts
   [0, 0, 'normal', 12],
   [3, 0, 'normal', 6],
   [3, 2, 'normal', 6],

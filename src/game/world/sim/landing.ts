@@ -13,12 +13,12 @@ const goldSpeed = 945
 const maxFeverSeconds = 14
 const feverColor = '#ff5fb8'
 
-/** Whether the hero has come down onto the platform in this step. */
+/** Returns whether the hero has come down onto the platform in this step. */
 export function landsOn(world: WorldSim, platform: Platform, feetBefore: number, topBefore: number): boolean {
   const { bx, by, vy, locked, forcePerfect } = world
   const { x, y, w, kind } = platform
   if (vy <= 0 || by < y || feetBefore > Math.max(y, topBefore) + 0.01) return false
-  // A launch ends on its target, whatever has slid in between.
+  // During a launch only its target carries him, even if another platform has moved into the way.
   if (platform.spent !== undefined || (locked && platform !== forcePerfect)) return false
   const swings = kind === 'moving' || kind === 'orbit'
   const margin =
@@ -26,7 +26,7 @@ export function landsOn(world: WorldSim, platform: Platform, feetBefore: number,
   return bx > x - margin && bx < x + w + margin
 }
 
-/** Bounces the hero off the platform, with all that a landing brings. */
+/** Bounces the hero off the platform, with everything that a landing triggers. */
 export function land(world: WorldSim, platform: Platform): void {
   const { P } = world
   const isForced = platform === world.forcePerfect
@@ -67,7 +67,7 @@ function jumpCharged(world: WorldSim, platform: Platform): void {
   popupAbove(world, platform, 50, world.L('TURBO!', 'TURBO!', '¡TURBO!'), 0.8, '#ffd23f')
 }
 
-/** Throws away the enemies around a landing, when one is near enough to be worth it. */
+/** Throws enemies away from a landing, if one of them is close. */
 function sendSeismicWave(world: WorldSim, { y }: Platform): void {
   const level = lv(world, 'seismic')
   if (level === 0 || world.t - world.seisMark < rechargeOf(world, 'seismic')) return
@@ -90,7 +90,7 @@ function sendSeismicWave(world: WorldSim, { y }: Platform): void {
   for (const enemy of obstacles.items) {
     const distance = Math.hypot(enemy.x - bx, enemy.y - y)
     if (distance >= radius) continue
-    // One straight above or below goes to either side.
+    // An enemy exactly above or below is pushed to a random side.
     const dx = (enemy.x - bx) / (distance || 1) || (Math.random() < 0.5 ? -1 : 1)
     const dy = (enemy.y - y) / (distance || 1)
     const push = ((radius - distance) / radius) * 160 + 40
@@ -108,7 +108,7 @@ function sendSeismicWave(world: WorldSim, { y }: Platform): void {
   }
 }
 
-/** Counts the platform and judges the landing: true for a PERFECT one. */
+/** Counts the platform and judges the landing. Returns whether it was PERFECT. */
 function countLanding(
   world: WorldSim,
   platform: Platform,
@@ -119,7 +119,7 @@ function countLanding(
   const isFirst = !platform.used
   if (!isFirst && platform.kind !== 'double' && platform.kind !== 'orbit') return false
   platform.used = true
-  // The ground at the start is no platform climbed.
+  // The ground at the start doesn't count as a platform climbed.
   if (isFirst && (stats.platforms > 0 || platform !== world.plats[0])) stats.platforms += 1
   const offCentre = Math.abs(world.bx - platform.x - platform.w / 2) / (platform.w / 2)
   const isPerfect = stats.platforms > 0 && (isForced || offCentre < 0.22 * world.P.perfectMul)
@@ -140,7 +140,7 @@ function breakChain(world: WorldSim): void {
   emit(world, 'land')
 }
 
-/** The colours of a growing chain; then the rainbow. */
+/** The popup colours of a growing chain. Longer chains get the rainbow. */
 const streakColors = [
   '#ff3fd2',
   '#9b5cff',
@@ -219,7 +219,7 @@ function bounceOffGold(world: WorldSim, platform: Platform): void {
   emit(world, 'shieldOn')
 }
 
-/** Double and orbit platforms carry two landings, all others one. */
+/** Uses up one landing. Double and orbit platforms carry two, all others one. */
 function wearDown(world: WorldSim, platform: Platform): void {
   const { kind, left = 2 } = platform
   if ((kind === 'double' || kind === 'orbit') && left > 1) {

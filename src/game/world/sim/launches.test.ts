@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { EmptyWorld } from './emptyWorld.fixture.ts'
 
-/** Lets the run go on by itself for some seconds. */
+/** Runs the world for some seconds. */
 function play(world: EmptyWorld, seconds: number): void {
   for (let i = Math.round(seconds * 60); i > 0; i--) world.step(1 / 60)
 }
@@ -28,7 +28,7 @@ test('a warp takes him to the still platform nearest to 2400 above, wherever tha
   const target = world.add('orbit', { ...above(2500), oy: launcher.y - 2500, rx: 50, ry: 20, ph: 0, left: 2 })
   world.landOn(launcher)
   expect(world.warpS?.t).toBe(target)
-  // Something slides in between just as he comes out.
+  // A platform slides into the way just as he comes out.
   play(world, 3.15)
   world.add('normal', { x: 0, w: 360, y: target.y - 10 })
   play(world, 0.5)

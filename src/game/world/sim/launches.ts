@@ -5,13 +5,13 @@ import type { Platform, Spark, WarpTransit } from './types.ts'
 import { clearEnemies, emit, gravity, isSpecial, popup, raiseImmunity, tick, viewTop } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** The jump off a sling or warp that finds no target: 1.15 times the usual one. */
+/** The jump off a sling or warp that finds no target: 1.15 times the normal one. */
 const plainJump = -828
-/** How far a warp carries him up. */
+/** How far up a warp carries him. */
 const WARP_RISE = 2400
-/** Seconds after which he has sunk in, has travelled, has arrived. */
+/** The seconds after which he has sunk in, has travelled, and has arrived. */
 export const WARP_PHASE_ENDS = [1, 2.2, 3.2] as const
-/** He comes out this far above the target and drops onto it. */
+/** He reappears this far above the target and drops onto it. */
 export const WARP_STAND = 24
 
 /** Launches the hero from a sling or warp platform. */
@@ -80,14 +80,14 @@ function isTarget(platform: Platform, launcher: Platform): boolean {
   return platform !== launcher && !platform.gone && platform.spent === undefined && !isSpecial(platform)
 }
 
-/** Moves hero and camera through a warp. */
+/** Moves the hero and the camera through a warp. */
 export function stepWarp(world: WorldSim, dt: number): void {
   const { warpS } = world
   if (!warpS) return
   const [sunk, travelled, arrived] = WARP_PHASE_ENDS
   const { t: target } = warpS
   warpS.e += dt
-  // The target may move meanwhile.
+  // The target may have moved since the last step.
   warpS.x1 = target.x + target.w / 2
   warpS.y1 = target.y
   world.vy = 0
@@ -126,12 +126,12 @@ function arrive(world: WorldSim, warpS: WarpTransit): void {
   arrivalSparks(world, warpS.e - WARP_PHASE_ENDS[1])
 }
 
-/** Slow at both ends of the way, from 0 to 1. */
+/** Eases a progress from 0 to 1: slow at both ends. */
 function eased(way: number): number {
   return way < 0.5 ? 2 * way * way : 1 - (2 - 2 * way) ** 2 / 2
 }
 
-/** Along a line that falls from above his ears to his feet within a second. */
+/** Adds sparks on a line that sinks from above his ears to his feet within a second. */
 function sinkSparks(world: WorldSim, seconds: number): void {
   addSparks(world, world.lite ? 1 : 3, () => ({
     x: world.bx + between(-15, 15),
@@ -143,7 +143,7 @@ function sinkSparks(world: WorldSim, seconds: number): void {
   }))
 }
 
-/** Inwards from a ring around a point that rises from his feet within a second. */
+/** Adds sparks that fly inwards from a ring. Its centre rises from his feet within a second. */
 function arrivalSparks(world: WorldSim, seconds: number): void {
   addSparks(world, world.lite ? 1 : 2, () => {
     const angle = between(0, 2 * Math.PI)

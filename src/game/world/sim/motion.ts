@@ -9,9 +9,9 @@ import type { Platform } from './types.ts'
 import { endLaunch, gravity, isWide } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** How fast he closes on where he is steered, as a share of the gap a second. */
+/** How fast he approaches the steering target: the share of the gap closed per second. */
 const steeringEase = 12
-/** Seconds after which a sling flight that met no target is over. */
+/** A sling flight that missed its target ends this many seconds after its planned end. */
 const slingPatience = 0.8
 
 /** Moves the hero sideways: by a launch, or by the player, a knockback and the wind. */
@@ -34,7 +34,7 @@ export function steer(world: WorldSim, dt: number): void {
   }
   world.bx += (world.targetX - world.bx) * Math.min(1, dt * steeringEase * P.airMul)
   if (world.recoil !== 0) {
-    // The way of a speed that dies away exponentially.
+    // The distance covered by an exponentially decaying speed.
     const left = Math.exp(-ENEMY_CONFIG.damping * dt)
     drift(world, (world.recoil * (1 - left)) / ENEMY_CONFIG.damping)
     world.recoil *= left
@@ -43,8 +43,8 @@ export function steer(world: WorldSim, dt: number): void {
 }
 
 /**
- * How fast keys steer. Rows lie up to half as far apart again in a wide world, where the usual speed would leave even
- * a perfect player without a way on every minute or two.
+ * Returns how fast keys steer. In a wide world rows lie up to half as far apart again: at the normal speed even a
+ * perfect player would get stuck every minute or two.
  */
 export function keySpeed(world: WorldSim): number {
   return (isWide(world) ? 500 : 340) * world.P.airMul
@@ -78,7 +78,7 @@ export function fall(world: WorldSim, dt: number): void {
   world.vy += gravity * dt * fallFactor(world)
   if (world.cosmic.boost > 0) {
     world.vy = -COSMIC_CONFIG.boostSpeed
-    // The rocket takes him past the target. The player steers again.
+    // The rocket carries him past the target, so the player steers again.
     endLaunch(world)
   }
   world.by += world.vy * dt
@@ -102,7 +102,7 @@ export function recordTrail(world: WorldSim): void {
   else if (world.trail) pushTrailPoint(world.trailPts, world.bx, world.by - 10, world.t)
 }
 
-/** Moves a platform, and lets it fade in or out. */
+/** Moves a platform, and fades it in or out. */
 export function movePlatform(world: WorldSim, platform: Platform, dt: number): void {
   if (platform.kind === 'moving') {
     const { ox, w, range = 70 } = platform

@@ -15,7 +15,7 @@ function enemy(changes: Partial<Enemy> & { kind: EnemyKind }): Enemy {
   return { orbital: false, hit: false, repel: 0, seek: null, fuse: 0, ...still, ...changes }
 }
 
-/** The hero stands still at (100, -1000), in the middle of a tall view, for some seconds. */
+/** Runs the waves for some seconds in a tall view, while the hero stands still at (100, -1000). */
 function play(
   waves: ObstacleWaves,
   seconds: number,
@@ -120,7 +120,7 @@ test('every enemy that comes is there to stay for a while, whatever the view and
     const fresh = new Map<Enemy, number>()
     for (let step = 0; step < 60_000; step++) {
       const before = new Set(waves.items)
-      // He jumps above the camera line and back.
+      // The hero jumps above the camera line and back.
       waves.step(dt, 15000, 100, -2000 - 150 * Math.sin(step / 30), -2000, viewHeight, true, true, platforms)
       for (const item of waves.items) if (!before.has(item)) fresh.set(item, 0)
       for (const item of before) if (!waves.items.includes(item)) fresh.set(item, item.age)

@@ -9,7 +9,7 @@ export interface Enemy {
   kind: EnemyKind
   /** The drone variant of a sniffer. */
   orbital: boolean
-  /** The centre. */
+  /** Its centre. */
   x: number
   y: number
   vx: number
@@ -17,19 +17,19 @@ export interface Enemy {
   /** Seconds since it appeared. */
   age: number
   phase: number
-  /** It has hit the hero, or a card made it harmless: it flies on, but never hits again. */
+  /** It has hit the hero, or a card made it harmless: it flies on but never hits again. */
   hit: boolean
   /** Seconds for which a seismic wave keeps it from hitting. */
   repel: number
   /** The enemy it was thrown at. */
   seek: Enemy | null
-  /** Seconds until it bursts; 0 for none. */
+  /** Seconds until it bursts; 0 if it won't. */
   fuse: number
 }
 
 type WavePhase = 'waiting' | 'warning' | 'wave' | 'clearing' | 'rest'
 
-/** What enemies see of a platform: they aim at those above the hero. */
+/** The platform fields that enemies need: they aim at platforms above the hero. */
 interface Perch {
   x: number
   y: number
@@ -38,16 +38,16 @@ interface Perch {
 }
 
 export const ENEMY_CONFIG = {
-  /** The altitude from which every kind steers towards the hero, not only sniffers. */
+  /** From this altitude all kinds steer towards the hero, not only sniffers. */
   startHeight: 4000,
   /** The age in seconds from which an enemy moves and hits. */
   warning: 0,
-  /** Seconds untouchable after a hit. */
+  /** Seconds of immunity after a hit. */
   immunity: 1.5,
   /** Sideways speed of a knockback, and how fast it fades. */
   impulse: 290,
   damping: 3.5,
-  /** The upward speed that a knockback leaves. */
+  /** The highest upward speed that a knockback leaves. */
   verticalCap: 380,
   /** Seconds. */
   shake: effectSeconds.hitShake,
@@ -56,7 +56,7 @@ export const ENEMY_CONFIG = {
 /** Seconds. */
 export const WAVE_TIMING = { warning: 3.5, gap: 3.2 } as const
 
-/** The highest first: from which altitude, how many enemies live at once, and how many a wave has. */
+/** Highest altitude first. `cap` is the most enemies alive at once, `size` the number of enemies in a wave. */
 const waveRows = [
   { from: 14000, cap: 5, size: 20 },
   { from: 10000, cap: 4, size: 16 },
@@ -65,7 +65,7 @@ const waveRows = [
   { from: 2000, cap: 1, size: 6 },
 ] as const
 const firstWaveAltitude = 2000
-/** From here drones open the waves, and satellites come. */
+/** From this altitude, drones open the waves and satellites appear. */
 const orbitAltitude = 6800
 
 export function waveActiveCap(altitude: number): number {
@@ -76,12 +76,12 @@ export function waveSize(altitude: number): number {
   return waveRows.find(({ from }) => altitude >= from)?.size ?? 0
 }
 
-/** Seconds between the last enemy of a wave and the next warning. */
+/** Returns the seconds between the end of a wave's last enemy and the next warning. */
 export function waveRestTime(altitude: number): number {
   return 20 + clamp(waveSize(altitude), 6, 20)
 }
 
-/** The height at which an enemy is drawn, and can be touched. */
+/** Returns the y at which an enemy is drawn and can be touched. */
 export function enemyDrawY(enemy: Enemy, reducedMotion: boolean): number {
   return reducedMotion ? enemy.y : enemy.y + Math.sin(enemy.age * 3 + enemy.phase) * 4
 }
@@ -91,37 +91,37 @@ const hitHeight = 27
 
 const noiseTurnSeconds = 0.8
 
-/** Announces waves of enemies by altitude, brings and moves the enemies, and tells when one hits the hero. */
+/** Announces waves of enemies by altitude, adds and moves the enemies, and detects their hits on the hero. */
 export class ObstacleWaves {
   worldWidth = defaultWidth
-  /** In the order in which they appeared. The world removes and changes them too. */
+  /** In order of appearance. The world also removes and changes them. */
   items: Enemy[] = []
   /** Seconds until the next enemy of the wave. */
   cooldown = -1
-  /** Seconds during which no enemy can hit the hero. Only ever raised by others. */
+  /** Seconds left in which no enemy can hit the hero. Other code may only raise it. */
   immunity = 0
-  /** Seconds of immunity that a hit gives; 0 for the usual ones. */
+  /** Seconds of immunity after a hit; 0 for the default. */
   hitImmunity = 0
-  /** What hit the hero last. */
+  /** The enemy that last hit the hero. */
   lastKind: EnemyKind | null = null
   lastOrbital = false
   /** The age at which a sniffer loses the hero's trail; 0 for never. */
   jam = 0
-  /** Enemies allowed at once beyond what the altitude allows. */
+  /** How many more enemies are allowed at once than the altitude's limit. */
   extraCap = 0
-  /** The factor on how fast enemies move. */
+  /** Factor on how fast enemies move. */
   speed = 1
-  /** The factor on the time between two enemies. */
+  /** Factor on the time between two enemies. */
   freq = 1
   wavePhase: WavePhase = 'waiting'
-  /** Seconds left of the phase. */
+  /** Seconds left in the phase. */
   waveLeft = 0
   waveRemaining = 0
   waveSpawned = 0
-  /** The altitude at which the wave began. It decides about the whole wave. */
+  /** The altitude at which the wave began. It determines the whole wave. */
   waveHeight = 0
 
-  /** The rest is set by the world, for each run anew. */
+  /** Resets the waves. The world sets the remaining fields for each run. */
   reset(): void {
     this.items = []
     this.cooldown = -1
@@ -135,8 +135,8 @@ export class ObstacleWaves {
   }
 
   /**
-   * `x` and `y` are the hero's feet. Answers the sideways speed with which an enemy knocked the hero away, 0 for
-   * none. A protected hero is not knocked away, but every hit restarts the immunity.
+   * Moves the enemies and advances the wave. `x` and `y` are the hero's feet. Returns the sideways speed of a
+   * knockback, 0 for none. A protected hero isn't knocked back, but every hit restarts the immunity.
    */
   step(
     dt: number,
@@ -236,7 +236,7 @@ export class ObstacleWaves {
     this.items.length = kept
   }
 
-  /** Moves the phases on; true when the wave may bring an enemy now. */
+  /** Advances the phases. Returns whether the wave may add an enemy now. */
   private isNextDue(dt: number, alt: number): boolean {
     if (this.wavePhase === 'waiting') {
       this.enter('warning', WAVE_TIMING.warning)
@@ -273,7 +273,7 @@ export class ObstacleWaves {
     this.waveLeft = seconds
   }
 
-  /** A sniffer drops into view beside the hero. */
+  /** Creates the sniffer that opens a wave. It drops into view beside the hero. */
   private firstOfWave(heroX: number, top: number): Enemy {
     const x = heroX + randomSide() * (60 + 60 * Math.random())
     return newEnemy({
@@ -304,14 +304,14 @@ export class ObstacleWaves {
     }
     const speed = isSatellite ? 95 : 115 + 30 * Math.random()
     const dives = !isSatellite && Math.random() < 0.5
-    // The next platform may lie far above the view, where enemies are dropped.
+    // The next platform may lie far above the view, where enemies are removed.
     const y = Math.max(top - 80, dives ? Math.min(aimY - 90, top + 30) : aimY)
     return newEnemy({
       kind: isSatellite ? 'satellite' : 'packet',
       x: inward > 0 ? -35 : this.worldWidth + 35,
       y,
       vx: inward * speed,
-      // It has come down to the aim after 400 units of flight.
+      // It reaches the height of its aim after flying 400 units.
       vy: dives ? Math.max(45, (aimY - y) / (400 / speed)) : 0,
     })
   }
@@ -334,7 +334,7 @@ function newEnemy(start: Pick<Enemy, 'kind' | 'x' | 'y' | 'vy'> & Partial<Enemy>
   }
 }
 
-/** High up, enemies other than sniffers lean towards the hero's centre as they fly. */
+/** Steers enemies other than sniffers towards the hero's centre, at high altitudes. */
 function steer(enemy: Enemy, s: number, alt: number, x: number, centreY: number): void {
   if (alt < ENEMY_CONFIG.startHeight) return
   const strength = clamp((alt - ENEMY_CONFIG.startHeight) / 3000, 0, 1)
@@ -355,7 +355,7 @@ function touches(enemy: Enemy, x: number, centreY: number, reducedMotion: boolea
   )
 }
 
-/** One of the platforms that the hero may jump to next. */
+/** Picks one of the platforms that the hero may jump to next. */
 function randomPerch(platforms: readonly Perch[], heroY: number): Perch | undefined {
   const perches = platforms.filter(({ y, gone }) => !gone && y > heroY - 280 && y < heroY - 60)
   return perches[Math.floor(Math.random() * perches.length)]

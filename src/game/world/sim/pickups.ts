@@ -5,7 +5,7 @@ import type { CarrotSlot, FlyingPickup, PlacedPowerUp, Platform, PowerUpKind } f
 import { emit, keep, popup, tick } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Score points; four make one unit. */
+/** In points. Four points add 1 to the score. */
 const carrotPoints = 4
 const gemPoints: Readonly<Record<GemKind, number>> = { ruby: 12, emerald: 8, diamond: 16 }
 const starPoints = 20
@@ -24,7 +24,7 @@ export const chaosSeconds = 10
 export const shotsPerGun = 2
 export const maxGunShots = 10
 
-/** What counts those that the hero has had in the run. */
+/** The counters of power-ups taken in a run. */
 export const powerUpCounters: Readonly<Record<PowerUpKind, string>> = {
   magnet: 'puMagnet',
   gun: 'puGun',
@@ -34,7 +34,7 @@ export const powerUpCounters: Readonly<Record<PowerUpKind, string>> = {
   life: 'puLife',
 }
 
-/** Offers everything that lies on the platform to the hero. */
+/** Lets the hero collect whatever on the platform is within his reach or the magnet's. */
 export function collectFrom(world: WorldSim, platform: Platform): void {
   const { carrot, star, pu } = platform
   const isCarrotLeft = carrot !== null && !carrot.taken
@@ -67,7 +67,7 @@ export function collectFrom(world: WorldSim, platform: Platform): void {
   }
 }
 
-/** How much farther than he reaches things come to the hero by themselves. */
+/** Returns how far beyond his own reach things fly to the hero. */
 function magnetRadius(world: WorldSim): number {
   return (
     world.P.magnet +
@@ -81,7 +81,7 @@ function isInReach(world: WorldSim, x: number, y: number, width: number, height:
   return Math.abs(world.bx - x) < width && Math.abs(world.by - 15 - y) < height
 }
 
-/** Takes a gem carrot or a pair of them. True when they are pulled. */
+/** Takes a gem carrot, or a pair of them. Returns whether they were pulled from a distance. */
 function collectGems(
   world: WorldSim,
   slot: CarrotSlot,
@@ -104,7 +104,7 @@ function collectGems(
   return true
 }
 
-/** Takes each orange carrot that is near enough. True when one is pulled. */
+/** Takes each orange carrot that is near enough. Returns whether one was pulled from a distance. */
 function collectCarrots(
   world: WorldSim,
   slot: CarrotSlot,
@@ -160,7 +160,7 @@ function takePowerUp(world: WorldSim, kind: PlacedPowerUp, platformY: number): v
   emit(world, kind)
 }
 
-/** Moves what flies to the hero, and collects what has reached him or has flown long enough. */
+/** Moves the pickups that fly to the hero. Collects those that have reached him or have flown long enough. */
 export function stepFlying(world: WorldSim, dt: number): void {
   if (world.flying.length === 0) return
   const damping = Math.exp(-4 * dt)

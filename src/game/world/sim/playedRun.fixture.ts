@@ -10,31 +10,31 @@ import type { Platform } from './types.ts'
 import { deathLine, gravity } from './worldOps.ts'
 import { WorldSim } from './worldSim.ts'
 
-/** A run that a machine plays. The same plan always gives the same run. */
+/** A run with a simulated player. The same plan always produces the same run. */
 export interface RunPlan {
   seed: number
   adventure: boolean
   width: number
   viewHeight: number
-  /** 0 steers anywhere, 1 like a master. */
+  /** 0 steers almost at random, 1 like an expert. */
   skill: number
-  /** Steers with keys; else with a finger. */
+  /** Steers with keys instead of a finger. */
   keys?: boolean
-  /** Altitude units at which the run begins. */
+  /** The altitude at which the run begins. */
   altitude?: number
   relics?: readonly string[]
   accessory?: string | null
   /** Cards taken before the start, one level each. */
   cards?: readonly string[]
-  /** Takes this many more as the offers come. */
+  /** How many random cards to pick before the start. */
   picks?: number
-  /** The screen is turned or its window pulled, frames are late, operators' things come. */
+  /** Adds disturbances: resized windows, changed settings, late frames, and operators' enemies and collectibles. */
   turmoil?: boolean
-  /** Simulated seconds at most. */
+  /** The most simulated seconds. */
   seconds?: number
 }
 
-/** What is wrong after a step, if anything. */
+/** Returns what is wrong after a step, if anything. */
 export type Check = (world: WorldSim) => string | undefined
 
 interface PlayedRun {
@@ -42,7 +42,7 @@ interface PlayedRun {
   fault?: string
 }
 
-/** Lets everything that asks for chance get these numbers. */
+/** Runs the action with `random` in place of `Math.random`. */
 export function withRandom<T>(random: () => number, action: () => T): T {
   const original = Math.random
   Math.random = random
@@ -53,7 +53,7 @@ export function withRandom<T>(random: () => number, action: () => T): T {
   }
 }
 
-/** Puts relics into the wallet of this device, which Node has none of. */
+/** Puts relics into the device's wallet. Node has no `localStorage`, so this defines one. */
 export function ownRelics(relics: readonly string[]): void {
   const wallet = JSON.stringify({ relics })
   const storage = {
@@ -67,7 +67,7 @@ export function ownRelics(relics: readonly string[]): void {
 const accessories = CATALOG.filter(({ id }) => !isFurId(id) && !isTrailId(id)).map(({ id }) => id)
 const relicIds = relicTable.map(({ id }) => id)
 
-/** Any run that people may have. */
+/** Returns a random plan, as varied as the runs of real players. */
 export function randomPlan(seed: number): RunPlan {
   const random = seededRandom(seed)
   const one = <T>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
@@ -123,7 +123,7 @@ function startRun(plan: RunPlan): WorldSim {
   return world
 }
 
-/** Goes on as if the hero had just climbed there. */
+/** Continues the run as if the hero had just climbed to this altitude. */
 export function liftTo(world: WorldSim, altitude: number): void {
   const y = -10 * altitude
   world.by = y
@@ -147,7 +147,7 @@ export function liftTo(world: WorldSim, altitude: number): void {
   while (world.topY > world.camY - 900) world.spawn()
 }
 
-/** Takes a card as the screen offers them. */
+/** Picks a card like a player would on the game's screen. */
 export function pickCard(world: WorldSim): void {
   const { cards, canOffer, alt } = world
   if (Math.random() < 0.1 && world.rerolls > 0) {
@@ -208,7 +208,7 @@ class Player {
   }
 }
 
-/** The highest platform on which he can still come down, or the nearest below him. */
+/** Returns the highest platform on which the hero can still land. */
 export function choosePlatform(world: WorldSim, keys = false): Platform | undefined {
   let best: Platform | undefined
   for (const platform of world.plats) {
@@ -218,11 +218,11 @@ export function choosePlatform(world: WorldSim, keys = false): Platform | undefi
   return best
 }
 
-/** Whether he comes down on the platform when keys or a finger steer him there from now on. */
+/** Returns whether the hero can land on the platform if keys or a finger steer him there from now on. */
 export function canReach(world: WorldSim, { x, y, w }: Platform, keys: boolean): boolean {
   const seconds = secondsUntilDown(world.vy, y - world.by)
   if (seconds === undefined || y > deathLine(world)) return false
-  // He closes on the finger, or on the place that runs ahead of him as long as a key is held.
+  // The hero follows the finger, or the point that keys move ahead of him.
   const from = keys ? world.targetX : world.bx
   const way = Math.max(0, Math.abs(x + w / 2 - from) - w / 2 - 8)
   const ease = 12 * world.P.airMul
@@ -231,7 +231,7 @@ export function canReach(world: WorldSim, { x, y, w }: Platform, keys: boolean):
   return way <= keySpeed(world) * (seconds - closing / ease)
 }
 
-/** When someone who flies with this speed comes down at a place this far below; undefined for never. */
+/** Returns the seconds until someone flying at this speed comes down at this depth; undefined if never. */
 function secondsUntilDown(speed: number, below: number): number | undefined {
   const root = speed ** 2 + 2 * gravity * below
   return root < 0 ? undefined : (Math.sqrt(root) - speed) / gravity

@@ -3,7 +3,7 @@ import type { Platform } from './types.ts'
 import { deathLine, viewTop } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Watches one run, and says what must never be. */
+/** Creates a check that watches one run and reports what must never happen. */
 export function newReferee(): Check {
   let before: Moment | undefined
   let savedBy: string | undefined
@@ -28,7 +28,7 @@ export function newReferee(): Check {
     const dt = world.t - last.growing.t!
     if (now.immunity < last.immunity - dt - 1e-9)
       return `immunity fell from ${last.immunity} to ${now.immunity}`
-    // It follows a warp's target, which may circle.
+    // During a warp the camera follows the target, which may move down.
     if (now.camY > last.camY + 1e-9 && !world.warpS) return 'the camera went down'
     if (isFirst) return
 
@@ -40,11 +40,11 @@ export function newReferee(): Check {
     if (world.by > viewTop(world)) seenAt = world.t
     else if (world.t - seenAt > 3) return 'the hero is out of the picture'
 
-    // Whoever was saved comes down on something.
+    // After a rescue, the hero must come down on a platform.
     const save = now.saves.findIndex((count, i) => count !== last.saves[i])
     const isSaved = save >= 0 || now.flap > last.flap
     if (isSaved) savedBy = saveNames[save] ?? 'a flap'
-    // Operators' enemies strike whom nobody else can.
+    // Operators' enemies can hit him in spite of his immunity, which may spoil the rescue.
     if (world.recoil !== 0) savedBy = undefined
     if (savedBy && world.vy >= 0 && !isSaved && world.wingFlaps === 0 && !world.locked) {
       const isCaught = world.plats.some(
@@ -54,13 +54,13 @@ export function newReferee(): Check {
       savedBy = undefined
     }
 
-    // A launch ends on its target.
+    // A launch must end on its target.
     if (sling && !world.slingF && sling.e > sling.T + 0.8) return 'a sling missed its target'
     sling = world.slingF
     if (!world.warpFall) warpFallSince = world.t
     else if (world.t - warpFallSince > 0.5) return 'a warp missed its target'
 
-    // Every row leads on to the next.
+    // Every row must lead on to the next.
     const hasLanded = world.landT === world.t && world.stats.platforms > 0
     if (hasLanded && world.by < highest) {
       highest = world.by
@@ -130,7 +130,7 @@ function momentOf(world: WorldSim): Moment {
   }
 }
 
-/** Room for the most that can be at once. */
+/** The most items that each list may hold. */
 const maxCounts = {
   plats: 60,
   popups: 60,
@@ -157,12 +157,12 @@ function findBroken(world: WorldSim): string | undefined {
     return 'the chain is out of bounds'
   }
   if (stats.carrots < 0 || world.carrotPts < 0 || world.runCoins() < 0) return 'a purse is below nothing'
-  // The widest and the roundest at once do not quite fit into the narrowest world.
+  // Allows 15 units: a wide orbit platform with a large circle doesn't quite fit into the narrowest world.
   const lost = plats.find(({ x, w, gone }) => !gone && (x < -15 || x + w > world.worldWidth + 15))
   if (lost) return `a ${lost.kind} platform at ${lost.x} of ${world.worldWidth}`
 }
 
-/** A number that is none spreads and stays, so that looking now and then finds it. */
+/** Finds numbers that are `NaN` or infinite. They spread and persist, so an occasional check is enough. */
 function findNonsense(world: WorldSim): string | undefined {
   const { plats, sparks, flying, shots, obstacles, stats } = world
   for (const record of [world, stats, ...plats, ...sparks, ...flying, ...shots, ...obstacles.items]) {
@@ -176,10 +176,10 @@ function isOpen({ gone, spent }: Platform): boolean {
   return !gone && spent === undefined
 }
 
-/** He came from above the platform and is below it, though it would have carried him. */
+/** Returns whether the hero fell through a platform that should have carried him. */
 function crosses({ bx, by }: WorldSim, platform: Platform, byBefore: number): boolean {
   const { x, y, w, kind, alt } = platform
-  // Golden ones may appear in the very step.
+  // A rescue platform may have appeared in this very step.
   if (!isOpen(platform) || kind === 'orbit' || alt === 0) return false
   return byBefore < y && by > y && bx > x + 2 && bx < x + w - 2
 }

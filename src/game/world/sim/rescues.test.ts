@@ -4,7 +4,7 @@ import { deathLine } from './worldOps.ts'
 
 afterEach(() => vi.restoreAllMocks())
 
-/** The hero falls with nothing below him, so many units above the death line. */
+/** Creates a world in which the hero falls, this far above the death line and with nothing below him. */
 function falling(above: number, cards: Record<string, number> = {}, changes: Partial<EmptyWorld> = {}) {
   const world = new EmptyWorld({ cards })
   Object.assign(world, { vy: 100, goldNext: Infinity, ...changes })
@@ -12,7 +12,7 @@ function falling(above: number, cards: Record<string, number> = {}, changes: Par
   return world
 }
 
-/** The highest place that he reaches within some seconds. */
+/** Returns the highest point that the hero reaches within some seconds. */
 function highestWithin(world: EmptyWorld, seconds: number): number {
   let highest = world.by
   for (let i = Math.round(seconds * 60); i > 0; i--) {
@@ -85,7 +85,7 @@ test.each([300, 450, 800, 1400])('in a view %i high a golden platform carries hi
   const { camY } = world
   expect(highestWithin(world, 1.5)).toBeLessThan(camY - 100)
   expect(world).toMatchObject({ ach: { goldRescues: 1 }, goldNext: 1900 })
-  // No second one before he has climbed on.
+  // No second golden platform appears until he has climbed on.
   highestWithin(world, 1.5)
   expect(world.over).toBe(true)
 })

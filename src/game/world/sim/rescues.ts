@@ -22,7 +22,7 @@ import {
 import type { WorldSim } from './worldSim.ts'
 
 const goldWidth = 90
-/** Altitude between two golden platforms. */
+/** The least altitude between two golden platforms. */
 const goldSpacing = 1500
 const riftWidth = 140
 const novaColours = ['#ffffff', '#fff2a8', '#ffd23f', '#ff8a1f', '#c8a6ff', '#8a55f0', '#7fd8ff'] as const
@@ -37,7 +37,7 @@ export function stepDeathLine(world: WorldSim, dt: number): void {
     world.rescueT -= dt
     if (world.rescueT <= 0 && world.cosmic.boost <= 0) emit(world, 'rocketEnd')
   }
-  // Whoever rises from below the line has just been saved there.
+  // If he rises from below the line, he has just been saved.
   if (world.by <= line || world.vy <= 0) return
   const { P } = world
   if (lv(world, 'supernova') > 0 && !world.novaUsed) supernova(world, line)
@@ -48,22 +48,22 @@ export function stepDeathLine(world: WorldSim, dt: number): void {
   else endRun(world, line)
 }
 
-/** Whether he falls through the last units above the line with nothing to land on. */
+/** Returns whether he is falling close to the line with nothing to land on. */
 function isFallingNear(world: WorldSim, line: number, distance: number): boolean {
   return world.vy > 0 && world.by > line - distance && !isCaught(world, line)
 }
 
-/** A platform lies between him and the line. */
+/** Returns whether a platform lies between him and the line. */
 function isCaught({ plats, bx, by }: WorldSim, line: number): boolean {
   return plats.some(
     ({ x, y, w, gone }) => !gone && y >= by - 2 && y < line + 4 && bx > x - 10 && bx < x + w + 10,
   )
 }
 
-/** Once a fall, a golden platform may appear under him. */
+/** May put a golden platform under him, once per fall. */
 function rollGoldPlatform(world: WorldSim, line: number): void {
   const { alt, by } = world
-  // Lower down it would appear above his feet.
+  // If he were any lower, the platform would appear above his feet.
   const lowest = line - 30
   if (world.goldRolled || by >= lowest || alt <= 200 || alt < world.goldNext) return
   if (!isFallingNear(world, line, 150) || hasSpecialVisible(world)) return
@@ -106,7 +106,7 @@ function flapWings(world: WorldSim, line: number): void {
   world.shake = Math.max(world.shake, 0.15)
 }
 
-/** Throws him up, with sparks in pairs on both sides of him. */
+/** Throws him up, with sparks on both sides. */
 function flap(world: WorldSim, vy: number, sparks: number, hue: number): void {
   world.vy = vy
   world.infFlap = effectSeconds.wingFlap
@@ -124,7 +124,7 @@ function flap(world: WorldSim, vy: number, sparks: number, hue: number): void {
   emit(world, 'boost')
 }
 
-/** Puts him just above the line and throws him up. */
+/** Moves him to just above the line and throws him up. */
 function throwUp(world: WorldSim, line: number, speed: number): void {
   world.by = line - 4
   world.vy = saveSpeed(world, speed)
@@ -132,7 +132,7 @@ function throwUp(world: WorldSim, line: number, speed: number): void {
   raiseImmunity(world, 3)
 }
 
-/** A rescue that sounds like a rocket for a moment. */
+/** Reports a short rocket flight, so that the rescue sounds like one. */
 function endLikeRocket(world: WorldSim): void {
   world.rescueT = 1.2
   emit(world, 'rocket')
@@ -173,7 +173,7 @@ function throwLifeline(world: WorldSim, line: number): void {
   endLikeRocket(world)
 }
 
-/** He jumps off a new platform, and wings and blaster are ready at once. */
+/** Lets him jump off a new platform, and recharges the wings and the blaster at once. */
 function openTimeRift(world: WorldSim, line: number): void {
   world.hourUsed = true
   const { y } = placeUnderHero(world, line - 150 - world.by, riftWidth, 'normal')

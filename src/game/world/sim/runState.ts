@@ -18,68 +18,68 @@ import type {
 } from './types.ts'
 
 /**
- * Everything that begins anew with every run, with the values it begins with.
+ * State that is reset for every run, with its initial values.
  *
- * Its short names are built from few parts:
+ * Its short names are built from a few parts:
  *
  *     bx, by      where the hero is            …T     seconds left
- *     alt         altitude, four a metre       …Fx    seconds left of something that is only seen
- *     cj…         the charged jump             …Mark  the run time from which a recharge counts
- *     seis…       the seismic wave             …At    when, or at how many, something happens next
+ *     alt         altitude, four per metre     …Fx    seconds left of a visual effect
+ *     cj…         the charged jump             …Mark  the run time at which a recharge began
+ *     seis…       the seismic wave             …At    the time or count at which something happens next
  *     nova…       the supernova                …N     how many
  *     pu…         power-ups of Classic runs    …Pts   score points
  *
- * What rules ask for everywhere is as short: `P`, `lv`, `cd`, `mk` and `L`, all in `WorldSim`.
+ * `WorldSim` adds short names for what rules use everywhere: `P`, `lv`, `cd`, `mk` and `L`.
  */
 export class RunState {
-  // The hero. `bx`, `by` is the middle of his feet; he is 30 units tall.
+  // The hero. `bx`, `by` is the point between his feet; he is 30 units tall.
   bx = 180
   by = 0
   /** Every run starts with a jump off the ground. */
   vy = -720
-  /** Where the player steers him to. */
+  /** The x to which the player steers him. */
   targetX = 180
   /** The steering keys held: -1 left, 0 none, 1 right. */
   keyDir = 0
-  /** Sideways speed of a knockback, which dies away. */
+  /** Sideways speed of a knockback; it fades. */
   recoil = 0
-  /** 1 at a landing, then down to 0. */
+  /** 1 at a landing, then falling to 0. */
   squash = 0
-  /** Where the current fall began. */
+  /** The y at which the current fall began. */
   fallFrom = 0
   /** The run time of the last landing. */
   landT = -9
-  /** The ground bears only the first jump: where and when it cracked under him, and where he fell through it. */
+  /** The ground carries only the first jump. Where and when it cracked, and where and when he fell through. */
   groundCrack: GroundBreak | null = null
   groundHole: GroundBreak | null = null
-  /** An enemy's knockback has not been followed by a landing yet. */
+  /** An enemy has knocked him back, and he hasn't landed since. */
   enemyFallPending = false
 
   // The run.
-  /** Its clock. */
+  /** The run's clock, in seconds. */
   t = 0
-  /** Added to the clock for everything that is animated. */
+  /** Added to the clock for all animations. */
   renderTimeOffset = 0
   over = false
   armed = false
 
-  // The climb. The camera line is drawn at 62 % of the view's height.
+  // The climb. `camY` is drawn at 62 % of the view's height.
   camY = 0
-  /** The greatest climb, in world units. */
+  /** The highest point reached, in world units. */
   maxUp = 0
-  /** The highest row made so far. */
+  /** The y of the highest row so far. */
   topY = -12
-  /** The greatest climb in altitude units, four a metre. */
+  /** The highest point reached, in altitude units, four per metre. */
   alt = 0
   /** The last milestone passed, in altitude units. */
   lastMark = 0
   recordPassed = false
-  /** When 150 m were reached; 0 until then. */
+  /** The run time at which he reached 150 m; 0 until then. */
   timeAt150 = 0
-  /** Metres reached within the first 90 seconds. */
+  /** Metres climbed within the first 90 seconds. */
   heightAt90 = 0
 
-  // Score. Four points make one unit of it.
+  // Score. Four points add 1 to `stats.score`.
   stats: RunStats = {
     height: 0,
     platforms: 0,
@@ -93,11 +93,11 @@ export class RunState {
   carrotPts = 0
   perfectPts = 0
   starPts = 0
-  /** Coins beyond those of the carrots held; below 0 after spending. */
+  /** Coins in addition to those for carrots held; negative after spending. */
   bonusCoins = 0
   gems: Record<GemKind, number> = { ruby: 0, emerald: 0, diamond: 0 }
   starsCollected = 0
-  /** Carrots collected, also those spent since. */
+  /** Carrots collected, including those spent since. */
   orangeCollected = 0
   gemsCollected = 0
   /** PERFECT landings towards the next FEVER. */
@@ -109,7 +109,7 @@ export class RunState {
   /** How often the current FEVER was extended. */
   feverN = 0
 
-  // What is there.
+  // Everything in the world.
   plats: Platform[] = []
   popups: Popup[] = []
   flying: FlyingPickup[] = []
@@ -130,9 +130,9 @@ export class RunState {
   prevDraft = 0
   /** Drafts so far. */
   draftN = 0
-  /** A draft is due: the screen offers cards and steps no further until one is taken. */
+  /** A draft is due: the screen pauses the run until a card is taken. */
   draftReady = false
-  /** The factor on the width of new platforms. */
+  /** Factor on the width of new platforms. */
   widthMul = 1
   rerolls = 0
   rerollUsed = 0
@@ -142,101 +142,101 @@ export class RunState {
   grimoire = false
   /** Factor on every recharge. */
   cdMul = 1
-  /** A Classic run in a complete set. */
+  /** This is a Classic run with a complete set worn. */
   classicBonusActive = false
   /** Pacts made. */
   pactN = 0
-  /** Until this altitude the angel's enemies are faster; 0 for none. */
+  /** The angel card makes enemies faster up to this altitude; 0 for none. */
   angelUntil = 0
-  /** The row altitude of the next alchemy gem. */
+  /** The altitude from which a row gets the next alchemy gem. */
   alchemyAt = 400
-  /** The count of carrots at which the siphon acts next. */
+  /** The siphon acts next at this number of carrots. */
   siphonAt = 50
-  /** By ability: the recharge mark that the siphon saw last, and the seconds it has cut from that recharge. */
+  /** By ability: the recharge mark last seen by the siphon, and the seconds it has cut from that recharge. */
   cutOrig: Record<string, number> = {}
   cutAmt: Record<string, number> = {}
 
   // Abilities.
-  /** Shots of the Classic gun. */
+  /** Shots left in the Classic gun. */
   gunAmmo = 0
-  /** Seconds until the next shot, of gun or blaster. */
+  /** Seconds until the gun or the blaster can fire again. */
   gunCd = 0
-  /** Shots of the blaster card, and its recharge. */
+  /** The blaster card's shots left, and when its recharge began. */
   blastAmmo = 0
   gunMark = 0
   magnetT = 0
-  /** The magnet's full length, for its ring. */
+  /** The magnet's full duration, for its ring. */
   magnetCap = magnetSeconds
   /** Seconds of reversed controls left. */
   chaosT = 0
   /** Seconds until the next chaos flap. */
   chaosFlap = 0
-  /** The life power-up waits for a fall. */
+  /** The life power-up is waiting for a fall. */
   lifeline = false
   wingsMark = 0
-  /** Flaps that still follow the first. */
+  /** Flaps still to come after the first. */
   wingFlaps = 0
-  // What saved him already: the supernova, the hourglass, a second chance, the bastion.
+  // Rescues already used: supernova, hourglass, second chance, bastion.
   novaUsed = false
   hourUsed = false
   revived = false
   bastionUsed = false
   /** Seconds until a rescue's flight ends. */
   rescueT = 0
-  /** Shields held, 0 to 3. A raised shield without a count is one. */
+  /** Shield layers, 0 to 3. While this is 0, a raised shield counts as one. */
   shieldN = 0
-  /** Shields that the prism has made. */
+  /** The number of shields that the prism has made. */
   prismMarks = 0
   prismMark = 0
   /** The accessory's guard is charged. */
   charge = false
   chargeMark = 0
-  /** The guard against the run's first hit is still there. */
+  /** The guard against the run's first hit is unused. */
   cyberLeft = false
   cjMark = 0
   /** He falls faster after a charged jump. */
   cjHeavy = false
-  /** When the thorns' shield returns; 0 when none is due. */
+  /** When the thorns' shield returns; 0 if none is due. */
   thornsAt = 0
-  /** Ready from the start. */
+  /** The wave is ready from the start. */
   seisMark = -999
   seisFx = 0
-  /** Where the wave began, and how far it reaches. */
+  /** Where the wave began, and its radius. */
   seisX = 0
   seisY = 0
   seisR = 260
-  /** A golden platform was rolled for in this fall. */
+  /** The chance of a golden platform has been rolled for this fall. */
   goldRolled = false
-  /** The altitude from which the next golden platform may come. */
+  /** The next golden platform may come from this altitude. */
   goldNext = 0
-  /** The height in world units from which the next power-up of its kind may lie. */
+  /** The height, in world units, from which the next power-up of each kind may be placed. */
   puNext: { life?: number; chaos?: number } = {}
-  /** The flight off a sling, and the way through a warp, while they last. */
+  /** The current flight off a sling, and the current trip through a warp. */
   slingF: SlingFlight | null = null
   warpS: WarpTransit | null = null
-  /** The platform on which he drops out of a warp. */
+  /** The platform onto which he drops after a warp. */
   warpFall: Platform | null = null
-  /** The target of a sling or warp: landing there is PERFECT. */
+  /** The target of a sling or warp. Landing on it is always PERFECT. */
   forcePerfect: Platform | null = null
-  /** That landing ends a sling; else a warp. */
+  /** That target belongs to a sling, not to a warp. */
   slingAim = false
-  /** What achievements and missions read. */
+  /** Counters for achievements and missions. */
   ach: AchCounters = {}
-  /** The enemies for which the cloak has rolled. */
+  /** The enemies for which the cloak has already rolled. */
   ghostChecked = new WeakSet<Enemy>()
 
   // Effects, in seconds left unless noted.
   perfectFlash = 0
-  /** The somersault after a PERFECT landing, and its turns. */
+  /** The somersault after a PERFECT landing, and its number of turns. */
   spin = 0
   spinTurns = 1
   shake = 0
-  /** The stroke of the wings. */
+  /** The flap of the wings. */
   infFlap = 0
-  /** The rush on a warp platform. */
+  /** The racing surface of a warp platform. */
   warpFx = 0
   novaT = 0
-  /** Where the nova is. */
+  /** The centre of the nova. */
   novaX = 0
   novaY = 0
 }

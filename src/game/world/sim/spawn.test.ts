@@ -12,7 +12,7 @@ afterEach(() => vi.restoreAllMocks())
 const isSwinging = ({ kind }: Platform) => kind === 'moving' || kind === 'orbit'
 const middle = ({ x, w }: Platform) => x + w / 2
 
-/** Makes rows up to an altitude, in short stretches as a run does, and shows each with the one before it. */
+/** Adds rows up to an altitude, in short steps as in a run, and checks each with the one before it. */
 function climbTo(altitude: number, world: WorldSim, check: (row: Platform, previous: Platform) => void) {
   while (world.topY > -10 * altitude) {
     const previous = world.plats.findLast(({ branch }) => !branch)!
@@ -46,7 +46,7 @@ test.each([360, 700])('every row of a world %i wide can be reached from the one 
       kinds.set(row.kind, Math.min(kinds.get(row.kind) ?? Infinity, -row.y / 10))
     })
   }
-  // Where each kind begins; the altitude counted is that of the row before.
+  // The lowest altitude of each kind. It exceeds the rule's limit, which applies to the row below.
   const from = (kind: string) => kinds.get(kind) ?? Infinity
   expect(from('moving')).toBeGreaterThan(150)
   expect(from('double')).toBeGreaterThan(250)
@@ -73,7 +73,7 @@ test('power-ups keep their distance, and rewards come one at a time', () => {
   }
   expect(Math.min(...heights.life!)).toBeGreaterThan(1100)
   expect(Math.min(...heights.chaos!)).toBeGreaterThan(500)
-  // Until the first is collected a magnet is three times as likely.
+  // Magnets are the most likely power-up.
   expect(heights.magnet!.length).toBeGreaterThan(heights.gun!.length)
 })
 

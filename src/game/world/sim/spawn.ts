@@ -9,23 +9,23 @@ import type { CarrotSlot, PlacedPowerUp, Platform, PlatformKind, PowerUpKind } f
 import { hasSpecialVisible, isRow, isWide, mk, offWalls, wallGap } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Slings and warps begin above 300 m. */
+/** Slings and warps appear only above 300 m. */
 const specialsFrom = -12_000
 
-/** The row below the next one, as far as that one depends on it. */
+/** What the next row needs to know about the one below it. */
 interface PreviousRow {
   middle: number
-  /** It moves: what follows must be nearer. */
+  /** It moves, so the next row must be nearer. */
   swings: boolean
   platform?: Platform
 }
 
-/** How the climb gets harder, each from 0 to 1. Altitudes are those of the previous row. */
+/** How hard the climb is at the altitude of the previous row. `overall` and `late` grow from 0 to 1. */
 interface Hardness {
   altitude: number
-  /** From 150 to 5150. */
+  /** Grows between altitudes 150 and 5150. */
   overall: number
-  /** From 2500 to 4500. */
+  /** Grows between altitudes 2500 and 4500. */
   late: number
 }
 
@@ -60,7 +60,7 @@ export function spawn(world: WorldSim): void {
   if (!isWide(world) && altitude > 300 && Math.random() < 0.08) addBranch(world, x, width)
 }
 
-/** May add a twin beside a platform of a wide world. */
+/** May add a twin beside a platform in a wide world. */
 export function fillWideRow(world: WorldSim, platform: Platform): void {
   const { plats, worldWidth } = world
   if (!isWide(world) || platform.ground || Math.random() >= 0.15) return
@@ -95,7 +95,7 @@ function maxGap(world: WorldSim, overall: number): number {
   return Math.min(154 + 2 * overall, surestGap(world))
 }
 
-/** The longest gap that every jump takes, also one that the gravity card has shortened. */
+/** Returns the longest gap that every jump clears, even one shortened by the gravity card. */
 export function surestGap(world: WorldSim): number {
   const loss = figureOf(world, 'gravity', 'otherJumpLoss')
   return 173 * (1 - loss) ** 2 - 12
@@ -108,7 +108,7 @@ function previousRow(world: WorldSim): PreviousRow {
   return { middle: x + w / 2, swings: kind === 'moving' || kind === 'orbit', platform }
 }
 
-/** The left edge of a platform that is neither above the previous one nor out of reach from there. */
+/** Picks the left edge of a platform that isn't straight above the previous one, but within reach of it. */
 function rowPlace(
   world: WorldSim,
   width: number,
@@ -149,7 +149,7 @@ function movingChance(altitude: number, late: number): number {
   return altitude < 1500 ? 0.3 + (0.1 * (altitude - 500)) / 1000 : 0.4 + 0.05 * late
 }
 
-/** What a normal row turns out to be. */
+/** Picks what a normal row becomes: it may turn into a double, orbit, sling or warp platform. */
 function refineKind(world: WorldSim, { swings }: PreviousRow, altitude: number): PlatformKind {
   if (altitude > 250 && Math.random() < 0.1) return 'double'
   if (altitude > 350 && !swings && Math.random() < 0.05 && !hasOrbit(world)) return 'orbit'
@@ -163,7 +163,7 @@ function hasOrbit(world: WorldSim): boolean {
   return world.plats.some(({ kind, gone }) => kind === 'orbit' && !gone)
 }
 
-/** Its whole circle lies above the previous row and near it, and that row bears a second try. */
+/** Adds an orbit platform, with its whole circle just above the previous row. That row allows a second try. */
 function addOrbit(
   world: WorldSim,
   rowX: number,
@@ -192,7 +192,7 @@ function addOrbit(
   world.topY -= ry
 }
 
-/** In a narrow world, a second platform a little below the row and across from it. */
+/** Adds a second platform in a narrow world, a little below the row and across from it. */
 function addBranch(world: WorldSim, rowX: number, rowWidth: number): void {
   const width = Math.max(44, rowWidth - 6)
   const middle = rowX + rowWidth / 2
@@ -206,7 +206,7 @@ function addBranch(world: WorldSim, rowX: number, rowWidth: number): void {
   world.plats.push(branch)
 }
 
-/** Carrots, or a power-up, or a star, or nothing. */
+/** Puts carrots, a power-up, a star or nothing on a platform. */
 function layPickups(world: WorldSim, platform: Platform, altitude: number): void {
   const feast = lv(world, 'feast')
   if (Math.random() < 0.28 + cardFigures.feast.carrotChancePerLevel * feast) {
@@ -229,7 +229,7 @@ function newSlot(gem: GemKind | undefined): CarrotSlot {
   return { dx: 0, taken: false, gem, n: undefined, got: undefined }
 }
 
-/** Gems come by how high the hero is, not the row. */
+/** Rolls for a gem. The chances depend on the hero's altitude, not the row's. */
 function rollGem(world: WorldSim): GemKind | undefined {
   return rollPreciousCarrot(world.alt, Math.random, figureOf(world, 'gemfinder', 'gems'))
 }
@@ -240,7 +240,7 @@ function feastCount(world: WorldSim, { carrot, w }: Platform, feast: number): nu
   return Math.min(maxCarrots(w), limit, 1 + Math.floor(Math.random() * limit))
 }
 
-/** The chances of power-ups in Classic runs. */
+/** The relative chances of power-ups in Classic runs. */
 const powerUps: readonly { kind: PowerUpKind; weight: number }[] = [
   { kind: 'magnet', weight: 40 },
   { kind: 'gun', weight: 30 },
@@ -250,12 +250,12 @@ const powerUps: readonly { kind: PowerUpKind; weight: number }[] = [
   { kind: 'life', weight: 2 },
 ]
 
-/** `height` is that of the previous row, in world units. */
+/** Places a random power-up. `height` is that of the previous row, in world units. */
 function layPowerUp(world: WorldSim, platform: Platform, height: number): void {
   const { cosmic, puNext } = world
   const allowed = powerUps.filter(({ kind }) => isAllowed(world, kind, height))
   const weights = allowed.map(({ kind, weight }) =>
-    // What the player has not had in this run comes sooner.
+    // Power-ups that the player hasn't had in this run are more likely.
     (world.ach[powerUpCounters[kind]] ?? 0) > 0 ? weight : Math.max(24, 3 * weight),
   )
   const { kind } = allowed[drawIndex(weights, Math.random)]!

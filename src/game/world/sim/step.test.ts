@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { EmptyWorld } from './emptyWorld.fixture.ts'
 
 const texts = (world: EmptyWorld) => world.popups.map(({ text }) => text)
-/** As if he had just climbed there. */
+/** Moves the hero as if he had just climbed to this altitude. */
 const climbTo = (world: EmptyWorld, altitude: number) => {
   world.by = -10 * altitude
   world.vy = 0
@@ -107,7 +107,7 @@ test('keeps the time at 150 metres and the height of the first 90 seconds', () =
 
 test('the prism makes a shield after 40 seconds, then ever more slowly, and waits while three are up', () => {
   const world = new EmptyWorld({ relics: ['relic_prism'], cards: { thorns: 3 } })
-  // The amulet's shield was never counted, and stays one.
+  // The amulet raises a shield but leaves `shieldN` at 0, so the prism's first shield makes it 1.
   world.cosmic.shield = true
   const made = [40, 52, 67.6].map((seconds) => {
     world.t += seconds - 0.1

@@ -36,14 +36,14 @@ import {
 } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** Seconds. A longer frame slows the run down instead of letting the hero pass through platforms. */
+/** Seconds. Longer frames slow the run down, so that the hero can't pass through platforms. */
 const maxSlice = 0.033
 
-/** Rows are made this far above the camera line, and platforms dropped this far below it. */
+/** Rows are added up to this far above the camera line, and platforms removed this far below it. */
 const reachAbove = 900
 const reachBelow = 700
 
-/** Advances the run. Later parts read what earlier ones changed in the same step, so their order counts. */
+/** Advances the run. The order matters: later parts read what earlier ones changed in the same step. */
 export function step(world: WorldSim, seconds: number): void {
   if (world.over) return
   const dt = clamp(seconds, 0, maxSlice)
@@ -88,7 +88,7 @@ function stepCosmic(world: WorldSim, dt: number): void {
   if (event === 'milestone') emit(world, 'milestone')
   if (event === 'reward') {
     if (!isBoosted && cosmic.shield) {
-      // The shield is up already, but its layer is not counted yet.
+      // `cosmic.step` has raised the shield, but `addShield` has to know whether one was up before.
       cosmic.shield = hadShield
       addShield(world, 3)
     }
@@ -113,7 +113,7 @@ function fadeMoveEffects(world: WorldSim, dt: number): void {
 
 function stepPlatforms(world: WorldSim, feetBefore: number, dt: number): void {
   const { plats } = world
-  // A launch adds rows meanwhile. They begin with the next step.
+  // A launch may add rows during the loop. They are handled from the next step on.
   const count = plats.length
   for (let i = 0; i < count; i += 1) {
     const platform = plats[i]!
@@ -125,7 +125,7 @@ function stepPlatforms(world: WorldSim, feetBefore: number, dt: number): void {
   }
 }
 
-/** The camera follows the greatest climb, never back down, and the world grows ahead of it. */
+/** Moves the camera up to the greatest climb, never back down, and adds rows ahead of it. */
 function climb(world: WorldSim, dt: number): void {
   world.maxUp = Math.max(world.maxUp, -world.by)
   const way = 10 - world.maxUp - world.camY
@@ -150,7 +150,7 @@ function callDraft(world: WorldSim): void {
   world.nextDraft = cardPickAltitude(world.draftN)
 }
 
-/** The prism makes shields, up to three whatever the cards allow. */
+/** Adds the prism's shields, up to three whatever the cards allow. */
 function growPrismShield(world: WorldSim): void {
   if (!hasRelic(world, 'relic_prism')) return
   const { cosmic, t } = world
@@ -159,7 +159,7 @@ function growPrismShield(world: WorldSim): void {
   } else if (t - world.prismMark >= prismShieldInterval(world.prismMarks)) {
     world.prismMarks += 1
     world.prismMark = t
-    // A shield that was never counted stays one.
+    // A raised shield doesn't add to the count while `shieldN` is 0.
     world.shieldN = Math.min(3, (cosmic.shield ? world.shieldN : 0) + 1)
     cosmic.shield = true
     emit(world, 'shieldOn')
@@ -196,7 +196,7 @@ function celebrateMilestone(world: WorldSim): void {
   const mark = Math.floor(world.alt / 1000) * 1000
   if (mark <= world.lastMark) return
   world.lastMark = mark
-  // Every second one has its banner in Classic runs.
+  // In Classic runs, multiples of 2000 have a banner of their own.
   if (mark % 2000 !== 0) {
     const metres = metresOf(mark).toLocaleString(localeTag(world.language))
     announce(world, 70, `⚡ ${metres} m!`, 1.6, '#f08a3c')
@@ -205,7 +205,7 @@ function celebrateMilestone(world: WorldSim): void {
   burst(world, world.bx, world.by - 20, milestoneSparks)
 }
 
-/** The higher the climb and the longer the chain, the more he sparkles as he rises. */
+/** Leaves sparks behind him as he rises: more with altitude and with the length of the chain. */
 function sparkle(world: WorldSim): void {
   if (world.vy >= 0 || world.reducedMotion || world.lite) return
   const chance = Math.min(1, world.alt / 3000) * 0.5 + (world.stats.mult - 1) * 0.15
@@ -237,7 +237,7 @@ function stepAbilities(world: WorldSim, dt: number): void {
   if (lv(world, 'siphon') > 0 && world.orangeCollected >= world.siphonAt) siphon(world)
 }
 
-/** Nobody hits him while his controls are reversed, nor just after. */
+/** Counts down the reversed controls. Enemies can't hit him until shortly after they end. */
 function stepChaos(world: WorldSim, dt: number): void {
   world.chaosT = Math.max(0, world.chaosT - dt)
   world.chaosFlap = Math.max(0, world.chaosFlap - dt)
@@ -247,7 +247,7 @@ function stepChaos(world: WorldSim, dt: number): void {
   world.keyDir = 0
 }
 
-/** A share of the enemies never see him. */
+/** Makes a share of the enemies harmless. Each enemy is rolled for once. */
 function cloak(world: WorldSim, ghosts: number): void {
   for (const enemy of world.obstacles.items) {
     if (world.ghostChecked.has(enemy)) continue
@@ -256,7 +256,7 @@ function cloak(world: WorldSim, ghosts: number): void {
   }
 }
 
-/** Turns coins into time: every so many carrots it shortens the recharges under way. */
+/** Spends coins to shorten the current recharges, each time enough carrots have been collected. */
 function siphon(world: WorldSim): void {
   const cost = figureOf(world, 'siphon', 'burns')
   const cut = figureOf(world, 'siphon', 'secondsCut')

@@ -2,14 +2,15 @@ import type { GemKind } from '#game/model/cost.ts'
 import type { Enemy } from './obstacleWaves.ts'
 
 /**
- * The records of one run. Places are world units: x from 0 at the left wall, y downwards from 0 at the ground, so that
- * the climb is negative. Speeds are units a second, times seconds. 40 units are a metre, 4 altitude units too.
+ * Records of one run. Positions are world units: x counts from 0 at the left wall, y downwards from 0 at the ground,
+ * so that it is negative during the climb. Speeds are units per second, times are seconds. A metre is 40 world units,
+ * or 4 altitude units.
  *
- * Whoever makes a record gives it all its fields at once, also the absent ones: records of one shape keep a step fast.
+ * Create records with all their fields, even the undefined ones: objects of the same shape keep a step fast.
  */
 export type PlatformKind = 'normal' | 'moving' | 'boost' | 'double' | 'orbit' | 'gold' | 'sling' | 'warp'
 
-/** A Classic power-up that lies on a platform. Shields and rockets lie there as a cosmic reward. */
+/** A Classic power-up placed on a platform. Shields and rockets are placed as cosmic rewards instead. */
 export type PlacedPowerUp = 'magnet' | 'gun' | 'chaos' | 'life'
 export type PowerUpKind = PlacedPowerUp | 'shield' | 'rocket'
 
@@ -23,33 +24,33 @@ export interface Platform {
   /** The width drawn as solid, centred within `w`. */
   coreW: number
   kind: PlatformKind
-  /** Moving platforms only; else 0. */
+  /** For moving platforms; 0 for all others. */
   vx: number
-  /** How far a moving platform travels to each side of where it began. */
+  /** How far a moving platform travels to either side of its origin. */
   range?: number
-  /** Where it began; for an orbit platform the x of its circle's centre. */
+  /** The original x. For an orbit platform, the x at the centre of its circle. */
   ox: number
-  /** Faded out: it counts for nothing any more. */
+  /** Faded out: every rule ignores it. */
   gone: boolean
-  /** It has carried the hero. */
+  /** The hero has landed on it. */
   used: boolean
-  /** A golden platform has given its bounce. */
+  /** A golden platform has given its rescue bounce. */
   used2: boolean
-  /** From 1 down to 0 while it fades after its last use. It carries nobody then. */
+  /** Falls from 1 to 0 while it fades after its last use. It no longer carries the hero. */
   spent?: number
-  /** Landings left on a double or orbit platform; 2 when absent. */
+  /** Landings left on a double or orbit platform; 2 if absent. */
   left?: number
   carrot: CarrotSlot | null
   star: boolean
-  /** The power-up that lies on it, also once it is taken. */
+  /** The power-up placed on it. It stays set once taken. */
   pu?: PlacedPowerUp
   puTaken: boolean
   ground: boolean
-  /** A side platform beside a row: the next row is not placed after it. */
+  /** A side platform beside a row. The next row isn't placed relative to it. */
   branch: boolean
   /**
-   * Present on platforms that were put under the hero: from 0 to 1 while it fades in. The next row is not placed after
-   * it. It begins at 0, so test for its presence.
+   * Only present on platforms that were put under the hero: rises from 0 to 1 while they fade in. The next row isn't
+   * placed relative to them. Test for `undefined`, since it starts at 0.
    */
   alt?: number
   /** An orbit platform's centre height, radii and angle. */
@@ -60,15 +61,15 @@ export interface Platform {
 }
 
 export interface CarrotSlot {
-  /** From the platform's centre. */
+  /** Offset from the platform's centre. */
   dx: number
   /** Nothing is left to collect. */
   taken: boolean
-  /** None for orange carrots. */
+  /** Absent for orange carrots. */
   gem?: GemKind
-  /** How many carrots; 1 when absent. */
+  /** The number of carrots; 1 if absent. */
   n?: number
-  /** The orange ones already collected: bit i for carrot i of the layout. */
+  /** A bit mask of the orange carrots already collected: bit i for carrot i of the layout. */
   got?: number
 }
 
@@ -92,7 +93,7 @@ export interface Spark {
   hue?: number
 }
 
-/** A carrot, gem or star on its way to the hero. */
+/** A carrot, gem or star flying to the hero. */
 export interface FlyingPickup {
   x: number
   y: number
@@ -119,42 +120,42 @@ export interface Shot {
   /** Where it aims. */
   tx: number
   ty: number
-  /** Seconds flown; -1 when it has ended. */
+  /** Seconds in flight; -1 once it has ended. */
   t: number
-  /** An empty record, which is no enemy, when the shot misses. */
+  /** An empty object if the shot is going to miss. */
   target: Partial<Enemy>
 }
 
-/** A place of the ground, and the run time at which it gave way there. */
+/** Where the ground gave way, and the run time at which it did. */
 export interface GroundBreak {
   x: number
   t: number
 }
 
-/** The way from a sling platform to its target. */
+/** A flight from a sling platform to its target. */
 export interface SlingFlight {
-  /** From where to where. */
+  /** Start and end. */
   x0: number
   x1: number
-  /** How many seconds the flight takes, and how many have elapsed. */
+  /** The flight's duration and the time elapsed, in seconds. */
   T: number
   e: number
   /** The target. */
   t: Platform
 }
 
-/** The way from a warp platform to its target. */
+/** A trip from a warp platform to its target. */
 export interface WarpTransit {
   /** Seconds elapsed. */
   e: number
-  /** From where to where. */
+  /** Start and end. */
   x0: number
   y0: number
   x1: number
   y1: number
   /** The target. */
   t: Platform
-  /** The camera line when it began. */
+  /** The camera line at the start. */
   c0: number
   arrived: boolean
 }
@@ -162,9 +163,9 @@ export interface WarpTransit {
 export interface RunStats {
   /** Metres. */
   height: number
-  /** Platforms landed on for the first time, without the ground. */
+  /** Platforms landed on, each counted once, without the ground. */
   platforms: number
-  /** Orange carrots held: collected, less those spent. */
+  /** Orange carrots held: collected minus spent. */
   carrots: number
   perfects: number
   /** The PERFECT multiplier, 1 to 5. */
@@ -176,7 +177,7 @@ export interface RunStats {
   bestStreak: number
 }
 
-/** What a run counts for achievements and missions, by the counter's name. */
+/** Counts for achievements and missions, by counter name. */
 export type AchCounters = Record<string, number>
 
 export type WorldEvent =
@@ -210,12 +211,12 @@ export interface RunReward {
   diamond: number
 }
 
-/** One ring of the run's display. */
+/** A cooldown ring in the run's display. */
 export interface CooldownEntry {
   id: string
-  /** From 0 to 1; 1 is ready, or on standby. */
+  /** From 0 to 1, where 1 is ready or on standby. */
   k: number
-  /** The number in the ring. */
+  /** The number shown in the ring. */
   n?: number
 }
 

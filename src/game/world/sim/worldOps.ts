@@ -15,7 +15,7 @@ export function tick(world: WorldSim, counter: string, n = 1): void {
   world.ach[counter] = (world.ach[counter] ?? 0) + n
 }
 
-/** Keeps the items that pass, in the same list. */
+/** Removes the items that don't pass, without creating a new list. */
 export function keep<T>(list: T[], passes: (item: T) => boolean): void {
   let kept = 0
   for (let i = 0; i < list.length; i += 1) {
@@ -37,17 +37,17 @@ export function popup(
   world.popups.push({ x, y, text, t: seconds, color })
 }
 
-/** Shows a text in the middle of the world, `above` the hero's feet. */
+/** Shows a text in the middle of the world's width, this far above the hero's feet. */
 export function announce(world: WorldSim, above: number, text: string, seconds: number, color: string): void {
   popup(world, world.worldWidth / 2, world.by - above, text, seconds, color)
 }
 
 export interface SparkBurst {
   count: number
-  /** The slowest and the fastest. */
+  /** The slowest and the fastest speed. */
   speed: readonly [number, number]
   seconds: number
-  /** One hue or the range of hues. The drawing has its own for sparks without. */
+  /** One hue, or a range of hues. Sparks without a hue get their colour when drawn. */
   hue?: number | readonly [number, number]
   /** Extra speed upwards. */
   lift?: number
@@ -72,7 +72,7 @@ export function burst(world: WorldSim, x: number, y: number, sparks: SparkBurst)
   }
 }
 
-/** Removes the enemies that pass, each in a burst of sparks. */
+/** Removes the enemies that pass the test, each in a burst of sparks. */
 export function burstEnemies(world: WorldSim, passes: (enemy: Enemy) => boolean, sparks: SparkBurst): void {
   keep(world.obstacles.items, (enemy) => {
     if (!passes(enemy)) return true
@@ -88,17 +88,17 @@ export function clearEnemies(world: WorldSim): void {
   burstEnemies(world, (enemy) => isWithinViews(world, enemy, 1), clearingSparks)
 }
 
-/** Whether something is nearer to the hero's feet, in height, than this many heights of the view. */
+/** Returns whether something is less than this many view heights above or below the hero's feet. */
 export function isWithinViews(world: WorldSim, { y }: { y: number }, views: number): boolean {
   return Math.abs(y - world.by) < views * world.viewHeight
 }
 
-/** Protects the hero from enemies for at least these seconds. */
+/** Protects the hero from enemies for at least this many seconds. */
 export function raiseImmunity(world: WorldSim, seconds: number): void {
   world.obstacles.immunity = Math.max(world.obstacles.immunity, seconds)
 }
 
-/** The width of the world where it has no room to widen. */
+/** The world's width on screens that have no room for more. */
 export const defaultWidth = 360
 
 export function isWide({ worldWidth }: WorldSim): boolean {
@@ -109,27 +109,27 @@ export function viewTop(world: WorldSim): number {
   return world.camY - heroLine * world.viewHeight
 }
 
-/** How far the death line lies below the camera line. */
+/** Returns how far the death line lies below the camera line. */
 function deathDepth(world: WorldSim): number {
   return Math.min(460, 0.38 * world.viewHeight + 40)
 }
 
-/** The run ends below this y. */
+/** Returns the y below which the run ends. */
 export function deathLine(world: WorldSim): number {
   return world.camY + deathDepth(world)
 }
 
-/** Units a second, every second. */
+/** Units per second squared. */
 export const gravity = 1500
-/** The depth of the death line in a view 450 high, for which the speeds of all saves were made. */
+/** The death line's depth in a view 450 units high, for which all rescue speeds were chosen. */
 const defaultDepth = 211
 
-/** The upward speed with which a save carries him as high in a tall view, where he is caught lower. */
+/** Returns a rescue's upward speed. In a tall view he is caught lower, so he needs more speed to get as high. */
 export function saveSpeed(world: WorldSim, speed: number): number {
   return -Math.sqrt(speed ** 2 + 2 * gravity * Math.max(0, deathDepth(world) - defaultDepth))
 }
 
-/** Frees the hero from a sling flight or a warp landing: he steers again, and every platform carries him. */
+/** Frees the hero from a sling flight or a warp landing: he can steer again, and every platform carries him. */
 export function endLaunch(world: WorldSim): void {
   world.slingF = null
   world.warpFall = null
@@ -137,14 +137,14 @@ export function endLaunch(world: WorldSim): void {
   world.slingAim = false
 }
 
-/** The flash of light that goes out from the hero. */
+/** Starts the flash of light around the hero. */
 export function flashNova(world: WorldSim): void {
   world.novaT = 0.6
   world.novaX = world.bx
   world.novaY = world.by - 15
 }
 
-/** A new platform, which is not in the world yet. */
+/** Creates a platform without adding it to the world. */
 export function mk(world: WorldSim, x: number, y: number, w: number, kind: PlatformKind): Platform {
   const feet = lv(world, 'feet')
   const isMoving = kind === 'moving'
@@ -185,12 +185,12 @@ function movingSpeed(world: WorldSim): number {
 /** Platforms keep this far from the walls. */
 export const wallGap = 6
 
-/** The place nearest to x at which a platform keeps off the walls, with the radius of its circle if it has one. */
+/** Returns the nearest x at which a platform keeps off the walls, including its circle if it has one. */
 export function offWalls(x: number, { w, rx = 0 }: { w: number; rx?: number }, worldWidth: number): number {
   return clamp(x, wallGap + rx, worldWidth - w - wallGap - rx)
 }
 
-/** Puts a platform under or above the hero, `dy` below his feet, which fades in. */
+/** Adds a platform that fades in, `dy` below the hero's feet or above them if negative. */
 export function placeUnderHero(world: WorldSim, dy: number, w: number, kind: PlatformKind): Platform {
   const x = offWalls(world.bx - w / 2, { w }, world.worldWidth)
   const platform = mk(world, x, world.by + dy, w, kind)
@@ -199,12 +199,12 @@ export function placeUnderHero(world: WorldSim, dy: number, w: number, kind: Pla
   return platform
 }
 
-/** Puts a safe platform `dy` below the hero, unless that is near the ground. */
+/** Adds a safe platform `dy` below the hero, unless that is near the ground. */
 export function pad(world: WorldSim, dy: number): void {
   if (world.by + dy <= -360) placeUnderHero(world, dy, 140, 'normal')
 }
 
-/** Whether a golden, sling or warp platform is there. */
+/** Returns whether a golden, sling or warp platform exists. */
 export function hasSpecialVisible(world: WorldSim): boolean {
   return world.plats.some((platform) => !platform.gone && isSpecial(platform))
 }
@@ -213,17 +213,20 @@ export function isSpecial({ kind }: Platform): boolean {
   return kind === 'gold' || kind === 'sling' || kind === 'warp'
 }
 
-/** Whether it is a row itself, neither beside one nor put under the hero. The next row is placed after the last. */
+/**
+ * Returns whether a platform is a row of its own: not beside a row, nor put under the hero. The next row is placed
+ * relative to the last one.
+ */
 export function isRow({ branch, alt }: Platform): boolean {
   return !branch && alt === undefined
 }
 
-/** The coins that the run would pay now. */
+/** Returns the coins that the run would pay now. */
 export function runCoins(world: WorldSim): number {
   return Math.max(0, coinsOfCarrots(world) + world.bonusCoins)
 }
 
-/** Pays coins out of the run, carrots first, and says how many it could pay. */
+/** Spends coins of the run, carrots first. Returns how many it could pay. */
 export function spend(world: WorldSim, coins: number): number {
   const paid = clamp(Math.round(coins), 0, runCoins(world))
   if (paid === 0) return 0
@@ -234,13 +237,13 @@ export function spend(world: WorldSim, coins: number): number {
     world.carrotPts -= Math.round((world.carrotPts * carrots) / stats.carrots)
     stats.carrots -= carrots
   }
-  // A carrot may be worth more than the coin it pays.
+  // Makes up the difference between the carrots' worth and the amount paid.
   world.bonusCoins += before - coinsOfCarrots(world) - paid
   world.onSpend?.(paid)
   return paid
 }
 
-/** What the carrots held are worth. */
+/** Returns what the carrots held are worth. */
 export function coinsOfCarrots({ stats, P }: WorldSim): number {
   return Math.round(stats.carrots * P.coinMul)
 }

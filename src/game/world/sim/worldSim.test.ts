@@ -97,7 +97,7 @@ test('what is worn counts in a Classic run, and a complete set more', () => {
 })
 
 test.each([
-  // carrots, bonus coins, coins a carrot pays, wanted, paid, carrots left, coins left
+  // carrots, bonus coins, coins per carrot, wanted, paid, carrots left, coins left
   [20, 0, 2, 10, 10, 10, 30],
   [20, 0, 1, 50, 20, 0, 0],
   [5, 20, 1, 15, 15, 0, 10],
@@ -142,7 +142,7 @@ test('widening keeps everything in its place about the middle, and narrowing kee
   world.setWorldWidth(100)
   expect([world.worldWidth, world.obstacles.worldWidth]).toEqual([360, 360])
   expect([world.bx, plain.x]).toEqual([360, 258])
-  // 6 from the wall wherever it is on its circle.
+  // At least 6 units from the wall, wherever it is on its circle.
   expect(orbit.ox).toBe(360 - 96 - 6 - 70)
 })
 

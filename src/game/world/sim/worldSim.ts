@@ -33,14 +33,14 @@ import * as ops from './worldOps.ts'
 import { setWorldWidth } from './worldWidth.ts'
 
 /**
- * One climb, without a screen: what is there, and every operation on it. The rules themselves are functions in the
- * files beside this one; they call each other directly, everybody else calls the methods here. Those that nothing in
- * this project calls are there for others, too.
+ * One climb without a screen: its state, and every operation on it. The rules are functions in the files beside this
+ * one. They call each other directly; all other code calls these methods. Even methods without a caller in this
+ * project are part of the interface.
  */
 export class WorldSim extends RunState {
-  // Set by the screen, and kept from run to run.
+  // Set by the screen, and kept across runs.
   language: Lang = 'pt'
-  /** A Roguelike run; else a Classic one. */
+  /** A Roguelike run; otherwise a Classic one. */
   adventure = false
   /** The worn accessory and trail. */
   accessory: string | null = null
@@ -53,24 +53,24 @@ export class WorldSim extends RunState {
   /** Fewer particles. */
   lite = false
   pixel = false
-  /** Down to here, in units of the view, the page's own controls lie over the picture. */
+  /** How far down the page's own controls cover the picture, in world units. */
   controlsBottom = 0
-  /** The drawing may use its pixel background of the frame before. */
+  /** The drawing code may reuse its pixel background of the previous frame. */
   bgReuse = false
   reducedMotion = false
   worldWidth = ops.defaultWidth
-  /** The height of the world that is visible. */
+  /** The visible height of the world. */
   viewHeight = 450
   onEvent: ((event: WorldEvent) => void) | null = null
   onReward: ((reward: RunReward) => void) | null = null
   onSpend: ((coins: number) => void) | null = null
-  /** Hears of the enemies in every step, also when there are none. */
+  /** Called in every step with all enemies, even if there are none. */
   enemySounds: ((cues: readonly EnemySoundCue[]) => void) | null = null
 
   readonly obstacles = new ObstacleWaves()
   readonly cosmic = new CosmicEvents()
   readonly custom = new CustomSpawner()
-  /** The run's powers: what the cards or the worn things change. A new run keeps the last one's until it is armed. */
+  /** The run's powers, from its cards or from what is worn. A new run keeps the previous ones until it is armed. */
   P: Powers = itemPowers(null)
 
   constructor() {
@@ -78,7 +78,7 @@ export class WorldSim extends RunState {
     this.reset()
   }
 
-  /** Begins a fresh run, which waits in the lobby. */
+  /** Starts a fresh run, which waits in the lobby. */
   reset(): void {
     Object.assign(this, new RunState())
     this.bx = this.worldWidth / 2
@@ -97,12 +97,12 @@ export class WorldSim extends RunState {
     while (this.topY > -1200) this.spawn()
   }
 
-  /** Gives the run its powers, relics and opening picks. The first step does it too. */
+  /** Gives the run its powers, relics and opening picks. The first step does it if nobody has. */
   arm(): void {
     arm(this)
   }
 
-  /** Advances the run by some seconds, at most 0.033. */
+  /** Advances the run by some seconds, at most 0.033 at a time. */
   step(dt: number): void {
     step(this, dt)
   }
@@ -115,7 +115,7 @@ export class WorldSim extends RunState {
     applyCard(this, id)
   }
 
-  /** Whether a refill or treasure card may be offered now. A plain function, to be handed on. */
+  /** Returns whether a refill or treasure card may be offered now. Can be passed on as a function. */
   readonly canOffer = (id: string): boolean => canOffer(this, id)
 
   cooldowns(): CooldownEntry[] {
@@ -126,32 +126,32 @@ export class WorldSim extends RunState {
     return classicCooldowns(this)
   }
 
-  /** The clock of everything that is animated. */
+  /** The clock for all animations. */
   get renderTime(): number {
     return this.t + this.renderTimeOffset
   }
 
-  /** Lets the animations go on from this time. */
+  /** Makes the animations continue from this time. */
   continuePresentation(time: number): void {
     this.renderTimeOffset = time - this.t
   }
 
-  /** Controls are reversed. */
+  /** The controls are reversed. */
   get inverted(): boolean {
     return this.chaosT > 0
   }
 
-  /** A sling or warp has him, and input is ignored. */
+  /** A sling or warp carries him, and input is ignored. */
   get locked(): boolean {
     return this.slingF !== null || this.warpS !== null || this.warpFall !== null
   }
 
-  /** Lets the splash after a run fly on. */
+  /** Moves the carrot splash after a run. */
   tickSplash(dt: number): void {
     if (this.splash.length > 0) stepCarrotSplash(this.splash, Math.min(0.05, dt))
   }
 
-  /** The hero's feet in canvas pixels, and how many of them a world unit takes. */
+  /** Returns the hero's feet in canvas pixels, and the number of pixels per world unit. */
   zorboScreen(
     canvasWidth: number,
     canvasHeight: number,
@@ -167,7 +167,7 @@ export class WorldSim extends RunState {
     }
   }
 
-  /** The text of the run's language. */
+  /** Picks the text in the run's language. */
   L(pt: string, en: string, es: string): string {
     return trilingual(pt, en, es)[this.language]
   }
@@ -176,12 +176,12 @@ export class WorldSim extends RunState {
     ops.tick(this, counter, n)
   }
 
-  /** Makes a platform, which is not in the world yet. */
+  /** Creates a platform without adding it to the world. */
   mk(x: number, y: number, w: number, kind: PlatformKind): Platform {
     return ops.mk(this, x, y, w, kind)
   }
 
-  /** Puts a safe platform this far below the hero. */
+  /** Adds a safe platform this far below the hero, unless that is near the ground. */
   pad(dy: number): void {
     ops.pad(this, dy)
   }
@@ -190,7 +190,7 @@ export class WorldSim extends RunState {
     return ops.hasSpecialVisible(this)
   }
 
-  /** The Classic reward lies on this platform. */
+  /** Returns whether the Classic reward lies on this platform. */
   cosmicOn(platform: Platform): boolean {
     return this.cosmic.reward?.plat === platform
   }
@@ -207,12 +207,12 @@ export class WorldSim extends RunState {
     return ops.spend(this, coins)
   }
 
-  /** The level at which the run holds a card; 0 for none. */
+  /** Returns the level at which the run holds a card; 0 if it doesn't. */
   lv(card: BuiltInCardId): number {
     return rules.lv(this, card)
   }
 
-  /** How long a recharge of so many seconds really takes. */
+  /** Returns how long a recharge of this many seconds really takes. */
   cd(seconds: number): number {
     return rules.cd(this, seconds)
   }
