@@ -7,25 +7,25 @@ const fur = '#fff7ea'
 const pink = '#f6a3ad'
 
 export interface ZorboAvatarProps {
-  /** Edge of the square in CSS pixels. */
+  /** Side length of the square in CSS pixels. */
   size?: number
   skin?: string | null
-  /** Absent, he keeps the fur that the player wears. */
+  /** By default, the fur that the player wears. */
   fur?: string | null
   accessory?: string | null
   trail?: string | null
   relics?: readonly string[] | null
-  /** "pixel" or "crt" is pixel art, anything else smooth. Absent, it follows the game's setting. */
+  /** "pixel" or "crt" means pixel art, anything else smooth shapes. By default, it follows the game's setting. */
   style?: string | null
-  /** The caller frames the picture. */
+  /** The caller puts a frame around the picture. */
   framed?: boolean
-  /** A single picture. */
+  /** Draws one picture instead of an animation. */
   still?: boolean
-  /** A still one that is drawn when it comes into view. */
+  /** Draws a still picture only once it comes into view. */
   lazy?: boolean
 }
 
-/** The hero in a small square: a sketch of him until the code that draws all his looks has come. */
+/** Shows the hero in a small square: as a sketch until the code that draws all his looks has loaded. */
 export function ZorboAvatar(props: ZorboAvatarProps) {
   const Canvas = useSyncExternalStore(canvas.subscribe, canvas.view, () => null)
   const isPlain = Object.keys(props).every((name) => name === 'size' || name === 'still')
@@ -37,17 +37,20 @@ export function ZorboAvatar(props: ZorboAvatarProps) {
 
 const canvas = createObservable<ComponentType<ZorboAvatarProps> | null>(null)
 
-/** For the game, which brings the code that draws him: then nothing has to be fetched, also while a test runs. */
+/** Lets the game provide its drawing code, so that avatars needn't fetch it, even during a speed test. */
 export function provideAvatarCanvas(Canvas: ComponentType<ZorboAvatarProps>): void {
   canvas.set(Canvas)
 }
 
-/** Pages that show him as in the sketch stay light until somebody uses them. No speed test is ever disturbed. */
+/**
+ * Loads the drawing code once no speed test runs. If the sketch will do (`canWait`), first waits for the visitor to
+ * press something, which keeps the page light.
+ */
 async function loadCanvas(canWait: boolean) {
   if (canWait && !navigator.userActivation?.hasBeenActive) {
     await new Promise((resolve) => addEventListener('pointerdown', resolve, { once: true }))
   }
-  // A press may have been the one that starts a test.
+  // The press may be the one that starts a test.
   if (canWait) await new Promise((resolve) => setTimeout(resolve, 1000))
   await whenNoTestRuns()
   const module = await import('./hero/AvatarCanvas.tsx').catch(() => null)
@@ -58,7 +61,7 @@ function Sketch({ size = 40 }: { size?: number }) {
   const large = size > 80
   return (
     <svg viewBox={large ? '0 0 100 100' : '0 0 58 58'} width={size} height={size} aria-hidden="true">
-      {/* The origin is the ground between his feet. */}
+      {/* The origin is on the ground, between his feet. */}
       <g transform={large ? 'translate(50 76)' : 'translate(29 54)'} strokeLinejoin="round">
         <g stroke={ink} strokeWidth={2} fill={fur}>
           <circle cx={-10} cy={-6} r={4} fill="#fff" />

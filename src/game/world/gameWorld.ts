@@ -6,7 +6,7 @@ import { WorldSim } from './sim/worldSim.ts'
 /** One climb, as the game's screen plays and shows it. */
 export class GameWorld extends WorldSim {
   /**
-   * Draws the run on a canvas of this size. With `backdropApart` everything behind the playfield is left out, since
+   * Draws the run on a canvas of this size. `backdropApart` leaves out everything behind the playfield, because
    * another canvas shows it.
    */
   draw(
@@ -21,8 +21,8 @@ export class GameWorld extends WorldSim {
   }
 
   /**
-   * Draws what lies behind the run on a wider canvas around the game's. `scale` is the game canvas's pixels a world
-   * unit; its height and top are pixels of this canvas.
+   * Draws what lies behind the run on a wider canvas around the game's. `scale` is the number of the game canvas's
+   * pixels per world unit; `gameHeight` and `gameTop` are pixels of this canvas.
    */
   drawBackdrop(
     ctx: CanvasRenderingContext2D,

@@ -6,7 +6,7 @@ const crackSeconds = 0.2
 const holeSeconds = 0.12
 const depths = { day: '#2a180d', night: '#150c07' } as const
 
-/** From the place of the jump: where each crack begins, how deep it goes and which way it leans. */
+/** Where each crack begins, relative to the jump, how deep it goes, and how far it leans sideways. */
 const cracks = [
   [-58, 20, -8],
   [-31, 38, -14],
@@ -15,10 +15,13 @@ const cracks = [
   [52, 24, 10],
 ] as const
 
-/** The hole's left edge from top to bottom; the right one mirrors it with other steps. */
+/**
+ * The distance of the hole's left edge from its middle, from top to bottom. The right edge uses the same steps,
+ * shifted.
+ */
 const edge = [30, 25, 29, 22, 26, 21, 24] as const
 
-/** Shows what has become of the ground, at the height `groundY`: cracked by his first jump, then broken through. */
+/** Draws the ground's damage at the height `groundY`: the cracks of his first jump, then the hole he fell through. */
 export function drawBrokenGround(
   pen: Pen,
   groundY: number,
@@ -56,7 +59,7 @@ export function drawBrokenGround(
   }
   pen.shape(around(3), soilLo)
   pen.shape(around(0), dark)
-  // What was thrown up lies around it.
+  // Clods lie around the hole.
   for (const [dx, size, colour] of [
     [-41, 5, soilLo],
     [-35, 7, soilHi],

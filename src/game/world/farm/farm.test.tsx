@@ -65,7 +65,10 @@ test('lets the seasons take turns, and passes over what it does not know', () =>
   expect(look(['natal'], 'back')).toContain('#ffffff')
 })
 
-/** One canvas of a painter of its own, on which the camera looks at the middle of the farm, and a clock for all of them. */
+/**
+ * Opens a canvas with a painter of its own. Returns a function that draws the middle of the farm and reads the
+ * pixels.
+ */
 function openCanvas(width: number, pixel = false) {
   const { ctx } = createRecordingCanvas(width, 400)
   const painter = new FarmPainter()
@@ -93,7 +96,7 @@ const changed = (one: Uint8ClampedArray, other: Uint8ClampedArray) =>
 test('looks the same from pictures, in the lobby, on the flight from there and in the climb', () => {
   for (const pixel of [false, true]) {
     const draw = openCanvas(360, pixel)
-    // Each frame paints one more of the pictures.
+    // Each frame replaces one more part by its cached picture.
     const climb = Array.from({ length: 30 }, () => draw('climb', 1))
     expect(changed(climb[0]!, climb.at(-1)!)).toBeLessThan(0.01)
     const lobby = Array.from({ length: 30 }, () => draw('lobby', 2.6))
@@ -160,7 +163,7 @@ test('draws the farm wherever the ground lies, and fades it as a whole', () => {
     for (const groundY of [248, 600, 1500]) layer(groundY, 1)
     const whole = layer(248, 1)
     expect([...whole(200, 380)]).not.toEqual([255, 0, 0, 255])
-    // Earth lies over hills there: a fade of each part would let the hills through.
+    // The ground covers hills at this point. If each part faded by itself, the hills would show through.
     const soil = whole(200, 330)
     const faded = layer(248, 0.5)(200, 330)
     const twice = (from: number, to: number) => from + (to - from) * 0.75

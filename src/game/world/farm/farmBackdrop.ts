@@ -2,7 +2,8 @@ import { type FarmOverrides, farmScenePalette } from '#game/model/farm/palette.t
 import { FarmPainter } from './farmPainter.ts'
 
 /**
- * Draws the farm at the foot of the climb by itself, with the ground at `groundY`. The given colours hold at any hour.
+ * Draws only the farm at the foot of the climb, with the ground at `groundY`. Colours in `palette` apply by day and
+ * by night.
  */
 export function drawFarmBackdrop(
   ctx: CanvasRenderingContext2D,

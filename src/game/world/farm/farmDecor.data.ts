@@ -1,4 +1,4 @@
-/** How the farm is decorated for an event: what gives its confetti their shape, its colours, and its three props. */
+/** The farm's decoration for each event: `k` decides the shape of the confetti, `c` are its colours. */
 export const FARM_SEASON_DECOR = {
   halloween: { k: 'pumpkin', c: ['#ff7a1a', '#3a1a4a', '#9be35a'], props: ['pumpkin', 'cauldron', 'ghost'] },
   criancas: { k: 'kite', c: ['#ff4d8d', '#33c3ff', '#ffd23a'], props: ['kite', 'balloon', 'blocks'] },
@@ -22,7 +22,7 @@ export const FARM_SEASON_DECOR = {
   aniversario: { k: 'cake', c: ['#ff9ecd', '#7bdff2', '#fff3b0'], props: ['cake', 'partyhat', 'cupcake'] },
 } as const
 
-/** How much larger than drawn some props stand there. */
+/** How much some props are enlarged on the farm. */
 export const FARM_PROP_SCALE = {
   tree: 2.3,
   palm: 1.8,

@@ -11,7 +11,7 @@ type Season = (typeof FARM_SEASON_DECOR)[keyof typeof FARM_SEASON_DECOR]
 
 interface DecorParams {
   ctx: CanvasRenderingContext2D
-  /** The line on which this pass stands: the hedge at the back, the ground in front. */
+  /** The y on which this pass stands: the hedge for the back, the ground for the front. */
   b: number
   /** The view's left edge and its width. */
   x0: number
@@ -19,14 +19,14 @@ interface DecorParams {
   /** Seconds. */
   t: number
   pixel: boolean
-  /** Ids of events. Those without decor are passed over. */
+  /** Ids of events. Those without decor are skipped. */
   seasons: readonly string[]
   pass: 'back' | 'front'
-  /** Lets the props take turns at moving; without it all of them move in every frame. */
+  /** Makes the props take turns moving. Without it, all of them move in every frame. */
   motion?: Motion
 }
 
-/** What all parts of the decor need: the seasons that have one, and the view's middle and half its width. */
+/** What all parts of the decor share: the seasons that have decor, the view's middle and half its width. */
 interface Stage {
   pen: Pen
   seasons: readonly Season[]
@@ -35,7 +35,7 @@ interface Stage {
   motion: Motion | undefined
 }
 
-/** Dresses the farm up for up to three events, which take turns. */
+/** Decorates the farm for up to three events, whose props alternate. */
 export function drawFarmDecor({ ctx, b, x0, width, t, pixel, seasons, pass, motion }: DecorParams): void {
   const shown = seasons.flatMap((id) => (isKeyOf(FARM_SEASON_DECOR, id) ? [FARM_SEASON_DECOR[id]] : []))
   if (shown.length === 0) return
@@ -59,7 +59,7 @@ function drawConfetti({ pen, seasons, middle, half }: Stage, line: number): void
   for (let piece = 0; piece < 34; piece += 1) {
     const season = seasonAt(seasons, piece)
     const speed = 9 + ((7 * piece) % 11)
-    // This step beside that of the places spreads the pieces evenly. Most others line them up.
+    // 0.295 was chosen to go with the 0.381 for `x`: most other pairs line the pieces up instead of spreading them.
     const fallen = (pen.time * speed + 420 * fraction(0.295 * piece)) % 420
     const x = middle + (2 * fraction(0.381 * piece + 0.07) - 1) * half + 10 * Math.sin(0.8 * pen.time + piece)
     const y = line - 470 + fallen
@@ -69,7 +69,7 @@ function drawConfetti({ pen, seasons, middle, half }: Stage, line: number): void
   pen.opacity = 1
 }
 
-/** Whose confetti is snow: round from all sides, it doesn't turn. */
+/** Seasons with snow as confetti. It is round, so it doesn't turn. */
 const snowy = ['tree', 'snow']
 
 function paintConfetti(pen: Pen, { k, c }: Season, piece: number): void {
@@ -128,7 +128,7 @@ function drawOrnaments({ pen, seasons, middle, half }: Stage, line: number): voi
   })
 }
 
-/** How far from the middle each pair stands, and how large. */
+/** For each pair of props: the distance from the middle, as a share of half the width, and the scale. */
 const backPlaces = {
   wide: {
     pixel: [
@@ -191,7 +191,7 @@ function drawFrontProps(stage: Stage, line: number): void {
   }
 }
 
-/** One of the season's three props, with its foot at (x, y). Some stand larger than drawn, up to a most. */
+/** Draws one of the season's three props with its foot at (x, y). Some are enlarged, at most by `maxGrowth`. */
 function drawSeasonProp(
   { pen, motion }: Stage,
   { props, c }: Season,

@@ -15,7 +15,7 @@ export class FarmPainter {
   private readonly land = new Land()
   private readonly motion = new Motion()
   private fading: CanvasRenderingContext2D | null = null
-  /** The look of the farm that has all its pictures for the climb. */
+  /** The look for which all pictures of the climb have been painted. */
   private prepainted = ''
 
   draw(ctx: CanvasRenderingContext2D, pixel: boolean, time: number, view: FarmView): void {
@@ -24,7 +24,10 @@ export class FarmPainter {
     else this.paintFading(pen, view)
   }
 
-  /** Its parts lie over each other: only the whole can fade. What is above it stays as it is. */
+  /**
+   * Draws the farm half transparent. Its parts overlap, so they are first drawn on a separate canvas, which fades as
+   * a whole.
+   */
   private paintFading({ ctx, pixel, time, scale, left, top }: Pen, view: FarmView): void {
     const { width, height } = ctx.canvas
     const first = Math.max(0, fadingStep * Math.floor((top + scale * topOf(view)) / fadingStep))
@@ -43,14 +46,14 @@ export class FarmPainter {
 
   private paint(pen: Pen, view: FarmView): void {
     this.motion.nextFrame()
-    // As the lobby opens, the farm lies far below it.
+    // When the lobby opens, the farm is still far below the view.
     if (view.phase === 'lobby' && view.groundY > 2 * view.height) this.prepaint(pen, view)
     this.paintScene(pen, sceneOf(pen, view, this.motion))
   }
 
   /**
-   * Draws all of the farm as the climb will show it, unseen, until it has all its pictures. Each frame paints one of
-   * them: nobody has to wait for them, however soon he begins.
+   * Draws the whole farm invisibly, as the climb will show it, until all its pictures are painted. Each frame paints
+   * one of them, so that the climb can start at any time without a delay.
    */
   private prepaint({ ctx, pixel }: Pen, view: FarmView): void {
     const { width, height } = view
@@ -82,10 +85,10 @@ export class FarmPainter {
   }
 }
 
-/** The canvas for what fades gets smaller by so many pixels at a time. */
+/** The canvas for fading changes its height in steps of this many pixels. */
 const fadingStep = 64
 
-/** Nothing of the farm reaches higher: neither the mountains nor the big tree nor the confetti. */
+/** Returns the y of the farm's highest point, among the mountains, the big tree and the confetti. */
 function topOf(view: FarmView): number {
   const tops = [baseline(view, 0.065, 120) - 100, baseline(view, 0.12, 70) - 135]
   return Math.min(...tops, baseline(view, 0.48, 0) - 350, baseline(view, 0.7, 2) - 480)

@@ -4,32 +4,35 @@ import { heroLine } from '#game/model/altitude.ts'
 import type { FarmPalette } from '#game/model/farm/palette.ts'
 import type { Motion } from './motion.ts'
 
-/** The lobby's camera looks closely at the hero, flies from there into the climb, and then has one size. */
+/**
+ * The lobby's camera is close to the hero. The flight takes it from there into the climb, where its zoom stays the
+ * same.
+ */
 export type Phase = 'lobby' | 'flight' | 'climb'
 
-/** One look at the farm, in world units. */
+/** A view of the farm, in world units. */
 export interface FarmView {
   phase: Phase
   groundY: number
   height: number
-  /** The view's left edge and its width. The farm reaches 20 units beyond it on both sides. */
+  /** The view's left edge and its width. The farm extends 20 units beyond it on both sides. */
   left: number
   width: number
   colours: Readonly<FarmPalette>
 }
 
 export interface FarmScene extends FarmView {
-  /** Names the view's place and its colours, for whoever keeps a picture of them. */
+  /** Identifies the view's position and colours in the keys of cached pictures. */
   look: string
-  /** What of that the canvas can show: less than all of it while the lobby looks closely. */
+  /** The part of the view that the canvas shows: not all of it while the lobby's camera is close. */
   from: number
   to: number
-  /** What is painted once may be copied from then on. Not where the scene becomes a picture itself. */
+  /** Parts may be painted once and then copied. False while the scene itself is being painted into a picture. */
   copies: boolean
   motion: Motion
 }
 
-/** A number for each set of colours. Operators may try many in a row. */
+/** A number for each set of colours, up to a limit: operators may try many in a row. */
 const palettes = new Map<string, number>()
 const maxPalettes = 20
 let lastPalette = 0
@@ -44,9 +47,9 @@ function numberOfPalette(colours: Readonly<FarmPalette>): number {
   return lastPalette
 }
 
-/** The scene with what the canvas shows of it. */
+/** Returns the view together with the part of it that the canvas shows. */
 export function sceneOf(pen: Pen, view: FarmView, motion: Motion): FarmScene {
-  // In steps, so that a shaking view still shows the same span.
+  // In steps of 20 units, so that a shaking view still shows the same span.
   const from = 20 * Math.floor(-pen.left / pen.scale / 20 - 1)
   const to = 20 * Math.ceil((pen.ctx.canvas.width - pen.left) / pen.scale / 20 + 1)
   return {
@@ -60,8 +63,8 @@ export function sceneOf(pen: Pen, view: FarmView, motion: Motion): FarmScene {
 }
 
 /**
- * The height at which a part of the farm stands. As the ground sinks out of the view, parts follow it by their depth:
- * far ones (near 0) stay behind.
+ * Returns the height at which a part of the farm stands. As the ground sinks out of view, parts follow it according
+ * to their depth: distant ones (near 0) hardly move.
  */
 export function baseline(
   { height, groundY }: Pick<FarmScene, 'height' | 'groundY'>,
@@ -73,8 +76,8 @@ export function baseline(
 }
 
 /**
- * Draws what never moves along a line of the farm: painted once and copied. The painter gets the line's height as 0, and
- * the span that it must fill.
+ * Draws something that never moves along a line of the farm: it is painted once and then copied. The painter gets the
+ * line at y = 0 and the span to fill.
  */
 export function drawAlong(
   pen: Pen,
@@ -87,7 +90,7 @@ export function drawAlong(
 ): void {
   if (!pen.shows(y - up, y + down)) return
   const key = `${name}|${scene.look}`
-  // On the flight every frame has a scale of its own, which is not worth a picture.
+  // During the flight every frame has a different scale, so a picture couldn't be reused.
   if (!scene.copies || (scene.phase === 'flight' && !hasPicture(pen, key))) {
     pen.frame(0, y, 1, (own) => paint(own, scene.from, scene.to))
     return

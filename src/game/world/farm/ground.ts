@@ -3,7 +3,7 @@ import { drawPicture } from '#game/art/paint/picture.ts'
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { drawAlong, type FarmScene, wholeSpan } from './farmScene.ts'
 
-/** The earth on which the climb begins, with the harvest around the hero's place. */
+/** Draws the ground on which the climb begins, with the harvest around the hero. */
 export function drawGround(pen: Pen, scene: FarmScene): void {
   const { left, width, height, groundY } = scene
   if (!pen.shows(groundY - 40, height + 60)) return
@@ -21,7 +21,9 @@ export function drawGround(pen: Pen, scene: FarmScene): void {
   drawMoving(pen, scene, 'carrot leaves', drawCarrotLeaves)
 }
 
-/** In the climb, where nobody looks closely, what moves in the wind is copied in most frames. */
+/**
+ * Draws something that moves in the wind. In the climb, when nobody looks closely, most frames copy the last picture.
+ */
 function drawMoving(
   pen: Pen,
   scene: FarmScene,
@@ -68,7 +70,7 @@ function paintHarvest(pen: Pen, { left, width, colours }: FarmScene): void {
   }
 }
 
-/** From the hero's place to the right; a crate may stand on others. */
+/** Kind, distance to the right of the hero, and height: a crate may stand on others. */
 const harvest = [
   ['crate', -118, 0],
   ['crate', -94, 0],
@@ -94,7 +96,7 @@ function paintCrate({ box }: Pen, { wood, woodHi, woodLo, carrot, leafHi }: Colo
   }
 }
 
-/** Its middle carrot may be a special one. The origin lies at its foot. */
+/** Paints a sack with its foot at the origin. Its middle carrot may be a special one. */
 function paintSack(pen: Pen, colours: Colours, special: boolean): void {
   const { box, blob } = pen
   const { sack, sackHi, sackLo, carrot, carrotHi, leaf, leafHi, flowers } = colours
@@ -121,7 +123,7 @@ function paintSack(pen: Pen, colours: Colours, special: boolean): void {
   pen.shape([-3, -11, 3, -11, 0, -5], carrot)
 }
 
-/** The places of the carrots in the earth, and which of them are special. The hero needs room. */
+/** Visits the carrots in the ground, some of which are special. There are none close to the hero. */
 function eachCarrot(
   { left, width }: FarmScene,
   from: number,

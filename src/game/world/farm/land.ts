@@ -7,14 +7,14 @@ import { drawBushes, drawCrops, drawDistantTrees, drawFence, drawSnow, drawTrunk
 import { type DrawPlants, drawRidge, type FarmRidge, pictureOfRidge, ridges } from './ridges.ts'
 
 /**
- * What never moves behind the hedge, from the far mountains to the bushes. While the lobby's camera rests it is one
- * picture. On the flight from there it is one a belt. In the climb each ridge has its own.
+ * Everything behind the hedge that never moves, from the far mountains to the bushes. While the lobby's camera rests,
+ * it is one picture; during the flight, one per belt; in the climb, one per ridge.
  */
 export class Land {
   private resting: CanvasRenderingContext2D | null = null
-  /** What the resting picture shows. */
+  /** Identifies what the resting picture shows. */
   private painted = ''
-  /** What the frame before showed. */
+  /** Identifies what the previous frame showed. */
   private seen = ''
 
   draw(pen: Pen, scene: FarmScene): void {
@@ -28,7 +28,10 @@ export class Land {
     }
   }
 
-  /** Answers whether the camera rests. Meanwhile the pictures for the flight and the climb are painted. */
+  /**
+   * Draws the land as one picture if the camera rests, and returns whether it does. Further frames at rest also paint
+   * the pictures for the flight and the climb.
+   */
   private drawResting(pen: Pen, scene: FarmScene): boolean {
     const { ctx, pixel, time, scale, left, top } = pen
     const { width, height } = ctx.canvas
@@ -53,7 +56,7 @@ export class Land {
     return true
   }
 
-  /** The climb has its own pictures: those of the lobby would only fill the device's memory. */
+  /** Drops the lobby's pictures, which would only take up memory: the climb has its own. */
   private leaveLobby(pen: Pen): void {
     if (!this.resting) return
     this.resting = null
@@ -66,11 +69,11 @@ function placeOf({ groundY, height, look }: FarmScene): string {
   return `${groundY}|${height}|${look}`
 }
 
-/** What lies at about the same distance, and so moves as one while the camera hardly moves. */
+/** Ridges at about the same distance. While the camera hardly moves, they can be drawn as one. */
 interface Belt {
   name: string
   depth: number
-  /** How far it reaches above and below the baseline of its depth. */
+  /** How far it reaches above and below its baseline. */
   up: number
   down: number
   paint(drawTo: (ridge: FarmRidge, drawPlants?: DrawPlants) => void): void
@@ -121,15 +124,15 @@ function paintBelt(pen: Pen, scene: FarmScene, belt: Belt): void {
   )
 }
 
-/** How far the ground may lie from where it rests while the belts still seem to move as they should. */
+/** How far the ground may be from its place at rest before moving whole belts looks wrong. */
 const maxDrift = 14
-/** The flight leads away from the farm: what the lobby shows in full sharpness soon gets smaller. */
+/** As the flight leads away from the farm, everything soon gets smaller and needs less sharpness than in the lobby. */
 const flightSharpness = 0.75
 const maxPictureWidth = 4096
 
 const atRest = (scene: FarmScene): FarmScene => ({ ...scene, groundY: heroLine * scene.height })
 
-/** Paints the belts for the flight, then the ridges for the climb, no more than one picture a frame. */
+/** Paints the belts for the flight, then the ridges for the climb, at most one picture per frame. */
 function prepaintClimb({ ctx, pixel, time, scale }: Pen, scene: FarmScene): void {
   const { width } = scene
   const penOf = (a: number) => new Pen(ctx, pixel, time, { a, e: 0, f: 0 })

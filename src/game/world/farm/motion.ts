@@ -1,15 +1,15 @@
 const maxThings = 200
-/** Nobody sees smaller steps. */
+/** Smaller steps wouldn't be noticed. */
 const stepSeconds = 0.1
-/** After so long it must have moved, wherever it was in the meantime. */
+/** Anything that has stood still for longer, perhaps out of view, is repainted at once. */
 const maxStillSeconds = 1
 
 /**
- * Things that move take long to paint, and most of them hardly move. So in each frame only that one does which has stood
- * still for longest.
+ * Makes moving things take turns. They take long to paint and most of them hardly move, so each frame repaints only
+ * the one that has stood still the longest.
  */
 export class Motion {
-  /** When each thing was painted last, by the clock of what moves, in seconds. */
+  /** When each thing was last painted, in seconds of the animation clock. */
   private readonly movedAt = new Map<string, number>()
   private next = ''
   private stillest = { name: '', since: Infinity }
@@ -19,7 +19,7 @@ export class Motion {
     this.stillest = { name: '', since: Infinity }
   }
 
-  /** The moment at which the thing is to be shown. */
+  /** Returns the moment at which to show a thing: now, if it is its turn, or the same as before. */
   momentOf(name: string, time: number): number {
     let since = this.movedAt.get(name) ?? Infinity
     const still = Math.abs(time - since)

@@ -4,7 +4,7 @@ import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { baseline, drawAlong, type FarmScene } from './farmScene.ts'
 import { ridges } from './ridges.ts'
 
-/** Caps on the peaks of the snowy range. */
+/** Draws snow caps on the peaks of the snowy range. */
 export function drawSnow(pen: Pen, scene: FarmScene): void {
   const { depth, lift, rise } = ridges.snowy
   const line = baseline(scene, depth, lift)
@@ -29,7 +29,7 @@ export function drawDistantTrees(pen: Pen, scene: FarmScene): void {
         tree.box(-half, top, 2 * half, 10, treeLeafLo)
         tree.box(-half, top, half, 2, treeLeafHi)
       } else {
-        // The lobby looks at them closely: boughs, not boxes.
+        // The lobby shows them up close: boughs instead of boxes.
         const shoulder = half - 5
         tree.shape([-shoulder, top, shoulder, top, half, top + 10, -half, top + 10], treeLeafLo)
         tree.shape([-shoulder, top, 0, top, -0.35 * half, top + 10, -half, top + 10], treeLeafHi)
@@ -60,7 +60,7 @@ export function drawFence(pen: Pen, scene: FarmScene): void {
   })
 }
 
-/** Three rows of seedlings in their furrows. */
+/** Draws three rows of seedlings in their furrows. */
 export function drawCrops(pen: Pen, scene: FarmScene): void {
   const { depth, lift, rise } = ridges.cropKnoll
   const { row, leaf, leafHi } = scene.colours
@@ -104,7 +104,7 @@ export function drawHedge(pen: Pen, scene: FarmScene): void {
   if (bottom > line) pen.box(scene.left - 20, line, scene.width + 40, bottom - line, knollLo)
 }
 
-/** The trunk of the big tree, at the right edge of the view. */
+/** Draws the trunk of the big tree, at the right edge of the view. */
 export function drawTrunk(pen: Pen, scene: FarmScene): void {
   const { treeTrunk, treeTrunkHi, treeTrunkLo } = scene.colours
   const x = scene.left + scene.width - 26
@@ -114,7 +114,7 @@ export function drawTrunk(pen: Pen, scene: FarmScene): void {
   for (let mark = 0; mark < 8; mark += 1) pen.box(x - 3, foot - 230 + 32 * mark, 7, 3, treeTrunk)
 }
 
-/** It lies far above the lobby, and comes into view as the hero jumps. */
+/** Draws the crown of the big tree. It is far above the lobby's view, and appears as the hero jumps. */
 export function drawCrown(pen: Pen, scene: FarmScene): void {
   const { treeLeaf, treeLeafHi, treeLeafLo } = scene.colours
   const x = scene.left + scene.width - 26

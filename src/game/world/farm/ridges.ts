@@ -3,16 +3,16 @@ import { hasPicture, pictureInTurn, stretchPicture } from '#game/art/paint/pictu
 import type { FarmColour } from '#game/model/farm/palette.ts'
 import { baseline, type FarmScene, wholeSpan } from './farmScene.ts'
 
-/** A line of mountains, hills or earth across the whole view, solid from there down. */
+/** A line of mountains, hills or earth across the whole view, filled from there down. */
 interface Ridge {
   depth: number
   lift: number
-  /** How high it rises above its baseline at a place, given the view's right edge. */
+  /** Returns how high it rises above its baseline at `x`, given the view's right edge. */
   rise(x: number, right: number): number
   body: FarmColour
-  /** The light along its upper edge. */
+  /** The colour of the light along its upper edge. */
   line: FarmColour
-  /** The colour into which it darkens, and how far below its baseline that is reached. */
+  /** The colour to which it darkens, and how far below the baseline it does. */
   shade: FarmColour
   reach: number
 }
@@ -62,10 +62,10 @@ export const ridges = {
 
 export type FarmRidge = (typeof ridges)[keyof typeof ridges]
 
-/** What grows on a ridge. */
+/** Draws what grows on a ridge. */
 export type DrawPlants = (pen: Pen, scene: FarmScene) => void
 
-/** Draws a ridge and what grows there, no farther down than the ones in front of it let it be seen. */
+/** Draws a ridge and its plants, only as far down as the ridges in front leave them visible. */
 export function drawRidge(
   pen: Pen,
   scene: FarmScene,
@@ -95,7 +95,7 @@ export function drawRidge(
   }
 }
 
-/** Fills what lies below a ridge's picture: from there on it has one colour. */
+/** Fills the area below a ridge's picture, which is all one colour. */
 function fillBelow(pen: Pen, { left, width, colours }: FarmScene, ridge: Ridge, y: number, bottom: number) {
   const from = y + deepest(ridge) - 2
   if (from >= bottom) return
@@ -104,12 +104,12 @@ function fillBelow(pen: Pen, { left, width, colours }: FarmScene, ridge: Ridge, 
 
 const keyOf = ({ depth }: Ridge, { look }: FarmScene) => `ridge ${depth}|${look}`
 
-/** How much higher than a ridge its plants may grow. */
+/** How far above its ridge a plant may reach. */
 const tallestPlant = 45
-/** How far below its baseline a ridge has a picture. */
+/** Returns how far a ridge's picture reaches below its baseline. */
 const deepest = ({ reach }: Ridge) => reach + 6
 
-/** A ridge with what grows there, its baseline at 0. Null until a frame has time to paint it. */
+/** Returns the picture of a ridge and its plants, with its baseline at 0. Null until a frame has time to paint it. */
 export function pictureOfRidge(
   pen: Pen,
   scene: FarmScene,
@@ -126,7 +126,7 @@ export function pictureOfRidge(
   })
 }
 
-/** Paints a ridge whose baseline lies at 0, filled as far down. */
+/** Paints a ridge with its baseline at 0, filled down to `down`. */
 function paintRidge(
   { ctx, pixel, scale }: Pen,
   { colours, left, width }: FarmScene,
@@ -144,7 +144,7 @@ function paintRidge(
   if (floor < down) ctx.fillRect(left - 20, floor, width + 40, down - floor)
 }
 
-/** The body, darkening downwards. */
+/** Returns the ridge's fill, which darkens downwards. */
 function shaded(
   ctx: CanvasRenderingContext2D,
   ridge: Ridge,
@@ -161,15 +161,15 @@ function shaded(
 }
 
 interface RidgeOutline {
-  /** Fills what lies between it and a little below its lowest place. The baseline lies at 0. */
+  /** Fills the area from the outline to just below its lowest point. The baseline is at 0. */
   fill: (ctx: CanvasRenderingContext2D) => void
   lowest: number
   highest: number
-  /** The gradient that it was filled with last, and what that was made of. */
+  /** The gradient of the last fill, and its colours. */
   shading?: { body: string; shade: string; gradient: CanvasGradient }
 }
 
-/** The outlines of each view: their curves are worked out once for it. */
+/** The outlines for each view, so that their curves are computed only once. */
 const RIDGE_PATH_CACHE = new Map<string, Map<Ridge, RidgeOutline>>()
 const maxViews = 10
 
@@ -214,7 +214,7 @@ function traceRidge(pen: Pen, offset: number, left: number, width: number, ridge
   return { fill, lowest, highest: Math.max(...rises) }
 }
 
-/** Traces the outline once, or each time where paths can't be kept. */
+/** Returns a function that fills the outline. It is traced once, or every time if the browser has no `Path2D`. */
 function filling(trace: (path: CanvasPath) => void): RidgeOutline['fill'] {
   if (typeof Path2D === 'undefined') {
     return (ctx) => {

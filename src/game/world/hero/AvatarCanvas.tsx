@@ -7,7 +7,7 @@ import type { ZorboAvatarProps } from '#game/world/ZorboAvatar.tsx'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { runAvatar } from './runAvatar.ts'
 
-/** The hero as the game draws him, in any look. */
+/** Shows the hero as the game draws him, in any look. */
 export function AvatarCanvas({
   size = 40,
   skin = null,
@@ -42,7 +42,7 @@ export function AvatarCanvas({
   }, [size, pixel, skin, fur, accessory, trail, relicIds, framed, still, lazy])
 
   return (
-    // The kind of its context is chosen once.
+    // A canvas can't change its context's settings, so each style gets its own.
     <PictureCanvas key={String(pixel)} ref={canvas} size={size} pixel={pixel} />
   )
 }
@@ -51,7 +51,10 @@ function isOfSet(id: string | null): boolean {
   return /^(trail_)?[zh]r?_/.test(id ?? '')
 }
 
-/** Runs him when the sets' drawings have come; without them if they cannot. Answers how to stop. */
+/**
+ * Runs the avatar once the sets' drawings have loaded, or without them if that fails. Returns a function that stops
+ * it.
+ */
 function onceLoaded(run: () => () => void): () => void {
   let isStopped = false
   let stop = () => {}

@@ -7,7 +7,7 @@ import { spriteOverrideKey } from '#game/model/sprites/overrides.ts'
 import { type AccessoryLayer, drawAccessory } from './drawAccessory.ts'
 import { getStudioTryVersion, STUDIO_TRY_ID } from './studioTry.ts'
 
-/** How accessories follow the hero's turn. Whatever is in no list is fixed to his body. */
+/** How accessories follow the hero's turn. Those in no list are fixed to his body. */
 const UNTURNED_ACCESSORIES = new Set([
   'halo',
   'gold',
@@ -40,7 +40,7 @@ const NECK_ACCESSORIES = new Set([
   'daily_crystal',
   's_xmasscarf',
 ])
-/** He stands on them. */
+/** The accessories on which the hero stands. */
 export const boards: ReadonlySet<string> = new Set(['skateboard', 'h_surf'])
 
 type Id = string | null
@@ -53,12 +53,12 @@ function turnsWithHero(id: Id): boolean {
   return !staysPut(id) && !HEAD_ACCESSORIES.has(id!)
 }
 
-/** Whether what is worn on the back lies over his body now. */
+/** Returns whether something worn on his back now covers his body. */
 function accessoryFacesAway(id: Id, angle: number): boolean {
   return FLIPPING_ACCESSORIES.has(id ?? '') ? Math.sin(angle) > 0.05 : Math.cos(angle) < -0.05
 }
 
-/** Where the accessory lies after a turn, and how wide it looks. */
+/** Returns the accessory's position after a turn, and how wide it looks. */
 export function accessoryPlacement(
   id: Id,
   angle: number,
@@ -79,8 +79,8 @@ export function accessoryPlacement(
 }
 
 /**
- * Draws a layer of the accessory as the hero is turned now. What is worn on the back is asked for twice, before his
- * body is drawn and (`isSecondPass`) after it, and shows in one of the two.
+ * Draws one layer of the accessory, as the hero is turned now. Call it twice for the back layer, before his body is
+ * drawn and after it (`isSecondPass`): only one of the two calls draws something.
  */
 export function drawAccessoryLayer(
   ctx: CanvasRenderingContext2D,
@@ -97,7 +97,7 @@ export function drawAccessoryLayer(
   const { visible, x, scale } = accessoryPlacement(id, facingAngle, layer, isHat)
   if (!visible) return
   if (isHat && !UNTURNED_ACCESSORIES.has(id)) {
-    // While he turns, a hat keeps still: its pictures then serve every turn.
+    // Hats don't move while he turns, so that each picture serves every turn.
     drawTurned(
       ctx,
       `acc:${artKey(id)}:${layer}`,
@@ -118,7 +118,7 @@ export function drawAccessoryLayer(
   ctx.restore()
 }
 
-/** The id with everything else on which the accessory's picture depends, apart from time and speed. */
+/** Returns the id with everything else that changes the accessory's picture, apart from time and speed. */
 function artKey(id: string): string {
   return `${id}${id === STUDIO_TRY_ID ? getStudioTryVersion() : ''} ${spriteOverrideKey()}`
 }
@@ -126,12 +126,12 @@ function artKey(id: string): string {
 const accessoryRenderCache = new Map<string, HTMLCanvasElement>()
 const maxRenders = 1600
 
-/** How fast he shoots up, in steps that the cached pictures tell apart. They also tell falling from falling fast. */
+/** The rising speeds that cached pictures distinguish. There are two more for falling: slow and fast. */
 const riseSteps = [0, -175, -350, -525, -700] as const
 
 /**
- * Draws the accessory's hard cells. Each picture is made once for every eighth of a second of a two-second loop, on a
- * canvas of that size with the origin at (originX, originY), or where the context has it.
+ * Draws the accessory in hard pixels. A two-second loop has a cached picture for every eighth of a second. Each is
+ * `width` by `height` with its origin at (originX, originY), which by default is the context's.
  */
 export function drawAccessoryPixelCached(
   ctx: CanvasRenderingContext2D,

@@ -14,7 +14,7 @@ export type AccessoryLayer = 'back' | 'front'
 
 const ACCESSORY_OUTLINE = '#16303a'
 
-/** Draws what the hero wears besides his outfit, one layer of it, in his frame. A trail shows as a stream below him. */
+/** Draws one layer of the hero's accessory in his frame. A trail shows as a stream below him. */
 export function drawAccessory(
   ctx: CanvasRenderingContext2D,
   accessoryId: string | null | undefined,
@@ -43,7 +43,10 @@ export function drawAccessory(
   ctx.restore()
 }
 
-/** Operators' creations look the same in both styles. Their pictures of other accessories are for pixel art only. */
+/**
+ * Returns an operator's drawing for the accessory, if there is one. Accessories created by operators look the same in
+ * both styles; their drawings for all others are for pixel art only.
+ */
 function drawingOf(accessoryId: string, pixel: boolean): PixelSprite | null {
   return customItemPixels(accessoryId) ?? (pixel ? spriteOverride(`item:${accessoryId}`) : null)
 }

@@ -10,40 +10,40 @@ import { drawHeroPixel, drawHeroVector } from './hero.ts'
 
 /** What an avatar shows. */
 export interface AvatarLook {
-  /** Edge of its square in CSS pixels. */
+  /** Side length of its square in CSS pixels. */
   size: number
   pixel: boolean
   skin: string | null
-  /** Undefined keeps the fur that the player wears. */
+  /** Undefined means the fur that the player wears. */
   fur: string | null | undefined
   accessory: string | null
   trail: string | null
   relics: readonly string[]
-  /** Its caller frames the picture, so he stands a little lower. */
+  /** The caller frames the picture, so the hero stands a little lower. */
   framed: boolean
 }
 
-/** From this size on, he has air around him, and moves slowly. */
+/** In larger avatars the hero has space around him and moves slowly. */
 const maxSmallSize = 80
 
 export function isSmallAvatar({ size }: Pick<AvatarLook, 'size'>): boolean {
   return size <= maxSmallSize
 }
 
-/** The edge of the square of units that fills the avatar. */
+/** Returns how many units fit across the avatar. */
 function avatarViewBox({ size, framed, accessory }: AvatarLook): number {
   if (framed) return 96
   if (!isSmallAvatar({ size })) return 100
   return accessory === 'halo' ? 64 : 58
 }
 
-/** The edge of its canvas. Pixel art has as many pixels a unit as in the game, however large it is shown. */
+/** Returns the side length of the canvas. Pixel art has as many pixels per unit as in the game, at any size. */
 export function avatarCanvasSize(look: AvatarLook): number {
   if (look.pixel) return Math.round((avatarViewBox(look) * 170) / 360)
   return sharpPixels(look.size)
 }
 
-/** Draws the hero in that look, at a moment of its hop. What the page's own hero wears stays as it is. */
+/** Draws the hero in this look, at a moment of his hop. What the page's own hero wears doesn't change. */
 export function drawAvatar(ctx: CanvasRenderingContext2D, look: AvatarLook, time: number): void {
   const canvasSize = ctx.canvas.width
   const viewBox = avatarViewBox(look)
@@ -88,12 +88,12 @@ function paintLook(ctx: CanvasRenderingContext2D, look: AvatarLook, x: number, y
   atHisFeet(() => drawCelestialGlow(ctx, 0, 0, time, pixel))
 }
 
-/** A trail or a board needs room below his feet. */
+/** Returns whether he needs room below his feet for a trail or a board. */
 function standsHigh({ trail, accessory }: AvatarLook): boolean {
   return Boolean(trail) || boards.has(accessory ?? '')
 }
 
-/** In a small square, ears, hats and a halo would be cut off. */
+/** Returns the scale at which a small square doesn't cut off ears, hats or a halo. */
 function heroScale(look: AvatarLook): number {
   if (!isSmallAvatar(look) || look.framed) return 1
   if (currentSkin()?.id === 'celestial') return 0.8
@@ -101,7 +101,7 @@ function heroScale(look: AvatarLook): number {
   return look.pixel ? 0.84 : 1
 }
 
-/** A trail as if he swung to and fro. */
+/** Returns the points of a trail as if he swung from side to side. */
 function trailBelow(x: number, y: number, time: number) {
   return Array.from({ length: 7 }, (_, point) => {
     const t = time - 0.06 * point

@@ -20,7 +20,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-/** A canvas on which the hero's feet stand at (60, 100), four pixels a unit. */
+/** Creates a canvas with four pixels per unit. */
 function stage(): CanvasRenderingContext2D {
   const canvas = document.createElement('canvas')
   canvas.width = canvas.height = 480
@@ -32,7 +32,7 @@ function stage(): CanvasRenderingContext2D {
 const pictureOf = (ctx: CanvasRenderingContext2D) =>
   new Uint32Array(ctx.getImageData(0, 0, ctx.canvas.width, ctx.canvas.height).data.buffer).join()
 
-/** The sprite's colour at a cell of the hero's frame. */
+/** Returns the sprite's colour at a cell of the hero's frame. */
 function spriteColour(part: string, x: number, y: number, expression: 0 | 2 = 0): string {
   const ctx = buildHeroSprite(expression, 1, part).getContext('2d')!
   const [red, green, blue, alpha] = ctx.getImageData(x + 17, y + 47, 1, 1).data

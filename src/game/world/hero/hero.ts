@@ -2,12 +2,12 @@ import { drawCelestialAura } from '#game/art/relics/celestialAura.ts'
 import { composePixelHero } from './pixelHero.ts'
 import { composeVectorHero } from './vectorHero.ts'
 
-/** Draws the hero as pixel art, in what he wears now, with his feet at (x, y). */
+/** Draws the hero as pixel art in his current look, with his feet at (x, y). */
 export function drawHeroPixel(ctx: CanvasRenderingContext2D, ...hero: HeroArguments): void {
   drawHero(ctx, true, hero)
 }
 
-/** Draws the hero with smooth shapes, in what he wears now, with his feet at (x, y). */
+/** Draws the hero with smooth shapes in his current look, with his feet at (x, y). */
 export function drawHeroVector(ctx: CanvasRenderingContext2D, ...hero: HeroArguments): void {
   drawHero(ctx, false, hero)
 }
@@ -15,14 +15,14 @@ export function drawHeroVector(ctx: CanvasRenderingContext2D, ...hero: HeroArgum
 type HeroArguments = [
   x: number,
   y: number,
-  /** World units a second, negative upwards. */
+  /** World units per second, negative upwards. */
   vy: number,
   squash: number,
   time: number,
   dead: boolean,
   perfectFlash: boolean,
   accessory?: string | null,
-  /** False when whoever draws him puts his outfit's glow on the canvas below, as `drawCelestialGlow` does. */
+  /** False if the caller draws the outfit's glow on the canvas below, with `drawCelestialGlow`. */
   withGlow?: boolean,
 ]
 

@@ -3,9 +3,9 @@ import { curve, ellipse, fill, fillStroke, line, polygon } from '#game/art/paint
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import type { SplashParticle } from '#game/world/sim/carrotSplash.ts'
 
-/** What bursts, circles and flaps around the hero. The world draws it beside him. */
+/** Effects around the hero, which the world draws separately from him. */
 
-/** The carrots that burst out where he fell. */
+/** Draws the carrots that burst out where he fell. */
 export function drawCarrotSplash(
   ctx: CanvasRenderingContext2D,
   particles: readonly SplashParticle[],
@@ -92,7 +92,7 @@ interface FeverPetal {
 
 const petalCount = 24
 
-/** Nothing of a petal is kept: each lives a third of a second and is born anew elsewhere. */
+/** Returns a petal's state from the time alone. It lives for a third of a second, then reappears elsewhere. */
 export function feverPetal(time: number, index: number): FeverPetal {
   const cycle = 2.8 * time + 0.618 * index
   const life = Math.floor(cycle)
@@ -145,7 +145,7 @@ export function drawFeverAura(
   ctx.globalAlpha = globalAlpha
 }
 
-/** Two wings that sweep up and fade. Progress runs from 0 to 1; (x, y) lies between their roots. */
+/** Draws two wings that sweep up and fade. `progress` runs from 0 to 1; (x, y) lies between their roots. */
 export function drawWingFlap(
   ctx: CanvasRenderingContext2D,
   x: number,

@@ -2,16 +2,16 @@ import { clamp } from '#game/model/numbers.ts'
 import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 import { type Bitmap, eyes, face, LIMB_POSES, type LimbPose, leftEar, rightEar } from './heroSprite.data.ts'
 
-/** The frame's corner: his feet stand below cell (17, 47). */
+/** The top left corner of the sprite, relative to the hero's feet. */
 export const frameX = -17
 export const frameY = -47
 
-/** 0 open, 1 blinking, 2 dead. */
+/** The eyes: 0 open, 1 blinking, 2 dead. */
 export type Expression = 0 | 1 | 2
 /** 0 rising, 1 level, 2 falling. */
 export type VerticalClass = 0 | 1 | 2
 
-/** What is painted of the hero, and in which order the strokes lie upon each other. */
+/** The pieces from which the parts of the hero are put together. */
 type Segment = 'base' | 'front' | 'back' | 'earL' | 'earR'
 
 const segmentsOfPart: ReadonlyMap<string, readonly Segment[]> = new Map([
@@ -30,7 +30,7 @@ const segmentsOfPart: ReadonlyMap<string, readonly Segment[]> = new Map([
 const masks = new Map<string, readonly string[]>()
 const maxMasks = 400
 
-/** The letter of every cell, row by row, the empty text for an empty one. Unknown parts are empty. */
+/** Returns the letter of every cell, row by row, with an empty text for empty cells. Unknown parts are all empty. */
 export function heroLetters(
   expression: Expression,
   verticalClass: VerticalClass,
@@ -84,7 +84,7 @@ function paintBody(cells: string[], spinStep: number, poseCode: number) {
   if (tail.depth > 0 && spinStep) paintShape(cells, sideTail(tail.x))
 }
 
-/** An oval with a corner exponent, turned, and wider towards its foot by the taper. */
+/** An oval. `exponent` squares its corners, `rotation` turns it, and `taper` widens it towards its foot. */
 interface Shape {
   x: number
   y: number
@@ -96,7 +96,10 @@ interface Shape {
   shade?: Shade
 }
 
-/** The letter at a place in the shape: (nx, ny) from -1 to 1, r from 0 in its middle to 1 at its rim. */
+/**
+ * Returns the letter for a place in the shape: `nx` and `ny` run from -1 to 1, `r` from 0 in the middle to 1 at the
+ * rim.
+ */
 type Shade = (nx: number, ny: number, r: number) => string
 
 function paintShape(
@@ -120,7 +123,7 @@ function paintShape(
   }
 }
 
-/** The light comes from the upper left. */
+/** Returns how much light a place gets. It comes from the upper left. */
 function lightAt(nx: number, ny: number): number {
   return -0.55 * nx - 0.85 * ny
 }
@@ -149,7 +152,7 @@ function backTailShade(nx: number, ny: number, r: number): string {
   return r < 0.8 ? 'L' : 'T'
 }
 
-/** Where a point beside the axis (`across`) and before it (`depth`) lies after the turn. */
+/** Returns where a point lies after the turn. `across` is its distance beside the axis, `depth` in front of it. */
 function yaw(across: number, depth: number, spinStep: number): { x: number; depth: number } {
   const angle = (spinStep * Math.PI) / 8
   return {
@@ -160,7 +163,7 @@ function yaw(across: number, depth: number, spinStep: number): { x: number; dept
 
 function tailPlace(spinStep: number): { x: number; depth: number } {
   const place = yaw(-4, -6, spinStep)
-  // Seen from the front it peeks out at his side.
+  // Seen from the front, the tail peeks out at his side.
   return spinStep ? place : { ...place, x: -7.5 }
 }
 
@@ -187,13 +190,13 @@ function limbsOf({ ay, ar, ax, fy, sp }: LimbPose, spinStep: number, poseCode: n
   })
 }
 
-/** From behind, the inner ear is not seen. */
+/** The inner ear is hidden from behind. */
 const lettersFromBehind: ReadonlyMap<string, string> = new Map([
   ['y', 'L'],
   ['O', 'T'],
   ['o', 'T'],
 ])
-/** The rows by which an ear's tip is drawn out when he falls, and bent when he rises. */
+/** The rows of an ear's tip, which stretches when he falls and bends when he rises. */
 const tipRows = 6
 
 function paintEar(cells: string[], ear: Bitmap, verticalClass: VerticalClass, isSeenFromBehind: boolean) {
@@ -208,7 +211,7 @@ function paintFace(cells: string[], expression: Expression) {
   const paint = (letter: string, x: number, y: number) => setCell(cells, x, y, letter)
   const rows = eyes[expression]
   visit({ x: -8, y: -25, rows }, paint)
-  // Dead, the right eye loses its first column.
+  // When he is dead, the right eye lacks its first column.
   visit({ x: 2, y: -25, rows: expression === 2 ? rows.map((row) => row.slice(1)) : rows }, paint)
   for (const bitmap of face) visit(bitmap, paint)
 }

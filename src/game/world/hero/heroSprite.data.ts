@@ -1,11 +1,11 @@
-/** The hero as letters. "." leaves a cell as it was. */
+/** The hero as letters. "." leaves a cell as it is. */
 
 export type Letter =
   'H' | 'L' | 'T' | 'D' | 'K' | 'y' | 'O' | 'o' | 'W' | 'E' | 'B' | 'b' | 'e' | 'p' | 'C' | 'N' | 'm' | 't'
 
 /**
- * His own cream coat. H, L, T, D and K are its shades from highlight to rim; y, O and o the inner ears; W, E, B, b
- * and e the eyes; p and C the cheeks; N the nose; m and t the mouth.
+ * The colours of his own cream coat. H, L, T, D and K are its shades from highlight to rim; y, O and o the inner
+ * ears; W, E, B, b and e the eyes; p and C the cheeks; N the nose; m and t the mouth.
  */
 export const DEFAULT_HERO_PALETTE: Readonly<Record<Letter, string>> = {
   H: '#fffdf8',
@@ -28,7 +28,7 @@ export const DEFAULT_HERO_PALETTE: Readonly<Record<Letter, string>> = {
   t: '#ff7f8f',
 }
 
-/** Lies under the colours of a coloured skin. */
+/** The base for coloured skins, which replace some of these colours. */
 export const SKIN_BASE_PALETTE: Readonly<Record<Letter, string>> = {
   H: '#e9fdff',
   L: '#8eeaf2',
@@ -51,7 +51,7 @@ export const SKIN_BASE_PALETTE: Readonly<Record<Letter, string>> = {
 }
 
 export interface Bitmap {
-  /** The first cell's place in the hero's frame. */
+  /** The position of the first cell in the hero's frame. */
   x: number
   y: number
   rows: readonly string[]
@@ -74,7 +74,7 @@ export const leftEar: Bitmap = {
   ],
 }
 
-/** It folds over. */
+/** The ear that folds over. */
 export const rightEar: Bitmap = {
   x: 3,
   y: -41,
@@ -109,7 +109,7 @@ export const face: readonly Bitmap[] = [
   { x: -3, y: -17, rows: ['m....m', '.mttm.', '..mm..'] },
 ]
 
-/** How the limbs are held. */
+/** The position of the limbs. */
 export interface LimbPose {
   /** Height, rotation and spread of the arms. */
   ay: number
@@ -120,7 +120,7 @@ export interface LimbPose {
   sp: number
 }
 
-/** By pose code. Any other code stands still. */
+/** By pose code. Unknown codes use pose 0. */
 export const LIMB_POSES: ReadonlyMap<number, LimbPose> = new Map([
   [-1, { ay: -9.5, ar: -1.2, ax: 0.9, fy: -0.2, sp: 0.7 }],
   [0, { ay: -7.5, ar: -0.35, ax: 1, fy: -1.2, sp: 1 }],

@@ -22,8 +22,9 @@ const heroSpriteCache = new Map<string, HTMLCanvasElement>()
 const maxSprites = 2400
 
 /**
- * Draws one part of the hero in his frame, a unit a cell: `all`, `base`, `front` (the face), `back` (the tail from
- * behind), `ears`, `earL`, `earR`, or `earsB`, `earLB`, `earRB` from behind. Only `base` turns and moves its limbs.
+ * Draws one part of the hero in his frame, one cell per unit: `all`, `base`, `front` (the face), `back` (the tail
+ * from behind), `ears`, `earL`, `earR`, or `earsB`, `earLB`, `earRB` from behind. Only `base` turns and moves its
+ * limbs.
  */
 export function drawHeroSprite(
   ctx: CanvasRenderingContext2D,
@@ -45,7 +46,7 @@ export function drawHeroSprite(
   ctx.imageSmoothingEnabled = imageSmoothingEnabled
 }
 
-/** The part's picture in the look that the hero has now, 34 by 50 cells. Spin steps are sixteenths of a turn. */
+/** Returns the part's picture in the hero's current look, 34 by 50 cells. `spinStep` counts sixteenths of a turn. */
 export function buildHeroSprite(
   expression: Expression,
   verticalClass: VerticalClass,
@@ -96,7 +97,7 @@ function paintSprite(look: Look): HTMLCanvasElement {
   return canvas
 }
 
-/** 0xrrggbb as a word of an image. */
+/** Converts 0xrrggbb to an opaque pixel in the byte order of an image. */
 function opaque(colour: number): number {
   return 0xff000000 | ((colour & 255) << 16) | (colour & 0xff00) | (colour >> 16)
 }
@@ -105,7 +106,7 @@ type ColourOf = (letter: string, column: number, row: number) => number
 
 const furLetters = 'HLTDK'
 
-/** How the letters are coloured for the fur and the skin that he wears, as 0xrrggbb. */
+/** Returns a function that gives each letter its colour (0xrrggbb) in the hero's current fur and skin. */
 function furColours(spinStep: number): ColourOf {
   const fur = currentFurPalette()
   const palette = new Map(
@@ -136,7 +137,7 @@ function furColours(spinStep: number): ColourOf {
 
 const places: Float32Array[] = []
 
-/** Where each cell lies on the coat that is wrapped round him, for one step of his turn. */
+/** Returns where each cell lies on the coat wrapped around him, for one step of his turn. */
 function placesOnCoat(spinStep: number): Float32Array {
   places[spinStep] ??= Float32Array.from({ length: spriteWidth * spriteHeight }, (_, cell) => {
     const [x, y] = [(cell % spriteWidth) + frameX, Math.floor(cell / spriteWidth) + frameY]

@@ -2,7 +2,7 @@ import type { SidePainter } from '#game/art/outfits/vectorOutfit.ts'
 import { fillCircle, fillRectColor, fillStarPath } from '#game/art/paint/artPrimitives.ts'
 import { curve, ellipse, fill, fillStroke, line, plotOn, polygon } from '#game/art/paint/paths.ts'
 
-/** The pirate, the one outfit that the hero's own drawing knows: it covers an eye. */
+/** The pirate. It is the only outfit drawn as part of the hero, because it covers an eye. */
 
 const PIRATE_PALETTE = {
   coat: '#26386e',
@@ -25,7 +25,7 @@ const cells = {
   belt: '#5a3416',
 } as const
 
-/** Draws one part in whole cells: `coat`, `back`, `front`, and for any other name the hat. */
+/** Draws one part in whole cells: `coat`, `back`, `front`, or the hat for any other name. */
 export function drawPirateOutfit(
   ctx: CanvasRenderingContext2D,
   time: number,

@@ -18,16 +18,16 @@ import { drawHeroSprite } from './heroSprite.ts'
 import { drawPirateOutfit } from './pirate.ts'
 import { composeVectorHero } from './vectorHero.ts'
 
-/** Where he is put together, one pixel a cell, and where his feet stand in it. */
+/** The canvas on which he is put together, one pixel per cell, and where his feet stand on it. */
 const stageWidth = 96
 const stageHeight = 112
 const stageX = 48
 const stageY = 84
 
-/** Pixel art is drawn larger than the world's units. */
+/** How much larger pixel art is drawn than the world's units. */
 const enlargement = 1.32
 
-/** He is as white as many a sky: this parts him from them. */
+/** Sets him off from the sky, which is often as white as he is. */
 const rimColour = '#16303a'
 
 /** Draws the hero in whole cells, scaled once to the canvas, with a dark rim. His feet stand at (x, y). */
@@ -64,10 +64,10 @@ export function composePixelHero(ctx: CanvasRenderingContext2D, x: number, y: nu
   ctx.restore()
 }
 
-/** The hero as large as on the canvas, and the same with his rim. */
+/** The hero at his size on the canvas, without and with the rim. */
 let figure: CanvasRenderingContext2D | null = null
 let rimmed: CanvasRenderingContext2D | null = null
-/** How far the stage reaches from his feet to both sides, up and down, however he is stretched. */
+/** How far the stage reaches from his feet to each side, up and down, even when he is stretched. */
 const reach = { side: 62, up: 94, down: 32 }
 
 function clearedCanvas(ctx: CanvasRenderingContext2D | null, width: number, height: number) {
@@ -91,7 +91,7 @@ function paintRim(ctx: CanvasRenderingContext2D, picture: HTMLCanvasElement, wid
   ctx.drawImage(picture, 0, 0)
 }
 
-/** Lays the stage on a canvas, with his feet at this pixel. */
+/** Draws the stage on a canvas, with his feet at this pixel. */
 function layStage(
   ctx: CanvasRenderingContext2D,
   stage: HTMLCanvasElement,
@@ -105,17 +105,17 @@ function layStage(
   ctx.save()
   ctx.setTransform(1, 0, 0, 1, left, top)
   if (dead) ctx.rotate(0.4 * Math.sin(20 * time))
-  // His eyes lie ten cells apart: in tenths of a pixel both of them lose the same columns.
+  // His eyes are ten cells apart: if the width has one decimal, both lose the same columns.
   ctx.scale(width < 1 ? Math.max(0.6, Math.round(10 * width) / 10) : width, height)
   ctx.imageSmoothingEnabled = false
   ctx.drawImage(stage, -stageX, -stageY + (height < 1 ? faceShift(height) : 0))
   ctx.restore()
 }
 
-/** Rows of his mouth and eyes, the most telling first. */
+/** Rows of his mouth and eyes, the most important ones first. */
 const faceRows = [-17, -24, -15, -18]
 
-/** The part of a cell by which the picture moves down so that his face keeps its rows when others are left out. */
+/** Returns how far to move the picture down, in cells, so that his face keeps its rows while others are left out. */
 function faceShift(height: number): number {
   let best = 0
   let bestKept = -1
@@ -127,7 +127,7 @@ function faceShift(height: number): number {
   return best
 }
 
-/** Whether the middle of some row of pixels falls into the row of cells. */
+/** Returns whether a row of cells stays visible: the middle of some row of pixels has to fall into it. */
 function isKept(row: number, shift: number, height: number): boolean {
   return Math.ceil((row + shift) * height - 0.5) + 0.5 < (row + 1 + shift) * height
 }
@@ -229,8 +229,8 @@ function drawHat(ctx: CanvasRenderingContext2D, outfit: string, time: number, vy
 }
 
 /**
- * Paints what lies on his front (1) or back (-1) upright, and lays it on him as a picture, moved and narrowed as he is
- * turned. Nothing of it may hang beside him in the air.
+ * Paints the details on his front (1) or back (-1) as seen straight on, then lays that picture over him, moved and
+ * narrowed to match his turn. It is clipped to his shape.
  */
 function paintSide(
   ctx: CanvasRenderingContext2D,
@@ -274,7 +274,7 @@ function paintPlus(ctx: CanvasRenderingContext2D, x: number, y: number, arm: num
   fillRectColor(ctx, x, y - arm, 1, 2 * arm + 1, colour)
 }
 
-/** They break up below him. */
+/** Paints speed lines that break up below him. */
 function paintSpeedLines(ctx: CanvasRenderingContext2D) {
   for (const [x, y, colour] of [
     [-10, 5, '#2bb3c6'],

@@ -2,19 +2,19 @@ import { animate, renderWhenSeen } from '#game/world/pictures/livePicture.ts'
 import { type AvatarLook, avatarCanvasSize, drawAvatar, isSmallAvatar } from './drawAvatar.ts'
 
 interface AvatarMotion {
-  /** One picture, at time 0. */
+  /** Draws a single picture, at time 0. */
   still: boolean
-  /** A still one waits until it is seen. */
+  /** Draws a still picture only once it is seen. */
   lazy: boolean
 }
 
-/** Keeps the canvas showing the hero in that look. Answers how to stop. */
+/** Keeps the canvas showing the hero in this look. Returns a function that stops it. */
 export function runAvatar(
   canvas: HTMLCanvasElement,
   look: AvatarLook,
   { still, lazy }: AvatarMotion,
 ): () => void {
-  // What is never seen needs no pixels.
+  // The canvas gets its pixels only when it is seen.
   if (still && lazy) return renderWhenSeen(canvas, () => drawStill(prepare(canvas, look), look), false)
   const ctx = prepare(canvas, look)
   if (!ctx) return () => {}

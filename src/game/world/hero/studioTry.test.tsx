@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 const key = 'zorboclimb.studioTry.v1'
 const art = { w: 1, h: 1, palette: ['#ffffff'], data: 'a' }
 
-/** A page of its own, which has asked for nothing yet. */
+/** Every page imports the module under a new address, so that each has a state of its own. */
 let pages = 0
 async function openPage(): Promise<typeof import('./studioTry.ts')> {
   pages++
@@ -25,7 +25,7 @@ test('wears a drawing on this device until it is taken off', async () => {
     2,
     null,
   ])
-  // Another page keeps what it read first.
+  // An open page keeps the drawing that it read first.
   expect(later.getStudioTryArt()).toEqual(art)
 })
 

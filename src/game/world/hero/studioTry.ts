@@ -2,7 +2,7 @@ import { asRecord } from '#game/model/rawData.ts'
 import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 import { localStore } from '#shell/storage.ts'
 
-/** The accessory that stands for the drawing that an operator tries on. */
+/** The id of the accessory that shows the drawing an operator is trying on. */
 export const STUDIO_TRY_ID = 'studio:try'
 
 /** A drawing from the panel's builder, worn on this device before it is published. */
@@ -14,7 +14,7 @@ export interface StudioTry {
 
 const storageKey = 'zorboclimb.studioTry.v1'
 
-/** Undefined until it is first asked for. From then on the page keeps to it, whatever other tabs store. */
+/** Undefined until first read. After that the page keeps its value, whatever other tabs store. */
 let held: StudioTry | null | undefined
 let version = 0
 
@@ -30,12 +30,12 @@ export function getStudioTryArt(): PixelSprite | null {
   return getStudioTry()?.art ?? null
 }
 
-/** Rises with every change, for the keys of cached drawings. */
+/** Returns a number that grows with every change, for the keys of cached drawings. */
 export function getStudioTryVersion(): number {
   return version
 }
 
-/** Puts the drawing on in place of any other; null takes it off. */
+/** Puts on a drawing in place of any other; null takes it off. */
 export function setStudioTry(record: StudioTry | null): void {
   held = record
   version++

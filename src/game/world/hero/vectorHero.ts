@@ -86,7 +86,7 @@ interface Look {
   dark: string
   accent: string
   cheeks: string
-  /** Runs over the head. */
+  /** The colours of a gradient across the head. */
   grad?: readonly string[]
   fur: FurPalette | null
 }
@@ -100,7 +100,7 @@ function lookOf(skin: SkinDef | null): Look {
   return { main: skin.T, dark: skin.D, accent: '#f5892e', cheeks, grad: skin.grad, fur }
 }
 
-/** Details slide round the body and narrow as he turns. */
+/** Returns a function that paints details on his front or back. They slide around his body and narrow as he turns. */
 function sidePainterOn(ctx: CanvasRenderingContext2D): SidePainter {
   return (centreY, radiusX, radiusY, slide, isFront, paint) => {
     const side = isFront ? 1 : -1
@@ -121,10 +121,10 @@ function paintPerfectFlash(ctx: CanvasRenderingContext2D, time: number) {
   fillCircle(ctx, 0, -15, 22, 'rgba(34,163,181,.18)')
 }
 
-/** They taper off below him, at some distance: he doesn't stand on them. */
+/** Paints speed lines that taper off below him. The gap keeps him from seeming to stand on them. */
 function paintSpeedLines(ctx: CanvasRenderingContext2D, { main, accent }: Look) {
   const draw = (x: number, from: number, to: number, colour: string) => {
-    // White ones would vanish on pale grounds.
+    // Without a dark rim, white lines would vanish on a pale background.
     for (const [half, fillColour] of [
       [1.9, speedLineRim],
       [1.1, colour],
@@ -157,7 +157,7 @@ function paintEars(ctx: CanvasRenderingContext2D, { main, accent }: Look, time: 
   for (const side of [-1, 1]) {
     ctx.save()
     ctx.translate(5.5 * side * cos, -29)
-    // Mirrored before they lean, the ears part on his back as they do in front.
+    // Mirrored before they tilt, so that the ears spread apart from behind as they do from the front.
     ctx.scale((cos < 0 ? -1 : 1) * Math.max(0.35, Math.abs(cos)), 1)
     ctx.rotate(side * tilt)
     if (side < 0) fillStroke(ellipse(ctx, 0, -10, 4.6, 11), main)
@@ -252,7 +252,7 @@ function paintTwinkles(ctx: CanvasRenderingContext2D, time: number) {
   ctx.restore()
 }
 
-/** The rarest outfits let sparks dance over his head. */
+/** Paints the sparks that dance over his head in the rarest outfits. */
 function paintSparks(ctx: CanvasRenderingContext2D, { Q = '#ffffff', supreme }: SkinDef, time: number) {
   for (let spark = 0; spark < 4; spark++) {
     const angle = 2 * time + 1.6 * spark
@@ -262,7 +262,7 @@ function paintSparks(ctx: CanvasRenderingContext2D, { Q = '#ffffff', supreme }: 
 }
 
 function paintHeadLight(ctx: CanvasRenderingContext2D) {
-  // The shade grows with the turn, or his head would flash grey when a spin begins.
+  // The shade grows with the turn. Otherwise his head would flash grey when a spin begins.
   const turned = Math.abs(Math.sin(facingAngle / 2))
   if (turned > 0) {
     const shade = ctx.createRadialGradient(-5, -27, 2, 0, -21, 13)

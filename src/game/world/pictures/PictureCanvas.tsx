@@ -4,28 +4,28 @@ interface PictureCanvasProps {
   ref: RefObject<HTMLCanvasElement | null>
   /** In CSS pixels. */
   size: number
-  /** Other than its width. */
+  /** The same as `size` by default. */
   height?: number
-  /** The side of its bitmap, unless whoever draws it sets that. */
+  /** The bitmap's width and height, unless the drawing code sets them. */
   side?: number
-  /** Pixel art, the edges of which stay sharp. */
+  /** Pixel art, whose edges stay sharp. */
   pixel: boolean
   className?: string
 }
 
-/** The canvas of a small picture that says nothing to those who can't see it. */
+/** The canvas of a small decorative picture, hidden from screen readers. */
 export function PictureCanvas({ ref, size, height = size, side, pixel, className }: PictureCanvasProps) {
-  // The page's history holds on to whatever was scrolled, which would keep the pixels of every picture in it.
+  // Browsers hold on to removed elements that were scrolled, and so to every canvas in them. This frees the pixels.
   useEffect(() => {
     const canvas = ref.current
     const release = () => {
       if (canvas && !canvas.isConnected) canvas.width = 0
     }
-    // Not at once: a closed dialog leaves a copy, which is painted from it.
+    // Not immediately: a closing dialog leaves a copy of itself, which is painted from this canvas.
     return () => void setTimeout(release)
   }, [ref])
   return (
-    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas takes no focus
+    // biome-ignore lint/a11y/noAriaHiddenOnFocusable: a canvas can't get the focus
     <canvas
       ref={ref}
       aria-hidden="true"

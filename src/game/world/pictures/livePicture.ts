@@ -1,14 +1,14 @@
 import { isPerformanceMode } from '#game/model/performance.ts'
 import { scheduleStillRender } from './stillRenders.ts'
 
-/** How many pixels a canvas needs to look sharp at that many CSS pixels. */
+/** Returns how many pixels a canvas needs to look sharp at this size in CSS pixels. */
 export function sharpPixels(cssPixels: number): number {
   return Math.round(cssPixels * Math.min(3, window.devicePixelRatio || 1))
 }
 
 /**
- * Draws once, when the canvas has come into view and its turn has come; what is quickly drawn together with others.
- * Answers how to take it back.
+ * Draws once, when the canvas is in view and its turn has come. Quick drawings may share a frame. Returns a function
+ * that cancels it.
  */
 export function renderWhenSeen(canvas: HTMLCanvasElement, draw: () => void, isQuick = true): () => void {
   let cancelRender: (() => void) | undefined
@@ -22,8 +22,8 @@ export function renderWhenSeen(canvas: HTMLCanvasElement, draw: () => void, isQu
 }
 
 /**
- * Draws again and again while the canvas can be seen, without an interval in every frame. Answers how to stop.
- * Canvases with the same interval are drawn in the same frames, and the browser rests in those between.
+ * Draws again and again while the canvas is visible, in every frame if the interval is 0. Returns a function that
+ * stops it. Canvases with the same interval are drawn in the same frames, so that the browser can rest in between.
  */
 export function animate(
   canvas: HTMLCanvasElement,

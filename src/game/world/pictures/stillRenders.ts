@@ -1,13 +1,16 @@
-/** Pictures that wait for their turn: a grid of many must not render all at once. Some may share a frame. */
+/**
+ * The pictures waiting for their turn, and whether each may share a frame. A grid of many must not render all at
+ * once.
+ */
 const waiting = new Map<() => void, boolean>()
 let frame: number | undefined
 
-/** After so many milliseconds a frame leaves the others to the next one. */
+/** After this many milliseconds, a frame leaves the remaining pictures to the next one. */
 const busyMs = 6
 
 /**
- * Runs the callback in a frame of its own, when its turn has come. What is quickly drawn may share the frame with those
- * before it. Answers how to take it back.
+ * Runs the callback in a frame of its own, when its turn has come. With `mayShareFrame` it may share the frame with
+ * those before it. Returns a function that cancels it.
  */
 export function scheduleStillRender(render: () => void, mayShareFrame = false): () => void {
   waiting.set(render, mayShareFrame)
@@ -32,7 +35,7 @@ function renderSome() {
       render()
     }
   } finally {
-    // Also after one that failed.
+    // Even if a picture has failed.
     if (waiting.size > 0) frame ??= requestAnimationFrame(renderSome)
   }
 }

@@ -10,10 +10,10 @@ const painters: ReadonlyMap<string, PropPainter> = new Map(
   Object.entries({ ...harvestProps, ...winterProps, ...summerProps, ...givingProps }),
 )
 
-/** The props that have their own colours; the others wear their season's. */
+/** The props with colours of their own. All others use their season's. */
 export const FARM_PROP_KINDS: readonly string[] = [...painters.keys()]
 
-/** Draws a prop with its foot at (x, y). The seed keeps neighbours out of step; unknown kinds draw nothing. */
+/** Draws a prop with its foot at (x, y). The seed keeps neighbours out of step. Unknown kinds draw nothing. */
 export function drawFarmProp(
   ctx: CanvasRenderingContext2D,
   kind: string,
@@ -29,7 +29,7 @@ export function drawFarmProp(
 const framesPerSecond = 6
 const frames = 12
 
-/** The same as pixel art: twelve pictures in two seconds, each made once. */
+/** Draws the prop as pixel art: a two-second loop of twelve pictures, each made once. */
 export function drawFarmPropPixel(
   ctx: CanvasRenderingContext2D,
   kind: string,

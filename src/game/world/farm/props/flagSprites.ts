@@ -17,7 +17,7 @@ const smallFlags = {
   },
 } as const
 
-/** The same for a canvas on which two units share a pixel, with the foot of the pole at its origin. */
+/** Paints a flag for a canvas on which two units share a pixel, with the foot of the pole at the origin. */
 export function paintSmallFlag(
   ctx: CanvasRenderingContext2D,
   kind: keyof typeof smallFlags,
@@ -40,7 +40,7 @@ export function paintSmallFlag(
   })
 }
 
-/** The flag of Brazil on its pole, in one of the twelve pictures of its wave. */
+/** Paints the flag of Brazil on its pole, in one of the twelve frames of its wave. */
 export function paintBrazilFlagSprite(frame: number): HTMLCanvasElement {
   return paintFlag(frame, 14, brazil)
 }

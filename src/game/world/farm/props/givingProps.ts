@@ -2,10 +2,10 @@ import { atOpacity, curve, fill } from '#game/art/paint/paths.ts'
 import { PROP_INK, type PropPainter } from './propTools.ts'
 import { drawWisps } from './winterProps.ts'
 
-/** A flag of 18 by 12 on its pole, in a wind that shifts each of its columns. */
+/** The place of a flag's cloth on its pole. */
 const cloth = { left: 1, top: -29, width: 18 }
 
-/** Easter, Valentine's, Black Friday and the two independence days. */
+/** Props for Easter, Valentine's Day, Black Friday and the two independence days. */
 export const givingProps = {
   basket(p) {
     p.shadow(12)
@@ -149,7 +149,7 @@ export const givingProps = {
     p.pole(30)
     p.dot(0, -31, 1.4, '#e8c45a')
     const wave = (x: number) => p.swing(1.2, 3, 0.45 * x + p.seed)
-    /** A strip of the cloth, which waves along its whole length. */
+    /** Fills a strip of the cloth, which waves along its whole length. */
     const strip = (right: number, y: number, h: number, colour: string) => {
       const steps = 6
       p.ctx.beginPath()

@@ -1,9 +1,9 @@
-/** A prop's frame: its foot stands at (28, 54) of 56 by 56 units. */
+/** The side length of a prop's square frame in units, and where its foot stands. */
 const side = 56
 const footX = 28
 const footY = 54
 
-/** Alpha from which a pixel belongs to the prop. */
+/** Pixels with at least this alpha belong to the prop. */
 const solid = 110
 const outline = [0x1a, 0x12, 0x0c] as const
 
@@ -18,14 +18,14 @@ interface Sprite {
 const PROP_SPRITE_CACHE = new Map<string, Sprite>()
 const maxSprites = 800
 
-/** The last sprite made of each thing, at whatever scale. */
+/** The last sprite made for each name, at any scale. */
 const newest = new Map<string, Sprite>()
-/** The sprites that were missing, and shown as others stretched, with the time of the picture in which they first were. */
+/** Keys of missing sprites that others replaced, stretched, each with the time of the frame that first needed it. */
 const missed = new Map<string, number>()
 
 /**
- * Draws something as pixel art, in pixels of the canvas on which it will stand, and keeps it. The painter says whether
- * its picture still needs an outline, a light edge and a dark one. All sprites of one picture are given the same time.
+ * Draws something as pixel art at the canvas's own resolution, and caches the sprite. `paint` returns whether its
+ * picture still needs an outline, a light edge and a dark one. All sprites in one frame must get the same time.
  */
 export function propSprite(
   ctx: CanvasRenderingContext2D,
@@ -55,13 +55,16 @@ export function propSprite(
   ctx.restore()
 }
 
-/** While the view grows or shrinks, every frame has a scale of its own: none of them is worth a sprite. */
+/**
+ * Returns another size of the sprite to stretch, in the first frame that needs this one. While the view zooms, every
+ * frame has a different scale, and new sprites wouldn't be reused.
+ */
 function standIn(name: string, key: string, time: number): Sprite | undefined {
   if (!missed.has(key)) {
     if (missed.size >= maxSprites) missed.clear()
     missed.set(key, time)
   }
-  // Several of a kind may stand in one picture.
+  // A frame may show several props of one kind.
   return missed.get(key) === time ? newest.get(name) : undefined
 }
 
@@ -96,12 +99,15 @@ function makeSprite(scale: number, paint: (ctx: CanvasRenderingContext2D) => boo
   return { canvas, column, row, scale }
 }
 
-/** Whether the canvas has too few pixels a unit for outlines of its own. */
+/** Returns whether the canvas has too few pixels per unit for outlines. */
 export function isCoarse(ctx: CanvasRenderingContext2D): boolean {
   return ctx.getTransform().a < 1
 }
 
-/** Hard pixels, lighter where the light from the upper left meets them, with an outline around the whole. */
+/**
+ * Makes every pixel solid or empty, lightens the edges that face the light from the upper left, darkens the others,
+ * and may add an outline.
+ */
 function giveEdges({ data, width, height }: ImageData, outlined: boolean): void {
   const isSolid = new Uint8Array(width * height)
   for (let at = 0; at < isSolid.length; at += 1) isSolid[at] = Number(data[4 * at + 3]! >= solid)

@@ -15,17 +15,17 @@ import {
 export const PROP_INK = '#2a1a12'
 const propInkWidth = 1.1
 
-/** Draws one of the farm's props in its own frame: the origin between its feet, up is below 0. */
+/** Draws one of the farm's props in its own frame: its foot is at the origin, and up is negative. */
 export type PropPainter = (tools: PropTools) => void
 
 type Point = readonly [x: number, y: number]
 
-/** A colour as it looks in the light (amount above 0) or in the shade. */
+/** Returns a colour as it looks in the light (`amount` above 0) or in the shade. */
 export function propShade(colour: string, amount: number): string {
   return mixColor(colour, amount > 0 ? '#ffffff' : '#000000', Math.abs(amount))
 }
 
-/** A pole from the foot up. */
+/** Draws a pole, from its foot up. */
 export function drawPropPole(
   ctx: CanvasRenderingContext2D,
   height: number,
@@ -35,14 +35,14 @@ export function drawPropPole(
   fillAndStroke('#7a5232')
 }
 
-/** What every prop is made of. Filled shapes are outlined in ink, unless told otherwise. */
+/** The drawing tools for props. Filled shapes are outlined in ink unless stated otherwise. */
 export class PropTools {
   readonly ctx: CanvasRenderingContext2D
   /** Seconds. */
   readonly time: number
   /** Keeps neighbours out of step. */
   readonly seed: number
-  /** Two units share a pixel: there is no room for ink, and what is thinner than a pixel is lost. */
+  /** Two units share a pixel: there is no room for ink, and anything thinner than a pixel vanishes. */
   readonly isSmall: boolean
 
   constructor(ctx: CanvasRenderingContext2D, time: number, seed: number, isSmall = false) {
@@ -52,23 +52,23 @@ export class PropTools {
     this.isSmall = isSmall
   }
 
-  /** The width of a line that has nothing behind it. */
+  /** Returns the width for a line with nothing behind it, thick enough to show on a small canvas. */
   thread(width: number): number {
     return this.isSmall ? Math.max(2, width) : width
   }
 
-  /** How far a swing is: `reach` times the sine of the time at this speed. */
+  /** Returns the position of something that swings: `reach` times the sine of the time at this speed. */
   swing(reach: number, speed: number, shift = this.seed): number {
     return reach * Math.sin(speed * this.time + shift)
   }
 
-  /** How far the thing that repeats so many times a second has come, from 0 to 1. */
+  /** Returns the progress, from 0 to 1, of something that repeats `speed` times per second. */
   phase(speed: number, shift: number): number {
     const rounds = speed * this.time + shift
     return rounds - Math.floor(rounds)
   }
 
-  /** The paint of a round body lit from the upper left. */
+  /** Returns the fill for a round body lit from the upper left. */
   ball(x: number, y: number, radius: number, colour: string): CanvasGradient {
     const paint = this.ctx.createRadialGradient(
       x - 0.35 * radius,
@@ -84,7 +84,7 @@ export class PropTools {
     return paint
   }
 
-  /** The paint of a flat body, lighter at its top. */
+  /** Returns the fill for a flat body, lighter at the top. */
   slope(top: number, bottom: number, colour: string): CanvasGradient {
     const paint = this.ctx.createLinearGradient(0, top, 0, bottom)
     paint.addColorStop(0, propShade(colour, 0.25))
@@ -119,7 +119,7 @@ export class PropTools {
     fillStroke(ellipse(this.ctx, x, y, radiusX, radiusY, turn), paint)
   }
 
-  /** A round spot without ink. */
+  /** Draws a round spot without ink. */
   dot(x: number, y: number, radius: number, colour: string): void {
     fill(ellipse(this.ctx, x, y, radius), colour)
   }
@@ -128,17 +128,17 @@ export class PropTools {
     fillStroke(roundedBox(this.ctx, x, y, w, h, radius), paint)
   }
 
-  /** A box without ink. */
+  /** Draws a box without ink. */
   patch(x: number, y: number, w: number, h: number, colour: string, radius = 0): void {
     fill(roundedBox(this.ctx, x, y, w, h, radius), colour)
   }
 
-  /** Corners as x, y, x, y … */
+  /** Draws a shape with its corners given as x, y, x, y … */
   shape(corners: readonly number[], paint: string | CanvasGradient): void {
     fillStroke(polygon(this.ctx, corners), paint)
   }
 
-  /** Steps as `curve` takes them. */
+  /** Draws a shape with curved edges. `curve` explains the steps. */
   body(start: Point, steps: readonly (readonly number[])[], paint: string | CanvasGradient): void {
     fillStroke(curve(this.ctx, start, steps), paint)
   }
@@ -159,7 +159,7 @@ export class PropTools {
     drawPropPole(this.ctx, height, (colour) => fillStroke(this.ctx, colour))
   }
 
-  /** Paints in a frame of its own, moved and turned. */
+  /** Paints in a moved and turned frame. */
   frame(x: number, y: number, turn: number, paint: () => void): void {
     this.ctx.save()
     this.ctx.translate(x, y)
@@ -175,7 +175,7 @@ export class PropTools {
     this.ctx.fillText(text, x, y)
   }
 
-  /** A star with five points, one of them up. */
+  /** Draws a five-pointed star with one point up. */
   star(x: number, y: number, outer: number, inner: number, paint: string | CanvasGradient): void {
     const corners = Array.from({ length: 10 }, (_, corner) => {
       const angle = -Math.PI / 2 + (corner * Math.PI) / 5
@@ -186,7 +186,7 @@ export class PropTools {
   }
 }
 
-/** Moves the origin to the prop's foot, with the ink and strokes that all props have. */
+/** Draws a prop with its foot at (x, y), in the ink and line style that all props share. */
 export function drawProp(
   ctx: CanvasRenderingContext2D,
   x: number,

@@ -7,7 +7,7 @@ const letters = [
   ['R', 0, -15.5, '#ffd23a'],
 ] as const
 
-/** Children's Day, summer and Carnival. */
+/** Props for Children's Day, summer and Carnival. */
 export const summerProps = {
   balloon(p) {
     const balloons = [
@@ -23,7 +23,7 @@ export const summerProps = {
       p.highlight(x - 1.8, y - 2.6, 1, 1.9)
     })
   },
-  /** They spell the beginning of the hero's name. The upper one rocks. */
+  /** Three blocks with the first letters of the hero's name. The upper one rocks. */
   blocks(p) {
     p.shadow(12)
     for (const [letter, x, y, colour] of letters) {

@@ -1,7 +1,7 @@
 import { atOpacity } from '#game/art/paint/paths.ts'
 import { PROP_INK, type PropPainter, type PropTools } from './propTools.ts'
 
-/** Wisps that rise and wave. */
+/** Draws steam or smoke that rises and waves. */
 export function drawWisps(
   p: PropTools,
   places: readonly (readonly [x: number, y: number])[],
@@ -25,7 +25,7 @@ export function drawWisps(
   )
 }
 
-/** Christmas, New Year, winter and the birthday. */
+/** Props for Christmas, New Year, winter and the birthday. */
 export const winterProps = {
   gift(p) {
     p.shadow(11)
