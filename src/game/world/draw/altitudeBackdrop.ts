@@ -22,7 +22,7 @@ type Scene = [
   reducedMotion?: boolean,
 ]
 
-/** Everything behind the platforms, from the woods to outer space, without the sky and the farm. */
+/** Draws everything behind the platforms, from the woods to outer space, except the sky and the farm. */
 export function drawAltitudeBackdrop(...scene: Scene): void {
   drawAltitudeScenery(...scene)
   const [ctx, altitude, cameraOffset, viewHeight, time, night, width, pixel] = scene
@@ -63,7 +63,7 @@ function drawGlowOrbs(pen: Pen, { width, height, cameraOffset }: Sky, share: num
   pen.opacity = 1
 }
 
-/** Draws the farm as much as it still shows: it fades out while the ground sinks to four times the view's height. */
+/** Draws the farm, which fades out while the ground sinks to between two and four view heights below the top. */
 export function farmFade(
   ctx: CanvasRenderingContext2D,
   cameraOffset: number,

@@ -7,7 +7,7 @@ import { drawPickupHalo } from './pickups.ts'
 import { drawPixelText, textGrowth } from './pixelText.ts'
 import type { WorldPalette } from './worldPalette.ts'
 
-/** The reward that lies on a platform, what protects or drives the hero, and the wind. */
+/** Draws the reward on a platform, the hero's shield or rocket boost, and the wind. */
 export function drawCosmicEffects(
   ctx: CanvasRenderingContext2D,
   cosmic: CosmicEvents,
@@ -55,7 +55,7 @@ function drawReward(
   } else drawShield(pen, x, y, palette.primary, palette.white)
 }
 
-/** Begins a path. */
+/** Begins a hexagonal path, to be filled or stroked. */
 export function hexagonPath(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -78,7 +78,7 @@ function drawHexagon(pen: Pen, x: number, y: number, colour: string): void {
   pen.opacity = 0.85
   if (pen.pixel) {
     const [outer, inner] = [hexagon(x, y, 31.2), hexagon(x, y, 28.8)]
-    // One line leads in to the inner edge and back.
+    // The ring is a single shape: a line leads in to its inner edge and back.
     pen.shape([...outer, ...outer.slice(0, 2), ...inner, ...inner.slice(0, 2)], colour)
   } else line(hexagonPath(pen.ctx, x, y, 30), colour, 2)
   pen.opacity = 1
@@ -108,16 +108,16 @@ function drawWind(pen: Pen, direction: 1 | -1, colour: string, reducedMotion: bo
   pen.opacity = 1
 }
 
-/** Above the warning of a wave, which often comes at the same height. */
+/** Leaves room below for the wave warning, which often appears at the same altitude. */
 export const bannerTop = 92
 export const bannerHeight = 50
 
-/** How much lower the banner has to stand for the page's controls. */
+/** Returns how much lower the banner has to be to clear the page's controls. */
 export function bannerDrop({ controlsBottom }: { controlsBottom: number }): number {
   return Math.max(0, controlsBottom - bannerTop)
 }
 
-/** Announces an altitude that has been reached, at the same place of the view for some seconds. */
+/** Draws the banner that announces an altitude just reached, always in the same place. */
 export function drawMilestoneBanner(
   ctx: CanvasRenderingContext2D,
   { banner, notice }: CosmicEvents,
@@ -134,13 +134,13 @@ export function drawMilestoneBanner(
   pen.opacity = 1
 }
 
-/** The origin lies in the middle of its upper edge. */
+/** Paints the banner with the origin in the middle of its upper edge. */
 function paintBanner(pen: Pen, notice: string, { ink, accent, white }: WorldPalette): void {
   const { ctx, pixel, box } = pen
   box(-168, 0, 336, bannerHeight, ink)
   for (const y of [0, bannerHeight - 3]) box(-168, y, 336, 3, accent)
   if (pixel) {
-    // Its letters are wider.
+    // Pixel letters are wider, so the notice takes two lines.
     const lines = notice.split(' · ')
     lines.forEach((text, row) => {
       drawPixelText(pen, text, 0, 32.5 + 21 * (row - (lines.length - 1) / 2), [white], ink)

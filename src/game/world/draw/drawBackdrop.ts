@@ -16,7 +16,7 @@ class BackdropPainter {
   private readonly farm = new FarmPainter()
   private scaleBefore = 0
 
-  /** The playfield lies between these two rows of the canvas. */
+  /** `first` and `last` are the canvas rows between which the playfield lies. */
   paint(ctx: CanvasRenderingContext2D, view: View, first: number, last: number, isApart: boolean): void {
     const { altitude, night, pixel, scale, left, top, cameraOffset, height, width, time } = view
     ctx.save()
@@ -24,8 +24,8 @@ class BackdropPainter {
       ctx.setTransform(1, 0, 0, 1, 0, 0)
       paintSky(ctx, skyColours(altitude, night), first, last, pixel)
       ctx.setTransform(scale, 0, 0, scale, left, top)
-      // While the view grows or shrinks fast, nobody sees whether the pixels of its pictures are mixed or picked.
-      // Picking them takes less than half as long.
+      // While the view zooms fast, nobody notices whether pictures are smoothed. Without smoothing they take less
+      // than half the time.
       if (Math.abs(scale / this.scaleBefore - 1) > 0.005) ctx.imageSmoothingEnabled = false
       this.scaleBefore = scale
       drawAltitudeBackdrop(ctx, altitude, cameraOffset, height, time, night, width, pixel, view.reducedMotion)
@@ -49,7 +49,7 @@ function painterOf({ canvas }: CanvasRenderingContext2D): BackdropPainter {
   return painter
 }
 
-/** Paints everything behind the playfield on the whole canvas. Pixel art may show that of the frame before again. */
+/** Paints everything behind the playfield on the whole canvas. Pixel art may reuse the previous frame's picture. */
 export function paintBackdrop(ctx: CanvasRenderingContext2D, view: View, mayReuse: boolean): void {
   const { width, height } = ctx.canvas
   const painter = painterOf(ctx)
@@ -69,15 +69,15 @@ export function paintBackdrop(ctx: CanvasRenderingContext2D, view: View, mayReus
 interface BackdropCache {
   canvas: HTMLCanvasElement
   ctx: CanvasRenderingContext2D
-  /** What it shows; empty when it shows nothing yet. */
+  /** Identifies what the canvas shows; empty if nothing yet. */
   stamp: string
-  /** Whose picture that is. */
+  /** The painter of that picture. */
   painter?: BackdropPainter
 }
 
 let shared: BackdropCache | null = null
 
-/** The page's canvas for pixel backdrops, in this size. Null where none can be made. */
+/** Returns the page's canvas for pixel backdrops in this size. Null if none can be created. */
 export function pixelBackdropCache(width: number, height: number): BackdropCache | null {
   const before = shared?.canvas
   const isSame = before?.width === width && before.height === height
@@ -89,8 +89,8 @@ export function pixelBackdropCache(width: number, height: number): BackdropCache
 }
 
 /**
- * Lets the landmarks at the end of a warp be painted, unseen and a little with each frame, while he sinks into it. He
- * comes there too fast for them to fade in.
+ * Paints the landmarks at the end of a warp while he is still sinking into it, unseen and a little in each frame. He
+ * arrives too fast for them to fade in.
  */
 export function prepaintArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldSim, view: View): void {
   if (!warpS || warpS.e >= WARP_PHASE_ENDS[0]) return
@@ -113,7 +113,7 @@ export function prepaintArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldS
   ctx.restore()
 }
 
-/** Where the game's canvas lies in the wider one behind it, in pixels of that, and its pixels a world unit. */
+/** Where the game's canvas lies in the wider one behind it, in that canvas's pixels, and its pixels per world unit. */
 interface GamePlace {
   scale: number
   height: number

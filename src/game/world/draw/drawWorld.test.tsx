@@ -13,7 +13,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-/** Everything that a run can have at once, at that altitude. */
+/** Creates a world with everything that a run can have at once, at this altitude. */
 function busyWorld(altitude: number, pixel: boolean, width = 360): GameWorld {
   return withRandom(seededRandom(altitude + 1), () => {
     const world = new GameWorld()
@@ -119,7 +119,7 @@ test('shows only the ground where the run has not begun, and only the run where 
   world.draw(ctx, 360, 450, false, true)
   const alone = paintedBox()!
   expect(withPlatforms.top).toBeLessThan(alone.top - 50)
-  // The hero stands at 62 % of the height, and nothing else is there.
+  // Only the hero is drawn, at 62 % of the height.
   expect(alone.top).toBeGreaterThan(-40)
   expect(alone.right - alone.left).toBeLessThan(60)
 })

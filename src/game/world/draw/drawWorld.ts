@@ -19,7 +19,7 @@ import { drawNova, drawShots, drawSparks } from './sparks.ts'
 import { type Frame, viewOfWorld, visibleBand } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** Draws one frame of the run. It changes nothing there but what the run needs to know of the picture. */
+/** Draws one frame of the run. In the run itself it only updates `viewHeight` and `reducedMotion`. */
 export function drawWorld(
   world: WorldSim,
   ctx: CanvasRenderingContext2D,
@@ -73,14 +73,17 @@ function prefersReducedMotion(): boolean {
   return motionQuery.matches
 }
 
-/** A hit shakes the view by 4 units at first. */
+/** Returns the random shift of the view after a hit: at first up to 4 units, then less. */
 function shakeOf({ shake, reducedMotion }: WorldSim): { x: number; y: number } {
   const most = shake > 0 && !reducedMotion ? (shake / effectSeconds.hitShake) * 4 : 0
   const random = () => (2 * Math.random() - 1) * most
   return { x: random(), y: random() }
 }
 
-/** The ground is drawn by the farm. Platforms that have gone may still carry something. */
+/**
+ * Returns the visible platforms without the ground, which the farm draws. Even platforms that are gone may still
+ * carry something.
+ */
 function platformsInView({ world, view, pose }: Frame): Platform[] {
   if (world.hidePlatforms) return []
   const { top, bottom } = visibleBand(view.height, pose?.zoom ?? 1)
@@ -126,7 +129,7 @@ function drawBubble({ world, view, pose, ctx }: Frame): void {
 }
 
 function drawCosmicLayer({ world, view, ctx }: Frame): void {
-  // While he is away in a warp, what clings to him is out of sight too.
+  // While he is away in a warp, his shield and boost have to be out of sight, too.
   const heroY = world.by + (world.warpS ? 99_999 : 0)
   drawCosmicEffects(
     ctx,

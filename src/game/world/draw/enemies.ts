@@ -9,7 +9,7 @@ import type { WorldPalette } from './worldPalette.ts'
 
 type Enemies = Pick<ObstacleWaves, 'items'> & Partial<Pick<ObstacleWaves, 'wavePhase' | 'waveLeft'>>
 
-/** No enemy reaches further from its middle. */
+/** No enemy extends further from its centre. */
 const reach = 40
 
 export function drawEnemiesVector(
@@ -33,7 +33,7 @@ export function drawEnemiesVector(
   }
 }
 
-/** Ghosts lie over the others. */
+/** Draws the enemies as pixel art, with those that can't hit any more on top. */
 export function drawEnemiesPixel(
   ctx: CanvasRenderingContext2D,
   { items, wavePhase, waveLeft = 0 }: Enemies,
@@ -73,8 +73,8 @@ const comingKinds = {
 const comingLooks = keysOf(comingKinds)
 
 /**
- * An enemy as the next wave may bring it, another one in each frame of the warning: its sprite is made then, when
- * nothing else happens, and not when it comes into view.
+ * Returns an enemy that the next wave may bring, a different one in each frame of the warning. Its sprite is made
+ * during this quiet time, and not when it comes into view.
  */
 function comingEnemy(secondsLeft: number): Enemy {
   const frame = Math.round(60 * secondsLeft)
@@ -84,11 +84,11 @@ function comingEnemy(secondsLeft: number): Enemy {
   return { ...still, kind: comingKinds[look], orbital: look === 'orbital', vx, age: secondsLeft }
 }
 
-/** Enemies as they have looked, the oldest first. */
+/** Cached sprites by look, the oldest first. */
 export const ENEMY_SPRITES = new Map<string, HTMLCanvasElement>()
 const maxSprites = 192
 
-/** The enemy as it looks now, in the middle of a canvas of 80 × 80 units. Null where none can be made. */
+/** Returns the enemy's current look, in the middle of a canvas of 80 × 80 units. Null if none can be created. */
 export function enemySprite(
   enemy: Enemy,
   palette: WorldPalette,
@@ -113,7 +113,7 @@ export function enemySprite(
 
 let scratch: CanvasRenderingContext2D | null = null
 
-/** Lays an edge around everything that is on the canvas. */
+/** Draws an edge around everything on the canvas. */
 function surround(ctx: CanvasRenderingContext2D, colour: string, pixels: number): void {
   const { width, height } = ctx.canvas
   scratch = canvasOfSize(scratch, width, height)

@@ -21,7 +21,7 @@ export function paintEnemyPixel(
   paintEnemyExtras(ctx, enemy, reducedMotion, palette)
 }
 
-/** What hits the hero. */
+/** Paints the enemy's body, which gets the red edge of danger. */
 export function paintEnemyBody(ctx: CanvasRenderingContext2D, enemy: Enemy, reducedMotion: boolean): void {
   const pen = new Pen(ctx, true)
   const face = (dy = 0) => drawEnemyFacePixel(ctx, enemy, reducedMotion, dy)
@@ -41,11 +41,11 @@ export function paintEnemyBody(ctx: CanvasRenderingContext2D, enemy: Enemy, redu
       face()
     },
   }
-  // A kind that nobody knows looks like noise.
+  // Unknown kinds look like noise.
   ;(bodies[enemy.kind] ?? bodies.noise)()
 }
 
-/** Rotor, antenna, ring and sparks. */
+/** Paints the parts without that edge: rotor, antenna, ring and sparks. */
 export function paintEnemyExtras(
   ctx: CanvasRenderingContext2D,
   enemy: Enemy,
@@ -79,7 +79,7 @@ export function paintEnemyExtras(
   ;(extras[enemy.kind] ?? extras.noise)()
 }
 
-/** Everything that changes how it looks, as the name of its picture. */
+/** Returns the name of the enemy's current look, for its cached picture. */
 export function enemyLook(enemy: Enemy, reducedMotion: boolean): string {
   const { kind, orbital } = enemy
   const { blinks } = enemyPose(enemy, reducedMotion)
@@ -171,7 +171,7 @@ function paintSatellite({ box }: Pen, step: number): void {
   box(-11, 10, 22, 3, '#7d889c')
 }
 
-/** It frowns at the hero. */
+/** Draws a face that frowns at the hero. */
 export function drawEnemyFacePixel(
   ctx: CanvasRenderingContext2D,
   enemy: Enemy,

@@ -1,18 +1,18 @@
 import { clamp } from '#game/model/numbers.ts'
 import type { Enemy } from '#game/world/sim/obstacleWaves.ts'
 
-/** What moves on an enemy. */
+/** The moving parts of an enemy. */
 export interface EnemyPose {
   blinks: boolean
-  /** How much of its width the sniffer's rotor shows. */
+  /** How much of the rotor's width shows, from 0 to 1. */
   rotor: number
-  /** How far to the side the sniffer looks, up to 3 units. */
+  /** How far the sniffer looks to the side, up to 3 units. */
   gaze: number
   /** How far the satellite's panels are open, from -1 to 1. */
   breath: number
-  /** How far the bolt has swollen, from -1 to 1. */
+  /** How much the bolt has swollen, from -1 to 1. */
   pulse: number
-  /** Radians. */
+  /** In radians. */
   sway: number
 }
 
@@ -29,10 +29,10 @@ export function enemyPose({ age, phase, vx }: Enemy, reducedMotion: boolean): En
   }
 }
 
-/** One that has hit, or can't any more, is only a ghost. */
+/** Returns an enemy's opacity. Those that can't hit any more are only ghosts. */
 export function enemyAlpha({ hit }: Enemy): number {
   return hit ? 0.35 : 1
 }
 
-/** Every enemy that can still hit has an edge in this colour, and nothing else in the climb has one. */
+/** The colour of the edge around every enemy that can still hit. Nothing else in the climb has such an edge. */
 export const DANGER = '#ff2f45'

@@ -8,7 +8,7 @@ type Context = CanvasRenderingContext2D
 
 const sides = [-1, 1] as const
 
-/** Paints an enemy around the origin. The context's stroke is the ink of its outlines. */
+/** Paints an enemy around the origin. The context's stroke style is the ink for its outlines. */
 export function paintEnemyVector(ctx: Context, enemy: Enemy, pose: EnemyPose, palette: WorldPalette): void {
   const edge = (shape: () => Context) => {
     if (!enemy.hit) line(shape(), DANGER, 6.4)
@@ -19,7 +19,7 @@ export function paintEnemyVector(ctx: Context, enemy: Enemy, pose: EnemyPose, pa
     noise: () => paintNoise(ctx, pose, palette, edge),
     satellite: () => paintSatellite(ctx, pose, palette, edge),
   }
-  // A kind that nobody knows looks like noise.
+  // Unknown kinds look like noise.
   ;(painters[enemy.kind] ?? painters.noise)()
 }
 
@@ -52,7 +52,7 @@ function paintSniffer(
   const body = () => ellipse(ctx, 0, 0, 12)
   edge(body)
   polygon(ctx, [0, -11, 0, -16], false).stroke()
-  // Ink alone is lost before a dark sky.
+  // Filled with grey, because ink alone would vanish against a dark sky.
   fillStroke(ellipse(ctx, 0, -17, 13 * pose.rotor + 2, 2), '#cfd8e6')
   fillStroke(body(), orbital ? palette.primary : palette.double)
   if (orbital) line(ellipse(ctx, 0, 0, 18, 5, -0.3), palette.accent, 1.8)
@@ -83,7 +83,7 @@ function paintNoise(ctx: Context, pose: EnemyPose, palette: WorldPalette, edge: 
   paintFace(ctx, pose, palette)
 }
 
-/** It grins, and frowns at the hero. */
+/** Paints a face that grins, and frowns at the hero. */
 function paintFace(ctx: Context, { blinks }: EnemyPose, { ink }: WorldPalette): void {
   for (const side of sides) {
     if (blinks) fill(roundedBox(ctx, 5.5 * side - 1.5, 1, 3, 1.5, 0), ink)

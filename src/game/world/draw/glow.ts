@@ -4,7 +4,7 @@ import type { Pen } from '#game/art/paint/pen.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { paintHaze } from './sky/haze.ts'
 
-/** A soft light, which pixel art mixes from dots. The colour is written as `#rrggbb`. */
+/** Paints a soft light, which pixel art mixes from dots. `colour` has to be written as `#rrggbb`. */
 export function paintGlow(
   pen: Pen,
   x: number,
@@ -36,7 +36,7 @@ export function paintGlow(
   ctx.restore()
 }
 
-/** A ball lit from the upper left. The shades run from dark to light. */
+/** Paints a ball lit from the upper left. Its shades run from dark to light. */
 export function paintBall(
   pen: Pen,
   x: number,

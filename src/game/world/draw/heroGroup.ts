@@ -20,7 +20,7 @@ import type { Frame } from './view.ts'
 
 const [sunk, travelled] = WARP_PHASE_ENDS
 
-/** Draws the hero and everything that clings to him. */
+/** Draws the hero and everything attached to him. */
 export function drawHeroGroup(frame: Frame): void {
   const { world, view, ctx, pose } = frame
   const { pixel, time, cameraOffset } = view
@@ -52,8 +52,8 @@ export function drawHeroGroup(frame: Frame): void {
   }
   const hasTrail = world.trail !== null && !reducedMotion && !warpS
   const isCelestial = currentSkin()?.id === 'celestial'
-  // What was drawn for smooth shapes, or between two pixels, looks blurred beside him. Where the browser has no filters,
-  // another layer would cost more than that is worth.
+  // Smooth drawings, and those placed between two pixels, look blurred beside the hero unless they go through the
+  // pixel layer. In browsers without filters that layer would cost too much.
   const needsLayer = hasTrail || relics.length > 0 || isCelestial
   const layer = pixel && needsLayer && gpuFiltersAvailable() ? beginPixelLayer(ctx) : null
   const target = layer ?? ctx
@@ -81,7 +81,10 @@ function visibilityInWarp(warp: WarpTransit | null): number {
   return warp.e < travelled ? 0 : Math.min(1, warp.e - travelled)
 }
 
-/** His facing and whether a trail is shown hold for the page: left set, they would turn up in every avatar. */
+/**
+ * Draws the hero. His angle and the trail flag are global, so they have to be reset: otherwise every avatar on the
+ * page would show them.
+ */
 function drawHero({ world, view, ctx, pose }: Frame, feet: number, withGlow: boolean): void {
   const { over, reducedMotion } = world
   const draw = view.pixel ? drawHeroPixel : drawHeroVector
@@ -108,7 +111,7 @@ function drawHero({ world, view, ctx, pose }: Frame, feet: number, withGlow: boo
   }
 }
 
-/** In the lobby he breathes. */
+/** Returns how much he is squashed. In the lobby he breathes. */
 function squashOf(world: WorldSim, time: number, pose: Frame['pose']): number {
   if (!pose) return world.squash
   if (pose.squash !== undefined) return pose.squash
@@ -116,7 +119,7 @@ function squashOf(world: WorldSim, time: number, pose: Frame['pose']): number {
   return world.reducedMotion ? 0 : breath * (1 - (pose.progress ?? 0))
 }
 
-/** An arc over him that shrinks as the FEVER runs out. */
+/** Draws an arc over him that shrinks as the FEVER runs out. */
 function drawFeverRing(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -148,7 +151,7 @@ function drawSeismicRings({ world, view, ctx }: Frame): void {
 
 const warpLight = '#f0abfc'
 
-/** A ring opens where he comes out. */
+/** Draws a ring that opens where he comes out. */
 function drawWarpArrival({ view, ctx }: Frame, { e, x1, y1 }: WarpTransit): void {
   if (e < travelled) return
   const growth = Math.min(1, (e - travelled) / 0.3)
@@ -159,7 +162,9 @@ function drawWarpArrival({ view, ctx }: Frame, { e, x1, y1 }: WarpTransit): void
   ctx.globalAlpha = globalAlpha
 }
 
-/** Leaves only the part of him that hasn't dissolved yet, with a bright edge. Until the group is restored. */
+/**
+ * Clips the drawing to the part of him that hasn't dissolved yet, with a bright edge, until the context is restored.
+ */
 function wipe(ctx: CanvasRenderingContext2D, x: number, top: number, dissolved: number): void {
   const edge = top + 50 * dissolved
   ctx.beginPath()

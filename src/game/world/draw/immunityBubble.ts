@@ -3,10 +3,10 @@ import { Pen } from '#game/art/paint/pen.ts'
 import { isPerformanceMode } from '#game/model/performance.ts'
 
 const ringColours = ['#8fe6ff', '#3b8cff'] as const
-/** It is a little taller than wide. */
+/** Height of the bubble as a multiple of its width. */
 const tallness = 1.1
 
-/** Shows that no enemy can hit the hero, whose middle is at (x, y). */
+/** Draws the bubble which shows that no enemy can hit the hero. His centre is at (x, y). */
 export function drawImmunityBubble(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -31,7 +31,7 @@ export function drawImmunityBubble(
   pen.opacity = 1
 }
 
-/** Every third dot is left out; the gaps run around. */
+/** Draws a ring in which every third dot is missing. The gaps run around it. */
 function drawDottedRing(pen: Pen, x: number, y: number, radius: number, colour: string, turn: number): void {
   const dots = 28
   for (let dot = 0; dot < dots; dot += 1) {

@@ -12,7 +12,7 @@ afterEach(() => vi.restoreAllMocks())
 
 const reach = [40, 40, 40, 40] as const
 
-/** A cloud with a ball on it: what neighbouring strips could fail to join. */
+/** A cloud with a ball on it, which would show any seam between two strips. */
 const paint = vi.fn((pen: Pen) => {
   paintHaze(pen, reach, ['#204060', '#ffffff'], (x, y) => 1 - Math.hypot(x, y) / 40)
   pen.blob(5, 5, 12, '#ff8800')
@@ -31,7 +31,7 @@ function frame(opacity: number, pixel: boolean, draw: (pen: Pen) => void): Uint8
 let now = 1e6
 
 test.each([false, true])('spreads a landmark over frames in which it is hardly seen (pixel: %s)', (pixel) => {
-  // Every look at the clock finds that a millisecond has passed.
+  // The clock advances by a millisecond whenever it is read.
   vi.spyOn(performance, 'now').mockImplementation(() => {
     now += 1
     return now
@@ -50,7 +50,7 @@ test.each([false, true])('spreads a landmark over frames in which it is hardly s
   const whole = frame(1, pixel, (pen) => drawPicture(pen, 'whole', 50, 50, reach, paint))
   const difference = Math.max(...data.map((value, at) => Math.abs(value - whole[at]!)))
   expect(strips).toBe(0)
-  // The edge of the ball is smoothed a little differently.
+  // In strips, the edge of the ball is smoothed slightly differently.
   expect(difference).toBeLessThan(pixel ? 1 : 32)
 })
 

@@ -9,7 +9,7 @@ import {
 } from '#game/art/paint/picture.ts'
 import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 
-/** A picture on its way: painted from the top, strip by strip. */
+/** An unfinished picture, painted from the top, strip by strip. */
 interface Draft extends PictureSize {
   ctx: CanvasRenderingContext2D
   scale: number
@@ -18,14 +18,14 @@ interface Draft extends PictureSize {
 
 const drafts = new Map<string, Draft>()
 const strips = 16
-/** How far from the view a landmark is when its painting begins, in units. */
+/** Painting begins when a landmark is this many units away from the view. */
 const foresight = 80
-/** As long as it shows less than this, a landmark may still be missing. */
+/** A landmark may still be missing while its opacity is below this. */
 const faint = 0.2
 
 /**
- * Draws a picture that takes long to paint, as `drawPicture` does. So that no frame has to wait for it, some strips
- * of it are painted with each frame in which it is still faint or comes near.
+ * Draws a picture that takes long to paint, like `drawPicture`. To keep frames short, it paints a few strips in each
+ * frame in which the landmark is still faint or just outside the view.
  */
 export function drawLandmark(
   pen: Pen,
@@ -71,7 +71,7 @@ function draftOf({ scale }: Pen, name: string, reach: Reach): Draft | null {
   return draft
 }
 
-/** What this frame has spent on strips, and when it painted the last one, in milliseconds. */
+/** The milliseconds that this frame has spent on strips, and when the last strip was painted. */
 let spent = 0
 let paintedAt = Number.NEGATIVE_INFINITY
 
@@ -88,7 +88,7 @@ function paintSomeStrips(pen: Pen, draft: Draft, paint: (pen: Pen) => void): voi
 
 let strip: CanvasRenderingContext2D | null = null
 
-/** On a canvas as small as the strip, drawings leave out what lies beside it. */
+/** Paints the next rows on a canvas of just that size, because drawings skip what lies outside their canvas. */
 function paintRows({ pixel, time }: Pen, draft: Draft, count: number, paint: (pen: Pen) => void): void {
   const { ctx, scale, column, row, width, height, paintedRows } = draft
   const rows = Math.min(count, height - paintedRows)

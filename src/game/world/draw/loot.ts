@@ -8,13 +8,13 @@ import { drawCarrotPixel, drawPickupHalo } from './pickups.ts'
 import type { Frame } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** What lies on platforms to be taken, and what flies to the hero. */
+/** Things to collect: on platforms, and on their way to the hero. */
 
 export function hasLoot({ carrot, pu, puTaken }: Platform): boolean {
   return (carrot !== null && !carrot.taken) || (pu !== undefined && !puTaken)
 }
 
-/** The light behind a power-up. In pixel art it can't be drawn with the rest, on a layer that drops what is faint. */
+/** Draws the light behind a power-up. In pixel art the layer for everything else drops what is faint. */
 export function drawLootHalo(frame: Frame, platform: Platform): void {
   if (!platform.pu || platform.puTaken) return
   drawPickupHalo(frame.ctx, ...powerUpPlace(frame, platform), frame.view.time, frame.view.pixel)

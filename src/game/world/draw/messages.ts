@@ -16,7 +16,7 @@ const recordFont = '800 12px Sora, sans-serif'
 
 let areFontsAsked = false
 
-/** A canvas does not wait for fonts, and would write its first texts in another one. */
+/** Loads the fonts in advance: a canvas doesn't wait for them, and would write its first texts in another one. */
 export function loadCanvasFonts(): void {
   if (areFontsAsked || typeof document === 'undefined') return
   areFontsAsked = true
@@ -28,7 +28,7 @@ export function loadCanvasFonts(): void {
   }
 }
 
-/** Browsers read a font with the first text in it. In a climb that would hold up the first landing. */
+/** Makes the browser read a font, which it otherwise does with the first text. That would hold up the first landing. */
 function readFont(font: string): void {
   const ctx = canvasOfSize(null, 1, 1)
   if (!ctx) return
@@ -36,7 +36,7 @@ function readFont(font: string): void {
   ctx.measureText('0')
 }
 
-/** A dashed line at the height that the player has to beat. */
+/** Draws a dashed line at the height that the player has to beat. */
 export function drawRecordLine({ world, view, ctx }: Frame): void {
   const { recordH, recordPassed } = world
   if (recordH <= 0 || recordPassed) return
@@ -60,7 +60,7 @@ export function drawRecordLine({ world, view, ctx }: Frame): void {
 
 const labels = new Map<string, string>()
 
-/** The text without its pictographs, which a canvas draws differently on every device. */
+/** Returns the text without its emoji, which a canvas draws differently on every device. */
 export function popupLabel(text: string): string {
   const known = labels.get(text)
   if (known !== undefined) return known
@@ -76,10 +76,10 @@ export function popupLabel(text: string): string {
 /** The world writes "+1.5s FEVER" in every language; Portuguese and Spanish readers expect a comma. */
 const pointInSeconds = /\.(?=\ds\b)/
 
-/** The texts that rise from what has just happened. */
+/** Draws the texts that rise from where something has just happened. */
 export function drawPopups(frame: Frame): void {
   const { world, view, ctx } = frame
-  // To set a font takes longer than to write in it.
+  // Setting a font takes longer than writing the text.
   if (world.popups.length === 0) return
   const pen = new Pen(ctx, view.pixel, view.time)
   const lineHeight = 18 * (view.pixel ? textGrowth(pen, view.width) : 1)
@@ -103,10 +103,10 @@ export function drawPopups(frame: Frame): void {
   ctx.restore()
 }
 
-/** Where each text began, and how wide it is. All rise alike, so none ever comes to lie on another. */
+/** Where each text began, and its width. All of them rise at the same speed, so they never overlap. */
 const places = new WeakMap<Popup, { y: number; width: number }>()
 
-/** Its own place, or the next one below the texts that are there already. */
+/** Returns the text's own place, or the next free one below the texts already there. */
 function freePlace(popup: Popup, all: readonly Popup[], width: number, lineHeight: number) {
   let { y } = popup
   for (const other of all) {
@@ -126,10 +126,10 @@ function textWidth({ view, ctx }: Frame, pen: Pen, label: string): number {
   return view.pixel ? pixelTextWidth(pen, label) : ctx.measureText(label).width
 }
 
-/** From here on the sky is dark by day, too. */
+/** Above this altitude the sky is dark even by day. */
 const darkSkyAltitude = 1400
 
-/** Whether a colour needs a light rim to be read. Most do so at night alone. */
+/** Returns whether a colour needs a light rim to be readable. Against a dark sky most colours do. */
 function isDark(colour: string, { night, altitude }: View): boolean {
   const rgb = Number.parseInt(colour.slice(1), 16)
   const brightness = (0.3 * (rgb >> 16) + 0.59 * ((rgb >> 8) & 255) + 0.11 * (rgb & 255)) / 255
@@ -160,7 +160,7 @@ function outline(ctx: CanvasRenderingContext2D, label: string, x: number, y: num
 
 const IRIS_COLOURS = ['#ff3b3b', '#ff8a1f', '#ffd93a', '#3fdc5a', '#2fa8ff', '#5b5cff', '#b04dff'] as const
 
-/** The colours run through the letters, and sparkles around them. */
+/** Draws a text with rainbow colours running through its letters and sparkles around it. */
 function drawRainbowLabel({ world, view, ctx }: Frame, pen: Pen, label: string, x: number, y: number): void {
   const seconds = world.reducedMotion ? 0 : performance.now() / 1000
   const phase = (seconds / 0.9) % 1
@@ -190,21 +190,21 @@ function drawRainbowLabel({ world, view, ctx }: Frame, pen: Pen, label: string, 
   }
 }
 
-/** Announces the enemies that are about to come. */
+/** Draws the warning that a wave of enemies is coming. */
 export function drawWaveWarning({ world, view, ctx }: Frame): void {
   const warning = world.L('ATENÇÃO', 'WARNING', '¡ATENCIÓN!')
   const wave = world.L('ONDA DE INIMIGOS', 'ENEMY WAVE', 'OLEADA DE ENEMIGOS')
   const pulse = world.reducedMotion ? 1 : 0.75 + 0.25 * Math.sin(10 * view.time)
   const pen = new Pen(ctx, view.pixel)
   const x = view.width / 2
-  // An altitude may be announced at the same time.
+  // Stays below the banner, which may announce an altitude at the same time.
   const bannerY = bannerTop + bannerDrop(world)
   if (view.pixel) {
     pen.frame(x, bannerY, textGrowth(pen, view.width), (own) =>
       drawPixelWarning(own, [warning, wave], bannerHeight + 32, pulse),
     )
   } else {
-    // On a phone lying on its side nobody could read it.
+    // Otherwise it would be too small to read on a phone in landscape.
     const growth = view.width > defaultWidth ? 1.5 : 1
     pen.frame(x, bannerY + bannerHeight, growth, (own) =>
       drawSmoothWarning(own, `${warning} · ${wave}`, 18, pulse),

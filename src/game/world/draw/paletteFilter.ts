@@ -1,13 +1,13 @@
 import { quantizePixel, type RetroFilter, setRetroFilterHook } from '#game/art/paint/quantizer.ts'
 
 /**
- * The colours of pixel art, laid over a whole canvas by the device's own colour filters. They stand as SVG in the page.
- * Devices round differently, so a small picture tells first whether the colours come out right. Where they don't,
- * `applyPaletteFilter` declines, and its caller goes pixel by pixel.
+ * Gives a whole canvas the colours of pixel art, by means of SVG filters that run on the graphics card. Devices round
+ * differently, so a small test picture first checks the colours. If they are wrong, `applyPaletteFilter` returns
+ * false, and its caller converts the canvas pixel by pixel.
  */
 
 const filterIds = { palette: 'zorbo-gpu-pal', vivid: 'zorbo-gpu-pal-crt', crisp: 'zorbo-gpu-crisp' } as const
-/** Alpha from which a pixel of pixel art is filled. */
+/** Pixels with at least this alpha are filled, all others dropped. */
 const crispThreshold = 110
 
 setRetroFilterHook(applyPaletteFilter)
@@ -23,12 +23,12 @@ export function gpuFiltersAvailable(): boolean {
     installPaletteFilters(document)
     available = probePaletteFilters(document)
   } catch {
-    // A browser that has no such filters, or not all of them.
+    // The browser lacks such filters, or some of them.
   }
   return available
 }
 
-/** What to set as a context's `filter` to make every pixel either opaque or empty. */
+/** Returns the `filter` that makes every pixel drawn either opaque or empty. */
 export function crispFilterUrl(): string {
   return urlOf(filterIds.crisp)
 }
@@ -39,7 +39,7 @@ function urlOf(id: string): string {
 
 const scratches = new WeakMap<HTMLCanvasElement, CanvasRenderingContext2D>()
 
-/** Gives the canvas the colours of pixel art. False when the caller has to do it. */
+/** Gives the canvas the colours of pixel art. Returns false if the caller has to do it. */
 export function applyPaletteFilter(...[ctx, width, height, vivid]: Parameters<RetroFilter>): boolean {
   const { canvas } = ctx
   if (!canvas || !gpuFiltersAvailable()) return false
@@ -65,7 +65,7 @@ function copyOver(ctx: CanvasRenderingContext2D, picture: HTMLCanvasElement, fil
   ctx.restore()
 }
 
-/** Puts the filters into the page, once. */
+/** Adds the filters to the page, unless it has them. */
 export function installPaletteFilters(page: Document): void {
   if (page.getElementById(filterIds.palette)) return
   const levels = Array.from({ length: 32 }, (_, level) => {
@@ -104,7 +104,7 @@ const probeColours = [
   [247, 248, 15],
 ] as const
 
-/** Whether the filters give the same colours as `quantizePixel`; vivid ones may be one level off. */
+/** Returns whether the filters give the same colours as `quantizePixel`. Vivid ones may be one level off. */
 export function probePaletteFilters(page: Document): boolean {
   const source = probeCanvas(page)
   const result = probeCanvas(page, { willReadFrequently: true })

@@ -1,39 +1,39 @@
 import { heroLine } from '#game/model/altitude.ts'
 import { clamp } from '#game/model/numbers.ts'
 
-/** How far x has come from a (0) to b (1). */
+/** Returns how far `x` has come from `a` (0) to `b` (1). */
 export function ramp(x: number, a: number, b: number): number {
   return clamp((x - a) / (b - a), 0, 1)
 }
 
 /**
- * Where something stands that moves down the view at a share of the climb's speed, and comes back at 0 when it has
- * passed the range. So a few things fill an endless sky.
+ * Returns the position of something that moves down the view at a share of the climb's speed, and starts again at 0
+ * after `range`. This way a few things fill an endless sky.
  */
 export function parallaxWrap(base: number, cameraOffset: number, factor: number, range: number): number {
   const place = (base + cameraOffset * factor) % range
   return place < 0 ? place + range : place
 }
 
-/** The camera's offset when the hero has reached an altitude, in a view of this height. */
+/** Returns the camera's offset when the hero is at this altitude, in a view of this height. */
 export function cameraOffsetAt(altitude: number, viewHeight: number): number {
   return 10 * altitude + heroLine * viewHeight
 }
 
-/** What moves down the view as the camera climbs. */
+/** Something that moves down the view as the camera climbs. */
 interface Landmark {
-  /** The altitude at which it stands at its place. */
+  /** The altitude at which it is at `place`. */
   altitude: number
-  /** Its place then, as a share of the view's height. */
+  /** Its position at that altitude, as a share of the view's height. */
   place: number
-  /** The share of the climb's speed. */
+  /** Its speed, as a share of the climb's. */
   factor: number
-  /** How far above and below the view it travels before it comes back. */
+  /** How far above and below the view it travels before it comes around again. */
   above: number
   below: number
 }
 
-/** The height at which a landmark stands now. */
+/** Returns the current y of a landmark. */
 export function landmarkY(
   { altitude, place, factor, above, below }: Landmark,
   cameraOffset: number,
@@ -44,8 +44,8 @@ export function landmarkY(
 }
 
 /**
- * Draws something that moves around in a range at both ends of it while it passes them, so that it never pops up. Give
- * how far it reaches from its place, and what to do with each place at which a part of it can be seen.
+ * Draws something that wraps around within a range. While it crosses one end it is drawn at both, so that it never
+ * pops up. `reach` is how far it extends from its place; `draw` gets each place where a part of it may be visible.
  */
 export function atBothEnds(place: number, reach: number, range: number, draw: (place: number) => void): void {
   draw(place)

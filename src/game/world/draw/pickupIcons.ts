@@ -18,7 +18,7 @@ const [leftWing, rightWing, arrows] = ['#b98cff', '#8a55f0', '#fff2a8']
 const hole = '#e8f6f8'
 const sides = [-1, 1] as const
 
-/** A power-up as it lies on a platform, within 17 units of its middle. */
+/** Draws a power-up as it lies on a platform, within 17 units of (x, y). */
 export function drawPickupIcon(
   ctx: Context,
   x: number,
@@ -37,7 +37,7 @@ export function drawPickupIcon(
   else paintInked(ctx, toPixel(x), toPixel(y), () => paint(ctx))
 }
 
-/** A power-up of a Classic run around the origin, for the ring that tells how long it lasts. */
+/** Draws a Classic power-up around the origin, for the ring that shows how long it lasts. */
 export function drawPowerUpIcon(ctx: Context, kind: string, pixel = false): void {
   const pen = new Pen(ctx, pixel)
   if (isPlaced(kind)) drawPickupIcon(ctx, 0, 0, kind, 0, false, pixel)
@@ -48,7 +48,7 @@ export function drawPowerUpIcon(ctx: Context, kind: string, pixel = false): void
 }
 
 interface Icon {
-  /** Of the letters of its pixel art. */
+  /** The colour of each letter in its pixel art. */
   colours: Readonly<Record<string, string>>
   paint: (ctx: Context) => void
 }
@@ -105,7 +105,7 @@ function paintGun(ctx: Context): void {
   fill(ellipse(ctx, 10, -2, 3), muzzle)
 }
 
-/** Wings that turn left into right, and two arrows that say so. */
+/** Paints two wings, with arrows in opposite directions for the reversed controls. */
 function paintChaos(ctx: Context): void {
   for (const side of sides) {
     const wing = [
@@ -138,7 +138,7 @@ function paintLifebuoy(ctx: Context): void {
   fillStroke(ellipse(ctx, 0, 0, 4), hole)
 }
 
-/** Without its flame. */
+/** Draws a rocket without its flame. */
 export function drawRocket(
   pen: Pen,
   x: number,

@@ -1,4 +1,4 @@
-/** Power-ups as pixel art. `k` is the ink around them. */
+/** Power-ups as pixel art. `k` is their outline. */
 export const PICKUP_MASKS = {
   magnet: [
     'kkkk  kkkk',

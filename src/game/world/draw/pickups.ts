@@ -44,7 +44,7 @@ function paintCarrot(pen: Pen): void {
   }
 }
 
-/** The light behind what is there to be taken. Its golden ring is seen before a bright sky too. */
+/** Draws the light behind something to collect. Its golden ring shows even against a bright sky. */
 export function drawPickupHalo(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -73,7 +73,7 @@ function paintHalo(pen: Pen): void {
 const magnetRadius = 34
 const magnetDashes = 24
 
-/** Runs around the hero while he draws carrots to him, and flickers before that ends. */
+/** Draws a ring around the hero while his magnet works. It flickers shortly before the end. */
 export function drawMagnetRing(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -104,7 +104,7 @@ export function drawMagnetRing(
   ctx.lineDashOffset = 0
 }
 
-/** Tells that left is right. They flicker before that ends. */
+/** Draws arrows for reversed controls. They flicker shortly before the end. */
 export function drawChaosArrows(
   ctx: CanvasRenderingContext2D,
   x: number,

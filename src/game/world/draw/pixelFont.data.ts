@@ -1,4 +1,4 @@
-/** Letters of pixel art, seven dots high: a byte for each column from the left, its lowest bit on top. */
+/** Letters for pixel art, seven dots high. Each byte is a column, from left to right, with its lowest bit on top. */
 export const glyphs: Readonly<Record<string, readonly number[]>> = {
   ' ': [0, 0, 0],
   '!': [0x5f],
@@ -52,7 +52,7 @@ export const glyphs: Readonly<Record<string, readonly number[]>> = {
   Z: [0x71, 0x49, 0x49, 0x47],
 }
 
-/** The dots of accents, from the letter's middle column and its top or bottom row. */
+/** The dots of accents, relative to the letter's middle column and its top row. */
 export const accents: Readonly<Record<string, readonly (readonly [column: number, row: number])[]>> = {
   '\u0300': [
     [-1, -3],

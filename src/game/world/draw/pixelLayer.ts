@@ -3,12 +3,12 @@ import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { crispFilterUrl, gpuFiltersAvailable } from './paletteFilter.ts'
 
 /**
- * A canvas on which smooth drawings become pixel art: what they leave half transparent is either filled or dropped when
- * the layer is laid over the picture. One for the page, so lay it down before it is taken again.
+ * A canvas that turns smooth drawings into pixel art: when it is drawn onto the picture, half-transparent pixels are
+ * either filled or dropped. The page has only one, so finish with it before you begin again.
  */
 let layer: CanvasRenderingContext2D | null = null
 
-/** The empty layer, moved and scaled as the context is. Null where none can be made. */
+/** Returns the empty layer, with the context's transform. Null if none can be created. */
 export function beginPixelLayer(ctx: CanvasRenderingContext2D): CanvasRenderingContext2D | null {
   const { width, height } = ctx.canvas
   layer = canvasOfSize(layer, width, height, { willReadFrequently: !gpuFiltersAvailable() })

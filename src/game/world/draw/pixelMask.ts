@@ -11,7 +11,7 @@ const around = [
   [0, 1],
 ] as const
 
-/** Fills a dot for each letter, around the origin: for things so small in pixel art that every dot counts. */
+/** Paints a dot for each letter, centred on the origin. For things so small in pixel art that every dot counts. */
 export function paintMask(pen: Pen, rows: readonly string[], colours: MaskColours, outline?: string): void {
   const dot = dotSize(pen)
   const left = -Math.floor(rows[0]!.length / 2)
@@ -29,7 +29,10 @@ export function paintMask(pen: Pen, rows: readonly string[], colours: MaskColour
   paint(0, 0, colours)
 }
 
-/** Whether details of one unit have a pixel of their own. In play two share one, and lesser details are left out. */
+/**
+ * Returns whether details of one unit get a pixel of their own. During play two units share a pixel, and minor
+ * details are left out.
+ */
 export function hasFineDetail({ scale }: Pen): boolean {
   return scale > 0.75
 }

@@ -1,10 +1,10 @@
 /**
- * Small pieces of pixel art that are shaded cell by cell: painted once, and copied from then on. A cell is a world
- * unit, or more where the canvas has fewer pixels than that.
+ * Small pieces of pixel art that are shaded cell by cell, painted once, and then copied. A cell is a world unit, or
+ * larger if the canvas has less than a pixel per unit.
  */
 const pieces = new Map<string, HTMLCanvasElement>()
 
-/** The canvas of that key, painted when it is first asked for. */
+/** Returns the canvas for this key. It is painted on first use. */
 export function pixelPieceCanvas(
   key: string,
   width: number,
@@ -34,12 +34,12 @@ export function drawCrisp(
   ctx.imageSmoothingEnabled = imageSmoothingEnabled
 }
 
-/** How many units a cell takes on this canvas. */
+/** Returns the size of a cell on this canvas, in world units. */
 export function cellOn(ctx: CanvasRenderingContext2D): number {
   return Math.max(1, 1 / ctx.getTransform().a)
 }
 
-/** A piece around an origin at (left, top) in it. The colour is asked for the middle of each cell. */
+/** Returns a piece with its origin at (left, top). `colourAt` gets the middle of each cell. */
 function shadedPiece(
   key: string,
   [left, top, width, height]: readonly [left: number, top: number, width: number, height: number],
@@ -60,7 +60,7 @@ function shadedPiece(
   })
 }
 
-/** A ball lit from the upper left. */
+/** Draws a ball lit from the upper left. */
 export function drawPixelDisc(
   ctx: CanvasRenderingContext2D,
   cx: number,
@@ -83,7 +83,7 @@ export function drawPixelDisc(
 
 export const BOLT_POLYGON = [-6, -17, 10, -17, 3, -4, 14, -4, -5, 18, -1, 4, -13, 4] as const
 
-/** A bolt of lightning, 13 units to the right of the canvas's left edge and 17 below its top. */
+/** Returns a bolt of lightning. Its origin is 13 units from the left edge of the canvas and 17 from the top. */
 export function boltSprite(cell = 1): HTMLCanvasElement {
   const edge = Math.max(2, cell)
   return shadedPiece('bolt', [13, 17, 27, 35], cell, (x, y) => {

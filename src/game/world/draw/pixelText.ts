@@ -4,7 +4,7 @@ import { clamp } from '#game/model/numbers.ts'
 import { defaultWidth } from '#game/world/sim/worldOps.ts'
 import { accents, glyphs } from './pixelFont.data.ts'
 
-/** World units that a dot takes where pixel art is usually played: one pixel of the canvas. */
+/** The usual size of a dot in world units. On most screens that is one pixel of the canvas. */
 const defaultDot = 2.16
 const height = 7
 
@@ -17,8 +17,8 @@ interface Line {
 }
 
 /**
- * Writes a line in capitals of whole pixels, since other letters blur where the canvas is that small. The text is
- * centred on x and stands on y. With several colours, its letters take them in turn.
+ * Writes a line in capitals made of whole pixels, because normal letters blur on such a small canvas. The text is
+ * centred on `x` and stands on `y`. Its letters take turns with the colours.
  */
 export function drawPixelText(
   pen: Pen,
@@ -47,14 +47,14 @@ export function drawPixelText(
   })
 }
 
-/** How wide the text gets, in world units. */
+/** Returns the text's width in world units. */
 export function pixelTextWidth(pen: Pen, text: string): number {
   return lineOf(text).width * dotSize(pen)
 }
 
 /**
- * How much more room than usual several lines need. A dot takes a whole pixel, also where a wide world on a small screen
- * has less than that for it.
+ * Returns how much more room than usual several lines need. A dot takes at least a whole pixel, even when a wide
+ * world on a small screen has less than that for it.
  */
 export function textGrowth({ scale }: Pen, worldWidth: number): number {
   return clamp(1 / (defaultDot * scale), 1, worldWidth / defaultWidth)

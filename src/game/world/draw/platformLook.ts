@@ -23,24 +23,26 @@ export function platformColour(platform: Platform): string {
   return platform.kind === 'orbit' ? '#cbd5e1' : platformShades(platform)[2]
 }
 
-/** Its solid part, narrower where cards or relics widened what carries the hero. */
+/**
+ * Returns the platform's solid part. If a card has widened the platform, this is narrower than what carries the hero.
+ */
 export function platformCore(platform: Platform): Platform {
   const { x, w, coreW } = platform
   return coreW < w ? { ...platform, x: x + (w - coreW) / 2, w: coreW } : platform
 }
 
-/** How much further a card makes platforms that move carry the hero, on each side. */
+/** Returns how much further a card makes moving platforms carry the hero, on each side. */
 export function anomalyMargin({ kind }: Platform, level: number): number {
   return kind === 'moving' || kind === 'orbit' ? 5 * level : 0
 }
 
-/** How visible it is while it fades in or out. */
+/** Returns the platform's opacity, which changes while it fades in or out. */
 export function platformOpacity({ alt, spent }: Platform): number {
   if (spent !== undefined) return 0.6 * Math.max(0, spent)
   return alt === undefined ? 1 : Math.min(1, alt)
 }
 
-/** The marks of the jumps that are left on it, around 0. */
+/** Returns where to mark the jumps left on a platform, relative to its middle. */
 export function jumpMarks({ kind, left = 2 }: Platform): number[] {
   if (kind !== 'double' && kind !== 'orbit') return []
   return Array.from({ length: left }, (_, mark) => 9 * (mark - (left - 1) / 2))

@@ -5,7 +5,7 @@ import { hasFineDetail, paintMask } from './pixelMask.ts'
 import { jumpMarks, platformOpacity, platformShades } from './platformLook.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** The solid part of a platform, as a slab of metal plates, with what is on it. */
+/** Draws the solid part of a platform as a slab of metal plates, with everything on it. */
 export function drawPlatformPixel(
   ctx: CanvasRenderingContext2D,
   core: Platform,
@@ -14,7 +14,7 @@ export function drawPlatformPixel(
 ): void {
   const pen = new Pen(ctx, true, time)
   pen.opacity = platformOpacity(core)
-  // All of it moves from pixel to pixel together, or its height and its marks would flicker.
+  // All parts snap to the same pixel. Otherwise the slab's height and its marks would flicker as it moves.
   pen.frame(core.x, y, 1, (own) => {
     const width = Math.round(core.w)
     drawSlab(own, core, width)
@@ -51,7 +51,7 @@ function drawSlab(pen: Pen, core: Platform, width: number): void {
   }
 }
 
-/** The same in four to six rows of pixels. */
+/** Draws the slab in only four to six rows of pixels. */
 function drawSmallSlab({ box, scale }: Pen, core: Platform, width: number): void {
   const [, light, base, shade, deepShade] = platformShades(core)
   const columns = Math.round(width * scale)
@@ -115,7 +115,7 @@ function paintFineStar({ box }: Pen): void {
   box(-3, -2, 1, 1, '#ffffff')
 }
 
-/** Its outline keeps it from fading into a bright sky. */
+/** Paints a star with an outline, which keeps it visible against a bright sky. */
 function paintStar(pen: Pen): void {
   const cell = 1 / pen.scale
   const rows = ['   x   ', '   x   ', 'xxxxxxx', ' xxxxx ', ' xxxxx ', ' xx xx ', ' x   x ']
@@ -124,7 +124,9 @@ function paintStar(pen: Pen): void {
   pen.box(cell, cell, cell, cell, '#e8a21e')
 }
 
-/** White around a platform that was put under the hero; two lines that part from one that is used up. */
+/**
+ * Draws a white frame around a platform that was put under the hero, or two lines that part from one that is used up.
+ */
 function drawFrame(pen: Pen, { x, w, alt = 1, spent }: Platform, y: number): void {
   const width = Math.round(w)
   if (spent !== undefined) {
@@ -141,7 +143,7 @@ function drawFrame(pen: Pen, { x, w, alt = 1, spent }: Platform, y: number): voi
   pen.opacity = 1
 }
 
-/** Gold dust that rises from a golden platform, in both styles. */
+/** Draws gold dust that rises from a golden platform, in both styles. */
 export function drawGoldSparkles(pen: Pen, { x, w }: Platform, y: number): void {
   for (let sparkle = 0; sparkle < 3; sparkle += 1) {
     const column = x + ((40 * pen.time + 31 * sparkle) % w)

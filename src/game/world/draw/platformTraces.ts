@@ -4,7 +4,7 @@ import { positiveMod } from '#game/model/numbers.ts'
 import type { Platform } from '#game/world/sim/types.ts'
 import { platformColour, platformCore } from './platformLook.ts'
 
-/** Shows how far a platform carries the hero beyond its solid part, by `extra` more on each side. */
+/** Shows how far a platform carries the hero beyond its solid part. `extra` is added on each side. */
 export function drawPlatformOverhang(
   ctx: CanvasRenderingContext2D,
   platform: Platform,
@@ -28,7 +28,7 @@ export function drawPlatformOverhang(
   else {
     ctx.beginPath()
     forEachStrand(core, (edge, side, strand) => {
-      // Where the ghost's corners begin to cut it off, it ends.
+      // The line ends where the rounded corners of the overhang would cut it off.
       for (let distance = 0; distance <= reach - 1.5; distance += 1) {
         const height = y + strandHeight(distance, strand, time)
         if (distance === 0) ctx.moveTo(edge, height)
@@ -46,7 +46,7 @@ export function drawPlatformOverhang(
   pen.opacity = 1
 }
 
-/** Two waves run out over the overhang on each side, and a light along each. */
+/** Visits the two waves that run outwards over the overhang on each side. */
 function forEachStrand({ x, w }: Platform, draw: (edge: number, side: 1 | -1, strand: number) => void): void {
   for (const strand of [0, 1]) {
     draw(x, -1, strand)
@@ -75,7 +75,7 @@ function dotStrand(
   }
 }
 
-/** The circle on which an orbit platform travels. */
+/** Draws the path of an orbit platform. */
 export function drawOrbitPath(
   ctx: CanvasRenderingContext2D,
   { x, w, ox, oy, rx = 54, ry = 32 }: Platform,
@@ -91,7 +91,7 @@ export function drawOrbitPath(
   drawDots(new Pen(ctx, pixel), dots, '#e2e8f0', 0.35)
 }
 
-/** How far a moving platform travels. */
+/** Draws the range of a moving platform. */
 export function drawMovingRange(
   ctx: CanvasRenderingContext2D,
   platform: Platform,
@@ -116,7 +116,7 @@ function drawDots(
   pen.opacity = opacity
   if (pixel) for (const [x, y] of dots) pen.box(x - 0.5, y - 0.5, 1, 1, colour)
   else {
-    // As one path: a fill for each dot takes much longer.
+    // A single path, because filling each dot by itself takes much longer.
     ctx.beginPath()
     for (const [x, y] of dots) {
       ctx.moveTo(x + 1.2, y)

@@ -14,18 +14,18 @@ import { drawMovingRange, drawOrbitPath, drawPlatformOverhang } from './platform
 import { drawWarpMarble } from './warpMarble.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** What a platform's drawing needs to know beside the platform. */
+/** What else the drawing of a platform depends on. */
 interface PlatformScene {
-  /** Added to what lies in the world to find it in the view. */
+  /** Added to a world y to get the y in the view. */
   cameraOffset: number
   worldWidth: number
-  /** Seconds for which a warp that has just begun still flares up; 0 for none. */
+  /** Seconds left of the flare at the start of a warp; 0 for none. */
   warpFx: number
-  /** The level of the card that widens platforms that move. */
+  /** The level of the card that widens moving platforms. */
   anomaly: number
 }
 
-/** Draws a platform and the star that stands on it. */
+/** Draws a platform and the star on it. */
 export function drawPlatform(pen: Pen, platform: Platform, scene: PlatformScene): void {
   const { ctx, pixel, time } = pen
   const y = platform.y + scene.cameraOffset
@@ -48,7 +48,10 @@ export function drawPlatform(pen: Pen, platform: Platform, scene: PlatformScene)
   pen.opacity = 1
 }
 
-/** White around a platform that was put under the hero; a ring that spreads from one that is used up. */
+/**
+ * Draws a white outline around a platform that was put under the hero, or a ring that spreads from one that is used
+ * up.
+ */
 function drawOutline(pen: Pen, { x, w, alt, spent }: Platform, y: number): void {
   const { ctx } = pen
   if (spent !== undefined) {
@@ -67,7 +70,7 @@ function drawSmoothPlatform(pen: Pen, core: Platform, y: number, { warpFx }: Pla
   const { x, w, kind } = core
   const [, , , shade, rim] = platformShades(core)
   const middle = x + w / 2
-  // A rim, as some platforms have the colour of the sky behind them, and light from above.
+  // The rim is for platforms that have the colour of the sky behind them. The light comes from above.
   fill(roundedRectPath(ctx, x, y, w, 10, 5), rim)
   fill(roundedRectPath(ctx, x + 1, y + 1, w - 2, 8, 4), shade)
   fill(roundedRectPath(ctx, x + 1, y + 1, w - 2, 6.5, 3.5), platformColour(core))
@@ -85,7 +88,7 @@ function drawSmoothPlatform(pen: Pen, core: Platform, y: number, { warpFx }: Pla
   pen.blob(x + 6, y + 5, 1.8, WORLD_PALETTE.accent)
 }
 
-/** It goes on glowing while the platform fades. */
+/** Draws the glow of a golden platform, which stays while the platform fades. */
 function drawGoldGlow({ ctx, time }: Pen, { x, w }: Platform, y: number): void {
   ctx.save()
   ctx.globalCompositeOperation = 'lighter'
@@ -100,7 +103,7 @@ function drawStar(pen: Pen, x: number, y: number): void {
   pen.star(x - 1, y - 1, 3.5, 'rgba(255,247,209,.9)')
 }
 
-/** A path to fill, stroke or clip. */
+/** Begins the path of a rounded rectangle, to be filled, stroked or clipped. */
 export function roundedRectPath(
   ctx: CanvasRenderingContext2D,
   x: number,

@@ -3,13 +3,13 @@ import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 import { parallaxWrap } from './parallax.ts'
 
-/** Its body, the side in the light and the spot that shines. */
+/** The colours of its body, its lit side and its highlight. */
 export type RockColours = readonly [body: string, lit: string, shine: string]
 
 export const ROCK_GREY: RockColours = ['#2b2f45', '#3d4360', '#565d80']
 export const ROCK_BROWN: RockColours = ['#4a3b36', '#76604f', '#a48a6c']
 
-/** A rock that tumbles in space, lit from the upper left. */
+/** Draws a rock that tumbles in space, lit from the upper left. */
 export function drawRock(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -39,7 +39,7 @@ export function drawRock(
   if (size > 10) pen.box(x - 0.25 * size, y + 0.35 * size, 0.16 * size, 0.14 * size, body)
 }
 
-/** Rocks that drift to both sides and sink as the hero climbs. */
+/** Draws rocks that drift to both sides, and sink as the hero climbs. */
 export function drawRockField(
   ctx: CanvasRenderingContext2D,
   cameraOffset: number,

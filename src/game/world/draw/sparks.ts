@@ -26,7 +26,7 @@ export function drawSparks({ ctx, view, world }: Frame): void {
   pen.opacity = 1
 }
 
-/** A flash of light, and rings that run out of the view. */
+/** Draws a flash of light, and rings that spread beyond the view. */
 export function drawNova({ ctx, view, world }: Frame): void {
   const { novaT, novaX, novaY, novaParts } = world
   const { pixel, width, height, cameraOffset } = view

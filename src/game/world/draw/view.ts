@@ -11,20 +11,23 @@ export interface View {
   night: boolean
   pixel: boolean
   reducedMotion: boolean
-  /** The climb so far in altitude units, also between two whole ones. */
+  /** The climb so far in altitude units, including fractions. */
   altitude: number
-  /** The world's width and the height of it that is in view. */
+  /** The world's width, and the visible height of the world. */
   width: number
   height: number
-  /** Added to a world y to get the view's, which is 0 at the top. */
+  /** Added to a world y to get the y in the view, which is 0 at the top. */
   cameraOffset: number
-  /** Canvas pixels a world unit, and where the view's origin lies on the canvas. */
+  /** Canvas pixels per world unit, and the position of the view's origin on the canvas. */
   scale: number
   left: number
   top: number
 }
 
-/** What the steps of one frame share. The context is in view units: world units, with 0 at the view's top. */
+/**
+ * What all steps of drawing a frame share. The context uses view units: world units, with y = 0 at the top of the
+ * view.
+ */
 export interface Frame {
   world: WorldSim
   view: View
@@ -32,7 +35,7 @@ export interface Frame {
   pose: PresentationPose | undefined
 }
 
-/** He climbs without a pose, and as soon as the flight has led to the climb's view. */
+/** Returns where the camera is on its way from the lobby. Without a pose, the run has begun. */
 export function phaseOf(pose: PresentationPose | undefined): Phase {
   const progress = pose ? (pose.progress ?? 0) : 1
   if (progress === 0) return 'lobby'
@@ -72,14 +75,15 @@ export function viewOfWorld(
 }
 
 /**
- * The camera's offset with which the world's ground lies between two pixels, else every platform would change its shape
- * while the camera moves. Rounded by itself it would let the ground tremble while the view grows or shrinks.
+ * Returns the camera's offset, adjusted so that the ground lies on the edge of a pixel. Otherwise platforms would
+ * change shape as the camera moves. It is rounded together with the view's top, or the ground would tremble while the
+ * view zooms.
  */
 export function onWholePixel(cameraOffset: number, scale: number, exactTop: number, top = exactTop): number {
   return (Math.round(exactTop + cameraOffset * scale) - top) / scale
 }
 
-/** The heights of the view that a closer look at it shows. */
+/** Returns the part of the view's height that is visible at this zoom. */
 export function visibleBand(viewHeight: number, zoom: number): { top: number; bottom: number } {
   const hidden = heroLine * viewHeight * (1 - zoom)
   return { top: -hidden / zoom, bottom: (viewHeight - hidden) / zoom }

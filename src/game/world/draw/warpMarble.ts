@@ -10,7 +10,7 @@ export const WARP_STRANDS: readonly (readonly [colour: string, width: number, op
   ['#e5e7eb', 0.6, 0.7],
 ]
 
-/** The surface of a warp platform. It flows, and races while a warp has just begun (`warpFx` counts down). */
+/** Draws the surface of a warp platform. It flows, and races when a warp has just begun (`warpFx` counts down). */
 export function drawWarpMarble(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -21,7 +21,7 @@ export function drawWarpMarble(
   pixel: boolean,
 ): void {
   const pen = new Pen(ctx, pixel, time)
-  // What a speed of 1.1 + 9 warpFx adds up to.
+  // The distance covered at a speed of 1.1 + 9 × `warpFx`.
   const flow = 1.1 * time - 4.5 * warpFx * warpFx
   if (pixel) drawInPixels(pen, x, y, width, flow)
   else drawSmooth(pen, x, y, width, flow)
@@ -45,7 +45,7 @@ function drawRing(pen: Pen, x: number, y: number, radiusX: number, radiusY: numb
   }
 }
 
-/** How high a strand lies at a place, around 0. */
+/** Returns the height of a strand at `x`, around 0. */
 function wave(x: number, strand: number, flow: number): number {
   return (
     2.1 * Math.sin(x * (0.11 + 0.035 * strand) + flow * (1.2 + 0.5 * strand) + 1.9 * strand) +
@@ -57,7 +57,7 @@ function drawInPixels(pen: Pen, x: number, y: number, width: number, flow: numbe
   const [left, right, top] = [x + 2, x + width - 2, y + 2]
   const step = Math.max(2, 1 / pen.scale)
   for (const [strand, [colour]] of WARP_STRANDS.slice(0, 3).entries()) {
-    // In play there are three rows of pixels for the strands: one more would leave nothing but noise.
+    // During play the strands share three rows of pixels, where all of them together would look like noise.
     if (strand === 1 && step > 2) continue
     for (let place = left; place < right; place += step) {
       const rise = 3 + Math.round(wave(place - x, strand, flow))
@@ -85,7 +85,7 @@ function drawSmooth(pen: Pen, x: number, y: number, width: number, flow: number)
   depth.addColorStop(1, '#86198f')
   fill(roundedBox(ctx, x + 1, y + 1, width - 2, 8, 4), depth)
   ctx.save()
-  // The strands end before the corners: a clip with round ones takes much longer.
+  // Clipping to the rounded corners would take much longer, so the strands simply end before them.
   ctx.beginPath()
   ctx.rect(x, y + 1, width, 8)
   ctx.clip()
@@ -109,7 +109,7 @@ function drawSmooth(pen: Pen, x: number, y: number, width: number, flow: number)
   ctx.restore()
 }
 
-/** Lights that drift along the surface and come back at its beginning. */
+/** Places lights that drift along the surface, and start again at the other end. */
 function sparkle(
   { time }: Pen,
   count: number,

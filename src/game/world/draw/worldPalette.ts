@@ -1,4 +1,4 @@
-/** The colours that enemies, pickups and cosmic events share. */
+/** The colours shared by enemies, pickups and cosmic events. */
 export const WORLD_PALETTE = {
   primary: '#1d8a9e',
   accent: '#f08a3c',

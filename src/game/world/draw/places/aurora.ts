@@ -5,7 +5,7 @@ import { positiveMod } from '#game/model/numbers.ts'
 import { landmarkY, parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
-/** Curtains of light that wave over a sky full of ice. */
+/** Draws curtains of light that wave across a sky full of ice. */
 export function drawAurora(pen: Pen, sky: Sky): void {
   for (const [curtain, colour] of ['#5ff2d0', '#7fd8ff', '#c8a6ff'].entries()) {
     drawCurtain(pen, sky, curtain, colour)
@@ -14,7 +14,7 @@ export function drawAurora(pen: Pen, sky: Sky): void {
   pen.opacity = 1
 }
 
-/** Rays side by side, each as wide as some whole pixels. */
+/** Draws a curtain as rays side by side, each some whole pixels wide. */
 function drawCurtain(pen: Pen, { width, height, cameraOffset }: Sky, curtain: number, colour: string): void {
   const { time, scale } = pen
   const landmark = { altitude: 5050, place: 0.18 + 0.24 * curtain, factor: 0.03, above: 150, below: 150 }
@@ -36,7 +36,7 @@ function drawCurtain(pen: Pen, { width, height, cameraOffset }: Sky, curtain: nu
   })
 }
 
-/** Brightest at its lower end, from where it fades upwards. */
+/** Paints a ray, which is brightest near its lower end and fades upwards. */
 function paintRay(pen: Pen, width: number, length: number, colour: string): void {
   if (pen.pixel) {
     const steps = [0.07, 0.16, 0.3, 0.5, 0.78]

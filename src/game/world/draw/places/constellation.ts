@@ -7,7 +7,7 @@ import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const place = { altitude: 9450, place: 0.35, factor: 0.03, above: 160, below: 240 }
 
-/** Along the hare's outline, from its tail. */
+/** The hare's outline, beginning at its tail. */
 const stars = [
   [0, 60],
   [30, 40],
@@ -23,7 +23,7 @@ const stars = [
   [40, 75],
 ] as const
 
-/** A hare among the stars. */
+/** Draws a hare among the stars. */
 export function drawConstellation(pen: Pen, { width, height, cameraOffset }: Sky): void {
   const left = width / 2 - 80
   const y = landmarkY(place, cameraOffset, height)
@@ -61,7 +61,7 @@ function paintHare(pen: Pen): void {
   })
 }
 
-/** The animal that people see in those stars, as old maps of the sky show it. */
+/** Paints the hare that people see in these stars, as on old star maps. */
 function paintFigure(pen: Pen): void {
   const gold = '#ffd27a'
   pen.blob(-3, 61, 8, gold)

@@ -4,13 +4,13 @@ interface Ring {
   radii: readonly [x: number, y: number]
   dots: number
   colour: string
-  /** Of a dot. */
+  /** The side length of a dot. */
   size?: number
-  /** How far it has turned. */
+  /** How far the ring has turned, in radians. */
   angle?: number
 }
 
-/** Square dots on an ellipse. */
+/** Draws square dots along an ellipse. */
 export function drawRing(pen: Pen, x: number, y: number, ring: Ring): void {
   const { radii, dots, colour, size = 2, angle: turned = 0 } = ring
   const [radiusX, radiusY] = radii

@@ -7,7 +7,7 @@ import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const place = { altitude: 6450, place: 0.35, factor: 0.04, above: 200, below: 300 }
 
-/** A galaxy seen from the side, whose middle shoots light out of its plane. */
+/** Draws a galaxy seen at an angle, with jets of light shooting out of its core. */
 export function drawGalaxy(pen: Pen, { width, height, cameraOffset }: Sky): void {
   const y = landmarkY(place, cameraOffset, height)
   drawLandmark(pen, 'galaxy', 0.3 * width, y, [130, 78, 130, 78], paintGalaxy)
@@ -22,7 +22,7 @@ export function drawGalaxy(pen: Pen, { width, height, cameraOffset }: Sky): void
   pen.opacity = 1
 }
 
-/** How flat its plane looks, and how far it leans. */
+/** How flat its disc looks, and how far it leans. */
 const flatness = 0.34
 const lean = -0.22
 

@@ -5,15 +5,15 @@ import { atBothEnds, parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const colour = '#19e0b0'
-/** How far the first line lies below the horizon when the next one takes its place. */
+/** When the first line is this far below the horizon, the next one takes its place. */
 const firstGap = 11.2
 
-/** An endless floor of light that runs towards him, under falling data. */
+/** Draws an endless grid of light that runs towards the hero, under falling blocks of data. */
 export function drawGrid(pen: Pen, sky: Sky): void {
   const { width, height, cameraOffset } = sky
   const horizon = 0.55 * height
   drawHorizon(pen, width, horizon)
-  // Pixel art has no line thinner than a pixel, so it has fainter ones.
+  // Pixel art can't draw lines thinner than a pixel, so it draws fainter ones.
   const light = pen.pixel ? 0.2 : 0.35
   pen.opacity = light
   const offset = (30 * pen.time + 0.1 * cameraOffset) % firstGap

@@ -6,10 +6,13 @@ import type { Sky } from '#game/world/draw/sky/skyView.ts'
 const nodes = 7
 const xs = new Float32Array(nodes)
 const ys = new Float32Array(nodes)
-/** How much of each shows: one that leaves the view below comes back above, and its ways with it. */
+/**
+ * The opacity of each node. Nodes that leave the view at the bottom return at the top, so they fade near both edges,
+ * along with their connections.
+ */
 const lights = new Float32Array(nodes)
 
-/** Knots of light, and what pulses between them. */
+/** Draws nodes of light, and the pulses between them. */
 export function drawNetwork(pen: Pen, { width, height, cameraOffset }: Sky): void {
   const { time } = pen
   for (let node = 0; node < nodes; node += 1) {

@@ -8,7 +8,7 @@ import { drawRing } from './dots.ts'
 const place = { altitude: 24_550, place: 0.35, factor: 0.02, above: 100, below: 100 }
 const colours = ['#ff7a3c', '#ffd84a', '#ff5fa8', '#7fd8ff'] as const
 
-/** A star that sends rings of light through the whole sky. */
+/** Draws a star that sends rings of light across the whole sky. */
 export function drawPulsar(pen: Pen, { width, height, cameraOffset }: Sky): void {
   const [x, y] = [width / 2, landmarkY(place, cameraOffset, height)]
   drawLandmark(pen, 'pulsar', x, y, [90, 90, 90, 90], (glow) => paintGlow(glow, 0, 0, 90, 90, '#ff8a6a'))

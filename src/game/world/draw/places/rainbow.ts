@@ -4,11 +4,11 @@ import { atBothEnds, parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
 const colours = ['#ff5f6d', '#ffb347', '#ffe66b', '#6bff9a', '#5fd0ff', '#b36bff'] as const
-/** How far it falls for each unit to the right. */
+/** How far it falls per unit to the right. */
 const slope = 0.6
 const bandHeight = 9
 
-/** A rainbow that sways across the whole sky, and coloured drops. */
+/** Draws a rainbow that sways across the whole sky, and coloured drops. */
 export function drawRainbow(pen: Pen, { width, height, cameraOffset }: Sky): void {
   const way = 20 * pen.time + 0.05 * cameraOffset
   const top = 0.28 * height + forthAndBack(way, 60) - 0.2 * slope * forthAndBack(way, width + height)
@@ -35,7 +35,7 @@ export function drawRainbow(pen: Pen, { width, height, cameraOffset }: Sky): voi
   pen.opacity = 1
 }
 
-/** Runs from 0 to the end and back again. */
+/** Returns a position that runs from 0 to `end` and back. */
 function forthAndBack(way: number, end: number): number {
   return end - Math.abs((way % (2 * end)) - end)
 }

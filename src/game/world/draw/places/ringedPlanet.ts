@@ -10,7 +10,7 @@ import { drawRing } from './dots.ts'
 
 const ice: RockColours = ['#7a8ca8', '#b8c8e0', '#ffffff']
 
-/** A giant with rings rises in the corner, among blocks of ice. */
+/** Draws a giant planet with rings that rises in the corner, among blocks of ice. */
 export function drawRingedPlanet(
   pen: Pen,
   { width, height, cameraOffset }: Sky,

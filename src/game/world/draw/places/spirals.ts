@@ -12,7 +12,7 @@ const SPIRAL_GALAXIES = [
   { x: 0.5, place: 0.75, radius: 34, arms: '#ff9ad8', core: '#ffffff' },
 ] as const
 
-/** Three galaxies that turn, in a light haze. */
+/** Draws three turning galaxies in a light haze. */
 export function drawSpirals(pen: Pen, { width, height, cameraOffset }: Sky): void {
   for (let disc = 0; disc < 7; disc += 1) {
     const radius = 18 + 22 * seededNoise(disc, 203)

@@ -5,11 +5,11 @@ import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { paintHaze } from '#game/world/draw/sky/haze.ts'
 import type { Sky } from '#game/world/draw/sky/skyView.ts'
 
-/** Seconds from one burst to the next, and those that its light takes to ebb away. */
+/** Seconds from one burst to the next, and how long the light of a burst takes to fade. */
 const cycle = 16
 const ebb = 0.6
 
-/** A star that swells until it bursts, again and again. */
+/** Draws a star that swells until it bursts, again and again. */
 export function drawStarburst(pen: Pen, { width, height }: Sky, reducedMotion: boolean): void {
   const { ctx, time } = pen
   const age = time % cycle
@@ -62,7 +62,7 @@ const coreShades = ['#3a1a78', '#7a35b0', '#d060b8', '#ffb0d0', '#fff0d8', '#fff
 function drawCore(pen: Pen, x: number, y: number, size: number, swelling: number): void {
   pen.opacity = 0.9 - 0.25 * swelling
   if (pen.pixel) {
-    // Dots don't grow: there is a picture for every few units of size.
+    // Dots don't scale, so there is a picture for every few units of size.
     const radius = 3 * 4 * Math.round(size / 4)
     drawPicture(pen, `starburst${radius}`, x, y, [radius, radius, radius, radius], (core) =>
       paintHaze(core, [radius, radius, radius, radius], coreShades, (dx, dy) => {

@@ -8,7 +8,7 @@ import type { Sky } from '#game/world/draw/sky/skyView.ts'
 const above = 120
 const reach = [72, 50, 72, 320] as const
 
-/** Towers of dust in which new stars light up. */
+/** Draws towers of dust in which new stars light up. */
 export function drawTowers(pen: Pen, { width, height, cameraOffset }: Sky): void {
   for (let tower = 0; tower < 3; tower += 1) {
     const x = width * (0.2 + 0.3 * tower)
@@ -31,7 +31,7 @@ export function drawTowers(pen: Pen, { width, height, cameraOffset }: Sky): void
 
 function paintTower(pen: Pen, tower: number): void {
   const spine = (y: number) => 10 * Math.sin((0.9 * y) / 22 + tower)
-  /** How deep in the dust a place lies; 0 at its edge. */
+  /** Returns how deep in the dust a point lies; 0 at the edge. */
   const depthAt = sampled(reach, 4, (x, y) => {
     const radius = 24 + 3 * tower + 0.07 * Math.max(0, y)
     const across = (x - 0.7 * spine(Math.max(0, y))) / radius
@@ -41,7 +41,7 @@ function paintTower(pen: Pen, tower: number): void {
   paintHaze(pen, reach, ['#241c1c', '#4a3327', '#80552f', '#b98442', '#e0b468'], (x, y) => {
     const depth = depthAt(x, y)
     if (depth <= 0) return 0
-    // The young stars at its upper left shine on what faces them.
+    // The young stars at the upper left light up the sides that face them.
     const facing = depth - depthAt(x - 6, y - 7)
     const light = 0.3 + 0.9 * facing + 0.25 * cloudNoise(x / 16 + 3, y / 24, tower + 5)
     const foot = ramp(y, 310, 130)

@@ -4,13 +4,13 @@ import { positiveMod } from '#game/model/numbers.ts'
 import { ramp } from '#game/world/draw/parallax.ts'
 import type { View } from '#game/world/draw/view.ts'
 
-/** In units of the cloud's size: x, y, radius. */
+/** The x, y and radius of a cloud's puffs, for a size of 1. */
 const CLOUD_PUFFS = [
   [0, 0, 16],
   [20, -7, 21],
   [42, 0, 15],
 ] as const
-/** The flat side below, by x. */
+/** The x of the puffs that make up its flat base. */
 const CLOUD_BASE_PUFFS = [10, 21, 32] as const
 
 interface CloudColours {
@@ -24,7 +24,7 @@ const cloudColours: Record<'day' | 'night', CloudColours> = {
   night: { shadow: '#2a3f57', body: '#3d5a78', light: '#5a7fa3' },
 }
 
-/** The clouds behind the platforms, the farthest first. */
+/** Draws the clouds behind the platforms, the most distant ones first. */
 export function drawCloudLayers(
   ctx: CanvasRenderingContext2D,
   altitude: number,
@@ -56,19 +56,19 @@ export function drawCloudLayers(
   draw(0.38, 1.1, 0.95, 3)
 }
 
-/** Those that pass before the hero. They are so thin that he always shows through. */
+/** Draws the clouds that pass in front of the hero. They are so thin that he always shows through. */
 export function drawForegroundClouds(ctx: CanvasRenderingContext2D, view: View): void {
   const { altitude, cameraOffset, height, time, night, width, pixel } = view
   const alpha = 0.15 * cloudShare(altitude)
   drawCloudLayer(ctx, cameraOffset, height, 1.35, 1.5, alpha, 4, time, night, width, pixel, cameraOffset)
 }
 
-/** The air gets too thin for them. */
+/** Returns how visible clouds are. They vanish where the air gets too thin. */
 function cloudShare(altitude: number): number {
   return 1 - ramp(altitude, 1200, 2200)
 }
 
-/** Three clouds that drift and sink. Given the ground's height, they fade out before they would reach it. */
+/** Draws three clouds that drift and sink. If the ground's height is given, they fade out before they reach it. */
 export function drawCloudLayer(
   ctx: CanvasRenderingContext2D,
   cameraOffset: number,
@@ -92,7 +92,7 @@ export function drawCloudLayer(
     const drift = time * (4 + 2 * seed) * (cloud % 2 ? 1 : -1)
     const x = positiveMod(noise * width + drift, width + 160) - 80
     const y = positiveMod(cameraOffset * parallax + (cloud * range) / 3 + 90 * noise, range) - 130
-    // Where its puffs overlap a cloud is denser than they are.
+    // The opacity of two overlapping puffs.
     pen.opacity = (1 - (1 - thickness) ** 2) * ramp(groundY - y, 45, 145)
     drawPicture(pen, `cloud${size}${night}`, x, y, [17 * size, 29 * size, 58 * size, 27 * size], (cloudPen) =>
       paintCloud(cloudPen, size, cloudColours[night ? 'night' : 'day']),
@@ -105,7 +105,7 @@ function fraction(value: number): number {
   return value - Math.floor(value)
 }
 
-/** From below: its shadow, itself, and the light on top of it. */
+/** Paints the cloud's shadow, the cloud itself, and the light on top of it. */
 function paintCloud(pen: Pen, size: number, { shadow, body, light }: CloudColours): void {
   const passes = [
     [4 * size, 1, shadow],

@@ -4,8 +4,9 @@ import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { clamp } from '#game/model/numbers.ts'
 
 /**
- * Paints a cloud of light or dust: dense where the function gives 1, nothing where it gives 0. The shades run from thin
- * to dense. Smooth drawings blend them; pixel art mixes them dot by dot. It takes milliseconds: keep it as a picture.
+ * Paints a cloud of light or dust: dense where `density` returns 1, empty where it returns 0. `shades` run from thin
+ * to dense. Smooth drawings blend them, pixel art mixes them dot by dot. This takes milliseconds, so cache the result
+ * as a picture.
  */
 export function paintHaze(
   pen: Pen,
@@ -13,7 +14,7 @@ export function paintHaze(
   shades: readonly string[],
   density: (x: number, y: number) => number,
 ): void {
-  // A smooth cloud needs few points: the canvas blends between them.
+  // A smooth cloud needs few points, because the canvas blends between them.
   const fineness = pen.pixel ? pen.scale : 0.5
   const ctx = canvasOfSize(null, Math.ceil((left + right) * fineness), Math.ceil((top + bottom) * fineness))
   if (!ctx) return
@@ -23,7 +24,7 @@ export function paintHaze(
   const colours = shades.map((shade) => Number.parseInt(shade.slice(1), 16))
   for (let row = 0; row < canvas.height; row += 1) {
     const y = (row + 0.5) / fineness - top
-    // Smooth clouds blend neighbouring rows.
+    // With a margin, because smooth clouds blend neighbouring rows.
     if (!pen.shows(y - 2 / fineness, y + 2 / fineness)) continue
     for (let column = 0; column < canvas.width; column += 1) {
       const x = (column + 0.5) / fineness - left
@@ -63,7 +64,7 @@ const paintBlend: Paint = (image, column, row, value, colours) => {
   image.data[at + 3] = 255 * Math.min(1, 1.6 * value)
 }
 
-/** The order in which the dots of a square of four by four are filled. */
+/** The order in which the dots of a 4 × 4 square are filled. */
 export const dotOrder = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5]
 
 const paintDots: Paint = (image, column, row, value, colours) => {
@@ -74,7 +75,7 @@ const paintDots: Paint = (image, column, row, value, colours) => {
   image.data.set([colour >> 16, (colour >> 8) & 255, colour & 255, 255], 4 * (row * image.width + column))
 }
 
-/** The function, quicker to read than to work out: known every few units, and even in between. */
+/** Returns a faster version of a slow function: it is computed once every few units, and interpolated in between. */
 export function sampled(
   [left, top, right, bottom]: Reach,
   step: number,
@@ -104,14 +105,14 @@ export function sampled(
   }
 }
 
-/** The noise repeats after this many units, and is kept at this many points a unit. */
+/** The noise repeats after this many units, and is stored at this many points per unit. */
 const period = 16
 const fineness = 16
 const side = period * fineness
 
 let kept: Float32Array | null = null
 
-/** Smooth noise from 0 to 1 with details at several sizes, the largest about a unit wide. */
+/** Returns smooth noise from 0 to 1, with details of several sizes. The largest are about a unit wide. */
 export function cloudNoise(x: number, y: number, seed: number): number {
   kept ??= layNoise()
   const column = x * fineness + 37 * seed
@@ -136,7 +137,7 @@ function layNoise(): Float32Array {
   return noise
 }
 
-/** Lays a grid of random dots over the whole noise, with smooth ways between them. */
+/** Adds a grid of random dots to the noise, with smooth transitions between them. */
 function addNoise(noise: Float32Array, cells: number, seed: number, weight: number): void {
   const dots = new Float32Array(cells * cells)
   for (let at = 0; at < dots.length; at += 1) dots[at] = weight * randomDot(at, seed)
@@ -160,7 +161,7 @@ function addNoise(noise: Float32Array, cells: number, seed: number, weight: numb
   }
 }
 
-/** The same on every visit; sines would take ten times as long. */
+/** Returns the same random number on every visit. Computing it from sines would take ten times as long. */
 function randomDot(at: number, octave: number): number {
   let mixed = Math.imul(at + 1, 0x9e3779b1) ^ Math.imul(octave + 1, 0x85ebca6b)
   mixed = Math.imul(mixed ^ (mixed >>> 15), 0x2c1b3c6d)

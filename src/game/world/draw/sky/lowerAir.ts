@@ -4,7 +4,7 @@ import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { ramp } from '#game/world/draw/parallax.ts'
 import type { Sky } from './skyView.ts'
 
-/** The woods that the farm leaves behind as it fades, and the mountains that rise after them. */
+/** Draws the woods that appear as the farm fades, and the mountains that follow them. */
 export function drawWoodsAndMountains(pen: Pen, sky: Sky, altitude: number, night: boolean): void {
   const { width, height, cameraOffset } = sky
   const mountains = ramp(altitude, 150, 350) * (1 - ramp(altitude, 700, 950))
@@ -25,7 +25,7 @@ export function drawWoodsAndMountains(pen: Pen, sky: Sky, altitude: number, nigh
   pen.opacity = 1
 }
 
-/** The woods as pixel art, on a ground at this height. */
+/** Draws the woods as pixel art, standing at `groundY`. */
 export function drawPinesPixel(
   ctx: CanvasRenderingContext2D,
   width: number,
@@ -35,7 +35,7 @@ export function drawPinesPixel(
   new Pen(ctx, true).frame(0, groundY, 1, (row) => paintPines(row, width, night))
 }
 
-/** The mountains as pixel art, in a view that ends at this height. */
+/** Draws the mountains as pixel art, in a view whose bottom edge is at `baseY`. */
 export function drawMountainsPixel(
   ctx: CanvasRenderingContext2D,
   width: number,
@@ -45,7 +45,7 @@ export function drawMountainsPixel(
   new Pen(ctx, true).frame(0, baseY, 1, (range) => paintMountains(range, width, night))
 }
 
-/** A row of pines in tiers, lit from the left. The origin lies on their ground. */
+/** Paints a row of pines in tiers, lit from the left. The origin is on their ground. */
 function paintPines(pen: Pen, width: number, night: boolean): void {
   const [light, middle, dark, trunk] = night
     ? ['#2d7a5c', '#1f5a45', '#143d30', '#3a2a1e']
@@ -66,7 +66,7 @@ function paintPines(pen: Pen, width: number, night: boolean): void {
   }
 }
 
-/** Each has a side in the light, one in the shade, and snow. The origin lies on the view's bottom edge. */
+/** Paints mountains with a lit side, a shaded side, and snow. The origin is on the view's bottom edge. */
 function paintMountains(pen: Pen, width: number, night: boolean): void {
   const [lit, shade, snow, snowShade] = night
     ? ['#3a5c7c', '#24405a', '#8aa6c4', '#5f7f9f']

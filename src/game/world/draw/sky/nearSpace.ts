@@ -10,7 +10,10 @@ import { cloudNoise, paintHaze } from './haze.ts'
 import type { Sky } from './skyView.ts'
 import { drawColouredStars } from './stars.ts'
 
-/** Home from above, then nebulae and planets. These stay behind everything that comes later. */
+/**
+ * Draws the hero's home planet from above, then nebulae and other planets. Those stay visible behind all later
+ * places.
+ */
 export function drawNearSpace(
   ctx: CanvasRenderingContext2D,
   altitude: number,
@@ -27,9 +30,9 @@ export function drawNearSpace(
   const sky = { width, height: viewHeight, cameraOffset }
   const pen = new Pen(ctx, pixel, time)
   if (nebulae > 0) {
-    // The aurora outshines them.
+    // They are fainter where the aurora outshines them.
     const aurora = distance * (1 - ramp(altitude, 5500, 5900))
-    // By day the sky is still light when they begin to show.
+    // Squared, because by day the sky is still light when they appear.
     pen.opacity = nebulae ** 2 * (0.75 - 0.25 * distance - 0.25 * aurora)
     drawNebulae(pen, sky)
     drawColouredStars(pen, sky, nebulae)
@@ -73,7 +76,7 @@ function drawNebulae(pen: Pen, { width, height, cameraOffset }: Sky): void {
     drawLandmark(pen, `nebula${nebula}`, x, y, reach, (nebulaPen) =>
       paintHaze(nebulaPen, reach, shades, (dx, dy) => {
         const distance = Math.hypot(dx / 175, dy / 105)
-        // Stirred, or the noise would show its grid.
+        // Distorts the noise, which would otherwise show its grid.
         const stir = 2 * cloudNoise(dx / 150 + 4, dy / 100 + 4, nebula + 5) - 1
         const density = cloudNoise((dx + 0.5 * dy) / 80 + 9 + stir, (dy - 0.4 * dx) / 60 + 9 - stir, nebula)
         return 1.9 * density - 0.45 - 1.25 * distance ** 2
@@ -82,7 +85,7 @@ function drawNebulae(pen: Pen, { width, height, cameraOffset }: Sky): void {
   })
 }
 
-/** The planet that he comes from rises under him, and stays behind as he flies on. */
+/** Draws the hero's home planet, which rises below him and falls behind as he flies on. */
 function drawHome(pen: Pen, { width, height }: Sky, altitude: number): void {
   const radius = Math.max(366, 0.62 * width)
   const risen = ramp(altitude, 1100, 1900)
@@ -112,7 +115,7 @@ function paintHome(pen: Pen, radius: number, half: number): void {
   ctx.globalCompositeOperation = 'source-atop'
   const curve = (x: number) => radius - Math.sqrt(Math.max(0, radius * radius - x * x))
   const reach = [half, 0, half, 125] as const
-  // Towards the horizon everything lies flatter.
+  // Towards the horizon everything looks flatter.
   const ground = (x: number, y: number) => Math.sqrt(Math.max(0, y - curve(x)) / 200)
   paintHaze(pen, reach, ['#2f8a55', '#3f9d5a', '#6fbf6a'], (x, y) => {
     const depth = ground(x, y)
@@ -125,7 +128,7 @@ function paintHome(pen: Pen, radius: number, half: number): void {
   ctx.restore()
 }
 
-/** At a distance of 1 it lies in the dusk, behind the landmarks of later places. */
+/** Draws a planet. The closer `distance` gets to 1, the darker it is, behind the landmarks of later places. */
 function drawPlanet(
   pen: Pen,
   key: string,
@@ -193,7 +196,7 @@ function drawPurplePlanet(pen: Pen, { width, height, cameraOffset }: Sky, distan
   })
 }
 
-/** It crosses the view in 2.2 of every 9 seconds. */
+/** Draws a comet, which crosses the view in 2.2 of every 9 seconds. */
 function drawComet(pen: Pen, { width }: Sky): void {
   const way = (pen.time % 9) / 2.2
   if (way >= 1) return

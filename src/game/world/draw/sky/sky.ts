@@ -4,7 +4,7 @@ import { canvasOfSize } from '#game/art/paint/sharedCanvas.ts'
 import { ramp } from '#game/world/draw/parallax.ts'
 import { dotOrder } from './haze.ts'
 
-/** By altitude: the colours at the top and at the bottom of the view, by day and by night. */
+/** By altitude: the colours at the top and the bottom of the view, by day and then by night. */
 export const SKY_STOPS = [
   [0, '#e3f5e6', '#f6fbef', '#0f2a24', '#16261f'],
   [300, '#cfe8f6', '#eef7fb', '#10283a', '#18303d'],
@@ -29,10 +29,10 @@ export const SKY_STOPS = [
   [25500, '#1a1404', '#000000', '#100c02', '#000000'],
 ] as const
 
-/** A colour holds through its band and turns into the next one over the last part of it. */
+/** A band keeps its colours until this far below the next one, then blends into it. */
 const blendAltitude = 200
 
-/** The sky's colours at the top and at the bottom of the view. */
+/** Returns the sky's colours at the top and the bottom of the view. */
 export function skyColours(altitude: number, night: boolean): [top: string, bottom: string] {
   const stop = Math.max(
     0,
@@ -50,15 +50,15 @@ export function skyColours(altitude: number, night: boolean): [top: string, bott
   return colours
 }
 
-/** The sky that was painted last, and a strip of one that stays as it is. */
+/** The last sky painted, and a cached strip of a sky that has stopped changing. */
 let lastSky = ''
 let strip: CanvasRenderingContext2D | null = null
 let stripSky = ''
 const stripWidth = 128
 
 /**
- * Fills the canvas, with the gradient running between the two rows of it. Pixel art has few colours: it gets them mixed
- * dot by dot. The colours seldom change, and copies of a strip are laid down faster than a gradient.
+ * Fills the canvas with a gradient between two of its rows. Pixel art has few colours, so it mixes them dot by dot.
+ * The sky seldom changes, and copying a cached strip is faster than painting a gradient.
  */
 export function paintSky(
   ctx: CanvasRenderingContext2D,
@@ -107,7 +107,7 @@ function paintGradient(
 
 let dots: CanvasPattern | null = null
 
-/** Lifts some dots by up to one level of the palette, which later rounds all colours down. */
+/** Returns a pattern that lifts some dots by up to one level of the palette, which later rounds all colours down. */
 function mixingDots(ctx: CanvasRenderingContext2D): CanvasPattern | null {
   if (dots || typeof document === 'undefined') return dots
   const tile = document.createElement('canvas')

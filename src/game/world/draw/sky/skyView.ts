@@ -1,4 +1,4 @@
-/** The part of the sky that a scenery is drawn for, in world units. */
+/** The part of the sky to draw, in world units. */
 export interface Sky {
   width: number
   height: number

@@ -17,12 +17,12 @@ import { drawStarburst } from '#game/world/draw/places/starburst.ts'
 import { drawTowers } from '#game/world/draw/places/towers.ts'
 import type { Sky } from './skyView.ts'
 
-/** A place on the way up. The pen's whole opacity is as much as the place shows. */
+/** A place on the way up. While it fades in or out, the pen's full opacity is reduced accordingly. */
 interface Zone {
-  /** The altitudes between which it shows fully. It comes and goes over 400 more. */
+  /** The altitudes between which it shows fully. It fades over another 400 on either side. */
   from: number
   to: number
-  /** Its landmark rises and sets, and needs hardly fade: it would look like glass. */
+  /** Its landmark rises and sets, so it fades only briefly: half transparent it would look like glass. */
   rises?: boolean
   draw: (pen: Pen, sky: Sky, reducedMotion: boolean, share: number) => void
 }

@@ -4,7 +4,7 @@ import { positiveMod } from '#game/model/numbers.ts'
 import { parallaxWrap } from '#game/world/draw/parallax.ts'
 import type { Sky } from './skyView.ts'
 
-/** New on every visit. Places are shares of the view. */
+/** Different on every visit. Positions are shares of the view. */
 const BACKDROP_STARS = Array.from({ length: 55 }, () => ({
   x: Math.random(),
   y: Math.random(),
@@ -14,7 +14,7 @@ const BACKDROP_STARS = Array.from({ length: 55 }, () => ({
   depth: 0.6 + 0.8 * Math.random(),
 }))
 
-/** The white stars that come out above the air and never leave again. */
+/** Draws the white stars, which come out above the air and stay for the rest of the climb. */
 export function drawStarField(pen: Pen, { width, height, cameraOffset }: Sky, share: number): void {
   for (const { x, y, radius, speed, phase, depth } of BACKDROP_STARS) {
     const light = share * (0.35 + 0.65 * Math.abs(Math.sin(pen.time * speed + phase)))
@@ -41,7 +41,7 @@ const NEBULA_STARS = Array.from({ length: 26 }, (_, star) => ({
   isLarge: seededNoise(star, 6) >= 0.5,
 }))
 
-/** The coloured stars among the nebulae. */
+/** Draws the coloured stars among the nebulae. */
 export function drawColouredStars(pen: Pen, { width, height, cameraOffset }: Sky, share: number): void {
   for (const { x, y, colour, isLarge } of NEBULA_STARS) {
     const light = share * (0.55 + 0.45 * Math.abs(Math.sin(1.3 * pen.time + 20 * x)))
