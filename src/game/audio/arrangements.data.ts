@@ -2,7 +2,7 @@ import { bySong } from './songIds.ts'
 
 type Wave = 'sine' | 'square' | 'sawtooth' | 'triangle'
 
-/** One instrument of a song. Its pitch is a multiple of the note that it is given. */
+/** One instrument of a song. `pitch` is a multiple of the note's frequency. */
 export type Part =
   | readonly [wave: Wave, pitch: number, seconds: number, peak: number, glidesTo?: number]
   | readonly [instrument: 'bell', pitch: number, seconds: number, peak: number, stepsLate?: number]
@@ -11,7 +11,7 @@ export type Part =
 export interface Band {
   lead: readonly Part[]
   bass: readonly Part[]
-  /** Plays on one step of every so many. */
+  /** Plays on one of every so many steps: `step` out of `every`. */
   arp?: { every: number; step: number; part: Part }
 }
 
@@ -28,7 +28,10 @@ const rawLead: Part[] = [
   ['square', 0.995, 0.12, 0.045],
 ]
 
-/** Who plays the songs that are made of a lead, a bass, an arpeggio and drums. The others have steps of their own. */
+/**
+ * The instruments of the songs that consist of a lead, a bass, an arpeggio and drums. The others have steps of their
+ * own.
+ */
 export const bands = bySong<Band | null>({
   hops: {
     lead: [['bell', 1, 0.32, 0.16]],

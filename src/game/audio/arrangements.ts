@@ -5,7 +5,7 @@ import { songNumber } from './songIds.ts'
 import { songSteps } from './songSteps.ts'
 import type { Voices } from './voices.ts'
 
-/** Gives every song its instruments. */
+/** Returns a function that plays a step of any song on that song's instruments. */
 export function createPlayStep(voices: Voices): PlayStep {
   const { tone, bell, marimba, drum } = voices
   const { slowStep, themeStep, goalsStep } = createThemeSteps(voices)

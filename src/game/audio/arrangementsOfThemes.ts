@@ -7,15 +7,15 @@ import type { Voices } from './voices.ts'
 type Theme = (step: SongStep, index: number, time: number, bus: AudioNode) => void
 
 const slowStepSeconds = stepSeconds(slowSong)
-/** Outlasts every voice that is heard from a side. */
+/** Longer than any voice that goes through a panner. */
 const pannerSeconds = 4
 
-/** Notes in quick succession that wander from left to right. */
+/** Quick notes that move from left to right. */
 interface Run {
   root: NoteName
   semitones: readonly number[]
   secondsApart: number
-  /** Where the first note is heard, and how much further right each next one. */
+  /** The stereo position of the first note, and how much further right each of the next ones is. */
   from: number
   by: number
 }
@@ -49,11 +49,11 @@ const finalRun: Run = {
   by: 0.2,
 }
 
-/** The songs with an arrangement of their own: they spread in space, and ornaments come in at certain bars. */
+/** Creates the themes with an arrangement of their own. They use stereo, and add ornaments in certain bars. */
 export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep' | 'goalsStep', Theme> {
   const { context, tone, bell, softVoice, harp, marimba, flute, drum } = voices
 
-  /** Where to send a voice that is to be heard from a side: −1 is left, 1 is right. */
+  /** Returns a destination that places a voice between left (−1) and right (1). */
   function pan(time: number, position: number, destination: AudioNode): AudioNode {
     if (!context.createStereoPanner) return destination
     const panner = context.createStereoPanner()
@@ -76,7 +76,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
     }
   }
 
-  /** The theme after a run: harps and pads, slowly. */
+  /** The theme after a run: slow harps and pads. */
   const slowStep: Theme = ({ lead, bass, chord, arp }, index, time, bus) => {
     const bar = Math.floor(index / SLOW_STEPS_PER_BAR)
     const step = index % SLOW_STEPS_PER_BAR
@@ -98,7 +98,7 @@ export function createThemeSteps(voices: Voices): Record<'slowStep' | 'themeStep
     slowOrnaments(index - step, bar, step, time, bus)
   }
 
-  /** Five notes that rise from an octave below the lead and come back. */
+  /** Plays five notes that rise from an octave below the lead and come back. */
   function fluteCall(lead: number, time: number, position: number, bus: AudioNode): void {
     for (const [k, multiple] of [1, 1.122, 1.26, 1.122, 1].entries()) {
       const at = time + 0.11 * k

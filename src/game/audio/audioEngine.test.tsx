@@ -66,7 +66,7 @@ test('sound sleeps while the page is hidden or its window away, and wakes when b
   window.dispatchEvent(new Event('focus'))
   await stage.pass(0.1)
   expect(stage.states).toEqual(['running', 'suspended'])
-  // Something else woke it.
+  // Something other than the engine wakes the context.
   stage.context.resume()
   await stage.pass(0.6)
   expect(stage.states).toEqual(['running', 'suspended', 'running', 'suspended'])

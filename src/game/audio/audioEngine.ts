@@ -7,7 +7,7 @@ import { type AudioSettings, cleanSettings, loadAudioSettings, saveAudioSettings
 import { Soundtrack, type ThemeName, type TrackInfo } from './soundtrack.ts'
 import { watchVisibility } from './visibilityWatch.ts'
 
-/** What exists once the browser has given us an audio context. */
+/** Everything that needs the browser's audio context. */
 interface Sound {
   graph: AudioGraph
   effects: ReturnType<typeof createEffects>
@@ -16,12 +16,12 @@ interface Sound {
 }
 
 /**
- * All sound of the game. Every call is safe at any time: without an audio context, or before the browser
- * allows sound, nothing is heard and nothing fails.
+ * All sound of the game. Every call is safe at any time: without an audio context, or before the browser allows
+ * sound, nothing is heard and nothing fails.
  */
 export class AudioEngine {
   private sound: Sound | null = null
-  /** Read from storage when it is first needed. */
+  /** Read from storage on first use. */
   private pref: AudioSettings | null = null
   private readonly sequencer = new Sequencer(() => this.open()?.graph ?? null)
   private readonly soundtrack = new Soundtrack(this.sequencer, () => {
@@ -29,7 +29,7 @@ export class AudioEngine {
     this.sound?.effects.stopEngine()
   })
 
-  /** Gets sound ready. Browsers allow it only from a press on. */
+  /** Gets the sound ready. Browsers only allow it once the visitor has pressed something. */
   unlock(): void {
     this.open()
   }
@@ -44,13 +44,13 @@ export class AudioEngine {
     this.apply()
   }
 
-  /** Somebody else has stored settings. The next change begins with theirs. */
+  /** Rereads the settings after other code has stored them, so that the next change builds on those. */
   renewSettings(): void {
     this.pref = null
     this.apply()
   }
 
-  /** The screen tells whether one of its menus is in front. They sound like the rest. */
+  /** Called by the screen when a menu opens or closes. Sound is the same in both cases. */
   setMenuActive(_active: boolean): void {
     this.apply()
   }
@@ -120,7 +120,7 @@ export class AudioEngine {
     this.sound?.enemyVoices.enemies(cues)
   }
 
-  /** Builds everything on the first call, and wakes it on every one. */
+  /** Builds the sound on the first call, and wakes it on every call. */
   private open(): Sound | null {
     this.sound ??= this.build()
     this.sound?.visibility.wake()
@@ -141,7 +141,7 @@ export class AudioEngine {
       }
       return { graph, effects, enemyVoices, visibility }
     } catch {
-      // The next sound tries again. Browsers give a page only a few contexts.
+      // The next sound tries again. The context is closed because browsers give a page only a few.
       context?.close().catch(() => {})
       return null
     }

@@ -27,7 +27,7 @@ export type SfxName =
   | 'over'
   | 'ui'
 
-/** The voices of one effect: their times count from its beginning, and they all play into the effects bus. */
+/** The voices for one effect. Their times count from its start, and they all play into the effects bus. */
 interface EffectVoices {
   tone: (
     after: number,
@@ -189,7 +189,7 @@ export const effects: Readonly<Record<SfxName, (voices: EffectVoices) => void>> 
   },
 }
 
-/** The splash that ends a fall. The longer the fall, from 0 to 1, the lower, longer and louder. */
+/** Plays the splash at the end of a fall. The higher the intensity, from 0 to 1, the lower, longer and louder it is. */
 export function splash({ tone, burst }: EffectVoices, intensity: number): void {
   const pitch = 1 - 0.45 * intensity
   burst(0, 0.07, 0.22, 2600, 'bandpass')

@@ -101,7 +101,7 @@ test('what is asked for while sound sleeps is heard within half a second or neve
   await stage.pass(1)
 
   const recording = await stage.recording()
-  // Only the first rocket's roar is left, and dies away.
+  // Only the first rocket's roar is left, and it is fading out.
   expect(recording.peak(asleepAt, asleepAt + 0.5)).toBeLessThan(0.15)
   expect(recording.peak(asleepAt + 0.6, askedAt)).toBeLessThan(0.001)
   expect(recording.peak(askedAt, askedAt + 0.5)).toBeGreaterThan(0.1)

@@ -4,10 +4,12 @@ import type { AudioGraph } from './graph.ts'
 import { createRocketLoop } from './rocketLoop.ts'
 import { clampUnit } from './settings.ts'
 
-/** How long a sound waits for a context that sleeps. Later it would only puzzle, and many would blare at once. */
+/**
+ * How long a sound waits for a sleeping context. Any later it would only be confusing, and many would blare at once.
+ */
 const timeoutMs = 500
 
-/** The same effect again within this time only makes the first one louder. */
+/** An effect repeated within this time is skipped: it would only make the first one louder. */
 const minSecondsBetween = 0.03
 
 const endsRocket: readonly SfxName[] = ['rocketEnd', 'warp', 'over']
@@ -18,7 +20,7 @@ interface WaitingSound {
   play: () => void
 }
 
-/** Everything that sounds once, and the rocket's roar between the effects that begin and end it. */
+/** Creates all sounds that play once, and the rocket's roar between the effects that start and end it. */
 export function createEffects(graph: AudioGraph, stopEnemies: () => void) {
   const { context, sfxGain, voices } = graph
   const rocketLoop = createRocketLoop(graph)
@@ -44,7 +46,7 @@ export function createEffects(graph: AudioGraph, stopEnemies: () => void) {
     )
   }
 
-  /** Five notes that rise and ring together while the game opens. */
+  /** Plays five rising notes that ring together while the game opens. */
   function openingCue(): void {
     playAwake('opening', () => {
       for (const [k, frequency] of [130.81, 196, 329.63, 523.25, 783.99].entries()) {
@@ -58,7 +60,7 @@ export function createEffects(graph: AudioGraph, stopEnemies: () => void) {
     else waiting = [...stillWaiting(), { name, play, until: performance.now() + timeoutMs }]
   }
 
-  /** To be called when the context has woken. */
+  /** Plays the sounds still waiting. Call it when the context has woken up. */
   function playWaiting(): void {
     const sounds = stillWaiting()
     waiting = []

@@ -4,7 +4,7 @@ import { Stage } from './stage.fixture.ts'
 
 let stage: Stage
 
-/** The samples are a constant 1, so that what is recorded is the sum of the voices' gains. */
+/** All samples are 1, so that the recording is the sum of the voices' gains. */
 beforeEach(async () => {
   vi.useFakeTimers()
   localStorage.setItem('zorboclimb.audio.v1', '{"sfx":1}')
@@ -31,7 +31,7 @@ function enemy(sound: EnemySound = 'packet', onScreen = false): EnemySoundCue {
   return { ref: {}, sound, onScreen, hit: false }
 }
 
-/** Reports the same enemies again and again, as the world does, and gives the end of that time. */
+/** Reports the same enemies again and again, as the world does. Resolves with the time at the end. */
 async function report(seconds: number, ...cues: EnemySoundCue[]): Promise<number> {
   for (let steps = Math.round(seconds / 0.05); steps > 0; steps--) {
     stage.engine.enemies(cues)
@@ -76,7 +76,7 @@ test('four sound at most, and a pause ends them all', async () => {
   const five = [enemy(), enemy(), enemy(), enemy(), enemy()]
   const others = [enemy('noise'), enemy('sniffer', true)]
   const all = await report(1.3, ...others, ...five)
-  // A place is free once an enemy is gone; this one also leaves the view as the music stops.
+  // The first enemy is gone, which frees a voice for the fifth. The second leaves the view just as the music stops.
   const entering = { ...five[1]!, onScreen: true }
   await report(0.4, entering, ...five.slice(2))
   await report(0.1, ...five.slice(1))
@@ -86,7 +86,7 @@ test('four sound at most, and a pause ends them all', async () => {
   const recording = await stage.recording()
   expect(recording.at(all)).toBeCloseTo(0.2, 2)
   expect(recording.at(stopped)).toBeGreaterThan(0.15)
-  // What is left is the first enemy, which has been fading for longer.
+  // Only the first enemy is left. Its fade is longer, but began earlier.
   expect(recording.peak(stopped + 0.2, stopped + 0.5)).toBeLessThan(0.003)
 })
 

@@ -5,12 +5,12 @@ import { begin, hold, nearSilence } from './schedule.ts'
 export const enemySounds = ['sniffer', 'orbital', 'noise', 'packet', 'satellite'] as const
 export type EnemySound = (typeof enemySounds)[number]
 
-/** What the world tells of an enemy on every step. */
+/** What the world reports about an enemy in every step. */
 export interface EnemySoundCue {
   /** The enemy itself: the same object for its whole life. */
   ref: object
   sound: EnemySound
-  /** It has struck the hero. */
+  /** It has hit the hero. */
   hit: boolean
   onScreen: boolean
 }
@@ -19,9 +19,9 @@ interface EnemyVoice {
   src: AudioBufferSourceNode
   lowPass: BiquadFilterNode
   gain: GainNode
-  /** On screen at the last report. */
+  /** It was on screen at the last report. */
   on: boolean
-  /** Fades away and is no longer led. */
+  /** It is fading out and ignores further reports. */
   leaving: boolean
 }
 
@@ -29,7 +29,7 @@ const maxVoices = 4
 const muffled = 350
 const open = 3200
 
-/** The looping sounds of enemies: muffled while they come near, open on screen, gone when they are. */
+/** Creates the looping sounds of enemies: muffled as they approach, open on screen, and gone when they are. */
 export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
   const enemyBufs = new Map<EnemySound, AudioBuffer>()
   const voices = new Map<object, EnemyVoice>()
@@ -63,7 +63,7 @@ export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
     voices.clear()
   }
 
-  /** A sound that can't be fetched or read stays silent, and all are silent beside a speed test. */
+  /** Loads the sounds once, when no speed test is running. Those that can't be fetched or decoded stay silent. */
   async function loadEnemySounds(): Promise<void> {
     if (enemyLoading) return
     enemyLoading = true
@@ -79,7 +79,7 @@ export function createEnemyVoices({ context, sfxGain }: AudioGraph) {
 
   function startVoice({ ref, sound }: EnemySoundCue): void {
     const buffer = enemyBufs.get(sound)
-    // Begun while the context sleeps, the voices of all who pass by would sound together when it wakes.
+    // While the context sleeps, voices would pile up and all sound together when it wakes.
     if (!buffer || context.state !== 'running') return
     const now = context.currentTime
     const src = context.createBufferSource()

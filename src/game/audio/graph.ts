@@ -1,7 +1,7 @@
 import { type AudioSettings, clampUnit } from './settings.ts'
 import { createVoices, type Voices } from './voices.ts'
 
-/** The nodes that all sound runs through. They live as long as the page. */
+/** The nodes that all sound runs through. They exist as long as the page. */
 export interface AudioGraph {
   context: AudioContext
   /** Open, or closed while everything is muted. */
@@ -10,9 +10,9 @@ export interface AudioGraph {
   musicGain: GainNode
   /** Effects volume. */
   sfxGain: GainNode
-  /** Where music enters. It takes the edge off what is played. */
+  /** The input for music. It softens the sound. */
   musicIn: BiquadFilterNode
-  /** Where the themes of the lobby and the results enter. */
+  /** The input for the themes outside a run. */
   lobbyGain: GainNode
   /** One second of white noise. */
   noise: AudioBuffer
@@ -27,7 +27,7 @@ export function buildGraph(context: AudioContext, settings: AudioSettings): Audi
   const musicIn = context.createBiquadFilter()
   musicIn.type = 'lowpass'
   musicIn.frequency.value = 4200
-  // Where a song in mono gave way to one in stereo, the change would click.
+  // Otherwise there would be a click when a mono song gives way to a stereo one.
   musicIn.channelCount = 2
   musicIn.channelCountMode = 'explicit'
   musicIn.connect(musicGain)
@@ -45,7 +45,7 @@ export function buildGraph(context: AudioContext, settings: AudioSettings): Audi
   }
 }
 
-/** Lets the buses glide to what the settings say. */
+/** Moves the volumes smoothly to the current settings. */
 export function applySettings(graph: AudioGraph, settings: AudioSettings): void {
   const levels = busLevels(settings)
   const now = graph.context.currentTime
@@ -54,7 +54,10 @@ export function applySettings(graph: AudioGraph, settings: AudioSettings): void 
   glide(graph.sfxGain.gain, levels.sfx, now, 0.02)
 }
 
-/** A silent bus doesn't move: without the end of its way it would still be at the beginning when it sounds again. */
+/**
+ * Moves a level smoothly. The value at the end has to be scheduled, too: the level of a silent bus doesn't move, so
+ * it would still be the old one when the sound returns.
+ */
 function glide(level: AudioParam, target: number, now: number, seconds: number): void {
   level.cancelScheduledValues(now)
   level.setTargetAtTime(target, now, seconds)

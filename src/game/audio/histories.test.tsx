@@ -24,12 +24,12 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-/** A visitor at the game's screen, which calls the engine as the real one does. */
+/** A visitor on the game's screen. Calls the engine as the real screen does. */
 class Visitor {
   screen: 'lobby' | 'playing' | 'paused' | 'picking' | 'results' | 'elsewhere' = 'elsewhere'
   adventure = false
   preview: { song: number; paused: boolean } | null = null
-  /** Where the run's music goes on when it does. */
+  /** Where the run's music will continue. */
   private place: Place = { song: 0, idx: 0 }
   focused = true
   visible = true
@@ -54,7 +54,7 @@ class Visitor {
     return this.here && this.pressed && this.device
   }
 
-  /** The songs of which one must play now; none when there must be no music. */
+  /** The songs of which one has to be playing now. Empty if there must be no music. */
   get expectedSongs(): readonly number[] {
     if (this.preview) return this.preview.paused ? [] : [this.preview.song]
     if (this.screen === 'lobby') return [11]
@@ -67,7 +67,7 @@ class Visitor {
     return this.adventure ? adventureTrackOrder : classicTrackOrder
   }
 
-  /** Does one thing that is possible now, and tells what. */
+  /** Does something that is possible now, and resolves with its name. */
   async act(): Promise<string> {
     const possible: (() => unknown)[] = [this.wait]
     if (this.here) {
@@ -142,7 +142,7 @@ class Visitor {
     this.stage.engine.startMusic()
     if (played.length > before) expect(played[before]).toMatchObject(this.place)
     if (!this.preview) return
-    // The player closes with the pause panel, after the run has gone on.
+    // The music player closes together with the pause panel, after the run has continued.
     this.preview = null
     this.stage.engine.previewTrack(null)
   }
@@ -246,7 +246,7 @@ test.each(seeds)('keeps to the screen, history %i', async (seed) => {
   for (let moment = 0; moment < 50; moment++) {
     history.push(await visitor.act())
     const told = history.join(', ')
-    // Long enough to wake.
+    // Long enough for the sound to wake.
     await stage.pass(0.7)
     const since = stage.context.currentTime
     const before = played.length
@@ -273,7 +273,7 @@ function nextPlace(): Place {
   return { song, idx: (idx + 1) % songSteps(song).length }
 }
 
-/** Each song's steps follow one another, and none is played over the one before. */
+/** Checks that each song's steps follow one another, without two at the same time. */
 function expectOrder(told: string): void {
   for (const steps of Map.groupBy(played, (step) => step.bus).values()) {
     for (const [i, step] of steps.entries()) {

@@ -2,7 +2,7 @@ import type { Drum } from './drumPatterns.data.ts'
 import type { NoteLength, NoteName } from './notes.ts'
 import { songIds, songNumber } from './songIds.ts'
 
-/** One bar of a song as it is written down. */
+/** One bar of a song as written. */
 export interface SongBar {
   /** From low to high. */
   chord: readonly NoteName[]
@@ -10,25 +10,25 @@ export interface SongBar {
   bass: readonly NoteLength[]
 }
 
-/** What begins on one step of a song. Frequencies in Hz, 0 for silence. */
+/** What begins on one step of a song, as frequencies in Hz; 0 for silence. */
 export interface SongStep {
   lead: number
   bass: number
   arp: number
   drum: Drum
-  /** Only on steps that sound the whole chord. */
+  /** Only on steps that strike the whole chord. */
   chord?: readonly number[]
 }
 
 /**
- * Sounds one step of a song, at a time on the audio clock, into the song's own bus. The arrangements make it
- * from the voices of a context: `createPlayStep(voices)`.
+ * Plays one step of a song into the song's own bus, at a time on the audio clock. `createPlayStep(voices)` creates
+ * this function from a context's voices.
  */
 export type PlayStep = (song: number, stepIndex: number, time: number, bus: AudioNode) => void
 
 export const SONG_COUNT = songIds.length
 
-/** The song that is slow, without drums, and has bars of twelve steps. */
+/** The slow song, which has no drums and twelve steps to the bar. */
 export const slowSong = songNumber('grove')
 
 /** A sixteenth at 132 beats per minute. */
@@ -39,6 +39,6 @@ export function stepSeconds(song: number): number {
   return song === slowSong ? SLOW_STEP_SECONDS : STEP_SECONDS
 }
 
-/** The songs that a run climbs through. */
+/** The songs of a run, from bottom to top. */
 export const classicTrackOrder = (['hops', 'clouds', 'orbit', 'cosmos'] as const).map(songNumber)
 export const adventureTrackOrder = (['march', 'expedition', 'chamber', 'boss'] as const).map(songNumber)

@@ -13,7 +13,7 @@ const semitones = new Map(
   ['C', 'C#', 'D', 'D#', 'E', 'F', 'F#', 'G', 'G#', 'A', 'A#', 'B'].map((n, i) => [n, i]),
 )
 
-/** The note's frequency in Hz, with A4 at 440 Hz. Whatever is no note is silent: 0. */
+/** Returns the note's frequency in Hz, with A4 at 440 Hz. Returns 0 for anything that isn't a note. */
 export function noteFreq(name: string): number {
   const semitone = semitones.get(name.slice(0, -1))
   const octave = name.slice(-1)
@@ -21,12 +21,12 @@ export function noteFreq(name: string): number {
   return raised(440, semitone + 12 * (Number(octave) + 1) - 69)
 }
 
-/** The frequency so many semitones higher. */
+/** Returns the frequency this many semitones higher. */
 export function raised(frequency: number, semitones: number): number {
   return frequency * 2 ** (semitones / 12)
 }
 
-/** A bar's eight slots: each note's name where it begins, and nothing where it is held. */
+/** Returns the eight slots of a bar, with each note's name where it begins and an empty text where it is held. */
 export function expandSlots(notes: readonly (readonly [name: string, slots: number])[]): string[] {
   const slots = notes.flatMap(([name, length]) => [name, ...Array<string>(Math.max(0, length - 1)).fill('')])
   return Array.from({ length: SLOTS_PER_BAR }, (_, slot) => slots[slot] ?? '')

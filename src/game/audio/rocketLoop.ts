@@ -1,7 +1,7 @@
 import type { AudioGraph } from './graph.ts'
 import { begin, hold, nearSilence } from './schedule.ts'
 
-/** The roar of a rocket that burns until it is stopped. There is one at most. */
+/** Creates the roar of a rocket, which lasts until it is stopped. There is only one at a time. */
 export function createRocketLoop({ context, noise, sfxGain }: AudioGraph) {
   let engine: { src: AudioBufferSourceNode; gain: GainNode; band: BiquadFilterNode } | null = null
 

@@ -2,16 +2,19 @@
 export const nearSilence = 0.0001
 
 /**
- * Gives a new node's parameter its first value, and a schedule that starts from it. With the schedule alone
- * the first samples would sound with the platform's own value, such as 440 Hz or full gain.
+ * Sets the first value of a new node's parameter, both directly and in its schedule. With the schedule alone, the
+ * first samples would have the default value, such as 440 Hz or full gain.
  */
 export function begin(context: BaseAudioContext, param: AudioParam, value: number, time: number): void {
-  // What is set here is scheduled for this moment. In a note that is overdue it would come too late.
+  // A direct value counts as scheduled for now. For an overdue note, that would override later steps of its schedule.
   if (time >= context.currentTime) param.value = value
   param.setValueAtTime(value, time)
 }
 
-/** Drops what was scheduled and keeps the parameter where it is now, so that a new ramp starts from there. */
+/**
+ * Cancels what is scheduled and holds the parameter at its current value (but not below `least`), so that a new ramp
+ * can start from it.
+ */
 export function hold(context: BaseAudioContext, param: AudioParam, least: number): void {
   const value = Math.max(least, param.value)
   param.cancelScheduledValues(context.currentTime)

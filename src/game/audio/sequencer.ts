@@ -6,42 +6,42 @@ import { songNumber } from './songIds.ts'
 import { songSteps } from './songSteps.ts'
 import { playBridge, playStinger } from './stingers.ts'
 
-/** Every 50 ms the steps of the next 0.14 s are scheduled, so that a late timer is not heard. */
+/** Every 50 ms, the steps of the next 0.14 s are scheduled, so that a late timer can't be heard. */
 const pumpMs = 50
 const lookAhead = 0.14
 const startDelay = 0.12
 
-/** A change of songs begins and ends with a bar of the old song. */
+/** A change of songs starts with a new bar of the old song, and takes one bar. */
 const changeSteps = 16
 const fadeSeconds = 0.4
 
-/** The themes of the lobby and the results. */
+/** The themes outside a run. */
 const lobbySongs: readonly number[] = (['theme', 'grove', 'shop', 'confetti'] as const).map(songNumber)
 
 interface PlayingSong {
   song: number
-  /** The step that comes next. */
+  /** The next step to play. */
   idx: number
-  /** The song's own, so that it can fade or be cut alone. */
+  /** The song's own bus, so that it can fade or stop by itself. */
   bus: GainNode
 }
 
-/** Plays a song step by step, again and again, and leads over to the next one when another is wanted. */
+/** Plays a song step by step in a loop, and leads over to another one when that is wanted. */
 export class Sequencer {
-  /** The song that plays, or will when music starts. */
+  /** The song that is playing, or that will play when the music starts. */
   level = 0
-  /** The song that is wanted next. */
+  /** The song wanted next. The same as `level` if there is no change to come. */
   pendingLevel = 0
-  /** The step that comes next. */
+  /** The next step to play. */
   idx = 0
   cur: PlayingSong | null = null
-  /** The song that fades out after a change, until that time. */
+  /** The song that is fading out after a change, and until when. */
   private prev: (PlayingSong & { until: number }) | null = null
-  /** How many steps of a change have been played; −1 outside one. */
+  /** How many steps of a change have been played; −1 if there is none. */
   private bridge = -1
   private stinger: GainNode | null = null
   private timer = 0
-  /** When the next step sounds, and when the latest one does. */
+  /** When the next step will sound, and when the last one scheduled does. */
   private next = 0
   private latest = -1
   private sound: { graph: AudioGraph; playStep: PlayStep } | null = null
@@ -55,7 +55,7 @@ export class Sequencer {
     return this.timer !== 0
   }
 
-  /** Chooses the song to start with, and its first step. */
+  /** Sets the song to start with, and its first step. */
   load(song: number, idx = 0): void {
     this.level = song
     this.pendingLevel = song
@@ -67,7 +67,7 @@ export class Sequencer {
     if (!graph || this.plays) return
     this.sound ??= { graph, playStep: createPlayStep(graph.voices) }
     const start = graph.context.currentTime + startDelay
-    // After a short pause, a step from before it may still be to come.
+    // After a short pause, a step scheduled before it may not have sounded yet.
     if (this.latest < start) this.next = start
     this.cur ??= { song: this.level, idx: this.idx, bus: this.createBus(graph, this.next) }
     this.timer = window.setInterval(() => this.pump(), pumpMs)
@@ -90,7 +90,7 @@ export class Sequencer {
     this.latest = -1
   }
 
-  /** Plays the stinger that comes before a theme. */
+  /** Plays the stinger that introduces a theme. */
   announce(song: number): void {
     const graph = this.unlock()
     if (!graph) return
@@ -120,14 +120,14 @@ export class Sequencer {
     }
   }
 
-  /** Plays a bar of bridge over the old song while that falls back, then crosses over to the new one. */
+  /** Plays a bridge of one bar over the old song, which gets quieter, then fades over to the new one. */
   private changeSong(graph: AudioGraph, cur: PlayingSong, time: number): void {
     if (this.bridge < 0) {
       const wanted = this.level !== this.pendingLevel && !this.prev
       if (!wanted || cur.idx % changeSteps !== 0) return
       this.bridge = 0
       cur.bus.gain.setValueAtTime(1, time)
-      // It ends a moment early, so that what is set at the bar's end comes after it.
+      // The ramp ends a moment early, so that the value set at the end of the bar comes after it.
       cur.bus.gain.linearRampToValueAtTime(0.25, time + changeSteps * STEP_SECONDS - 0.001)
     }
     if (this.bridge < changeSteps) {
@@ -161,7 +161,7 @@ export class Sequencer {
   }
 }
 
-/** The first bass note of a song. */
+/** Returns the first bass note of a song. */
 function rootOf(song: number): number {
   return songSteps(song).find((step) => step.bass)?.bass ?? 130.8
 }

@@ -16,7 +16,7 @@ export interface AudioSettings {
 
 export const DEFAULT_AUDIO_SETTINGS: Readonly<AudioSettings> = { music: 0.6, sfx: 0.9, muted: false }
 
-/** Sent to the window after every change. */
+/** Dispatched on the window after every change. */
 export const audioSettingsEvent = 'zorbo-audio-settings'
 
 const settingsKey = 'zorboclimb.audio.v1'
@@ -41,7 +41,7 @@ export function cleanSettings(settings: AudioSettings): AudioSettings {
   }
 }
 
-/** The number held between 0 and 1; 0 for whatever is no finite number. */
+/** Limits a number to between 0 and 1. Returns 0 for anything that isn't a finite number. */
 export function clampUnit(value: unknown): number {
   return typeof value === 'number' && Number.isFinite(value) ? clamp(value, 0, 1) : 0
 }

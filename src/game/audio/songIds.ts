@@ -1,4 +1,4 @@
-/** The songs. Whoever asks for one does so by its place here, which never changes; new ones come last. */
+/** The songs. Their numbers are their positions in this list, so never reorder it: add new songs at the end. */
 export const songIds = [
   'hops',
   'clouds',
@@ -20,7 +20,7 @@ export function songNumber(id: SongId): number {
   return songIds.indexOf(id)
 }
 
-/** A table by the songs' names, read by their numbers. */
+/** Turns a table by song name into a list by song number. */
 export function bySong<T>(table: Record<SongId, T>): readonly T[] {
   return songIds.map((id) => table[id])
 }

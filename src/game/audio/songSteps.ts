@@ -6,7 +6,7 @@ import { songNumber } from './songIds.ts'
 import { SONGS } from './songs.ts'
 
 export const STEPS_PER_BAR = 16
-/** The slow song's bars have six slots. */
+/** A bar of the slow song has six slots of two steps. */
 export const SLOW_STEPS_PER_BAR = 12
 
 /** The lobby's theme holds a chord through each of its bars. */
@@ -14,7 +14,7 @@ const songWithChords = songNumber('theme')
 
 const built: SongStep[][] = []
 
-/** A song's steps, worked out on first use. */
+/** Returns a song's steps, which are computed on first use. */
 export function songSteps(song: number): readonly SongStep[] {
   built[song] ??= buildSongSteps(song)
   return built[song]
@@ -27,7 +27,7 @@ export function buildSongSteps(song = 0): SongStep[] {
   return bars.flatMap((bar) => standardBar(bar, DRUM_PATTERNS[index]!, index === songWithChords))
 }
 
-/** Two steps a slot. A note is struck on both steps of the slot in which it begins. */
+/** Returns a bar's steps, two per slot. A note is struck on both steps of the slot in which it begins. */
 function standardBar(
   { chord, lead, bass }: SongBar,
   drums: readonly Drum[],
@@ -48,7 +48,7 @@ function standardBar(
   })
 }
 
-/** Every note is struck once, and the bass is held through the bar. */
+/** Returns a bar's steps. Every note is struck once, and the bass is held throughout. */
 function slowBar({ chord, lead, bass }: SongBar): SongStep[] {
   const leads = lead.flatMap(([name, slots]) => [noteFreq(name), ...Array<number>(2 * slots - 1).fill(0)])
   const tones = chord.map(noteFreq)

@@ -2,8 +2,8 @@ import { bySong } from './songIds.ts'
 import { type BassLine, bassDrive, bassHalves, bassPedal, bassSkip, bassStride } from './songNotation.ts'
 
 /**
- * A song as it is written down, one row a bar: the chord from low to high, the melody, and the bass. A bass of
- * three notes is what the song's bass line is made of: a root, its octave and its fifth.
+ * A song as written, one row per bar: the chord from low to high, the melody, and the bass. A bass of only three
+ * notes gives the root, octave and fifth from which the song's bass line is made.
  */
 interface SongSheet {
   bassLine?: BassLine

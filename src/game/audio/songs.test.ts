@@ -4,8 +4,8 @@ import { buildSongSteps } from './songSteps.ts'
 import { SONGS } from './songs.ts'
 
 /**
- * What each melody keeps to: its lowest and highest note, how long notes and rests last in slots, and the bars
- * that return.
+ * What characterises each melody: its lowest and highest notes, the lengths of its notes and rests in slots, and the
+ * bars that repeat earlier ones.
  */
 const melodies = [
   { range: 'D5 E6', notes: [1, 2], rests: [1], repeats: ['4=0', '5=1'] },
@@ -47,7 +47,7 @@ test.each([...SONGS.keys()])('Song %i can be hummed', (song) => {
   const pitches = SONGS[song]!.flatMap(({ lead }) => lead.map(([name]) => noteFreq(name)))
     .filter((frequency) => frequency > 0)
     .map((frequency) => Math.round(12 * Math.log2(frequency / 440)))
-  // The last note leads to the first one again.
+  // The last note leads back to the first.
   const leaps = pitches.map((pitch, i) => Math.abs(pitch - pitches.at(i - 1)!))
   expect(Math.max(...leaps)).toBeLessThanOrEqual(5)
   expect(Math.min(...leaps)).toBeGreaterThan(0)

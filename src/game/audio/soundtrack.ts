@@ -13,7 +13,7 @@ const themeSongs = new Map<ThemeName | null, number>([
   ['cave', songNumber('cave')],
 ])
 
-/** How far a song has come, from 0 to 1, and how many seconds it lasts. */
+/** A song's progress, from 0 to 1, and its length in seconds. */
 export interface TrackInfo {
   pos: number
   dur: number
@@ -22,23 +22,23 @@ export interface TrackInfo {
 /** Decides what plays: the songs of a run, the themes around it, and previews of both. */
 export class Soundtrack {
   private order = classicTrackOrder
-  /** The song of the theme or preview that plays; null for a run's music and for none. */
+  /** The song of the current theme or preview. Null for a run's music, and for silence. */
   private theme: number | null = null
-  /** While previews are open, the theme that they took the place of. */
+  /** While songs are previewed: the theme that was playing before. */
   private preview: { before: number | null; plays: boolean } | null = null
-  /** Where the run's song goes on after cards have been picked. */
+  /** Where the run's song will continue after the card picks. */
   private saved: { level: number; idx: number } | null = null
 
   private readonly sequencer: Sequencer
   private readonly stopLoops: () => void
 
-  /** `stopLoops` ends the sounds that go on until somebody stops them. */
+  /** `stopLoops` stops the sounds that would otherwise never end. */
   constructor(sequencer: Sequencer, stopLoops: () => void) {
     this.sequencer = sequencer
     this.stopLoops = stopLoops
   }
 
-  /** Works out every song's steps, so that the first start of the music doesn't have to. */
+  /** Computes every song's steps, so that the music starts without a delay. */
   prepare(): void {
     for (let song = 0; song < SONG_COUNT; song++) songSteps(song)
   }
@@ -49,7 +49,7 @@ export class Soundtrack {
     this.sequencer.load(this.order[0]!)
   }
 
-  /** Asks for the run's song at that level. It comes with the next bar but one. */
+  /** Asks for the run's song at this level. It starts with the bar after next. */
   setLevel(level: number): void {
     const place = Math.max(0, Math.floor(level)) % this.order.length
     this.sequencer.pendingLevel = this.order[place] ?? this.order[0]!
@@ -85,7 +85,7 @@ export class Soundtrack {
     }
   }
 
-  /** Plays the card picks' theme, or makes ready to go on with the run's song where that theme broke in. */
+  /** Plays the theme of the card picks, or gets the run's song ready to continue where it was interrupted. */
   playCave(on: boolean): void {
     if (on) {
       const { level, idx } = this.sequencer
@@ -98,7 +98,7 @@ export class Soundtrack {
     this.saved = null
   }
 
-  /** Plays a song for whoever looks through them; null goes back to the theme that played before. */
+  /** Plays a song in the music player. Null returns to the theme that was playing before. */
   previewTrack(song: number | null): void {
     if (song === null) {
       this.endPreview()
@@ -124,7 +124,7 @@ export class Soundtrack {
   private endPreview(): void {
     const { preview } = this
     this.preview = null
-    // A run that went on, or a theme that began meanwhile, keeps its music.
+    // A run that has continued, or a theme that has started since, keeps its music.
     if (!preview || (this.sequencer.cur && !preview.plays)) return
     this.stopMusic()
     const [theme] = [...themeSongs].find(([, song]) => song === preview.before) ?? []

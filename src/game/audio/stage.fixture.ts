@@ -2,28 +2,27 @@ import { vi } from 'vitest'
 import { AudioEngine } from './audioEngine.ts'
 
 const tickMs = 50
-/** A tick is a whole number of the blocks that contexts render. */
+/** Makes every tick a whole number of the blocks that contexts render. */
 const sampleRate = 51_200
 
 /**
- * An audio engine in a browser whose time is ours. What it plays is rendered as fast as the machine can.
- * The context keeps to a browser's rules: it sleeps until the first press, and its clock stands while it
- * sleeps.
+ * An audio engine in a browser whose time is controlled by the test. Its sound is rendered as fast as the machine
+ * can. The context follows a browser's rules: it sleeps until the first press, and its clock stops while it sleeps.
  */
 export class Stage {
   readonly engine = new AudioEngine()
   readonly context: OfflineAudioContext
-  /** Every state that the context went through. */
+  /** Every state that the context has entered. */
   readonly states: AudioContextState[] = []
   private state: AudioContextState = 'suspended'
   private pressed = false
   private device = true
-  /** After a resume that failed, browsers take no other before a suspend. */
+  /** After a failed resume, browsers ignore all others until a suspend. */
   private stuck = false
   private held: Promise<void>
   private readonly rendered: Promise<AudioBuffer>
 
-  /** Fake timers must be in use. `seconds` is how long the context can run at most. */
+  /** Needs fake timers. The context can run for at most `seconds`. */
   constructor(seconds: number) {
     this.context = new OfflineAudioContext(2, seconds * sampleRate, sampleRate)
     this.held = this.context.suspend(0)
@@ -50,7 +49,7 @@ export class Stage {
     )
   }
 
-  /** The visitor's first press: from now on the browser allows sound. */
+  /** Simulates the visitor's first press, after which the browser allows sound. */
   press(): void {
     this.pressed = true
     this.engine.unlock()
@@ -65,7 +64,7 @@ export class Stage {
     this.device = true
   }
 
-  /** Lets time pass. */
+  /** Advances the time. */
   async pass(seconds: number): Promise<void> {
     await this.held
     for (let ticks = Math.round((seconds * 1000) / tickMs); ticks > 0; ticks--) {
@@ -76,12 +75,12 @@ export class Stage {
         await this.held
       }
       vi.advanceTimersByTime(tickMs)
-      // Promises that the engine waits for settle before time goes on.
+      // Lets the promises settle that the engine is waiting for.
       for (let i = 0; i < 8; i++) await null
     }
   }
 
-  /** Everything that was heard, from when the context first ran. */
+  /** Resolves with everything heard since the context first ran. */
   async recording(): Promise<Recording> {
     await this.held
     const heard = this.context.currentTime
@@ -106,12 +105,12 @@ export class Recording {
     this.channels = Array.from({ length: buffer.numberOfChannels }, (_, i) => buffer.getChannelData(i))
   }
 
-  /** The sample at a time, on the left. */
+  /** Returns the sample at this time on the left channel. */
   at(time: number): number {
     return this.channels[0]![Math.round(time * sampleRate)]!
   }
 
-  /** The greatest step from a sample to the next one: what is heard as a click. */
+  /** Returns the greatest difference between neighbouring samples, which is heard as a click. */
   jump(from: number, to: number): number {
     const [samples] = this.channels
     let jump = 0
@@ -121,7 +120,7 @@ export class Recording {
     return jump
   }
 
-  /** The greatest sample between two times. */
+  /** Returns the greatest sample between two times. */
   peak(from = 0, to = this.seconds): number {
     let peak = 0
     for (const samples of this.channels) {
@@ -132,7 +131,7 @@ export class Recording {
     return peak
   }
 
-  /** The root mean square between two times. */
+  /** Returns the root mean square between two times. */
   level(from = 0, to = this.seconds): number {
     let sum = 0
     const [first, last] = [Math.round(from * sampleRate), Math.round(to * sampleRate)]

@@ -1,9 +1,9 @@
 import type { Voices } from './voices.ts'
 
-/** The steps of a rising chord, as multiples of its root. */
+/** The notes of a rising chord, as multiples of its root. */
 const rising = [1, 1.26, 1.5, 2, 2.52, 3, 4] as const
 
-/** Announces a theme: six quick notes on its root, a snare and a swish. */
+/** Introduces a theme with six quick notes on its root, a snare and a swish. */
 export function playStinger(voices: Voices, root: number, time: number, destination: AudioNode): void {
   for (const [k, multiple] of rising.slice(0, 6).entries()) {
     voices.tone(time + 0.045 * k, 2 * root * multiple, 0.09, 'square', 0.05 + 0.006 * k, destination)
@@ -12,7 +12,7 @@ export function playStinger(voices: Voices, root: number, time: number, destinat
   voices.burst(time + 0.27, 0.5, 0.1, 6000, 'highpass', destination)
 }
 
-/** One of the sixteen steps that lead from a run's song to the next, on the next one's root. */
+/** Plays one of the sixteen steps that lead from one song of a run to the next, based on the next song's root. */
 export function playBridge(
   voices: Voices,
   root: number,

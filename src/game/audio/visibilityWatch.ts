@@ -1,4 +1,4 @@
-/** Lets a context run only while the visitor is here: the page visible and its window in front. */
+/** Lets a context run only while the page is visible and its window in front. */
 export function watchVisibility(context: AudioContext, musicPlays: () => boolean) {
   let away = false
   const isHere = () => !away && !document.hidden
@@ -26,8 +26,8 @@ export function watchVisibility(context: AudioContext, musicPlays: () => boolean
     if (!isHere()) {
       if (running) sleep()
     } else if (!running && context.currentTime > 0 && musicPlays()) {
-      // The sound device went away, and the browser put the context to sleep. Once a resume has failed,
-      // browsers take no other before a suspend.
+      // The sound device has gone, and the browser has suspended the context. After a failed resume, browsers ignore
+      // all others until a suspend.
       quietly(async () => {
         await context.suspend()
         await context.resume()
@@ -38,7 +38,7 @@ export function watchVisibility(context: AudioContext, musicPlays: () => boolean
   return { wake, sleep }
 }
 
-/** Browsers may refuse to start or stop sound. There is always a next time. */
+/** Ignores a browser's refusal to start or stop sound: there will be another attempt. */
 async function quietly(change: () => Promise<void>): Promise<void> {
   try {
     await change()

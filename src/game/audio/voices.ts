@@ -4,11 +4,11 @@ import { begin, nearSilence } from './schedule.ts'
 export type Voices = ReturnType<typeof createVoices>
 
 /**
- * The instruments that every sound is made of. Times are seconds on the audio clock, lengths run to the
- * end of the envelope, and `peak` is a linear gain. A voice lets go of its nodes when it has ended.
+ * Creates the instruments for every sound. Times are seconds on the audio clock, lengths run to the end of the
+ * envelope, and `peak` is a linear gain. A voice disconnects its nodes when it ends.
  */
 export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
-  /** A note with a quick envelope. It slides to the frequency `glide` when one is given. */
+  /** Plays a note with a quick envelope. It slides to the frequency `glide`, if there is one. */
   function tone(
     time: number,
     frequency: number,
@@ -25,7 +25,7 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
     play(time, end + 0.02, source, pluck(time, length, peak, 0.008), destination)
   }
 
-  /** Two sines, the upper one bending the lower one's pitch less and less. */
+  /** Plays two sines. The upper one bends the pitch of the lower one, less and less. */
   function bell(time: number, frequency: number, length: number, peak: number, destination: AudioNode): void {
     if (!frequency) return
     const end = time + length
@@ -40,7 +40,7 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
     play(time, end + 0.02, carrier, pluck(time, length, peak, 0.006), destination)
   }
 
-  /** A note that swells for `attack` seconds and then dies away. */
+  /** Plays a note that swells for `attack` seconds and then fades. */
   function softVoice(
     time: number,
     frequency: number,
@@ -67,7 +67,7 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
     tone(time, 4 * frequency, 0.04, 'sine', 0.5 * peak, destination)
   }
 
-  /** A breathy note with a vibrato that sets in slowly. */
+  /** Plays a breathy note, with a vibrato that sets in slowly. */
   function flute(
     time: number,
     frequency: number,
@@ -100,7 +100,7 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
     play(time, stop, fundamental, envelope, filter('lowpass', 1100, time, 0.3), destination)
   }
 
-  /** Noise through a filter that slides from one frequency to another. */
+  /** Plays noise through a filter that slides from one frequency to another. */
   function sweep(
     time: number,
     length: number,
@@ -116,7 +116,7 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
     play(time, end + 0.02, hiss(), band, pluck(time, length, peak, 0.3 * length), destination)
   }
 
-  /** A puff of noise that is loudest at once. */
+  /** Plays a puff of noise that is loudest at the start. */
   function burst(
     time: number,
     length: number,
@@ -151,7 +151,7 @@ export function createVoices(context: BaseAudioContext, noise: AudioBuffer) {
     return envelope
   }
 
-  /** Runs the source through the nodes to the last one, their destination, and cuts them off when it ends. */
+  /** Plays the source through all nodes to the last one, its destination, and disconnects them when it ends. */
   function play(time: number, stop: number, source: AudioScheduledSourceNode, ...nodes: AudioNode[]): void {
     let from: AudioNode = source
     for (const node of nodes) {
