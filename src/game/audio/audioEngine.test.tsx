@@ -12,7 +12,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-test('a browser without sound is no trouble', () => {
+test('works without errors in a browser without sound', () => {
   vi.stubGlobal('AudioContext', undefined)
   const engine = new AudioEngine()
   engine.playTheme('menu')
@@ -36,7 +36,7 @@ test('a context that could not be set up is closed, and the next sound tries aga
   expect((await stage.recording()).peak()).toBeGreaterThan(0.1)
 })
 
-test('muted sound is silent from its first sample, and comes back with its levels', async () => {
+test('muted sound is silent from its first sample, and returns at its old volume', async () => {
   localStorage.setItem('zorboclimb.audio.v1', '{"music":1,"sfx":1,"muted":true}')
   const stage = new Stage(3)
   stage.press()
@@ -51,7 +51,7 @@ test('muted sound is silent from its first sample, and comes back with its level
   expect(recording.peak(1, 1.5)).toBeGreaterThan(0.3)
 })
 
-test('sound sleeps while the page is hidden or its window away, and wakes when both are back', async () => {
+test('sound sleeps while the page is hidden or its window in the background, and wakes when both are back', async () => {
   const stage = new Stage(2)
   const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
   stage.press()

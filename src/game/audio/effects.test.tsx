@@ -11,7 +11,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-test('every effect is heard at once, over within a second, and never too loud', async () => {
+test('every effect is heard at once, ends within a second, and is never too loud', async () => {
   const stage = new Stage(60)
   stage.press()
   const names = Object.keys(effects) as SfxName[]
@@ -43,7 +43,7 @@ test('five carrots in one landing sound like one', async () => {
   expect(recording.peak(0, 0.5)).toBeCloseTo(recording.peak(0.5, 1), 5)
 })
 
-test('a rocket roars until it is stopped, once however many rockets there are', async () => {
+test('a rocket roars until it is stopped, and two rockets roar like one', async () => {
   const roar = async (...names: SfxName[]) => {
     const stage = new Stage(6)
     stage.press()
@@ -65,7 +65,7 @@ test('a rocket roars until it is stopped, once however many rockets there are', 
   expect(await roar('rocket', 'rocketEnd')).toBeLessThan(0.001)
 })
 
-test('a rocket that stops in the moment it starts does not blare', async () => {
+test('a rocket that is stopped as soon as it starts does not blare', async () => {
   const stage = new Stage(2)
   stage.press()
   stage.engine.sfx('rocket')
@@ -74,7 +74,7 @@ test('a rocket that stops in the moment it starts does not blare', async () => {
   expect((await stage.recording()).peak()).toBeLessThan(0.3)
 })
 
-test('what is asked for while sound sleeps is heard within half a second or never', async () => {
+test('a sound requested while the context sleeps is heard within half a second or never', async () => {
   const stage = new Stage(8)
   stage.press()
   await stage.pass(0.1)
@@ -107,7 +107,7 @@ test('what is asked for while sound sleeps is heard within half a second or neve
   expect(recording.peak(askedAt, askedAt + 0.5)).toBeGreaterThan(0.1)
 })
 
-test('the opening cue is heard when the browser wakes the sound in time', async () => {
+test('the opening cue is heard if the browser allows sound in time', async () => {
   const heard = async (delay: number) => {
     const stage = new Stage(4)
     stage.engine.openingCue()

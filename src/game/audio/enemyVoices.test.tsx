@@ -40,7 +40,7 @@ async function report(seconds: number, ...cues: EnemySoundCue[]): Promise<number
   return stage.context.currentTime - 0.01
 }
 
-test('a voice comes nearer, opens on screen and fades when its enemy leaves', async () => {
+test('a voice gets louder as its enemy approaches, opens up on screen, and fades when the enemy leaves', async () => {
   const one = enemy()
   const times = [
     await report(1.3, one),
@@ -56,7 +56,7 @@ test('a voice comes nearer, opens on screen and fades when its enemy leaves', as
   for (const [i, gain] of gains.entries()) expect(Math.abs(gain - expected[i]!), `${i}`).toBeLessThan(0.008)
 })
 
-test('a voice ends fast when its enemy strikes, and slower when the enemy vanishes', async () => {
+test('a voice ends quickly when its enemy hits the hero, and slowly when the enemy vanishes', async () => {
   const [striker, runaway] = [enemy(), enemy('sniffer')]
   const times = [
     await report(1.3, striker, runaway),
@@ -72,7 +72,7 @@ test('a voice ends fast when its enemy strikes, and slower when the enemy vanish
   expect(none).toBeLessThan(0.001)
 })
 
-test('four sound at most, and a pause ends them all', async () => {
+test('at most four enemies are heard, and a pause silences them all', async () => {
   const five = [enemy(), enemy(), enemy(), enemy(), enemy()]
   const others = [enemy('noise'), enemy('sniffer', true)]
   const all = await report(1.3, ...others, ...five)
@@ -90,7 +90,7 @@ test('four sound at most, and a pause ends them all', async () => {
   expect(recording.peak(stopped + 0.2, stopped + 0.5)).toBeLessThan(0.003)
 })
 
-test('an enemy that comes on screen in the moment it is heard first does not blare', async () => {
+test('an enemy that appears on screen just as its voice starts does not blare', async () => {
   const one = enemy()
   stage.engine.enemies([one])
   stage.engine.enemies([{ ...one, onScreen: true }])

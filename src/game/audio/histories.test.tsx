@@ -238,7 +238,7 @@ class Visitor {
 const { histories, first } = searchSize(12)
 const seeds = Array.from({ length: histories }, (_, at) => first + at)
 
-test.each(seeds)('keeps to the screen, history %i', async (seed) => {
+test.each(seeds)('the music matches the screen throughout random history %i', async (seed) => {
   const random = seededRandom(seed)
   const stage = new Stage(60)
   const visitor = new Visitor(stage, random)
@@ -254,13 +254,13 @@ test.each(seeds)('keeps to the screen, history %i', async (seed) => {
     const fresh = played.slice(before)
     const songs = visitor.expectedSongs
     if (!visitor.hears) {
-      expect(stage.context.currentTime, `${told}: sleeps`).toBe(since)
+      expect(stage.context.currentTime, `${told}: should sleep`).toBe(since)
       expect(fresh, told).toEqual([])
     } else if (songs.length) {
-      expect(fresh.length, `${told}: plays`).toBeGreaterThan(0)
+      expect(fresh.length, `${told}: should play`).toBeGreaterThan(0)
       expect(songs, told).toContain(fresh.at(-1)!.song)
     } else {
-      expect(fresh, `${told}: is silent`).toEqual([])
+      expect(fresh, `${told}: should be silent`).toEqual([])
     }
   }
   expectOrder(history.join(', '))

@@ -22,7 +22,7 @@ test.each([
   expect(new AudioEngine().getSettings()).toEqual(settings)
 })
 
-test('clamps, stores and announces a change, also when storage refuses it', () => {
+test('clamps, stores and announces a change, even if storage refuses it', () => {
   const engine = new AudioEngine()
   const heard: AudioSettings[] = []
   const listen = () => heard.push(engine.getSettings())

@@ -102,7 +102,7 @@ test('The slow song strikes each note once, and its arpeggio leaves out the lowe
   expect(steps.flatMap(({ chord }, i) => (chord ? [`${i}:${chord.length}`] : []))).toEqual(['0:5'])
 })
 
-test('Songs have their lengths, numbers out of range mean the nearest one, and only two hold chords', () => {
+test('Songs have the right lengths, numbers out of range select the nearest song, and only two songs hold chords', () => {
   const songs = SONGS.map((_, song) => buildSongSteps(song))
   expect(songs.map(({ length }) => length)).toEqual([
     128, 128, 128, 128, 128, 128, 192, 128, 128, 128, 128, 448, 192,

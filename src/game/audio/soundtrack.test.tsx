@@ -21,7 +21,7 @@ afterEach(() => {
 
 const songsPlayed = () => [...new Set(played.map((step) => step.song))]
 
-test('plays steps evenly, and each song as long as it says', async () => {
+test("plays steps evenly, and reports each song's progress and length", async () => {
   stage.engine.startMusic()
   await stage.pass(15)
   expect(played.slice(0, 130).map((step) => step.idx % 128)).toEqual(
@@ -34,7 +34,7 @@ test('plays steps evenly, and each song as long as it says', async () => {
   expect(stage.engine.trackInfo(6).pos).toBe(0)
 })
 
-test('a new level leads over at the next bar and starts its song at the one after', async () => {
+test('a new level starts a bridge at the next bar, and its song at the one after', async () => {
   stage.engine.startMusic()
   await stage.pass(5 * STEP_SECONDS)
   stage.engine.setLevel(7.9)
@@ -49,7 +49,7 @@ test('a new level leads over at the next bar and starts its song at the one afte
   expect(songsPlayed()).toEqual([0, 2])
 })
 
-test('the old song falls back until the new one begins', async () => {
+test('the old song gets quieter until the new one begins', async () => {
   stage.engine.startMusic()
   await stage.pass(0.3)
   stage.engine.setLevel(1)
@@ -59,7 +59,7 @@ test('the old song falls back until the new one begins', async () => {
   expect(recording.level(change - 0.1, change) / recording.level(1, 1.8)).toBeLessThan(0.5)
 })
 
-test('stopping makes silence at once, without a click', async () => {
+test('stopping silences the music at once, without a click', async () => {
   stage.engine.startMusic()
   await stage.pass(1.95)
   // Just after a beep has begun.
@@ -71,7 +71,7 @@ test('stopping makes silence at once, without a click', async () => {
   expect(recording.peak(stopped + 0.05, stopped + 0.5)).toBeLessThan(0.001)
 })
 
-test('a theme goes on when it is asked for again, and a run is left alone by no theme', async () => {
+test("a theme continues when it is requested again, and requesting none leaves a run's music alone", async () => {
   stage.engine.playTheme('menu')
   await stage.pass(1)
   stage.engine.playTheme('menu')

@@ -51,7 +51,7 @@ const altitudes = [
   19_300, 20_800, 22_300, 23_800, 25_300, 27_000,
 ]
 
-test('draws every altitude in both styles without a trace in the next drawing', () => {
+test('draws every altitude in both styles, and leaves the canvas state unchanged', () => {
   const faults: unknown[] = []
   for (const pixel of [false, true]) {
     for (const [at, altitude] of altitudes.entries()) {
@@ -70,7 +70,7 @@ test('draws every altitude in both styles without a trace in the next drawing', 
   expect(faults).toEqual([])
 })
 
-test('draws whatever happens in a run', () => {
+test('draws everything that can happen in a run', () => {
   const { ctx, leftovers, brokenCalls } = createRecordingCanvas(180, 240)
   for (let seed = 1; seed <= 4; seed += 1) {
     let steps = 0
@@ -86,7 +86,7 @@ test('draws whatever happens in a run', () => {
   expect([leftovers(), brokenCalls()]).toEqual([{}, []])
 })
 
-test('leaves the page as it was when a drawing fails', () => {
+test('resets the global drawing state when a drawing fails', () => {
   const world = busyWorld(500, false)
   world.obstacles.immunity = 0
   const { ctx } = createRecordingCanvas(360, 400)
@@ -102,7 +102,7 @@ test('leaves the page as it was when a drawing fails', () => {
   expect([facingAngle, hasSpeedLines(-500)]).toEqual([0, true])
 })
 
-test('tells the run how much of it is seen, and puts overlays where the hero is', () => {
+test('updates the visible height of the run, and positions overlays on the hero', () => {
   const world = new GameWorld()
   const { ctx } = createRecordingCanvas(720, 900)
   world.draw(ctx, 720, 900, false)
@@ -110,7 +110,7 @@ test('tells the run how much of it is seen, and puts overlays where the hero is'
   expect(world.zorboScreen(720, 900)).toEqual({ x: 360, y: 558, s: 2 })
 })
 
-test('shows only the ground where the run has not begun, and only the run where the backdrop is apart', () => {
+test('hides platforms before a run, and leaves out a backdrop that has its own canvas', () => {
   const world = new GameWorld()
   const { ctx, paintedBox } = createRecordingCanvas(360, 450)
   world.draw(ctx, 360, 450, false, true)
@@ -124,7 +124,7 @@ test('shows only the ground where the run has not begun, and only the run where 
   expect(alone.right - alone.left).toBeLessThan(60)
 })
 
-test('writes no popup over another, and keeps each on its way up', () => {
+test('popups never overlap, and each keeps its place as it rises', () => {
   const { ctx, calls } = createRecordingCanvas(360, 450)
   const world = new GameWorld()
   const height = (label: string) =>
@@ -146,7 +146,7 @@ test('writes no popup over another, and keeps each on its way up', () => {
   expect(heights()[1]).toBe(left! - 15)
 })
 
-test('writes popups without pictographs', () => {
+test('writes popups without emoji', () => {
   expect(['🌈 FEVER!', '★ +1  ⭐️', '👩‍🚀', 'PERFECT x2'].map(popupLabel)).toEqual([
     'FEVER!',
     '+1',

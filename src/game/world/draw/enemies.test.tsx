@@ -13,7 +13,7 @@ function enemy(kind: EnemyKind, extra: Partial<Enemy> = {}): Enemy {
 
 beforeEach(() => ENEMY_SPRITES.clear())
 
-test('draws every enemy within 40 units, and ghosts fainter, without a trace in the next drawing', () => {
+test('draws every enemy within 40 units, ghosts fainter, and leaves the canvas state unchanged', () => {
   const faults: unknown[] = []
   for (const draw of [drawEnemiesVector, drawEnemiesPixel]) {
     for (const kind of kinds) {
@@ -49,7 +49,7 @@ test('a flying parcel looks the same wherever it is on a small canvas', () => {
   expect(pictures.size).toBeLessThanOrEqual(2)
 })
 
-test('keeps 192 looks and forgets the oldest', () => {
+test('caches 192 looks, and drops the oldest', () => {
   const sprite = (look: number) =>
     enemySprite(
       enemy('packet'),
@@ -63,7 +63,7 @@ test('keeps 192 looks and forgets the oldest', () => {
   expect([ENEMY_SPRITES.size, sprite(0) === first]).toEqual([192, false])
 })
 
-test('makes the pictures of the enemies that come while their wave is announced, one a frame', () => {
+test('paints the sprites of coming enemies while their wave is announced, one per frame', () => {
   const { ctx } = createRecordingCanvas(100, 100)
   const looks = new Set<string>()
   for (let frame = 0; frame < 30; frame += 1) {

@@ -30,7 +30,7 @@ function frame(opacity: number, pixel: boolean, draw: (pen: Pen) => void): Uint8
 
 let now = 1e6
 
-test.each([false, true])('spreads a landmark over frames in which it is hardly seen (pixel: %s)', (pixel) => {
+test.each([false, true])('paints a landmark bit by bit while it is barely visible (pixel: %s)', (pixel) => {
   // The clock advances by a millisecond whenever it is read.
   vi.spyOn(performance, 'now').mockImplementation(() => {
     now += 1
@@ -54,12 +54,12 @@ test.each([false, true])('spreads a landmark over frames in which it is hardly s
   expect(difference).toBeLessThan(pixel ? 1 : 32)
 })
 
-test('shows a landmark at once that nobody saw coming', () => {
+test('shows a landmark at once if it appears suddenly', () => {
   const data = frame(1, false, (pen) => drawLandmark(pen, 'sudden', 50, 50, reach, paint))
   expect(data.some((value) => value > 0)).toBe(true)
 })
 
-test('paints what waits at the end of a warp while he sinks into it', () => {
+test('paints the landmarks at the end of a warp while the hero sinks into its start', () => {
   const world = new GameWorld()
   withRandom(seededRandom(3), () => liftTo(world, 1500))
   const start = world.mk(world.bx - 40, world.by, 80, 'warp')

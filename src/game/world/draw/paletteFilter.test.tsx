@@ -33,7 +33,7 @@ const pixelsOf = (ctx: CanvasRenderingContext2D) => {
   return [...new Uint32Array(ctx.getImageData(0, 0, width, height).data.buffer)]
 }
 
-test('gives a canvas the colours that the slow way gives, whatever state it is in', async () => {
+test('gives a canvas the same colours as the slow method, whatever its state', async () => {
   const { applyPaletteFilter, gpuFiltersAvailable } = await load()
   expect(gpuFiltersAvailable()).toBe(true)
   expect(document.querySelectorAll('#zorbo-gpu-pal').length).toBe(1)
@@ -46,7 +46,7 @@ test('gives a canvas the colours that the slow way gives, whatever state it is i
   expect(ctx.globalAlpha).toBeCloseTo(0.3)
 })
 
-test('makes pixels opaque or empty from one alpha on', async () => {
+test('makes every pixel either opaque or empty, depending on its alpha', async () => {
   const { crispFilterUrl, installPaletteFilters } = await load()
   installPaletteFilters(document)
   installPaletteFilters(document)
@@ -58,7 +58,7 @@ test('makes pixels opaque or empty from one alpha on', async () => {
   expect(pixelsOf(result).map((pixel) => pixel >>> 24)).toEqual([0, 255])
 })
 
-test('leaves it to the slow way when asked to, or when a colour comes out wrong', async () => {
+test('falls back to the slow method on request, or if a colour comes out wrong', async () => {
   history.replaceState(null, '', '?a=1&gpufx=off')
   const { applyPaletteFilter } = await load()
   expect(applyPaletteFilter(canvasOf('#50a0f0'), 1, 1, false)).toBe(false)

@@ -33,7 +33,7 @@ const drawings: Record<string, Draw> = {
   banner: cosmic({ banner: 0.5, notice: '500 m · Órbita terrestre' }),
 }
 
-test('draws what is to be taken, and what it does, without a trace in the next drawing', () => {
+test('draws pickups and their effects, and leaves the canvas state unchanged', () => {
   for (const [name, draw] of Object.entries(drawings)) {
     for (const pixel of [false, true]) {
       const { ctx, leftovers, brokenCalls, paintedBox } = createRecordingCanvas(400, 400)
@@ -49,14 +49,14 @@ test('draws what is to be taken, and what it does, without a trace in the next d
   }
 })
 
-test('shows nothing that has run out', () => {
+test("doesn't draw effects that have run out", () => {
   const { ctx, paintedBox } = createRecordingCanvas()
   drawMagnetRing(ctx, 0, 0, 1, 0)
   cosmic({ notice: '500 m' })(ctx, false, 1)
   expect(paintedBox()).toBeNull()
 })
 
-test('keeps still for who asked for that', () => {
+test('keeps still for visitors who prefer reduced motion', () => {
   const events = { reward: reward('fibre'), boost: 2, wind: 1 }
   const pictureAt = (time: number, reducedMotion: boolean) => {
     const { ctx } = createRecordingCanvas(300, 500)

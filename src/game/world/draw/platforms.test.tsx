@@ -24,7 +24,7 @@ function draw(pixel: boolean, drawn: Platform, opacity = 1) {
   return canvas
 }
 
-test('draws every platform in every state without a trace in the next drawing', () => {
+test('draws every platform in every state, and leaves the canvas state unchanged', () => {
   const states: Partial<Platform>[] = [
     {},
     { coreW: 40 },
@@ -49,7 +49,7 @@ test('draws every platform in every state without a trace in the next drawing', 
   expect(faults).toEqual([])
 })
 
-test('shows the jumps that are left, until the platform is used up', () => {
+test('marks the jumps left, until the platform is used up', () => {
   const white = (extra: Partial<Platform>) => {
     const { calls } = draw(false, platform('double', { star: false, ...extra }))
     return calls.filter(([name, value]) => name === 'fillStyle' && value === '#ffffff').length
@@ -57,7 +57,7 @@ test('shows the jumps that are left, until the platform is used up', () => {
   expect([white({}), white({ left: 1 }), white({ left: 1, spent: 0.5 })]).toEqual([2, 1, 0])
 })
 
-test('keeps its shape in pixel art while it moves', () => {
+test('a moving platform keeps its shape in pixel art', () => {
   const shapes = [0, 0.7, 1.4, 2.2, 3.1].map((way) => {
     const { ctx, paintedBox } = draw(true, platform('sling', { x: -36 + way, y: way, star: false }))
     const { left, top, right, bottom } = paintedBox()!

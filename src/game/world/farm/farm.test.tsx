@@ -18,7 +18,7 @@ afterEach(() => {
   setFarmSeasons([])
 })
 
-test('knows how to draw every prop of every season, at any moment in both styles', () => {
+test('draws every prop of every season at any moment, in both styles', () => {
   const faults: unknown[] = []
   for (const { props, c } of Object.values(FARM_SEASON_DECOR)) {
     for (const kind of props) {
@@ -47,7 +47,7 @@ test('knows how to draw every prop of every season, at any moment in both styles
   expect(faults).toEqual([])
 })
 
-test('lets the seasons take turns, and passes over what it does not know', () => {
+test('alternates between seasons, and skips unknown ones', () => {
   const look = (ids: readonly string[], pass: 'back' | 'front' = 'front') => {
     const { ctx, calls } = createRecordingCanvas(600, 300)
     drawFarmDecor({ ctx, b: 100, x0: -300, width: 600, t: 1, pixel: false, seasons: ids, pass })
@@ -93,7 +93,7 @@ function passFrame(): void {
 const changed = (one: Uint8ClampedArray, other: Uint8ClampedArray) =>
   one.filter((value, at) => Math.abs(value - other[at]!) > 40).length / one.length
 
-test('looks the same from pictures, in the lobby, on the flight from there and in the climb', () => {
+test('looks the same with cached pictures, in the lobby, during the flight and in the climb', () => {
   for (const pixel of [false, true]) {
     const draw = openCanvas(360, pixel)
     // Each frame replaces one more part by its cached picture.
@@ -105,7 +105,7 @@ test('looks the same from pictures, in the lobby, on the flight from there and i
   }
 })
 
-test('paints nothing anew where two canvases show the farm at once', () => {
+test('repaints nothing while two canvases show the farm at once', () => {
   const [lobby, climb] = [openCanvas(360), openCanvas(380)]
   const drawBoth = () => [lobby('lobby', 2.6), climb('climb', 1)]
   for (let frame = 0; frame < 60; frame += 1) drawBoth()
@@ -116,7 +116,7 @@ test('paints nothing anew where two canvases show the farm at once', () => {
   expect(lastPaintedAt()).toBe(before)
 })
 
-test('has all pictures of the farm before the opening lobby shows it, however soon the climb begins', () => {
+test('paints the whole farm before the opening lobby shows it, so that the climb can begin at any time', () => {
   setFarmSeasons(['natal'])
   const draw = openCanvas(340)
   for (let frame = 0; frame < 90; frame += 1) draw('lobby', 2.6, 1200)
@@ -128,7 +128,7 @@ test('has all pictures of the farm before the opening lobby shows it, however so
   expect(newCanvas.mock.calls.length).toBeLessThan(3)
 })
 
-test('makes a pixel prop anew once the view has come to rest, not at each size on its way', () => {
+test('repaints a pixel prop once the view stops zooming, not at every size in between', () => {
   const { ctx } = createRecordingCanvas(360, 100)
   let time = 20
   const draw = (zoom: number) => {
@@ -144,7 +144,7 @@ test('makes a pixel prop anew once the view has come to rest, not at each size o
   expect(newCanvas).toHaveBeenCalledOnce()
 })
 
-test('draws the farm wherever the ground lies, and fades it as a whole', () => {
+test('draws the farm at any height of the ground, and fades it as a whole', () => {
   setFarmSeasons(seasons.slice(0, 3))
   for (const pixel of [false, true]) {
     const layer = (groundY: number, opacity: number) => {

@@ -26,7 +26,7 @@ const look: AvatarLook = {
   framed: false,
 }
 
-test('borrows the look of the page only while it draws, even when drawing fails', () => {
+test("changes the page's current look only while it draws, even if drawing fails", () => {
   setCurrentSkin('celestial')
   setCurrentFur('fur_sky')
   const ctx = document.createElement('canvas').getContext('2d')!
@@ -41,7 +41,7 @@ test('borrows the look of the page only while it draws, even when drawing fails'
   expect(worn()).toEqual(['celestial', 'fur_sky'])
 })
 
-test('in a small square neither a board nor the ears above a trail are cut off', () => {
+test('a small square cuts off neither a board nor the ears above a trail', () => {
   const edges = (change: Partial<AvatarLook>) => {
     const canvas = document.createElement('canvas')
     canvas.width = canvas.height = 80
@@ -53,7 +53,7 @@ test('in a small square neither a board nor the ears above a trail are cut off',
   expect(edges({ trail: 'trail_dust' })[0]).toBe(false)
 })
 
-test('shows a sketch while a speed test runs, then the hero in the style that is asked for', async () => {
+test('shows a sketch while a speed test runs, then the hero in the requested style', async () => {
   const testIsOver = markTestRunning()
   setFxMode('pixel')
   const screen = await render(<ZorboAvatar size={100} skin="celestial" />)
@@ -70,7 +70,7 @@ test('shows a sketch while a speed test runs, then the hero in the style that is
   await expect.poll(isPainted).toBe(true)
 })
 
-test('waits for the drawings of the sets before it shows the pieces of one', async () => {
+test('waits until the sets have loaded before it shows a piece of one', async () => {
   expect(areSetsLoaded()).toBe(false)
   const screen = await render(<ZorboAvatar size={100} accessory="z_leo" style={null} />)
   const hasCrown = () => {

@@ -39,7 +39,7 @@ function spriteColour(part: string, x: number, y: number, expression: 0 | 2 = 0)
   return alpha ? `#${[red, green, blue].map((part) => part!.toString(16).padStart(2, '0')).join('')}` : ''
 }
 
-test('colours the pixel sprite for the fur and the skin that he wears', () => {
+test('colours the pixel sprite to match his fur and skin', () => {
   expect([spriteColour('all', -7, -24), spriteColour('all', -3, -17)]).toEqual(['#ffffff', '#6a2228'])
   const cream = spriteColour('base', 0, -21)
   setCurrentSkin('r_imperial')
@@ -50,7 +50,7 @@ test('colours the pixel sprite for the fur and the skin that he wears', () => {
   expect(buildHeroSprite(0, 1, 'base')).toBe(buildHeroSprite(0, 1, 'base'))
 })
 
-test('parts the pixel hero from a white sky by a dark rim, however large he is', () => {
+test('a dark rim sets the pixel hero off from a white sky, at any size', () => {
   for (const scale of [0.46, 1.2, 2]) {
     const { canvas } = stage()
     const ctx = canvas.getContext('2d')!
@@ -78,7 +78,7 @@ test.each([
   ['skateboard', Math.PI / 2, 'front', { visible: true, x: 0, scale: 0.3 }],
   ['crown', Math.PI, 'front', { visible: true, x: 0, scale: 1 }],
   ['h_windup', Math.PI, 'back', { visible: true, scale: -1 }],
-] as const)('places %s after a turn by %f on the %s layer', (id, angle, layer, placement) => {
+] as const)('places %s after a turn of %f on the %s layer', (id, angle, layer, placement) => {
   expect(accessoryPlacement(id, angle, layer)).toMatchObject(placement)
 })
 
@@ -86,7 +86,7 @@ test.each([
   ['vector', drawHeroVector],
   ['pixel', drawHeroPixel],
 ] as const)(
-  'draws the %s hero in what he wears, from every side, and leaves the canvas as it was',
+  'draws the %s hero in his current look from every side, and leaves the canvas state unchanged',
   (_, draw) => {
     const look = (angle: number, accessory: string | null = null, vy = 0) => {
       const ctx = stage()
@@ -104,7 +104,7 @@ test.each([
   },
 )
 
-test('draws an accessory on its own layer, and nothing for an id that nobody knows', () => {
+test('draws an accessory on its own layer, and nothing for an unknown id', () => {
   const painted = (id: string, layer: 'back' | 'front', pixel = false) => {
     const ctx = stage()
     ctx.translate(60, 100)

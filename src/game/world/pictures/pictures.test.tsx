@@ -4,7 +4,7 @@ import { scheduleStillRender } from './stillRenders.ts'
 
 afterEach(() => void vi.restoreAllMocks())
 
-test('renders waiting pictures in order, past one that fails or is gone, until a frame is full', async () => {
+test('renders waiting pictures in order until a frame is full, even if one fails or is cancelled', async () => {
   const frames: (() => void)[] = []
   let now = 0
   vi.spyOn(performance, 'now').mockImplementation(() => now)
@@ -44,7 +44,7 @@ test('renders waiting pictures in order, past one that fails or is gone, until a
   frames[6]!()
 })
 
-test.each([0, 20])('draws again and again, at the most every %i ms', async (intervalMs) => {
+test.each([0, 20])('draws again and again, at most every %i ms', async (intervalMs) => {
   const draw = vi.fn()
   const canvas = document.createElement('canvas')
   document.body.append(canvas)

@@ -16,7 +16,7 @@ test('taking a card raises its level, changes the powers and leaves him safe', (
   expect(world.plats.at(-1)).toMatchObject({ y: world.by + 60, w: 140, alt: 0 })
 })
 
-test('a pact pays at once and angers the enemies at once', () => {
+test('a pact pays at once, and makes enemies faster at once', () => {
   const world = new EmptyWorld({ adventure: true })
   const onReward = vi.fn()
   world.onReward = onReward
@@ -29,7 +29,7 @@ test('a pact pays at once and angers the enemies at once', () => {
   expect(world.gems).toEqual({ ruby: 4, emerald: 6, diamond: 2 })
 })
 
-test('a shield card counts a raised shield, up to what the thorns allow', () => {
+test('a shield card adds to a raised shield, up to the limit that thorns set', () => {
   const world = new EmptyWorld({ adventure: true })
   world.cosmic.shield = true
   world.applyCard('shield')
@@ -49,7 +49,7 @@ test('a shield card counts a raised shield, up to what the thorns allow', () => 
   expect(bare.canOffer('shield')).toBe(false)
 })
 
-test.each(['rocket', 'supernova', 'grimoire'])('%s is offered again only when it was used', (card) => {
+test.each(['rocket', 'supernova', 'grimoire'])('%s is offered again only after it has been used', (card) => {
   const world = new EmptyWorld({ adventure: true })
   expect(world.canOffer(card)).toBe(true)
   world.applyCard(card)
@@ -58,7 +58,7 @@ test.each(['rocket', 'supernova', 'grimoire'])('%s is offered again only when it
   expect(world.canOffer(card)).toBe(true)
 })
 
-test('feet widen every platform about its middle, within the world, and an orbit keeps its circle', () => {
+test('feet widen every platform from its middle and inside the world, and an orbit keeps its circle', () => {
   const world = new EmptyWorld({ adventure: true })
   const plain = world.add()
   const edge = world.add('normal', { x: 6 })
@@ -70,7 +70,7 @@ test('feet widen every platform about its middle, within the world, and an orbit
   expect(world.mk(0, -50, 106, 'normal').coreW).toBe(96)
 })
 
-test('cards that act by themselves begin ready, and no recharge is shorter than 15 seconds', () => {
+test('cards with a recharge start ready, and no recharge is shorter than 15 seconds', () => {
   const world = new EmptyWorld({ relics: ['relic_hourglass'] })
   world.cdMul = 0.75
   world.t = 10
@@ -95,7 +95,7 @@ test('cards that act by themselves begin ready, and no recharge is shorter than 
   ])
 })
 
-test('shows what a Classic run has', () => {
+test('lists the rings of a Classic run', () => {
   const world = new EmptyWorld({ adventure: false })
   expect(world.classicCooldowns()).toEqual([])
   Object.assign(world.P, { viking: true, revive: true })
@@ -115,7 +115,7 @@ test('shows what a Classic run has', () => {
   ])
 })
 
-test('tells the waves what the cards held do to enemies', () => {
+test('applies the effects of cards to the enemy waves', () => {
   const world = new EmptyWorld({
     cards: { cloak: 2, damper: 3, vortex: 1, phase: 2, harvest: 2, anomaly: 1 },
   })

@@ -19,7 +19,7 @@ test.each([
   expect(cosmic).toMatchObject({ banner: 2.5, wind: 1.5 })
 })
 
-test('a reward rides its platform until the hero touches it', () => {
+test('a reward moves with its platform until the hero touches it', () => {
   const cosmic = new CosmicEvents()
   const plat = platform()
   expect(cosmic.place('fibre', plat)).toBe(true)
@@ -36,7 +36,7 @@ test('a reward rides its platform until the hero touches it', () => {
   expect(cosmic.place('shield', plat)).toBe(false)
 })
 
-test('a reward is lost with its platform, or far below', () => {
+test('a reward is lost with its platform, or when it is far below', () => {
   const cosmic = new CosmicEvents()
   const plat = platform()
   cosmic.place('shield', plat)

@@ -10,7 +10,7 @@ function safeWorld(cards: Record<string, number>, changes: Partial<EmptyWorld> =
   return world
 }
 
-test('the blaster fires before the gun, at one enemy after the other', () => {
+test('the blaster fires before the gun, at one enemy after another', () => {
   vi.spyOn(Math, 'random').mockReturnValue(0.9)
   const world = safeWorld({ blaster: 2 }, { blastAmmo: 2, gunAmmo: 3 })
   const enemies = [100, 150, 200, 250].map((x) => world.meet({ x, y: world.by - 200 }))
@@ -29,7 +29,7 @@ test('the blaster fires before the gun, at one enemy after the other', () => {
   expect(world.blastAmmo).toBe(2)
 })
 
-test('a missed shot leaves the enemy to the next one', () => {
+test('after a miss, the next shot hits the same enemy', () => {
   vi.spyOn(Math, 'random').mockReturnValue(0)
   const world = safeWorld({ blaster: 1 }, { blastAmmo: 1, gunAmmo: 1 })
   world.meet({ x: 100, y: world.by - 200 })
@@ -51,7 +51,7 @@ test('the magnet keeps enemies at arm’s length, the thorns draw them in', () =
   expect(distance()).toBeLessThan(2)
 })
 
-test('the damper throws the enemy that hit at another one, or blows it up', () => {
+test('the damper throws the enemy that hit him at another one, or blows it up', () => {
   const world = safeWorld({ damper: 3 })
   const thrown = world.meet({ kind: 'satellite', hit: true })
   const quarry = world.meet({ kind: 'satellite', y: world.by - 200 })
@@ -69,7 +69,7 @@ test('the damper throws the enemy that hit at another one, or blows it up', () =
   expect(world.ach.kills).toBeUndefined()
 })
 
-test('the thorns’ shield returns in its time', () => {
+test('the thorns’ shield returns when it is due', () => {
   const world = safeWorld({ thorns: 3 }, { thornsAt: 1 })
   world.wait(0.9)
   expect(world.cosmic.shield).toBe(false)

@@ -29,7 +29,7 @@ test('a knockback ends a sling flight, so that platforms carry him again', () =>
   expect(world.ach.slingPerfects).toBeUndefined()
 })
 
-test('a shield takes a hit with one layer, and a rocket boost with none', () => {
+test('a hit costs a shield one layer, but nothing during a rocket boost', () => {
   const world = new EmptyWorld()
   const hit = () => {
     world.obstacles.immunity = 0
@@ -54,7 +54,7 @@ test.each([
   [{ smash: true }, true, true, { smashKills: 1 }],
   [{ viking: true }, false, false, { smashKills: 1 }],
   [{ auraEvery: 20 }, false, false, {}],
-])('with %o a charged guard takes the hit', (powers, isRising, isLeft, counters) => {
+])('with %o a charged guard absorbs the hit', (powers, isRising, isLeft, counters) => {
   const world = new EmptyWorld()
   Object.assign(world.P, powers)
   world.charge = true
@@ -70,7 +70,7 @@ test.each([
   expect(world.charge).toBe(true)
 })
 
-test('thorns answer a broken shield: peace for seven seconds, no enemy near, and the shield returns', () => {
+test('with thorns, a broken shield gives seven seconds of immunity, clears nearby enemies, and returns', () => {
   const world = new EmptyWorld({ cards: { thorns: 3 } })
   world.cosmic.shield = true
   world.shieldN = 1
@@ -83,7 +83,7 @@ test('thorns answer a broken shield: peace for seven seconds, no enemy near, and
   expect(world.thornsAt).toBeCloseTo(world.t + 120)
 })
 
-test('the heart turns enemies around a breaking shield into coins', () => {
+test('the heart turns enemies near a breaking shield into coins', () => {
   const world = new EmptyWorld({ relics: ['relic_heart'] })
   world.cosmic.shield = true
   world.meet()
@@ -93,7 +93,7 @@ test('the heart turns enemies around a breaking shield into coins', () => {
   expect(world.obstacles.items).toEqual([])
 })
 
-test("an operators' enemy breaks the whole shield, which thorns bring back, and no guard helps against the next", () => {
+test("an operators' enemy breaks the whole shield, which thorns restore, and no guard stops the next one", () => {
   const world = new EmptyWorld({ cards: { thorns: 3 } })
   const touch = { x: world.bx - 10, y: world.by, value: 1 }
   const step = vi.spyOn(world.custom, 'step').mockReturnValue([{ kind: 'enemy', ...touch }])
@@ -111,7 +111,7 @@ test("an operators' enemy breaks the whole shield, which thorns bring back, and 
   expect(world.stats.carrots).toBe(5)
 })
 
-test('everything that is near is heard, in every step', () => {
+test('reports the enemies for their sounds in every step, even if there are none', () => {
   const world = new EmptyWorld()
   const heard = vi.fn()
   world.enemySounds = heard

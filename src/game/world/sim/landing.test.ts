@@ -5,7 +5,7 @@ import { WorldSim } from './worldSim.ts'
 
 const texts = (world: EmptyWorld) => world.popups.map(({ text }) => text)
 
-test('bounces off the ground once, without counting it', () => {
+test('the hero bounces off the ground once, and it does not count as a platform', () => {
   const world = new EmptyWorld()
   const ground = world.add('normal', { ground: true })
   world.stats.platforms = 0
@@ -59,7 +59,7 @@ test.each([
   [3, 2, 'normal', 6],
   [0, 2, 'orbit', 22],
 ] as const)(
-  'with legs %i and anomaly %i the edge of a %s platform reaches %i units',
+  'with legs %i and anomaly %i a %s platform carries him up to %i units beyond its edge',
   (legs, anomaly, kind, reach) => {
     for (const [beyond, lands] of [
       [reach - 1, true],
@@ -72,7 +72,7 @@ test.each([
   },
 )
 
-test('a PERFECT landing is nearer to the centre than 0.22 of the half width, and any other ends the chain', () => {
+test('a landing within 0.22 of the half width from the centre is PERFECT, and any other ends the chain', () => {
   const world = new EmptyWorld()
   world.landOn(world.add(), 10)
   world.landOn(world.add(), -10)
@@ -86,7 +86,7 @@ test('a PERFECT landing is nearer to the centre than 0.22 of the half width, and
   expect(world.events).toEqual(['jump', 'perfect', 'jump', 'perfect', 'jump', 'land'])
 })
 
-test('FEVER comes with the fifth PERFECT, counts for that jump, doubles points and is extended up to 16 times', () => {
+test('FEVER starts with the fifth PERFECT, boosts that jump, doubles points, and can be extended 16 times', () => {
   const world = new EmptyWorld()
   const perfect = () => world.landOn(world.add())
   for (let i = 0; i < 4; i += 1) perfect()
@@ -122,7 +122,7 @@ test('cards change FEVER and the jumps of a Roguelike run', () => {
   expect(world.vy).toBeCloseTo(-720 * 0.95)
 })
 
-test('a charged jump comes once a recharge, and he falls faster after it', () => {
+test('a charged jump comes once per recharge, and he falls faster after it', () => {
   const world = new EmptyWorld({ cards: { charge: 2 } })
   world.t = 30
   world.landOn(world.add(), 40)
@@ -134,7 +134,7 @@ test('a charged jump comes once a recharge, and he falls faster after it', () =>
   expect(world.vy).toBe(-720)
 })
 
-test('the seismic wave waits for an enemy that can hit, then throws all around him away', () => {
+test('the seismic wave waits for an enemy that can hit, then throws away all enemies around him', () => {
   const world = new EmptyWorld({ cards: { seismic: 2 } })
   world.t = 50
   const platform = world.add('double')
@@ -154,7 +154,7 @@ test('the seismic wave waits for an enemy that can hit, then throws all around h
   expect(near.y).toBeLessThan(platform.y - 230)
 })
 
-test('in a sling flight only the target carries him, and that landing is PERFECT wherever he comes down', () => {
+test('during a sling flight only the target carries him, and any landing on it is PERFECT', () => {
   const world = new EmptyWorld()
   const target = world.add('moving', { y: world.by - 200, x: 200 })
   const between = world.add('normal', { y: world.by - 100, x: 200 })
@@ -169,7 +169,7 @@ test('in a sling flight only the target carries him, and that landing is PERFECT
   expect(world.locked).toBe(false)
 })
 
-test('the landing of a warp starts FEVER at once', () => {
+test('landing after a warp starts FEVER at once', () => {
   const world = new EmptyWorld()
   const target = world.add()
   world.forcePerfect = target
@@ -179,7 +179,7 @@ test('the landing of a warp starts FEVER at once', () => {
   expect(world.fever).toBeGreaterThan(3)
 })
 
-test('the angel on a golden platform gives a shield over a raised one, never takes one, and angers enemies', () => {
+test('with the angel, a golden platform adds a shield, never removes one, and makes enemies faster', () => {
   const world = new EmptyWorld({ cards: { angel: 1, thorns: 3 } })
   world.cosmic.shield = true
   world.shieldN = 3

@@ -6,7 +6,7 @@ function play(world: EmptyWorld, seconds: number): void {
   for (let i = Math.round(seconds * 60); i > 0; i--) world.step(1 / 60)
 }
 
-test('a sling throws him onto its target, through everything else and with a moving one', () => {
+test('a sling throws him onto its target, through other platforms and even if the target moves', () => {
   const world = new EmptyWorld()
   const launcher = world.add('sling')
   const target = world.add('moving', { x: 20, y: launcher.y - 200, vx: 60, ox: 20, range: 80 })
@@ -19,7 +19,7 @@ test('a sling throws him onto its target, through everything else and with a mov
   expect(world.events).toEqual(['jump', 'perfect', 'sling', 'jump', 'perfect'])
 })
 
-test('a warp takes him to the still platform nearest to 2400 above, wherever that has moved', () => {
+test('a warp takes him to the platform nearest to 2400 units above, which may circle but not slide', () => {
   const world = new EmptyWorld()
   const launcher = world.add('warp')
   const above = (rise: number) => ({ y: launcher.y - rise })
@@ -37,7 +37,7 @@ test('a warp takes him to the still platform nearest to 2400 above, wherever tha
   expect(world.events).toEqual(expect.arrayContaining(['warp', 'warpIn', 'fever']))
 })
 
-test.each(['sling', 'warp'] as const)('a %s without a target is a good jump', (kind) => {
+test.each(['sling', 'warp'] as const)('a %s without a target is just a high jump', (kind) => {
   const world = new EmptyWorld()
   world.landOn(world.add(kind))
   expect(world).toMatchObject({ vy: -828, locked: false })

@@ -20,7 +20,7 @@ test.each([
   [{ carrot: slot({ gem: 'emerald' }) }, 0, '+2', { starPts: 8, gemsCollected: 1 }, 'star'],
   [{ carrot: slot({ gem: 'diamond' }) }, 5, '+8', { starPts: 32, gemsCollected: 1 }, 'star'],
   [{ star: true }, 0, '★ +5', { starPts: 20, starsCollected: 1 }, 'star'],
-] as const)('%o in FEVER for %i s gives %s', (on, fever, text, counts, event) => {
+] as const)('taking %o with %i s of FEVER left shows %s', (on, fever, text, counts, event) => {
   const { world } = meet(20, on, { fever })
   world.step(0)
   expect(world).toMatchObject({ ...counts, events: [event], popups: [{ text }] })
@@ -28,7 +28,7 @@ test.each([
   expect(world.stats.score - without.stats.score).toBe(Number(text.replace('★', '')))
 })
 
-test('of several carrots each is taken when he comes near it', () => {
+test('collects each of several carrots as the hero gets near it', () => {
   const { world, platform } = meet(30, { carrot: slot({ n: 5 }) })
   expect(world.orangeCollected).toBe(1)
   expect(platform.carrot).toMatchObject({ taken: false, got: 0b00100 })
@@ -38,7 +38,7 @@ test('of several carrots each is taken when he comes near it', () => {
   expect(world.stats.carrots).toBe(5)
 })
 
-test('a magnet pulls things in, however he flies', () => {
+test('a magnet pulls things in, however fast the hero flies', () => {
   const { world } = meet(80, { carrot: slot({ gem: 'ruby', n: 2 }) }, { magnetT: 5 })
   world.add('normal', { y: world.by - 20, carrot: slot({ n: 3 }) })
   world.add('normal', { y: world.by, star: true })

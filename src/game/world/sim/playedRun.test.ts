@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { playRun, type RunPlan, randomPlan } from './playedRun.fixture.ts'
 import { newReferee } from './referee.fixture.ts'
 
-test('whoever plays whatever run, what must hold does hold after every step', () => {
+test('no rule is broken at any step of any run, whoever plays it', () => {
   for (let seed = 1; seed <= 60; seed += 1) {
     const plan = { ...randomPlan(seed), seconds: 40 }
     expect(playRun(plan, newReferee()).fault, JSON.stringify(plan)).toBeUndefined()
@@ -14,7 +14,7 @@ test.each([
   [360, false],
   [900, true],
   [900, false],
-])('in a world %i wide a master climbs on and on, with keys: %s', (width, keys) => {
+])('in a world %i wide, an expert keeps climbing (with keys: %s)', (width, keys) => {
   const seeds = Array.from({ length: 12 }, (_, i) => i + 1)
   const fallen = seeds.filter((seed) => {
     const plan: RunPlan = {

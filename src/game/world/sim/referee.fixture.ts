@@ -38,7 +38,7 @@ export function newReferee(): Check {
     if (!world.locked) freeAt = world.t
     else if (world.t - freeAt > 7) return 'a launch never ends'
     if (world.by > viewTop(world)) seenAt = world.t
-    else if (world.t - seenAt > 3) return 'the hero is out of the picture'
+    else if (world.t - seenAt > 3) return 'the hero is out of view'
 
     // After a rescue, the hero must come down on a platform.
     const save = now.saves.findIndex((count, i) => count !== last.saves[i])
@@ -50,7 +50,7 @@ export function newReferee(): Check {
       const isCaught = world.plats.some(
         (platform) => isOpen(platform) && platform.y > world.by && canReach(world, platform, false),
       )
-      if (!isCaught) return `${savedBy} saved nobody`
+      if (!isCaught) return `${savedBy} left the hero nothing to land on`
       savedBy = undefined
     }
 
@@ -68,7 +68,7 @@ export function newReferee(): Check {
         (platform) => isOpen(platform) && platform.y < world.by - 10 && canReach(world, platform, false),
       )
       const isFree = !world.locked && world.recoil === 0
-      if (!next && isFree) return `no way on from ${world.by} with ${world.vy}`
+      if (!next && isFree) return `no platform within reach from ${world.by} at a speed of ${world.vy}`
     }
   }
 }
@@ -156,7 +156,7 @@ function findBroken(world: WorldSim): string | undefined {
   if (stats.mult < 1 || stats.mult > 5 || world.fever > 14 || world.streakShow > stats.bestStreak) {
     return 'the chain is out of bounds'
   }
-  if (stats.carrots < 0 || world.carrotPts < 0 || world.runCoins() < 0) return 'a purse is below nothing'
+  if (stats.carrots < 0 || world.carrotPts < 0 || world.runCoins() < 0) return 'a balance is negative'
   // Allows 15 units: a wide orbit platform with a large circle doesn't quite fit into the narrowest world.
   const lost = plats.find(({ x, w, gone }) => !gone && (x < -15 || x + w > world.worldWidth + 15))
   if (lost) return `a ${lost.kind} platform at ${lost.x} of ${world.worldWidth}`

@@ -22,7 +22,7 @@ function highestWithin(world: EmptyWorld, seconds: number): number {
   return highest
 }
 
-test('without a save the run ends on the line', () => {
+test('without a rescue, the run ends at the death line', () => {
   const world = falling(1, {}, { vy: 600, enemyFallPending: true })
   world.fallFrom = world.by - 360
   world.step(1 / 60)
@@ -34,7 +34,7 @@ test('without a save the run ends on the line', () => {
   expect(world.by).toBe(by)
 })
 
-test('saves come in their order, one a fall', () => {
+test('rescues come in a fixed order, one per fall', () => {
   const cards = { supernova: 1, rocket: 1, bastion: 1 }
   const world = falling(0, cards, { relics: ['relic_hourglass'], lifeline: true })
   for (const [name, speed] of [
@@ -55,7 +55,7 @@ test('saves come in their order, one a fall', () => {
   expect(world.over).toBe(true)
 })
 
-test('a second chance costs half of the coins and the chain', () => {
+test('a second chance costs half of the coins, and the chain', () => {
   const world = falling(0, { rocket: 1 }, { fever: 3, streakShow: 6 })
   Object.assign(world.stats, { carrots: 41, mult: 4 })
   world.step(1 / 60)
@@ -73,7 +73,7 @@ test('the supernova burns enemies and carrots alike', () => {
   expect(world).toMatchObject({ obstacles: { items: [] }, orangeCollected: 0 })
 })
 
-test('whoever rises from below the line is safe', () => {
+test('the hero is safe while he rises from below the line', () => {
   const world = falling(-20, {}, { vy: -700 })
   world.step(1 / 60)
   expect(world.over).toBe(false)
@@ -90,7 +90,7 @@ test.each([300, 450, 800, 1400])('in a view %i high a golden platform carries hi
   expect(world.over).toBe(true)
 })
 
-test('no save is spent while a platform lies under him', () => {
+test('no rescue is used up while there is a platform under him', () => {
   vi.spyOn(Math, 'random').mockReturnValue(0)
   const world = falling(50, { wings: 1 }, { wingsMark: -100, goldNext: 0 })
   const platform = world.add('normal', { y: deathLine(world) - 5 })

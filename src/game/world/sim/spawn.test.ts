@@ -57,7 +57,7 @@ test.each([360, 700])('every row of a world %i wide can be reached from the one 
   )
 })
 
-test('power-ups keep their distance, and rewards come one at a time', () => {
+test('power-ups of one kind keep their distance, and never share a platform with carrots', () => {
   const heights: Record<string, number[]> = { life: [], chaos: [], magnet: [], gun: [] }
   for (let run = 0; run < 60; run++) {
     const world = new WorldSim()
@@ -77,7 +77,7 @@ test('power-ups keep their distance, and rewards come one at a time', () => {
   expect(heights.magnet!.length).toBeGreaterThan(heights.gun!.length)
 })
 
-test('a platform put under the hero does not bend the climb towards him', () => {
+test('a platform put under the hero does not change where the next row goes', () => {
   const world = new WorldSim()
   const top = world.plats.findLast(({ branch }) => !branch)!
   world.by = world.topY - 60
@@ -129,6 +129,6 @@ test.each([
       [0, -13],
     ],
   ],
-])('%i carrots on a platform %i wide', (count, width, places) => {
+])('arranges %i carrots on a platform %i wide', (count, width, places) => {
   expect(carrotRowLayout(count, width).map(({ dx, dy }) => [dx, dy])).toEqual(places)
 })

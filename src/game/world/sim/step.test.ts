@@ -20,7 +20,7 @@ test('a late frame slows the run down, a negative one stops it, and after the en
   expect(world.t).toBe(0.033)
 })
 
-test('keys and finger steer, knockbacks and wind push, and nothing leaves the world', () => {
+test('keys steer the hero, knockbacks and wind push him, and he never leaves the world', () => {
   const world = new EmptyWorld({ adventure: false })
   world.keyDir = 1
   world.wait(0.2)
@@ -38,7 +38,7 @@ test('keys and finger steer, knockbacks and wind push, and nothing leaves the wo
   expect(world.bx).toBe(360)
 })
 
-test('a rocket ends a sling flight, and leaves him over a safe platform', () => {
+test('a rocket ends a sling flight, and leaves him above a safe platform', () => {
   const world = new EmptyWorld()
   world.P.revive = false
   const target = world.add('normal', { y: world.by - 300 })
@@ -56,7 +56,7 @@ test('a rocket ends a sling flight, and leaves him over a safe platform', () => 
   expect(world.plats.at(-1)!.y - world.by).toBeCloseTo(80, -1)
 })
 
-test('counts a Classic shield over one that nobody counted', () => {
+test('adds a Classic shield to one that was raised without a count', () => {
   const world = new EmptyWorld({ adventure: false })
   world.cosmic.shield = true
   world.cosmic.place('shield', world.add('normal', { y: world.by + 5 }))
@@ -66,7 +66,7 @@ test('counts a Classic shield over one that nobody counted', () => {
   expect(world.events).toEqual(['shieldOn'])
 })
 
-test('offers cards at their altitudes, in a Roguelike run only', () => {
+test('offers cards at fixed altitudes, but only in a Roguelike run', () => {
   for (const adventure of [true, false]) {
     const world = new EmptyWorld({ adventure })
     world.nextDraft = 600
@@ -79,7 +79,7 @@ test('offers cards at their altitudes, in a Roguelike run only', () => {
   }
 })
 
-test('celebrates a record once, and each thousand in its own way', () => {
+test('celebrates a record once, and every odd thousand with a text', () => {
   const world = new EmptyWorld({ adventure: true })
   world.language = 'en'
   world.recordH = 100
@@ -96,7 +96,7 @@ test('celebrates a record once, and each thousand in its own way', () => {
   expect(world.stats).toMatchObject({ height: 1250, score: 1250 })
 })
 
-test('keeps the time at 150 metres and the height of the first 90 seconds', () => {
+test('records the time at 150 metres and the height after 90 seconds', () => {
   const world = new EmptyWorld()
   world.t = 80
   climbTo(world, 600)
@@ -105,7 +105,7 @@ test('keeps the time at 150 metres and the height of the first 90 seconds', () =
   expect([world.timeAt150, world.heightAt90]).toEqual([80, 150])
 })
 
-test('the prism makes a shield after 40 seconds, then ever more slowly, and waits while three are up', () => {
+test('the prism makes a shield after 40 seconds, then more and more slowly, and waits while three are up', () => {
   const world = new EmptyWorld({ relics: ['relic_prism'], cards: { thorns: 3 } })
   // The amulet raises a shield but leaves `shieldN` at 0, so the prism's first shield makes it 1.
   world.cosmic.shield = true
@@ -127,7 +127,7 @@ test('the prism makes a shield after 40 seconds, then ever more slowly, and wait
   expect(world.prismMark).toBe(world.t)
 })
 
-test('nobody hits him while controls are reversed, nor just after', () => {
+test("enemies can't hit him while the controls are reversed, or just after", () => {
   const world = new EmptyWorld({ adventure: false })
   world.chaosT = 0.1
   world.keyDir = 1
@@ -139,7 +139,7 @@ test('nobody hits him while controls are reversed, nor just after', () => {
   expect(world.obstacles.immunity).toBeGreaterThan(0.6)
 })
 
-test('the siphon turns coins into time until a recharge is down to 15 seconds', () => {
+test('the siphon spends coins to shorten recharges, down to 15 seconds', () => {
   const world = new EmptyWorld({ cards: { siphon: 2, blaster: 1, wings: 3 } })
   world.t = 100
   world.gunMark = 95

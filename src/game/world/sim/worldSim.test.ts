@@ -22,7 +22,7 @@ test('a run begins with a jump off the ground, and with rows up to 1,200 units',
   expect(world.topY).toBeLessThanOrEqual(-1200)
 })
 
-test('a new run keeps the settings and nothing of the run before', () => {
+test('a new run keeps the settings, but nothing from the previous run', () => {
   const world = new GameWorld()
   vi.mocked(activeRelics).mockReturnValue(['relic_amulet', 'relic_hourglass'])
   world.setWorldWidth(500)
@@ -60,7 +60,7 @@ test('a new run keeps the settings and nothing of the run before', () => {
   expect(world.relics).toEqual([])
 })
 
-test('relics act when a Roguelike run is armed, once', () => {
+test('relics act once, when a Roguelike run is armed', () => {
   vi.mocked(activeRelics).mockReturnValue([
     'relic_dice',
     'relic_star',
@@ -81,7 +81,7 @@ test('relics act when a Roguelike run is armed, once', () => {
   expect(world.cards).toEqual({ [world.cardOrder[0]!]: 1 })
 })
 
-test('what is worn counts in a Classic run, and a complete set more', () => {
+test('a complete set gives a bonus in a Classic run', () => {
   const { pieces } = setTable.find(({ bonus }) => bonus.startShield)!
   const world = new GameWorld()
   world.accessory = pieces.acc
@@ -105,7 +105,7 @@ test.each([
   [20, 0, 1, 0, 0, 20, 20],
   [20, 0, 1, -5, 0, 20, 20],
 ])(
-  '%i carrots and %i coins at %d each pay %i with %i',
+  '%i carrots plus %i coins, at %d coins per carrot: asked for %i, the run pays %i',
   (carrots, bonus, coinMul, wanted, paid, left, coins) => {
     const world = new EmptyWorld()
     const onSpend = vi.fn()
@@ -120,7 +120,7 @@ test.each([
   },
 )
 
-test('widening keeps everything in its place about the middle, and narrowing keeps it inside', () => {
+test('widening keeps everything at its distance from the middle, and narrowing keeps it inside', () => {
   const world = new EmptyWorld()
   const ground = world.add('normal', { ground: true, x: 0, w: 360 })
   const plain = world.add()
@@ -146,7 +146,7 @@ test('widening keeps everything in its place about the middle, and narrowing kee
   expect(orbit.ox).toBe(360 - 96 - 6 - 70)
 })
 
-test('narrowing drops side platforms that would lie on others, but never the goal of a launch', () => {
+test('narrowing removes side platforms that would overlap others, but never the target of a launch', () => {
   const world = new EmptyWorld()
   world.setWorldWidth(800)
   const rows = [world.add('normal', { x: 600 }), world.add('normal', { x: 640, y: world.by - 200 })]
@@ -158,7 +158,7 @@ test('narrowing drops side platforms that would lie on others, but never the goa
   expect(world.plats).toEqual([...rows, goal])
 })
 
-test('tells where the hero is on the canvas', () => {
+test("returns the hero's position on the canvas", () => {
   const world = new GameWorld()
   expect(world.zorboScreen(720, 900)).toEqual({ x: 360, y: 558, s: 2 })
   expect(world.zorboScreen(720, 900, { zoom: 2, hop: 10, cameraX: 5, cameraY: 20 })).toEqual({
@@ -168,7 +168,7 @@ test('tells where the hero is on the canvas', () => {
   })
 })
 
-test('animations go on through the start of a run', () => {
+test('animations continue through the start of a run', () => {
   const world = new EmptyWorld()
   world.continuePresentation(12)
   world.step(0.02)

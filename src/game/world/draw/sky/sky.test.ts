@@ -4,7 +4,7 @@ import { visibleBand } from '#game/world/draw/view.ts'
 import { SKY_STOPS, skyColours } from './sky.ts'
 import { spaceZones } from './spaceZones.ts'
 
-test("holds the sky's colours through a band and blends them at its end", () => {
+test("keeps the sky's colours throughout a band, and blends them at its end", () => {
   const day = (altitude: number) => skyColours(altitude, false).join(' ')
   expect([day(-5), day(0), day(99)]).toEqual(Array(3).fill('rgb(227,245,230) rgb(246,251,239)'))
   expect([day(800), day(1300)]).toEqual(Array(2).fill('rgb(143,200,238) rgb(228,242,251)'))
@@ -14,7 +14,7 @@ test("holds the sky's colours through a band and blends them at its end", () => 
   expect(skyColours(0, true)).toEqual(['rgb(15,42,36)', 'rgb(22,38,31)'])
 })
 
-test('every band of the sky beyond the near space has a place of its own', () => {
+test('every band of the sky beyond near space has its own place', () => {
   const places = SKY_STOPS.filter(([from]) => from > 4000).map(([from], at, bands) => {
     const middle = (from + (bands[at + 1]?.[0] ?? 2 * from)) / 2
     return spaceZones.filter((zone) => zone.from <= middle && middle <= zone.to)
@@ -23,7 +23,7 @@ test('every band of the sky beyond the near space has a place of its own', () =>
   expect(places.flat()).toEqual(spaceZones)
 })
 
-test('brings landmarks to their place in the middle of their band, and around again', () => {
+test('landmarks reach their place in the middle of their band, and come around again', () => {
   const galaxy = { altitude: 6450, place: 0.35, factor: 0.04, above: 200, below: 300 }
   for (const height of [450, 800]) {
     const at = (altitude: number) => landmarkY(galaxy, cameraOffsetAt(altitude, height), height)
@@ -37,7 +37,7 @@ test('brings landmarks to their place in the middle of their band, and around ag
   expect(places).toEqual([5, 105, 50, 95, -5])
 })
 
-test('knows what a closer look at the view shows', () => {
+test('returns the part of the view that is visible when zoomed in', () => {
   expect(visibleBand(600, 1)).toEqual({ top: -0, bottom: 600 })
   const { top, bottom } = visibleBand(1000, 2.6)
   expect([Math.round(top), Math.round(bottom)]).toEqual([382, 766])
