@@ -11,7 +11,7 @@ export type Part =
 export interface Band {
   lead: readonly Part[]
   bass: readonly Part[]
-  /** Plays on one of every so many steps: `step` out of `every`. */
+  /** Plays on step number `step` of every `every` steps. */
   arp?: { every: number; step: number; part: Part }
 }
 

@@ -6,7 +6,7 @@ export const nearSilence = 0.0001
  * first samples would have the default value, such as 440 Hz or full gain.
  */
 export function begin(context: BaseAudioContext, param: AudioParam, value: number, time: number): void {
-  // A direct value counts as scheduled for now. For an overdue note, that would override later steps of its schedule.
+  // A direct value counts as set now. For an overdue note that is too late: its schedule has already begun.
   if (time >= context.currentTime) param.value = value
   param.setValueAtTime(value, time)
 }

@@ -108,7 +108,7 @@ function drawWind(pen: Pen, direction: 1 | -1, colour: string, reducedMotion: bo
   pen.opacity = 1
 }
 
-/** Leaves room below for the wave warning, which often appears at the same altitude. */
+/** The banner's y. It leaves room below for the wave warning, which often appears at the same altitude. */
 export const bannerTop = 92
 export const bannerHeight = 50
 

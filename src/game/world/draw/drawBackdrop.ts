@@ -113,7 +113,10 @@ export function prepaintArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldS
   ctx.restore()
 }
 
-/** Where the game's canvas lies in the wider one behind it, in that canvas's pixels, and its pixels per world unit. */
+/**
+ * Where the game's canvas lies in the wider one behind it. `height` and `top` are pixels of the wider one, `scale` is
+ * the game canvas's pixels per world unit.
+ */
 interface GamePlace {
   scale: number
   height: number

@@ -33,7 +33,7 @@ export function drawEnemiesVector(
   }
 }
 
-/** Draws the enemies as pixel art, with those that can't hit any more on top. */
+/** Draws the enemies as pixel art. Those that can't hit any more are drawn on top. */
 export function drawEnemiesPixel(
   ctx: CanvasRenderingContext2D,
   { items, wavePhase, waveLeft = 0 }: Enemies,

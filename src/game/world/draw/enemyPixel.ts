@@ -41,7 +41,7 @@ export function paintEnemyBody(ctx: CanvasRenderingContext2D, enemy: Enemy, redu
       face()
     },
   }
-  // Unknown kinds look like noise.
+  // Unknown kinds are drawn as `noise`.
   ;(bodies[enemy.kind] ?? bodies.noise)()
 }
 

@@ -19,7 +19,7 @@ export function paintEnemyVector(ctx: Context, enemy: Enemy, pose: EnemyPose, pa
     noise: () => paintNoise(ctx, pose, palette, edge),
     satellite: () => paintSatellite(ctx, pose, palette, edge),
   }
-  // Unknown kinds look like noise.
+  // Unknown kinds are drawn as `noise`.
   ;(painters[enemy.kind] ?? painters.noise)()
 }
 

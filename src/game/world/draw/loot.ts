@@ -8,8 +8,7 @@ import { drawCarrotPixel, drawPickupHalo } from './pickups.ts'
 import type { Frame } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** Things to collect: on platforms, and on their way to the hero. */
-
+/** Returns whether the platform still has something to collect. */
 export function hasLoot({ carrot, pu, puTaken }: Platform): boolean {
   return (carrot !== null && !carrot.taken) || (pu !== undefined && !puTaken)
 }

@@ -79,7 +79,7 @@ const pointInSeconds = /\.(?=\ds\b)/
 /** Draws the texts that rise from where something has just happened. */
 export function drawPopups(frame: Frame): void {
   const { world, view, ctx } = frame
-  // Setting a font takes longer than writing the text.
+  // Setting a font takes longer than writing a text, so it is only done if there is one.
   if (world.popups.length === 0) return
   const pen = new Pen(ctx, view.pixel, view.time)
   const lineHeight = 18 * (view.pixel ? textGrowth(pen, view.width) : 1)

@@ -18,7 +18,7 @@ interface Line {
 
 /**
  * Writes a line in capitals made of whole pixels, because normal letters blur on such a small canvas. The text is
- * centred on `x` and stands on `y`. Its letters take turns with the colours.
+ * centred on `x` and stands on `y`. Its letters alternate between the colours.
  */
 export function drawPixelText(
   pen: Pen,
@@ -53,8 +53,8 @@ export function pixelTextWidth(pen: Pen, text: string): number {
 }
 
 /**
- * Returns how much more room than usual several lines need. A dot takes at least a whole pixel, even when a wide
- * world on a small screen has less than that for it.
+ * Returns the factor by which several lines need more room than usual. A dot takes at least a whole pixel, even when
+ * a wide world on a small screen has less than that for it.
  */
 export function textGrowth({ scale }: Pen, worldWidth: number): number {
   return clamp(1 / (defaultDot * scale), 1, worldWidth / defaultWidth)

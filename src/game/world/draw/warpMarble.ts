@@ -57,7 +57,7 @@ function drawInPixels(pen: Pen, x: number, y: number, width: number, flow: numbe
   const [left, right, top] = [x + 2, x + width - 2, y + 2]
   const step = Math.max(2, 1 / pen.scale)
   for (const [strand, [colour]] of WARP_STRANDS.slice(0, 3).entries()) {
-    // During play the strands share three rows of pixels, where all of them together would look like noise.
+    // During play only three rows of pixels are left for the strands. All of them together would look like noise.
     if (strand === 1 && step > 2) continue
     for (let place = left; place < right; place += step) {
       const rise = 3 + Math.round(wave(place - x, strand, flow))

@@ -59,7 +59,7 @@ export function drawBrokenGround(
   }
   pen.shape(around(3), soilLo)
   pen.shape(around(0), dark)
-  // Clods lie around the hole.
+  // Clods of earth lie around the hole.
   for (const [dx, size, colour] of [
     [-41, 5, soilLo],
     [-35, 7, soilHi],

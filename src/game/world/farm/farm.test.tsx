@@ -96,7 +96,7 @@ const changed = (one: Uint8ClampedArray, other: Uint8ClampedArray) =>
 test('looks the same with cached pictures, in the lobby, during the flight and in the climb', () => {
   for (const pixel of [false, true]) {
     const draw = openCanvas(360, pixel)
-    // Each frame replaces one more part by its cached picture.
+    // Each frame replaces one more part with its cached picture.
     const climb = Array.from({ length: 30 }, () => draw('climb', 1))
     expect(changed(climb[0]!, climb.at(-1)!)).toBeLessThan(0.01)
     const lobby = Array.from({ length: 30 }, () => draw('lobby', 2.6))

@@ -76,7 +76,7 @@ export function baseline(
 }
 
 /**
- * Draws something that never moves along a line of the farm: it is painted once and then copied. The painter gets the
+ * Draws a part of the farm that never moves, along a line: it is painted once and then copied. The painter gets the
  * line at y = 0 and the span to fill.
  */
 export function drawAlong(

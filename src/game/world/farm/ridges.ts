@@ -12,7 +12,7 @@ interface Ridge {
   body: FarmColour
   /** The colour of the light along its upper edge. */
   line: FarmColour
-  /** The colour to which it darkens, and how far below the baseline it does. */
+  /** The colour to which it darkens, and how far below the baseline that is reached. */
   shade: FarmColour
   reach: number
 }

@@ -22,7 +22,7 @@ export function hasSpeedLines(vy: number): boolean {
 
 let trailShown = false
 
-/** Called by the world before and after it draws its hero. */
+/** Tells `hasSpeedLines` whether a trail is shown. The world calls this before and after it draws its hero. */
 export function setTrailShown(shown: boolean): void {
   trailShown = shown
 }

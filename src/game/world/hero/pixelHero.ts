@@ -105,7 +105,7 @@ function layStage(
   ctx.save()
   ctx.setTransform(1, 0, 0, 1, left, top)
   if (dead) ctx.rotate(0.4 * Math.sin(20 * time))
-  // His eyes are ten cells apart: if the width has one decimal, both lose the same columns.
+  // His eyes are ten cells apart: if the scale has only one decimal, both lose the same columns.
   ctx.scale(width < 1 ? Math.max(0.6, Math.round(10 * width) / 10) : width, height)
   ctx.imageSmoothingEnabled = false
   ctx.drawImage(stage, -stageX, -stageY + (height < 1 ? faceShift(height) : 0))

@@ -157,7 +157,7 @@ function paintEars(ctx: CanvasRenderingContext2D, { main, accent }: Look, time: 
   for (const side of [-1, 1]) {
     ctx.save()
     ctx.translate(5.5 * side * cos, -29)
-    // Mirrored before they tilt, so that the ears spread apart from behind as they do from the front.
+    // The ears are mirrored before they tilt, so that they spread apart even when seen from behind.
     ctx.scale((cos < 0 ? -1 : 1) * Math.max(0.35, Math.abs(cos)), 1)
     ctx.rotate(side * tilt)
     if (side < 0) fillStroke(ellipse(ctx, 0, -10, 4.6, 11), main)

@@ -8,7 +8,7 @@ import type { RunReward } from './types.ts'
 import { announce, clearEnemies, emit, offWalls, pad, spend } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** A cap for ordinary cards. They are only offered below their own highest level. */
+/** The highest level of cards other than refills and treasures. Offers already respect each card's own limit. */
 const maxLevel = 9
 
 /** Adds one level of a card to the run. */
@@ -127,7 +127,7 @@ function widenPlatforms(world: WorldSim): void {
     const moved = x - platform.x
     platform.x = x
     platform.w = w
-    // An orbit platform's `ox` belongs to the centre of its circle.
+    // For an orbit platform, `ox` is the x at the centre of its circle.
     platform.ox = platform.kind === 'orbit' ? offWalls(platform.ox + moved, platform, world.worldWidth) : x
   }
 }

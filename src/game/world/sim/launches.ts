@@ -126,7 +126,7 @@ function arrive(world: WorldSim, warpS: WarpTransit): void {
   arrivalSparks(world, warpS.e - WARP_PHASE_ENDS[1])
 }
 
-/** Eases a progress from 0 to 1: slow at both ends. */
+/** Eases a progress between 0 and 1, so that it is slow at both ends. */
 function eased(way: number): number {
   return way < 0.5 ? 2 * way * way : 1 - (2 - 2 * way) ** 2 / 2
 }

@@ -107,7 +107,7 @@ export class ObstacleWaves {
   lastOrbital = false
   /** The age at which a sniffer loses the hero's trail; 0 for never. */
   jam = 0
-  /** How many more enemies are allowed at once than the altitude's limit. */
+  /** How many enemies are allowed at once beyond the altitude's limit. */
   extraCap = 0
   /** Factor on how fast enemies move. */
   speed = 1

@@ -24,7 +24,7 @@ export const chaosSeconds = 10
 export const shotsPerGun = 2
 export const maxGunShots = 10
 
-/** The counters of power-ups taken in a run. */
+/** The names of the counters for power-ups taken in a run. */
 export const powerUpCounters: Readonly<Record<PowerUpKind, string>> = {
   magnet: 'puMagnet',
   gun: 'puGun',

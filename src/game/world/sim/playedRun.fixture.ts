@@ -30,7 +30,7 @@ export interface RunPlan {
   picks?: number
   /** Adds disturbances: resized windows, changed settings, late frames, and operators' enemies and collectibles. */
   turmoil?: boolean
-  /** The most simulated seconds. */
+  /** How long the run may last, in simulated seconds. */
   seconds?: number
 }
 

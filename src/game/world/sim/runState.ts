@@ -205,9 +205,9 @@ export class RunState {
   seisX = 0
   seisY = 0
   seisR = 260
-  /** The chance of a golden platform has been rolled for this fall. */
+  /** This fall's chance of a golden platform has been used. */
   goldRolled = false
-  /** The next golden platform may come from this altitude. */
+  /** The altitude above which the next golden platform may appear. */
   goldNext = 0
   /** The height, in world units, from which the next power-up of each kind may be placed. */
   puNext: { life?: number; chaos?: number } = {}

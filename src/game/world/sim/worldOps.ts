@@ -44,7 +44,7 @@ export function announce(world: WorldSim, above: number, text: string, seconds: 
 
 export interface SparkBurst {
   count: number
-  /** The slowest and the fastest speed. */
+  /** The lowest and the highest speed. */
   speed: readonly [number, number]
   seconds: number
   /** One hue, or a range of hues. Sparks without a hue get their colour when drawn. */
@@ -215,7 +215,7 @@ export function isSpecial({ kind }: Platform): boolean {
 
 /**
  * Returns whether a platform is a row of its own: not beside a row, nor put under the hero. The next row is placed
- * relative to the last one.
+ * relative to the last such platform.
  */
 export function isRow({ branch, alt }: Platform): boolean {
   return !branch && alt === undefined

@@ -115,7 +115,7 @@ export class WorldSim extends RunState {
     applyCard(this, id)
   }
 
-  /** Returns whether a refill or treasure card may be offered now. Can be passed on as a function. */
+  /** Returns whether a refill or treasure card may be offered now. An arrow function, so that it can be passed on. */
   readonly canOffer = (id: string): boolean => canOffer(this, id)
 
   cooldowns(): CooldownEntry[] {

@@ -20,7 +20,7 @@ const maxSprites = 800
 
 /** The last sprite made for each name, at any scale. */
 const newest = new Map<string, Sprite>()
-/** Keys of missing sprites that others replaced, stretched, each with the time of the frame that first needed it. */
+/** The sprites that were missing when first needed, with the time of that frame. Stretched ones took their place. */
 const missed = new Map<string, number>()
 
 /**
