@@ -1,7 +1,7 @@
 /**
  * Draws in the hero's frame. `rise` runs from 0 to 1 as he shoots up; `vy` is his speed, negative upwards. In pixel
- * style an accessory either paints whole cells of its own, or draws the same as ever: the outline is invisible
- * then, and what is soft is made into cells afterwards.
+ * style an accessory either paints whole cells itself, or draws as usual: its outline is then invisible, and soft
+ * edges are turned into cells afterwards.
  */
 export type AccessoryPainter = (
   ctx: CanvasRenderingContext2D,
@@ -11,7 +11,7 @@ export type AccessoryPainter = (
   vy: number,
 ) => void
 
-/** An accessory's drawing behind the hero, and the one before him. */
+/** An accessory's drawings behind the hero and in front of him. */
 export interface AccessoryArt {
   back?: AccessoryPainter
   front?: AccessoryPainter

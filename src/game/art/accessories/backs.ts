@@ -17,7 +17,7 @@ import {
 } from '#game/art/paint/paths.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
 
-/** What is worn on the back. */
+/** Accessories worn on the back. */
 export const backs = {
   cape: {
     back: (ctx, time, rise) => paintCape(ctx, time, rise, '#e23d4b'),
@@ -41,7 +41,7 @@ export const backs = {
         inFrame(ctx, 11 * side, -16, -side * (0.3 + 0.35 * Math.sin(10 * time)), () => {
           const glow = ctx.createLinearGradient(0, 0, 22 * side, -10)
           glow.addColorStop(0, 'rgba(95,242,208,.9)')
-          // Pixel art cuts off what is fainter than a half.
+          // Pixel art drops whatever is less than half opaque.
           glow.addColorStop(1, `rgba(120,140,255,${pixel ? 0.6 : 0.3})`)
           const wing = curve(
             ctx,
@@ -74,7 +74,7 @@ export const backs = {
     },
   },
 
-  /** Two tanks, each with a flame as long as he rises fast. */
+  /** Two tanks with flames, which are longer the faster he rises. */
   jetpack: {
     back(ctx, time, rise, pixel) {
       const flame = 3 + 9 * rise + 1.2 * Math.sin(30 * time)
@@ -112,11 +112,11 @@ export const backs = {
   },
 } satisfies Record<string, AccessoryArt>
 
-/** A cape in folds that fills with the wind, longer as he shoots up. */
+/** Paints a cape whose folds fill with the wind. It gets longer as he shoots up. */
 function paintCape(ctx: CanvasRenderingContext2D, time: number, rise: number, colour: string) {
   const wind = 3 * Math.sin(9 * time)
   const drop = 8 * rise
-  // The sides bend through (±15, 0) when the air is still.
+  // Without wind, the sides bend through (±15, 0).
   const bulge = 19 + 1.5 * wind
   const cape = () =>
     curve(
@@ -157,9 +157,9 @@ function paintCape(ctx: CanvasRenderingContext2D, time: number, rise: number, co
 
 const katanaTilt = -0.72
 
-/** Lies along the x axis, its handle to the right. */
+/** Paints the sword along the x axis, with its handle to the right. */
 function paintKatana(ctx: CanvasRenderingContext2D, time: number) {
-  // The cord hangs straight down, however the sword is slung.
+  // The cord hangs straight down, whatever the angle of the sword.
   inFrame(ctx, -6, 1.5, -katanaTilt, () => {
     const swing = 1.5 * Math.sin(3 * time)
     for (const [x, length] of [

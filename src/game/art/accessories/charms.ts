@@ -15,7 +15,7 @@ import {
 import type { AccessoryArt } from './accessoryArt.ts'
 import { sparkle } from './sparkle.ts'
 
-/** Bows, and what floats or stands beside him. */
+/** Bows, and things that float or stand beside him. */
 export const charms = {
   bow: { front: (ctx) => paintBow(ctx, '#e23d4b') },
 
@@ -91,7 +91,7 @@ export const charms = {
   },
 } satisfies Record<string, AccessoryArt>
 
-/** A ribbon tied at his ear. */
+/** Paints a ribbon tied at his ear. */
 function paintBow(ctx: CanvasRenderingContext2D, colour: string) {
   inFrame(ctx, 8, -29, 0.3, () => {
     for (const side of [-1, 1]) {

@@ -14,7 +14,7 @@ import {
 } from '#game/art/paint/paths.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
 
-/** What is worn on the face. */
+/** Accessories worn on the face. */
 export const eyewear = {
   /** Round glasses. */
   glasses: {
@@ -150,7 +150,7 @@ export const eyewear = {
     },
   },
 
-  /** A ninja's band, its ends in the wind. */
+  /** A ninja's headband, with its ends in the wind. */
   bandana: {
     front(ctx, time) {
       const flap = 2.5 * Math.sin(12 * time)

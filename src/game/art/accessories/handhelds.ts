@@ -15,7 +15,7 @@ import {
 import { clamp } from '#game/model/numbers.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
 
-/** What he holds, wins and rides. */
+/** Things that he holds, wins or rides. */
 export const handhelds = {
   magnifier: {
     front(ctx, time, _rise, pixel) {
@@ -88,7 +88,7 @@ export const handhelds = {
     },
   },
 
-  /** It pours as he shoots up. */
+  /** A watering can, which pours as he shoots up. */
   wateringcan: {
     front(ctx, time, rise, pixel) {
       if (pixel) {
@@ -127,7 +127,7 @@ export const handhelds = {
     },
   },
 
-  /** It lifts its nose as he falls, and its tail as he rises. */
+  /** A skateboard, which lifts its nose as he falls and its tail as he rises. */
   skateboard: {
     front(ctx, time, _rise, pixel, vy) {
       if (pixel) {
@@ -246,7 +246,7 @@ function paintTeddyCells(ctx: CanvasRenderingContext2D) {
 
 function paintCanCells(ctx: CanvasRenderingContext2D, time: number, rise: number) {
   const plot = plotOn(ctx)
-  // The can stays upright in whole cells; its spout sinks instead.
+  // In pixel art the can stays upright, and its spout sinks instead.
   const sink = Math.round(3 * rise)
   plot(-10, -9, 2, 1, '#2c6a72')
   plot(-9, -8, 1, 4, '#2c6a72')

@@ -15,14 +15,14 @@ import {
 import type { AccessoryArt } from './accessoryArt.ts'
 import { sparkle } from './sparkle.ts'
 
-/** Hats and what is worn like one. */
+/** Hats, and other things worn on the head. */
 export const headwear = {
   /** A tiara with a comet's star. */
   daily_comet: {
     front(ctx) {
       inkedLine(ellipse(ctx, 0, -25, 11, 11, 0, Math.PI, 2 * Math.PI), '#76def5', 3)
       ctx.lineWidth = 3
-      // The star stays the context's path.
+      // `fillStarPath` leaves the star as the current path.
       fillStarPath(ctx, 0, -34.3, 7.7, 3.4)
       strokeFill(ctx, '#ffe477')
     },
@@ -106,7 +106,7 @@ export const headwear = {
   /** An astronaut's open helmet with a blinking antenna. */
   astro: {
     front(ctx, time, _rise, pixel) {
-      // In pixel art the glass would become as solid as the rest.
+      // In pixel art the glass would become opaque.
       if (!pixel) fill(ellipse(ctx, 0, -21, 13), 'rgba(170,215,255,.2)')
       line(polygon(ctx, [9, -32, 12.5, -38], false), '#8a98ac', 1.2)
       fillStroke(ellipse(ctx, 12.5, -38.6, 1.7), Math.sin(5 * time) > 0 ? '#ff4d6d' : '#ffb3c0')
@@ -215,7 +215,7 @@ export const headwear = {
   },
 } satisfies Record<string, AccessoryArt>
 
-/** The upper half of a ball around his head. */
+/** Begins the path of a dome over his head. */
 function dome(ctx: CanvasRenderingContext2D, radius: number): CanvasRenderingContext2D {
   ctx.beginPath()
   ctx.arc(0, -26, radius, Math.PI, 2 * Math.PI)

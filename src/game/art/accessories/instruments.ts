@@ -15,7 +15,7 @@ import {
 } from '#game/art/paint/paths.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
 
-/** What rulers, minstrels and mages carry, and a drone. */
+/** Things that rulers, minstrels and mages carry, and a drone. */
 export const instruments = {
   /** A golden staff with a blue orb, in his right hand. */
   scepter: {

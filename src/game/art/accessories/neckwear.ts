@@ -14,7 +14,7 @@ import {
 } from '#game/art/paint/paths.ts'
 import type { AccessoryArt } from './accessoryArt.ts'
 
-/** What is tied around neck and waist. */
+/** Accessories tied around the neck or the waist. */
 export const neckwear = {
   bowtie: { front: (ctx) => paintBowtie(ctx, '#7c3aed') },
 
@@ -74,7 +74,7 @@ export const neckwear = {
     },
   },
 
-  /** A bow cut from ice, with a diamond for its knot. */
+  /** A bow cut from ice, with a diamond as its knot. */
   daily_crystal: {
     front(ctx) {
       for (const side of [-1, 1]) {

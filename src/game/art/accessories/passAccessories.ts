@@ -12,7 +12,7 @@ import { ellipse, fill, fillStroke, line, plotOn, polygon, strokeFill } from '#g
 import { PASS_HEAD_ITEMS } from '#game/model/pass/passPieces.ts'
 import type { AccessoryPainter } from './accessoryArt.ts'
 
-/** The accessories that the season pass gives, all worn before the hero. */
+/** The accessories of the season pass, all worn in front of the hero. */
 const painters: Readonly<Record<string, AccessoryPainter>> = {
   pass_ocean_crown(ctx, _time, _rise, pixel) {
     if (pixel) {
@@ -51,7 +51,7 @@ const painters: Readonly<Record<string, AccessoryPainter>> = {
     const fangs = [-7, -3, 1, 5]
     if (pixel) {
       const plot = plotOn(ctx)
-      // The band goes on behind the fangs: on light fur they would not show.
+      // The band continues behind the fangs, which wouldn't show on light fur.
       plot(-9, -8, 18, 2, '#73543a')
       plot(-8, -6, 16, 3, '#73543a')
       for (const x of fangs) {
@@ -73,7 +73,7 @@ const painters: Readonly<Record<string, AccessoryPainter>> = {
   },
 }
 
-/** False for an id that is none of the season pass. */
+/** Draws an accessory of the season pass. Returns false for any other id. */
 export function drawPassAccessory(
   ctx: CanvasRenderingContext2D,
   accessoryId: string,

@@ -1,7 +1,7 @@
 import { atOpacity } from '#game/art/paint/paths.ts'
 import { fillSparkle } from '#game/art/paint/relicLook.ts'
 
-/** A white four-pointed light. */
+/** Draws a white, four-pointed sparkle. */
 export function sparkle(
   ctx: CanvasRenderingContext2D,
   x: number,

@@ -1,10 +1,10 @@
 import { readHex } from './patternKit.ts'
 
-/** The hue around which the chameleon fur mottles, in degrees. It follows the sky. */
+/** The hue, in degrees, around which the chameleon fur varies. It follows the sky. */
 export let chameleonHue = 120
 let source = ''
 
-/** Takes the colour as `#rrggbb`, or as `rgb(…)` in whole numbers. */
+/** Sets the hue from a colour written as `#rrggbb`, or as `rgb(…)` with whole numbers. */
 export function setChameleonHue(colour: string): void {
   if (colour === source) return
   source = colour

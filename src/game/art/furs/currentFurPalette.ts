@@ -7,7 +7,7 @@ import { chameleonHue } from './chameleon.ts'
 import { mixRgb, type Rgb, white } from './patternKit.ts'
 import { ANIMATED_FUR_PATTERNS, samplePattern } from './patterns.ts'
 
-/** The shading letters of the hero's pixel sprite that a pattern colours. */
+/** The letters of the hero's pixel sprite whose colours come from the pattern. */
 type FurShadeLetter = 'H' | 'L' | 'T' | 'D' | 'K'
 
 const framesPerSecond = 12
@@ -17,13 +17,13 @@ export function nowSeconds(): number {
   return typeof performance === 'undefined' ? 0 : performance.now() / 1000
 }
 
-/** The colours of the fur that the hero wears. Those of a patterned one follow its pattern from frame to frame. */
+/** Returns the colours of the hero's current fur. Those of a patterned fur follow its pattern from frame to frame. */
 export function currentFurPalette(): FurPalette | null {
   const fur = currentFurBase()
   return fur?.fx ? patternedPalette(fur, fur.fx, furFrameIndex()) : fur
 }
 
-/** 0 while the fur stands still, otherwise 1 to 192: the pattern repeats every 16 seconds. */
+/** Returns 0 for a fur that doesn't move, otherwise 1 to 192: patterns repeat every 16 seconds. */
 export function furFrameIndex(): number {
   const pattern = currentFurBase()?.fx
   if (!pattern || !ANIMATED_FUR_PATTERNS.has(pattern)) return 0
@@ -34,7 +34,7 @@ export function furFrameTime(frame = furFrameIndex()): number {
   return frame ? (frame - 1) / framesPerSecond : 0
 }
 
-/** The colours that a patterned fur's pattern works with. */
+/** Returns the colours that a fur's pattern uses. */
 export function patternColours({ fc, L, T, D }: FurPalette): readonly string[] {
   return fc ?? [L, T, D]
 }
@@ -52,7 +52,7 @@ function patternedPalette(fur: FurPalette, pattern: FurPattern, frame: number): 
   return palette
 }
 
-/** Flat shades that go with the pattern, from its colours on the upper and the lower head. */
+/** Returns flat shades that match the pattern, mixed from its colours on the upper and the lower head. */
 export function patternBodyShades(
   pattern: FurPattern,
   colours: readonly string[],
@@ -73,7 +73,7 @@ export function furShade(colour: Rgb, letter: string): string {
   return hexColor(furShadeValue(colour, letter))
 }
 
-/** The shade as 0xrrggbb. */
+/** Returns the shade as 0xrrggbb. */
 export function furShadeValue(colour: Rgb, letter: string): number {
   const [red, green, blue] = shade(colour, letter)
   return (byte(red) << 16) | (byte(green) << 8) | byte(blue)
@@ -92,7 +92,7 @@ function byte(channel: number): number {
   return Math.round(Math.min(255, Math.max(0, channel)))
 }
 
-/** The facet of a cut stone's fur at a cell of the sprite; none for other furs. */
+/** Returns the facet at a cell of the sprite if the fur looks like a cut stone; null for other furs. */
 export function facetColor(
   { facet }: Pick<FurPalette, 'facet'>,
   column: number,

@@ -1,14 +1,14 @@
 import { seededNoise } from '#game/art/paint/seededNoise.ts'
 import { clamp, positiveMod } from '#game/model/numbers.ts'
 
-/** What the fur patterns are made of. */
+/** The building blocks of fur patterns. */
 
-/** Channels from 0 to 255, not rounded before they are written. */
+/** Channels from 0 to 255. They are only rounded when they are written. */
 export type Rgb = readonly [red: number, green: number, blue: number]
 
 /**
- * The colour of a fur at a point of the hero's frame (x from -17 to 17, more where the coat is wrapped round him;
- * y from -47 to 3, growing downwards) and a time in seconds.
+ * Returns a fur's colour at a point of the hero's frame, at a time in seconds. `x` runs from -17 to 17, or further
+ * where the coat wraps around him; `y` runs from -47 down to 3.
  */
 export type PatternArt = (colours: readonly Rgb[], x: number, y: number, time: number) => Rgb
 
@@ -37,7 +37,7 @@ export function mixRgb(from: Rgb, to: Rgb, share: number): Rgb {
   ]
 }
 
-/** Runs through the colours once for each whole number and on to the first again. */
+/** Returns a colour that runs through the whole list and back to the first as `value` grows by 1. */
 export function ramp(colours: readonly Rgb[], value: number): Rgb {
   const place = fract(value) * colours.length
   const at = Math.floor(place)
@@ -45,7 +45,7 @@ export function ramp(colours: readonly Rgb[], value: number): Rgb {
   return mixRgb(from, colours[(at + 1) % colours.length]!, smoothStep(0, 1, place - at))
 }
 
-/** Runs from the first colour at 0 to the last at 1. */
+/** Returns a colour that runs from the first one at 0 to the last one at 1. */
 export function linearRamp(colours: readonly Rgb[], value: number): Rgb {
   if (colours.length < 2) return colours[0]!
   const place = clamp(value, 0, 1) * (colours.length - 1)
@@ -53,17 +53,17 @@ export function linearRamp(colours: readonly Rgb[], value: number): Rgb {
   return mixRgb(colours[at]!, colours[at + 1]!, place - at)
 }
 
-/** The colour at that place of the list, counted round and round, also backwards. */
+/** Returns the colour at this position of the list, which repeats in both directions. */
 export function cycle(colours: readonly Rgb[], at: number): Rgb {
   return colours[positiveMod(at, colours.length)]!
 }
 
-/** The same without the first colour, which is the ground that the others lie on. */
+/** Returns the colour at this position without counting the first one, which is the background. */
 export function accent(colours: readonly Rgb[], at: number): Rgb {
   return colours[1 + positiveMod(at, colours.length - 1)] ?? white
 }
 
-/** Hue in degrees, saturation and lightness in percent. */
+/** Converts hue in degrees, and saturation and lightness in percent. */
 export function hslToRgb(hue: number, saturation: number, lightness: number): Rgb {
   const light = lightness / 100
   const reach = (saturation / 100) * Math.min(light, 1 - light)
@@ -75,15 +75,15 @@ export function hslToRgb(hue: number, saturation: number, lightness: number): Rg
   return [channel(0), channel(8), channel(4)]
 }
 
-/** A number from 0 up to 1 that is always the same for the same pair. */
+/** Returns a number from 0 up to 1 that is always the same for the same pair. */
 export const patternHash = seededNoise
 
-/** The hashes of the cells that patterns ask for most, from (-128, -256). They cost a sine each. */
+/** Hashes of the cells that patterns use most, from (-128, -256). Computing each takes a sine. */
 const latticeWidth = 256
 const latticeHeight = 512
 const lattice = new Float64Array(latticeWidth * latticeHeight)
 
-/** The same for whole numbers, from a table where it can. */
+/** Returns `patternHash` for whole numbers, from a table where possible. */
 export function cellHash(x: number, y: number): number {
   const column = x + latticeWidth / 2
   const row = y + latticeHeight / 2
@@ -93,7 +93,7 @@ export function cellHash(x: number, y: number): number {
   return lattice[at]
 }
 
-/** Soft noise from 0 to 1, one hill or hollow a unit. */
+/** Returns soft noise from 0 to 1, with one hill or hollow per unit. */
 export function valueNoise(x: number, y: number): number {
   const [left, top] = [Math.floor(x), Math.floor(y)]
   const [dx, dy] = [x - left, y - top]
@@ -104,17 +104,20 @@ export function valueNoise(x: number, y: number): number {
   return above * (1 - down) + below * down
 }
 
-/** Noise with finer noise upon it. */
+/** Returns noise with finer noise on top. */
 export function fbmNoise(x: number, y: number): number {
   return 0.55 * valueNoise(x, y) + 0.3 * valueNoise(2.1 * x, 2.1 * y) + 0.15 * valueNoise(4.3 * x, 4.3 * y)
 }
 
-/** `Math.hypot` takes several times as long, and is asked thousands of times a frame. */
+/** Several times faster than `Math.hypot`, which matters for thousands of calls per frame. */
 export function distanceOf(x: number, y: number): number {
   return Math.sqrt(x * x + y * y)
 }
 
-/** Cells of irregular shape: how far the point lies from the nearest border, and a number for its cell. */
+/**
+ * Divides the plane into irregular cells. Returns the point's distance from the nearest border, and a number for its
+ * cell.
+ */
 export function voronoiEdge(x: number, y: number, size: number): { edge: number; id: number } {
   const [column, row] = [Math.floor(x / size), Math.floor(y / size)]
   let nearest = 9
@@ -133,7 +136,7 @@ export function voronoiEdge(x: number, y: number, size: number): { edge: number;
   return { edge: second - nearest, id }
 }
 
-/** Angle and distance as seen from the middle of the head. */
+/** Returns the point's angle and distance from the middle of the head. */
 export function headPolar(x: number, y: number): { angle: number; radius: number } {
   return { angle: Math.atan2(y + 21, x), radius: distanceOf(x, y + 21) }
 }

@@ -52,7 +52,7 @@ export const ANIMATED_FUR_PATTERNS: ReadonlySet<FurPattern> = new Set([
   'macaw',
 ])
 
-/** The pattern's colour at a point of the hero's frame. */
+/** Returns the pattern's colour at a point of the hero's frame. */
 export function samplePattern(
   pattern: FurPattern,
   colours: readonly string[],
@@ -69,7 +69,7 @@ export function patternArt(pattern: FurPattern): PatternArt {
 
 const lists = new Map<string, readonly Rgb[]>()
 
-/** Only the furs' own lists are ever asked for, so they are all kept. */
+/** All lists are kept, because only those of the existing furs are ever requested. */
 export function rgbList(colours: readonly string[]): readonly Rgb[] {
   const key = colours.join()
   const known = lists.get(key)

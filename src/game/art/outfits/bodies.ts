@@ -8,7 +8,7 @@ import { suits } from './bodies/suits.ts'
 import { workwear } from './bodies/workwear.ts'
 import type { BodyArt } from './outfitArt.ts'
 
-/** How every body style looks. */
+/** The drawings of every body style. */
 export const bodyArt: ReadonlyMap<string, BodyArt> = new Map(
   Object.entries<BodyArt>({
     ...coats,

@@ -6,7 +6,7 @@ import { helmets } from './hats/helmets.ts'
 import { passHats } from './hats/passHats.ts'
 import type { HatArt } from './outfitArt.ts'
 
-/** How every hat looks. */
+/** The drawings of every hat. */
 export const hatArt: ReadonlyMap<string, HatArt> = new Map(
   Object.entries<HatArt>({ ...crowns, ...caps, ...brims, ...cloth, ...helmets, ...passHats }),
 )

@@ -1,7 +1,7 @@
 import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 import type { OutfitRecipe } from './recipes.ts'
 
-/** The rounded crown of many pixel hats, from row `top` to `bottom`, lit from the left. */
+/** Paints the rounded crown that many pixel hats share, from row `top` to `bottom`, lit from the left. */
 export function hatDome(
   plot: PixelPlot,
   { h, hl, hd }: OutfitRecipe,

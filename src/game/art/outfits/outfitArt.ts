@@ -1,21 +1,24 @@
 import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 import type { OutfitRecipe } from './recipes.ts'
 
-/** Draws with paths, in the ink that outlines the outfit. It may change the context's state: that is put back. */
+/**
+ * Draws with paths, and with the outfit's ink as the stroke style. Changes to the context's state are undone
+ * afterwards.
+ */
 type VectorPainter = (ctx: CanvasRenderingContext2D, recipe: OutfitRecipe, time: number, id: string) => void
 /** Draws in whole cells. */
 type PixelPainter = (plot: PixelPlot, recipe: OutfitRecipe, time: number, id: string) => void
 
-/** How a body style looks, in both graphic styles. What it doesn't have is left out. */
+/** The drawings of a body style in both graphic styles. Parts that it lacks are left out. */
 export interface BodyArt {
   vector?: {
-    /** What hangs behind him, as seen from the front: the compositor turns it. */
+    /** Hangs behind him. Drawn as seen from the front, and turned by the caller. */
     cape?: VectorPainter
-    /** Behind the coat, turned by itself. */
+    /** Behind the coat. Follows the hero's turn by itself. */
     wings?: VectorPainter
-    /** On the coat, on all sides: cut to its shape, never turned. */
+    /** On the coat, on all sides: clipped to its shape, and never turned. */
     trims?: VectorPainter
-    /** On chest and back, cut to the coat's shape and turned by the compositor. */
+    /** On chest and back: clipped to the coat's shape, and turned by the caller. */
     front?: VectorPainter
     back?: VectorPainter
   }
@@ -29,9 +32,9 @@ export interface BodyArt {
   }
 }
 
-/** How a hat looks from the front. The turntable turns it. */
+/** The drawings of a hat as seen from the front. The turntable turns them. */
 export interface HatArt {
-  /** `sway` moves the tips; `frontVisible` is false when only its back shows. */
+  /** `sway` moves the tips; `frontVisible` is false when only the hat's back shows. */
   vector(
     ctx: CanvasRenderingContext2D,
     recipe: OutfitRecipe,
@@ -40,6 +43,6 @@ export interface HatArt {
     frontVisible: boolean,
     id: string,
   ): void
-  /** `sway` in whole cells, -2 to 2. */
+  /** `sway` is in whole cells, from -2 to 2. */
   pixel(plot: PixelPlot, recipe: OutfitRecipe, time: number, sway: number, id: string): void
 }

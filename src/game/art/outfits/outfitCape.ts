@@ -7,8 +7,8 @@ import { OUTFIT_RECIPES, type OutfitRecipe } from './recipes.ts'
 import { setOutfitInk } from './vectorOutfit.ts'
 
 /**
- * What hangs behind the hero: a cloak, wings, a set's silhouette. It is called before his body is drawn and again
- * after it, with `turnedAway`, and draws in the pass that fits how he is turned.
+ * Draws what hangs behind the hero: a cloak, wings or a set's silhouette. Call it before his body is drawn, and again
+ * after it with `turnedAway`: only the call that matches his turn draws something.
  */
 export function drawOutfitCape(
   ctx: CanvasRenderingContext2D,
@@ -41,13 +41,13 @@ export function drawOutfitCape(
   ctx.restore()
 }
 
-/** From the side a cape still shows two thirds of its width. From behind it is mirrored. */
+/** Returns the factor on a cape's width. From the side, two thirds of it still show; from behind it is mirrored. */
 function turnedWidth(turnedAway: boolean): number {
   const width = Math.sqrt(Math.cos(facingAngle) ** 2 + 0.42 * Math.sin(facingAngle) ** 2)
   return turnedAway ? -width : width
 }
 
-/** Outfits whose silhouettes leave the back open. */
+/** Returns whether the outfit's silhouette leaves the back open. */
 function needsPlainBack(outfitId: string): boolean {
   return outfitId === 'hr_cupid' || outfitId === 'hr_countdown' || outfitId.startsWith('zr_')
 }
@@ -78,7 +78,7 @@ function paintPlainBackPixel(ctx: CanvasRenderingContext2D, { c, l, d }: OutfitR
   fillRectColor(ctx, 6, -12, 2, 13, d)
 }
 
-/** The frame in which the cells are painted upright, and where the feet stand in it. */
+/** The side length of the frame in which cells are painted upright, and where the feet stand in it. */
 const frameSize = 96
 const frameX = 48
 const frameY = 72
@@ -86,7 +86,7 @@ const frameY = 72
 let upright: CanvasRenderingContext2D | null = null
 let turned: CanvasRenderingContext2D | null = null
 
-/** Cells are painted upright and turned as a picture: squeezed one by one they would leave seams. */
+/** Paints the cells upright, then turns them as a picture: narrowed one by one, they would leave seams. */
 function drawTurnedCells(
   ctx: CanvasRenderingContext2D,
   turnedAway: boolean,
@@ -112,7 +112,7 @@ function drawTurnedCells(
   ctx.drawImage(turned.canvas, -frameX, -frameY)
 }
 
-/** The head is drawn already, and no cape covers it. */
+/** Cuts out the head, which is already drawn and which no cape covers. */
 function cutOutHead(ctx: CanvasRenderingContext2D) {
   for (let y = -31; y < -10; y++) {
     const half = Math.round(12 * Math.sqrt(Math.max(0, 1 - ((y + 21.5) / 10.5) ** 2)))

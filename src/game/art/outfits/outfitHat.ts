@@ -5,7 +5,7 @@ import { drawOutfitPixel } from './pixelOutfit.ts'
 import { OUTFIT_RECIPES } from './recipes.ts'
 import { setOutfitInk } from './vectorOutfit.ts'
 
-/** The outfit's hat as the hero is turned now, in either style. */
+/** Draws the outfit's hat as the hero is turned now, in either style. */
 export function drawOutfitHatCached(
   ctx: CanvasRenderingContext2D,
   outfitId: string,
@@ -21,11 +21,11 @@ export function drawOutfitHatCached(
     else drawOutfitHat(target, outfitId, at, speed, frontVisible)
   }
   if (hat === 'bubble') {
-    // A glass ball looks the same from all sides.
+    // A glass bubble looks the same from all sides.
     draw(ctx, time, vy > 0, Math.cos(facingAngle) > 0)
     return
   }
-  // While he turns, a hat keeps still: its pictures then serve every turn.
+  // Hats don't move while he turns, so that each picture serves every turn.
   const [hatTime, isFalling, way] = facingAngle ? [0, false, 'turned'] : [time, vy > 0, 'front']
   drawTurned(ctx, `hat:${outfitId}:${isFalling}:${way}`, facingAngle, hatTime, pixel, (target, at) =>
     draw(target, at, isFalling),

@@ -1,8 +1,8 @@
 /**
- * How every outfit is cut and coloured, apart from those of the sets. The colours are main, light and dark, two
+ * The cut and the colours of every outfit, except those of the sets. The colours are main, light and dark, two
  * accents, then the hat's main, light and dark.
  */
-// biome-ignore format: one outfit a line
+// biome-ignore format: one outfit per line
 export const outfitRecipes = [
   ['detective', 'trench', 'fedora', '#c9a46a #e0c18a #9a7a44 #7a1e28 #f4efe4 #5a4a3a #7a6a56 #3a2e24'],
   ['chef', 'chef', 'toque', '#f7f5ee #ffffff #d6d2c4 #e0303c #2a2a34 #ffffff #ffffff #dcd8ca'],

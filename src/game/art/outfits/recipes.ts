@@ -23,13 +23,13 @@ export interface OutfitRecipe {
   h: string
   hl: string
   hd: string
-  /** The hero's ears stay in view. */
+  /** The hero's ears stay visible. */
   ears: boolean
   /** A small picture on the chest. */
   motif?: Motif
 }
 
-/** Every outfit by its id. Outfits that operators made have no recipe. */
+/** All outfits by id. Those created by operators have no recipe. */
 export const OUTFIT_RECIPES: ReadonlyMap<string, OutfitRecipe> = new Map([
   ...outfitRecipes.map(readRow),
   ...HOLIDAY_SETS.map((set) => [`hr_${set.id}`, setRecipe('holiday', set)] as const),
@@ -51,7 +51,7 @@ function setRecipe(
   return { body, hat: 'none', c, l: lc, d, a, b, h: c, hl: lc, hd: d, ears: true }
 }
 
-/** Whether the outfit's hat covers the ears, which it does not when another hat takes its place. */
+/** Returns whether the outfit's hat covers the ears. It doesn't if another hat replaces it. */
 export function outfitHidesEars(outfitId: string, accessoryId: string | null | undefined): boolean {
   const recipe = OUTFIT_RECIPES.get(outfitId)
   return recipe !== undefined && !recipe.ears && !isHatAccessory(accessoryId)

@@ -5,8 +5,8 @@ import { drawOutfitMotif } from './motifs.ts'
 import { OUTFIT_RECIPES, type OutfitRecipe } from './recipes.ts'
 
 /**
- * Runs `paint` if that side of the hero shows, cut to the ellipse around (0, centreY) and moved and narrowed as the
- * side is turned. `slide` is how far it moves to the side.
+ * Runs `paint` if that side of the hero is visible, clipped to the ellipse around (0, centreY), and moved and
+ * narrowed to match his turn. `slide` is how far it moves to the side.
  */
 export type SidePainter = (
   centreY: number,
@@ -17,7 +17,7 @@ export type SidePainter = (
   paint: () => void,
 ) => void
 
-/** The outfit's coat over the hero's round body. */
+/** Draws the outfit's coat over the hero's round body. */
 export function drawOutfitBody(
   ctx: CanvasRenderingContext2D,
   outfitId: string,

@@ -1,9 +1,9 @@
-/** The shapes of which the set art, the outfits and the trails are made. They fill at once and never stroke. */
+/** Shapes used by the sets, the outfits and the trails. They are filled at once and never stroked. */
 
 /** The ink around everything that belongs to a set. */
 export const SET_OUTLINE_COLOR = '#1b2236'
 
-/** Fills whole cells of a pixel drawing, the first at (x, y). */
+/** Fills whole cells of a pixel drawing, starting at (x, y). */
 export type PixelPlot = (x: number, y: number, w: number, h: number, colour: string) => void
 
 export function fillCircle(
@@ -31,7 +31,7 @@ export function fillRectColor(
   ctx.fillRect(x, y, w, h)
 }
 
-/** A five-pointed star, one point up, in the colour that the context already has. */
+/** Fills a five-pointed star with one point up, in the context's current colour. */
 export function fillStarPath(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -60,7 +60,7 @@ export function fillStar(
   fillStarPath(ctx, x, y, radius, 0.42 * radius)
 }
 
-/** A slimmer star at the origin, for frames that are moved and turned. */
+/** Fills a slimmer star at the origin, for frames that are moved and turned. */
 export function fillStarAtOrigin(ctx: CanvasRenderingContext2D, radius: number, colour: string): void {
   ctx.fillStyle = colour
   fillStarPath(ctx, 0, 0, radius, 0.38 * radius)
@@ -83,7 +83,7 @@ export function fillHeart(
   ctx.fill()
 }
 
-/** A soft light, strongest in its middle. The colour is written as `#rrggbb` or `rgba(…)`. */
+/** Fills a soft light, strongest in its middle. `colour` has to be `#rrggbb` or `rgba(…)`. */
 export function fillGlow(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -93,7 +93,7 @@ export function fillGlow(
 ): void {
   const glow = ctx.createRadialGradient(x, y, 0, x, y, radius)
   glow.addColorStop(0, colour)
-  // Towards transparent black it would leave a grey ring on the sky.
+  // Fades to the same colour: transparent black would leave a grey ring on the sky.
   glow.addColorStop(1, colour.startsWith('#') ? `${colour}00` : colour.replace(/,[^,]*\)$/, ',0)'))
   ctx.fillStyle = glow
   ctx.beginPath()

@@ -1,4 +1,4 @@
-/** Mixes two colours written as `#rrggbb`; fraction 0 gives the first, 1 the second. */
+/** Mixes two colours written as `#rrggbb`. Fraction 0 returns the first one, 1 the second. */
 export function mixColor(from: string, to: string, fraction: number): string {
   const a = Number.parseInt(from.slice(1), 16)
   const b = Number.parseInt(to.slice(1), 16)
@@ -7,13 +7,13 @@ export function mixColor(from: string, to: string, fraction: number): string {
   return hexColor(channel(16) | channel(8) | channel(0))
 }
 
-/** The same, written as `rgb(r,g,b)`. */
+/** Mixes colours like `mixColor`, but returns `rgb(r,g,b)`. */
 export function mixColours(from: string, to: string, fraction: number): string {
   const mixed = Number.parseInt(mixColor(from, to, fraction).slice(1), 16)
   return `rgb(${mixed >> 16},${(mixed >> 8) & 255},${mixed & 255})`
 }
 
-/** Darker for an amount down to -1, lighter up to 1. */
+/** Darkens a colour for amounts down to -1, and lightens it for amounts up to 1. */
 export function shadeColor(colour: string, amount: number): string {
   return amount < 0 ? mixColor(colour, '#10101c', -amount) : mixColor(colour, '#ffffff', amount)
 }

@@ -1,7 +1,7 @@
-/** Alpha from which a pixel of pixel art is filled. */
+/** Pixels with at least this alpha are filled. */
 const threshold = 110
 
-/** Makes every pixel either opaque or empty, as pixel art has them, whatever drew it. For small canvases. */
+/** Makes every pixel either opaque or empty, as in pixel art, whatever has drawn it. For small canvases. */
 export function crispAlpha(ctx: CanvasRenderingContext2D, width: number, height: number): void {
   const image = ctx.getImageData(0, 0, width, height)
   const { data } = image

@@ -23,7 +23,7 @@ test('draws the back layer only behind the hero, shifted like its frame', () => 
   ])
 })
 
-/** The colours of a 2 by 1 canvas after drawing. */
+/** Returns the colours of a 2 × 1 canvas after drawing. */
 function paint(...[sprite, time, side]: [PixelSprite, number?, ('front' | 'back')?]): string[] {
   const canvas = document.createElement('canvas')
   canvas.width = 2

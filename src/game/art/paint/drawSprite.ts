@@ -1,6 +1,6 @@
 import { forEachColour, type PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 
-/** Draws the picture of that moment (in seconds), one unit a cell. */
+/** Draws the sprite's picture for this time (in seconds), one unit per cell. */
 export function drawSprite(
   ctx: CanvasRenderingContext2D,
   sprite: PixelSprite,
@@ -24,7 +24,7 @@ function frameAt(sprite: PixelSprite, time: number): PixelSprite {
   return frames[Math.floor(Math.max(0, time) * (sprite.fps || 6)) % frames.length]!
 }
 
-/** Each picture is painted once: cell by cell in every frame, a few of them would take the frame's whole time. */
+/** Each picture is painted once. Painted cell by cell in every frame, a few of them would take up the whole frame. */
 const images = new WeakMap<PixelSprite, HTMLCanvasElement | null>()
 
 function imageOf(layer: PixelSprite): HTMLCanvasElement | null {
@@ -42,7 +42,7 @@ function paint(layer: PixelSprite): HTMLCanvasElement | null {
     width = Math.max(width, x + 1)
     height = Math.max(height, y + 1)
   })
-  // Nothing can be drawn of an image without a size.
+  // A canvas without a size can't be drawn.
   if (width === 0) return null
   const image = document.createElement('canvas')
   Object.assign(image, { width, height })

@@ -3,10 +3,10 @@ import type { CustomSpawner } from '#game/model/custom/spawner.ts'
 import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 import { drawSprite } from './drawSprite.ts'
 
-/** The middle of an element's box, about which it moves. */
+/** The centre of an element's box, around which it moves. */
 const pivot: Point = { x: spriteWidth / 2, y: spriteHeight / 2 }
 
-/** Draws every admin-made element of the run; `offsetY` turns world y into canvas y. */
+/** Draws every element of the run that operators have made. `offsetY` turns a world y into a canvas y. */
 export function drawCustomElements(
   ctx: CanvasRenderingContext2D,
   spawner: CustomSpawner,
@@ -24,7 +24,7 @@ export function drawCustomElements(
   }
 }
 
-/** Draws the element in its box at the canvas's origin, as it looks at that time (in seconds). */
+/** Draws the element in its box at the canvas's origin, as it looks at this time (in seconds). */
 export function drawCustomSprite(
   ctx: CanvasRenderingContext2D,
   element: BuilderElement,
@@ -50,7 +50,7 @@ export function drawCustomSprite(
   ctx.restore()
 }
 
-/** How the animation bends the picture at that time: a shift, a size, a turn, and the number of its frame. */
+/** Returns how the animation changes the picture at this time: its shift, scale, rotation and frame number. */
 export function customAnimationPose(animation: ElementAnimation | undefined, time: number) {
   const { preset = 'none', duration = 2, strength = 3, frames = [] } = animation ?? {}
   const phase = (time / duration) * 2 * Math.PI
@@ -79,7 +79,7 @@ export function drawCustomShapes(ctx: CanvasRenderingContext2D, shapes: readonly
   }
 }
 
-/** A soft line: it bends at each point and passes through the middle between two. */
+/** Draws a smooth line that bends at each point and passes through the middle between two of them. */
 function drawPath(
   ctx: CanvasRenderingContext2D,
   { x, y, fill, points = [], closed, stroke = 1 }: ElementShape,

@@ -2,7 +2,7 @@ import { fillCircle, fillRectColor } from './artPrimitives.ts'
 
 const BURST_COLORS = ['#ff668e', '#ffd565', '#65d8ff', '#b59aff', '#73efb8', '#ffab69'] as const
 
-/** Three bursts above and beside the hero's head, taking turns. The origin is between its feet. */
+/** Draws three bursts that take turns above and beside the hero's head. The origin is between his feet. */
 export function fireworksTrio(ctx: CanvasRenderingContext2D, time: number, pixel: boolean): void {
   for (let burst = 0; burst < 3; burst++) {
     const cycle = 0.48 * time + burst / 3
@@ -13,8 +13,8 @@ export function fireworksTrio(ctx: CanvasRenderingContext2D, time: number, pixel
 }
 
 /**
- * One burst around (x, y) at a phase of its life from 0 to 1: sparks with short tails shoot out as far as `size`,
- * hang, sink a little and flicker out. The seed chooses their number, colours and directions.
+ * Draws one burst around (x, y), at a phase of its life from 0 to 1: sparks with short tails shoot out as far as
+ * `size`, hang, sink a little and flicker out. The seed determines their number, colours and directions.
  */
 export function fireworkBurst(
   ctx: CanvasRenderingContext2D,
@@ -29,7 +29,7 @@ export function fireworkBurst(
   const rays = 9 + (seed % 4)
   const colour = BURST_COLORS[seed % 6]!
   const innerColour = BURST_COLORS[(seed + 2 + (seed % 3)) % 6]!
-  // The golden angle: bursts that follow each other never point the same way.
+  // The golden angle, so that successive bursts never point the same way.
   const turn = 2.4 * seed
   const reach = 0.9 * size * (1 - (1 - phase) ** 3)
   const middle = y + 0.12 * size * phase ** 2
@@ -58,7 +58,7 @@ export function fireworkBurst(
   ctx.restore()
 }
 
-/** A disc in whole cells. */
+/** Fills a square of whole cells in place of a disc. */
 function fillCells(
   ctx: CanvasRenderingContext2D,
   x: number,

@@ -4,7 +4,7 @@ import { fillHeart, fillStar, type PixelPlot } from './artPrimitives.ts'
 import { fireworkBurst, fireworksTrio } from './fireworks.ts'
 import { zodiacGlyph, zodiacPixGlyph } from './zodiacEmblem.ts'
 
-/** A canvas of 200 by 200 with the origin in its middle. */
+/** Creates a canvas of 200 by 200 with the origin in its middle. */
 function canvas(): CanvasRenderingContext2D {
   const element = document.createElement('canvas')
   element.width = element.height = 200
@@ -16,7 +16,7 @@ function canvas(): CanvasRenderingContext2D {
 const opacityAt = (ctx: CanvasRenderingContext2D, x: number, y: number) =>
   ctx.getImageData(100 + x, 100 + y, 1, 1).data[3]!
 
-/** The drawing, and how far it reaches from the origin. */
+/** Returns the drawing's pixels, and how far it reaches from the origin. */
 function measure(draw: (ctx: CanvasRenderingContext2D) => void) {
   const ctx = canvas()
   draw(ctx)

@@ -1,6 +1,6 @@
-/** What the drawings of the season pass's outfits and accessories share. */
+/** Shared by the drawings of the season pass's outfits and accessories. */
 
-/** Their outline, bluer than that of the sets. */
+/** Their outline's colour, bluer than that of the sets. */
 export const OUTFIT_INK_COLOR = '#17243a'
 
 export function fillStrokeEllipse(

@@ -2,14 +2,14 @@ import { positiveMod } from '#game/model/numbers.ts'
 import type { PixelPlot } from './artPrimitives.ts'
 import { ellipse, fill, line, polygon, strokeFill } from './paths.ts'
 
-/** What a hat and an accessory of the season pass have in common. Ink and its width are the caller's. */
+/** Drawings shared by hats and accessories of the season pass. The caller sets the ink and its width. */
 
-/** A crown of coral, closed at the given height. */
+/** Begins the path of a coral crown, closed at this height. */
 export function coralCrown(ctx: CanvasRenderingContext2D, base: number): CanvasRenderingContext2D {
   return polygon(ctx, [-12, base, -10, -38, -5, -33, 0, -42, 5, -33, 10, -38, 12, base])
 }
 
-/** A unicorn's horn, pink at its base and blue at its tip. */
+/** Draws a unicorn's horn, pink at its base and blue at its tip. */
 export function unicornHorn(ctx: CanvasRenderingContext2D, base: number, tipX: number): void {
   const shine = ctx.createLinearGradient(0, base - 1, 0, -49)
   shine.addColorStop(0, '#ff9bd5')
@@ -23,7 +23,7 @@ export function unicornHorn(ctx: CanvasRenderingContext2D, base: number, tipX: n
   ctx.restore()
 }
 
-/** A flower on either side of the horn, its petals in two colours. */
+/** Draws a flower on either side of the horn, with petals in two colours. */
 export function hornFlowers(ctx: CanvasRenderingContext2D, time: number, even: string, odd: string): void {
   for (const x of [-8, 8]) {
     for (let petal = 0; petal < 5; petal++) {
@@ -34,7 +34,7 @@ export function hornFlowers(ctx: CanvasRenderingContext2D, time: number, even: s
   }
 }
 
-/** The pixel horn's rows are striped in pairs, from its tip down to the given row. */
+/** Paints the rows of the pixel horn, from its tip down to `bottom`. Each stripe is two rows high. */
 export function unicornHornRows(bottom: number, paint: (y: number, colour: string) => void): void {
   for (let y = -48; y <= bottom; y++) paint(y, (y + 48) % 4 < 2 ? '#fff0a8' : '#ff9bd5')
 }
@@ -49,7 +49,7 @@ export function hornFlowersPixel(plot: PixelPlot, time: number, wide: string, ta
 
 const plumeColours = ['#1768b0', '#f3c847', '#e95a46', '#36a66a']
 
-/** A headband with seven macaw feathers and a row of beads. */
+/** Draws a headband with seven macaw feathers and a row of beads. */
 export function featherCrown(ctx: CanvasRenderingContext2D, time: number, band: string): void {
   strokeFill(ellipse(ctx, 0, -30, 12.5, 3), band)
   for (let plume = -3; plume <= 3; plume++) {

@@ -1,14 +1,14 @@
 import type { PixelPlot } from './artPrimitives.ts'
 
 /**
- * Shapes as paths, to fill and stroke as one likes:
+ * Shapes as paths, to be filled and stroked as needed:
  *
  *   fillStroke(polygon(ctx, [-4, 0, 4, 0, 0, 6]), '#f5c22e')
  *
- * The stroke is the one that the context has; a hero's piece sets its ink once.
+ * Strokes use the context's current ink, which each drawing sets once.
  */
 
-/** Corners as x, y, x, y …, closed unless told otherwise. */
+/** Begins a polygon with its corners given as x, y, x, y … It is closed by default. */
 export function polygon(
   ctx: CanvasRenderingContext2D,
   corners: readonly number[],
@@ -36,8 +36,8 @@ export function ellipse(
 }
 
 /**
- * A start point, then one step after the other: 2 numbers are a line to a point, 4 a bend by one control point,
- * 6 by two. Closed unless told otherwise.
+ * Begins a path at `start`, closed by default. A step of 2 numbers is a line to a point, one of 4 a curve with one
+ * control point, and one of 6 a curve with two.
  */
 export function curve(
   ctx: CanvasRenderingContext2D,
@@ -47,7 +47,7 @@ export function curve(
 ): CanvasRenderingContext2D {
   ctx.beginPath()
   ctx.moveTo(start[0], start[1])
-  // Taken apart as an object, an array leaves no iterator behind. Hundreds of curves are drawn in a frame.
+  // Destructured as objects, because arrays would create an iterator each, and a frame draws hundreds of curves.
   for (const { 0: a, 1: b, 2: c, 3: d, 4: e, 5: f } of steps) {
     if (e !== undefined) ctx.bezierCurveTo(a!, b!, c!, d!, e, f!)
     else if (c !== undefined) ctx.quadraticCurveTo(a!, b!, c, d!)
@@ -77,20 +77,23 @@ export function fill(ctx: CanvasRenderingContext2D, paint: Paint): void {
   ctx.fill()
 }
 
-/** Fills the path and outlines it in the ink that the context has. */
+/** Fills the path and outlines it in the context's current ink. */
 export function fillStroke(ctx: CanvasRenderingContext2D, paint: Paint): void {
   ctx.fillStyle = paint
   ctx.fill()
   ctx.stroke()
 }
 
-/** Outlines the path from outside: ink on both sides of its edge would leave little of a thin shape. */
+/**
+ * Outlines the path first and fills over it, so that only the outer half of the ink remains. Otherwise thin shapes
+ * would be mostly ink.
+ */
 export function strokeFill(ctx: CanvasRenderingContext2D, paint: Paint): void {
   ctx.stroke()
   fill(ctx, paint)
 }
 
-/** Fills a shape, paints a pattern on it that ends at its edge, and outlines it in the ink that the context has. */
+/** Fills a shape, paints a pattern clipped to it, and outlines it in the context's current ink. */
 export function fillPatterned(
   ctx: CanvasRenderingContext2D,
   shape: () => CanvasRenderingContext2D,
@@ -105,7 +108,7 @@ export function fillPatterned(
   shape().stroke()
 }
 
-/** Strokes the path in its own colour and width, and leaves the context's ink as it was. */
+/** Strokes the path in this colour and width, without changing the context's ink. */
 export function line(ctx: CanvasRenderingContext2D, paint: Paint, width: number): void {
   const { strokeStyle, lineWidth } = ctx
   ctx.strokeStyle = paint
@@ -115,7 +118,7 @@ export function line(ctx: CanvasRenderingContext2D, paint: Paint, width: number)
   ctx.lineWidth = lineWidth
 }
 
-/** Strokes the path in its own colour and width, with the context's ink along both sides. */
+/** Strokes the path in this colour and width, with the context's ink along both sides. */
 export function inkedLine(ctx: CanvasRenderingContext2D, paint: Paint, width: number): void {
   const { lineWidth } = ctx
   ctx.lineWidth = width + lineWidth
@@ -124,7 +127,7 @@ export function inkedLine(ctx: CanvasRenderingContext2D, paint: Paint, width: nu
   line(ctx, paint, width)
 }
 
-/** Paints in a frame of its own, moved and turned. Everything the painting sets is put back. */
+/** Paints in a moved and turned frame, then restores the context's state. */
 export function inFrame(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -139,7 +142,7 @@ export function inFrame(
   ctx.restore()
 }
 
-/** Paints at a share of the opacity that the context has. */
+/** Paints at a share of the context's current opacity. */
 export function atOpacity(ctx: CanvasRenderingContext2D, opacity: number, paint: () => void): void {
   const { globalAlpha } = ctx
   ctx.globalAlpha = globalAlpha * opacity
@@ -147,7 +150,7 @@ export function atOpacity(ctx: CanvasRenderingContext2D, opacity: number, paint:
   ctx.globalAlpha = globalAlpha
 }
 
-/** A painter of whole cells on the context, one unit a cell. */
+/** Returns a function that fills whole cells on the context, one unit per cell. */
 export function plotOn(ctx: CanvasRenderingContext2D): PixelPlot {
   return (x, y, w, h, colour) => {
     ctx.fillStyle = colour

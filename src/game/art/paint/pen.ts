@@ -1,35 +1,35 @@
 import { fill, polygon } from './paths.ts'
 
-/** A canvas with the pixel at which its origin lies. */
+/** A canvas, and the pixel at which its origin lies. */
 export interface Picture {
   canvas: HTMLCanvasElement
   column: number
   row: number
 }
 
-/** What is taken for the place of a drawing surface that can't tell it. */
+/** The transform assumed for contexts that can't report theirs. */
 const unmoved = { a: 1, e: 0, f: 0 }
 
 /**
- * What every drawing of the world draws with, in world units. In pixel art everything ends at whole pixels of the
- * canvas, which has about one for two units, and nothing is thinner than one.
+ * The drawing tools for the world, in world units. In pixel art every shape ends at whole pixels of the canvas, which
+ * has about one pixel for two units, and nothing is thinner than a pixel.
  */
 export class Pen {
   readonly ctx: CanvasRenderingContext2D
-  /** Pixel art; else smooth shapes. */
+  /** Pixel art instead of smooth shapes. */
   readonly pixel: boolean
-  /** The clock of everything that moves, in seconds. */
+  /** The animation clock, in seconds. */
   readonly time: number
-  /** Canvas pixels a unit. */
+  /** Canvas pixels per unit. */
   readonly scale: number
-  /** Where the origin lies on the canvas, in its pixels. */
+  /** Where the origin lies on the canvas, in pixels. */
   readonly left: number
   readonly top: number
   private readonly opacityBefore: number
 
   /**
-   * Reads how the context is moved and scaled, unless that is given. It takes longer than a stroke: keep the pen for a
-   * whole drawing.
+   * Reads the context's position and scale, unless they are given. That takes longer than a stroke, so use one pen
+   * for a whole drawing.
    */
   constructor(
     ctx: CanvasRenderingContext2D,
@@ -46,7 +46,7 @@ export class Pen {
     this.opacityBefore = ctx.globalAlpha
   }
 
-  /** A share of the opacity that the context had for this pen. Set it back to 1 at the end. */
+  /** Sets the opacity, as a share of what the context had when the pen was created. Set it back to 1 at the end. */
   set opacity(share: number) {
     this.ctx.globalAlpha = this.opacityBefore * Math.max(0, Math.min(1, share))
   }
@@ -62,12 +62,12 @@ export class Pen {
     this.cells(column, row, Math.max(1, this.column(x + w) - column), Math.max(1, this.row(y + h) - row))
   }
 
-  /** A round shape. */
+  /** Draws a circle. */
   readonly blob = (x: number, y: number, radius: number, colour: string): void => {
     this.disc(x, y, radius, radius, colour)
   }
 
-  /** A round shape, flattened or not. */
+  /** Draws an ellipse. */
   disc(x: number, y: number, radiusX: number, radiusY: number, colour: string | CanvasGradient): void {
     this.ctx.fillStyle = colour
     if (this.pixel) {
@@ -79,7 +79,7 @@ export class Pen {
     this.ctx.fill()
   }
 
-  /** Corners as x, y, x, y … */
+  /** Draws a polygon with its corners given as x, y, x, y … */
   shape(corners: readonly number[], colour: string | CanvasGradient): void {
     if (!this.pixel) {
       fill(polygon(this.ctx, corners), colour)
@@ -89,7 +89,7 @@ export class Pen {
     this.shapeOfCells(corners)
   }
 
-  /** A star with five points, one of them up. */
+  /** Draws a five-pointed star with one point up. */
   star(x: number, y: number, radius: number, colour: string): void {
     const corners: number[] = []
     for (let corner = 0; corner < 10; corner += 1) {
@@ -100,7 +100,7 @@ export class Pen {
     this.shape(corners, colour)
   }
 
-  /** A light with four rays, or a single pixel when the rays are shorter than that. */
+  /** Draws a light with four rays, or a single pixel if they are too short. */
   twinkle(x: number, y: number, ray: number, colour: string): void {
     if (!this.pixel) {
       const waist = ray / 4
@@ -121,8 +121,8 @@ export class Pen {
   }
 
   /**
-   * Draws in a frame of its own, moved and enlarged, whose origin lies on a whole pixel in pixel art. The pen that the
-   * drawing gets is good for this frame only.
+   * Draws in a moved and enlarged frame, whose origin is on a whole pixel in pixel art. The pen that `paint` gets is
+   * only valid inside it.
    */
   frame(x: number, y: number, enlargement: number, paint: (pen: Pen) => void): void {
     const { ctx, scale } = this
@@ -135,7 +135,7 @@ export class Pen {
     ctx.restore()
   }
 
-  /** Copies a picture pixel by pixel, with its origin at (x, y), and no more of it than what lies above `bottom`. */
+  /** Copies a picture pixel by pixel, with its origin at (x, y), leaving out everything below `bottom`. */
   stamp({ canvas, column, row }: Picture, x: number, y: number, bottom = Infinity): void {
     const { ctx, scale, left, top } = this
     const first = this.row(y) - row
@@ -147,7 +147,7 @@ export class Pen {
     ctx.setTransform(scale, 0, 0, scale, left, top)
   }
 
-  /** The same with a picture that was painted for another scale. In pixel art it still ends at whole pixels. */
+  /** Copies a picture that was painted at another scale. In pixel art it still ends at whole pixels. */
   stretch(
     { canvas, column, row, scale }: Picture & { scale: number },
     x: number,
@@ -167,7 +167,7 @@ export class Pen {
     ctx.setTransform(this.scale, 0, 0, this.scale, this.left, this.top)
   }
 
-  /** Copies a picture to many places: quicker than one by one. */
+  /** Copies a picture to many places, faster than one by one. */
   stampEach({ canvas, column, row }: Picture, places: (stamp: (x: number, y: number) => void) => void): void {
     const { ctx, scale, left, top } = this
     ctx.setTransform(1, 0, 0, 1, 0, 0)
@@ -175,7 +175,7 @@ export class Pen {
     ctx.setTransform(scale, 0, 0, scale, left, top)
   }
 
-  /** The nearest x that lies between two pixels, in pixel art. Draw pictures there. */
+  /** In pixel art, returns the nearest x on the edge of a pixel, which is where to draw pictures. */
   snapX(x: number): number {
     return this.pixel ? (this.column(x) - this.left) / this.scale : x
   }
@@ -184,7 +184,7 @@ export class Pen {
     return this.pixel ? (this.row(y) - this.top) / this.scale : y
   }
 
-  /** Whether anything can be seen that lies between these heights. */
+  /** Returns whether anything between these heights is visible. */
   shows(top: number, bottom: number): boolean {
     return top * this.scale + this.top < this.ctx.canvas.height && bottom * this.scale + this.top > 0
   }
@@ -218,7 +218,7 @@ export class Pen {
     for (let row = 0; row <= rows; row += 1) {
       const height = (row + 0.5 - middle) / middle
       const half = (columns / 2) * Math.sqrt(Math.max(0, 1 - height * height))
-      // Left and right stay alike when every row is odd or even as the whole is.
+      // Keeps the disc symmetrical: if its whole width is odd, so is every row's.
       const odd = columns % 2
       const width = row < rows ? Math.max(2 * Math.round(half - odd / 2) + odd, odd || 2) : 0
       if (width === widest) continue
@@ -228,7 +228,7 @@ export class Pen {
     }
   }
 
-  /** A pixel belongs to the shape when its middle does. */
+  /** Fills the pixels whose centres lie inside the shape. */
   private shapeOfCells(corners: readonly number[]): void {
     const { scale, left, top } = this
     let first = Infinity
@@ -256,7 +256,7 @@ const quarters = [
   [-1, 0],
 ] as const
 
-/** Where the edges of a shape cross a height, from left to right. */
+/** Returns where the edges of a shape cross this height, from left to right. */
 function crossings(corners: readonly number[], y: number): number[] {
   const found: number[] = []
   let x0 = corners.at(-2)!

@@ -56,7 +56,7 @@ test('paints no more than one of its pictures anew in a frame', () => {
   }
   expect(frame(5000, 1, 1)).toEqual(['one', 'two', 'three'])
   expect([5016, 5032, 5048, 5064].map((at) => frame(at, 2, 1))).toEqual([['one'], ['two'], ['three'], []])
-  // A new scale must have settled first.
+  // A new scale has to stay the same for a frame before anything is repainted.
   const settled = [5080, 5096, 5112, 5128, 5144].map((at) => frame(at, 2, 1.2))
   expect(settled).toEqual([[], ['one'], ['two'], ['three'], []])
   clock.mockRestore()
@@ -73,10 +73,10 @@ test('keeps no more than a device can bear, and what is in view', () => {
     return paint.mock.calls.length
   }
   clock.mockReturnValue(1e6)
-  // Four million pixels each: the fifth drives out the one that was not used for longest.
+  // Four million pixels each: the fifth picture replaces the least recently used one.
   expect(paintsOf(['a', 'b', 'c', 'd', 'a', 'e', 'a', 'b'], 1)).toBe(6)
   clock.mockReturnValue(2e6)
-  // In one frame, the sixth and the seventh are painted without being kept.
+  // Within one frame, the sixth and the seventh are painted but not kept.
   const frame = ['f', 'g', 'h', 'i', 'j', 'k', 'l']
   expect([paintsOf(frame, 0), paintsOf(frame, 0)]).toEqual([7, 2])
   clock.mockRestore()

@@ -1,35 +1,35 @@
 import { Pen, type Picture } from './pen.ts'
 import { canvasOfSize } from './sharedCanvas.ts'
 
-/** How far a picture reaches from its origin to each side, in units. */
+/** How far a picture extends from its origin on each side, in units. */
 export type Reach = readonly [left: number, top: number, right: number, bottom: number]
 
 interface KeptPicture extends Picture {
-  /** Canvas pixels a unit. */
+  /** Canvas pixels per unit. */
   scale: number
   version: number | string
-  /** When it was drawn last, in milliseconds. */
+  /** When it was last drawn, in milliseconds. */
   usedAt: number
-  /** The other scale at which it is wanted, and since when. */
+  /** Another scale at which it is needed, and since when. */
   wanted?: { scale: number; since: number }
 }
 
-/** Those that were used last come last. */
+/** The most recently used pictures come last. */
 const pictures = new Map<string, KeptPicture>()
-/** How many pixels all of them have, and may have: 4 bytes each. */
+/** The pixels of all pictures together, and their limit. Each takes 4 bytes. */
 let pixels = 0
 const maxPixels = 20_000_000
-/** A picture that was drawn so recently is still in view: another one must not take its place. */
+/** A picture drawn this recently is still in view, so others must not replace it. */
 const inViewMs = 100
-/** What happened within this time is taken for the same frame. */
+/** Whatever happens within this time counts as the same frame. */
 const frameMs = 5
-/** When the last one was finished, in milliseconds. */
+/** When the last picture was finished, in milliseconds. */
 let paintedAt = Number.NEGATIVE_INFINITY
 
 /**
- * Draws something that always looks the same, at (x, y): it is painted once and copied from then on. The key names
- * everything that changes its look, other than the style. What moves a little gets a version that changes now and then:
- * it is painted anew with each. A frame paints one picture anew at most: the others show what they were till then.
+ * Draws something that always looks the same, at (x, y): it is painted once and then copied. The key names everything
+ * that changes its look, except the style. For something that changes now and then, pass a new version each time.
+ * Only one picture is repainted per frame; until their turn, the others are shown as they were.
  */
 export function drawPicture(
   pen: Pen,
@@ -46,7 +46,7 @@ export function drawPicture(
     stretchPicture(pen, key, x, y)
     return
   }
-  // What has only begun to fade in can wait for a frame in which nothing else is painted.
+  // Something that has only begun to fade in can wait for a frame that paints nothing else.
   const canWait = pen.ctx.globalAlpha < 0.1 && hasJustPainted()
   if (canWait && known?.scale !== pen.scale) return
   const picture = keepPicture(pen, key, reach, paint, version)
@@ -54,22 +54,22 @@ export function drawPicture(
   else pen.frame(x, y, 1, paint)
 }
 
-/** Whether something was painted in this frame already. */
+/** Returns whether a picture has already been painted in this frame. */
 function hasJustPainted(): boolean {
   return performance.now() - paintedAt < frameMs
 }
 
-/** Whether it may be shown as it was painted before, though something about it has changed. */
+/** Returns whether the old picture may still be shown, although its scale or version has changed. */
 function mayWait(known: KeptPicture, { scale }: Pen, version: number | string): boolean {
   if (known.scale === scale) return known.version !== version && hasJustPainted()
-  // While the view zooms in or out, every frame has a scale of its own.
+  // While the view zooms, every frame has a different scale.
   if (known.wanted?.scale !== scale) known.wanted = { scale, since: performance.now() }
   const isZooming = performance.now() - known.wanted.since < frameMs
   const growth = scale / known.scale
   return hasJustPainted() || (isZooming && growth < 1.5 && growth > 0.45)
 }
 
-/** The picture itself, for whoever draws it many times in a row with `pen.stamp`. Null where it can't be kept. */
+/** Returns the picture itself, to be drawn many times in a row with `pen.stamp`. Null if it can't be kept. */
 export function keepPicture(
   pen: Pen,
   key: string,
@@ -96,7 +96,10 @@ export function keepPicture(
   return picture
 }
 
-/** The same for what can as well be drawn without a picture: null until a frame has time to paint it. */
+/**
+ * Returns a picture like `keepPicture`, for things that can also be drawn without one. Null until a frame has time to
+ * paint it.
+ */
 export function pictureInTurn(
   pen: Pen,
   key: string,
@@ -108,12 +111,12 @@ export function pictureInTurn(
   const isPainted = known?.scale === pen.scale && known.version === version
   if (!isPainted && hasJustPainted()) return null
   const picture = keepPicture(pen, key, reach, paint, version)
-  // Browsers put the work off until they must show it: an empty corner of it is enough.
+  // Browsers put the work off until the picture is shown. Drawing an empty corner of it is enough.
   if (picture && !isPainted) pen.ctx.drawImage(picture.canvas, 0, 0, 1, 1, 0, 0, 1, 1)
   return picture
 }
 
-/** Draws what was painted before, at whatever scale that was, and no more of it than what lies above `bottom`. */
+/** Draws a picture painted earlier, at any scale, leaving out everything below `bottom`. */
 export function stretchPicture(pen: Pen, key: string, x: number, y: number, bottom?: number): void {
   const name = nameOf(pen, key)
   const known = pictures.get(name)
@@ -125,19 +128,19 @@ export function stretchPicture(pen: Pen, key: string, x: number, y: number, bott
   else pen.stretch(known, x, y, bottom)
 }
 
-/** Whether it is painted, at whatever scale; and in this version, if one is named. */
+/** Returns whether the picture has been painted, at any scale, and in this version if one is given. */
 export function hasPicture(pen: Pen, key: string, version?: number | string): boolean {
   const known = find(pen, key)
   return known !== undefined && (version === undefined || known.version === version)
 }
 
-/** Gives its pixels back, when it won't be needed for long. */
+/** Frees the memory of a picture that won't be needed for long. */
 export function dropPicture(pen: Pen, key: string): void {
   const known = find(pen, key)
   if (known) forget(nameOf(pen, key), known)
 }
 
-/** When the last picture was painted, in milliseconds of the page's clock. */
+/** Returns when the last picture was painted, in milliseconds of the page's clock. */
 export function lastPaintedAt(): number {
   return paintedAt
 }
@@ -180,7 +183,7 @@ function paintPicture(
   return { canvas, column, row, scale, version, usedAt: paintedAt }
 }
 
-/** The pixels that a picture takes, and the one at which its origin lies. */
+/** The size of a picture in pixels, and the pixel at its origin. */
 export interface PictureSize {
   column: number
   row: number

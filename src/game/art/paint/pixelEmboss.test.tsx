@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { pixelEmboss } from './pixelEmboss.ts'
 
-/** The cells of a column, each given as grey and alpha, after embossing. */
+/** Embosses a column of cells, each given as grey and alpha, and returns their pixels. */
 function emboss(column: readonly [grey: number, alpha: number][]): number[][] {
   const canvas = document.createElement('canvas')
   canvas.width = 1
@@ -19,7 +19,7 @@ test('makes soft cells hard, and lights them from above', () => {
   expect(emboss([[100, 255]])).toEqual([[176, 176, 176, 255]])
   expect(light).toBeCloseTo(175.95)
   expect(emboss([[100, 127]])).toEqual([[0, 0, 0, 0]])
-  // The cell below the bright one is lit by its left neighbour's absence.
+  // The cell below the bright one is lit only because it has no left neighbour.
   expect(
     emboss([
       [100, 255],

@@ -1,9 +1,9 @@
-/** Alpha from which a cell counts as filled. */
+/** Cells with at least this alpha count as filled. */
 const solid = 128
 
 /**
- * Turns a soft drawing into hard cells that are lit from the upper left: bright upper and left edges, dark lower and
- * right ones, and a fainter second row above and below.
+ * Turns a soft drawing into hard cells lit from the upper left: bright upper and left edges, dark lower and right
+ * ones, and a fainter second row at the top and the bottom.
  */
 export function pixelEmboss(ctx: CanvasRenderingContext2D, width: number, height: number): void {
   const image = ctx.getImageData(0, 0, width, height)
@@ -34,7 +34,7 @@ export function pixelEmboss(ctx: CanvasRenderingContext2D, width: number, height
     } else if (factor < 1) {
       data[cell] = data[cell]! * factor
       data[cell + 1] = data[cell + 1]! * factor
-      // Shadows are a little blue.
+      // Shadows are slightly blue.
       data[cell + 2] = data[cell + 2]! * factor + 18 * (1 - factor)
     }
   }

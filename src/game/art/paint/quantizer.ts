@@ -1,17 +1,17 @@
 import { clamp } from '#game/model/numbers.ts'
 
 /**
- * The retro look's colours. A packed pixel holds one RGBA pixel of a canvas as a 32-bit number: red in the lowest
- * byte, alpha in the highest.
+ * The colours of the retro look. A packed pixel is one RGBA pixel of a canvas as a 32-bit number, with red in the
+ * lowest byte and alpha in the highest.
  */
 
-/** Each 8-bit channel value brought to one of 32 levels. */
+/** The level, one of 32, to which each 8-bit channel value is reduced. */
 export const QUANTIZE_LEVELS = Uint8Array.from({ length: 256 }, (_, channel) => (channel >> 3) * 8.23)
 
-/** The packed pixel of every colour of 5 bits a channel, with more saturation and contrast. */
+/** Packed pixels with more saturation and contrast, for every colour with 5 bits per channel. */
 export const VIVID_PALETTE = vividPalette()
 
-/** The pixel's retro colour, opaque: the caller puts its alpha back. */
+/** Returns the pixel's retro colour. It is opaque: the caller restores the alpha. */
 export function quantizePixel(pixel: number, vivid = false): number {
   const red = pixel & 255
   const green = (pixel >>> 8) & 255
@@ -21,7 +21,7 @@ export function quantizePixel(pixel: number, vivid = false): number {
     : pack(QUANTIZE_LEVELS[red]!, QUANTIZE_LEVELS[green]!, QUANTIZE_LEVELS[blue]!)
 }
 
-/** Gives a canvas the retro look at once. False when it could not, so that the caller goes pixel by pixel. */
+/** Gives a whole canvas the retro look. Returns false if it can't, so that the caller does it pixel by pixel. */
 export type RetroFilter = (
   ctx: CanvasRenderingContext2D,
   width: number,
@@ -29,14 +29,14 @@ export type RetroFilter = (
   vivid: boolean,
 ) => boolean
 
-/** A faster way than pixel by pixel, when the device has one. */
+/** A faster method than pixel by pixel, if the device has one. */
 export let retroFilterHook: RetroFilter | null = null
 
 export function setRetroFilterHook(filter: RetroFilter | null): void {
   retroFilterHook = filter
 }
 
-/** Every page that shows him waits for this table, so it is filled without a call that could be spared. */
+/** Every page that shows the hero waits for this table, so it avoids unnecessary function calls. */
 function vividPalette(): Uint32Array {
   const palette = new Uint32Array(32 ** 3)
   for (let index = 0; index < palette.length; index += 1) {

@@ -1,17 +1,17 @@
-/** A real canvas that also tells what was done to it, to try drawings by the hundred. */
+/** A real canvas that also records what is done to it, for testing hundreds of drawings. */
 interface RecordingCanvas {
-  /** Hand this to the drawing. Its origin is in the middle. */
+  /** Pass this to the drawing. Its origin is in the middle. */
   ctx: CanvasRenderingContext2D
-  /** What was called and set, in order: `['fillRect', 0, 0, 5, 5]`, `['fillStyle', '#ff0000']`. */
+  /** All calls and assignments in order: `['fillRect', 0, 0, 5, 5]`, `['fillStyle', '#ff0000']`. */
   calls: [name: string, ...values: unknown[]][]
   /**
-   * What the drawing left changed that would spoil the next one: opacity, blending, place, effects, and how many
-   * `save` calls wait for their `restore`. An empty record when it cleaned up. Colours and line widths may stay.
+   * Returns what the drawing left changed and would spoil the next one: opacity, blending, position, effects, and
+   * `save` calls without a `restore`. Empty if it cleaned up. Colours and line widths may change.
    */
   leftovers(): Record<string, unknown>
-  /** Calls with a value that is no number; a canvas ignores them without a word. */
+  /** Returns the calls with a number that is `NaN` or infinite, which a canvas silently ignores. */
   brokenCalls(): string[]
-  /** The smallest box around everything visible, seen from the origin; null for an empty canvas. */
+  /** Returns the smallest box around everything visible, relative to the origin; null for an empty canvas. */
   paintedBox(): { left: number; top: number; right: number; bottom: number } | null
 }
 

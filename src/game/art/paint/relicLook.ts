@@ -2,17 +2,17 @@ import type { GemKind } from '#game/model/cost.ts'
 import { positiveMod } from '#game/model/numbers.ts'
 import { type RelicDef, relicTable } from '#game/model/wallet/relics.ts'
 
-/** What a carrot-shaped icon is made of. */
+/** The material of a carrot-shaped icon. */
 export type GemIcon = GemKind | NonNullable<RelicDef['icon']> | 'carrot'
 
-/** Which icon stands for a relic. */
+/** The icon of each relic. */
 export const relicIcons: ReadonlyMap<string, GemIcon> = new Map(
   relicTable.map(({ id, icon, gem }) => [id, icon ?? gem]),
 )
 
 /** The ellipse on which a relic circles the hero. */
 interface RelicOrbit {
-  /** Radians per second; below 0 it turns the other way. */
+  /** Radians per second; negative for the other direction. */
   sp: number
   /** Radians. */
   tilt: number
@@ -32,19 +32,19 @@ export const RELIC_ORBITS: ReadonlyMap<string, RelicOrbit> = new Map([
   ['relic_heart', { sp: -2.3, tilt: 1.15, rx: 23, ry: 10, ph: 0.6 }],
 ])
 
-/** Light, middle and dark. The gems have their colours with the precious carrots, the prism has all of them. */
+/** Light, middle and dark. The colours of the gems are in `preciousCarrots`; the prism has all hues. */
 export const ICON_GEM_COLORS = {
   carrot: { L: '#ffc27a', M: '#ff8a1f', D: '#b8500c' },
   gold: { L: '#fff3b0', M: '#f5c22e', D: '#a8730c' },
   heart: { L: '#ffc2f4', M: '#d63cc8', D: '#5e1288' },
 } as const
 
-/** A vivid colour of any hue in degrees, as light as the percentage says. */
+/** Returns a vivid colour with this hue in degrees and this lightness in percent. */
 export function gemHueColor(hue: number, lightness: number): string {
   return `hsl(${positiveMod(hue, 360)}, 95%, ${lightness}%)`
 }
 
-/** Fills a four-pointed sparkle whose points lie two radii from its middle. */
+/** Fills a four-pointed sparkle whose tips are two radii from its middle. */
 export function fillSparkle(ctx: CanvasRenderingContext2D, x: number, y: number, radius: number): void {
   const [point, corner] = [2 * radius, radius / 2]
   ctx.beginPath()

@@ -1,4 +1,6 @@
-/** The context resized to what is needed, which empties it, or a new one. Null where none can be made. */
+/**
+ * Returns the context with its canvas in this size (resizing empties it), or a new one. Null if none can be created.
+ */
 export function canvasOfSize(
   ctx: CanvasRenderingContext2D | null,
   width: number,

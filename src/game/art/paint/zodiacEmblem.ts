@@ -1,7 +1,7 @@
 import { zodiacOutfitById } from '#game/model/sets/zodiac.ts'
 import type { PixelPlot } from './artPrimitives.ts'
 
-/** The sign's character on the back of its outfit, gently pulsing. Other outfits get nothing. */
+/** Draws the sign's character on the back of its outfit, gently pulsing. Draws nothing for other outfits. */
 export function zodiacGlyph(ctx: CanvasRenderingContext2D, outfitId: string, time: number): void {
   const sign = zodiacOutfitById(outfitId)
   if (!sign) return
@@ -14,10 +14,13 @@ export function zodiacGlyph(ctx: CanvasRenderingContext2D, outfitId: string, tim
   ctx.restore()
 }
 
-/** The variation selector that keeps a device from drawing its own picture, in colours of its own. */
+/** The variation selector that keeps devices from showing an emoji instead. */
 const asText = '\uFE0E'
 
-/** In pixels, where no character could be read, every sign has the same mark in its own colour. */
+/**
+ * Draws the sign's emblem in pixels. No character would be readable, so all signs share one mark, each in its own
+ * colour.
+ */
 export function zodiacPixGlyph(plot: PixelPlot, outfitId: string): void {
   const sign = zodiacOutfitById(outfitId)
   if (!sign) return

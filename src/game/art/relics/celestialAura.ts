@@ -5,8 +5,9 @@ import { currentSkin } from '#game/model/catalog/skins.ts'
 import { isPerformanceMode } from '#game/model/performance.ts'
 
 /**
- * What surrounds the hero in the celestial outfit, whose feet stand at (x, y): glow and rising sparkles behind him, the
- * halo before him. Others have none. Without `withGlow` the caller draws the glow on the canvas below.
+ * Draws what surrounds the hero in the celestial outfit, with his feet at (x, y): a glow and rising sparkles behind
+ * him, and a halo in front. Draws nothing for other outfits. Without `withGlow`, the caller draws the glow on the
+ * canvas below.
  */
 export function drawCelestialAura(
   ctx: CanvasRenderingContext2D,
@@ -25,7 +26,10 @@ export function drawCelestialAura(
   ctx.restore()
 }
 
-/** The glow behind him. On a layer that keeps no half-transparent pixels it would flicker: draw it below that. */
+/**
+ * Draws the glow behind him. On a layer without half-transparent pixels it would flicker, so draw it below that
+ * layer.
+ */
 export function drawCelestialGlow(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -86,7 +90,7 @@ function fillPlus(ctx: CanvasRenderingContext2D, x: number, y: number) {
 function paintHalo(ctx: CanvasRenderingContext2D, x: number, y: number, time: number, pixel: boolean) {
   const height = y - 62 + 1.5 * Math.sin(2.2 * time)
   if (pixel) {
-    // The cells of his ears reach higher than their smooth outline.
+    // In pixel art his ears reach higher than in the smooth style.
     const [left, top] = [Math.round(x), Math.round(height) - 4]
     for (const [colour, lift] of [
       ['#c98f1c', 0],

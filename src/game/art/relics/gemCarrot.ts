@@ -3,7 +3,7 @@ import { atOpacity, ellipse, fill, inFrame, polygon } from '#game/art/paint/path
 import { fillSparkle, type GemIcon, gemHueColor, ICON_GEM_COLORS } from '#game/art/paint/relicLook.ts'
 import { preciousCarrots } from '#game/model/cards/preciousCarrots.ts'
 
-/** A carrot cut from a gem, around (x, y): the icon of the precious carrots and of the relics. */
+/** Draws a carrot cut from a gem around (x, y): the icon of the precious carrots and of the relics. */
 export function drawGemCarrot(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -39,7 +39,7 @@ function hueAt(time: number): number {
   return (90 * time) % 360
 }
 
-/** Left end and width of each row of two cells. */
+/** The left end and the width of each row, which is two cells high. */
 const bodyRows = [
   [-6, 12],
   [-5, 10],
@@ -81,7 +81,7 @@ function paintCells(ctx: CanvasRenderingContext2D, kind: GemIcon, { L, M, D }: G
   if (Math.sin(5 * time) > 0.6) cell(3, -9, 1, 1, '#ffffff')
 }
 
-/** Three sparks that circle the heart. */
+/** Paints three sparks that circle the heart. */
 function forEachSpark(time: number, paint: (x: number, y: number, colour: string) => void) {
   for (let spark = 0; spark < 3; spark++) {
     const angle = 2.5 * time + 2.09 * spark
@@ -99,7 +99,7 @@ const prismFacets = [
 ] as const
 
 function paintPaths(ctx: CanvasRenderingContext2D, kind: GemIcon, { L, M, D }: GemColours, time: number) {
-  // Painted glows look like the canvas's own shadows and cost a tenth of them.
+  // Painted glows look like the canvas's own shadows, but take a tenth of the time.
   if (kind === 'prism') fillGlow(ctx, 0, 0, 14, `hsla(${hueAt(time)},95%,70%,.5)`)
   if (kind === 'heart') fillGlow(ctx, 0, 0, 13 + 2 * Math.sin(4 * time), 'rgba(255,108,240,.5)')
   fill(ellipse(ctx, -3, -11, 2, 5, -0.4), '#3aa66b')

@@ -26,7 +26,10 @@ beforeEach(() => {
   return () => vi.restoreAllMocks()
 })
 
-/** Draws with each value on one canvas, and tells what is wrong: nothing painted, numbers that are none, leftovers. */
+/**
+ * Draws with each value on one canvas, and returns what is wrong: nothing painted, invalid numbers, or changes left
+ * behind.
+ */
 function faultsOf<T>(
   name: string,
   values: readonly T[],
@@ -47,7 +50,7 @@ function faultsOf<T>(
   return [...faults].map((fault) => `${name} ${fault}`)
 }
 
-/** Pixel art is whole cells, each at least one large: others blur, or leave holes. */
+/** Returns a plot that only accepts whole cells of at least one by one: others would blur or leave holes. */
 function wholeCells(ctx: CanvasRenderingContext2D): PixelPlot {
   return (x, y, w, h, colour) => {
     if (![x, y, w, h].every(Number.isInteger) || w === 0 || h === 0) {
@@ -103,7 +106,7 @@ test.each(sets)(
   },
 )
 
-/** The canvas, on which pixel art may do nothing but fill whole cells. */
+/** Returns the canvas, but throws if pixel art does anything other than fill whole cells. */
 function wholeRects(ctx: CanvasRenderingContext2D): CanvasRenderingContext2D {
   const plot = wholeCells(ctx)
   return new Proxy(ctx, {

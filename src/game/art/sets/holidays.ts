@@ -11,7 +11,7 @@ import { itemExtras } from './itemExtras.ts'
 import { outfitDrawings } from './outfitDrawings.ts'
 import type { Cell } from './setArt.ts'
 
-/** The one way to the art of the holiday sets. Whoever asks with an id of another kind gets nothing. */
+/** All access to the drawings of the holiday sets goes through this file. Ids of other kinds draw nothing. */
 
 export const {
   front: holidayFront,
@@ -20,7 +20,7 @@ export const {
   pixSil: holidayPixSil,
 } = outfitDrawings(holidayOutfitById, holidayArt, 1.3)
 
-/** What the outfit shows on its back. */
+/** Draws the emblem on the outfit's back. */
 export function holidayEmblem(ctx: CanvasRenderingContext2D, outfitId: string, time: number): void {
   const set = holidayOutfitById(outfitId)
   if (!set) return
@@ -47,7 +47,7 @@ export function holidayPixEmblem(plot: PixelPlot, outfitId: string): void {
   }
 }
 
-/** Draws the accessory on its own layer. False for an id that is none of a holiday set. */
+/** Draws the accessory on its own layer. Returns false for an id that doesn't belong to a holiday set. */
 export function holidayItem(
   ctx: CanvasRenderingContext2D,
   accessoryId: string,
@@ -80,7 +80,7 @@ export function holidayItemExtras(
   ctx.restore()
 }
 
-/** One particle of the trail. False for an id that is none of a holiday set. */
+/** Draws one particle of the trail. Returns false for an id that doesn't belong to a holiday set. */
 export function holidayTrail(
   ctx: CanvasRenderingContext2D,
   trailId: string,

@@ -3,7 +3,7 @@ import type { Cell } from './setArt.ts'
 
 export type ItemExtras = ReturnType<typeof itemExtras>
 
-/** The strokes for what floats around a set's accessory. `y` is the height at which it is worn. */
+/** Returns the drawing tools for what floats around a set's accessory. `y` is the height at which it is worn. */
 export function itemExtras(
   ctx: CanvasRenderingContext2D,
   time: number,
@@ -13,12 +13,12 @@ export function itemExtras(
 ) {
   return { ctx, time, pixel, cell, y, glowAt, orbitAround, streamParticles, sparkleAt, dotAt }
 
-  /** A soft light; pixel art has none. */
+  /** Draws a soft light, but not in pixel art. */
   function glowAt(glowX: number, glowY: number, radius: number, colour: string) {
     if (!pixel) fillGlow(ctx, glowX, glowY, radius, colour)
   }
 
-  /** Things that circle the point (cx, cy). The last argument tells those that pass in front. */
+  /** Paints things that circle (cx, cy). The last argument of `paint` is true for those passing in front. */
   function orbitAround(
     count: number,
     rx: number,
@@ -34,7 +34,7 @@ export function itemExtras(
     }
   }
 
-  /** Things that fall through a box one after the other, or rise when its height is negative. */
+  /** Paints things that fall through a box one after another, or rise if its height is negative. */
   function streamParticles(
     count: number,
     left: number,

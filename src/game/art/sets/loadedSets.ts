@@ -4,8 +4,8 @@ import type * as signs from './signs.ts'
 type SetDrawers = typeof holidays & typeof signs
 
 /**
- * What draws the pieces of the sets; null until they have come. The sixty sets are large: `allSets.ts` brings them, and
- * whoever draws players' looks imports it. Avatars do so only when they wear a set.
+ * The drawing functions of the sets; null until they have loaded. The sixty sets are large, so only `allSets.ts`
+ * brings them. Code that draws players' looks imports it; avatars load it only when they wear a set.
  */
 export let loadedSets: SetDrawers | null = null
 

@@ -1,6 +1,6 @@
 import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 
-/** How wide a silhouette's sides are, and on which side they lie, for a facing from -1 to 1. */
+/** Returns how wide a silhouette's sides are, and which side is which, for a facing from -1 to 1. */
 export function facingFactors(facing: number) {
   return {
     /** In vector drawings. */
@@ -12,26 +12,26 @@ export function facingFactors(facing: number) {
   }
 }
 
-/** Strokes for pixel silhouettes that are the same on both sides. A side is -1 (left) or 1. */
+/** The drawing tools for pixel silhouettes that are the same on both sides. `side` is -1 for left, 1 for right. */
 export type MirrorPlot = ReturnType<typeof mirrorPlot>
 
 export function mirrorPlot(plot: PixelPlot, facing: number) {
   const { ws, flip } = facingFactors(facing)
 
-  /** A run on one side of the body's axis. */
+  /** Fills a run of cells on one side of the body's axis. */
   function P(side: number, x: number, y: number, w: number, h: number, colour: string) {
     const width = Math.max(1, Math.round(w * ws))
     const left = Math.round(x * ws)
     plot(side * flip > 0 ? left : -left - width, Math.round(y), width, h, colour)
   }
 
-  /** A row with its middle on the axis. */
+  /** Fills a row centred on the axis. */
   function row(y: number, halfWidth: number, colour: string, shift = 0) {
     const half = Math.max(1, Math.round(halfWidth * ws))
     plot(-half + Math.round(shift * flip), y, 2 * half, 1, colour)
   }
 
-  /** A cell that closes in on the axis and crosses it as the hero turns. */
+  /** Fills a cell that approaches the axis and crosses it as the hero turns. */
   function pt(x: number, y: number, colour: string, w = 1, h = 1) {
     plot(Math.round(x * facing), Math.round(y), w, h, colour)
   }
@@ -41,7 +41,7 @@ export function mirrorPlot(plot: PixelPlot, facing: number) {
     paint(1)
   }
 
-  /** Cells from `from` up to `to` along a line that leaves (x, y) at the angle. */
+  /** Fills cells along a line that leaves (x, y) at this angle, from the distance `from` up to `to`. */
   function pixelRay(
     x: number,
     y: number,

@@ -2,8 +2,8 @@ import { type PixelPlot, SET_OUTLINE_COLOR } from '#game/art/paint/artPrimitives
 import type { SetArt, Shade } from './setArt.ts'
 
 /**
- * The drawings of one kind of sets' outfits, by the outfit's id: its front and its silhouette in both styles. An id of
- * another kind draws nothing.
+ * Returns the drawing functions for the outfits of one kind of set: front and silhouette in both styles. They take
+ * the outfit's id, and draw nothing for other kinds.
  */
 export function outfitDrawings(
   setOf: (outfitId: string) => { id: string } | null | undefined,

@@ -1,7 +1,7 @@
 import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 import { placedPlot } from './setKit.ts'
 
-/** Scale and turn about a pivot, then an offset; pixel art may have its own. */
+/** A scale and a turn about a pivot, and a vertical offset. Pixel art may have an offset of its own. */
 export interface Placement {
   px?: number
   py?: number
@@ -21,7 +21,7 @@ export function placeCells(plot: PixelPlot, placement: Placement): PixelPlot {
   return placedPlot(plot, (x, y) => [a * x + c * y + e, b * x + d * y + f])
 }
 
-/** In the order in which a canvas takes its transform. */
+/** Returns the matrix in the order of `ctx.transform`'s arguments. */
 function matrixOf({ px = 0, py = 0, r = 0, s = 1, sx = s }: Placement, dy = 0) {
   const [cos, sin] = [Math.cos(r), Math.sin(r)]
   const [a, b, c, d] = [sx * cos, sx * sin, -s * sin, s * cos]

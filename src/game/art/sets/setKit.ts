@@ -9,24 +9,24 @@ import { facingFactors } from './mirrorPlot.ts'
 import type { Cell } from './setArt.ts'
 
 /**
- * Strokes and signs that several sets share. Paths, inked fills, lines and moved frames are in `art/paint/paths.ts`,
+ * Drawing tools that several sets share. Paths, inked fills, lines and moved frames are in `art/paint/paths.ts`,
  * discs, stars and glows in `art/paint/artPrimitives.ts`, mirrored cells in `mirrorPlot.ts`.
  */
 
-/** The colours of a set of either kind, by its own id. */
+/** Returns the colours of a set of either kind, by its own id. */
 export function setColours(setId: string): SetPalette {
   const set = holidaySetById(setId) ?? ZODIAC_SETS.find(({ id }) => id === setId)
   if (!set) throw new Error(`No set is called ${setId}`)
   return set
 }
 
-/** How far a silhouette swings to the side: in vector drawings, and in whole cells. */
+/** How far a silhouette swings to the side: in smooth drawings, and in whole cells. */
 export const swayAt = (time: number) => 0.8 * Math.sin(3 * time)
 export const cellSwayAt = (time: number) => Math.round(Math.sin(3 * time))
 
 /**
- * Paints the left side, then the right one, each in a frame in which x grows outwards: what is drawn for x above 0
- * appears on both. Silhouettes hand on their facing, which narrows the sides.
+ * Paints the left side, then the right one, each in a frame whose x axis points outwards: whatever is drawn at x
+ * above 0 appears on both. Silhouettes pass their `facing`, which narrows the sides.
  */
 export function bothSides(ctx: CanvasRenderingContext2D, paint: (side: number) => void, facing = 1): void {
   const { sc, fl } = facingFactors(facing)
@@ -38,7 +38,7 @@ export function bothSides(ctx: CanvasRenderingContext2D, paint: (side: number) =
   }
 }
 
-/** A colour for `fill` that changes from the height `top` to the height `bottom`. */
+/** Returns a fill that changes from one colour at the height `top` to another at `bottom`. */
 export function verticalFade(
   ctx: CanvasRenderingContext2D,
   top: number,
@@ -52,7 +52,7 @@ export function verticalFade(
   return gradient
 }
 
-/** A colour for `fill` that changes from the middle of a disc to its rim. */
+/** Returns a fill that changes colour from the middle of a disc to its rim. */
 export function radialFade(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -68,8 +68,8 @@ export function radialFade(
 }
 
 /**
- * The right tail of a tailcoat as a path, for `bothSides`. Both meet behind the body and part below it: hanging apart
- * they would look like the legs of long trousers.
+ * Begins the path of a tailcoat's right tail, for `bothSides`. The tails meet behind the body and part below it:
+ * hanging apart, they would look like the legs of long trousers.
  */
 export function coatTailPath(ctx: CanvasRenderingContext2D, wind: number): CanvasRenderingContext2D {
   const edges = [
@@ -87,7 +87,7 @@ export const coatTailRows = Array.from({ length: 19 }, (_, row) => ({
   outer: 7 + Math.round(0.45 * row),
 }))
 
-/** A flame or drop as a path: round at its foot (x, y), its tip `height` above and `lean` to the side. */
+/** Begins the path of a flame or drop: round at its foot (x, y), with its tip `height` above and `lean` to the side. */
 export function flamePath(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -107,7 +107,7 @@ export function flamePath(
   )
 }
 
-/** A five-pointed star as slim as its inner radius says. */
+/** Draws a five-pointed star. The smaller its inner radius, the slimmer it is. */
 export function drawStar(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -120,7 +120,7 @@ export function drawStar(
   fillStarPath(ctx, x, y, outerRadius, innerRadius)
 }
 
-/** Five round petals around a middle. */
+/** Draws five round petals around a middle. */
 export function drawFlower(
   ctx: CanvasRenderingContext2D,
   x: number,
@@ -140,8 +140,8 @@ export function drawFlower(
 }
 
 /**
- * A plot that moves, turns or scales whole cells. Each rectangle's corners are placed first and then rounded: on a
- * scaled canvas cells would blur, and rounded before they would tear apart.
+ * Returns a plot that moves, turns or scales whole cells. It places each rectangle's corners first and then rounds
+ * them: on a scaled canvas cells would blur, and rounded first they would tear apart.
  */
 export function placedPlot(
   plot: PixelPlot,
@@ -157,7 +157,7 @@ export function placedPlot(
 
 export const SET_CONFETTI_COLORS = ['#ff2a4a', '#ffd23a', '#2a8aff', '#3ac84a', '#ff8a1a', '#c84aff'] as const
 
-/** Corners as [x, y]. */
+/** Fills a polygon with its corners given as [x, y]. */
 export function fillPolygon(
   ctx: CanvasRenderingContext2D,
   points: readonly (readonly [x: number, y: number])[],
@@ -197,7 +197,7 @@ export function drawSetHeart(
   ctx.fill()
 }
 
-/** Digits of 3 by 5 cells: five rows from the top, the left cell in the highest bit. */
+/** Digits of 3 by 5 cells. Each number is a row, from the top, with its left cell in the highest bit. */
 export const DIGIT_FONT_3X5 = [
   [7, 5, 5, 5, 7],
   [2, 6, 2, 2, 7],
@@ -211,7 +211,7 @@ export const DIGIT_FONT_3X5 = [
   [7, 5, 7, 1, 7],
 ] as const
 
-/** The last two digits of the year that the New Year's pieces celebrate. */
+/** Returns the last two digits of the year that the New Year's pieces celebrate. */
 export function newYearDigits(now = new Date()): string {
   const there = toBrasilia(now)
   const hasBegun = there.getUTCMonth() === 0 && isEventActive('anonovo', null, now)

@@ -5,7 +5,7 @@ import { outfitDrawings } from './outfitDrawings.ts'
 import type { Cell } from './setArt.ts'
 import { zodiacArt } from './zodiacArt.ts'
 
-/** The one way to the art of the zodiac's sets. Whoever asks with an id of another kind gets nothing. */
+/** All access to the drawings of the zodiac's sets goes through this file. Ids of other kinds draw nothing. */
 
 export const {
   front: zodiacFront,
@@ -14,7 +14,7 @@ export const {
   pixSil: zodiacPixSil,
 } = outfitDrawings(zodiacOutfitById, zodiacArt, 1.4)
 
-/** Draws the accessory on its own layer. False for an id that is none of a sign. */
+/** Draws the accessory on its own layer. Returns false for an id that doesn't belong to a sign. */
 export function zodiacItem(
   ctx: CanvasRenderingContext2D,
   accessoryId: string,
@@ -41,7 +41,7 @@ export function zodiacItemExtras(
   zodiacArt.get(signId)?.extras?.(itemExtras(ctx, time, pixel, cell, 0))
 }
 
-/** One particle of the trail. False for an id that is none of a sign. */
+/** Draws one particle of the trail. Returns false for an id that doesn't belong to a sign. */
 export function zodiacTrail(
   ctx: CanvasRenderingContext2D,
   trailId: string,

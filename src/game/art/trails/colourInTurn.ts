@@ -1,4 +1,4 @@
-/** The colour of a particle, whose serial number runs through the list again and again. */
+/** Returns the colour of a particle. Serial numbers run through the list again and again. */
 export function colourInTurn(colours: readonly string[], serial: number): string {
   return colours[serial % colours.length]!
 }

@@ -7,7 +7,7 @@ import { seasonal } from './seasonal.ts'
 import { treats } from './treats.ts'
 import { wonders } from './wonders.ts'
 
-/** Counts the particles by the colour of the coins that were painted. */
+/** Returns how many pixels a trail of golden coins paints. */
 function paintedPixels(points: Parameters<typeof drawTrail>[2], now: number, thin = false): number {
   const canvas = document.createElement('canvas')
   canvas.width = canvas.height = 200

@@ -14,8 +14,8 @@ const trailArt: ReadonlyMap<string, TrailArt> = new Map(
 )
 
 /**
- * Draws the particles that the hero left at his recent places, oldest first in the list. Places older than the
- * trail's lifetime, or later than `now`, have none. `thin` draws every second one.
+ * Draws the particles that the hero has left behind. `points` are his recent places, oldest first. Those older than
+ * the trail's lifetime, or later than `now`, have no particle. `thin` draws only every second one.
  */
 export function drawTrail(
   ctx: CanvasRenderingContext2D,
@@ -44,7 +44,10 @@ export function drawTrail(
   ctx.restore()
 }
 
-/** Three lanes fan out. Each particle sinks a little below its place, then rises above it. */
+/**
+ * Returns a particle's drift. Three lanes fan out, and each particle sinks a little below its place, then rises above
+ * it.
+ */
 function driftOf(trailId: string, serial: number, age: number): { x: number; y: number } {
   const jitterX = 2 * fractionOf(43_758.5 * Math.sin(91.7 * serial + 0.3)) - 1
   const jitterY = 2 * fractionOf(24_634.6 * Math.sin(57.3 * serial + 1.3)) - 1
@@ -76,13 +79,13 @@ const ownMotion: ReadonlyMap<string, Motion> = new Map<string, Motion>([
   ['trail_matrix', (_serial, age) => ({ y: 2 * Math.floor(4 * age) })],
 ])
 
-/** Whole until three fifths of the particle's life, then fading. */
+/** Returns a particle's opacity: full for three fifths of its life, then fading. */
 function opacityOf(serial: number, age: number): number {
   const share = age < 0.6 ? 1 : 1 - (age - 0.6) / 0.4
   return share * share * (3 - 2 * share) * (laneOf(serial) ? 1 : 0.85)
 }
 
-/** Paints one particle of the trail around (x, y). An unknown trail has none. */
+/** Paints one particle of the trail around (x, y). Unknown trails have none. */
 export function drawTrailParticle(
   ctx: CanvasRenderingContext2D,
   trailId: string,
@@ -103,7 +106,7 @@ export function drawTrailParticle(
 
 const wholeUnitTrails: ReadonlySet<string> = new Set(['trail_matrix'])
 
-/** False for an id that is none of the season pass. */
+/** Paints a particle of a season-pass trail. Returns false for any other id. */
 export function passTrailParticle(
   ctx: CanvasRenderingContext2D,
   trailId: string,

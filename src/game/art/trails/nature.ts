@@ -4,7 +4,7 @@ import { TRAIL_COLOR_LISTS } from '#game/model/sets/trails.data.ts'
 import { colourInTurn } from './colourInTurn.ts'
 import type { TrailArt } from './trailArt.ts'
 
-/** What grows, falls, burns and flies. */
+/** Trails of things that grow, fall, burn or fly. */
 export const nature = {
   /** An angel's feathers. */
   trail_feathers(ctx, size, serial, _time, age) {
@@ -29,7 +29,7 @@ export const nature = {
     line(
       ellipse(ctx, 0, -4 * age, radius, radius, 0, 0.2 * Math.PI + turn, 1.6 * Math.PI + turn),
       serial % 2 ? '#b4c8d0' : '#7f97a3',
-      // Pixel art drops what covers less than half a cell.
+      // Pixel art drops whatever covers less than half a cell.
       2.6,
     )
   },
@@ -139,7 +139,7 @@ export const nature = {
   },
 } satisfies Record<string, TrailArt>
 
-/** Pointed above and below, and drawn out to both sides. */
+/** Begins the path of an almond: pointed at `top` and `bottom`, and bulging on both sides. */
 function almond(
   ctx: CanvasRenderingContext2D,
   top: number,

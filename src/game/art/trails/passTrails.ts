@@ -3,7 +3,7 @@ import { curve, ellipse, fill, line, polygon } from '#game/art/paint/paths.ts'
 import { colourInTurn } from './colourInTurn.ts'
 import type { TrailArt } from './trailArt.ts'
 
-/** The trails that the season pass gives. */
+/** The trails of the season pass. */
 export const passTrails = {
   /** Notes and bubbles, with kelp between them. */
   trail_pass_ocean(ctx, size, serial, time, age) {

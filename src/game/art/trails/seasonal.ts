@@ -3,7 +3,7 @@ import { curve, ellipse, fill, line, polygon } from '#game/art/paint/paths.ts'
 import { colourInTurn } from './colourInTurn.ts'
 import type { TrailArt } from './trailArt.ts'
 
-/** The trails of the year's feasts. */
+/** Trails for the year's celebrations. */
 export const seasonal = {
   s_trail_smoke(ctx, size, serial, _time, age) {
     fillCircle(ctx, 0, 0, size + 3 * age, serial % 2 ? '#9b6be0' : '#6a3ab8')

@@ -1,6 +1,6 @@
 /**
  * Paints one particle around the origin. Its age runs from 0 to 1; the serial number tells the particles of a trail
- * apart and chooses their variants. The context fades already: multiply its opacity, never set it.
+ * apart and determines their variants. The context is already faded: multiply its opacity, never set it.
  */
 export type TrailArt = (
   ctx: CanvasRenderingContext2D,

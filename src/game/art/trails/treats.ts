@@ -4,7 +4,7 @@ import { TRAIL_COLOR_LISTS } from '#game/model/sets/trails.data.ts'
 import { colourInTurn } from './colourInTurn.ts'
 import type { TrailArt } from './trailArt.ts'
 
-/** Coins, sweets, sports and dreams. */
+/** Trails of coins, sweets, sports and dreams. */
 export const treats = {
   /** Falling coins that spin, with a crown on each face. */
   trail_royalcoins(ctx, size, serial, time, age) {
@@ -20,7 +20,7 @@ export const treats = {
     fill(polygon(ctx, [-x, 0.3 * y, -x, -0.4 * y, 0, 0, x, -0.4 * y, x, 0.3 * y]), '#fff3b0')
   },
 
-  /** Question marks and the prints of a suspect. */
+  /** Question marks and a suspect's footprints. */
   trail_clues(ctx, size, serial, _time, age) {
     ctx.globalAlpha *= 1 - age
     ctx.translate(0, -6 * age)

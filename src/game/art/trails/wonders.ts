@@ -4,7 +4,7 @@ import { TRAIL_COLOR_LISTS } from '#game/model/sets/trails.data.ts'
 import { colourInTurn } from './colourInTurn.ts'
 import type { TrailArt } from './trailArt.ts'
 
-/** Space, magic and machines. */
+/** Trails of space, magic and machines. */
 export const wonders = {
   /** Ringed planets among stars. */
   trail_planets(ctx, size, serial, _time, age) {
@@ -33,7 +33,7 @@ export const wonders = {
     line(ctx, serial % 2 ? '#5ff6ff' : '#ffb070', 0.9)
   },
 
-  /** Chips with a conductor to a soldering point each. */
+  /** Chips, each wired to a soldering point. */
   trail_circuit(ctx, size, serial, _time, age) {
     ctx.globalAlpha *= 1 - age
     const x = (serial % 2 ? 2 : -2) * size
@@ -85,7 +85,7 @@ export const wonders = {
     fillRectColor(ctx, 0, cell + 1, cell, 1, '#4ade80')
   },
 
-  /** Gears under steam. */
+  /** Gears and steam. */
   trail_steampunk(ctx, size, serial, time, age) {
     ctx.rotate(2 * time + serial)
     ctx.beginPath()

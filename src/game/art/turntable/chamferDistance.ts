@@ -2,8 +2,8 @@
 const unreachable = 2 ** 20
 
 /**
- * How far every pixel lies from the nearest marked one, 3 for a straight step and 4 for a diagonal one. `nearest`
- * is filled with the place of that pixel.
+ * Computes every pixel's distance from the nearest marked one: 3 for a straight step, 4 for a diagonal one. Fills
+ * `nearest` with the index of that pixel.
  */
 export function chamferDistance(
   mask: Uint8Array,

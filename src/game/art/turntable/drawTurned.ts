@@ -4,7 +4,7 @@ import { rowRings } from './rowRings.ts'
 import { splitInk } from './splitInk.ts'
 import { type TurnAnalysis, turnImage } from './turnImage.ts'
 
-/** The drawing's own canvas in units of the hero's frame, and where his feet stand in it. */
+/** The side length of the drawing's own canvas, in units of the hero's frame, and where his feet stand in it. */
 const TURN_UNIT = 96
 const TURN_ORIGIN_X = 48
 const TURN_ORIGIN_Y = 72
@@ -27,8 +27,8 @@ const pixelImages = new Map<string, HTMLCanvasElement>()
 const maxPixelImages = 192
 
 /**
- * Draws what `draw` draws, turned about the hero's vertical axis as if it were a solid. The key names the drawing
- * with everything it depends on but the time, which it is given in eighths of a second.
+ * Draws something turned about the hero's vertical axis, as if it were a solid. The key identifies the drawing with
+ * everything it depends on except the time, which `draw` gets in steps of an eighth of a second.
  */
 export function drawTurned(
   ctx: CanvasRenderingContext2D,
@@ -67,7 +67,10 @@ export function drawTurned(
   ctx.imageSmoothingEnabled = imageSmoothingEnabled
 }
 
-/** Pixels a unit. A hero who is squashed or stretched a little needs no pictures of his own. */
+/**
+ * Returns the pixels per unit, reduced a little so that a slightly squashed or stretched hero needs no pictures of
+ * his own.
+ */
 function scaleOf(ctx: CanvasRenderingContext2D): number {
   const { a, b, c, d } = ctx.getTransform()
   return Math.sqrt(Math.abs(a * d - b * c)) - 0.15
@@ -85,7 +88,10 @@ function render(key: string, scale: number, draw: (ctx: CanvasRenderingContext2D
   return rendered
 }
 
-/** The costly part, a drawing taken apart into rings and pieces, is done once for all angles, when he first turns. */
+/**
+ * Turns the drawing. The costly part, taking it apart into rings and pieces, is done once for all angles, when he
+ * first turns.
+ */
 function turn(rendered: Rendered, scale: number, angle: number, pixel: boolean): HTMLCanvasElement | null {
   const size = TURN_UNIT * scale
   const ctx = newContext(size)

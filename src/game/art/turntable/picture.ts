@@ -1,6 +1,6 @@
-/** The rows of a square drawing that hold anything, as red, green, blue and alpha. */
+/** The rows of a square drawing that aren't empty, as RGBA. */
 export interface Picture {
-  /** Pixels in a row, and in the whole drawing's height. */
+  /** The width and height of the whole drawing, in pixels. */
   size: number
   /** The first row in use. */
   top: number
@@ -8,10 +8,10 @@ export interface Picture {
   pixels: Uint8ClampedArray
 }
 
-/** Alpha from which a pixel counts as opaque. */
+/** Pixels with at least this alpha count as opaque. */
 export const TURN_ALPHA = 128
 
-/** Columns of a row, both ends included. */
+/** A range of columns in a row, both ends included. */
 export type Run = readonly [start: number, end: number]
 
 export function readPicture(ctx: CanvasRenderingContext2D, size: number): Picture {
@@ -22,7 +22,7 @@ export function readPicture(ctx: CanvasRenderingContext2D, size: number): Pictur
   while (first <= last && !words[first]) first++
   while (last > first && !words[last]) last--
   if (first > last) return { size, top: 0, rows: 0, pixels: data.subarray(0, 0) }
-  // An empty row on either side: the outline is told by the emptiness around it.
+  // With an empty row on either side, because the outline is found by the emptiness around it.
   const top = Math.max(0, Math.floor(first / size) - 1)
   const end = Math.min(size, Math.floor(last / size) + 2)
   return { size, top, rows: end - top, pixels: data.subarray(4 * top * size, 4 * end * size) }

@@ -1,13 +1,13 @@
 import type { Rgb } from '#game/art/furs/patternKit.ts'
 import { type Picture, type Run, TURN_ALPHA } from './picture.ts'
 
-/** One row of a drawing taken for a solid: what goes round the head, and what stands off it. */
+/** One row of a drawing seen as a solid: what goes around the head, and what sticks out. */
 export interface TurnRow {
   /** The part that turns as a cylinder, such as the crown of a hat. */
   ring: Run | null
-  /** The parts that swing round on their own, such as ears and props. */
+  /** The parts that swing around by themselves, such as ears and props. */
   pieces: readonly Run[]
-  /** The ring's colour, for the side that the drawing does not show. */
+  /** The ring's colour on the side that the drawing doesn't show. */
   color: Rgb
 }
 
@@ -20,7 +20,7 @@ interface DraftRow {
 
 const black: Rgb = [0, 0, 0]
 
-/** Finds the ring and the pieces of every row; null for an empty one. */
+/** Finds the ring and the pieces of every row. Null for empty rows. */
 export function rowRings(picture: Picture): (TurnRow | null)[] {
   const drafts = Array.from({ length: picture.rows }, (_, row) => draftRow(picture, row))
   const settled = drafts.map((draft, row) => draft && (draft.isSolid ? draft : followSolidRow(drafts, row)))
@@ -63,7 +63,7 @@ function opaqueRuns({ size, pixels }: Picture, row: number, tolerance: number): 
   return runs
 }
 
-/** A row of many runs, such as a striped band, is a ring only as far as the solid row next to it reaches. */
+/** Limits the ring of a row with many runs, such as a striped band, to about the reach of the nearest solid row. */
 function followSolidRow(drafts: readonly (DraftRow | null)[], row: number): DraftRow {
   const draft = drafts[row]!
   const solidRing = draft.ring && nearestSolid(drafts, row)?.ring
@@ -100,7 +100,7 @@ function dropShortRings(drafts: (DraftRow | null)[], minRows: number) {
   }
 }
 
-/** The mean colour between the ring's edges and its middle; if that part is empty, of all of it. */
+/** Returns the mean colour between the ring's edges and its middle, or of the whole ring if that part is empty. */
 function ringColour(picture: Picture, row: number, ring: Run): Rgb {
   const width = lengthOf(ring)
   return meanColour(picture, row, ring, 0.14 * width, 0.36 * width) ?? meanColour(picture, row, ring) ?? black

@@ -2,22 +2,25 @@ import type { Rgb } from '#game/art/furs/patternKit.ts'
 import { chamferDistance } from './chamferDistance.ts'
 import { type Picture, TURN_ALPHA } from './picture.ts'
 
-/** A drawing without its outline, which is drawn anew around the turned shape. */
+/** A drawing without its outline, which is redrawn around the turned shape. */
 export interface Inked {
-  /** The pixels, with the colour beside it in the outline's place. */
+  /** The pixels, with the outline replaced by the colours beside it. */
   skin: Uint8ClampedArray
-  /** Marks thin features that have no outline, and keep what they have. */
+  /** Marks thin features without an outline, which stay as they are. */
   thin: Uint8Array
-  /** The outline's colour; null when the drawing has none. */
+  /** The outline's colour; null if the drawing has none. */
   ink: Rgb | null
 }
 
-/** Distances are 3 a pixel. */
+/** Distances count 3 per pixel. */
 const pixel = 3
-/** Pixels between the outline and the colours taken for its place: those beside it are mixed with it. */
+/**
+ * How many pixels away from the outline to pick the colours that replace it: those right beside it are mixed with
+ * ink.
+ */
 const softEdge = 2
 
-/** Tells the dark outline of a drawing from what it surrounds. The ink's width is in pixels. */
+/** Separates a drawing's dark outline from what it surrounds. The ink's width is in pixels. */
 export function splitInk({ pixels, size }: Picture, inkWidth: number): Inked {
   const length = pixels.length / 4
   const work = workspace(length)
@@ -47,7 +50,7 @@ export function splitInk({ pixels, size }: Picture, inkWidth: number): Inked {
     return difference < 96
   }
   const deep = 2 * inkWidth * pixel
-  // Cells of pixel art have hard edges: there the colour begins right beside the outline.
+  // Pixel art has hard edges, so the colour begins right beside the outline.
   const clearance = inkWidth > 1 ? softEdge * pixel : 0
   chamferDistance(
     mark((at) => isOpaque(at) && toOutside[at]! <= deep && isInk(at)),
@@ -82,7 +85,7 @@ export function splitInk({ pixels, size }: Picture, inkWidth: number): Inked {
   return { skin, thin, ink }
 }
 
-/** The commonest dark colour along the edge, if enough of the edge is dark. */
+/** Returns the most common dark colour along the edge, if enough of the edge is dark. */
 function outlineColour(pixels: Uint8ClampedArray, isInBand: (at: number) => boolean): Rgb | null {
   const groups = new Map<number, { count: number; red: number; green: number; blue: number }>()
   let bandPixels = 0
@@ -120,7 +123,7 @@ interface Workspace {
 
 let kept = new ArrayBuffer(0)
 
-/** One piece of memory for all analyses: allocating it anew takes longer than the work. */
+/** Returns the memory shared by all analyses: allocating it each time would take longer than the work. */
 function workspace(length: number): Workspace {
   if (kept.byteLength < 25 * length) kept = new ArrayBuffer(25 * length)
   const distances = (at: number) => new Int32Array(kept, 4 * at * length, length)

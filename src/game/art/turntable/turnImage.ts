@@ -10,11 +10,11 @@ export interface TurnAnalysis extends Inked {
   rows: readonly (TurnRow | null)[]
 }
 
-/** Hides what lies behind it. In units of the turntable, which is 96 of them wide and high. */
+/** The turntable is 96 units wide and high. The head hides whatever is behind it. */
 const TURN_UNIT = 96
 const TURN_HEAD = { y: 51, radiusX: 10.6, radiusY: 10.2 }
 
-/** The drawing as it looks after a turn about its vertical axis. The rows are those of the picture. */
+/** Returns the drawing as it looks after a turn about its vertical axis. Its rows are those of the picture. */
 export function turnImage(analysis: TurnAnalysis, angle: number, inkWidth: number): Uint8ClampedArray {
   const { image, rows, ink } = analysis
   const output: Output = {
@@ -32,13 +32,13 @@ export function turnImage(analysis: TurnAnalysis, angle: number, inkWidth: numbe
 
 interface Output {
   pixels: Uint8ClampedArray
-  /** Covered at least half. */
+  /** Pixels that are at least half covered. */
   drawn: Uint8Array
-  /** Gets no new outline. */
+  /** Pixels that get no new outline. */
   keep: Uint8Array
 }
 
-/** Glows and glass stay where they are. The soft edges of what turns are drawn anew. */
+/** Copies glows and glass, which stay where they are. The soft edges of turning parts are redrawn. */
 function copySoftPixels({ size, pixels }: Picture, row: TurnRow | null, at: number, output: Output) {
   const margin = Math.max(2, Math.round((2 * size) / 96))
   const start = 4 * at * size
@@ -95,7 +95,7 @@ function drawStrip(
   const width = end - start + 1
   const left = Math.round(middle - width / 2)
   const light = isFront ? 1 : 0.8
-  // One pixel more on each side: the strip's soft edge.
+  // One extra pixel on each side, for the strip's soft edge.
   for (let offset = -1; offset <= width; offset++) {
     const column = left + offset
     if (column < 0 || column >= size || (!isFront && isBehindHead(column))) continue
@@ -108,7 +108,7 @@ function drawStrip(
   }
 }
 
-/** The ring is a cylinder that wears the drawing on its front and a duller copy on its back. */
+/** Turns the ring as a cylinder, with the drawing on its front and a duller copy on its back. */
 function turnRing(
   { image: { size }, skin, thin }: TurnAnalysis,
   [start, end]: Run,
@@ -124,7 +124,7 @@ function turnRing(
   const middle = size / 2 + (ringMiddle - size / 2) * cos
   const rowStart = at * size
   const isPixelArt = size === TURN_UNIT
-  /** Its sides have an outline wherever they had one before the turn. */
+  /** The sides get an outline only where they had one before the turn. */
   const bareSides = Math.min(thin[rowStart + start]!, thin[rowStart + end]!)
 
   let red = 0
@@ -132,13 +132,13 @@ function turnRing(
   let blue = 0
   let covered = 0
   let thinShare = 0
-  /** Adds the surface at that offset from the ring's middle, where it still shows. `facing` is 1 in front, -1 behind. */
+  /** Adds the surface at this offset from the ring's middle, if it still shows. `facing` is 1 in front, -1 behind. */
   const add = (offset: number, facing: number, frontLight: number, backLight: number) => {
     const column = clamp(Math.floor(ringMiddle + offset), start, end)
     const from = 4 * (rowStart + column)
     const share = (skin[from + 3]! / 255) * (1 - covered)
     if (!share) return
-    // The drawing fades into the plain colour of its back; in pixel art it ends at a cell.
+    // The drawing fades into the plain colour of the back; in pixel art it ends at a cell.
     const front = isPixelArt ? Number(facing >= 0) : clamp(0.5 + 2 * facing, 0, 1)
     const light = (backLight + (frontLight - backLight) * front) * share
     const ownShare = (0.28 + 0.72 * front) * light
@@ -167,7 +167,7 @@ function turnRing(
   }
 }
 
-/** Lays a colour over what is there. */
+/** Blends a colour over what is already there. */
 function lay({ pixels, drawn }: Output, at: number, red: number, green: number, blue: number, alpha: number) {
   const cell = 4 * at
   const below = (pixels[cell + 3]! / 255) * (1 - alpha)

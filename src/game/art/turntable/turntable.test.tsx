@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { drawTurned } from './drawTurned.ts'
 
-/** Where the picture is opaque, in columns of the hero's frame, in the row of that height. */
+/** Returns the first and the last opaque column of a row, in units of the hero's frame. */
 function opaqueColumns(ctx: CanvasRenderingContext2D, y: number): [first: number, last: number] | null {
   const { data } = ctx.getImageData(0, y + 72, 96, 1)
   const columns = Array.from({ length: 96 }, (_, column) => column).filter(
@@ -24,7 +24,7 @@ function turn(key: string, angle: number, draw: (ctx: CanvasRenderingContext2D) 
   return ctx
 }
 
-/** A cap with a feather that stands off it on the right. */
+/** Draws a cap with a feather that sticks out on the right. */
 function cap(ctx: CanvasRenderingContext2D) {
   ctx.fillStyle = '#c02020'
   ctx.fillRect(-12, -40, 24, 12)

@@ -15,7 +15,7 @@ import {
 
 const black: Rgb = [0, 0, 0]
 
-/** Stripes, checks and flags. */
+/** Patterns from cloth and paper: stripes, checks and flags. */
 export const cloths = {
   houndstooth([ground = white, tooth = white, glint = white], x, y) {
     const [u, v] = [4 * fract(x / 4), 4 * fract(y / 4)]

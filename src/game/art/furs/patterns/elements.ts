@@ -14,7 +14,7 @@ import {
 } from '#game/art/furs/patternKit.ts'
 import { clamp } from '#game/model/numbers.ts'
 
-/** Fire, water, plants and stone. */
+/** Patterns from nature: fire, water, plants and stone. */
 export const elements = {
   /** Dark rock, split by veins of lava that rise and pulse. */
   magma([rock = white, shade = white, lava = white, heat = white], x, y, time) {
@@ -139,7 +139,7 @@ export const elements = {
     return mixRgb(side > 0 === isDot ? other : one, seam, 0.8 * smoothStep(0.15, 0, Math.abs(side)))
   },
 
-  /** Two halves that trade their colours, as scales tip. */
+  /** Two halves that swap colours, like the sides of a tipping scale. */
   seesaw([one = white, other = white, post = white], x, _y, time) {
     return Math.abs(x) < 0.6 ? post : mixRgb(one, other, smoothStep(-6, 6, x * Math.sin(1.5 * time)))
   },

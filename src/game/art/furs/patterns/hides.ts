@@ -15,7 +15,7 @@ import {
   white,
 } from '#game/art/furs/patternKit.ts'
 
-/** Coats that animals wear. */
+/** Patterns from the coats of animals. */
 export const hides = {
   /** A mermaid's scales in mother-of-pearl, with a light that glides over them. */
   pearlsea([deep = white, teal = white, pearl = white, violet = white], x, y, time) {
@@ -64,7 +64,7 @@ export const hides = {
     return isShaft ? mixRgb(colour, white, 0.45) : colour
   },
 
-  /** Mottled in the colour of the sky. */
+  /** Blotches in the colour of the sky. */
   chameleon(_colours, x, y, time) {
     const mottle = fbmNoise(0.12 * x + 0.3 * time, 0.12 * y)
     return hslToRgb(chameleonHue + 60 * (mottle - 0.5), 55, 58 + 22 * mottle)

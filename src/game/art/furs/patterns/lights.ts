@@ -20,7 +20,7 @@ const night: Rgb = [8, 10, 30]
 const unlit: Rgb = [20, 20, 30]
 const palm: Rgb = [30, 40, 30]
 
-/** Lamps, stars and fireworks. */
+/** Patterns of light: lamps, stars and fireworks. */
 export const lights = {
   /** Two arms of stars that turn round a bright core. */
   galaxy([space = white, ...arms], x, y, time) {

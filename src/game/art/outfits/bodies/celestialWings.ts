@@ -3,7 +3,7 @@ import { shadeColor } from '#game/art/paint/colours.ts'
 import { curve, fillStroke, line } from '#game/art/paint/paths.ts'
 import { facingAngle } from '#game/model/sets/facing.ts'
 
-/** Where the rounded tips of the feathers lie on the right wing, from the top down. */
+/** The rounded tips of the right wing's feathers, from the top down. */
 const featherTips = [
   [26, -16],
   [25, -10],
@@ -13,7 +13,7 @@ const featherTips = [
   [7, 5],
 ] as const
 
-/** Two golden wings behind the coat. They turn by themselves. */
+/** Draws two golden wings behind the coat. They follow the hero's turn by themselves. */
 export function drawCelestialWings(ctx: CanvasRenderingContext2D, time: number): void {
   const spread = Math.abs(Math.cos(facingAngle))
   for (const side of [-1, 1]) {

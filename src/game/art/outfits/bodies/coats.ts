@@ -9,7 +9,7 @@ const kimonoWhite = '#f2f4f6'
 const brass = '#e6c890'
 const gold = '#f2c14e'
 
-/** Coats for the street. */
+/** Street coats. */
 export const coats = {
   /** A detective's coat with a chequered capelet over the shoulders. */
   inverness: {

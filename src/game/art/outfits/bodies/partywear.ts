@@ -7,7 +7,7 @@ import { cells, dots } from './trimmings.ts'
 const blossom = '#ff8fb8'
 const confettiGreen = '#7ae04a'
 
-/** What one celebrates and sleeps in. */
+/** Clothes for parties and for sleeping. */
 export const partywear = {
   /** A night suit with crescent moons and stars. */
   moonsuit: {

@@ -3,8 +3,8 @@ import { OUTFIT_INK_COLOR } from '#game/art/paint/passArt.ts'
 import { curve, ellipse, fill, fillStroke, inFrame, line, polygon } from '#game/art/paint/paths.ts'
 
 /**
- * The tail or wings of a season-pass outfit, around the waist. `facing` is the cosine of how far it is turned: pairs
- * narrow and close in by it.
+ * Draws the tail or wings of a season-pass outfit. `facing` is the cosine of the hero's turn, which narrows pairs and
+ * moves them together.
  */
 export function drawPassBackPiece(
   ctx: CanvasRenderingContext2D,
@@ -106,9 +106,9 @@ function drawDinoTail(ctx: CanvasRenderingContext2D) {
   fillStroke(curve(ctx, [6, -11], tail), dinoGreen)
   for (let spike = 0; spike < 4; spike++) {
     const x = 10 + 5 * spike
-    // Never higher than this, or the last one floats above the tail.
+    // Any higher, and the last spike would float above the tail.
     const y = Math.max(-10, -10 + 2 * Math.sin(1.3 * spike))
-    // Filled over their outlines, which are so wide that little green would be left.
+    // The fill goes over the outline, which is so wide that little green would be left.
     polygon(ctx, [x - 2, y, x, y - 6 + spike, x + 3, y + 1]).stroke()
     fill(ctx, spikeGreen)
   }
@@ -204,8 +204,8 @@ function plotFairyWings(plot: PixelPlot, lift: number, facing: number) {
 const fairyWingColours = ['#c595e8', '#e9d4ff', '#ffd2ed', '#fff0fa', '#fff3d8', '#ffffff'] as const
 
 /**
- * A right wing, outwards and down from its root: row, first and last cell, colour. Each run goes on below the colours
- * that come after its own, which takes less than half as many rectangles as there are cells.
+ * The right wing, outwards and down from its root: row, first and last cell, and colour. Runs continue below the
+ * colours painted after them, which takes less than half as many rectangles as there are cells.
  */
 const fairyWingRuns = Array.from({ length: 38 }, (_, at) => at - 24).flatMap((row) => {
   const layers = Array.from({ length: 24 }, (_, out) => fairyWingLayer(out, row))
@@ -225,7 +225,10 @@ const fairyWingRuns = Array.from({ length: 38 }, (_, at) => at - 24).flatMap((ro
   })
 })
 
-/** Which of the colours a cell has, or -1. The wing is two ovals and the wedge that joins them to the back. */
+/**
+ * Returns the index of a cell's colour, or -1 for none. The wing is two ovals and a wedge that joins them to the
+ * back.
+ */
 function fairyWingLayer(out: number, row: number): number {
   const upper = ((out - 13) / 10) ** 2 + ((row + 13 + 0.65 * (out - 13)) / 10) ** 2
   const lower = ((out - 10) / 9) ** 2 + ((row - 5 + 0.25 * (out - 10)) / 6) ** 2

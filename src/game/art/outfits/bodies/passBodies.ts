@@ -6,7 +6,7 @@ import { curve, ellipse, fill, fillStroke, line, polygon } from '#game/art/paint
 import { drawPassBackPiece, drawPassBackPiecePixel } from './passBackPieces.ts'
 import { cells } from './trimmings.ts'
 
-/** The outfits that the season pass gives: each theme has its own chest and back, and a tail or wings. */
+/** The outfits of the season pass. Each theme has its own chest and back, and a tail or wings. */
 export const passBodies = {
   pass: {
     vector: {

@@ -8,7 +8,7 @@ function isTurnedAway(): boolean {
   return Math.cos(facingAngle) < -0.04
 }
 
-/** The outfits of the sets, which have their art elsewhere. */
+/** The outfits of the sets, whose drawings are in `art/sets`. */
 export const setBodies = {
   holiday: {
     vector: {
@@ -27,7 +27,8 @@ export const setBodies = {
       cape: (ctx, _recipe, time, id) => {
         loadedSets?.zodiacSil(ctx, id, time, 1)
         if (!isTurnedAway()) return
-        // The silhouette covers the sign on his back. From behind it is mirrored, and the head covers what is higher.
+        // The silhouette covers the sign on his back, so it is drawn again: mirrored, because the frame is, and low
+        // enough for the head not to hide it.
         ctx.scale(-1, 1)
         ctx.translate(0, 4.5)
         zodiacGlyph(ctx, id, time)

@@ -9,7 +9,7 @@ const chainSilver = '#c8ccd8'
 const cord = '#f2f2f2'
 const cream = '#f4d0a0'
 
-/** What one runs and skates in. */
+/** Clothes for running and skating. */
 export const sportswear = {
   /** An athlete's tank top with the number seven. */
   tank: {
@@ -155,7 +155,7 @@ function print(ctx: CanvasRenderingContext2D, text: string, size: number, baseli
   ctx.fillText(text, 0, baseline)
 }
 
-/** Tongues of fire side by side, every other one higher by `extra`, standing on the line y = 0. */
+/** Draws tongues of fire side by side, standing on y = 0. Every other one is higher by `extra`. */
 function flames(
   ctx: CanvasRenderingContext2D,
   count: number,

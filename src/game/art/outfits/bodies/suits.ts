@@ -8,7 +8,7 @@ const unlit = '#9aa2b2'
 const screen = '#30343e'
 const cursorBlue = '#5ff6ff'
 
-/** Armour and suits made of metal or for space. */
+/** Armour, and suits made of metal or for space. */
 export const suits = {
   /** A cyber exosuit with a pulsing core and lights that scan along its hem. */
   exosuit: {
@@ -188,7 +188,7 @@ function hexagon(ctx: CanvasRenderingContext2D, radius: number) {
   return polygon(ctx, corners.flat())
 }
 
-/** The three lights on an astronaut's chest, each blinking in its own rhythm. */
+/** Returns the colours of the three lights on an astronaut's chest, each blinking in its own rhythm. */
 function panelLights(time: number): string[] {
   return ['#ff3d6e', '#3aff8a', '#ffd23a'].map((lit, at) => (Math.sin(4 * time + 1.7 * at) > 0 ? lit : unlit))
 }

@@ -1,7 +1,7 @@
 import { fillCircle, fillStarPath, type PixelPlot } from '#game/art/paint/artPrimitives.ts'
 import { line } from '#game/art/paint/paths.ts'
 
-/** What many coats carry: buttons, stars, stitches and studs. Places are written as x, y, x, y … */
+/** Details that many coats share: buttons, stars, stitches and studs. `places` are given as x, y, x, y … */
 
 export function dots(
   ctx: CanvasRenderingContext2D,
@@ -38,7 +38,7 @@ export function stitch(
   ctx.setLineDash([])
 }
 
-/** Single cells of a pixel drawing. */
+/** Paints single cells of a pixel drawing. */
 export function cells(plot: PixelPlot, colour: string, places: readonly number[]): void {
   for (let at = 0; at < places.length; at += 2) plot(places[at]!, places[at + 1]!, 1, 1, colour)
 }

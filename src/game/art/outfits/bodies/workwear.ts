@@ -9,7 +9,7 @@ const steel = '#b9c2cc'
 const cherry = '#e0303c'
 const straw = '#e8c46a'
 
-/** What one cooks and gardens in. */
+/** Clothes for cooking and gardening. */
 export const workwear = {
   /** A gardener's overalls: bib, straps and a pocket with a trowel. */
   overalls: {

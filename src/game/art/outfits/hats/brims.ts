@@ -54,7 +54,7 @@ export const brims = {
     },
   },
 
-  /** A detective's checked cap with a peak before and behind. */
+  /** A detective's checked cap with peaks at the front and the back. */
   deerstalker: {
     vector(ctx, { h, hd }, _time, sway) {
       for (const side of [-1, 1]) {

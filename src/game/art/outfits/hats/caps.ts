@@ -39,7 +39,7 @@ const curledCap: HatArt = {
   },
 }
 
-/** Caps with a tip that sways. */
+/** Caps with a swaying tip. */
 export const caps = {
   elf: curledCap,
   sleep: curledCap,
@@ -66,7 +66,7 @@ export const caps = {
         }
       })
       fillStroke(ellipse(ctx, 0, -30, 12.5, 2.8), hl)
-      // The star stays the context's path.
+      // `fillStarPath` leaves the star as the current path.
       fillStarPath(ctx, tipX, tipY, 3, 1.3)
       strokeFill(ctx, '#ffd65a')
     },

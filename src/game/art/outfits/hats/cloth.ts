@@ -49,7 +49,7 @@ export const cloth = {
     },
   },
 
-  /** An athlete's band. */
+  /** An athlete's sweatband. */
   sweatband: {
     vector(ctx, { h, hl }, _time, _sway, frontVisible) {
       const band = curve(
@@ -107,7 +107,7 @@ export const cloth = {
           plot(x - half, y + row, 2 * half, 1, row > radius / 2 ? hd : h)
         }
       }
-      // Between the puffs the sky would show.
+      // Otherwise the sky would show between the puffs.
       plot(-2, -37, 4, 1, hd)
       plot(-4, -36, 1, 4, hd)
       plot(3, -36, 1, 4, hd)
@@ -146,7 +146,7 @@ export const cloth = {
     vector(ctx, { h, hd }, time) {
       ctx.beginPath()
       ctx.arc(0, -21, 14.5, 0.8 * Math.PI, 2.2 * Math.PI)
-      // It closes under his chin, not across his mouth.
+      // The hood closes under his chin, not across his mouth.
       ctx.quadraticCurveTo(0, -4, 14.5 * Math.cos(0.8 * Math.PI), -21 + 14.5 * Math.sin(0.8 * Math.PI))
       ctx.moveTo(10.4, -19.5)
       ctx.ellipse(0, -19.5, 10.4, 9.4, 0, 0, 2 * Math.PI)
@@ -178,7 +178,7 @@ export const cloth = {
           plot(-half, y, 2, 1, hl)
           plot(half - 2, y, 2, 1, hd)
         } else {
-          // Under his chin the face is the wider of the two: the last rows close the hood there.
+          // Under his chin the face is wider than the hood, so the last rows close it.
           plot(-half, y, half - face, 1, h)
           plot(face, y, half - face, 1, hd)
           plot(-half, y, 1, 1, hl)

@@ -71,7 +71,7 @@ export const helmets = {
       for (let y = -36; y <= -9; y++) {
         const half = halfAt(y + 22)
         if (half < 1) continue
-        // As wide as the step to the next row: or the rim would have holes near the top.
+        // As wide as the step to the next row. Otherwise the rim would have holes near the top.
         const rim = Math.max(2, half - halfAt(Math.abs(y + 22) + 1))
         plot(-half, y, rim, 1, hd)
         plot(half - rim, y, rim, 1, hd)
@@ -92,7 +92,7 @@ export const helmets = {
   /** A cyber helmet with fins and a light that scans the visor. */
   visorhelm: {
     vector(ctx, { h, hl, hd }, time, _sway, frontVisible) {
-      // Its lining: the sky would show above his forehead.
+      // The lining. Without it, the sky would show above his forehead.
       const lining = curve(
         ctx,
         [-10.4, -26],
@@ -115,7 +115,7 @@ export const helmets = {
       )
       fillStroke(shell, h)
       fillRectColor(ctx, -8, -39, 16, 1, hl)
-      // The turntable would tear the fins, which stand out too far.
+      // Left out while he turns: the fins stick out so far that the turntable would tear them.
       for (const side of facingAngle ? [] : [-1, 1]) {
         strokeFill(polygon(ctx, [13 * side, -31, 18 * side, -36, 14 * side, -27]), '#e8ecf2')
       }

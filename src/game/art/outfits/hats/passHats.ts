@@ -14,7 +14,7 @@ import {
 import { curve, ellipse, fill, fillStroke, line, polygon, strokeFill } from '#game/art/paint/paths.ts'
 import { facingAngle } from '#game/model/sets/facing.ts'
 
-/** The hats that the season pass gives, one for each of its outfits. */
+/** The hats of the season pass, one for each of its outfits. */
 export const passHats = {
   pass: {
     vector: (ctx, recipe, time, sway, _frontVisible, id) => drawPassHat(ctx, id, time, recipe, sway),
@@ -52,13 +52,13 @@ interface PassHat {
   pixel(plot: PixelPlot, recipe: OutfitRecipe, time: number, sway: number): void
 }
 
-/** A coral crown with pearls and two tendrils that the water moves. */
+/** A coral crown with pearls, and two tendrils moved by the water. */
 const oceanCrown: PassHat = {
   vector(ctx, { h, hl, a }, _time, sway) {
     strokeFill(coralCrown(ctx, -30), h)
     for (const x of [-8, 8]) strokeFill(ellipse(ctx, x, -33, 1.4), a)
     strokeFill(ellipse(ctx, 0, -36, 2), '#fff4d0')
-    // The turntable would tear what is so thin and stands so far out.
+    // The turntable would tear the tendrils, which are thin and stick out far.
     if (facingAngle) return
     for (const side of [-1, 1]) {
       line(curve(ctx, [11 * side, -30], [[side * (15 + sway), -34, 13 * side, -39]], false), hl, 1)
@@ -129,7 +129,7 @@ const dinoHood: PassHat = {
   },
 }
 
-/** Where the hood's spikes stand, and how much higher than the others. */
+/** Where the hood's spikes stand, and how much higher than the others they are. */
 const spikes = [
   [-7, 0],
   [0, 3],

@@ -155,8 +155,8 @@ export const arraia: SetArt = {
 }
 
 /**
- * The edge between two of the balloon's six papers, from its top down to its mouth or back up. The outermost ones
- * are its outline; each next one bulges a third less.
+ * Returns the edge between two of the balloon's six panels, from its top down to its mouth or back up. The outermost
+ * edges are its outline; each of the next ones bulges a third less.
  */
 function seam(place: number, isUpwards = false): (readonly number[])[] {
   const bulge = place / 3

@@ -22,7 +22,7 @@ const steel = '#a8acb8'
 const berry = '#e8102a'
 const sprinkles = ['#ff5a8a', '#ffd23a', '#5ad8ff', '#7ae04a'] as const
 
-/** The cake's tiers from the bottom up: half their width, their height and colour. */
+/** The cake's tiers from the bottom up: half their width, their height and their colour. */
 const tiers = [
   [11, 6, '#ffd8e8'],
   [8.4, 5.4, '#ffffff'],
@@ -131,7 +131,7 @@ export const baker: SetArt = {
 
   item(ctx, time, pixel, plot) {
     if (pixel) {
-      // Two rows lower than in the smooth style: there it would hover over his head.
+      // Two rows lower than in the smooth style. At the same height it would hover above his head.
       let base = -30
       tiers.forEach(([halfWidth, height, colour], tier) => {
         const [half, rows] = [Math.round(halfWidth), Math.round(height)]
@@ -171,7 +171,7 @@ export const baker: SetArt = {
   },
 }
 
-/** A drum with icing that drips over its edge, and pearls around its foot. */
+/** Draws a tier with icing that drips over its edge, and pearls around its foot. */
 function drawTier(
   ctx: CanvasRenderingContext2D,
   time: number,

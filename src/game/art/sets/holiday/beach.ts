@@ -12,7 +12,7 @@ const label = '#f4efe2'
 const cork = '#c89a5a'
 const lei = ['#ff5a8a', '#ffd23a', '#ff8a3a'] as const
 
-/** Five oval petals that point outwards. */
+/** Draws five oval petals that point outwards. */
 function rosePetals(
   ctx: CanvasRenderingContext2D,
   distance: number,

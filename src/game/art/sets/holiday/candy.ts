@@ -108,7 +108,7 @@ export const candy: SetArt = {
   item(ctx, time, pixel, plot) {
     if (pixel) {
       for (let row = 0; row < 6; row++) {
-        // From its tip on his head up to the floss.
+        // The cone, from its tip on his head up to the floss.
         plot(-3 + Math.round(row / 2), -32 - row, Math.max(2, 6 - row), 1, row % 2 ? '#ffffff' : a)
       }
       for (const [x, y, radius, colour] of [

@@ -51,7 +51,7 @@ export const dealhunter: SetArt = {
           inFrame(ctx, x, y, lean + 0.25 * Math.sin(4 * time + x), () => {
             line(polygon(ctx, [0, 0, 0, 2], false), twine, 0.5)
             fillStroke(polygon(ctx, [-2, 2, 2, 2, 2, 6, 0, 7.4, -2, 6]), a)
-            // The print reads from the left on both sides.
+            // The text reads from left to right on both sides.
             fillRectColor(ctx, -1.2 * side, 3.4, 2.4 * side, 0.6, '#ffffff')
             fillRectColor(ctx, -1.2 * side, 4.6, 1.6 * side, 0.6, '#ffffff')
           })
@@ -112,7 +112,7 @@ export const dealhunter: SetArt = {
   },
 
   trail(ctx, x, y, fullSize, serial, time, age) {
-    // At their full size the tags overlap into one yellow cloud.
+    // At full size the tags would merge into one yellow cloud.
     const size = fullSize / 2
     inFrame(ctx, x, y + 6 * age, 0.5 * Math.sin(3 * time + serial), () => {
       const [left, shoulder, tip] = [-1.4 * size, 0.8 * size, 1.6 * size]

@@ -11,7 +11,7 @@ const darkSteel = '#a8b0c0'
 const green = '#3ac84a'
 const yellow = '#ffd23a'
 
-/** The lance leaves the ground at (7, 9) and leans a little to the right. */
+/** The lance rises from the ground at (7, 9) and leans a little to the right. */
 const lance = { x: 7, y: 9, angle: -1.42 }
 
 export const dragon: SetArt = {

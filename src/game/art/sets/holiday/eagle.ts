@@ -78,7 +78,7 @@ export const eagle: SetArt = {
           const isTip = along === length - 1
           const drop = isTip && positiveMod(frame + i, 3) === 0 ? 1 : 0
           const colour = isTip ? shade(white, -0.12) : along % 2 ? white : '#f0ece4'
-          // Two cells wide: single ones look like whiskers.
+          // Two cells wide: single ones would look like whiskers.
           P(side, 3 + along * Math.cos(angle), -13 + along * Math.sin(angle) + drop, 2, 2, colour)
         }
       }
@@ -132,7 +132,7 @@ export const eagle: SetArt = {
   },
 
   trail(ctx, x, y, fullSize, serial, time, age) {
-    // At their full size the birds melt into one golden mass.
+    // At full size the birds would merge into one golden mass.
     const size = fullSize / 2
     const tilt = 0.2 * Math.sin(3 * time + serial)
     inFrame(ctx, x + 4 * Math.sin(serial + 4 * age), y - 6 * age, tilt, () => {

@@ -10,7 +10,7 @@ const lapel = '#120a2e'
 const stripe = '#ff4ab8'
 const confetti = ['#5ad8ff', '#7ae04a', '#ffd23a', stripe] as const
 
-/** How far the blower is rolled out, from 0 to 1, and how long it is then. */
+/** Returns how far the blower is unrolled, from 0 to 1, and its length. */
 function blowerAt(time: number) {
   const out = (1 + Math.sin(2 * time)) / 2
   return { out, length: 4 + 20 * out }
@@ -148,7 +148,7 @@ export const emcee: SetArt = {
   },
 }
 
-/** The middle of the blower's tube: straight, then rolled up as far as it is not blown. */
+/** Returns the middle of the blower's tube: straight first, then rolled up where it isn't blown out. */
 function blowerLine(out: number, length: number): [x: number, y: number][] {
   const points: [number, number][] = []
   for (let along = 0; along <= 0.75 * length; along += 0.6) {
@@ -158,13 +158,13 @@ function blowerLine(out: number, length: number): [x: number, y: number][] {
   const widest = 3 * (1 - out) + 1.2
   for (let turn = 0; turn < 3 * Math.PI * (1 - out) + 0.4; turn += 0.2) {
     const radius = widest * (1 - turn / (4 * Math.PI))
-    // Downwards: above, it would cover his eye.
+    // It rolls downwards: upwards, it would cover his eye.
     points.push([x + radius * Math.sin(turn), y + (1 - Math.cos(turn)) * radius])
   }
   return points
 }
 
-/** A note with its head at (x, y): two joined by a beam, or one with a flag. */
+/** Draws a note with its head at (x, y): two joined by a beam, or one with a flag. */
 export function musicNote(
   ctx: CanvasRenderingContext2D,
   x: number,

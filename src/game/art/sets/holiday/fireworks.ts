@@ -44,7 +44,7 @@ export const fireworks: SetArt = {
   },
 
   sil() {
-    // The show above his head is enough.
+    // Empty: the show above his head is enough.
   },
 
   pixSil(plot, time, facing) {
@@ -67,7 +67,7 @@ export const fireworks: SetArt = {
     }
   },
 
-  /** The legs of his coat, which kick. */
+  /** Two coat-tails that flap. */
   emblem(ctx, time) {
     const kick = Math.sin(3 * time)
     fill(polygon(ctx, [-6, -4, -3, 6 + kick, 0, -2, 3, 6 - kick, 6, -4]), d)

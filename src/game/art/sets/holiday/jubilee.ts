@@ -8,7 +8,7 @@ import { positiveMod } from '#game/model/numbers.ts'
 const { c, lc, d, a } = setColours('jubilee')
 const knot = '#ffe070'
 
-/** The bouquet, held at (8, -18). */
+/** The bouquet of balloons, held at (8, -18). */
 const balloons = [
   [10, -38, '#ffd23a', 'star'],
   [20, -44, '#ff8ac8', 'heart'],
@@ -147,7 +147,7 @@ export const jubilee: SetArt = {
   },
 }
 
-/** One layer of the gown's train with its scalloped hem, from the outermost (0) in. */
+/** Begins the path of one layer of the gown's train, with its scalloped hem. Layer 0 is the outermost. */
 function trainPath(ctx: CanvasRenderingContext2D, time: number, layer: number, sc: number, sway: number) {
   const half = 18 - 3 * layer
   const top = -4 + 0.6 * layer

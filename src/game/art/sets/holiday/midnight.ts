@@ -8,7 +8,7 @@ const { c, lc, d, a, b } = setColours('midnight')
 const dial = '#e8e0c0'
 const digits = '#ff3a3a'
 
-/** What the hat shows: the seconds that are left of the minute. */
+/** Returns what the hat shows: the seconds left of the minute. */
 const secondsLeft = (time: number) => String(59 - (Math.floor(time) % 60)).padStart(2, '0')
 
 export const midnight: SetArt = {
@@ -88,7 +88,7 @@ export const midnight: SetArt = {
       plot(-7, -43, 2, 12, '#fff0a0')
       plot(-7, -36, 14, 4, c)
       Array.from(seconds, Number).forEach((digit, index) => {
-        // The band has room for four of a digit's five rows.
+        // The band has room for only four of a digit's five rows.
         DIGIT_FONT_3X5[digit]!.slice(0, 4).forEach((bits, row) => {
           for (let column = 0; column < 3; column++) {
             if (bits & (4 >> column)) plot(-4 + 5 * index + column, -36 + row, 1, 1, digits)
@@ -114,7 +114,7 @@ export const midnight: SetArt = {
   },
 
   trail(ctx, x, y, fullSize, serial, _time, age) {
-    // At their full size the coupons overlap into one golden cloud.
+    // At full size the coupons would merge into one golden cloud.
     const size = fullSize / 2
     inFrame(ctx, x, y + 6 * age, 0.5 * serial + 2 * age, () => {
       fillRectColor(ctx, -1.5 * size, -0.8 * size, 3 * size, 1.6 * size, a)

@@ -8,7 +8,7 @@ const { c, lc, d, b } = setColours('orchid')
 const glass = ['#ff8a1a', '#ffd23a', '#c84ab8', '#5ad8ff', '#ff5a8a'] as const
 const lead = '#1a1020'
 
-/** The direction of each of the five great petals, fanned from the nape. */
+/** The directions of the five large petals, fanned out from the nape. */
 const petalAngles = [-2, -1, 0, 1, 2].map((place) => -Math.PI / 2 + 0.72 * place)
 
 export const orchid: SetArt = {
@@ -143,7 +143,7 @@ const wings = [
   ],
 ] as const
 
-/** One wing of coloured panes between veins of lead. */
+/** Draws a wing of coloured panes between veins of lead. */
 function drawGlass(ctx: CanvasRenderingContext2D, wing: (typeof wings)[number]) {
   ctx.save()
   curve(ctx, [0, 0], wing).clip()

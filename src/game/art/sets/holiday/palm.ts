@@ -19,7 +19,7 @@ const frame = '#2a1a3a'
 const sunset = ['#fff0a0', '#ffb860', '#ff7a6a', '#c85ab8'] as const
 const orange = '#ff8a3a'
 
-/** Three fronds at each shoulder, one below the other. */
+/** Returns the angles of the three fronds at each shoulder, from the top down. */
 const frondAngles = (time: number) =>
   [0, 1, 2].map((frond) => -0.6 + 0.55 * frond + 0.08 * Math.sin(2 * time + frond))
 

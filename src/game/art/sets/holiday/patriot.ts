@@ -36,7 +36,7 @@ export const patriot: SetArt = {
     ctx.translate(-9 * sc * fl, -17)
     ctx.scale(sc * fl, 1)
     const waveAt = (along: number) => 1.6 * along * Math.sin(5 * along - 5 * time)
-    /** The cloth between two heights, each as a share of the flag's. */
+    /** Begins the path of a strip of the cloth. `from` and `to` are shares of the flag's height. */
     const strip = (from: number, to: number) => {
       const edge = (height: number) =>
         Array.from({ length: 11 }, (_, step) => {
@@ -48,7 +48,7 @@ export const patriot: SetArt = {
     for (let k = 0; k < 7; k++) fill(strip(k / 7, (k + 1) / 7), k % 2 ? white : c)
     ctx.save()
     strip(0, 1).clip()
-    // It reaches down to where the head doesn't cover it.
+    // Reaches down to where the head no longer covers it.
     fillRectColor(ctx, 0, -3, 10.8, 16.5, a)
     for (let k = 0; k < 9; k++) {
       drawStar(ctx, 2 + 3.4 * (k % 3), 5 + 3 * Math.floor(k / 3) + waveAt(k / 30), 0.9, 0.4, white)

@@ -5,7 +5,7 @@ import { frevo } from './frevo.ts'
 import { icecream } from './icecream.ts'
 import { midnight } from './midnight.ts'
 
-/** What of a pixel drawing changes with the time, read off its cells. */
+/** Tests of what changes over time in pixel drawings, read from their cells. */
 
 function cellsOf(paint: (plot: PixelPlot) => void): Map<string, string> {
   const cells = new Map<string, string>()

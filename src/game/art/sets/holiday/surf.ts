@@ -33,7 +33,7 @@ export const surf: SetArt = {
   sil(ctx, time, facing) {
     const { sc } = facingFactors(facing)
     const sway = swayAt(time)
-    // Large enough for the crest to curl over his head: any smaller, the head hides it.
+    // Large enough for the crest to curl over his head, which would otherwise hide it.
     ctx.translate(0, 6)
     ctx.scale(1.4, 1.4)
     ctx.translate(0, -6)
@@ -115,7 +115,7 @@ export const surf: SetArt = {
   },
 }
 
-/** Where the pixel wave starts and ends at a height. Above the head its crest curls over to the right. */
+/** Returns where the pixel wave starts and ends at this height. Above the head its crest curls over to the right. */
 function waveEdges(y: number): readonly [left: number, right: number] {
   if (y < -24) return [2 - Math.round(15 * Math.sqrt(1 - ((y + 24) / 14) ** 2)), y < -32 ? 15 : 4]
   const depth = (y + 24) / 28

@@ -16,7 +16,7 @@ const cream = '#fff7ea'
 
 const featherAngles = Array.from({ length: 13 }, (_, feather) => Math.PI * (1.02 + 0.075 * feather))
 
-/** The horn of plenty and what circles it hang at the right hip. */
+/** The right hip, where the horn of plenty hangs with everything around it. */
 const hip = { x: 14, y: 10 }
 
 export const turkey: SetArt = {
@@ -100,7 +100,7 @@ export const turkey: SetArt = {
     if (pixel) {
       const cells = (x: number, y: number, w: number, h: number, colour: string) =>
         plot(hip.x + x, hip.y + y, w, h, colour)
-      // Dark around it: the feathers behind are as brown as the horn.
+      // With a dark rim, because the feathers behind it are as brown as the horn.
       for (const rim of [1, 0]) {
         for (let column = 0; column < 11; column++) {
           const height = 2 + Math.floor(0.7 * column)

@@ -125,7 +125,7 @@ export const vampire: SetArt = {
         }
         ctx.lineTo(0, -27)
       }
-      // Both halves meet in the middle, where no ink belongs: outline first, then fill.
+      // Both halves meet in the middle, where no ink belongs, so the outline comes first and the fill on top.
       ctx.stroke()
       fill(ctx, c)
     })

@@ -165,7 +165,7 @@ export const warlock: SetArt = {
   },
 }
 
-/** A web at the tip of the brim, and the spider that lets itself down from it. */
+/** Draws a web at the tip of the brim, and the spider that lowers itself from it. */
 function drawCobweb(ctx: CanvasRenderingContext2D, drop: number) {
   const thread = 'rgba(220,220,230,.8)'
   const ink = String(ctx.strokeStyle)

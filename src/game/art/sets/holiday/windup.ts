@@ -10,7 +10,7 @@ const steel = '#c8ccd8'
 const dial = '#f4f0e8'
 const buttons = ['#3ac84a', '#ffd23a', '#2a8aff'] as const
 
-/** A wheel whose teeth are the outer of its two radii, as a path around the origin. */
+/** Begins the path of a gear around the origin. `outer` is the radius at its teeth. */
 function gear(ctx: CanvasRenderingContext2D, teeth: number, outer: number, inner: number) {
   const corners = Array.from({ length: 2 * teeth }, (_, corner) => {
     const angle = (corner * Math.PI) / teeth
@@ -106,7 +106,7 @@ export const windup: SetArt = {
     })
   },
 
-  /** Drawn upright; it is worn lying, and turns about its shaft. */
+  /** Drawn upright, but worn lying down. It turns about its shaft. */
   itemPlacement: { px: -3, py: -12, r: -Math.PI / 2, s: 1.6 },
 
   item(ctx, time, pixel, plot) {

@@ -9,10 +9,13 @@ const mane = '#ff6a1a'
 const pale = '#fff4c8'
 const gold = '#ffbe48'
 
-/** Just soft enough to stay in place as light does while the crown turns with his head. */
+/**
+ * Just transparent enough for the turntable to treat it as light, which stays in place while the crown turns with his
+ * head.
+ */
 const sunburst = 'rgba(255,190,72,.49)'
 
-/** The mane's middle, as high as his face: from the chest it would not show behind his head. */
+/** The mane's middle is as high as his face. Around the chest, it wouldn't show behind his head. */
 const maneY = -17
 
 export const leo: SetArt = {
@@ -59,7 +62,7 @@ export const leo: SetArt = {
   },
 
   pixSil(plot, time, facing, shade) {
-    // Larger than its cells are written, or his head would hide most of it.
+    // Enlarged, because his head would otherwise hide most of it.
     const larger = placedPlot(plot, (x, y) => [1.35 * x, maneY + 1.35 * (y - maneY)])
     const { pixelRay } = mirrorPlot(larger, facing)
     const frame = Math.floor(6 * time)

@@ -24,7 +24,7 @@ const plates = [
   { y: 0, half: 14 },
 ] as const
 
-/** The outline of a claw that opens upwards, from the left of its joint. */
+/** The outline of a claw that opens upwards, starting at the left of its joint. */
 const pincer = [
   [-5, -5, -2, -10],
   [-1.4, -6, 0, -4],
@@ -34,7 +34,7 @@ const pincer = [
 ] as const
 const venom = '#ff2a4a'
 
-/** The segments of the tail, from the back up and over the head to the sting. */
+/** Returns the segments of the tail, from the back up and over the head to the sting. */
 function tailAt(time: number) {
   return Array.from({ length: 8 }, (_, segment) => {
     const along = segment / 7

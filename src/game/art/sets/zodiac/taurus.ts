@@ -11,7 +11,7 @@ const horn = '#fff6e0'
 const gold = '#e8c040'
 const bronze = '#a8801a'
 
-/** A leaf that hangs from the origin, with teeth along both edges. */
+/** The right edge of a toothed leaf that hangs from the origin, as x, y, x, y … */
 const leafEdge = [1.7, 1, 1.3, 1.8, 2, 2.8, 1.3, 3.5, 1.4, 4.5] as const
 const leaf = [
   0,
