@@ -40,7 +40,7 @@ test('draws every accessory at any moment and speed, in both styles', () => {
   expect(faults).toEqual([])
 })
 
-test('takes the accessories of the season pass on both layers, and no others', () => {
+test('recognises the accessories of the season pass on both layers, and no others', () => {
   const { ctx, calls } = createRecordingCanvas()
   expect(drawPassAccessory(ctx, 'pass_ocean_crown', 'back', 0, false)).toBe(true)
   expect(drawPassAccessory(ctx, 'pass_ocean', 'front', 0, false)).toBe(false)

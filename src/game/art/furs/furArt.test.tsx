@@ -35,7 +35,7 @@ test('moves a patterned fur in 192 frames that repeat every 16 seconds', () => {
   expect(furFrameIndex()).toBe(0)
 })
 
-test('gives a patterned fur the flat shades of the moment, and keeps its accents', () => {
+test('updates the flat shades of a patterned fur with its pattern, but keeps its accents', () => {
   wearAt('fur_h_dragon', 1)
   const palette = currentFurPalette()!
   expect(currentFurPalette()).toBe(palette)
@@ -51,14 +51,14 @@ test('keeps every channel of a shade in range', () => {
   expect(furShade([100, 100, 100], 'H')).toBe('#b9b9b9')
 })
 
-test('cuts a gem into facets that have a place for every cell', () => {
+test('has a facet for every cell of a gem fur', () => {
   const prism = FUR_PALETTES.get('fur_prism')!
   expect(facetColor(prism, 0, 0)).toBe(prism.facet![0])
   expect(facetColor(prism, 33, 0)).toBeTruthy()
   expect(facetColor(FUR_PALETTES.get('fur_sky')!, 0, 0)).toBeNull()
 })
 
-test('wraps the coat round his head and body', () => {
+test('wraps the coat around his head and body', () => {
   expect(wrapOnBody(5, -21, 0)).toBeCloseTo(5.157, 3)
   expect(wrapOnBody(5, -21, Math.PI)).toBeCloseTo(-32.54, 2)
   expect(wrapOnBody(5, -7, Math.PI / 2)).toBeCloseTo(-10.47, 2)
@@ -69,12 +69,12 @@ test.each([
   ['#808080', 120],
   ['rgb(0, 255, 128)', 150],
   ['unknown', 150],
-])('lets the chameleon follow the sky %s', (sky, hue) => {
+])('takes the hue of the chameleon fur from the sky %s', (sky, hue) => {
   setChameleonHue(sky)
   expect(chameleonHue).toBe(hue)
 })
 
-test('paints a texture once for each frame and step of the turn', () => {
+test('paints a texture only once for each frame and step of his turn', () => {
   const colours = ['#3a2a24', '#1e1410', '#ff5a1e', '#ffd04a']
   const paint = (time: number, angle: number) => furPatternTexture('magma', colours, time, angle)
   const texture = paint(0.1, 0)
@@ -87,7 +87,7 @@ test('paints a texture once for each frame and step of the turn', () => {
   expect(paint(0.1, 0)).not.toBe(texture)
 })
 
-test('colours the whole coat in every pattern, and moves those that are said to move', () => {
+test('fills the whole coat with every pattern, and moves only the animated ones', () => {
   const patterned = [...FUR_PALETTES.values()].filter((fur) => fur.fx)
   expect(new Set(patterned.map((fur) => fur.fx)).size).toBe(57)
   for (const fur of patterned) {

@@ -3,7 +3,7 @@ import { mixColor, shadeColor } from '#game/art/paint/colours.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
 import { OUTFIT_RECIPES, outfitHidesEars } from './recipes.ts'
 
-test('has a recipe for every outfit, those of the sets included', () => {
+test('has a recipe for every outfit, including those of the sets', () => {
   expect(skinCatalog.filter(({ outfit }) => !OUTFIT_RECIPES.has(outfit))).toEqual([])
   expect(OUTFIT_RECIPES.get('r_imperial')).toMatchObject({ body: 'ermine', c: '#a8122e', hd: '#a8730c' })
   expect(OUTFIT_RECIPES.get('sakura')).toMatchObject({ ears: true, motif: 'petals' })
@@ -22,7 +22,7 @@ test.each([
   expect(outfitHidesEars(outfit, accessory)).toBe(hides)
 })
 
-test('mixes colours half up, and keeps leading zeros', () => {
+test('rounds mixed colours half up, and keeps leading zeros', () => {
   expect(mixColor('#000000', '#ffffff', 0.5)).toBe('#808080')
   expect([shadeColor('#a81203', 0), shadeColor('#000000', -1), shadeColor('#000000', 1)]).toEqual([
     '#a81203',

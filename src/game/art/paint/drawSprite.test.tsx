@@ -7,7 +7,7 @@ const blue = '#0000ff'
 const green = '#00ff00'
 const dot = (colour: string): PixelSprite => encodeSprite([colour], 1, 1)
 
-test('plays the sprite and its frames in turn', () => {
+test('plays the sprite itself and then its frames', () => {
   const sprite = { ...dot(red), frames: [dot(green), dot(blue)], fps: 2 }
   const shown = [-3, 0, 0.49, 0.5, 1, 1.5].map((time) => paint(sprite, time)[0])
   expect(shown).toEqual([red, red, red, green, blue, red])

@@ -57,14 +57,14 @@ test('draws ellipses, filled paths and lines', () => {
   ])
 })
 
-test('turns about the middle of the box', () => {
+test('spins around the middle of its box', () => {
   const spin = { preset: 'spin' as const, duration: 2, strength: 3 }
   const element = { animation: spin, shapes: [{ ...shape, w: 17 }] }
   expect([paint(element, 0)(5, 25), paint(element, 0)(29, 25)]).toEqual([blue, ''])
   expect([paint(element, 1)(5, 25), paint(element, 1)(29, 25)]).toEqual(['', blue])
 })
 
-test('plays all frames once a round', () => {
+test('plays all frames once per cycle', () => {
   const animation = { ...frames(), duration: 2 }
   expect([-1, 0, 0.9, 1, 2].map((time) => customAnimationPose(animation, time).frame)).toEqual([
     0, 0, 0, 1, 0,

@@ -28,7 +28,7 @@ function measure(draw: (ctx: CanvasRenderingContext2D) => void) {
   return { reach, picture: data.join() }
 }
 
-test('draws a star on one point and a heart on its tip', () => {
+test('draws a star with one point up and a heart with its tip down', () => {
   const star = canvas()
   fillStar(star, 0, 0, 50, '#ff0000')
   expect([opacityAt(star, 0, -45), opacityAt(star, 0, 35), opacityAt(star, 25, 35)]).toEqual([255, 0, 255])
@@ -51,7 +51,7 @@ test("writes the sign on its outfit's back in the sign's colour", () => {
   expect([red, green, blue].every((channel, at) => Math.abs(channel! - leo[at]!) < 4)).toBe(true)
 })
 
-test('marks the back of zodiac outfits only', () => {
+test('draws the emblem on zodiac outfits only', () => {
   for (const id of ['z_leo', 'hr_elf', '']) {
     expect(measure((ctx) => zodiacGlyph(ctx, id, 0)).reach).toBe(0)
     zodiacPixGlyph(() => expect.unreachable(), id)
@@ -63,7 +63,7 @@ test('marks the back of zodiac outfits only', () => {
 })
 
 test.each([false, true])(
-  'lets a firework grow to its size, by the seed, and go out (pixels: %s)',
+  'lets a firework grow to its size and go out, and varies it by its seed (pixels: %s)',
   (pixel) => {
     const burst = (phase: number, seed = 3, size = 40) =>
       measure((ctx) => fireworkBurst(ctx, 0, 0, size, phase, seed, pixel))
@@ -87,7 +87,7 @@ test('draws pixel fireworks in whole cells wherever they burst', () => {
   expect(colours.every((colour, at) => colour === colours[cellCorner(at)])).toBe(true)
 })
 
-test('shows three fireworks a third of their time apart and leaves the context as it was', () => {
+test('shows three fireworks, each a third of a cycle later, and restores the context', () => {
   const trio = measure((ctx) => {
     ctx.globalAlpha = 0.5
     fireworksTrio(ctx, 0, false)

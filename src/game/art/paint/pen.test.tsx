@@ -14,7 +14,7 @@ function penOn(pixel: boolean) {
   return { pen: new Pen(ctx, pixel), ctx, alphas }
 }
 
-test('fills whole pixels of the canvas in pixel art, and at least one', () => {
+test('fills only whole pixels in pixel art, and at least one', () => {
   const draw: [name: string, draw: (pen: Pen) => void][] = [
     ['box', ({ box }) => box(10.3, 11.1, 17.7, 0.2, '#ff0000')],
     ['blob', ({ blob }) => blob(33.3, 31.7, 12.4, '#ff0000')],
@@ -31,7 +31,7 @@ test('fills whole pixels of the canvas in pixel art, and at least one', () => {
   }
 })
 
-test('draws round shapes alike on both sides, wherever they are', () => {
+test('draws round shapes symmetrically, wherever they are', () => {
   for (const x of [30, 30.4, 31.1]) {
     const { pen, alphas } = penOn(true)
     pen.blob(x, 35, 13, '#ff0000')
@@ -44,7 +44,7 @@ test('draws round shapes alike on both sides, wherever they are', () => {
   }
 })
 
-test('takes a share of the opacity that it found', () => {
+test('sets the opacity as a share of what the context had', () => {
   const { ctx } = penOn(false)
   ctx.globalAlpha = 0.5
   const pen = new Pen(ctx, false)

@@ -13,7 +13,7 @@ function penAt(scale: number, pixel = false) {
 const isFilled = ({ ctx }: Pen, column: number, row: number) =>
   ctx.getImageData(column, row, 1, 1).data[3] === 255
 
-test('paints once, and again only when a new scale has settled', () => {
+test('repaints a picture only when a new scale has settled', () => {
   const paint = vi.fn(({ box }: Pen) => box(-5, -5, 10, 10, '#ff0000'))
   const clock = vi.spyOn(performance, 'now')
   let now = 1000
@@ -42,7 +42,7 @@ test('paints once, and again only when a new scale has settled', () => {
   clock.mockRestore()
 })
 
-test('paints no more than one of its pictures anew in a frame', () => {
+test('repaints at most one picture per frame', () => {
   const clock = vi.spyOn(performance, 'now')
   const painted: string[] = []
   const frame = (at: number, version: number, scale: number) => {
@@ -62,7 +62,7 @@ test('paints no more than one of its pictures anew in a frame', () => {
   clock.mockRestore()
 })
 
-test('keeps no more than a device can bear, and what is in view', () => {
+test('limits the memory for pictures, but keeps those in view', () => {
   const clock = vi.spyOn(performance, 'now')
   const paintsOf = (keys: readonly string[], secondsBetween: number) => {
     const paint = vi.fn()

@@ -14,7 +14,7 @@ function emboss(column: readonly [grey: number, alpha: number][]): number[][] {
   return column.map((_, row) => [...data.subarray(4 * row, 4 * row + 4)])
 }
 
-test('makes soft cells hard, and lights them from above', () => {
+test('gives soft cells hard edges, lit from above', () => {
   const light = 100 + 155 * 1.4 * 0.35
   expect(emboss([[100, 255]])).toEqual([[176, 176, 176, 255]])
   expect(light).toBeCloseTo(175.95)

@@ -10,7 +10,7 @@ test('gives every relic an icon and an orbit', () => {
   expect([...RELIC_ORBITS.keys()]).toEqual(relicTable.map(({ id }) => id))
 })
 
-test('takes hues of any turn', () => {
+test('accepts hues below 0 and above 360 degrees', () => {
   expect([-90, 30, 480].map((hue) => gemHueColor(hue, 60))).toEqual([
     'hsl(270, 95%, 60%)',
     'hsl(30, 95%, 60%)',

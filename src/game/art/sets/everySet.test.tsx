@@ -21,7 +21,7 @@ const serials = [0, 1, 2, 3, 4, 5, 71, 720]
 
 beforeEach(() => {
   vi.spyOn(Math, 'random').mockImplementation(() => {
-    throw new Error('The drawing is not the same each time')
+    throw new Error('The drawing differs from one time to the next')
   })
   return () => vi.restoreAllMocks()
 })
@@ -54,7 +54,7 @@ function faultsOf<T>(
 function wholeCells(ctx: CanvasRenderingContext2D): PixelPlot {
   return (x, y, w, h, colour) => {
     if (![x, y, w, h].every(Number.isInteger) || w === 0 || h === 0) {
-      throw new Error(`no whole cells: ${x}, ${y}, ${w} by ${h} in ${colour}`)
+      throw new Error(`not whole cells: ${x}, ${y}, ${w} by ${h} in ${colour}`)
     }
     ctx.fillStyle = colour
     ctx.fillRect(x, y, w, h)
@@ -70,7 +70,7 @@ const sets = [
 ]
 
 test.each(sets)(
-  'draws all of $id at any time, and leaves the canvas as it was',
+  'draws all of $id at any time, and restores the context',
   ({ ids: [outfit, accessory, trail] }) => {
     const isZodiac = outfit.startsWith('zr_')
     const front = isZodiac ? zodiacFront : holidayFront

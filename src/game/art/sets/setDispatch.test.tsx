@@ -6,7 +6,7 @@ import { zodiacItem, zodiacTrail } from './signs.ts'
 
 const ctx = document.createElement('canvas').getContext('2d')!
 
-test('takes the pieces of its own sets, on every layer, and leaves all others to the next', () => {
+test('returns true on every layer for pieces of its own kind of set, and false for all others', () => {
   const claims = ['back', 'front'].flatMap((layer) => [
     holidayItem(ctx, 'h_arraia', layer as 'back', 0, false),
     zodiacItem(ctx, 'z_leo', layer as 'back', 0, 0, true),
@@ -19,7 +19,7 @@ test('takes the pieces of its own sets, on every layer, and leaves all others to
   expect(zodiacTrail(ctx, 'trail_z_leo', 0, 0, 4, 1, 0, 0)).toBe(true)
 })
 
-test('puts a badge on the back of holiday outfits only', () => {
+test('puts an emblem on the back of holiday outfits only', () => {
   const widths = (id: string) => {
     const plotted: number[] = []
     holidayPixEmblem((_x, _y, w) => plotted.push(w), id)
@@ -43,6 +43,6 @@ test.each([
   ['2027-03-10T12:00:00Z', '28'],
   ['2027-01-01T15:00:00Z', '27'],
   ['2027-01-02T15:00:00Z', '28'],
-])('celebrates on %s the year %s', (now, digits) => {
+])('on %s, celebrates the year %s', (now, digits) => {
   expect(newYearDigits(new Date(now))).toBe(digits)
 })

@@ -32,14 +32,14 @@ function cap(ctx: CanvasRenderingContext2D) {
   ctx.fillRect(18, -40, 4, 12)
 }
 
-test('turns the body of a hat in place and swings what stands off it to the other side', () => {
+test('turns a hat in place, and swings what sticks out to the other side', () => {
   expect(opaqueColumns(turn('cap', 0, cap), -34)).toEqual([-12, 21])
   const behind = opaqueColumns(turn('cap', Math.PI, cap), -34)!
   expect(behind[0]).toBeLessThan(-18)
   expect(behind[1]).toBeLessThan(14)
 })
 
-test('draws a vector hat straight through until he turns, then once for all turns', () => {
+test('draws a smooth hat directly until he turns, then once for all angles', () => {
   const draw = vi.fn((target: CanvasRenderingContext2D, _time: number) => cap(target))
   const ctx = frame()
   drawTurned(ctx, 'straight', 0, 1.23, false, draw)
@@ -53,7 +53,7 @@ test('draws a vector hat straight through until he turns, then once for all turn
   expect(draw.mock.lastCall![1]).toBe(1.125)
 })
 
-test('lays the outline anew around the turned shape, without grey streaks beside it', () => {
+test('redraws the outline around the turned shape, without grey streaks beside it', () => {
   const ctx = turn('outlined', Math.PI / 4, (target) => {
     target.fillStyle = '#1b2236'
     target.fillRect(-12, -40, 24, 14)

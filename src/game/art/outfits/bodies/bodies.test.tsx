@@ -15,7 +15,7 @@ const outfits = [...OUTFIT_RECIPES].filter(
     !/^[hz]r_/.test(id) && (body === 'pass' || all.findIndex(([, other]) => other.body === body) === at),
 )
 
-test('paints every part of every coat at any moment, and leaves the canvas as it was', () => {
+test('paints every part of every coat at any time, and restores the context', () => {
   const faults: string[] = []
   const look = (name: string, paint: (ctx: CanvasRenderingContext2D, time: number) => void) => {
     for (const [time, angle] of [
@@ -45,7 +45,7 @@ test('paints every part of every coat at any moment, and leaves the canvas as it
   expect(faults).toEqual([])
 })
 
-test('flaps wings evenly and narrows them as they turn', () => {
+test('flaps both wings alike, and narrows them as he turns', () => {
   const boxOf = (time: number, facing: number) => {
     const canvas = createRecordingCanvas()
     canvas.ctx.scale(3, 3)

@@ -13,7 +13,7 @@ const outfits = [...OUTFIT_RECIPES].filter(
 
 const moments = [0, 0.37, 1.9, 1234.5]
 
-test('draws every hat on his head at any moment, and leaves the canvas as it was', () => {
+test('draws every hat on his head at any time, and restores the context', () => {
   const faults: string[] = []
   const look = (name: string, paint: (ctx: CanvasRenderingContext2D) => void) => {
     const canvas = createRecordingCanvas(128, 128)
@@ -39,7 +39,7 @@ test('draws every hat on his head at any moment, and leaves the canvas as it was
   expect(faults).toEqual([])
 })
 
-test.each(['synthwave', 'r_cyber', 'r_atleta'])('%s has a front that is not seen from behind', (id) => {
+test.each(['synthwave', 'r_cyber', 'r_atleta'])('%s has details that only show from the front', (id) => {
   const painted = (frontVisible: boolean) => {
     const { ctx, calls } = createRecordingCanvas()
     drawOutfitHat(ctx, id, 0, 0, frontVisible)

@@ -21,7 +21,7 @@ test.each([
   [0, ['###  ###', '#    # #', '###  ###', '  #    #']],
   [59.5, ['###  ###', '# #  # #', '# #  # #', '# #  # #']],
   [60, ['###  ###', '#    # #', '###  ###', '  #    #']],
-])('the midnight hat counts the minute down: %s s', (time, display) => {
+])('the midnight hat counts down the minute: %s s', (time, display) => {
   const cells = cellsOf((plot) => midnight.item?.(noCanvas, time, true, plot, 'front'))
   const rows = [-36, -35, -34, -33].map((y) =>
     [-4, -3, -2, -1, 0, 1, 2, 3].map((x) => (cells.get(`${x} ${y}`) === '#ff3a3a' ? '#' : ' ')).join(''),
@@ -29,7 +29,7 @@ test.each([
   expect(rows).toEqual(display)
 })
 
-test('the ice-cream cape drips a cell further and back again, fully grown on the right side only', () => {
+test('the drips of the ice-cream cape grow and shrink by a cell, and stay a cell shorter on the left', () => {
   const dripAt = (x: number, time: number) => {
     const cells = cellsOf((plot) => icecream.pixSil?.(plot, time, 1, shadeColor))
     let length = 0
@@ -43,7 +43,7 @@ test('the ice-cream cape drips a cell further and back again, fully grown on the
   ])
 })
 
-test("the frevo parasol's lower edge takes one colour after the other", () => {
+test('the lower edge of the frevo parasol changes colour', () => {
   const edgeAt = (time: number) =>
     cellsOf((plot) => frevo.item?.(noCanvas, time, true, plot, 'front')).get(
       `-24 ${Math.round(-38 + 0.8 * Math.sin(4 * time)) + 2}`,
