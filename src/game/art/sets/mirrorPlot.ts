@@ -3,10 +3,10 @@ import type { PixelPlot } from '#game/art/paint/artPrimitives.ts'
 /** Returns how wide a silhouette's sides are, and which side is which, for a facing from -1 to 1. */
 export function facingFactors(facing: number) {
   return {
-    /** In vector drawings. */
+    /** The width in smooth drawings. */
     sc: Math.max(0.3, Math.abs(facing)),
     fl: Math.sign(facing) || 1,
-    /** In pixel drawings. */
+    /** The width in pixel drawings. */
     ws: Math.max(0.35, Math.abs(facing)),
     flip: facing < 0 ? -1 : 1,
   }

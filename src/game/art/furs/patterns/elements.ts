@@ -129,7 +129,7 @@ export const elements = {
     return ridge < 0.35 ? furrow : mixRgb(light, soil, ridge)
   },
 
-  /** Two halves that swirl round each other, each with a dot of the other. */
+  /** Two halves that swirl around each other, each with a dot of the other's colour. */
   duality([one = white, other = white, seam = white], x, y, time) {
     const { angle, radius } = headPolar(x, y)
     const side = Math.sin(angle - 1.1 * time + 1.2 * Math.sin(0.3 * radius))

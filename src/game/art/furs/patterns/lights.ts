@@ -22,7 +22,7 @@ const palm: Rgb = [30, 40, 30]
 
 /** Patterns of light: lamps, stars and fireworks. */
 export const lights = {
-  /** Two arms of stars that turn round a bright core. */
+  /** Two arms of stars that turn around a bright core. */
   galaxy([space = white, ...arms], x, y, time) {
     const isStar = cellHash(Math.floor(1.5 * x), Math.floor(1.5 * y)) > 0.96
     if (isStar && fract(1.7 * time + cellHash(Math.floor(y), Math.floor(x))) < 0.5) return white

@@ -20,7 +20,7 @@ const wheat = '#d8b04a'
 const grain = '#f0d070'
 const leafColours = ['#d8a83a', '#5aa86a'] as const
 
-/** Returns the corners of a border like a castle wall: one up, one across, one down. */
+/** Returns the corners of a border shaped like the top of a castle wall. */
 const battlements = (y: number) =>
   Array.from({ length: 18 }, (_, step) => [step - 9, y - (step % 2), step - 8, y - (step % 2)]).flat()
 
