@@ -10,7 +10,7 @@ export interface EnemySoundCue {
   /** The enemy itself: the same object for its whole life. */
   ref: object
   sound: EnemySound
-  /** It has hit the hero. */
+  /** Whether it has hit the hero. */
   hit: boolean
   onScreen: boolean
 }
@@ -19,9 +19,9 @@ interface EnemyVoice {
   src: AudioBufferSourceNode
   lowPass: BiquadFilterNode
   gain: GainNode
-  /** It was on screen at the last report. */
+  /** Whether it was on screen at the last report. */
   on: boolean
-  /** It is fading out and ignores further reports. */
+  /** Whether it is fading out. It then ignores further reports. */
   leaving: boolean
 }
 

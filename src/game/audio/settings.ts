@@ -7,7 +7,7 @@ export interface AudioSettings {
   /** From 0 to 1, as is `sfx`. */
   music: number
   sfx: number
-  /** All sound off. The volumes keep their values. */
+  /** Whether all sound is off. The volumes keep their values. */
   muted: boolean
   /** Present only when true, as is `sfxMuted`. */
   musicMuted?: boolean

@@ -17,7 +17,7 @@ export interface ZorboAvatarProps {
   relics?: readonly string[] | null
   /** "pixel" or "crt" means pixel art, anything else smooth shapes. By default, it follows the game's setting. */
   style?: string | null
-  /** The caller puts a frame around the picture. */
+  /** Whether the caller puts a frame around the picture. */
   framed?: boolean
   /** Draws one picture instead of an animation. */
   still?: boolean

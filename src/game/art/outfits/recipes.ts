@@ -23,7 +23,7 @@ export interface OutfitRecipe {
   h: string
   hl: string
   hd: string
-  /** The hero's ears stay visible. */
+  /** Whether the hero's ears stay visible. */
   ears: boolean
   /** A small picture on the chest. */
   motif?: Motif

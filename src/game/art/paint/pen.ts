@@ -16,7 +16,7 @@ const unmoved = { a: 1, e: 0, f: 0 }
  */
 export class Pen {
   readonly ctx: CanvasRenderingContext2D
-  /** Pixel art instead of smooth shapes. */
+  /** Whether to draw pixel art instead of smooth shapes. */
   readonly pixel: boolean
   /** The animation clock, in seconds. */
   readonly time: number

@@ -27,7 +27,9 @@ export interface FarmScene extends FarmView {
   /** The part of the view that the canvas shows: not all of it while the lobby's camera is close. */
   from: number
   to: number
-  /** Parts may be painted once and then copied. False while the scene itself is being painted into a picture. */
+  /**
+   * Whether parts may be painted once and then copied. False while the scene itself is being painted into a picture.
+   */
   copies: boolean
   motion: Motion
 }

@@ -19,7 +19,7 @@ export interface AvatarLook {
   accessory: string | null
   trail: string | null
   relics: readonly string[]
-  /** The caller frames the picture, so the hero stands a little lower. */
+  /** Whether the caller frames the picture. The hero then stands a little lower. */
   framed: boolean
 }
 

@@ -8,9 +8,9 @@ export interface HeroPose {
   squash: number
   /** Seconds. */
   time: number
-  /** The run is over. */
+  /** Whether the run is over. */
   dead: boolean
-  /** A perfect landing is being celebrated. */
+  /** Whether a perfect landing is being celebrated. */
   perfect: boolean
   accessory: string | null
 }

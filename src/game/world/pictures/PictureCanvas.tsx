@@ -8,7 +8,7 @@ interface PictureCanvasProps {
   height?: number
   /** The bitmap's width and height, unless the drawing code sets them. */
   side?: number
-  /** Pixel art, whose edges stay sharp. */
+  /** Whether it shows pixel art, whose edges stay sharp. */
   pixel: boolean
   className?: string
 }

@@ -92,7 +92,7 @@ export function chargeEvery(world: WorldSim): number {
  */
 export function shave(world: WorldSim, key: string, mark: number, recharge: number, seconds: number): number {
   const { cutOrig, cutAmt } = world
-  // Any mark but the one last returned means that the ability has acted since.
+  // If this isn't the mark returned last time, the ability has been used since.
   if (mark !== cutOrig[key]! - cutAmt[key]!) {
     cutOrig[key] = mark
     cutAmt[key] = 0

@@ -43,8 +43,8 @@ export function steer(world: WorldSim, dt: number): void {
 }
 
 /**
- * Returns how fast keys steer. In a wide world rows lie up to half as far apart again: at the normal speed even a
- * perfect player would get stuck every minute or two.
+ * Returns how fast keys steer. In a wide world, rows lie up to 50 % farther apart: at the normal speed even a perfect
+ * player would get stuck every minute or two.
  */
 export function keySpeed(world: WorldSim): number {
   return (isWide(world) ? 500 : 340) * world.P.airMul

@@ -7,7 +7,7 @@ export type EnemyKind = 'sniffer' | 'packet' | 'noise' | 'satellite'
 
 export interface Enemy {
   kind: EnemyKind
-  /** The drone variant of a sniffer. */
+  /** Whether a sniffer is the drone variant. */
   orbital: boolean
   /** Its centre. */
   x: number
@@ -17,7 +17,7 @@ export interface Enemy {
   /** Seconds since it appeared. */
   age: number
   phase: number
-  /** It has hit the hero, or a card made it harmless: it flies on but never hits again. */
+  /** Whether it has hit the hero, or a card made it harmless. It then flies on but never hits again. */
   hit: boolean
   /** Seconds for which a seismic wave keeps it from hitting. */
   repel: number

@@ -52,7 +52,7 @@ export class RunState {
   /** The ground carries only the first jump. Where and when it cracked, and where and when he fell through. */
   groundCrack: GroundBreak | null = null
   groundHole: GroundBreak | null = null
-  /** An enemy has knocked him back, and he hasn't landed since. */
+  /** Whether an enemy has knocked him back and he hasn't landed since. */
   enemyFallPending = false
 
   // The run.
@@ -130,7 +130,7 @@ export class RunState {
   prevDraft = 0
   /** Drafts so far. */
   draftN = 0
-  /** A draft is due: the screen pauses the run until a card is taken. */
+  /** Whether a draft is due. The screen then pauses the run until a card is taken. */
   draftReady = false
   /** Factor on the width of new platforms. */
   widthMul = 1
@@ -138,11 +138,11 @@ export class RunState {
   rerollUsed = 0
   /** Opening picks left. */
   startPicks = 0
-  /** The next pick is from the whole deck. */
+  /** Whether the next pick is from the whole deck. */
   grimoire = false
   /** Factor on every recharge. */
   cdMul = 1
-  /** This is a Classic run with a complete set worn. */
+  /** Whether this is a Classic run with a complete set worn. */
   classicBonusActive = false
   /** Pacts made. */
   pactN = 0
@@ -171,7 +171,7 @@ export class RunState {
   chaosT = 0
   /** Seconds until the next chaos flap. */
   chaosFlap = 0
-  /** The life power-up is waiting for a fall. */
+  /** Whether the life power-up is waiting for a fall. */
   lifeline = false
   wingsMark = 0
   /** Flaps still to come after the first. */
@@ -188,13 +188,13 @@ export class RunState {
   /** The number of shields that the prism has made. */
   prismMarks = 0
   prismMark = 0
-  /** The accessory's guard is charged. */
+  /** Whether the accessory's guard is charged. */
   charge = false
   chargeMark = 0
-  /** The guard against the run's first hit is unused. */
+  /** Whether the guard against the run's first hit is still unused. */
   cyberLeft = false
   cjMark = 0
-  /** He falls faster after a charged jump. */
+  /** Whether his last jump was a charged one. He then falls faster. */
   cjHeavy = false
   /** When the thorns' shield returns; 0 if none is due. */
   thornsAt = 0
@@ -205,7 +205,7 @@ export class RunState {
   seisX = 0
   seisY = 0
   seisR = 260
-  /** This fall's chance of a golden platform has been used. */
+  /** Whether this fall's chance of a golden platform has been used. */
   goldRolled = false
   /** The altitude above which the next golden platform may appear. */
   goldNext = 0
@@ -218,7 +218,7 @@ export class RunState {
   warpFall: Platform | null = null
   /** The target of a sling or warp. Landing on it is always PERFECT. */
   forcePerfect: Platform | null = null
-  /** That target belongs to a sling, not to a warp. */
+  /** Whether that target belongs to a sling, not to a warp. */
   slingAim = false
   /** Counters for achievements and missions. */
   ach: AchCounters = {}

@@ -15,7 +15,7 @@ const specialsFrom = -12_000
 /** What the next row needs to know about the one below it. */
 interface PreviousRow {
   middle: number
-  /** It moves, so the next row must be nearer. */
+  /** Whether it moves. The next row must then be nearer. */
   swings: boolean
   platform?: Platform
 }

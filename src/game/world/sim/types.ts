@@ -30,11 +30,11 @@ export interface Platform {
   range?: number
   /** The original x. For an orbit platform, the x at the centre of its circle. */
   ox: number
-  /** Faded out: every rule ignores it. */
+  /** Whether it has faded out. Every rule then ignores it. */
   gone: boolean
-  /** The hero has landed on it. */
+  /** Whether the hero has landed on it. */
   used: boolean
-  /** A golden platform has given its rescue bounce. */
+  /** Whether a golden platform has given its rescue bounce. */
   used2: boolean
   /** Falls from 1 to 0 while it fades after its last use. It no longer carries the hero. */
   spent?: number
@@ -46,7 +46,7 @@ export interface Platform {
   pu?: PlacedPowerUp
   puTaken: boolean
   ground: boolean
-  /** A side platform beside a row. The next row isn't placed relative to it. */
+  /** Whether it is a side platform beside a row. The next row isn't placed relative to it. */
   branch: boolean
   /**
    * Only present on platforms that were put under the hero: rises from 0 to 1 while they fade in. The next row isn't
@@ -63,7 +63,7 @@ export interface Platform {
 export interface CarrotSlot {
   /** Offset from the platform's centre. */
   dx: number
-  /** Nothing is left to collect. */
+  /** Whether nothing is left to collect. */
   taken: boolean
   /** Absent for orange carrots. */
   gem?: GemKind

@@ -40,7 +40,7 @@ import { setWorldWidth } from './worldWidth.ts'
 export class WorldSim extends RunState {
   // Set by the screen, and kept across runs.
   language: Lang = 'pt'
-  /** A Roguelike run; otherwise a Classic one. */
+  /** Whether this is a Roguelike run, not a Classic one. */
   adventure = false
   /** The worn accessory and trail. */
   accessory: string | null = null
@@ -48,14 +48,14 @@ export class WorldSim extends RunState {
   readonly trailPts: TrailPoint[] = []
   /** The height to beat in metres; 0 for none. */
   recordH = 0
-  /** Only the ground is drawn. */
+  /** Whether to draw only the ground. */
   hidePlatforms = false
-  /** Fewer particles. */
+  /** Whether to create fewer particles. */
   lite = false
   pixel = false
   /** How far down the page's own controls cover the picture, in world units. */
   controlsBottom = 0
-  /** The drawing code may reuse its pixel background of the previous frame. */
+  /** Whether the drawing code may reuse its pixel background of the previous frame. */
   bgReuse = false
   reducedMotion = false
   worldWidth = ops.defaultWidth

@@ -22,7 +22,7 @@ interface Zone {
   /** The altitudes between which it shows fully. It fades over another 400 on either side. */
   from: number
   to: number
-  /** Its landmark rises and sets, so it fades only briefly: half transparent it would look like glass. */
+  /** Whether its landmark rises and sets. It then fades only briefly: half transparent it would look like glass. */
   rises?: boolean
   draw: (pen: Pen, sky: Sky, reducedMotion: boolean, share: number) => void
 }

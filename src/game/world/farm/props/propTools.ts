@@ -42,7 +42,7 @@ export class PropTools {
   readonly time: number
   /** Keeps neighbours out of step. */
   readonly seed: number
-  /** Two units share a pixel: there is no room for ink, and anything thinner than a pixel vanishes. */
+  /** Whether two units share a pixel. Then there is no room for ink, and anything thinner than a pixel vanishes. */
   readonly isSmall: boolean
 
   constructor(ctx: CanvasRenderingContext2D, time: number, seed: number, isSmall = false) {
