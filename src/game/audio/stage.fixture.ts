@@ -17,7 +17,7 @@ export class Stage {
   private state: AudioContextState = 'suspended'
   private pressed = false
   private device = true
-  /** After a failed resume, browsers ignore all others until a suspend. */
+  /** Whether a resume has failed. Browsers then ignore all others until a suspend. */
   private stuck = false
   private held: Promise<void>
   private readonly rendered: Promise<AudioBuffer>

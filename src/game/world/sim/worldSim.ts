@@ -136,12 +136,12 @@ export class WorldSim extends RunState {
     this.renderTimeOffset = time - this.t
   }
 
-  /** The controls are reversed. */
+  /** Whether the controls are reversed. */
   get inverted(): boolean {
     return this.chaosT > 0
   }
 
-  /** A sling or warp carries him, and input is ignored. */
+  /** Whether a sling or warp carries him. Input is then ignored. */
   get locked(): boolean {
     return this.slingF !== null || this.warpS !== null || this.warpFall !== null
   }
