@@ -1,7 +1,7 @@
-/** The rules count altitude in quarters of a metre. What people read, and what is kept as a record, is in metres. */
+/** The rules count altitude in quarters of a metre. Players read metres, and records are stored in metres. */
 const altitudePerMetre = 4
 
-/** The hero's highest place is shown at this share of the view's height, from the top. */
+/** The hero's highest point is drawn at this fraction of the view's height, measured from the top. */
 export const heroLine = 0.62
 
 export function metresOf(altitude: number): number {

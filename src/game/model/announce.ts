@@ -1,14 +1,14 @@
 import { onceStored } from '#shell/storage.ts'
 
-/** Everything that the game tells on the window, and the `detail` that comes with it. */
+/** Events that the game sends on the window, with their `detail`. */
 interface Announcements {
-  /** What the player owns or has reached was stored anew. */
+  /** The player's belongings or achievements were stored. */
   'zorbo-local-progress': null
-  /** A newer copy of the progress took the place of the device's own. */
+  /** A newer copy of the progress replaced the device's own. */
   'zorbo-cloud-adopted': null
-  /** The progress was wiped: the page begins anew. */
+  /** The progress was wiped, so the page reloads. */
   'zorbo-progress-reset': null
-  /** Grants were credited; their ids. */
+  /** Gifts from the operators were credited. Lists their ids. */
   'zorbo-purchase-applied': readonly string[]
   /** Settings arrived from the player's other devices, or from a backup. */
   'zorbo-prefs-restored': null
@@ -18,26 +18,26 @@ interface Announcements {
   'zorbo:missions': null
   'zorbo-season-pass': null
   'zorbo-daily-reward': null
-  /** Operators' settings were applied. */
+  /** The operators' configuration was applied. */
   'zorbo-live-config': null
   'zorbo-audio-settings': null
   /** The graphic style changed. */
   zorbofx: null
-  /** An effect over the screen, its strength or its colours changed. */
+  /** The screen effect, its strength or the colour mode changed. */
   zorboscreenfx: null
-  /** The ranking answered for a result that had waited. */
+  /** The ranking accepted or refused a queued result. */
   'zorbo-pending-flushed': { key: string; ok: boolean; id: string | null; position: number | null }
-  /** What is open gives way to another panel. */
+  /** Open panels should close to make room for another one. */
   'zorbo:close-panels': null
-  /** The goals are to open. */
+  /** The goals should open. */
   'zorbo:missions-open': null
-  /** The daily rewards are to open. */
+  /** The daily rewards should open. */
   'zorboclimb:daily-open': null
-  /** The player has read the operators' answer. */
+  /** The player has read the operators' reply. */
   'zorbo:support-reply': null
-  /** A newer game lies ready in the Android app, or was taken. The app tells it, too. */
+  /** A newer game is ready in the Android app, or was applied. The app sends this event too. */
   'zorbo:update': null
-  /** What the site says of a newer Android app; null when there is none. */
+  /** The newer Android app that the site offers, or null if there is none. */
   'zorbo:apkinfo': object | null
 }
 
@@ -54,9 +54,9 @@ export const progressResetEvent = 'zorbo-progress-reset'
 export const purchaseAppliedEvent = 'zorbo-purchase-applied'
 export const dailyOpenEvent = 'zorboclimb:daily-open'
 
-/** After each of them settings may be others than the player has chosen here. The last one comes from other tabs. */
+/** Events after which settings may have changed elsewhere. `storage` reports changes made in other tabs. */
 export const settingsEvents = ['zorbo-prefs-restored', 'storage'] as const
-/** After each of them the player may have or have set something else than before. */
+/** Events after which the player's progress or settings may have changed. */
 export const progressEvents = [
   LOCAL_PROGRESS_EVENT,
   cloudAdoptedEvent,
@@ -64,7 +64,7 @@ export const progressEvents = [
   ...settingsEvents,
 ] as const
 
-/** Within a transaction it waits until that is stored. */
+/** Sends an event on the window. Inside a transaction, it is held back until everything is stored. */
 export function announce<Name extends Announcement>(
   name: Name,
   ...[detail]: Announcements[Name] extends null ? [] : [detail: Announcements[Name]]

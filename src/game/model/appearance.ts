@@ -1,7 +1,7 @@
 import { type FxMode, readFxMode } from '#game/model/settings/graphics.ts'
 import { asRecord, stringList } from './rawData.ts'
 
-/** How the hero looked in a run. It is kept with the records and sent to the ranking. */
+/** How the hero looked in a run. Stored with records and sent to the ranking. */
 export interface Appearance {
   skin: string | null
   color: string | null
@@ -9,17 +9,17 @@ export interface Appearance {
   trail: string | null
   relics: readonly string[]
   style: FxMode
-  /** The run met admin-made content. */
+  /** Whether the run included content made by operators. */
   custom?: boolean
 }
 
-/** A copy that later changes don't reach; of no look, the plainest. */
+/** Returns an independent copy, or a plain look if none is given. */
 export function copyAppearance(look?: Appearance | null): Appearance {
   if (!look) return { skin: null, color: null, accessory: null, trail: null, relics: [], style: 'off' }
   return { ...look, relics: [...look.relics] }
 }
 
-/** A look that was stored with a run, by whatever version of the game. */
+/** Reads a look that any version of the game stored with a run. */
 export function readAppearance(raw: unknown): Appearance {
   const { skin, color, accessory, trail, relics, style, custom } = asRecord(raw)
   return {

@@ -1,12 +1,15 @@
-/** The three gems, in the order in which they are listed everywhere. */
+/** The three gems, in the order in which they are always listed. */
 export const gemKinds = ['ruby', 'emerald', 'diamond'] as const
 export type GemKind = (typeof gemKinds)[number]
 
-/** Everything the game pays and is paid in. Coins are the player's carrots. */
+/** All currencies. Coins are the player's carrots. */
 export const currencies = ['coins', ...gemKinds, 'star'] as const
 export type Currency = (typeof currencies)[number]
 
-/** So much of each a purse takes. Whatever counts balances keeps to it, or two devices would both take off the rest. */
+/**
+ * The most that a player can hold. Anything that computes balances must apply these limits, or two devices would both
+ * subtract the excess.
+ */
 export const maxBalance: Readonly<Record<Currency, number>> = {
   coins: 10_000_000,
   ruby: 100_000,
@@ -15,16 +18,16 @@ export const maxBalance: Readonly<Record<Currency, number>> = {
   star: 10_000_000,
 }
 
-/** A price or a reward in whole numbers; an absent member counts as 0. */
+/** A price or a reward in whole numbers. Missing currencies count as 0. */
 export type CostRecord = Partial<Record<Currency, number>>
 
-/** What a catalog row costs: its full price when it names one, else its carrots. */
+/** Returns an item's full price if it has one, otherwise its price in carrots. */
 export function itemCost(item: { price: number; cost?: CostRecord }): CostRecord {
   const { cost } = item
   return cost && currencies.some((currency) => (cost[currency] ?? 0) > 0) ? cost : { coins: item.price }
 }
 
-/** Both amounts together, with only the members that either of them has. */
+/** Adds two amounts. The sum only lists currencies that one of them lists. */
 export function addCosts(a: CostRecord, b: CostRecord): CostRecord {
   const sum: CostRecord = { ...a }
   for (const currency of currencies) {

@@ -3,29 +3,29 @@ import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { type SkinDef, skinCatalog } from '#game/model/catalog/skins.ts'
 import { relicTable } from '#game/model/wallet/relics.ts'
 
-/** How much of the collection is owned, by the name of the achievement counter. */
+/** Numbers of owned pieces, by achievement counter. */
 interface CollectionCounts {
   /** Accessories. */
   items: number
-  /** Outfits, for three achievement families. */
+  /** Outfits. Each of these three counters has its own badges. */
   skins: number
   allSkins: number
   shopSkins: number
   colors: number
   relicsOwned: number
-  /** All of these and the trails. */
+  /** Accessories, outfits, furs, relics and trails together. */
   shopsComplete: number
 }
 
 const baseItems = CATALOG.filter(isPermanent).map(({ id }) => id)
 const baseFurs = baseItems.filter(isFurId)
 const baseTrails = baseItems.filter(isTrailId)
-/** What the shop sells all year to wear on the head, the face or the back. */
+/** Accessories that are neither seasonal nor prizes. */
 export const baseAccessories = baseItems.filter((id) => !isFurId(id) && !isTrailId(id))
 const baseSkins = skinCatalog.filter(isPermanent).map(({ id }) => id)
 const relicIds = relicTable.map(({ id }) => id)
 
-/** Counts what belongs to no event and is no prize, everything once. */
+/** Counts owned pieces, ignoring duplicates, seasonal pieces and prizes. */
 export function collectionCounts(
   items: readonly string[],
   skins: readonly string[],

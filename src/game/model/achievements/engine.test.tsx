@@ -119,7 +119,7 @@ test('tells what a run earned, then what it brought nearest', () => {
   const told = achievementProgressDiff(before, after).map(({ a, ...rest }) => [a.id, ...Object.values(rest)])
   expect(told).toEqual([
     ['kills-10', 9, 15, true],
-    // Reached, but not handed out: the next count does it.
+    // The target is reached, but the badge isn't awarded until the next count.
     ['stars-10', 10, 25, false],
     ['stars-100', 10, 50, false],
     ['shots-25', 10, 20, false],

@@ -14,18 +14,18 @@ import { localStore } from '#shell/storage.ts'
 import { activeAchievements } from './table.ts'
 
 export interface AchievementRecord {
-  /** What was counted, by metric. */
+  /** Counter values, by metric. */
   counters: Record<string, number>
-  /** When a badge was earned, as an ISO time by its id. Nothing takes it away again. */
+  /** When each badge was earned, as an ISO time by badge id. Earned badges are never taken away. */
   unlocked: Record<string, string>
 }
 
-/** Sent on the window after every count, with the ids of the badges that it earned. */
+/** Sent on the window after every count, with the ids of newly earned badges. */
 export const achievementsEvent = 'zorbo-achievements-changed'
 
 const achievementsKey = 'zorboclimb.achievements.v1'
 
-// Whatever pays the player counts from the moment in which this module is loaded.
+// Rewards count towards badges from the moment this module is loaded.
 onRewardSource((_source, amounts) => recordRewardAchievements(amounts))
 
 export function loadAchievements(): AchievementRecord {
@@ -38,7 +38,9 @@ export function loadAchievements(): AchievementRecord {
 
 type Amounts = Readonly<Record<string, number>>
 
-/** Adds to some counters, raises others to a value, and hands out every badge whose target is reached. */
+/**
+ * Adds the amounts in `add`, raises counters to the values in `max`, and awards every badge that reaches its target.
+ */
 export function recordAchievementCounters(
   add: Amounts = {},
   max: Amounts = {},
@@ -58,11 +60,11 @@ export function recordAchievementCounters(
   return record
 }
 
-/** Answers with the ids of the badges that were not earned before. */
+/** Marks badges that reached their target as earned, and returns their ids. */
 function unlockReached({ counters, unlocked }: AchievementRecord, now: Date): string[] {
   const newlyUnlocked: string[] = []
   for (const { id, metric, target } of activeAchievements) {
-    // This badge comes last, so that it counts all that was earned until now.
+    // The platinum badge is last in the list, so this includes badges earned just now.
     if (metric === 'platinum')
       counters.platinum = activeAchievements.filter((row) => row.id !== id && unlocked[row.id]).length
     if (unlocked[id] || (counters[metric] ?? 0) < target) continue
@@ -80,7 +82,7 @@ const rewardMetrics = {
   star: 'bonusStars',
 } as const
 
-/** Counts what the player was paid, and looks whether the claim completed a week, a board or a pass. */
+/** Counts a paid reward, and checks whether claiming it completed a week, a board or a pass. */
 function recordRewardAchievements(amounts: CostRecord, now = new Date()): void {
   const paid = currencies.map(
     (currency) => [rewardMetrics[currency], Math.floor(amounts[currency] ?? 0)] as const,

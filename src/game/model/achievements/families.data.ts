@@ -1,19 +1,19 @@
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { collectionTotals } from './collection.ts'
 
-/** Badges for one counter, each with a higher target. */
+/** Badges that share a counter, each with a higher target than the one before. */
 export interface AchievementFamily {
   metric: string
   category: number
-  /** The first tier's picture; the next tiers have those that follow. */
+  /** The first badge's picture number. The next badges use the numbers after it. */
   art: number
-  /** What stands before and after the target in the rule. */
+  /** The rule's words before and after the target. */
   label: LocalizedString
   unit: LocalizedString
   tiers: readonly AchievementTier[]
 }
 
-/** Players keep their badges by id, so an id stays when its target changes. */
+/** Players' badges are stored by id, so ids stay the same even if a target changes. */
 type AchievementTier = readonly [id: string, target: number, pt: string, en: string, es: string]
 
 export const achievementFamilies: readonly AchievementFamily[] = [

@@ -3,7 +3,7 @@ import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { collectionTotals } from './collection.ts'
 import type { AchievementDef } from './table.ts'
 
-/** Badges with a rule of their own. */
+/** Badges with individual rules. */
 export const feats: readonly AchievementDef[] = [
   {
     id: 'fastEnd-1',
@@ -573,7 +573,7 @@ export const feats: readonly AchievementDef[] = [
   },
 ]
 
-/** Metres to reach with an accessory of the tier. */
+/** Metres to reach while wearing an accessory of each tier. */
 export const ACCESSORY_TIER_HEIGHTS = {
   basic: 300,
   style: 500,
@@ -604,7 +604,7 @@ export const tierFeats: readonly { tier: Tier; name: LocalizedString; tierInPort
   },
 ]
 
-/** Metres to climb in a row with the setting on. */
+/** Metres to climb without a break while the setting is on. */
 export const SETTING_HEIGHTS = {
   vertical: 400,
   arcade: 400,

@@ -8,19 +8,19 @@ import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { type AchievementRecord, loadAchievements, recordAchievementCounters } from './engine.ts'
 import type { AchCounters } from './runningRun.ts'
 
-/** What the screen counts while a run is played. */
+/** Counters that the game screen keeps during a run. */
 export interface RunCounters {
   stars: number
   /** How often FEVER started. */
   fever: number
-  /** PERFECT landings in a row, until now and at best. */
+  /** PERFECT landings in a row: the current chain and the longest one. */
   chain: number
   streak: number
   /** Hits taken. */
   hits: number
-  /** The height of a run without a hit. */
+  /** Metres climbed before the first hit. */
   cleanHeight: number
-  /** Cards picked, and treasures among them. */
+  /** Cards picked, and how many of them were treasures. */
   picks: number
   treasures: number
 }
@@ -34,13 +34,13 @@ interface FinishedStats {
   height: number
   platforms: number
   perfects: number
-  /** Orange ones. */
+  /** Orange carrots only. */
   carrots: number
   /** Seconds. */
   time: number
 }
 
-/** Counts a finished run: with the cards held at its end, the rare carrots, and the rerolls that were paid. */
+/** Counts a finished run towards badges, including the cards held at its end, rare carrots and paid rerolls. */
 export function recordRunAchievements(
   stats: FinishedStats,
   counters: RunCounters,
@@ -85,10 +85,10 @@ function isMaxed({ id, max, refill, treasure }: CardDef, cards: CardLevels): boo
   return max > 1 && !refill && !treasure && (cards[id] ?? 0) >= max
 }
 
-/** The pick-ups of which one run must see all. */
+/** Pick-ups that one badge requires in a single run. */
 export const POWER_QUARTET = ['puMagnet', 'puGun', 'shields', 'rockets', 'puLife', 'puChaos'] as const
 
-/** Counts what a finished run owes to the hero's outfit, fur, accessory and trail. */
+/** Counts a finished run towards badges for the outfit, fur, accessory and trail worn. */
 export function recordOutfitSetAchievements(
   height: number,
   { skin, color, accessory, trail }: Appearance,
@@ -112,7 +112,7 @@ export function recordOutfitSetAchievements(
     },
     {
       completeSetRun: Number((ownsSet || ownsPass) && height >= 1000),
-      // The daily reward gives the sets of the zodiac.
+      // Zodiac sets come from the daily reward.
       dailySetRun: Number(ownsSet && set.season === 'zodiac' && height >= 800),
       trailHeight: trail ? height : 0,
       runeHeight: trail === 'trail_runes' ? height : 0,
@@ -122,7 +122,7 @@ export function recordOutfitSetAchievements(
   )
 }
 
-/** The set or the season pass from which a piece comes; a piece of neither stands for itself. */
+/** Returns the id of the piece's set or season pass theme, or an id of its own if it belongs to neither. */
 function originOf(id: string): string {
   const theme = SEASON_PASS_THEMES.find(({ pieces }) => Object.values(pieces).includes(id))
   return setOfPiece(id)?.id ?? theme?.id ?? `solo:${id}`

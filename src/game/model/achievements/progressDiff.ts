@@ -3,14 +3,14 @@ import { type AchievementDef, activeAchievements } from './table.ts'
 
 export interface AchievementProgress {
   a: AchievementDef
-  /** Up to the target. */
+  /** Progress before and after, capped at the target. */
   before: number
   after: number
-  /** It was earned in between. */
+  /** Whether the badge was earned in between. */
   done: boolean
 }
 
-/** What changed from one record to a later one: badges earned first, then those that are nearest. */
+/** Returns up to `n` badges: first those earned between two records, then the ones closest to their target. */
 export function achievementProgressDiff(
   before: AchievementRecord,
   after: AchievementRecord,

@@ -5,7 +5,7 @@ import { type AchievementFamily, achievementFamilies } from './families.data.ts'
 import { ACCESSORY_TIER_HEIGHTS, feats, SETTING_HEIGHTS, settingFeats, tierFeats } from './feats.data.ts'
 import type { AchievementDef } from './table.ts'
 
-/** Every badge but the platinum one, in the order of their pictures. */
+/** Every built-in badge except the platinum one, sorted by picture number. */
 export const builtInRows: readonly AchievementDef[] = [
   ...achievementFamilies.flatMap(familyRows),
   ...feats,

@@ -7,19 +7,19 @@ import { loadAchievements, recordAchievementCounters } from './engine.ts'
 import { ACCESSORY_TIER_HEIGHTS, type AchievementSetting } from './feats.data.ts'
 import { activeAchievements } from './table.ts'
 
-/** What the world counted in a run, by its own names. */
+/** Counters that the game world keeps during a run, by metric. */
 export type AchCounters = Readonly<Record<string, number>>
 
 /**
- * Counts what a running run owes to the accessory, the relics, the settings and the language. Made to be called
- * every second: it writes only what is new.
+ * Counts the current run towards badges for accessories, relics, settings and languages. Fit to be called every second:
+ * it writes only when something is new.
  */
 export function recordGearAchievements(
   { accessory, relics, skin }: Appearance,
   adventure: boolean,
-  /** The settings that were on for as long as their badge asks. */
+  /** Settings that stayed on for as many metres as their badge requires. */
   settings: Partial<Record<AchievementSetting, boolean>>,
-  /** The language in which the player climbed long enough. */
+  /** The language used for long enough to count; empty if there is none. */
   language: Lang | '',
   height = Infinity,
 ): void {
@@ -49,8 +49,8 @@ function reachedWithRelics(relics: readonly string[], skin: string | null, heigh
 }
 
 /**
- * Adds what the world counted since the last call; `seen` remembers that for one run. The height is written during a
- * run only when it earns a badge.
+ * Adds what the world has counted since the last call, which `seen` remembers for the run. A new height alone is stored
+ * only if it earns a badge.
  */
 export function recordInRunAchievements(
   worldCounters: AchCounters,

@@ -5,14 +5,14 @@ import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { collectionTotals } from './collection.ts'
 import { builtInRows } from './rows.ts'
 
-/** A badge for a counter that reaches its target. */
+/** A badge, earned when its counter reaches the target. */
 export interface AchievementDef {
   id: string
   /** An index into `achievementCategories`. */
   category: number
   metric: string
   target: number
-  /** The number of the badge's picture. It says nothing about the row's place in the table. */
+  /** The badge's picture number, unrelated to its position in the table. */
   art: number
   name: LocalizedString
   /** How to earn it. */
@@ -29,10 +29,10 @@ export const achievementCategories: readonly LocalizedString[] = [
   trilingual('Combate', 'Combat', 'Combate'),
 ]
 
-/** The counters that keep the best single run. */
+/** Counters that hold the best single run instead of a total. */
 export const bestValueMetrics: ReadonlySet<string> = new Set(['height', 'streak', 'cleanHeight', 'maxCards'])
 
-/** Retired badges. They stay in the table, but nobody earns them any more. */
+/** Retired badges. They stay in the table but can't be earned any more. */
 export const HIDDEN_ACHIEVEMENT_IDS: ReadonlySet<string> = new Set([
   'height-100',
   'height-200',
@@ -59,7 +59,7 @@ export const HIDDEN_ACHIEVEMENT_IDS: ReadonlySet<string> = new Set([
   `usedItems-${collectionTotals.items}`,
 ])
 
-/** The badge for all others. */
+/** The badge for earning all others. */
 const platinum: AchievementDef = {
   id: 'platinum-149',
   category: 5,
@@ -69,13 +69,13 @@ const platinum: AchievementDef = {
   ...platinumGoal(builtInRows.filter(isShown).length),
 }
 
-/** Every built-in badge, the platinum one last. Operators change names and rules in place. */
+/** Every built-in badge, the platinum one last. Operators' names and rules are written into these rows. */
 export const allAchievements: readonly AchievementDef[] = [...builtInRows, platinum]
 
 /** The badges that players see and earn now, the platinum one last. */
 export const activeAchievements: AchievementDef[] = allAchievements.filter(isShown)
 
-/** What operators may count in badges of their own, with the names that they read. */
+/** Metrics that operators can use for their own badges, with the labels they see. */
 export const achievementMetricLabels = {
   height: 'Metros numa partida',
   cleanHeight: 'Metros sem levar batida (uma partida)',
@@ -105,8 +105,8 @@ export const maxCustomAchievements = 60
 const lastArt = builtInRows.at(-1)!.art
 
 /**
- * Brings operators' changes by badge id and their own badges into the active ones. Names and rules are in the table
- * already. The platinum badge keeps asking for all others.
+ * Rebuilds the active badges from operators' changes, by badge id, and operators' own badges. Changed names and rules
+ * are already in the table. The platinum badge keeps requiring all others.
  */
 export function rebuildActiveAchievements(changes?: unknown, custom?: unknown): void {
   const builtIn = builtInRows.filter(isShown).flatMap((row) => {
@@ -144,7 +144,7 @@ function readCustom(raw: unknown): AchievementDef[] {
 
 function platinumGoal(others: number): Pick<AchievementDef, 'target' | 'rule'> {
   return {
-    // Without any other badge there is nothing to have earned all of.
+    // If there are no other badges, a target of 0 would be reached at once.
     target: Math.max(1, others),
     rule: trilingual(
       `Desbloqueie todas as outras ${others} conquistas.`,

@@ -1,14 +1,14 @@
-/** Goals, events and seasons begin at 3:00 UTC: midnight in Brasília, whatever its clocks do in summer. */
+/** Goals, events and seasons begin at 3:00 UTC: midnight in Brasília, regardless of daylight saving time. */
 const offsetMs = 3 * 3_600_000
 
 export const dayMs = 86_400_000
 
-/** A date whose UTC members tell what Brasília's clock and calendar show at the moment. */
+/** Returns a date whose UTC fields hold Brasília's date and time at that moment. */
 export function toBrasilia(moment: Date | number): Date {
   return new Date(Number(moment) - offsetMs)
 }
 
-/** The moment at which Brasília's clock and calendar show what the UTC members of the given time tell. */
+/** Reverses `toBrasilia`: returns the moment at which Brasília's date and time are the UTC fields of `shown`. */
 export function fromBrasilia(shown: Date | number): Date {
   return new Date(Number(shown) + offsetMs)
 }
@@ -20,7 +20,7 @@ const calendar = new Intl.DateTimeFormat('en-US', {
   day: '2-digit',
 })
 
-/** The date on the calendars of São Paulo, as `2026-01-05`. In summers with a time of their own it begins earlier. */
+/** Returns São Paulo's date, such as `2026-01-05`. Unlike `toBrasilia`, it follows daylight saving time. */
 export function saoPauloDate(moment: Date): string {
   const parts = Object.fromEntries(calendar.formatToParts(moment).map(({ type, value }) => [type, value]))
   return `${parts.year}-${parts.month}-${parts.day}`

@@ -1,8 +1,8 @@
 import { fromBrasilia, toBrasilia } from './brasilia.ts'
 
 /**
- * The moment of a time in Brasília, written `YYYY-MM-DDTHH:MM` as a date-time field gives it. None after the year 9999,
- * whose texts have more digits than others read.
+ * Converts a Brasília time from a date-time field, `YYYY-MM-DDTHH:MM`, to ISO. Undefined if it is invalid or after the
+ * year 9999, where ISO texts get longer than other readers accept.
  */
 export function brasiliaToIso(text: string): string | undefined {
   if (!/^\d{4}-\d\d-\d\dT\d\d:\d\d$/.test(text)) return undefined
@@ -10,7 +10,7 @@ export function brasiliaToIso(text: string): string | undefined {
   return moment?.startsWith('+') ? undefined : moment
 }
 
-/** The moment as a date-time field takes it, or the empty text. */
+/** Converts an ISO time to the value of a date-time field. Empty if it is invalid. */
 export function isoToBrasilia(text: string): string {
   return isoOf(toBrasilia(Date.parse(text)))?.slice(0, 16) ?? ''
 }

@@ -2,20 +2,20 @@ import { type Lang, type LocalizedString, trilingual } from '#shell/languages.ts
 import { dayMs, fromBrasilia, toBrasilia } from './brasilia.ts'
 import { addDays, carnivalDate, easterDate, type MonthDay, thanksgivingDate } from './feasts.ts'
 
-/** The first day, and the day on which the event is over; that one may lie in the year after. */
+/** The first day, and the day after the last one, which may be in the next year. */
 type EventDays = readonly [first: MonthDay, end: MonthDay]
 
 export interface SeasonEvent {
   id: string
   name: LocalizedString
   window: (year: number) => EventDays
-  /** When the farm is decorated for the event, if that is not its whole window. */
+  /** When the farm is decorated, if not during the whole event. */
   decorWindow?: (year: number) => EventDays
 }
 
 /**
- * The year's events. Every list of active events keeps this order. Goals are drawn by the days of all events so far:
- * other days, or another event, begin with a later year, or players lose what they have reached.
+ * The year's events, in the order that all lists of active events keep. Goals are drawn from the days of all past
+ * events: only change days or add events from a future year on, or players lose progress.
  */
 export const EVENT_CALENDAR: readonly SeasonEvent[] = [
   {
@@ -47,7 +47,7 @@ export const EVENT_CALENDAR: readonly SeasonEvent[] = [
     id: 'anonovo',
     name: trilingual('Ano-Novo', 'New Year', 'Año Nuevo'),
     window: aroundHoliday(() => [12, 31]),
-    // Christmas has the farm first.
+    // Until then, the farm is decorated for Christmas.
     decorWindow: everyYear([12, 27], [1, 3]),
   },
   {
@@ -106,7 +106,7 @@ export function eventById(id: string): SeasonEvent | undefined {
   return EVENT_CALENDAR.find((event) => event.id === id)
 }
 
-/** Operators' choices by event id: on or off whatever the date says. */
+/** Events that operators switched on or off regardless of the date, by id. */
 type SeasonOverrides = Readonly<Record<string, boolean | undefined>>
 
 export function isEventActive(id: string, overrides?: SeasonOverrides | null, now = new Date()): boolean {
@@ -126,7 +126,7 @@ function overrideOf(id: string, overrides: SeasonOverrides | null | undefined): 
   return typeof choice === 'boolean' ? choice : undefined
 }
 
-/** The window in which the date lies, from its first moment to the first one after it. Overrides don't count. */
+/** Returns the start and the (exclusive) end of the event if the date lies within it. Ignores operators' overrides. */
 export function eventWindow(id: string, date: Date, decor = false): readonly [Date, Date] | undefined {
   const event = eventById(id)
   if (!event) return undefined
@@ -142,13 +142,13 @@ export function eventWindowEnd(id: string, now = new Date()): Date | undefined {
   return eventWindow(id, now)?.[1]
 }
 
-/** What is left of the event as a short text; undefined while it is not on. */
+/** Returns the time left as a short text, or undefined if the event isn't on. */
 export function eventTimeLeft(id: string, lang: Lang, now = new Date()): string | undefined {
   const end = eventWindowEnd(id, now)
   return end && countdownLabel(end.getTime(), lang, now.getTime())
 }
 
-/** The time until a moment as a short text: whole days, then hours and minutes. */
+/** Returns the time until `end` as a short text: in days, or in hours and minutes on the last day. */
 export function countdownLabel(end: number, lang: Lang, now = Date.now()): string {
   const left = Math.max(0, end - now)
   if (left > dayMs) return `${Math.ceil(left / dayMs)} ${daysWord[lang]}`
@@ -170,7 +170,7 @@ function startOfDay(year: number, [month, day]: MonthDay): Date {
   return fromBrasilia(Date.UTC(year, month - 1, day))
 }
 
-/** The thirty days before the holiday, the holiday and the day after it. */
+/** An event that begins 30 days before a holiday and ends after the day that follows it. */
 function aroundHoliday(holiday: (year: number) => MonthDay): (year: number) => EventDays {
   return (year) => [addDays(year, holiday(year), -30), addDays(year, holiday(year), 2)]
 }

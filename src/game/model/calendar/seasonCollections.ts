@@ -6,19 +6,19 @@ import { EVENT_CALENDAR, eventWindowEnd, type SeasonEvent } from './events.ts'
 const seenKey = 'zorboclimb.seasonSeen.v1'
 const maxSeen = 40
 
-/** The events whose pieces are sold now and for a limited time, in the calendar's order. */
+/** Returns the events whose pieces are on sale for a limited time, in calendar order. */
 export function openSeasonCollections(): SeasonEvent[] {
   return EVENT_CALENDAR.filter((season) => isSeasonalCollectionLive(season.id) && endOf(season) > 0)
 }
 
-/** The three of them that end first. */
+/** Returns the three open collections that end first. */
 export function liveSeasonCollections(): SeasonEvent[] {
   return openSeasonCollections()
     .sort((a, b) => endOf(a) - endOf(b))
     .slice(0, 3)
 }
 
-/** The next collection that the player has not been told of. */
+/** Returns the next collection that hasn't been announced to the player. */
 export function nextUnseenSeason(): SeasonEvent | null {
   const seen = [...loadSeen(), ...refused]
   return liveSeasonCollections().find((season) => !seen.includes(seenId(season))) ?? null
@@ -30,14 +30,14 @@ export function markSeasonSeen(season: SeasonEvent): void {
   if (!localStore.writeJson(seenKey, seen.slice(-maxSeen))) refused.add(id)
 }
 
-/** What a full storage didn't keep. Without it the same collection would be told for ever. */
+/** Collections that a full storage couldn't remember as seen. Without this they would be announced again and again. */
 const refused = new Set<unknown>()
 
 function loadSeen(): readonly unknown[] {
   return asList(localStore.readJson(seenKey))
 }
 
-/** Another one every year. */
+/** The end time gives each year's event its own id. */
 function seenId(season: SeasonEvent): string {
   return `${season.id}:${endOf(season)}`
 }

@@ -19,7 +19,7 @@ export interface AdventureBest {
 
 const key = 'zorboclimb.advBest'
 
-/** As it was stored. `adventureBest` makes sense of what any version has left. */
+/** Returns the record exactly as stored. Use `adventureBest` to read records from any version of the game. */
 export function loadAdventureBest(): AdventureBest | null {
   return localStore.readJson(key) as AdventureBest | null
 }

@@ -1,7 +1,6 @@
 /**
- * What every card changes, in figures by its level; entry 0 stands for a card that is not held. The texts of
- * `cards.data.ts` tell players the same figures: change both. Figures that several rules of the world share, such as
- * its gravity, are not here.
+ * What every card changes, as figures by level; entry 0 applies when the card isn't held. Players read the same figures
+ * in the texts of `cards.data.ts`, so change both. Figures shared by several rules, such as gravity, aren't here.
  */
 export const cardFigures = {
   spring: { jumpPerLevel: 0.05, springs: [1, 1.12, 1.25, 1.4], steeringPerLevel: 0.95, fallAtTop: 1.05 },
@@ -9,7 +8,7 @@ export const cardFigures = {
   feet: { widthPerLevel: 10, lostSpringsPerLevel: 0.015 },
   shield: { fall: 1.05 },
   emp: { enemySpeedPerLevel: 0.85, platformSpeedPerLevel: 0.15 },
-  // The third damper softens no push: it throws the attacker.
+  // At level 3, the damper no longer softens pushes: it throws the attacker instead.
   damper: { push: [1, 0.6, 0.3], secondsUntouchable: [0, 1.05, 1.05, 0.05] },
   magnet: { rangePerLevel: 12, stars: 0.85, enemyRange: [0, 0, 200, 230], enemyPull: [0, 0, 24, 60] },
   harvest: { carrots: [1, 2, 3], enemySpeed: [0, 0.08, 0.18, 0.18] },
@@ -19,12 +18,13 @@ export const cardFigures = {
   time: { fall: [1, 0.78, 0.66], perfectPerLevel: 0.15, steeringPerLevel: 0.92 },
   wings: {
     seconds: [0, 36, 30, 25],
-    // The two or three flaps of the higher levels rise 1.5 and 2 times as high together.
+    // Factors on a flap's speed. Two flaps at level 2 rise 1.5 times as high as one at level 1, three at level 3 twice
+    // as high.
     flap: [0, 1, Math.sqrt(0.75), Math.sqrt(2 / 3)],
     fallWhileRecharging: [1, 1.1, 1.1, 1.5],
     platformWidth: [1, 1, 0.9, 0.8],
   },
-  // A charge holds as many shots as the level.
+  // A charge holds one shot per level.
   blaster: { seconds: [0, 30, 25, 23], misses: [0, 0.05, 0.15, 0.2], recoil: [0, 0, 40, 90] },
   cloak: {
     pauseBetweenEnemies: [1, 1.35, 1.8, 1.8],
@@ -56,7 +56,7 @@ export const cardFigures = {
   bastion: { costs: 100 },
   siphon: { every: [50, 50, 40], burns: [0, 25, 10], secondsCut: [0, 1, 2], stars: [1, 0.75, 0.55] },
   anomaly: { edgePerLevel: 5, enemySpeedPerLevel: 0.1 },
-  // Points before the division by four that makes the score.
+  // Raw points. The score is a quarter of them.
   pact: { points: 2000, pays: { orange: 10, ruby: 0, emerald: 0, diamond: 0 }, enemySpeedPerPact: 0.05 },
   slingshot: { springs: [1, 1.2, 1.35], sling: [1, 1.2, 1.35], perfect: 1.3, narrowerPerLevel: 0.08 },
   vortex: { moreEnemies: [0, 1, 1] },
@@ -66,7 +66,7 @@ export const cardFigures = {
 
 export type BuiltInCardId = keyof typeof cardFigures
 
-// Some of these tables have names of their own, for others to call.
+// Public names for some of the tables above.
 export const blasterRecharge: readonly number[] = cardFigures.blaster.seconds
 export const levelChanceTable: readonly number[] = cardFigures.blaster.misses
 export const levelRecoilTable: readonly number[] = cardFigures.blaster.recoil
@@ -81,5 +81,5 @@ export const phaseImmunity: readonly number[] = cardFigures.phase.secondsUntouch
 export const harvestEnemySpeed: readonly number[] = cardFigures.harvest.enemySpeed
 export const seismicRecharge: readonly number[] = cardFigures.seismic.seconds
 export const seismicRadius: readonly number[] = cardFigures.seismic.radius
-/** An enemy this near to a landing sets the wave off. */
+/** How close to a landing an enemy must be to set off the wave. */
 export const SEISMIC_TRIGGER = cardFigures.seismic.triggerRadius

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { type BuiltInCardId, cardFigures as figures } from './cardFigures.data.ts'
 import { builtInCards } from './cards.data.ts'
 
-/** As the texts write a share: whole from ten per cent on. */
+/** Formats a share as the card texts do: without decimals from 10% up. */
 function percent(share: number): string {
   const hundredths = Math.abs(100 * share)
   const digits = hundredths < 9.5 ? 1 : 0
@@ -14,7 +14,7 @@ test('every card with figures is in the deck', () => {
   expect(builtInCards.map(({ id }) => id).sort()).toEqual(Object.keys(figures).sort())
 })
 
-/** What the text of a level has to hold. */
+/** What the text of each level must contain. */
 const promises: [BuiltInCardId, 'desc' | 'bad', (level: number) => string[]][] = [
   [
     'spring',

@@ -3,25 +3,25 @@ import type { BuiltInCardId } from './cardFigures.data.ts'
 
 export type CardCategory = 'move' | 'defense' | 'loot' | 'cosmic'
 
-/** A card as the game ships it, with one description and one drawback for each level. Its figures: `cardFigures`. */
+/** A built-in card, with a description and a drawback for each level. `cardFigures` holds its figures. */
 interface BuiltInCard {
   id: BuiltInCardId
   cat: CardCategory
   /** The highest level. */
   max: 1 | 2 | 3
-  /** Can be taken again at its highest level; its drawback reads the same at every level. */
+  /** Can be taken again at its highest level. Its drawback reads the same at every level. */
   refill?: true
-  /** Pays on the spot, again at every pick. */
+  /** Pays immediately, every time it is picked. */
   treasure?: true
   /** The altitude below which the card is never offered. */
   minAlt?: number
   name: LocalizedString
   desc: readonly LocalizedString[]
-  /** A level without its own text shows the first. Treasures have no drawback. */
+  /** Levels without a text of their own show the first one. Treasures have no drawback. */
   bad?: readonly LocalizedString[]
 }
 
-/** The deck. Its order counts: the draw walks it, and the first card lends its icon to cards without one. */
+/** The deck. Its order matters: random draws depend on it, and cards without an icon show the first card's. */
 export const builtInCards: readonly BuiltInCard[] = [
   {
     id: 'spring',

@@ -12,7 +12,7 @@ export interface CardDef {
   desc: LocalizedString
   bad?: LocalizedString
   icon: readonly string[]
-  /** The card whose picture this one shows, when it has none of its own. */
+  /** The card whose picture this one borrows, if it has none of its own. */
   iconFrom?: string
   refill?: boolean
   treasure?: boolean
@@ -23,8 +23,8 @@ export interface CardDef {
 export type CardLevels = Readonly<Record<string, number>>
 
 /**
- * The deck: the built-in cards, then the admin-made ones. Operators change the rows in place, so read them when
- * they are needed.
+ * The deck: the built-in cards, then those made by operators. Operators' changes are written into the rows, so don't
+ * keep copies.
  */
 export const cardTable: CardDef[] = builtInCards.map((card) => ({
   ...card,
@@ -37,20 +37,20 @@ export function findCard(id: string): CardDef | undefined {
   return cardTable.find((card) => card.id === id)
 }
 
-/** The description of the level that the next pick reaches, for a card held at `level`. */
+/** Returns the description of the level that the next pick reaches, for a card held at `level`. */
 export function cardDescText(card: CardDef, level: number): LocalizedString {
   if (level <= 0 || card.treasure) return card.desc
   const next = Math.min(level, card.max - 1)
   return (next > 0 && cardLevelDescs.get(card.id)?.[next]) || card.desc
 }
 
-/** The drawback of the level that the next pick reaches, for a card held at `level`. */
+/** Returns the drawback of the level that the next pick reaches, for a card held at `level`. */
 export function cardDrawbackText(card: CardDef, level: number): LocalizedString | undefined {
   if (!card.bad || level <= 0 || card.refill || card.treasure) return card.bad
   return cardLevelDrawbacks.get(card.id)?.[level] ?? card.bad
 }
 
-/** The built-in texts by card id; entry 1 is the text of level 2. Operators' texts replace those of level 1 only. */
+/** The built-in texts by card id; index 1 is level 2. Operators' texts replace only those of level 1. */
 export const cardLevelDescs: ReadonlyMap<string, readonly LocalizedString[]> = new Map(
   builtInCards.map((card) => [card.id, card.desc]),
 )
@@ -58,7 +58,7 @@ export const cardLevelDrawbacks: ReadonlyMap<string, readonly LocalizedString[]>
   builtInCards.map((card) => [card.id, card.bad ?? []]),
 )
 
-/** A category's light, middle and dark colour, which operators may change, and its name. */
+/** A category's name, and its light, middle and dark colour, which operators may change. */
 interface CardCategoryLook {
   L: string
   M: string
@@ -66,7 +66,7 @@ interface CardCategoryLook {
   name: LocalizedString
 }
 
-/** In the order in which the whole deck is laid out. */
+/** In the order in which the whole deck is shown. */
 export const cardCategories: Readonly<Record<CardCategory, CardCategoryLook>> = {
   move: { L: '#7fd8ff', M: '#1fa3e0', D: '#0b5f8f', name: trilingual('Mobilidade', 'Mobility', 'Movilidad') },
   defense: { L: '#7af0b8', M: '#16b37a', D: '#0a6b48', name: trilingual('Defesa', 'Defense', 'Defensa') },

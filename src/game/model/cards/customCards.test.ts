@@ -62,7 +62,7 @@ test('refuses a category or power that is none, and holds numbers within their l
 })
 
 test.each([
-  // effect, level, power, value; the other power of the card stays neutral
+  // effect, level, changed power, expected value; the card's other effect leaves that power alone
   [{ good: ['jump', 5] }, 3, 'jumpMul', 1.15],
   [{ bad: ['air', 5] }, 3, 'airMul', 0.85],
   [{ good: ['softHits', 50] }, 3, 'recoilMul', 0.1],

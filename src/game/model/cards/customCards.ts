@@ -7,13 +7,13 @@ import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import type { CardCategory } from './cards.data.ts'
 import { type CardDef, type CardLevels, cardCategories, cardTable, findCard } from './cards.ts'
 
-/** A power raised (or, as a drawback, lowered) by so many percent a level. */
+/** Raises a power by `pct` percent per level, or lowers it as a drawback. */
 export interface CardEffect {
   power: CustomCardPower
   pct: number
 }
 
-/** A card that operators made: it changes one power for the better and perhaps one for the worse. */
+/** A card made by operators. It improves one power and may worsen another. */
 export interface CustomCardDef {
   id: string
   enabled: boolean
@@ -29,8 +29,8 @@ export interface CustomCardDef {
 }
 
 /**
- * The powers that such a card can change, with the label of the card editor. `mul` raises a factor, `less` lowers
- * one (for the player's good), `add` adds to a radius.
+ * The powers that custom cards can change, with their labels in the card editor. `mul` raises a factor, `less` lowers
+ * one that is better low, `add` enlarges a radius.
  */
 export const customCardPowers = {
   jump: { label: 'Pulo mais alto', field: 'jumpMul', mode: 'mul' },
@@ -52,7 +52,7 @@ const maxTextLength = 60
 
 const customCardEffects = new Map<string, Pick<CustomCardDef, 'good' | 'bad'>>()
 
-/** Puts the enabled admin-made cards at the end of the deck, in place of those loaded before. */
+/** Replaces the custom cards at the end of the deck with the enabled ones of the list. */
 export function loadCustomCards(list: unknown): void {
   cardTable.splice(0, cardTable.length, ...cardTable.filter((card) => !card.id.startsWith(madeIdPrefix)))
   customCardEffects.clear()
@@ -64,7 +64,7 @@ export function loadCustomCards(list: unknown): void {
   }
 }
 
-/** Reads one admin-made card; null when its id, its category or its effect is no good. */
+/** Reads a custom card. Null if its id, its category or its main effect is invalid. */
 export function normalizeCustomCard(raw: unknown): CustomCardDef | null {
   const { id, enabled, cat, max, iconFrom, ...card } = asRecord(raw)
   const good = normalizeCardEffect(card.good)
@@ -84,7 +84,7 @@ export function normalizeCustomCard(raw: unknown): CustomCardDef | null {
   }
 }
 
-/** Changes the powers in place by the admin-made cards held. */
+/** Applies the effects of the custom cards held to `powers`, in place. */
 export function applyCustomCards(powers: Powers, levels: CardLevels): Powers {
   let isChanged = false
   for (const [id, level] of Object.entries(levels)) {
@@ -98,7 +98,7 @@ export function applyCustomCards(powers: Powers, levels: CardLevels): Powers {
   return powers
 }
 
-/** With less he can't reach the next platform; with more a run outgrows the memory. */
+/** Limits for custom cards. Below them Zorbo can't reach the next platform; above them a run uses too much memory. */
 const reach = {
   jumpMul: [0.97, 2.5],
   springMul: [0.8, 2.5],
@@ -113,12 +113,12 @@ function holdWithinReach(powers: Powers): void {
   }
 }
 
-/** Whether the run held an admin-made card, which keeps it out of the global ranking. */
+/** Whether the run held a custom card, which keeps it out of the global ranking. */
 export function hasCustomCardLevels(levels: CardLevels): boolean {
   return Object.entries(levels).some(([id, level]) => id.startsWith(madeIdPrefix) && level > 0)
 }
 
-/** What a new card of the editor starts as. */
+/** Returns the card that the editor starts with. */
 export function newCustomCard(id: string): CustomCardDef {
   return {
     id,
@@ -139,7 +139,7 @@ function deckRow({ id, cat, max, name, desc, badText, iconFrom }: CustomCardDef)
   return { id, cat, max, name, desc, bad: badText, icon: shown.icon, iconFrom: shown.iconFrom ?? shown.id }
 }
 
-/** A negative level makes the effect a drawback. */
+/** Applies an effect. A negative level makes it a drawback. */
 function applyEffect(powers: Powers, { power, pct }: CardEffect, level: number): void {
   const { field, mode } = customCardPowers[power]
   if (mode === 'add') {
@@ -155,7 +155,7 @@ function normalizeCardEffect(raw: unknown): CardEffect | undefined {
   return isKeyOf(customCardPowers, power) ? { power, pct: wholeBetween(pct, 1, 50) } : undefined
 }
 
-/** The nearest whole number within the limits; what is no number counts as 0. */
+/** Rounds to the nearest whole number within the limits. Anything that isn't a number counts as 0. */
 function wholeBetween(value: unknown, low: number, high: number): number {
   return clamp(Math.round(numberOf(value)), low, high)
 }

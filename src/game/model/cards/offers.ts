@@ -2,7 +2,7 @@ import { drawIndex } from '#game/model/numbers.ts'
 import type { CardCategory } from './cards.data.ts'
 import { type CardDef, type CardLevels, cardCategories, cardTable } from './cards.ts'
 
-/** The world's word on a card that depends on what the run holds, such as its shields. */
+/** Decides whether to offer a card that depends on the state of the run, such as its shields. */
 type CanOffer = (id: string) => boolean
 
 const categoryWeights: Readonly<Record<CardCategory, number>> = {
@@ -20,14 +20,11 @@ const cardWeights: ReadonlyMap<string, number> = new Map([
   ['pact', 3],
 ])
 
-/** Cards that are not offered early, though the whole-deck pick may hold them. */
+/** Cards that are never offered early in a run, although the grimoire can contain them. */
 const lateCards: readonly string[] = ['grimoire', 'supernova']
 const lateCardAltitude = 1000
 
-/**
- * Draws up to `count` different cards, the likelier ones more often, in the order drawn. Calls `random` once a
- * card.
- */
+/** Draws up to `count` different cards by weight, in the order drawn. Calls `random` once per card. */
 export function drawCardOffer(
   levels: CardLevels,
   random: () => number = Math.random,
@@ -43,7 +40,7 @@ export function drawCardOffer(
   return offer
 }
 
-/** The whole deck as the grimoire opens it, by category. */
+/** Returns every card that the grimoire lets the player choose from, sorted by category. */
 export function pickableCards(levels: CardLevels, canOffer?: CanOffer): CardDef[] {
   const order = Object.keys(cardCategories)
   return cardTable
@@ -51,7 +48,7 @@ export function pickableCards(levels: CardLevels, canOffer?: CanOffer): CardDef[
     .sort((a, b) => order.indexOf(a.cat) - order.indexOf(b.cat))
 }
 
-/** The altitude of a run's n-th pick, counted from 0. */
+/** Returns the altitude of a run's n-th card pick, counting from 0. */
 export function cardPickAltitude(n: number): number {
   const metres = [150, 300, 460, 640, 840]
   return 4 * (metres[n] ?? 840 + 220 * (n - 4))
@@ -59,7 +56,7 @@ export function cardPickAltitude(n: number): number {
 
 export const firstCardPickAltitude = cardPickAltitude(0)
 
-/** What the next reroll costs in carrots of the run, after `used` of them. */
+/** Returns the price of the next reroll, in carrots collected during the run, after `used` rerolls. */
 export function rerollCost(used: number): number {
   return 25 * 2 ** used
 }

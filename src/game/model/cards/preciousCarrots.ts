@@ -1,7 +1,7 @@
 import type { GemKind } from '#game/model/cost.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** A gem grown as a carrot: its colours, the altitude where it begins, and its chance. */
+/** A gem carrot: its name, its colours, the altitude from which it grows, and its chance. */
 interface PreciousCarrot {
   name: LocalizedString
   L: string
@@ -40,7 +40,7 @@ export const preciousCarrots: Readonly<Record<GemKind, PreciousCarrot>> = {
 
 const rarestFirst: readonly GemKind[] = ['diamond', 'emerald', 'ruby']
 
-/** Which gem a carrot on a new platform turns out to be, if any. `multiplier` raises every chance. */
+/** Draws whether a carrot on a new platform is a gem carrot, and which. `multiplier` raises every chance. */
 export function rollPreciousCarrot(
   altitude: number,
   random: () => number,
@@ -48,7 +48,7 @@ export function rollPreciousCarrot(
 ): GemKind | undefined {
   return rarestFirst.find((kind) => {
     const { minAlt, chance } = preciousCarrots[kind]
-    // Diamonds come more often high up: 3.5 % instead of 2.4 %.
+    // Diamonds are more frequent from 1000 m up: 3.5 % instead of 2.4 %.
     const bonus = kind === 'diamond' && altitude >= 4000 ? 3.5 / 2.4 : 1
     return altitude >= minAlt && random() < chance * bonus * multiplier
   })

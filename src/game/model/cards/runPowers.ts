@@ -3,7 +3,7 @@ import { type BuiltInCardId, cardFigures } from './cardFigures.data.ts'
 import type { CardLevels } from './cards.ts'
 import { applyCustomCards } from './customCards.ts'
 
-/** The powers of a Roguelike run that holds these cards. */
+/** Returns the powers that these cards give a Roguelike run. */
 export function powersFromCards(levels: CardLevels): Powers {
   const level = (id: BuiltInCardId) => levels[id] ?? 0
   const spring = level('spring')
@@ -38,7 +38,7 @@ export function powersFromCards(levels: CardLevels): Powers {
   return applyCustomCards(powers, levels)
 }
 
-/** The factor on the width of every platform. */
+/** Returns the factor by which the cards narrow every platform. */
 export function platformWidthMul(levels: CardLevels): number {
   const { gemfinder, wings } = cardFigures
   const narrowed = wings.platformWidth[Math.min(3, levels.wings ?? 0)]!

@@ -9,26 +9,26 @@ import { type ItemRow, passItems, setItems, starterItems } from './items.data.ts
 import { piecePrice, type Tier } from './prices.ts'
 import { RETIRED_ITEM_IDS } from './retired.data.ts'
 
-/** An accessory, a fur or a trail; `isFurId` and `isTrailId` tell which. */
+/** An accessory, a fur or a trail. `isFurId` and `isTrailId` distinguish them. */
 export interface CatalogItem {
   id: string
   emoji: string
   /** Carrots. */
   price: number
-  /** The whole price when gems or stars are due too. */
+  /** The full price, which may include gems and stars. It overrides `price`. */
   cost?: Readonly<CostRecord>
   tier: Tier
   name: LocalizedString
   /** Won, never sold. */
   daily?: true
-  /** The event during which alone the item is sold. */
+  /** The event during which the item is sold. It isn't sold at other times. */
   season?: string
-  /** What the item does while it is worn as the accessory, and the lines that say so. */
+  /** The item's effects while it is worn as the accessory, and the lines that describe them. */
   powers?: Partial<Powers>
   perks?: readonly LocalizedString[]
 }
 
-/** Everything to wear but the outfits. Operators change prices in place, so read a row when it is needed. */
+/** Everything wearable except outfits. Operators' prices are written into the rows, so don't keep copies. */
 export const CATALOG: readonly CatalogItem[] = [
   ...passItems.map((row) => prize(...named(row), 'legend')),
   ...(['legend', 'epic', 'style', 'basic'] as const).flatMap((tier) =>
@@ -49,13 +49,13 @@ export const CATALOG: readonly CatalogItem[] = [
 
 const itemsById = new Map(CATALOG.map((item) => [item.id, item]))
 
-/** The row of the catalog, or of what operators made. */
+/** Finds an item in the catalog or among operators' creations. */
 export function catalogItem(id: string | null | undefined): CatalogItem | null {
   if (!id) return null
   return itemsById.get(id) ?? customCreations.find((item) => item.id === id) ?? null
 }
 
-/** The powers of a run in which only this accessory counts, as a record of its own. */
+/** Returns a new record of the powers in a run where only this accessory counts. */
 export function itemPowers(id: string | null | undefined): Powers {
   return { ...DEFAULT_POWERS, ...catalogItem(id)?.powers }
 }

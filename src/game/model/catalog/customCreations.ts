@@ -11,20 +11,20 @@ import { tiers } from './prices.ts'
 export const maxCreations = 60
 const maxNameLength = 40
 
-/** The furs, accessories and outfits that operators made, and those of them that are sold now. */
+/** Furs, accessories and outfits made by operators, and those of them that are on sale now. */
 export let customCreations: readonly CatalogItem[] = []
 export let customCatalog: readonly CatalogItem[] = []
 
 const itemPixels = new Map<string, PixelSprite>()
 
-/** How a creation looks; furs have a palette instead. */
+/** Returns a creation's picture. Furs have a palette instead. */
 export function customItemPixels(id: string | null | undefined): PixelSprite | null {
   return itemPixels.get(id ?? '') ?? null
 }
 
 /**
- * Replaces all creations and their looks. A sprite found under an element's id is newer than the element's own.
- * Without a look, an accessory or outfit is not offered.
+ * Replaces all creations and their looks. A sprite stored under an element's id is newer than the element's own.
+ * Accessories and outfits without a picture aren't offered.
  */
 export function setCustomCatalog(
   elements: unknown,
@@ -38,7 +38,7 @@ export function setCustomCatalog(
     .map((element) => asRecord(element) as Partial<BuilderElement>)
     .filter(isWearable)
     .map((element) => ({ element, item: itemOf(element) }))
-  // Whoever owns one wears it on, also when it is off, no longer sold, or gone from the studio.
+  // Owners keep wearing creations that were switched off, withdrawn from sale or deleted, so keep all pictures.
   for (const [id, sprite] of Object.entries(sprites ?? {})) {
     if (isCustomCreationId(id) && isPixelSprite(sprite)) itemPixels.set(id, sprite)
   }

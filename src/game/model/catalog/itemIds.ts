@@ -1,4 +1,4 @@
-/** What an id names, told by its form. Outfits have no form of their own: look them up in their catalog. */
+/** These functions recognise items by their ids. Outfit ids follow no pattern: look them up in `skinCatalog`. */
 
 type Id = string | null | undefined
 
@@ -6,12 +6,12 @@ export function isFurId(id: Id): boolean {
   return Boolean(id?.startsWith('fur_'))
 }
 
-/** `trail_` begins the id or one of its words: `trail_dust`, `s_trail_snow`. */
+/** Either the id or one of its words begins with `trail_`: `trail_dust`, `s_trail_snow`. */
 export function isTrailId(id: Id): boolean {
   return /(^|_)trail_/.test(id ?? '')
 }
 
-/** A fur, an accessory or an outfit that operators made. */
+/** Whether the id belongs to a fur, accessory or outfit made by operators. */
 export function isCustomCreationId(id: Id): boolean {
   return /^(fur_)?custom_[0-9a-f]{32}$/.test(id ?? '')
 }

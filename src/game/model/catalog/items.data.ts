@@ -3,7 +3,7 @@ import type { Tier } from './prices.ts'
 /** An item's id and its name in Portuguese, English and Spanish. */
 export type ItemRow = readonly [id: string, pt: string, en: string, es: string]
 
-/** What the season pass gives: the fur, trail and accessory of each theme. */
+/** Prizes of the season pass: the fur, trail and accessory of each theme. */
 export const passItems: readonly ItemRow[] = [
   ['fur_pass_ocean', 'Escamas Peroladas', 'Pearlescent Scales', 'Escamas Nacaradas'],
   ['trail_pass_ocean', 'Bolhas & Algas Cantantes', 'Singing Bubbles & Kelp', 'Burbujas y Algas Cantoras'],
@@ -34,7 +34,7 @@ export const passItems: readonly ItemRow[] = [
   ['pass_rainforest_crown', 'Penacho do Guardião', "Guardian's Headdress", 'Penacho del Guardián'],
 ]
 
-/** The fur, accessory and trail of each built-in equipment set. */
+/** The furs, accessories and trails of the built-in equipment sets. */
 export const setItems: Readonly<Record<Tier, readonly ItemRow[]>> = {
   legend: [
     ['fur_supernova', 'Pelagem Supernova', 'Supernova Fur', 'Pelaje Supernova'],

@@ -2,7 +2,7 @@ import type { CostRecord } from '#game/model/cost.ts'
 
 type Prices = ReadonlyMap<string, Readonly<CostRecord>>
 
-/** What the withdrawn items of the shop cost, so that their owners can be paid back. */
+/** Prices of withdrawn shop items, from which their owners' refunds are computed. */
 export const LEGACY_SHOP_PRICES: Prices = new Map([
   ['cap', { coins: 80 }],
   ['bow', { coins: 100 }],
@@ -91,7 +91,7 @@ export const LEGACY_SHOP_PRICES: Prices = new Map([
   ['mage_frost', { emerald: 16, diamond: 14 }],
 ])
 
-/** What the withdrawn items of the seasons cost. */
+/** Prices of withdrawn seasonal items. */
 export const LEGACY_SEASONAL_PRICES: Prices = new Map([
   ['s_xmasscarf', { coins: 200 }],
   ['s_junina', { coins: 220 }],
@@ -146,7 +146,7 @@ export const LEGACY_SEASONAL_PRICES: Prices = new Map([
   ['pumpkin_king', { emerald: 15, diamond: 12 }],
 ])
 
-/** Withdrawn daily rewards. Nobody paid for them. */
+/** Withdrawn daily rewards. They were free, so there is nothing to refund. */
 export const RETIRED_DAILY_IDS: readonly string[] = [
   'daily_tide',
   'daily_comet',

@@ -7,7 +7,7 @@ interface OutfitRow {
   /** Won, never sold. */
   daily?: true
   gem: GemKind
-  /** The rarest outfits sparkle, in the colour `Q`. */
+  /** The rarest outfits sparkle in the colour `Q`. */
   supreme?: 1 | 2 | 3
   /** Sold at the price of an outfit of this tier. */
   tier?: Tier
@@ -29,7 +29,7 @@ export interface OutfitColours {
   grad?: readonly string[]
 }
 
-/** The outfits that belong to no holiday and no sign of the zodiac. */
+/** Outfits outside the holiday and zodiac sets. */
 export const outfits: readonly OutfitRow[] = [
   {
     id: 'pass_ocean',

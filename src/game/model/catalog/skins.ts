@@ -10,11 +10,11 @@ import { type OutfitColours, outfits } from './skins.data.ts'
 /** An outfit: a costume that covers the whole hero. */
 export interface SkinDef extends OutfitColours {
   id: string
-  /** The recipe that draws it. */
+  /** The id of the recipe that draws it. */
   outfit: string
   /** Won, never sold. */
   daily?: true
-  /** The event to which the outfit belongs. */
+  /** The event that the outfit belongs to. */
   season?: string
   gem: GemKind
   supreme?: 1 | 2 | 3
@@ -24,7 +24,7 @@ export interface SkinDef extends OutfitColours {
 
 const gemOfTier = { style: 'ruby', epic: 'emerald', legend: 'diamond' } as const
 
-/** Every outfit. Operators change costs and colours in place, so read a row when it is needed. */
+/** Every outfit. Operators' prices and colours are written into the rows, so don't keep copies. */
 export const skinCatalog: readonly SkinDef[] = [
   ...outfits.map(({ tier, colours, ...row }) => ({
     ...row,
@@ -56,12 +56,12 @@ export const skinIds: ReadonlySet<string> = new Set(skinCatalog.map((skin) => sk
 
 let worn: SkinDef | null = null
 
-/** The outfit in which the hero is drawn now. */
+/** Returns the outfit that the hero is drawn in. */
 export function currentSkin(): SkinDef | null {
   return worn
 }
 
-/** Dresses the hero, or undresses it when there is no such outfit. What the player owns and wears stays as stored. */
+/** Changes the outfit that the hero is drawn in. An unknown id removes it. What is stored stays the same. */
 export function setCurrentSkin(id: string | null): void {
   worn = skinCatalog.find((skin) => skin.id === id) ?? null
 }

@@ -9,8 +9,8 @@ interface Creations {
 }
 
 /**
- * The creations of the next publication, with the looks of whatever of the present one somebody may own: what would be
- * gone stays as a piece that is no longer sold or edited, and what would have no picture keeps the one it has.
+ * Returns the creations to publish, with whatever players may own of the current ones. Pieces that would disappear are
+ * kept, but no longer sold or edited. Pieces that would lose their picture keep the current one.
  */
 export function carryCreations(published: Creations, next: Creations): Creations {
   const [before, after] = [elementsOf(published), elementsOf(next).filter(({ isGone }) => !isGone)]
@@ -39,7 +39,7 @@ export function carryCreations(published: Creations, next: Creations): Creations
       }
     })
 
-  // Pictures alone are left of what was deleted before such pieces were kept.
+  // Earlier versions kept only the pictures of deleted pieces.
   const known = new Set(before.map(({ id }) => id))
   const pictures = (sprites: unknown, isKept: (id: string) => boolean) =>
     Object.entries(asRecord(sprites)).filter(([id]) => isKept(id)) as [string, PixelSprite][]

@@ -4,7 +4,7 @@ import { asList, asRecord, clampOr, isHexColour, isOneOf } from '#game/model/raw
 import { type PixelSprite, spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 import { cutText } from '#shell/cutText.ts'
 
-/** What operators can create in the game builder. Only enemies and collectibles take part in a run. */
+/** What operators can create in the game builder. Only enemies and collectibles appear in runs. */
 export const contentKinds = [
   'skin',
   'item',
@@ -28,7 +28,7 @@ export const contentKindLabels: Readonly<Record<ContentKind, string>> = {
   fur: 'Pelagem',
 }
 
-/** How an element of each kind behaves; the first is the kind's default. */
+/** The behaviours that each kind of element can have. The first is the default. */
 export const contentTemplates: Readonly<Record<ContentKind, readonly [string, ...string[]]>> = {
   skin: ['costume'],
   item: ['accessory'],
@@ -55,32 +55,32 @@ export const defaultFur: Readonly<FurPalette> = {
   o: '#c98894',
 }
 
-/** An element that operators made, in a box of 34 by 50 units. */
+/** An element made by operators, drawn in a box of 34 by 50 units. */
 export interface BuilderElement {
   id: string
   kind: ContentKind
   enabled: boolean
   name: string
   template: string
-  /** The band in which the element appears, in metres: operators' documents call that altitude. */
+  /** Between which heights the element appears. In metres, unlike the altitudes that the rules use. */
   minAltitude: number
   maxAltitude: number
-  /** Seconds between two of them. */
+  /** Seconds between two appearances. */
   interval: number
-  /** World units a second. */
+  /** World units per second. */
   speed: number
   /** Sideways reach in world units. */
   amplitude: number
-  /** Drawn width and touch size in world units. */
+  /** Width in world units, as drawn and for collisions. */
   width: number
-  /** Carrots for touching a collectible. */
+  /** Carrots gained by touching a collectible. */
   value: number
   power: string
   drawback: number
   forSale?: boolean
-  /** It has been for sale, so somebody may own it. */
+  /** Set once the element has been for sale: somebody may own it. */
   wasSold?: boolean
-  /** Operators deleted it. It is kept for those who own it. */
+  /** Deleted by operators, but kept for its owners. */
   isGone?: boolean
   price?: number
   tier?: Tier
@@ -92,7 +92,7 @@ export interface BuilderElement {
 
 export interface ElementAnimation {
   preset: AnimationPreset
-  /** Seconds of one round. */
+  /** Seconds per cycle. */
   duration: number
   strength: number
   frames?: readonly PixelSprite[]
@@ -118,10 +118,10 @@ export interface Point {
 
 export const maxElements = 20
 
-/** The enemies and collectibles that runs may meet. */
+/** Enemies and collectibles that can appear in runs. */
 export let customElements: readonly BuilderElement[] = []
 
-/** Replaces the elements of the runs. An entry that cannot be read is left out, the others stay. */
+/** Replaces the elements that can appear in runs. Skips entries that it can't read. */
 export function loadCustomContent(list: unknown): void {
   customElements = asList(list)
     .filter((raw) => {
@@ -138,7 +138,7 @@ export function loadCustomContent(list: unknown): void {
     .slice(0, maxElements)
 }
 
-/** Holds every field within its limits. Throws when the element has no known kind, no name or no list of shapes. */
+/** Limits every field to its range. Throws if the kind is unknown, or if the name or the list of shapes is missing. */
 export function normalizeCustomContent(raw: unknown): BuilderElement {
   const element = asRecord(raw)
   const { kind, name, template, tier } = element
@@ -168,7 +168,7 @@ export function normalizeCustomContent(raw: unknown): BuilderElement {
   }
 }
 
-/** What a new element of the builder starts as. */
+/** Returns the element that the builder starts with. */
 export function newContentEntry(kind: ContentKind, id: string): BuilderElement {
   return {
     id,
@@ -190,7 +190,7 @@ export function newContentEntry(kind: ContentKind, id: string): BuilderElement {
   }
 }
 
-/** Every colour of the fur; one that is missing or none comes from the default. */
+/** Returns a complete palette. Missing or invalid colours come from the default fur. */
 export function normalizeElementFur(raw: unknown): FurPalette {
   const colours = asRecord(raw)
   const fur: FurPalette = { ...defaultFur }
@@ -224,7 +224,7 @@ function isAnimationFrame(raw: unknown): raw is PixelSprite {
   )
 }
 
-/** The shape within its limits, or none when its kind or its colour is unknown. */
+/** Limits a shape to the frame. Returns no shape if its kind or its colour is invalid. */
 function normalizeShape(raw: unknown): ElementShape[] {
   const shape = asRecord(raw)
   const { kind, fill } = shape

@@ -1,6 +1,6 @@
 import { randomUuid } from '#shell/uuid.ts'
 
-/** With it begin the ids of the cards, goals and badges that operators make, and no others. */
+/** Begins the ids of cards, goals and badges made by operators, and no other ids. */
 export const madeIdPrefix = 'c_'
 
 export function newMadeId(): string {

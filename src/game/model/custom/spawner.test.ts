@@ -32,7 +32,7 @@ test('brings an element only within its band, soon after entering it', () => {
     return world.live.length
   }
   expect([liveAt(399, 0), liveAt(400, 10), liveAt(400, 11.4), liveAt(400, 11.5)]).toEqual([0, 0, 0, 1])
-  // Leaving the band forgets the timer.
+  // Leaving the band resets the timer.
   expect([liveAt(801, 15.5), liveAt(800, 20), liveAt(800, 21.5)]).toEqual([1, 1, 2])
 })
 

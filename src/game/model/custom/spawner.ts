@@ -1,7 +1,7 @@
 import { heroLine, metresOf } from '#game/model/altitude.ts'
 import { type BuilderElement, customElements, type Point } from './elements.ts'
 
-/** What decides whether and where something appears. */
+/** The state of the run, which decides whether and where an element appears. */
 interface SpawnerMoment {
   /** The run's clock in seconds. */
   time: number
@@ -28,12 +28,12 @@ interface LiveElement {
 const maxLive = 6
 const maxAge = 30
 
-/** Brings the admin-made enemies and collectibles into a run, and says which of them the hero touched. */
+/** Brings operators' enemies and collectibles into a run, and reports which ones the hero touches. */
 export class CustomSpawner {
   /** Whether an element has touched the hero in this run. */
   used = false
   live: readonly LiveElement[] = []
-  /** The run time at which each element within its band appears next. */
+  /** When each element within its band appears next, in seconds on the run's clock. */
   private readonly next = new Map<string, number>()
   private readonly random: () => number
 
@@ -77,7 +77,7 @@ export class CustomSpawner {
     return touches
   }
 
-  /** Where the object is now. A collectible hovers where it appeared. */
+  /** Returns the object's current position. Collectibles hover where they appeared. */
   pos({ element, originX, spawnY, age }: LiveElement, heroX: number): Point {
     const offset = customMotionOffset(element, age, originX, heroX)
     const y = element.kind === 'collectible' ? Math.sin(2 * age) * 4 : offset.y
@@ -92,7 +92,7 @@ export class CustomSpawner {
       return
     }
     const due = this.next.get(id) ?? moment.time + Math.min(1.5, interval)
-    // An element that finds no place stays due until one is free.
+    // While `maxLive` objects are around, the element stays due.
     const spawns = moment.time >= due && this.live.length < maxLive
     this.next.set(id, spawns ? moment.time + interval : due)
     if (!spawns) return
@@ -103,13 +103,13 @@ export class CustomSpawner {
   private spawnY({ kind, template }: BuilderElement, { cameraY, viewHeight }: SpawnerMoment): number {
     const top = cameraY - heroLine * viewHeight
     if (kind === 'collectible') return top + viewHeight * (0.08 + this.random() * 0.27)
-    // These two circle or pace 100 units below their origin.
+    // Patrolling and orbiting elements move around a point 100 units below their origin.
     if (template === 'patrol' || template === 'orbit') return top + viewHeight * 0.12 - 100
     return top - 40
   }
 }
 
-/** How far an element has come after `t` seconds: x in the world, y from where it appeared. */
+/** Returns an element's position after `t` seconds: x in the world, y relative to where it appeared. */
 export function customMotionOffset(
   { template, speed, amplitude }: Pick<BuilderElement, 'template' | 'speed' | 'amplitude'>,
   t: number,
