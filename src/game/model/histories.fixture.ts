@@ -1,30 +1,35 @@
 import { seededRandom } from './seededRandom.ts'
 
-/** Something that a person, the browser or the network does. Where it isn't possible, nothing happens. */
+/** Something that a person, the browser or the network does. Does nothing if it isn't possible. */
 export interface Step {
   what: string
-  /** From 0 to just below 1: which one, how far, or how it ends. */
+  /** From 0 to just below 1. Decides the details: which one, how far, or with what result. */
   n: number
 }
 
-/** Lets the steps happen. Answers what was wrong first. */
+/** Plays the steps. Resolves with the first fault, if any. */
 export type Play = (steps: readonly Step[], seed: number) => Promise<string | undefined>
 
 export interface Search {
-  /** What may happen. A name that is listed twice happens twice as often. */
+  /** The steps that can happen. A name listed twice happens twice as often. */
   names: readonly string[]
   histories: number
   first?: number
   length?: number
 }
 
-/** How many histories a test plays. `HISTORIES` and `FIRST` in the environment ask for more, or for others. */
+/**
+ * Returns how many histories a test plays, and the first seed. `HISTORIES` and `FIRST` in the environment override
+ * them.
+ */
 export function searchSize(defaultCount: number): { histories: number; first: number } {
   const { HISTORIES, FIRST } = import.meta.env
   return { histories: Number(HISTORIES || defaultCount), first: Number(FIRST || 0) }
 }
 
-/** Plays random histories until one ends in a fault. Answers the fault, and the shortest history that still has it. */
+/**
+ * Plays random histories until one ends in a fault. Resolves with the fault and the shortest history that still has it.
+ */
 export async function searchFault(
   play: Play,
   { names, histories, first = 0, length = 60 }: Search,
@@ -43,7 +48,7 @@ export async function searchFault(
   return undefined
 }
 
-/** The steps of a history as a search tells them: `wait 0.5, press play 0`. */
+/** Parses a history as printed by a search: `wait 0.5, press play 0`. */
 export function readHistory(told: string): Step[] {
   return told.split(', ').map((step) => {
     const [, what, n] = /(.*) (.*)/.exec(step)!
@@ -51,7 +56,7 @@ export function readHistory(told: string): Step[] {
   })
 }
 
-/** Leaves out whatever the fault doesn't need. */
+/** Removes every step that the fault doesn't need. */
 async function shorten(play: (steps: Step[]) => Promise<unknown>, steps: readonly Step[]): Promise<Step[]> {
   let shortest = [...steps]
   for (let size = Math.ceil(steps.length / 2); size >= 1; size = size === 1 ? 0 : Math.ceil(size / 2)) {

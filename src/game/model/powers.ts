@@ -1,4 +1,4 @@
-/** What makes one run differ from the plain game: a factor, an amount or an ability for each rule it touches. */
+/** Everything that can make a run differ from the plain game: factors, amounts and abilities. */
 export interface Powers {
   /** Every jump's speed. */
   jumpMul: number
@@ -34,9 +34,9 @@ export interface Powers {
   cyber: boolean
   /** The charged viking aura. */
   viking: boolean
-  /** Hits while rising smash enemies. */
+  /** Enemies hit while rising are smashed. */
   smash: boolean
-  /** One revival a run. */
+  /** One revival per run. */
   revive: boolean
   startShield: boolean
   /** Seconds between automatic auras; 0 for none. */

@@ -2,13 +2,13 @@ import { cutText } from '#shell/cutText.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import { clamp } from './numbers.ts'
 
-/** Helpers for the normalisers that read stored records and operators' JSON, where any value may be anything. */
+/** Helpers for normalisers that read stored records and operators' JSON, where any value may be anything. */
 
 export function isRecord(value: unknown): value is Readonly<Record<string, unknown>> {
   return typeof value === 'object' && value !== null && !Array.isArray(value)
 }
 
-/** The value as a record; an empty one when it is none. */
+/** Returns the value if it is a record, otherwise an empty record. */
 export function asRecord(value: unknown): Readonly<Record<string, unknown>> {
   return isRecord(value) ? value : {}
 }
@@ -17,27 +17,31 @@ export function asList(value: unknown): readonly unknown[] {
   return Array.isArray(value) ? value : []
 }
 
-/** The texts of a list, in their order. */
+/** Returns the texts in a list, in their order. */
 export function stringList(value: unknown): string[] {
   return asList(value).filter((entry) => typeof entry === 'string')
 }
 
-/** The number held between its limits; the fallback for anything that is no finite number. */
+/** Returns the number, clamped to its limits, or the fallback for anything that isn't a finite number. */
 export function clampOr(value: unknown, low: number, high: number, fallback: number): number {
   return typeof value === 'number' && Number.isFinite(value) ? clamp(value, low, high) : fallback
 }
 
-/** What the value reads as; 0 for no number. Objects are none, and some cannot even be converted. */
+/** Converts a value to a number, or to 0 if it isn't one. Objects count as 0, since converting some of them throws. */
 export function numberOf(value: unknown): number {
   return typeof value === 'object' ? 0 : Number(value) || 0
 }
 
-/** What the value reads as in whole numbers, rounded down and held between the limits; 0 for no number. */
+/**
+ * Converts a value to a whole number, rounded down and clamped to its limits. Anything that isn't a number counts as 0.
+ */
 export function wholeNumber(value: unknown, low: number, high: number): number {
   return clamp(Math.floor(numberOf(value)), low, high)
 }
 
-/** Operators' texts in every language. A blank one reads as the Portuguese text, and that one as the fallback. */
+/**
+ * Reads operators' texts in every language. Blank ones fall back to the Portuguese text, and that one to `fallback`.
+ */
 export function readTexts(raw: unknown, fallback = '', maxLength = Infinity): LocalizedString {
   const texts = asRecord(raw)
   const textOr = (text: unknown, other: string) =>
@@ -46,7 +50,7 @@ export function readTexts(raw: unknown, fallback = '', maxLength = Infinity): Lo
   return trilingual(pt, textOr(texts.en, pt), textOr(texts.es, pt))
 }
 
-/** Whether the value is one of the texts that are known. */
+/** Whether the value is one of the known texts. */
 export function isOneOf<T extends string>(known: readonly T[], value: unknown): value is T {
   return (known as readonly unknown[]).includes(value)
 }
@@ -56,7 +60,7 @@ export function isKeyOf<T extends object>(table: T, value: unknown): value is ke
   return typeof value === 'string' && Object.hasOwn(table, value)
 }
 
-/** Whether the value is a colour as `#rrggbb`. */
+/** Whether the value is a colour in the form `#rrggbb`. */
 export function isHexColour(value: unknown): value is string {
   return typeof value === 'string' && /^#[0-9a-f]{6}$/i.test(value)
 }

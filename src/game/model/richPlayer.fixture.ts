@@ -15,8 +15,9 @@ const appearance = {
 }
 
 /**
- * What the device of somebody who has played for months holds, by key. Something of everything: worn and put away,
- * claimed and still to claim. At the moment given, the day's reward, the pass's third level and a goal are waiting.
+ * Returns what the device of somebody who has played for months stores, by key. There is something of everything: worn
+ * and put away, claimed and unclaimed. At the given moment, the day's reward, the pass's third level and a goal can be
+ * claimed.
  */
 export function richPlayer(now = new Date()): Record<string, unknown> {
   const [reached, claimed] = currentMissionList(now.getTime()).map(({ m }) => m)
@@ -69,7 +70,7 @@ export function richPlayer(now = new Date()): Record<string, unknown> {
   }
 }
 
-/** Makes this device that player's. */
+/** Gives this device that player's progress. */
 export function becomeRichPlayer(now?: Date): void {
   localStorage.clear()
   for (const [key, value] of Object.entries(richPlayer(now))) localStore.writeJson(key, value)

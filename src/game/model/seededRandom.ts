@@ -1,4 +1,4 @@
-/** The text's 32-bit FNV-1a hash, taken over its UTF-16 code units. */
+/** Returns the 32-bit FNV-1a hash of the text's UTF-16 code units. */
 export function hashString(text: string): number {
   let hash = 2_166_136_261
   for (let index = 0; index < text.length; index++) {
@@ -7,7 +7,7 @@ export function hashString(text: string): number {
   return hash >>> 0
 }
 
-/** Mulberry32: numbers from 0 up to 1 that are the same for one seed on every device. */
+/** Returns a Mulberry32 generator. For the same seed, it returns the same numbers from 0 up to 1 on every device. */
 export function seededRandom(seed: number): () => number {
   let state = seed | 0
   return () => {

@@ -4,7 +4,7 @@ import { type CostRecord, currencies } from '#game/model/cost.ts'
 import { currentLiveConfig } from '#game/model/live/state.ts'
 import { asList, asRecord, wholeNumber } from '#game/model/rawData.ts'
 
-/** What the days of a week give; the seventh has its piece of the zodiac set. */
+/** The built-in rewards for a cycle of seven claims. The seventh gives a piece of the zodiac set. */
 export const DEFAULT_DAILY_DAYS: readonly Readonly<CostRecord>[] = [
   { coins: 120 },
   { coins: 160, ruby: 2 },
@@ -20,13 +20,13 @@ export const daysPerCycle = DEFAULT_DAILY_DAYS.length
 export interface DailyRewardConfig {
   on: boolean
   days: readonly Readonly<CostRecord>[]
-  /** Kept for operators, who edit it. No rule reads it. */
+  /** Only kept because the panel can edit it. The game ignores it. */
   rotation: string[]
-  /** What a piece pays that is owned already. */
+  /** Paid instead of a piece that the player already owns. */
   duplicate: Readonly<CostRecord>
 }
 
-/** The rules of the daily reward, from what operators wrote of them. */
+/** Returns the rules of the daily reward, with the built-in ones for whatever operators didn't set. */
 export function dailyRewardConfig(daily: unknown = currentLiveConfig().daily): DailyRewardConfig {
   const { on, days, rotation, duplicate } = asRecord(daily)
   return {

@@ -9,9 +9,9 @@ import { localStore } from '#shell/storage.ts'
 import { dailyRewardConfig, daysPerCycle } from './dailyConfig.ts'
 
 export interface DailyRecord {
-  /** How many rewards were ever claimed. A missed day changes nothing. */
+  /** Rewards claimed in total. Missed days don't change it. */
   claims: number
-  /** The day of the last claim on the calendars of São Paulo, as `2026-01-05`, or the empty text. */
+  /** São Paulo's date at the last claim, such as `2026-01-05`. Empty before the first claim. */
   lastDay: string
 }
 
@@ -21,9 +21,9 @@ export const dailyRewardEvent = 'zorbo-daily-reward'
 const dailyKey = 'zorboclimb.daily.v1'
 
 export interface DailyRewardStatus extends DailyRecord {
-  /** The place of the next claim in its week of seven, from 0. */
+  /** The next claim's position in its cycle of seven, from 0. */
   day: number
-  /** How many such weeks are complete. */
+  /** Completed cycles. */
   cycle: number
   available: boolean
 }
@@ -41,13 +41,13 @@ export function dailyRewardStatus(now = new Date()): DailyRewardStatus {
 export interface DailyClaimResult {
   /** What was paid. */
   amounts: CostRecord
-  /** The piece that was won. */
+  /** The piece won, if any. */
   prize: string | null
-  /** The piece was owned already, and paid out instead. */
+  /** Whether the piece was already owned, so that it was paid out instead. */
   duplicate: boolean
 }
 
-/** Pays the reward of the day. Null when it is not available or could not be stored. */
+/** Pays the day's reward. Null if there is none to claim or it couldn't be stored. */
 export function claimDailyReward(now = new Date()): DailyClaimResult | null {
   const { available, claims, day } = dailyRewardStatus(now)
   if (!available) return null
@@ -67,14 +67,14 @@ export function claimDailyReward(now = new Date()): DailyClaimResult | null {
 }
 
 /**
- * The piece of the month's zodiac set that the seventh claim gives, the same in every cycle: the outfit again when all
- * are owned.
+ * Returns the piece of the month's zodiac set that the seventh claim gives, whatever the cycle: the next one in the
+ * set, or the outfit if all are owned.
  */
 export function dailyGrandPrize(_cycle = 0, now = new Date()): string {
   return nextPiece(readPurses(), now)
 }
 
-/** How many of the four pieces of the month's zodiac set the player owns. */
+/** Returns how many of the four pieces of the month's zodiac set the player owns. */
 export function ownedDailyPrizeCount(now = new Date()): number {
   const purses = readPurses()
   return piecesOfMonth(now).filter((id) => isOwned(purses, id)).length
@@ -105,7 +105,7 @@ export function normalizeDailyRecord(raw: unknown): DailyRecord {
   }
 }
 
-/** The record of the device that claimed more. */
+/** Returns the record of the device that claimed more rewards. */
 export function mergeDailyRecords(a: unknown, b: unknown): DailyRecord {
   const [ours, theirs] = [normalizeDailyRecord(a), normalizeDailyRecord(b)]
   if (ours.claims !== theirs.claims) return ours.claims > theirs.claims ? ours : theirs

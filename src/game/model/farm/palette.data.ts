@@ -1,4 +1,4 @@
-/** The farm's colours by day and by night. `Hi` is a colour's light, `Lo` its shade. */
+/** The farm's colours by day and by night. `Hi` is a colour's lighter shade, `Lo` its darker one. */
 export const farmColours = {
   mountFar: ['#a9bfdc', '#33476a'],
   mountFarHi: ['#c7d6ea', '#3f5680'],
@@ -41,7 +41,7 @@ export const farmColours = {
   carrotHi: ['#ffb15c', '#e08b3c'],
 } as const
 
-/** The flower heads take these in turn; the second is every flower's centre. */
+/** Colours that flower heads take in turn. The second one is also the centre of every flower. */
 export const farmFlowers = {
   day: ['#ffffff', '#ffd84a', '#ff7ab0', '#b58cff'],
   night: ['#d6dbe6', '#d8b83e', '#d06694', '#9576d4'],

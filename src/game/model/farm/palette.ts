@@ -2,24 +2,24 @@ import { farmColours, farmFlowers } from './palette.data.ts'
 
 export type FarmColour = keyof typeof farmColours
 export type FarmPalette = Record<FarmColour, string> & { flowers: readonly string[] }
-/** Operators' colours, laid over those of the day. */
+/** Colours set by operators, which replace those of the day. */
 export type FarmOverrides = Readonly<Partial<Record<FarmColour, string>>>
 
-/** Colours for a limited time. Of all events that have not ended, the first in the list is on air. */
+/** Farm colours for a limited time. The first event in the list that hasn't ended applies. */
 export interface FarmEvent {
   id: string
-  /** Shown to the operators only. */
+  /** Only shown to operators. */
   name: string
-  /** The moment it leaves the air, as ISO 8601. */
+  /** When the event ends, as an ISO time. */
   endsAt: string
   colors: FarmOverrides
 }
 
 export const FARM_DAY_DEFAULTS: Readonly<FarmPalette> = { ...coloursOf(0), flowers: farmFlowers.day }
-/** No override reaches the night. */
+/** Operators' colours never affect the night. */
 export const FARM_NIGHT_PALETTE: Readonly<FarmPalette> = { ...coloursOf(1), flowers: farmFlowers.night }
 
-/** The day's colours as they are now. */
+/** The current colours of the day, including operators' changes. */
 export let farmDayPalette: Readonly<FarmPalette> = FARM_DAY_DEFAULTS
 
 let permanentColours: FarmOverrides | undefined
@@ -38,8 +38,8 @@ export function setFarmPalette(
 }
 
 /**
- * The colours in which a scene is drawn: the given ones at any hour, else those of the night or the day. Drawing
- * brings the day's colours up to date once a second, so the end of an event needs no timer.
+ * Returns the colours to draw a scene in: `preview` if given, otherwise those of the night or the day. Updates the
+ * day's colours once a second, so the end of an event needs no timer.
  */
 export function farmScenePalette(
   night: boolean,
@@ -55,7 +55,7 @@ export function farmScenePalette(
   return night ? FARM_NIGHT_PALETTE : farmDayPalette
 }
 
-/** The whole day palette under these overrides. Trees and fences follow the bushes and the wood. */
+/** Returns the day's palette with these overrides. Trees and fences follow the colours of bushes and wood. */
 export function resolveFarmPalette(overrides: FarmOverrides = {}): FarmPalette {
   const palette: FarmPalette = { ...FARM_DAY_DEFAULTS, ...overrides }
   for (const [colour, source] of followers) {
@@ -75,7 +75,7 @@ const followers: readonly (readonly [FarmColour, source: FarmColour])[] = [
   ['fenceLo', 'woodLo'],
 ]
 
-/** The permanent colours under those of the event on air. */
+/** Returns the permanent colours, overridden by those of the current event. */
 export function activeFarmColors(
   permanent?: FarmOverrides,
   events?: readonly FarmEvent[],

@@ -1,11 +1,11 @@
 import type { FurPalette } from './furPalette.ts'
 import { FUR_PALETTES } from './palettes.ts'
 
-/** The one fur that every drawing of the hero on the page wears. */
+/** The fur in which every hero on the page is drawn. */
 let id: string | null = null
 let base: FurPalette | null = null
 
-/** A fur without a palette counts as none: the hero then shows its own coat. */
+/** Changes the hero's fur. A fur without a palette counts as none, which shows his natural coat. */
 export function setCurrentFur(next: string | null | undefined): void {
   base = FUR_PALETTES.get(next ?? '') ?? null
   id = base && next ? next : null
@@ -16,8 +16,8 @@ export function currentFurId(): string | null {
 }
 
 /**
- * The palette that the fur had when it was put on. A patterned fur still needs the shades of the moment, which
- * the fur art works out.
+ * Returns the palette that the fur had when it was put on. The fur art derives the current shades of patterned furs
+ * from it.
  */
 export function currentFurBase(): FurPalette | null {
   return base

@@ -3,7 +3,7 @@ import type { FurPattern } from './furPatterns.data.ts'
 /** Light, middle and dark of one facet of a cut stone. */
 export type FurFacet = readonly [light: string, mid: string, dark: string]
 
-/** The colours of the hero's coat. The letters are those of the pixel sprite's shades. */
+/** The colours of the hero's coat. The letters match the shades of the pixel sprite. */
 export interface FurPalette {
   /** Light, main, dark and darkest. */
   L: string
@@ -15,17 +15,17 @@ export interface FurPalette {
   /** Inner ears, paw pads and nose, and their shadow. */
   O: string
   o: string
-  /** Runs over the head, from its upper left to its lower right. */
+  /** A gradient across the head, from the upper left to the lower right. */
   grad?: readonly string[]
-  /** Sparkles over the coat. */
+  /** Whether the coat sparkles. */
   stars?: boolean
   facet?: readonly FurFacet[]
-  /** A pattern that takes the place of the flat shades, and its colours. Without any it gets L, T and D. */
+  /** A pattern that replaces the flat shades, and its colours. They default to L, T and D. */
   fx?: FurPattern
   fc?: readonly string[]
 }
 
-/** A palette as the tables write it. */
+/** A palette as written in the data tables. */
 export interface FurRow extends Pick<FurPalette, 'grad' | 'stars' | 'facet'> {
   fur: readonly [L: string, T: string, D: string, K: string, H: string, O: string, o: string]
 }

@@ -1,6 +1,6 @@
 import type { FurRow } from './furPalette.ts'
 
-/** The furs that belong to no holiday and no sign of the zodiac. */
+/** Furs outside the holiday and zodiac sets. */
 export const namedFurs: Readonly<Record<string, FurRow>> = {
   fur_moonpearl: { fur: ['#eef0fb', '#d3d8ef', '#a9b1d6', '#5f6894', '#ffffff', '#f7c6d8', '#c98aa6'] },
   fur_soil: { fur: ['#c99566', '#a8784c', '#80552f', '#4a2f18', '#efd3ad', '#f2b2a0', '#b9725e'] },

@@ -4,14 +4,14 @@ import { type FurPalette, furPalette } from './furPalette.ts'
 import { furPatterns } from './furPatterns.data.ts'
 import { namedFurs } from './furs.data.ts'
 
-/** The palette of every fur by its id. Only operators' furs come and go. */
+/** The palette of every fur, by id. Only operators' furs are added or removed later. */
 export const FUR_PALETTES = new Map<string, FurPalette>()
 
 for (const [id, row] of Object.entries(namedFurs)) FUR_PALETTES.set(id, furPalette(row))
 for (const { id, fur } of ZODIAC_SETS) FUR_PALETTES.set(`fur_z_${id}`, { ...fur })
 for (const { id, fur } of HOLIDAY_SETS) FUR_PALETTES.set(`fur_h_${id}`, { ...fur })
 
-// Worn, the cider is redder than in its set's own palette.
+// This fur is worn in a redder shade than its set's palette has.
 Object.assign(FUR_PALETTES.get('fur_h_pilgrim')!, {
   L: '#e8905a',
   T: '#c8622e',

@@ -50,7 +50,7 @@ const element = {
 
 const text = trilingual('a', 'b', 'c')
 
-/** Touches every table, each in one row. */
+/** Changes one row in every table. */
 const everything = {
   items: {
     jetpack: { price: 0, cost: { coins: 0, ruby: 3 } },
@@ -104,7 +104,7 @@ test('changes every table, and puts every built-in value back', () => {
   expect(tables()).toEqual(builtIn)
   expect([catalogItem(creation), spriteOverride('item:jetpack'), customElements]).toEqual([null, null, []])
   expect(farmScenePalette(false)).toEqual(FARM_DAY_DEFAULTS)
-  // Whatever is applied, an item without a cost of its own is paid in carrots.
+  // Once any configuration has been applied, items without a price in gems or stars cost carrots only.
   expect(CATALOG.filter(({ cost }) => cost)).toEqual([])
 })
 
@@ -115,11 +115,11 @@ test('skips what is malformed and applies the rest', () => {
   const members = Object.keys(everything) as (keyof LiveConfig)[]
   const parts = Object.keys(everything.builder!)
   for (const odd of oddities) {
-    // One member after the other is malformed as a whole ...
+    // First, one member after another is malformed as a whole ...
     for (const member of members) applyLiveConfig({ ...everything, [member]: odd })
     for (const part of parts)
       applyLiveConfig({ ...everything, builder: { ...everything.builder, [part]: odd } })
-    // ... and then each holds one malformed entry before the good ones.
+    // ... then each has one malformed entry before the valid ones.
     const builder = Object.entries(everything.builder!).map(([part, content]) => [
       part,
       withEntry(content, odd),
@@ -131,7 +131,7 @@ test('skips what is malformed and applies the rest', () => {
       builder: Object.fromEntries(builder),
     })
     expectEverything()
-    // What is drawn every second must be drawable.
+    // The farm is drawn with these colours all the time, so none may be missing.
     expect(Object.values(farmScenePalette(false, undefined, Date.now() + 5000))).not.toContain(undefined)
   }
 })

@@ -21,15 +21,15 @@ import { relicTable } from '#game/model/wallet/relics.ts'
 import { override } from './baseValues.ts'
 import { type BuilderContent, type LiveConfig, setCurrentLiveConfig } from './state.ts'
 
-/** Sent on the window after every application. */
+/** Sent on the window whenever a configuration is applied. */
 export const liveConfigEvent = 'zorbo-live-config'
 
 /**
- * Brings operators' changes into the game's tables, in place of those applied before: what the configuration no
- * longer names gets its built-in value back.
+ * Writes operators' changes into the game's tables, in place of those applied before. Anything that the configuration
+ * no longer mentions returns to its built-in value.
  */
 export function applyLiveConfig(config?: LiveConfig | null): void {
-  // A record of its own, so that screens notice when the same one is applied again.
+  // A new object, so that components notice when the same configuration is applied again.
   const applied: LiveConfig = { ...asRecord(config) }
   const builder: BuilderContent = {
     ...asRecord(applied.builder),
@@ -40,13 +40,13 @@ export function applyLiveConfig(config?: LiveConfig | null): void {
     try {
       step(applied, builder)
     } catch {
-      // The document may hold anything. What one step cannot read must not keep the others from the players.
+      // The document may contain anything. If one step can't read its part, players must still get the others.
     }
   }
   announce(liveConfigEvent)
 }
 
-/** The base text with every text of the override that says something. */
+/** Returns the base texts, replaced by every override that isn't blank. */
 export function mergeTextOverrides<T extends object>(base: T, texts: unknown): T {
   const spoken = Object.entries(asRecord(texts)).filter(([, text]) => typeof text === 'string' && text.trim())
   return { ...base, ...Object.fromEntries(spoken) }
@@ -54,7 +54,7 @@ export function mergeTextOverrides<T extends object>(base: T, texts: unknown): T
 
 type Step = (config: LiveConfig, builder: BuilderContent) => void
 
-/** Admin-made cards come before the cards' texts, which may change them too. */
+/** Custom cards are loaded before the texts of cards, which may change custom cards too. */
 const steps: readonly Step[] = [
   applyPrices,
   applyAchievements,
@@ -64,7 +64,7 @@ const steps: readonly Step[] = [
   (_, { missions }) => loadCustomMissions(missions),
   (_, { customCards }) => loadCustomCards(customCards),
   (_, { elements, sprites }) => setCustomCatalog(elements, sprites),
-  // The worn fur may be one that only now has its palette, or a new one.
+  // The previous step may have added or changed the palette of the worn fur.
   () => setCurrentFur(readWardrobe().color),
   (_, { elements, sprites }) => loadCustomContent(withNewestLook(elements, sprites)),
   applyCardTexts,
@@ -76,7 +76,7 @@ function applyPrices({ items }: LiveConfig): void {
     override(item, ['price'], (base) => changedCarrots(change) ?? base)
     const cost = changedCost(change)
     if (cost) item.cost = cost
-    // The panel shows the others' price in carrots, so players pay no gems for them under any configuration.
+    // The panel shows a price in carrots for these items, so players must not be charged gems for them.
     else delete item.cost
   }
   for (const row of [...relicTable, ...skinCatalog]) {
@@ -100,7 +100,7 @@ function applyColours(_: LiveConfig, { cards, skins }: BuilderContent): void {
   }
 }
 
-/** Of the events that decorate the farm, those in their season come before those that operators switched on. */
+/** Decorates the farm for events that are in season first, then for those that operators switched on. */
 function applyFarm({ seasons }: LiveConfig, { farm, farmEvents }: BuilderContent): void {
   const decorated = EVENT_CALENDAR.map(({ id }) => id).filter((id) => isEventDecorActive(id, seasons))
   const inSeason = decorated.filter((id) => isEventDecorActive(id))
@@ -123,7 +123,7 @@ function readColour(raw: unknown): string | undefined {
 function readFarmColours(raw: unknown): FarmOverrides {
   const entries = Object.entries(asRecord(raw))
   return Object.fromEntries(
-    // Any other text would stop the drawing of every frame.
+    // Any other text would make the drawing of every frame fail.
     entries.filter(([colour, value]) => Object.hasOwn(farmColours, colour) && isHexColour(value)),
   )
 }
@@ -140,7 +140,7 @@ function readSprites(raw: unknown): Record<string, PixelSprite> {
   )
 }
 
-/** A drawing found under an element's id is newer than the element's own. */
+/** Replaces elements' own drawings with those stored under their ids, which are newer. */
 function withNewestLook(elements: unknown, sprites: BuilderContent['sprites']): unknown[] {
   return asList(elements).map((raw) => {
     const { id, pixel, ...element } = asRecord(raw)

@@ -1,4 +1,4 @@
-/** The built-in values of the content rows that operators may change, kept from before the first change. */
+/** The built-in values of rows that operators have changed. */
 const baseValues = new WeakMap<object, object>()
 
 /** Sets fields of a shared row, each computed from its built-in value. */
@@ -16,7 +16,7 @@ export function override<T extends object, K extends keyof T>(
   }
 }
 
-/** What the row would say without operators; the row itself when they never touched it. */
+/** Returns the row's built-in values, or the row itself if operators never changed it. */
 export function baseCatalogValues<T extends object>(row: T): Partial<T> {
   return baseValues.get(row) ?? row
 }

@@ -35,7 +35,7 @@ test.each<[string, LiveConfig]>([
   ['its drawing is gone', { builder: { elements: [made('item', hat), made('fur', fur)] } }],
 ])('what may have been bought keeps its look when %s', (_, next) => {
   const once = carryOver(shop, next)
-  // Not only until the next publication.
+  // The look must also survive later publications.
   for (const config of [once, carryOver(once, editableConfig(once)), carryOver(once, {})]) {
     applyLiveConfig(config)
     expect(customItemPixels(hat)).toEqual(picture)

@@ -6,8 +6,8 @@ import { asList, asRecord } from '#game/model/rawData.ts'
 import type { BuilderContent, LiveConfig } from './state.ts'
 
 /**
- * A configuration as it is published after another one. Whatever operators delete or restore, players keep how their
- * things look, and the goals of boards that have begun.
+ * Prepares a configuration that replaces a published one. Whatever operators delete or restore, players keep the look
+ * of what they own and the goals of boards that have begun.
  */
 export function carryOver(
   published: LiveConfig | null | undefined,
@@ -23,7 +23,7 @@ export function carryOver(
   })
 }
 
-/** A configuration as operators edit it: without what is kept and noted for players' sake. */
+/** Returns a configuration as operators edit it, without anything that is only kept for players. */
 export function editableConfig(config: LiveConfig | null | undefined): LiveConfig {
   return config?.builder ? { ...config, builder: editableBuilder(config.builder) } : (config ?? {})
 }
@@ -47,7 +47,7 @@ export function editableBuilder(builder: BuilderContent): BuilderContent {
   }
 }
 
-/** An empty member is only put in where there was one. */
+/** Puts members into the builder's content. Empty ones are only put in if the configuration already has them. */
 function withBuilder(config: LiveConfig, members: BuilderContent): LiveConfig {
   const builder = asRecord(config.builder)
   const put = Object.entries(members).filter(

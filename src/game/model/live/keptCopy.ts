@@ -1,15 +1,15 @@
 import { localStore } from '#shell/storage.ts'
 
-/** A longer text would take the room in local storage that the player's progress needs. */
+/** A longer text would take up local storage that the player's progress needs. */
 const maxStoredLength = 1_000_000
 const cacheName = 'zorbo-live-config'
 
-/** The configuration that the device kept, when it was short enough to be at hand. */
+/** Returns the device's copy of the configuration, if it was short enough for local storage. */
 export function readCopy(key: string): unknown {
   return localStore.readJson(key)
 }
 
-/** The configuration that the device kept elsewhere because of its length. */
+/** Resolves with the device's copy of a configuration that was too long for local storage. */
 export async function readLargeCopy(key: string): Promise<unknown> {
   const cache = await caches.open(cacheName)
   return (await cache.match(pathOf(key)))?.json()

@@ -10,7 +10,7 @@ const applied = vi.fn()
 
 beforeEach(() => {
   localStorage.clear()
-  // The whole page is that of another shop than the web.
+  // The page runs in the channel of another shop, not on the web.
   sessionStorage.setItem('zq:channel', 'itch')
   applied.mockClear()
   window.addEventListener(liveConfigEvent, applied)
@@ -64,7 +64,7 @@ test('keeps a large configuration out of the storage that holds the progress', a
   await expect.poll(async () => (await caches.open('zorbo-live-config')).keys()).toHaveLength(1)
   ;(await newPage())()
   await expect.poll(() => currentLiveConfig().items).toEqual(large.items)
-  // A short one takes its place.
+  // A short configuration replaces the large one.
   keepAndApply(off('short'))
   expect(cached()).toEqual(off('short'))
   await expect.poll(async () => (await caches.open('zorbo-live-config')).keys()).toHaveLength(0)
@@ -90,7 +90,7 @@ function answer(status: number, body: unknown) {
 
 let pages = 0
 
-/** The loading of a page that starts now. */
+/** Imports the module afresh, as each page does. */
 async function newPage(): Promise<typeof loadLiveConfig> {
   pages += 1
   const page: typeof import('./load.ts') = await import(/* @vite-ignore */ `./load.ts?page=${pages}`)

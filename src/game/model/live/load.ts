@@ -9,17 +9,19 @@ const table = 'game_config'
 const webKey = configKey('web')
 
 let started = false
-/** Whether what is applied came from the backend. */
+/** Whether the applied configuration came from the backend. */
 let isCurrent = false
 
-/** Applies the configuration that the device knows, then the current one. Only the page's first call does. */
+/**
+ * Applies the device's copy of the configuration, then the current one. Only the first call on a page has an effect.
+ */
 export function loadLiveConfig(): void {
   if (started || typeof window === 'undefined') return
   started = true
   const known = readCopy(cacheKey(configKey()))
   if (known) applyLiveConfig(known)
   else applyLargeCopy().catch(() => {})
-  // Without an answer the known one stays until the next page.
+  // If the request fails, the device's copy applies until the next page.
   refresh().catch(() => {})
 }
 
@@ -32,15 +34,15 @@ async function refresh(): Promise<void> {
   const own = configKey()
   const keys = [...new Set([own, webKey])]
   const rows = (await readAnonymously(`${table}?select=key,data&key=in.(${keys})`)).map(asRecord)
-  // A channel without a configuration of its own runs with that of the web.
+  // Channels without a configuration of their own use the web's.
   const row = rows.find(({ key }) => key === own) ?? rows.find(({ key }) => key === webKey)
   if (row) keepAndApply(asRecord(row.data))
 }
 
-/** Runs with a configuration, and keeps it for the next page. */
+/** Applies a configuration, and keeps a copy for the next page. */
 export function keepAndApply(config: LiveConfig): void {
   isCurrent = true
-  // Without a copy the next page starts with the built-in values.
+  // Without a copy, the next page starts with the built-in values.
   keepCopy(cacheKey(configKey()), config).catch(() => {})
   applyLiveConfig(config)
 }

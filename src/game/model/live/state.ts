@@ -11,14 +11,14 @@ type ById<T> = Readonly<Record<string, T | undefined>>
 type Texts = Partial<LocalizedString>
 
 /**
- * What operators changed in the running game. A missing member changes nothing. The stored document may come from
- * any version of the panel: read each member as if it could be anything.
+ * Operators' changes to the running game. A missing member changes nothing. The stored document may come from any
+ * version of the panel: read each member as if it could be anything.
  */
 export interface LiveConfig {
   items?: ById<PriceChange & { off?: boolean }>
   /** False hides a tab of the shop. */
   tabs?: ById<boolean>
-  /** Switches an event's collection and decor on or off, whatever the date says. */
+  /** Switches an event's collection and decor on or off, regardless of the date. */
   seasons?: ById<boolean>
   ach?: ById<{ name?: Texts; rule?: Texts; off?: boolean; target?: number }>
   achCustom?: readonly CustomAchievement[]
@@ -48,10 +48,10 @@ interface CustomAchievement {
   rule: Texts
 }
 
-/** What operators drew and made. */
+/** Drawings and content made by operators. */
 export interface BuilderContent {
   sprites?: Readonly<Record<string, PixelSprite>>
-  /** Colours by the id of a card category and of an outfit. */
+  /** Colours, by the id of a card category or an outfit. */
   cards?: ById<ById<string>>
   skins?: ById<ById<string>>
   farm?: FarmOverrides
@@ -67,7 +67,7 @@ export function currentLiveConfig(): LiveConfig {
   return applied
 }
 
-/** Only keeps the configuration; `applyLiveConfig` also brings it into the game. */
+/** Only stores the configuration. `applyLiveConfig` also applies it to the game. */
 export function setCurrentLiveConfig(config: LiveConfig): void {
   applied = config
 }
@@ -80,7 +80,7 @@ export function isShopTabVisible(tab: string): boolean {
   return applied.tabs?.[tab] !== false
 }
 
-/** Whether the event's pieces are sold now. What belongs to no event always is. */
+/** Whether the event's pieces are on sale. Pieces without an event always are. */
 export function isSeasonalCollectionLive(eventId: string | null | undefined): boolean {
   return !eventId || isEventActive(eventId, applied.seasons)
 }

@@ -4,7 +4,7 @@ import { liveConfigEvent } from './apply.ts'
 import { loadLiveConfig } from './load.ts'
 import { currentLiveConfig, type LiveConfig } from './state.ts'
 
-/** The applied configuration. Whoever uses it draws again whenever one is applied, and starts the loading. */
+/** Returns the applied configuration, and renders again whenever one is applied. The first use starts loading it. */
 export function useLiveConfig(): LiveConfig {
   useEffect(loadLiveConfig, [])
   return useSyncExternalStore(onConfig, currentLiveConfig, currentLiveConfig)

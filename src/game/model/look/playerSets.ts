@@ -11,7 +11,7 @@ import {
 import { equipSkin, readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { wornLook } from './wornLook.ts'
 
-/** A whole set has so many pieces. */
+/** Pieces in a complete set. */
 const wholeSet = 4
 
 export function ownedSetPieces({ pieces }: EquipmentSet): Record<PieceSlot, boolean> {
@@ -36,12 +36,12 @@ export function setsWithOwnedPieces(): EquipmentSet[] {
   return setTable.filter((set) => ownedSetPieceCount(set) > 0)
 }
 
-/** Whether the player owns the whole set, but doesn't wear it whole. */
+/** Whether the player owns the complete set but doesn't wear all of it. */
 export function canWearSet(set: EquipmentSet): boolean {
   return ownedSetPieceCount(set) === wholeSet && wornSetPieceCount(set) < wholeSet
 }
 
-/** Puts on all four pieces of a set that is owned whole. Answers how many were put on. */
+/** Puts on all four pieces of a set that the player owns completely. Returns how many were put on. */
 export function wearFullSet(set: EquipmentSet): number {
   if (ownedSetPieceCount(set) < wholeSet) return 0
   const { skin, color, acc, trail } = set.pieces
@@ -53,7 +53,7 @@ export function wearFullSet(set: EquipmentSet): number {
   return wholeSet
 }
 
-/** The set that the hero wears whole. Whoever uses it draws again when the look changes, here or in another tab. */
+/** Returns the set that the hero wears completely. Renders again when the look changes, in this tab or another. */
 export function useActiveSet(): EquipmentSet | undefined {
   return useStored(activeSetOfPlayer, 'zorbo-visuals-changed')
 }

@@ -8,11 +8,11 @@ import { activeRelics, equipSkin, readGemWallet, setRelicStored } from '#game/mo
 import { type RelicDef, relicTable } from '#game/model/wallet/relics.ts'
 import { wornLook } from './wornLook.ts'
 
-/** The drawers of the wardrobe, in the order of its tabs. */
+/** The categories of the wardrobe, in the order of its tabs. */
 const wardrobeCategories = ['skins', 'colors', 'accessories', 'trails', 'relics'] as const
 export type WardrobeCategory = (typeof wardrobeCategories)[number]
 
-/** What the player owns of a category, in the catalog's order. */
+/** Returns what the player owns of a category, in the catalog's order. */
 export function ownedWardrobeItems(
   category: WardrobeCategory,
 ): readonly (SkinDef | CatalogItem | RelicDef)[] {
@@ -33,7 +33,7 @@ function categoryOf(itemId: string): WardrobeCategory {
   return isTrailId(itemId) ? 'trails' : 'accessories'
 }
 
-/** What is worn of a category: one piece, or all relics in use. Null stands for nothing. */
+/** Returns what is worn of a category: one piece, or all relics in use. Contains null if there is nothing. */
 export function wornItems(category: WardrobeCategory): readonly (string | null)[] {
   if (category === 'relics') {
     const active = activeRelics()
@@ -48,8 +48,8 @@ export function isWornItem(category: WardrobeCategory, id: string | null): boole
 }
 
 /**
- * Puts an owned piece on, or with null the worn one away. A relic is put away when it is in use, and into use when it
- * was put away. Answers false for what is not owned.
+ * Puts on an owned piece, or takes off the worn one if `id` is null. A relic is put away if it is in use, and back into
+ * use if it isn't. Returns false if the piece isn't owned.
  */
 export function equipWardrobeItem(category: WardrobeCategory, id: string | null): boolean {
   if (id !== null && !ownedWardrobeItems(category).some((item) => item.id === id)) return false
@@ -70,7 +70,7 @@ export function isWearingPieces(): boolean {
   return Object.values(wornLook()).some(Boolean)
 }
 
-/** Takes everything off but the relics. Answers whether there was anything. */
+/** Takes off everything but the relics. Returns whether anything was worn. */
 export function storeAllPieces(): boolean {
   if (!isWearingPieces()) return false
   const { skin, color, acc, trail } = wornLook()

@@ -29,8 +29,8 @@ test.each([
   expect([dailyBoardEnd(now), weeklyBoardEnd(now)]).toEqual([Date.parse(dayEnd), Date.parse(weekEnd)])
 })
 
-// The goals of these days, and the hash over all goals of each year, come from a second program that was written
-// from the rules alone. When one of them changes, players with the old version see other goals than everyone else.
+// The expected goals, and the hash over all goals of a year, come from an independent implementation of the rules. If
+// one of them changes, players with the old version see different goals from everyone else.
 
 test('draws the goals of a Monday without an event', () => {
   const boards = currentMissionBoards(Date.parse('2026-01-05T12:00Z'))

@@ -6,16 +6,16 @@ import { primaryMissionSeason, type SeasonBoard, type SeasonBoardInfo, seasonBoa
 export interface MissionBoards {
   daily: Mission[]
   weekly: Mission[]
-  /** The board of the event that ends last; empty while none is on. */
+  /** The board of the event that ends last. Empty if no event is on. */
   season: Mission[]
-  /** A board for every event that is on, the one that ends first at the front. */
+  /** A board for every current event, sorted by when they end. */
   seasons: SeasonBoard[]
   seasonInfo: SeasonBoardInfo | null
-  /** When the boards change; 0 for the season without an event. */
+  /** When the boards change. `season` is 0 if no event is on. */
   ends: { daily: number; weekly: number; season: number }
 }
 
-/** The goals of the moment, the same for every player. Nothing of them is stored. */
+/** Returns the current goals. They are computed, not stored, and the same for every player. */
 export function currentMissionBoards(now = Date.now()): MissionBoards {
   const seasonInfo = primaryMissionSeason(now)
   const seasons = seasonBoards(now)

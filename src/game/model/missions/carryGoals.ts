@@ -5,8 +5,8 @@ import { dailyBoardEnd } from './periodKeys.ts'
 type Goal = Readonly<Record<string, unknown>>
 
 /**
- * The goals of the next publication, with those of the present one by which boards are drawn that have begun. Each is
- * stamped with the time at which it came into the game. A place in the list counts in every draw, so all keep theirs.
+ * Returns the goals to publish, with the current ones that boards in progress were drawn from. Each is stamped with the
+ * time at which it entered the game. Every draw depends on the order of the list, so goals keep their places.
  */
 export function carryGoals(published: unknown, next: unknown, now: number): Goal[] {
   const before = asList(published).map(asRecord)
@@ -38,7 +38,7 @@ export function carryGoals(published: unknown, next: unknown, now: number): Goal
   ]
 }
 
-/** Whether boards come out the same with either of them. */
+/** Whether boards are drawn the same with either version of a goal. */
 function isDrawnAlike(a: Goal, b: Goal): boolean {
   const rules = [a, b].map((goal) => {
     const { icon, step, d, w, s, best, k } = customMissionTemplate(normalizeCustomMission(goal)!)
@@ -47,7 +47,7 @@ function isDrawnAlike(a: Goal, b: Goal): boolean {
   return rules[0] === rules[1]
 }
 
-/** Whether any board has begun since the goal came into the game. The shortest are those of a day. */
+/** Whether any board has begun since the goal entered the game. Daily boards begin most often. */
 function hasMetBoard({ since }: Goal, now: number): boolean {
   return typeof since !== 'number' || dailyBoardEnd(since - 1) < now
 }

@@ -12,26 +12,26 @@ import {
   setCustomTemplates,
 } from './templates.ts'
 
-/** A goal that operators made. */
+/** A goal made by operators. */
 export interface CustomMissionDef {
   id: string
   enabled: boolean
   metric: MissionMetric
-  /** The best single run counts, not the sum of all. */
+  /** Whether the best single run counts, instead of the sum of all runs. */
   best: boolean
-  /** A run counts only when all of them hold. */
+  /** Only runs that meet all of these count. */
   conditions: MissionCondition[]
-  /** The targets on each kind of board; without a range the goal never joins such a board. */
+  /** The range of targets on each kind of board. Without one, the goal never appears on that kind of board. */
   daily?: MissionRange
   weekly?: MissionRange
   season?: MissionRange
-  /** `{n}` stands for the target. */
+  /** `{n}` is replaced with the target. */
   text: LocalizedString
-  /** Moves the reward; 1 is an ordinary goal. */
+  /** Raises or lowers the reward. An ordinary goal has 1. */
   difficulty: number
-  /** When it came into the game, in milliseconds since the epoch. Boards that had begun go on without it. */
+  /** When the goal entered the game, in milliseconds since 1970. Boards that had already begun don't include it. */
   since?: number
-  /** Of what is only kept for boards that have begun: when it left the game, or gave way to a changed form. */
+  /** When the goal was removed or changed, if it is only kept for boards that have begun. */
   until?: number
 }
 
@@ -46,7 +46,7 @@ interface Condition {
   holds: (run: MissionRun) => boolean
 }
 
-/** What such a goal can measure, with the labels of the goal editor. */
+/** What custom goals can measure, with the labels of the goal editor. */
 export const missionMetrics = {
   height: { label: 'Metros subidos', icon: 'platform', value: (run) => run.height },
   perfects: { label: 'Perfects', icon: 'target', value: (run) => run.perfects },
@@ -75,7 +75,7 @@ const maxConditions = 5
 const maxTextLength = 80
 const maxTarget = 1_000_000
 
-/** Puts the enabled admin-made goals behind the built-in ones, in place of those loaded before. */
+/** Puts the enabled custom goals after the built-in ones, replacing those loaded before. */
 export function loadCustomMissions(list: unknown): void {
   const read = new Set(goalsInGame(list))
   const goals = asList(list)
@@ -85,7 +85,7 @@ export function loadCustomMissions(list: unknown): void {
   clearSeasonBoards()
 }
 
-/** The entries from which new boards are drawn. */
+/** Returns the entries that new boards are drawn from. */
 export function goalsInGame(list: unknown): unknown[] {
   return asList(list)
     .filter((raw) => !isGoneGoal(raw))
@@ -100,7 +100,7 @@ export function isGoneGoal(raw: unknown): boolean {
   return Number.isFinite(asRecord(raw).until)
 }
 
-/** Reads one admin-made goal; null when its id or its metric is no good. */
+/** Reads a custom goal. Null if its id or its metric is invalid. */
 export function normalizeCustomMission(raw: unknown): CustomMissionDef | null {
   const { id, metric, ...mission } = asRecord(raw)
   if (!isMadeId(id) || !isKeyOf(missionMetrics, metric)) return null
@@ -128,7 +128,7 @@ export function normalizeMissionRange(raw: unknown): MissionRange | undefined {
   return [low, clamp(nearestWhole(raw[1]), low, maxTarget)]
 }
 
-/** What a new goal of the editor starts as. */
+/** Returns the goal that the editor starts with. */
 export function newCustomMission(id: string): CustomMissionDef {
   return {
     id,
@@ -142,7 +142,7 @@ export function newCustomMission(id: string): CustomMissionDef {
   }
 }
 
-/** The row from which boards draw the goal. */
+/** Converts a custom goal into a template that boards can draw. */
 export function customMissionTemplate(def: CustomMissionDef): MissionTemplate {
   const { id, best, difficulty, daily, weekly, season, text, since, until } = def
   const metric = missionMetrics[def.metric]
@@ -170,18 +170,18 @@ export function customMissionTemplate(def: CustomMissionDef): MissionTemplate {
   }
 }
 
-/** Puts the target in its place, or behind a text that has none for it. */
+/** Puts the target into the text, or after it if the text has no `{n}`. */
 export function fillMissionText(text: string, n: number): string {
   return text.includes('{n}') ? text.replaceAll('{n}', String(n)) : `${text} (${n})`
 }
 
-/** Targets keep two leading digits: 20 counts by one, 150 by ten, 1500 by a hundred. */
+/** Returns the step that leaves targets two significant digits: 1 for 20, 10 for 150, 100 for 1500. */
 function targetStep(ranges: readonly (MissionRange | undefined)[]): number {
   const smallest = Math.min(...ranges.flatMap((range) => range ?? []))
   return 10 ** Math.max(0, String(smallest).length - 2)
 }
 
-/** The nearest whole number; what is no number counts as 0. */
+/** Rounds to the nearest whole number. Anything that isn't a number counts as 0. */
 function nearestWhole(value: unknown): number {
   return Math.round(numberOf(value))
 }

@@ -8,16 +8,16 @@ export type MissionBoardKind = 'daily' | 'weekly' | 'season'
 /** One goal on a board. */
 export interface Mission {
   board: MissionBoardKind
-  /** The board's period. */
+  /** The board's period, such as `2026-1-5`. */
   key: string
   tpl: MissionTemplate
   target: number
-  /** Where the target lies in its range, from 0 up to 1. */
+  /** The target's position in its range, from 0 up to 1. */
   frac: number
   reward: CostRecord
 }
 
-/** How many goals a board has, and which range of a template their targets come from. */
+/** How many goals a board has, and which range of a template it takes targets from. */
 export const boardKinds = {
   daily: { size: 3, range: 'd' },
   weekly: { size: 5, range: 'w' },
@@ -25,8 +25,8 @@ export const boardKinds = {
 } as const
 
 /**
- * Draws a board from its name and its period alone, so that every player gets the same. The number and the order of
- * the calls to `random` are part of the rules: one more or less moves all goals that follow.
+ * Draws a board from its kind and its period alone, so that every player gets the same. The number and order of calls
+ * to `random` are part of the rules: one call more or less changes all goals after it.
  */
 export function drawMissionBoard(
   board: MissionBoardKind,
@@ -59,7 +59,7 @@ export function drawMissionBoard(
   return missions
 }
 
-/** A goal that operators took away leaves a board that has begun; the others stay. */
+/** Removes goals from a board in progress if operators have removed them from the game. */
 export function withoutGone(board: readonly Mission[]): Mission[] {
   return board.filter(({ tpl }) => MISSION_TEMPLATES.some(({ id }) => id === tpl.id))
 }
@@ -75,7 +75,10 @@ function missionTarget(
   return Math.max(step, Math.round(((low + (high - low) * frac) * scale) / step) * step)
 }
 
-/** What a goal pays, by how hard it is. Takes one more number from `random` for the ruby of an easy daily goal. */
+/**
+ * Returns a goal's reward, which depends on its difficulty. For easy daily goals, takes one more number from `random`
+ * to decide whether they pay a ruby.
+ */
 export function missionReward(
   board: MissionBoardKind,
   frac: number,

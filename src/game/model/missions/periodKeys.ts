@@ -1,6 +1,6 @@
 import { dayMs, fromBrasilia, toBrasilia } from '#game/model/calendar/brasilia.ts'
 
-/** Months count from 0 for January, weekdays from 0 for Monday. */
+/** Returns the date in Brasília. Months count from 0 for January, weekdays from 0 for Monday. */
 export function brasiliaDateParts(ms: number): { year: number; month: number; day: number; weekday: number } {
   const date = toBrasilia(ms)
   return {
@@ -11,28 +11,28 @@ export function brasiliaDateParts(ms: number): { year: number; month: number; da
   }
 }
 
-/** The day as `2026-1-5`. */
+/** Returns the day in Brasília, such as `2026-1-5`. */
 export function dayKey(now = Date.now()): string {
   const { year, month, day } = brasiliaDateParts(now)
   return `${year}-${month + 1}-${day}`
 }
 
-/** The week as `w20458`, by the number of its Monday. */
+/** Returns the week, such as `w20458`, by the number of its Monday. */
 export function weekKey(now = Date.now()): string {
   return `w${mondayNumber(now)}`
 }
 
-/** Days from 1970-01-01 to the Monday of the week. */
+/** Returns the days from 1970-01-01 to the Monday of the week. */
 export function mondayNumber(now: number): number {
   return dayNumber(now) - brasiliaDateParts(now).weekday
 }
 
-/** When the next day begins. */
+/** Returns when the next day begins. */
 export function dailyBoardEnd(now = Date.now()): number {
   return startOfDay(dayNumber(now) + 1)
 }
 
-/** When the next Monday begins. */
+/** Returns when the next Monday begins. */
 export function weeklyBoardEnd(now = Date.now()): number {
   return startOfDay(mondayNumber(now) + 7)
 }

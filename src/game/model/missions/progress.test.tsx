@@ -23,7 +23,8 @@ import {
 } from './runProgress.ts'
 import type { MissionRun } from './templates.ts'
 
-// Day: tough 3, climb 500, bare 350. Week: advPerfects 115, platforms 1140, cleanRuns 2, stars 6, gems 15.
+// The day's goals: tough 3, climb 500, bare 350. The week's: advPerfects 115, platforms 1140, cleanRuns 2, stars 6,
+// gems 15.
 const monday = Date.parse('2026-01-05T12:00Z')
 const dayMs = 86_400_000
 const { daily, weekly } = currentMissionBoards(monday)

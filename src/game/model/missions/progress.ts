@@ -12,10 +12,10 @@ import {
   saveMissionRecord,
 } from './record.ts'
 
-/** Sent on the window after every run that counted and every claim. */
+/** Sent on the window after every counted run and every claim. */
 export const missionsChangedEvent = 'zorbo:missions'
 
-/** Pays the reward of a goal that was reached. False when there is none to claim or it could not be stored. */
+/** Pays the reward of a completed goal. Returns false if there is none to claim or it couldn't be stored. */
 export function claimMission(mission: Mission): boolean {
   const record = loadMissionRecord()
   if (!isMissionClaimable(mission, record)) return false
@@ -31,7 +31,7 @@ export function claimMission(mission: Mission): boolean {
   return true
 }
 
-/** The player's progress, up to the target. */
+/** Returns the player's progress, capped at the target. */
 export function missionProgress(mission: Mission, record = loadMissionRecord()): number {
   return Math.min(mission.target, record[missionBoardKey(mission)]?.p[mission.tpl.id] ?? 0)
 }
@@ -55,7 +55,7 @@ const BOARD_BONUSES: Readonly<Record<MissionBoardKind, Readonly<CostRecord> | nu
   season: { coins: 3000, ruby: 6, emerald: 6, diamond: 3, star: 5 },
 }
 
-/** What reaching every goal of the board pays. */
+/** Returns the bonus for reaching every goal of a board, if there is one. */
 export function boardBonus(board: MissionBoardKind): Readonly<CostRecord> | null {
   return BOARD_BONUSES[board]
 }
@@ -64,7 +64,7 @@ export function missionBoardKey({ board, key }: Mission): string {
   return `${board}|${key}`
 }
 
-/** The entry of the mission's board, put into the record if it is new. */
+/** Returns the record's entry for the mission's board, and adds one if it is missing. */
 export function missionBoardEntry(mission: Mission, record: MissionRecord): MissionBoardEntry {
   const key = missionBoardKey(mission)
   record[key] ??= { p: {}, c: [] }
@@ -73,11 +73,11 @@ export function missionBoardEntry(mission: Mission, record: MissionRecord): Miss
 
 export interface ListedMission {
   m: Mission
-  /** The name of the event to which the board belongs. */
+  /** The name of the board's event. */
   season?: LocalizedString
 }
 
-/** The goals of all boards: the day's, the week's, then those of each event. */
+/** Returns the goals of all boards: the day's, the week's, then those of each event. */
 export function currentMissionList(now = Date.now()): ListedMission[] {
   const { daily, weekly, seasons } = currentMissionBoards(now)
   return [
@@ -86,7 +86,7 @@ export function currentMissionList(now = Date.now()): ListedMission[] {
   ]
 }
 
-/** How many goals can be claimed, how many were, and how many there are. */
+/** Returns how many goals can be claimed, how many have been, and how many there are. */
 export function missionSummary(now = Date.now()): { ready: number; done: number; total: number } {
   const record = loadMissionRecord()
   const missions = currentMissionList(now).map(({ m }) => m)

@@ -1,14 +1,14 @@
 import { dayMs } from '#game/model/calendar/brasilia.ts'
 import { type MissionRecord, normalizeMissionRecord } from './record.ts'
 
-/** A record without the boards whose period began, or whose event ended, more than so many days ago. */
+/** Returns the record without boards whose day or week began, or whose event ended, more than `days` days ago. */
 export function recentBoards(raw: unknown, days: number, now = Date.now()): MissionRecord {
   const boards = Object.entries(normalizeMissionRecord(raw))
-  // Of a board that this version doesn't know the date is no number, and it stays.
+  // Boards that this version doesn't know have no readable date, and stay.
   return Object.fromEntries(boards.filter(([key]) => !(dateOf(key) < now - days * dayMs)))
 }
 
-/** The date in keys such as `daily|2026-1-5`, `weekly|w20458` and `season|s:carnaval:1771383600000`. */
+/** Returns the date in keys such as `daily|2026-1-5`, `weekly|w20458` and `season|s:carnaval:1771383600000`. */
 function dateOf(key: string): number {
   const period = key.slice(key.indexOf('|') + 1)
   if (key.startsWith('daily|')) {

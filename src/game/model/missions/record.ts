@@ -2,21 +2,21 @@ import { asRecord, stringList, wholeNumber } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 import { missionRules } from './templates.data.ts'
 
-/** What the player reached on one board. */
+/** The player's progress on one board. */
 export interface MissionBoardEntry {
-  /** By goal: the sum over all runs or the best run, beyond the target too. */
+  /** Progress by goal: the sum of all runs, or the best run. It can exceed the target. */
   p: Record<string, number>
-  /** The goals whose reward was claimed, in that order. */
+  /** Goals whose reward was claimed, in the order of the claims. */
   c: string[]
-  /** The bonus for completing the board was paid. */
+  /** Set once the bonus for completing the board has been paid. */
   b?: true
 }
 
-/** By board and period, such as `daily|2026-1-5`. */
+/** Entries by board and period, such as `daily|2026-1-5`. */
 export type MissionRecord = Record<string, MissionBoardEntry>
 
 export const missionsKey = 'zorboclimb.missions.v1'
-/** Holds how many rewards were ever claimed. */
+/** Holds how many rewards have been claimed in total. */
 const missionsDoneKey = 'zorboclimb.missions.done.v1'
 
 export function loadMissionRecord(): MissionRecord {
@@ -35,7 +35,7 @@ export function countMissionClaim(): void {
   localStore.writeJson(missionsDoneKey, claimedMissionCount() + 1)
 }
 
-/** Keeps the order of everything, and goals that this version doesn't know. */
+/** Drops invalid values. Keeps the order, and goals that this version doesn't know. */
 export function normalizeMissionRecord(raw: unknown): MissionRecord {
   return mapValues(asRecord(raw), (entry) => {
     const { p, c, b } = asRecord(entry)
@@ -47,7 +47,7 @@ export function normalizeMissionRecord(raw: unknown): MissionRecord {
   })
 }
 
-/** What either copy reached, claimed or was paid. */
+/** Merges two copies, keeping whatever either of them reached, claimed or was paid. */
 export function mergeMissionRecords(a: unknown, b: unknown): MissionRecord {
   const merged = new Map(Object.entries(normalizeMissionRecord(a)))
   for (const [board, theirs] of Object.entries(normalizeMissionRecord(b))) {
@@ -68,7 +68,7 @@ function mergeEntries(a: MissionBoardEntry, b: MissionBoardEntry): MissionBoardE
   }
 }
 
-/** The built-in goals whose progress is a sum, which two devices may raise at the same time. */
+/** Built-in goals whose progress is a sum. Two devices may raise it at the same time. */
 export const ADDITIVE_TEMPLATE_IDS: ReadonlySet<string> = new Set(
   Object.entries(missionRules)
     .filter(([, rules]) => !('best' in rules))
@@ -76,13 +76,13 @@ export const ADDITIVE_TEMPLATE_IDS: ReadonlySet<string> = new Set(
 )
 
 export interface MissionDeltas {
-  /** Everything but the sums. */
+  /** Everything except sums. */
   missions: MissionRecord
-  /** By board and goal: by how much a sum has grown. */
+  /** How much each sum has grown, by board and goal. */
   add: Record<string, Record<string, number>>
 }
 
-/** Separates what has grown since `base` from what another device takes over as it is. */
+/** Separates the growth of sums since `base` from values that another device can adopt as they are. */
 export function splitMissionDeltas(current: unknown, base: unknown): MissionDeltas {
   const bases = new Map(Object.entries(normalizeMissionRecord(base)))
   const missions = normalizeMissionRecord(current)

@@ -7,13 +7,13 @@ import { haveTemplatesChanged, type MissionTemplate, templatesAt } from './templ
 const weeklySize = boardKinds.weekly.size
 const dailySize = boardKinds.daily.size
 
-/** The goals of the week. Three weeks in a row share none of them. */
+/** Returns the week's goals. None of them was on the previous week's board. */
 export function weeklyMissionBoard(now = Date.now()): Mission[] {
   const index = weekIndex(now)
   return drawFrom('weekly', weekKey(now), weekStart(index), weeklyTemplateIds(index))
 }
 
-/** The goals of the day: none that is on the week's board, and none twice in a week. */
+/** Returns the day's goals. None of them is on the week's board or on another day of the week. */
 export function dailyMissionBoard(now = Date.now()): Mission[] {
   return drawFrom('daily', dayKey(now), dayStart(now), dailyTemplateIds(now))
 }
@@ -23,14 +23,14 @@ function drawFrom(board: 'daily' | 'weekly', key: string, start: number, ids: re
   return withoutGone(drawMissionBoard(board, key, new Set(), templates))
 }
 
-/** Weeks are counted from 1970; three of them in a row take their goals from one shuffled list. */
+/** Returns the ids of a week's goals. Weeks count from 1970; three in a row draw from one shuffled list. */
 export function weeklyTemplateIds(weekIndex: number): string[] {
   const block = Math.floor(weekIndex / 3)
   const position = weekIndex - block * 3
   const start = weekStart(weekIndex)
   const shuffled = shuffledIds(`wperm|${block}`, start, (tpl) => tpl.w !== undefined)
   const picked = shuffled.slice(position * weeklySize, (position + 1) * weeklySize)
-  // Goals that came or went meanwhile have changed the order of all others.
+  // If goals were added or removed since the last week, the list was shuffled differently and may repeat some.
   if (position > 0 && !haveTemplatesChanged(weekStart(weekIndex - 1), start)) return picked
   return replaceRepeats(picked, weeklyTemplateIds(weekIndex - 1), shuffled.slice(3 * weeklySize))
 }
@@ -60,13 +60,13 @@ function dayStart(now: number): number {
   return dailyBoardEnd(now) - dayMs
 }
 
-/** When the Monday of the week begins, the first goals of which are drawn then. */
+/** Returns when the week begins. Its goals are drawn from those that the game has at that moment. */
 function weekStart(index: number): number {
-  // The first Monday after 1970 began was the 5th of January.
+  // The first Monday of 1970 was January 5.
   return fromBrasilia((7 * index + 4) * dayMs).getTime()
 }
 
-/** The ids of the fitting templates in an order that only the seed's text decides. Goals made after the start wait. */
+/** Returns the ids of the matching templates that existed at `start`, in an order that the seed text decides. */
 function shuffledIds(seedText: string, start: number, fits: (tpl: MissionTemplate) => boolean): string[] {
   const random = seededRandom(hashString(seedText))
   return templatesAt(start)
@@ -76,7 +76,7 @@ function shuffledIds(seedText: string, start: number, fits: (tpl: MissionTemplat
     .map(({ id }) => id)
 }
 
-/** The picked ids, with those of the previous board replaced by unused spares while there are any. */
+/** Replaces picked ids that were on the previous board with unused spares, while there are any. */
 function replaceRepeats(
   picked: readonly string[],
   previous: readonly string[],
@@ -86,7 +86,7 @@ function replaceRepeats(
   return picked.map((id) => (previous.includes(id) ? (usable.shift() ?? id) : id))
 }
 
-/** What operators took away since the week began gives way to what no other day has, else to what another day has. */
+/** Replaces goals that operators removed since the week began, preferably with goals that no other day has. */
 function replaceGone(planned: readonly string[], start: number, shuffled: readonly string[]): string[] {
   const present = new Set(templatesAt(start).flatMap(({ id, d }) => (d ? [id] : [])))
   const spares = [...shuffled.slice(7 * dailySize), ...shuffled].filter((id) => present.has(id))

@@ -10,7 +10,7 @@ export interface RunLook {
   color?: string | null
 }
 
-/** Worn on the head or the face without taking the place of an outfit's hat. */
+/** Accessories for the head or the face that don't replace an outfit's hat. */
 const HEADWEAR_IDS: ReadonlySet<string> = new Set([
   'daily_comet',
   'daily_leaf',
@@ -33,7 +33,7 @@ export function isHeadwear(accessory: string | null | undefined): boolean {
   return isHatAccessory(accessory) || HEADWEAR_IDS.has(accessory ?? '')
 }
 
-/** Whether any piece that the hero wears belongs to the event. */
+/** Whether the hero wears any piece of the event. */
 export function wearsSeasonPiece(look: RunLook, season: string | undefined): boolean {
   if (!season) return false
   return [look.skin, look.accessory, look.trail, look.color].some((id) => seasonOf(id) === season)

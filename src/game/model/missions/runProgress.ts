@@ -17,7 +17,7 @@ import {
 import { loadMissionRecord, saveMissionRecord } from './record.ts'
 import type { MissionRun } from './templates.ts'
 
-/** The bonus of a board whose last goal a run reached. */
+/** The bonus for a board that a run completed. */
 export interface BoardBonusGiven {
   board: MissionBoardKind
   /** The event's id. */
@@ -26,8 +26,8 @@ export interface BoardBonusGiven {
 }
 
 /**
- * Adds a finished run to every goal, claimed ones too, and forgets the boards that are over. Answers with the
- * bonuses it paid. A bonus that could not be stored is paid after the next run.
+ * Adds a finished run to every goal, including claimed ones, and forgets boards that are over. Returns the bonuses
+ * paid. A bonus that couldn't be stored is paid after the next run.
  */
 export function addRunToMissions(run: MissionRun, now = Date.now()): BoardBonusGiven[] {
   const { daily, weekly, seasons } = currentMissionBoards(now)
@@ -46,7 +46,7 @@ export function addRunToMissions(run: MissionRun, now = Date.now()): BoardBonusG
   return bonuses
 }
 
-/** Pays for a board on which every goal was reached. Null when there is nothing to pay or it could not be stored. */
+/** Pays the bonus for a completed board. Null if there is nothing to pay or it couldn't be stored. */
 function payBonus(list: readonly Mission[]): BoardBonusGiven | null {
   const record = loadMissionRecord()
   const [first] = list
@@ -63,7 +63,7 @@ function payBonus(list: readonly Mission[]): BoardBonusGiven | null {
     : null
 }
 
-/** Progress by board and goal. Take it before a run is added, for `missionRunSummary`. */
+/** Progress by board and goal. Take it before adding a run, for `missionRunSummary`. */
 type MissionSnapshot = ReadonlyMap<string, number>
 
 export function missionProgressSnapshot(now = Date.now()): MissionSnapshot {
@@ -71,22 +71,22 @@ export function missionProgressSnapshot(now = Date.now()): MissionSnapshot {
   return new Map(currentMissionList(now).map(({ m }) => [snapshotKey(m), missionProgress(m, record)]))
 }
 
-/** What a run moved: progress before and after it, up to the target. */
+/** A goal that a run advanced, with the progress before and after it, capped at the target. */
 export interface GoalRunEntry extends ListedMission {
   before: number
   after: number
 }
 
 interface MissionRunSummary {
-  /** The goals that can be claimed now. */
+  /** Goals that can be claimed now. */
   done: GoalRunEntry[]
-  /** Those that the run brought furthest. */
+  /** The unfinished goals that the run advanced furthest. */
   near: GoalRunEntry[]
-  /** Whether that is worth telling the player. */
+  /** Whether the changes are worth showing to the player. */
   show: boolean
 }
 
-/** What changed since the snapshot for the goals that are not claimed: a few at most. */
+/** Returns the unclaimed goals that changed most since the snapshot. */
 export function missionRunSummary(snapshot: MissionSnapshot, now = Date.now()): MissionRunSummary {
   const record = loadMissionRecord()
   const moved = currentMissionList(now)
@@ -110,11 +110,11 @@ export function missionRunSummary(snapshot: MissionSnapshot, now = Date.now()): 
 
 export interface LiveMission extends ListedMission {
   saved: number
-  /** With the running run, as if it ended now. */
+  /** Progress as if the current run ended now. */
   live: number
 }
 
-/** The goals that are not claimed. Stores nothing. */
+/** Returns the unclaimed goals with the current run's progress. Stores nothing. */
 export function liveMissionProgress(run: MissionRun, now = Date.now()): LiveMission[] {
   const record = loadMissionRecord()
   return currentMissionList(now)
@@ -131,12 +131,12 @@ function progressAfter(run: MissionRun, mission: Mission, before: number): numbe
   return mission.tpl.best ? Math.max(before, value) : before + value
 }
 
-/** The id of the event to which the mission's board belongs. */
+/** Returns the id of the event that the mission's board belongs to. */
 export function missionEvent({ board, key }: Mission): string | undefined {
   return board === 'season' ? key.split(':')[1] : undefined
 }
 
-/** How much of the target the run added. */
+/** Returns the fraction of the target that the run added. */
 function gain({ m, before, after }: GoalRunEntry): number {
   return (after - before) / m.target
 }

@@ -5,9 +5,9 @@ import { type MissionTemplate, templatesAt } from './templates.ts'
 
 export interface SeasonBoardInfo {
   season: SeasonEvent
-  /** When the event's window closes. */
+  /** When the event ends. */
   ends: number
-  /** The board's period: the event and the end of its window. */
+  /** The board's period: the event and when it ends. */
   key: string
 }
 
@@ -16,17 +16,17 @@ export interface SeasonBoard {
   list: Mission[]
 }
 
-/** Before this moment there were no season boards. */
+/** There were no season boards before this moment. */
 const firstBoardsMs = Date.UTC(2026, 0, 1)
 
 const drawnBoards = new Map<string, Mission[]>()
 
-/** Forgets the boards drawn so far, since other templates give other boards. */
+/** Forgets the boards drawn so far, since new templates produce other boards. */
 export function clearSeasonBoards(): void {
   drawnBoards.clear()
 }
 
-/** The events that are on, the one that ends first at the front. Operators' choices don't move the boards. */
+/** Returns the current events, sorted by when they end. Operators' overrides don't affect the boards. */
 export function activeMissionSeasons(now = Date.now()): SeasonBoardInfo[] {
   return EVENT_CALENDAR.flatMap((season) => {
     const ends = eventWindowEnd(season.id, new Date(now))?.getTime()
@@ -34,7 +34,7 @@ export function activeMissionSeasons(now = Date.now()): SeasonBoardInfo[] {
   }).sort((a, b) => a.ends - b.ends)
 }
 
-/** Of the events that are on, the one that ends last. */
+/** Returns the current event that ends last. */
 export function primaryMissionSeason(now = Date.now()): SeasonBoardInfo | null {
   const active = activeMissionSeasons(now)
   const lastEnd = active.at(-1)?.ends
@@ -42,8 +42,8 @@ export function primaryMissionSeason(now = Date.now()): SeasonBoardInfo | null {
 }
 
 /**
- * The board of every event that is on. The primary one comes first: it draws the boards of the primary events before
- * it, some of which are still on and must keep the goals they had then.
+ * Returns the boards of all current events. The primary event's board is drawn first, since that also draws the boards
+ * of earlier primary events. Some of them are still on and must keep their goals.
  */
 export function seasonBoards(now: number): SeasonBoard[] {
   const primary = primaryMissionSeason(now)
@@ -56,7 +56,7 @@ export function seasonBoards(now: number): SeasonBoard[] {
   }))
 }
 
-/** The board of a primary event: no goal of the primary event before it returns. */
+/** Returns the board of a primary event. It repeats no goal of the previous primary event. */
 export function seasonMissionBoard(now: number, key: string): Mission[] {
   return remembered(key, () => {
     const previous = previousPrimary(now, key)
@@ -67,7 +67,7 @@ export function seasonMissionBoard(now: number, key: string): Mission[] {
   })
 }
 
-/** The goals that the game had when the event began. */
+/** Returns the goals that the game had when the event began. */
 function goalsOf({ season }: SeasonBoardInfo, now: number): MissionTemplate[] {
   return templatesAt(eventWindow(season.id, new Date(now))?.[0].getTime() ?? now)
 }
@@ -77,7 +77,7 @@ function previousPrimary(now: number, key: string): { moment: number; key: strin
   while (moment >= firstBoardsMs) {
     const primary = primaryMissionSeason(moment)
     if (primary && primary.key !== key) return { moment, key: primary.key }
-    // What ends last of all has done so since it began, so the days of its window need no look.
+    // The event that ends last has been the primary one since it began, so the days of its window can be skipped.
     moment -= (primary ? daysOpen(primary, moment) : 1) * dayMs
   }
   return null

@@ -1,7 +1,9 @@
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import type { MissionRules } from './templates.ts'
 
-/** The built-in goals. Boards are drawn by the rows' order and numbers: any change moves everybody's goals. */
+/**
+ * The built-in goals. Boards depend on the order of the rows and on their numbers: any change alters everybody's goals.
+ */
 export const missionRules = {
   perfects: { icon: 'target', step: 5, d: [25, 45], w: [150, 250], s: [500, 800] },
   carrots: { icon: 'carrot', step: 10, d: [40, 70], w: [250, 400], s: [900, 1400] },
@@ -45,7 +47,7 @@ export const missionRules = {
 
 export type BuiltInMissionId = keyof typeof missionRules
 
-/** `{n}` stands for the target, `{min}` for its whole minutes and `{season}` for the name of the board's event. */
+/** `{n}` is replaced with the target, `{min}` with its whole minutes, `{season}` with the name of the board's event. */
 export const missionTexts: Readonly<Record<BuiltInMissionId, LocalizedString>> = {
   perfects: trilingual('Faça {n} Perfects', 'Land {n} Perfects', 'Haz {n} Perfects'),
   carrots: trilingual('Colete {n} cenouras', 'Collect {n} carrots', 'Recoge {n} zanahorias'),

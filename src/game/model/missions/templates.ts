@@ -3,30 +3,30 @@ import type { LocalizedString } from '#shell/languages.ts'
 import { isHeadwear, type RunLook, wearsSeasonPiece } from './runLook.ts'
 import { type BuiltInMissionId, missionRules, missionTexts } from './templates.data.ts'
 
-/** What a finished run hands to the goals. */
+/** What goals need to know about a finished run. */
 export interface MissionRun extends RunLook {
-  /** A Roguelike run; else a Classic one. */
+  /** Whether it was a Roguelike run instead of a Classic one. */
   adventure: boolean
   /** Metres. */
   height: number
   perfects: number
   jumps?: number
   platforms: number
-  /** Orange ones. */
+  /** Orange carrots only. */
   carrots: number
   /** Rare carrots. */
   gems: number
   stars: number
   /** How often FEVER started. */
   fever: number
-  /** The longest row of PERFECT landings. */
+  /** The most PERFECT landings in a row. */
   streak: number
   /** Hits taken. */
   hits: number
   seconds: number
-  /** Seconds at which 150 m were reached, where the world tells it. */
+  /** Seconds until 150 m were reached, if recorded. */
   t150?: number | null
-  /** Metres reached after 90 seconds, where the world tells it. */
+  /** Metres reached after 90 seconds, if recorded. */
   h90?: number | null
 }
 
@@ -45,33 +45,36 @@ export type MissionIcon =
   | 'shield'
   | 'visual'
 
-/** The lowest and the highest target before a season board raises them. */
+/** The lowest and the highest target, before season boards raise them. */
 export type MissionRange = readonly [low: number, high: number]
 
-/** What the draw of a board needs to know of a goal. */
+/** The properties of a goal that drawing a board depends on. */
 export interface MissionRules {
-  /** A board avoids two goals with one icon. */
+  /** A board avoids having two goals with the same icon. */
   icon: MissionIcon
-  /** Every target is a multiple of it. */
+  /** Every target is a multiple of this. */
   step: number
-  /** The targets on daily, weekly and season boards. Without a range the goal never joins such a board. */
+  /**
+   * The ranges of targets on daily, weekly and season boards. Without one, the goal never appears on that kind of
+   * board.
+   */
   d?: MissionRange
   w?: MissionRange
   s?: MissionRange
-  /** The best single run counts, not the sum of all. */
+  /** Whether the best single run counts, instead of the sum of all runs. */
   best?: boolean
   seasonOnly?: boolean
-  /** Difficulty, which moves the reward; 1 by default. */
+  /** Difficulty, which raises or lowers the reward. 1 by default. */
   k?: number
 }
 
-/** A kind of goal, from which boards draw. */
+/** A kind of goal that boards can draw. */
 export interface MissionTemplate extends MissionRules {
   id: string
-  /** What one run adds. On a season board, `season` is the id of its event. */
+  /** Returns what one run adds. On a season board, `season` is the id of its event. */
   value: (run: MissionRun, season?: string) => number
   text: (target: number, season?: LocalizedString) => LocalizedString
-  /** When operators brought it into the game and took it out again, in milliseconds since the epoch. */
+  /** When operators added the goal to the game and removed it, in milliseconds since 1970. */
   since?: number
   until?: number
 }
@@ -127,7 +130,7 @@ const values: Readonly<Record<BuiltInMissionId, MissionValue>> = {
 
 const builtInIds = keysOf(missionRules)
 
-/** The goals that boards draw from: the built-in ones, then those that operators made, which change at run time. */
+/** The goals that boards draw from: the built-in ones, then operators' own, which can change at any time. */
 export const MISSION_TEMPLATES: MissionTemplate[] = builtInIds.map((id) => ({
   id,
   ...missionRules[id],
@@ -135,17 +138,19 @@ export const MISSION_TEMPLATES: MissionTemplate[] = builtInIds.map((id) => ({
   text: (target, season) => builtInText(missionTexts[id], target, season),
 }))
 
-/** Operators' goals in their order, with those that are gone. */
+/** Operators' goals in their order, including removed ones. */
 let customTemplates: readonly MissionTemplate[] = []
 
-/** Puts operators' goals behind the built-in ones, in place of those set before. */
+/** Replaces operators' goals, which follow the built-in ones. */
 export function setCustomTemplates(templates: readonly MissionTemplate[]): void {
   customTemplates = templates
   const present = templates.filter(({ until }) => until === undefined)
   MISSION_TEMPLATES.splice(builtInIds.length, MISSION_TEMPLATES.length, ...present)
 }
 
-/** The goals that the game had then, by which a board that began then is drawn for as long as it is on. */
+/**
+ * Returns the goals that the game had at a given moment. Boards that began then are drawn from these until they end.
+ */
 export function templatesAt(moment: number): MissionTemplate[] {
   const custom = customTemplates.filter(
     ({ since = 0, until = Infinity }) => since <= moment && moment < until,
@@ -153,7 +158,7 @@ export function templatesAt(moment: number): MissionTemplate[] {
   return [...MISSION_TEMPLATES.slice(0, builtInIds.length), ...custom]
 }
 
-/** Whether operators' goals came or went after `from`, up to `to`. */
+/** Whether any of operators' goals was added or removed after `from`, up to `to`. */
 export function haveTemplatesChanged(from: number, to: number): boolean {
   const isBetween = (moment = 0) => moment > from && moment <= to
   return customTemplates.some(({ since, until }) => isBetween(since) || isBetween(until))

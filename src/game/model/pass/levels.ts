@@ -7,18 +7,18 @@ import { type PassPiece, passPieces } from './themes.data.ts'
 export const maxPassLevel = 50
 const passLevels: readonly number[] = Array.from({ length: maxPassLevel }, (_, index) => index + 1)
 
-/** The XP of the first level; each next one takes 11 % more. */
+/** The XP that the first level takes. Each further level takes 11 % more than the one before. */
 const firstStep = 140
 const growth = 0.11
 
-/** All the XP that it takes to reach the level. */
+/** Returns the total XP needed to reach the level. */
 export function xpForPassLevel(level: number): number {
   const reached = clamp(Math.floor(level), 0, maxPassLevel)
   if (reached === 0) return 0
   return firstStep + Math.round((firstStep * ((1 + growth) ** (reached - 1) - 1)) / growth)
 }
 
-/** No season holds more. */
+/** The most XP that a season can hold. */
 export const PASS_MAX_XP = xpForPassLevel(maxPassLevel)
 
 export function passLevelForXp(xp: number): number {
@@ -38,7 +38,7 @@ export interface SeasonPassReward {
 
 const pieceLevels: Readonly<Record<PassPiece, number>> = { fur: 15, trail: 30, accessory: 40, outfit: 50 }
 
-/** What each level gives, the first level's reward first. */
+/** Returns the reward of each level, in order. */
 export function seasonPassLevelRewards(theme: SeasonPassTheme): SeasonPassReward[] {
   return passLevels.map((level) => {
     const piece = passPieces.find((kind) => pieceLevels[kind] === level)

@@ -3,16 +3,16 @@ import { localStore } from '#shell/storage.ts'
 import { maxPassLevel, PASS_MAX_XP } from './levels.ts'
 import { passThemes } from './themes.data.ts'
 
-/** What the player reached in one season. */
+/** The player's progress in one season. */
 export interface SeasonPassEntry {
   xp: number
-  /** The levels whose reward was claimed, the lowest first. */
+  /** Levels whose reward was claimed, in ascending order. */
   claimed: number[]
 }
 
 export interface SeasonPassRecord {
   v: 1
-  /** By the seasons' ids. */
+  /** By season id. */
   seasons: Record<string, SeasonPassEntry>
 }
 
@@ -25,13 +25,13 @@ export function loadSeasonPassRecord(): SeasonPassRecord {
   return normalizeSeasonPassRecord(localStore.readJson(seasonPassKey))
 }
 
-/** Answers the record as it is stored now, or null when storage refused it. */
+/** Returns the record as stored, or null if storage refused it. */
 export function saveSeasonPassRecord(record: SeasonPassRecord): SeasonPassRecord | null {
   const normal = normalizeSeasonPassRecord(record)
   return localStore.writeJson(seasonPassKey, normal) ? normal : null
 }
 
-/** The most that was reached and all that was claimed on two devices. */
+/** Merges the records of two devices, keeping the higher XP and all claimed levels. */
 export function mergeSeasonPassRecords(a: unknown, b: unknown): SeasonPassRecord {
   const { seasons } = normalizeSeasonPassRecord(a)
   for (const [id, theirs] of Object.entries(normalizeSeasonPassRecord(b).seasons)) {
@@ -46,7 +46,7 @@ export function mergeSeasonPassRecords(a: unknown, b: unknown): SeasonPassRecord
 
 export function normalizeSeasonPassRecord(raw: unknown): SeasonPassRecord {
   const record = asRecord(raw)
-  // The seasons may also come without the record around them.
+  // Also accepts the seasons without the record around them.
   const seasons = typeof record.seasons === 'object' && record.seasons ? asRecord(record.seasons) : record
   const kept = Object.entries(seasons)
     .slice(-maxSeasons)

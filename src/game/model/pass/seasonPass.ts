@@ -23,13 +23,13 @@ const seenKey = 'zorboclimb.passSeasonSeen.v1'
 
 export interface SeasonPassStatus extends PassSeason, SeasonPassEntry {
   level: number
-  /** The XP at which the level was reached, and that of the next one; null after the last. */
+  /** The XP at which the current level began, and at which the next one begins; null at the end of the pass. */
   floor: number
   next: number | null
-  /** The XP since the level was reached, out of how much until the next one. */
+  /** The XP gained since the current level began, and how much XP the next one takes. */
   intoLevel: number
   needed: number
-  /** What was reached and not yet claimed. */
+  /** Rewards that were reached but not claimed yet. */
   claimable: SeasonPassReward[]
   rewards: SeasonPassReward[]
 }
@@ -62,11 +62,11 @@ export interface SeasonPassXpResult {
   beforeLevel: number
   afterLevel: number
   gained: number
-  /** The levels that were reached, the lowest first. */
+  /** The levels reached with this XP, in ascending order. */
   unlocked: number[]
 }
 
-/** Adds XP to the season of the moment. Null when it is none; a full season gains 0. */
+/** Adds XP to the current season. Null if `xp` is below 1; a full season gains 0. */
 export function addSeasonPassXp(xp: number, now = new Date()): SeasonPassXpResult | null {
   const added = Math.floor(xp)
   if (!(added > 0)) return null
@@ -89,7 +89,7 @@ export function addSeasonPassXp(xp: number, now = new Date()): SeasonPassXpResul
   }
 }
 
-/** Pays the reward of a level that was reached. Null when there is none to claim or it could not be stored. */
+/** Pays the reward of a level. Null if there is none to claim or it couldn't be stored. */
 export function claimSeasonPassLevel(level: number, now = new Date()): SeasonPassReward | null {
   const status = seasonPassStatus(now)
   const reward = status.claimable.find((row) => row.level === level)
@@ -103,7 +103,7 @@ export function claimSeasonPassLevel(level: number, now = new Date()): SeasonPas
   return reward
 }
 
-/** Whether the player was shown the season of the moment. */
+/** Whether the player has already been shown the current season. */
 export function isSeasonPassSeen(now = new Date()): boolean {
   const { id } = currentSeason(now)
   return localStore.read(seenKey) === id || refusedSeen === id
@@ -114,7 +114,7 @@ export function markSeasonPassSeen(now = new Date()): void {
   if (!localStore.write(seenKey, id)) refusedSeen = id
 }
 
-/** What a full storage didn't keep. Without it the same season would be told for ever. */
+/** A season that a full storage couldn't remember as seen. Without this it would be introduced again and again. */
 let refusedSeen = ''
 
 function entryOf({ seasons }: SeasonPassRecord, { id }: PassSeason): SeasonPassEntry {

@@ -21,19 +21,19 @@ export const SEASON_PASS_THEMES: readonly SeasonPassTheme[] = passThemes.map((th
 
 /** Three months under one theme. */
 export interface PassSeason {
-  /** The theme with the year and the month of the start: `ocean-2026-11`. */
+  /** The theme, and the year and month of the start: `ocean-2026-11`. */
   id: string
   theme: SeasonPassTheme
   start: Date
-  /** The first moment after it. */
+  /** The first moment after the season. */
   end: Date
-  /** 0 for the season that began at the epoch, below 0 for those before it. */
+  /** 0 for the season that began at the epoch, negative for earlier ones. */
   index: number
 }
 
 const monthsPerSeason = 3
 
-/** Midnight in Brasília. All seasons begin on this day of a month, at this time. */
+/** Midnight in Brasília. Every season begins on this day of the month, at this time. */
 export const SEASON_PASS_EPOCH = new Date('2026-11-14T03:00Z')
 
 export function currentSeason(now = new Date()): PassSeason {
@@ -50,7 +50,7 @@ function seasonStart(index: number): Date {
   return start
 }
 
-/** Whole months, rounded down. */
+/** Returns the whole months since the epoch, rounded down. */
 function monthsSinceEpoch(now: Date): number {
   const day = toBrasilia(now)
   const years = day.getUTCFullYear() - SEASON_PASS_EPOCH.getUTCFullYear()

@@ -1,6 +1,6 @@
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** What a theme gives besides carrots, gems and stars, in the order in which it is won. */
+/** What a theme gives besides carrots, gems and stars, in the order in which players win it. */
 export const passPieces = ['fur', 'trail', 'accessory', 'outfit'] as const
 export type PassPiece = (typeof passPieces)[number]
 
@@ -10,7 +10,7 @@ export interface PassThemeRow {
   id: PassThemeId
   name: LocalizedString
   tagline: LocalizedString
-  /** Their ids; the catalogs have their names. */
+  /** The pieces' ids. Their names are in the catalogs. */
   pieces: Readonly<Record<PassPiece, string>>
 }
 

@@ -3,8 +3,8 @@ import { loadAdventureBest } from '#game/model/cards/adventureBest.ts'
 import { asRecord, numberOf } from '#game/model/rawData.ts'
 import { type BestRecord, getBest } from './records.ts'
 
-// The best runs for whoever shows or beats them. What is stored may come from any version of the game, and from other
-// devices. Without a run all is 0.
+// The best runs, ready to be shown or compared. Stored records may come from other devices and from any version of the
+// game. Without a run, every number is 0.
 
 export function classicBest(): BestRecord {
   const best = asRecord(getBest())

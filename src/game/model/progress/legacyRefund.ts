@@ -9,31 +9,31 @@ declare global {
   var __ZORBO_SKIP_REFUND__: unknown
 }
 
-/** Each list of withdrawn items is paid once; its marker then holds "1". */
+/** Each list of withdrawn items is refunded once. Its marker holds "1" from then on. */
 const shopList = { prices: LEGACY_SHOP_PRICES, marker: 'zorboclimb.legacyRefund.v2' }
 const seasonalList = { prices: LEGACY_SEASONAL_PRICES, marker: 'zorboclimb.legacyRefund.seasonal.v1' }
 type PriceList = typeof shopList
 
 export const refundMarkers: readonly string[] = [shopList.marker, seasonalList.marker]
 
-/** A copy of the progress that comes from elsewhere was paid there. */
+/** Marks all refunds as paid. Progress that comes from elsewhere was refunded there. */
 export function markRefundsPaid(): void {
   for (const marker of refundMarkers) localStore.write(marker, '1')
 }
 
 /**
- * Pays the player back for items that were withdrawn from sale. Whoever changes a purse calls this first, so that the
- * items are paid before they drop out of the lists. Answers whether it paid carrots.
+ * Refunds items that were withdrawn from sale. Call it before changing a purse, so that the items are refunded before
+ * they drop out of the lists. Returns whether it paid carrots.
  */
 export function applyLegacyRefund(isItch = false): boolean {
   if (typeof window === 'undefined' || globalThis.__ZORBO_SKIP_REFUND__) return false
-  // There everybody is given the carrot pyjamas.
+  // That shop gives everybody the carrot pyjamas, so they aren't refunded there.
   const shopCarrots = refund(shopList, isItch ? ['carrot_pjs'] : [])
   const seasonalCarrots = refund(seasonalList, [])
   return shopCarrots + seasonalCarrots > 0
 }
 
-/** What these items cost in all, each counted once. */
+/** Returns the total price of these items, counting each once. */
 export function legacyRefundSum(
   ids: readonly string[],
   prices: ReadonlyMap<string, Readonly<CostRecord>>,
@@ -48,8 +48,8 @@ export function legacyRefundSum(
 }
 
 /**
- * The withdrawn items in a stored list whose refund could not be stored yet. Whoever writes the list anew keeps
- * them in it, or they would never be paid.
+ * Returns the withdrawn items in a stored list whose refund couldn't be stored yet. Keep them when you rewrite the
+ * list, or they will never be refunded.
  */
 export function itemsAwaitingRefund(key: typeof wardrobeKey | typeof gemsKey): string[] {
   const unpaid = [shopList, seasonalList].filter(isUnpaid)
@@ -64,7 +64,7 @@ function isUnpaid({ marker }: PriceList): boolean {
   return localStore.read(marker) !== '1'
 }
 
-/** All or nothing, the marker included: it is tried again at the next change. Answers how many carrots it paid. */
+/** Pays the refund and sets the marker, or changes nothing and is tried again later. Returns the carrots paid. */
 function refund(list: PriceList, excluded: readonly string[]): number {
   if (!isUnpaid(list)) return 0
   const wardrobe = readRecord(wardrobeKey)
@@ -89,7 +89,9 @@ function refund(list: PriceList, excluded: readonly string[]): number {
   return isPaid ? sum.coins : 0
 }
 
-/** The stored record, empty when there is none. Null when it cannot be read: it may hold items to pay for. */
+/**
+ * Returns the stored record, or an empty one if there is none. Null if it is unreadable: it may list items to refund.
+ */
 function readRecord(key: string): Readonly<Record<string, unknown>> | null {
   if (localStore.read(key) === null) return {}
   const record = localStore.readJson(key)

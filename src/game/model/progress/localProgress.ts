@@ -22,7 +22,7 @@ import {
   saveWardrobe,
 } from './wardrobe.ts'
 
-/** The whole store in one record, for those who load it on demand. */
+/** The whole store as one object, for code that loads it on demand. */
 export const localProgress = {
   LOCAL_PROGRESS_EVENT,
   STARTER_ITEMS,

@@ -36,17 +36,17 @@ export function spendStars(stars: number): void {
   if (stars > 0) store(starsKey, Math.max(0, getStars() - Math.floor(stars)))
 }
 
-/** As it was stored. `classicBest` makes sense of what any version has left. */
+/** Returns the record exactly as stored. Use `classicBest` to read records from any version of the game. */
 export function getBest(): BestRecord | null {
   return localStore.readJson(bestKey) as BestRecord | null
 }
 
-/** The caller decides whether a run is the best; the same holds for the two records below. */
+/** Stores a run without comparing it. The caller decides whether it is the best, also for the two records below. */
 export function saveBest(best: BestRecord): void {
   store(bestKey, best)
 }
 
-/** Metres. */
+/** Returns metres. */
 export function getBestHeight(): number {
   return numberOf(localStore.read(bestHeightKey))
 }
@@ -55,7 +55,7 @@ export function saveBestHeight(metres: number): void {
   store(bestHeightKey, metres)
 }
 
-/** PERFECT landings in a row. */
+/** Returns the most PERFECT landings in a row. */
 export function getBestStreak(): number {
   return numberOf(localStore.read(bestStreakKey))
 }
@@ -64,12 +64,15 @@ export function saveBestStreak(perfects: number): void {
   store(bestStreakKey, Math.floor(perfects))
 }
 
-/** A number as JSON is its decimal text. */
+/** Stores a value as JSON, which for numbers is plain decimal text. */
 function store(key: string, value: unknown): void {
   if (localStore.writeJson(key, value)) notifyLocalProgress()
 }
 
-/** Early versions counted heights and scores four times as high. Their records stay where they are. */
+/**
+ * Converts records of early versions, which counted heights and scores four times as high. The old records stay in
+ * place.
+ */
 function migrateOldRecords(): void {
   try {
     const best = localStore.read('zorboclimb.best.v1')
@@ -83,7 +86,7 @@ function migrateOldRecords(): void {
       localStore.write(bestHeightKey, String(Math.floor(quarter(height))))
     }
   } catch {
-    // An unreadable record stays unread.
+    // An unreadable record is ignored.
   }
 }
 

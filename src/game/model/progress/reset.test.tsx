@@ -55,7 +55,7 @@ test('lets no other tab save what is being wiped', async () => {
 test('gives the next player nothing that a slow tab copies after the wipe, but back what they lose', async () => {
   const before: Record<string, string> = { ...localStorage }
   await resetLocalProgress()
-  // The browser has yet to tell the tab.
+  // The tab still sees the old values: the browser hasn't told it of the wipe yet.
   vi.spyOn(Storage.prototype, 'getItem').mockImplementation((key) => before[key] ?? null)
   expect(await protectWardrobe()).toMatchObject({ coins: 5 })
   vi.restoreAllMocks()

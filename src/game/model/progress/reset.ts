@@ -5,11 +5,11 @@ import { gameKeyPrefix, storedKey } from './storedKeys.ts'
 import { clearMirror } from './wardrobeMirror.ts'
 
 /**
- * Wipes the player's progress from the device. Rejects when the wardrobe's mirror cannot be emptied; then
- * everything is still there. Nothing is announced: the callers write their own state afterwards.
+ * Wipes the player's progress from the device. Rejects if the wardrobe's mirror can't be emptied, and deletes nothing
+ * in that case. Announces nothing: callers write their own state afterwards.
  *
- * `around` is given the wipe at its moment. What it stores before and after goes into the same transaction, and without
- * a call of the wipe all stays. Answers whether the progress was wiped.
+ * `around` receives the function that wipes. What it stores before and after calling that function goes into the same
+ * transaction; if it doesn't call it, everything stays. Resolves with whether the progress was wiped.
  */
 export async function resetLocalProgress(
   keepBackupId = false,
@@ -19,10 +19,11 @@ export async function resetLocalProgress(
   await clearMirror(() => {
     const keys = localStore.keys()
     const wipe = () => {
-      // Other tabs see the keys go one by one, and must not take what is left of an account's progress for all of it.
+      // The owner goes first. Other tabs see the keys disappear one by one, and must not mistake the remaining ones for
+      // the account's whole progress.
       localStore.remove(ownerKey)
       const wiped = (keys ?? []).filter((key) => isWipedKey(key, keepBackupId))
-      // In a full storage the first to go make room for what has to be written as well.
+      // If storage is full, keys are removed in this order to make room for new texts. Those with progress go last.
       for (const key of wiped.sort((a, b) => progressIn(a) - progressIn(b))) localStore.remove(key)
       isWiped = true
     }
@@ -31,7 +32,7 @@ export async function resetLocalProgress(
   return isWiped
 }
 
-/** 1 where the key holds something that a cloud save would carry. */
+/** Returns 1 if the cloud save includes what the key holds, otherwise 0. */
 function progressIn(key: string): number {
   return storedKey(key)?.cloud ? 1 : 0
 }

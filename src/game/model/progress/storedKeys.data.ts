@@ -1,9 +1,9 @@
 /**
- * Every key of the game in local storage, and what happens to it. Code that uses a key without a row fails a test.
- * A row's key that ends in a dot or a colon stands for all that begin with it.
+ * Every key that the game uses in local storage, and what happens to it. A test fails if the code uses a key without a
+ * row. A row whose key ends in a dot or a colon covers all keys that begin with it.
  */
 export const storedKeys: readonly StoredKey[] = [
-  // The record that the cloud save merges, in the order in which its members are written.
+  // The record that the cloud save merges, in the order of its members.
   { key: 'zorboclimb.reset-epoch', reset: 'keep', cloud: 'epoch', backup: 'skip' },
   { key: 'zorboclimb.wardrobe.v1', reset: 'wipe', cloud: 'wardrobe', backup: 'copy' },
   { key: 'zorboclimb.gems.v1', reset: 'wipe', cloud: 'gems', backup: 'copy' },
@@ -18,7 +18,7 @@ export const storedKeys: readonly StoredKey[] = [
   { key: 'zorboclimb.missions.done.v1', reset: 'wipe', cloud: 'missionDone', backup: 'copy' },
   { key: 'zorboclimb.stars.v1', reset: 'wipe', cloud: 'stars', backup: 'copy' },
   { key: 'zorboclimb.grants.v1', reset: 'wipe', cloud: 'grants', backup: 'copy' },
-  // The settings that travel with it, in their order there.
+  // The settings that are saved along with it, in the order of the saved copy.
   { key: 'zorboclimb.audio.v1', reset: 'keep', cloud: 'pref', backup: 'copy' },
   { key: 'zorboclimb.res', reset: 'keep', cloud: 'pref', backup: 'copy' },
   { key: 'zorboclimb.perf', reset: 'keep', cloud: 'pref', backup: 'copy' },
@@ -36,7 +36,7 @@ export const storedKeys: readonly StoredKey[] = [
   { key: 'zorboclimb.expanded-background', reset: 'keep', cloud: 'pref', backup: 'copy' },
   { key: 'zorboclimb.lobby-volume', reset: 'wipe', cloud: 'pref', backup: 'copy' },
   { key: 'zorboclimb.lobby-mute', reset: 'wipe', cloud: 'pref', backup: 'copy' },
-  // What the cloud save leaves alone.
+  // Keys that the cloud save leaves alone.
   { key: 'zorboclimb.apkLogin', reset: 'wipe', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.auth.keep.v1', reset: 'wipe', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.backup-id.v1', reset: 'ask', cloud: null, backup: 'skip' },
@@ -55,7 +55,7 @@ export const storedKeys: readonly StoredKey[] = [
   { key: 'zorboclimb.passSeasonSeen.v1', reset: 'keep', cloud: null, backup: 'copy' },
   { key: 'zorboclimb.pending.v1', reset: 'wipe', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.rank-ownership.v1', reset: 'keep', cloud: null, backup: 'skip' },
-  // Each is good for one result: restored, they would be spent.
+  // Each ticket is good for one result. Restored tickets would already have been used.
   { key: 'zorboclimb.rankingTickets.v1', reset: 'wipe', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.reset-pending', reset: 'wipe', cloud: null, backup: 'skip' },
   { key: 'zorboclimb.seasonSeen.v1', reset: 'keep', cloud: null, backup: 'copy' },
@@ -67,16 +67,19 @@ export const storedKeys: readonly StoredKey[] = [
   { key: 'zorboclimb.usage.v1', reset: 'wipe', cloud: null, backup: 'skip' },
 ]
 
-/** The keys of the tab's own storage, which none of the three touches. */
+/** Keys in session storage. Resets, the cloud save and backups leave them alone. */
 export const tabKeys: readonly string[] = ['zorboclimb.apkLoginTried', 'zorboclimb.splash']
 
 export interface StoredKey {
   key: string
-  /** Whether a wipe of the player's progress removes it; `ask` where the caller of the wipe decides. */
+  /** Whether a reset of the player's progress removes the key. With `ask`, the caller decides. */
   reset: 'wipe' | 'keep' | 'ask'
-  /** The member of the progress record that holds it in the cloud; `pref` for a setting, whose text goes as it is. */
+  /**
+   * The member of the cloud's progress record that holds the value. `pref` marks a setting, whose text is saved
+   * unchanged.
+   */
   cloud: ProgressMember | 'pref' | null
-  /** Whether the device's backup code carries it. */
+  /** Whether the device's backup code includes it. */
   backup: 'copy' | 'skip'
 }
 

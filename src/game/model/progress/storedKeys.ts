@@ -1,6 +1,6 @@
 import { type StoredKey, storedKeys } from './storedKeys.data.ts'
 
-/** All keys of the game begin with it. */
+/** The beginning of all keys of the game. */
 export const gameKeyPrefix = 'zorboclimb.'
 
 export function storedKey(name: string): StoredKey | undefined {

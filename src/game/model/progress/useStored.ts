@@ -3,9 +3,9 @@ import { createObservable } from '#shell/observable.ts'
 import { useObservable } from '#shell/useObservable.ts'
 
 /**
- * What a function reads from the player's progress: `useStored(readWardrobe)`. Everybody gets the same object until
- * progress changes. Name the window event of other stored things: `useStored(getFxLevels, screenFxEvent)`. A
- * function that is made while drawing reads anew at every drawing.
+ * Returns what a function reads from the player's progress, such as `useStored(readWardrobe)`. Every component gets the
+ * same object until progress changes. For other stored things, add their window event: `useStored(getFxLevels,
+ * screenFxEvent)`. Don't create the function while rendering, or it reads storage on every render.
  */
 export function useStored<T>(read: () => T, ...events: readonly string[]): Readonly<T> {
   for (const event of [...progressEvents, ...events]) hear(event)
@@ -14,11 +14,11 @@ export function useStored<T>(read: () => T, ...events: readonly string[]): Reado
   return known.get(read) as T
 }
 
-/** What was read since the last change. */
+/** The results of reading functions since the last change. */
 const answers = createObservable(new WeakMap<() => unknown, unknown>())
 const heard = new Set<string>()
 
-/** For good, so that nothing is missed between a drawing and its appearance on the page. */
+/** Listens for as long as the page lives, so that no change is missed between rendering and mounting. */
 function hear(event: string): void {
   if (heard.has(event) || typeof window === 'undefined') return
   heard.add(event)

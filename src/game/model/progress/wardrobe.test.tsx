@@ -94,10 +94,10 @@ test.each([null, '{"coins":', 'null'])(
   'restores the wardrobe from its copy when %j is stored',
   async (text) => {
     await writeMirror({ coins: 40, owned: ['jetpack', 'crown'] })
-    // The outfit's refund would be stored as a wardrobe of its own.
+    // If this outfit were refunded first, that would store a new wardrobe and hide that the old one is lost.
     localStorage.setItem('zorboclimb.gems.v1', '{"skins":["sakura"]}')
     if (text !== null) localStorage.setItem(wardrobeKey, text)
-    // With the prices of the outfit and of the withdrawn item in the copy.
+    // The copy's 40 carrots, and the refunds for the outfit and for the withdrawn item in the copy.
     const restored = { ...empty, coins: 40 + 5000 + 2500, owned: ['jetpack', ...STARTER_ITEMS] }
     expect(await protectWardrobe()).toEqual(restored)
     expect(announced).toHaveBeenCalledTimes(1)

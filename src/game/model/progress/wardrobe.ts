@@ -15,7 +15,7 @@ export interface Wardrobe {
   /** Carrots. */
   coins: number
   owned: string[]
-  /** What is worn: an accessory, a trail and a fur. */
+  /** The accessory, the trail and the fur that are worn. */
   equipped: string | null
   trail: string | null
   color: string | null
@@ -24,23 +24,23 @@ export interface Wardrobe {
 /** Every player owns these. */
 export const STARTER_ITEMS: readonly string[] = ['bow_blue', 'bowtie_green', 'trail_dust', 'fur_caramel']
 
-/** The wardrobe for those who change it: with what is owed for withdrawn items. */
+/** Returns the wardrobe to be changed, after paying any refund that is due. */
 export function getWardrobe(): Wardrobe {
   payRefunds()
   return readWardrobe()
 }
 
 /**
- * Pays for withdrawn items: as the game opens, when another copy of the progress was adopted, and before every change of
- * a purse.
+ * Refunds withdrawn items. Called when the game opens, when another copy of the progress was adopted, and before every
+ * change to a purse.
  */
 export function payRefunds(): void {
   if (applyLegacyRefund(isItch())) mirrorWardrobe(readWardrobe())
 }
 
 /**
- * The wardrobe as it is kept. Reading changes nothing. It is also for those who hold the wallet already and will store
- * it: a refund that succeeds only now would pay into the stored wallet, and be lost with it.
+ * Returns the wardrobe as stored, without changing anything. Also use it if you already hold the wallet and will store
+ * it: a refund paid in between would go into the stored wallet and be overwritten.
  */
 export function readWardrobe(): Wardrobe {
   return normalizeWardrobe(localStore.readJson(wardrobeKey))
@@ -48,7 +48,7 @@ export function readWardrobe(): Wardrobe {
 
 export function saveWardrobe(wardrobe: Readonly<Wardrobe>): void {
   if (localStore.writeJson(wardrobeKey, wardrobeToStore(wardrobe))) notifyLocalProgress()
-  // It may still take what local storage refused.
+  // The mirror may still accept what local storage refused.
   mirrorWardrobe(wardrobe)
 }
 
@@ -56,7 +56,7 @@ export function mirrorWardrobe(wardrobe: Readonly<Wardrobe>): void {
   onceStored(() => void writeMirror(wardrobeToStore(wardrobe)))
 }
 
-/** The wardrobe as it is written: with the withdrawn items that are not paid for yet. */
+/** Returns the wardrobe as it is written, including withdrawn items that have not been refunded yet. */
 function wardrobeToStore(wardrobe: Readonly<Wardrobe>): Wardrobe {
   const normal = normalizeWardrobe(wardrobe)
   return { ...normal, owned: [...normal.owned, ...itemsAwaitingRefund(wardrobeKey)] }
@@ -68,7 +68,7 @@ export function addCoins(coins: number): void {
   saveWardrobe({ ...wardrobe, coins: wardrobe.coins + coins })
 }
 
-/** What is put on must be owned and of the right kind, else the slot is empty afterwards. */
+/** Puts on an accessory. Leaves the slot empty if it isn't owned or is of another kind, as do the functions below. */
 export function equipItem(id: string | null): void {
   saveWardrobe({ ...getWardrobe(), equipped: id })
 }
@@ -83,13 +83,13 @@ export function equipColor(id: string | null): void {
 }
 
 /**
- * Asks the browser to keep the site's data, and restores a lost wardrobe from its mirror. Run it before anything
- * else reads the wardrobe: the first reading may pay a refund, and so store a wardrobe that holds nothing else.
+ * Asks the browser to keep the site's data, and restores a lost wardrobe from its mirror. Call it before anything else
+ * reads the wardrobe: the first read may pay a refund, and store a wardrobe that holds nothing else.
  */
 export async function protectWardrobe(): Promise<Wardrobe> {
   void askToKeepData()
   const mirrored = await readMirror()
-  // A text that cannot be read is as lost as none.
+  // An unreadable text counts as lost, too.
   const isLost = !isRecord(localStore.readJson(wardrobeKey))
   if (isLost && isRecord(mirrored)) return restoreWardrobe(mirrored)
   const wardrobe = getWardrobe()
@@ -98,7 +98,7 @@ export async function protectWardrobe(): Promise<Wardrobe> {
 }
 
 function restoreWardrobe(mirrored: object): Wardrobe {
-  // As it is: it may list withdrawn items, which the next reading pays for.
+  // Stored unchanged: it may list withdrawn items, which the next read refunds.
   if (!localStore.writeJson(wardrobeKey, mirrored)) return normalizeWardrobe(mirrored)
   const wardrobe = getWardrobe()
   saveWardrobe(wardrobe)
@@ -106,18 +106,18 @@ function restoreWardrobe(mirrored: object): Wardrobe {
 }
 
 /**
- * Not waited for. Firefox would put the question to the player: over the game as it opens, and the mouse couldn't be
- * held in the picture until it was answered.
+ * Runs in the background. Skips Firefox, which would ask the player: the question would cover the game as it opens, and
+ * the mouse couldn't be captured until it was answered.
  */
 async function askToKeepData(): Promise<void> {
   try {
     if (!navigator.userAgent.includes('Firefox')) await navigator.storage.persist()
   } catch {
-    // Not every browser can promise it.
+    // Not every browser supports this.
   }
 }
 
-/** Drops what is not known or not owned, and moves what is worn to its own slot. */
+/** Drops unknown items, takes off what isn't owned, and moves a worn trail to its own slot. */
 export function normalizeWardrobe(raw: unknown): Wardrobe {
   const { coins, ...stored } = asRecord(raw)
   const known = asList(stored.owned).filter(isKnownItem)
@@ -136,7 +136,7 @@ export function normalizeWardrobe(raw: unknown): Wardrobe {
   }
 }
 
-/** Creations count before their catalog is loaded, and after they were taken off it. */
+/** Operators' creations are known even before their catalog is loaded, and after they were removed from it. */
 function isKnownItem(id: unknown): id is string {
   return typeof id === 'string' && (isCustomCreationId(id) || catalogItem(id) !== null)
 }

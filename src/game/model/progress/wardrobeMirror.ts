@@ -3,21 +3,21 @@ import { localStore } from '#shell/storage.ts'
 import { randomUuid } from '#shell/uuid.ts'
 
 /**
- * A second copy of the wardrobe, in the browser's database, for the day on which local storage is lost. Its
- * failures are silent: the game runs without it.
+ * A second copy of the wardrobe in IndexedDB, in case local storage is lost. Failures are ignored: the game runs
+ * without it.
  */
 const databaseName = 'zorboclimb'
 const recordKey = 'zorboclimb.wardrobe.v1'
 /**
- * Names the last wipe, in local storage and beside the copy. A slow tab hears of a wipe late, and may copy once more what
- * it had read before: the next player must not get that. Local storage that is lost has lost the name, too.
+ * Holds an id of the last wipe, in local storage and next to the copy. A tab that hears of a wipe late may copy its old
+ * wardrobe again, which the next player must not get. If local storage is lost, so is its id, and the copy counts.
  */
 const lastWipeKey = 'zq:last-wipe'
 
 let resetsRunning = 0
 
 export async function readMirror(): Promise<unknown> {
-  // They come in the order of their keys. Earlier versions kept the copy alone.
+  // Sorted by key: first the copy, then the id of the wipe, which earlier versions didn't store.
   const [record, wipe] = await inStore('readonly', (store) => store.getAll()).catch(() => [])
   const lastWipe = localStore.read(lastWipeKey)
   const isOutdated = lastWipe !== null && wipe !== undefined && wipe !== lastWipe
@@ -25,7 +25,7 @@ export async function readMirror(): Promise<unknown> {
 }
 
 export async function writeMirror(wardrobe: object): Promise<void> {
-  // What is saved during a reset is wiped by it, and must not come back from here for the device's next player.
+  // The reset wipes whatever is saved while it runs. That must not come back from here for the device's next player.
   if (resetsRunning > 0) return
   const lastWipe = localStore.read(lastWipeKey) ?? 'none'
   await inStore('readwrite', (store) => {
@@ -34,7 +34,7 @@ export async function writeMirror(wardrobe: object): Promise<void> {
   }).catch(() => null)
 }
 
-/** Empties the mirror, then runs `wipe`. Rejects when either fails. */
+/** Empties the mirror, then runs `wipe`. Rejects if either fails. */
 export async function clearMirror(wipe: () => void): Promise<void> {
   resetsRunning++
   const clear = () => inStore('readwrite', (store) => store.clear())
@@ -43,9 +43,10 @@ export async function clearMirror(wipe: () => void): Promise<void> {
     await clear()
     nameWipe()
     wipe()
-    // Anew, for a tab that saw the first name beside what was not wiped yet. A full storage has room only now.
+    // Set again, for a tab that saw the first id together with old progress. If storage was full, there is only room
+    // now.
     nameWipe()
-    // Another tab may have saved in between what is wiped now.
+    // Another tab may have copied the old progress again before it was wiped.
     await clear().catch(() => null)
   } finally {
     resetsRunning--

@@ -3,7 +3,7 @@ import { type FurPalette, type FurRow, furPalette } from '#game/model/furs/furPa
 import type { LocalizedString } from '#shell/languages.ts'
 import { type PerkWording, perkLines, type SetBonus } from './perks.ts'
 
-/** The colours from which a set's outfit, accessory and trail are painted. */
+/** The colours that a set's outfit, accessory and trail are painted in. */
 export interface SetPalette {
   /** Main, light and dark. */
   c: string
@@ -14,21 +14,21 @@ export interface SetPalette {
   b: string
 }
 
-/** A set of four pieces: an outfit, a fur, an accessory and a trail. All worn together give a bonus. */
+/** A set of four pieces: an outfit, a fur, an accessory and a trail. Wearing all four gives a bonus. */
 export interface CosmeticSet extends SetPalette {
   id: string
   setName: LocalizedString
   names: Readonly<Record<PieceKind, LocalizedString>>
   bonusName: LocalizedString
   bonus: SetBonus
-  /** What the player reads about the bonus, a line for each power. */
+  /** What players read about the bonus, one line per power. */
   perks: readonly LocalizedString[]
   /** Where the accessory is worn. */
   slot: 'head' | 'face' | 'back'
   fur: FurPalette
 }
 
-/** A set as the tables write it. */
+/** A set as written in the data tables. */
 export interface CosmeticSetRow extends Omit<CosmeticSet, keyof SetPalette | 'perks' | 'fur'>, FurRow {
   palette: readonly [c: string, lc: string, d: string, a: string, b: string]
 }
@@ -39,7 +39,7 @@ export function cosmeticSet<Row extends CosmeticSetRow>(row: Row, wording?: Perk
   return { ...rest, c, lc, d, a, b, fur: furPalette(row), perks: perkLines(row.bonus, wording) }
 }
 
-/** Finds the set to which a piece belongs. The pieces' ids are the prefix with the set's own id. */
+/** Returns a function that finds a set by one of its pieces. The piece's id is the prefix plus the set's id. */
 export function lookupByPiece<S extends CosmeticSet>(
   sets: readonly S[],
   prefix: string,

@@ -10,12 +10,12 @@ import { ZODIAC_SETS } from './zodiac.ts'
 export interface EquipmentSet {
   id: string
   tier: Tier
-  /** The event to which the set belongs, or `zodiac`. */
+  /** The event that the set belongs to, or `zodiac`. */
   season?: string
   name: LocalizedString
   bonusName: LocalizedString
   bonus: Readonly<Partial<Powers>>
-  /** One line for each effect of the bonus. */
+  /** One line per effect of the bonus. */
   perks: readonly LocalizedString[]
   pieces: Readonly<Record<PieceSlot, string>>
 }
@@ -25,7 +25,7 @@ export type PieceSlot = (typeof slots)[number]
 /** What the hero wears in each slot. */
 type WornPieces = Readonly<Partial<Record<PieceSlot, string | null>>>
 
-/** The sets of the whole year, then those of the signs and of the holidays. A piece belongs to one set only. */
+/** The sets sold all year, then those of the zodiac and the holidays. No piece belongs to two sets. */
 export const setTable: readonly EquipmentSet[] = [
   ...builtInSets,
   ...ZODIAC_SETS.map((sign) => ({
@@ -63,22 +63,22 @@ function themedSet(theme: 'z' | 'h', { id, bonusName, bonus, perks }: CosmeticSe
 
 const setsByPiece = new Map(setTable.flatMap((set) => slots.map((slot) => [set.pieces[slot], set])))
 
-/** The one set to which the outfit, fur, accessory or trail belongs. */
+/** Returns the set that the outfit, fur, accessory or trail belongs to. */
 export function setOfPiece(id: string | null | undefined): EquipmentSet | undefined {
   return setsByPiece.get(id ?? '')
 }
 
-/** How many of the set's four pieces the hero wears. */
+/** Returns how many of the set's four pieces the hero wears. */
 export function setPiecesWorn(set: EquipmentSet, worn: WornPieces): number {
   return slots.filter((slot) => worn[slot] === set.pieces[slot]).length
 }
 
-/** The set that the hero wears whole. */
+/** Returns the set that the hero wears completely. */
 export function activeSet(worn: WornPieces): EquipmentSet | undefined {
   return setTable.find((set) => setPiecesWorn(set, worn) === slots.length)
 }
 
-/** The powers with the bonus of the set that the hero wears whole, if any. */
+/** Returns the powers, with the bonus of the set that the hero wears completely, if any. */
 export function applySetBonus(powers: Powers, worn: WornPieces): Powers {
   const set = activeSet(worn)
   return set ? { ...powers, ...mergedBonus(powers, set.bonus) } : powers

@@ -1,6 +1,6 @@
 /**
- * How far the hero is turned about its vertical axis, in radians: 0 faces the viewer, π shows the back. The world
- * sets it around the drawing of its hero; every outfit drawing turns its shapes by it.
+ * How far the hero is turned about his vertical axis, in radians: 0 faces the viewer, π shows his back. The world sets
+ * it while it draws its hero, and every outfit drawing turns its shapes by it.
  */
 export let facingAngle = 0
 

@@ -1,7 +1,7 @@
 import { trilingual } from '#shell/languages.ts'
 import type { HolidaySetRow } from './holidays.ts'
 
-/** Three sets for each event, of rising rank. */
+/** Three sets for each event, in ascending tiers. */
 export const holidaySets: readonly HolidaySetRow[] = [
   {
     id: 'pilgrim',
@@ -484,7 +484,7 @@ export const holidaySets: readonly HolidaySetRow[] = [
   },
 ]
 
-/** The sets that came later; their perks are worded in their own way. */
+/** Sets that were added later. Their perks are worded differently. */
 export const laterHolidaySets: readonly HolidaySetRow[] = [
   {
     id: 'caipira',

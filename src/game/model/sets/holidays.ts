@@ -4,7 +4,7 @@ import { holidaySets, laterHolidaySets } from './holidaySets.data.ts'
 import { laterPerkWording } from './perks.ts'
 
 interface Holiday {
-  /** The event of the calendar during which the set is sold. */
+  /** The calendar's event during which the set is sold. */
   season: string
   tier: Exclude<Tier, 'basic'>
 }

@@ -1,10 +1,10 @@
 import { DEFAULT_POWERS, type Powers } from '#game/model/powers.ts'
 import { type Lang, type LocalizedString, localeTag, trilingual } from '#shell/languages.ts'
 
-/** What a complete set changes in a run: only powers that have a perk text. */
+/** What a complete set changes in a run. Only powers with a perk text are possible. */
 export type SetBonus = Readonly<Partial<Pick<Powers, keyof Powers & PerkText>>>
 
-/** One line for each power of the bonus, in the bonus's order. */
+/** Returns one line for each power of the bonus, in the same order. */
 export function perkLines(bonus: SetBonus, wording: PerkWording = perkWording): LocalizedString[] {
   return Object.entries(bonus).map(([power, value]) => {
     const text = wording.texts[textOf(power as keyof SetBonus, value, wording)]
@@ -21,7 +21,7 @@ function textOf(power: keyof SetBonus, value: number | boolean, wording: PerkWor
 function withNumbers(text: LocalizedString, value: number): LocalizedString {
   const inLanguage = (lang: Lang) =>
     text[lang]
-      // Formatting is slow, and few texts hold the value.
+      // A function, because formatting is slow and few texts contain the value.
       .replace('{value}', () => value.toLocaleString(localeTag(lang)))
       .replace('{change}', String(Math.round(Math.abs(value - 1) * 100)))
       .replace('{fewer}', String(DEFAULT_POWERS.feverNeed - value))
@@ -29,7 +29,7 @@ function withNumbers(text: LocalizedString, value: number): LocalizedString {
 }
 
 export interface PerkWording {
-  /** A text may hold the power's `{value}`, its `{change}` in percent, or how many landings `{fewer}` FEVER needs. */
+  /** Texts can contain the power's `{value}`, its `{change}` in percent, or how many `{fewer}` landings FEVER needs. */
   texts: Readonly<Record<PerkText, LocalizedString>>
   /** The radius from which a magnet is called strong. */
   strongMagnet: number
@@ -90,7 +90,7 @@ const perkTexts = {
 
 const perkWording: PerkWording = { texts: perkTexts, strongMagnet: 20 }
 
-/** That of the later half of the holiday sets. */
+/** The wording for holiday sets that were added later. */
 export const laterPerkWording: PerkWording = {
   texts: {
     ...perkTexts,

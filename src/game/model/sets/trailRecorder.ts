@@ -1,20 +1,20 @@
-/** Where the hero was, for the particles of its trail. */
+/** A point where the hero was, for the particles of his trail. */
 export interface TrailPoint {
   x: number
   y: number
-  /** Seconds on the clock of whoever keeps the list. */
+  /** When the hero was there, in seconds on the caller's clock. */
   t: number
-  /** Tells the particles apart: it rises with every point of every trail. */
+  /** Distinguishes the particles. No two points of any trails share a number. */
   n: number
 }
 
-/** Seconds after which a point is dropped. */
+/** Seconds until a point is dropped. */
 export const TRAIL_LIFETIME = 1.3
 const maxPoints = 90
 
 let serial = 0
 
-/** Records the hero's place in the list, oldest first, and drops what is too old or too much. */
+/** Adds the hero's position to the list, oldest first, and drops points that are too old or too many. */
 export function pushTrailPoint(points: TrailPoint[], x: number, y: number, time: number): void {
   if (isWorthRecording(points.at(-1), x, y, time)) points.push({ x, y, t: time, n: serial++ })
   const firstAlive = points.findIndex((point) => time - point.t <= TRAIL_LIFETIME)

@@ -4,7 +4,7 @@ import { type CosmeticSet, type CosmeticSetRow, cosmeticSet, lookupByPiece } fro
 import { zodiacSets } from './zodiacSets.data.ts'
 
 interface Sign {
-  /** The sign's own character, ♈ to ♓. */
+  /** The sign's symbol, ♈ to ♓. */
   glyph: string
   name: LocalizedString
 }
@@ -12,15 +12,15 @@ interface Sign {
 export interface ZodiacSign extends CosmeticSet, Sign {}
 export interface ZodiacSetRow extends CosmeticSetRow, Sign {}
 
-/** One set a month, January first. */
+/** One set per month, starting with January. */
 export const ZODIAC_SETS: readonly ZodiacSign[] = zodiacSets.map((row) => cosmeticSet(row))
 
-/** The sign of the month that it is in São Paulo. */
+/** Returns the sign of the current month in São Paulo. */
 export function zodiacOfMonth(now = new Date()): ZodiacSign {
   return ZODIAC_SETS[Number(saoPauloDate(now).slice(5, 7)) - 1]!
 }
 
-/** The set's pieces in the order in which they are won: fur, trail, accessory, outfit. */
+/** Returns the set's pieces in the order in which they are won: fur, trail, accessory, outfit. */
 export function zodiacPieceIds(signId: string): string[] {
   return [`fur_z_${signId}`, `trail_z_${signId}`, `z_${signId}`, `zr_${signId}`]
 }

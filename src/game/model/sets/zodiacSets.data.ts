@@ -1,7 +1,7 @@
 import { trilingual } from '#shell/languages.ts'
 import type { ZodiacSetRow } from './zodiac.ts'
 
-/** One set a month, January first. */
+/** One set per month, starting with January. */
 export const zodiacSets: readonly ZodiacSetRow[] = [
   {
     id: 'capricorn',

@@ -5,9 +5,9 @@ import { localStore } from '#shell/storage.ts'
 
 /** How the game is drawn: smooth, as pixel art, as pixel art on an old screen, or smooth on an old screen. */
 export type FxMode = 'off' | 'pixel' | 'crt' | 'vcrt'
-/** The coloured fringes of a prism over the game, or nothing. */
+/** A prism's coloured fringes over the game, or nothing. */
 export type ScreenFx = 'prisma' | 'none'
-/** The game in grey or in colour. */
+/** Whether the game is shown in grey or in colour. */
 export type ScreenColor = 'cinza' | 'cores'
 /** Strengths of the old screen's lines and of the prism, in percent. */
 interface FxLevels {
@@ -15,9 +15,9 @@ interface FxLevels {
   prisma: number
 }
 
-/** Sent to the window when the graphic style has changed. */
+/** Sent on the window when the graphic style has changed. */
 export const fxEvent = 'zorbofx'
-/** Sent to the window when the screen's effect, colour or strengths have changed. */
+/** Sent on the window when the screen's effect, colour or strengths have changed. */
 export const screenFxEvent = 'zorboscreenfx'
 
 const fxKey = 'zorboclimb.fx.v1'
@@ -56,7 +56,7 @@ export function setScreenFx(effect: ScreenFx): void {
 export function getScreenColor(): ScreenColor {
   const stored = localStore.read(screenColorKey)
   if (stored === 'cinza' || stored === 'cores') return stored
-  // Grey was one of the screen effects once.
+  // Grey used to be one of the screen effects.
   return localStore.read(screenFxKey) === 'cinza' ? 'cinza' : 'cores'
 }
 

@@ -13,7 +13,7 @@ export function scanlinePeriod(devicePixels: number): number {
   return Math.max(2, Math.round(devicePixels / 170))
 }
 
-/** Lengths are CSS pixels; `worldScale` is how many usual world widths the screen shows. */
+/** Lengths are in CSS pixels. `worldScale` is the visible width as a multiple of the usual world width. */
 export function scanlineGeometry(
   width: number,
   height: number,

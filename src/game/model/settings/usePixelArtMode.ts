@@ -3,12 +3,12 @@ import { settingsEvents } from '#game/model/announce.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { type FxMode, fxEvent, getFxMode, isPixelFx } from './graphics.ts'
 
-/** Whether the game is drawn as pixel art. Whoever uses it draws again when the style changes. */
+/** Whether the game is drawn as pixel art. Renders again when the style changes. */
 export function usePixelArtMode(): boolean {
   return useSyncExternalStore(subscribe, isPixelArt, () => false)
 }
 
-/** How the game is drawn. Whoever uses it draws again when the style changes. */
+/** Returns how the game is drawn. Renders again when the style changes. */
 export function useFxMode(): FxMode {
   return useSyncExternalStore(subscribe, getFxMode, () => 'off')
 }

@@ -1,6 +1,6 @@
 import { isItemOnSale, isSeasonalCollectionLive } from '#game/model/live/state.ts'
 
-/** What decides whether something is sold: any row of a catalog has it. */
+/** The properties that decide whether something is on sale. Every row of a catalog has them. */
 interface Ware {
   id: string
   /** Won, never sold. */
@@ -8,7 +8,7 @@ interface Ware {
   season?: string
 }
 
-/** Whether the shop sells it now. */
+/** Whether the shop sells the item now. */
 export function isOffered({ id, daily, season }: Ware): boolean {
   return !daily && isItemOnSale(id) && isSeasonalCollectionLive(season)
 }

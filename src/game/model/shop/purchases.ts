@@ -12,8 +12,8 @@ import { crmEvent } from '#shell/reporting/crm.ts'
 import { transaction } from '#shell/storage.ts'
 
 /**
- * Buys an outfit and puts it on. Like the purchases below it answers whether the goods are the player's now;
- * otherwise nothing was paid. Whether something is on offer today is for the shop to say.
+ * Buys an outfit and puts it on. Like the functions below, returns whether the player got it; if not, nothing was paid.
+ * The shop has to check whether it is on offer today.
  */
 export function buySkin(id: string): boolean {
   const skin = skinCatalog.find((row) => row.id === id)
@@ -62,8 +62,8 @@ export function canAfford(
 }
 
 /**
- * Takes an affordable price, and stores the purses with whatever was put into them. Answers false when that
- * failed; then they are as before.
+ * Takes a price that the player can afford, and stores the purses with what the caller has put into them. If that
+ * fails, returns false and leaves the purses unchanged.
  */
 export function spendCost(
   cost: CostRecord,

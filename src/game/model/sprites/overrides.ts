@@ -1,7 +1,7 @@
 import type { PixelSprite } from './pixelSprite.ts'
 
 /**
- * Pictures that operators drew over the built-in ones, by key: an outfit's id or "default" for the bare hero,
+ * Pictures that operators drew to replace the built-in ones, by key: an outfit's id or "default" for the bare hero,
  * "item:" with an accessory's id, "relic:" with a relic's id, or the id of an element they made.
  */
 let overrides = new Map<string, PixelSprite>()
@@ -17,7 +17,7 @@ export function spriteOverride(key: string): PixelSprite | null {
   return (!bypassed && overrides.get(key)) || null
 }
 
-/** Everything drawn inside the action shows the built-in look. */
+/** Runs an action that draws everything in its built-in look. */
 export function withoutSpriteOverrides<T>(action: () => T): T {
   const before = bypassed
   bypassed = true
@@ -28,7 +28,7 @@ export function withoutSpriteOverrides<T>(action: () => T): T {
   }
 }
 
-/** Part of the key of every cached drawing that may show an override. */
+/** Returns a text for the cache key of every drawing that may show an override. It changes when overrides do. */
 export function spriteOverrideKey(): string {
   return `${version}:${bypassed}`
 }

@@ -1,31 +1,34 @@
 import { asRecord } from '#game/model/rawData.ts'
 
-/** A hand-drawn picture as compact text: one character a cell, row by row, each naming a palette colour. */
+/** A hand-drawn picture as compact text: one character per cell, row by row, each naming a palette colour. */
 export interface PixelSprite {
   w: number
   h: number
   /** Colours as `#rrggbb`; the first 62 can be addressed. */
   palette: readonly string[]
   data: string
-  /** Cells by which the picture reaches beyond the frame, to the left and above. */
+  /** How many cells the picture extends beyond the frame, to the left and above. */
   ox?: number
   oy?: number
-  /** What is drawn behind the hero instead. */
+  /** The part of the picture that is drawn behind the hero. */
   back?: PixelSprite
-  /** The pictures that follow this one when it is animated. */
+  /** The pictures that follow this one in its animation. */
   frames?: readonly PixelSprite[]
-  /** Pictures a second, 6 when not given. */
+  /** Pictures per second; 6 by default. */
   fps?: number
 }
 
-/** The hero's frame in cells, the usual size of a sprite. */
+/** The size of the hero's frame in cells, which most sprites have. */
 export const spriteWidth = 34
 export const spriteHeight = 50
 
-/** "." is an empty cell; the symbol at position k stands for the k-th colour of the palette. */
+/** `.` is an empty cell. The symbol at position k is the k-th colour of the palette. */
 const symbols = '.abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789'
 
-/** Packs colours in cell order, the empty text for a transparent cell. A 63rd colour is written as the first. */
+/**
+ * Packs colours in cell order, with an empty text for transparent cells. From the 63rd on, colours are written as the
+ * first.
+ */
 export function encodeSprite(cells: readonly string[], w = spriteWidth, h = spriteHeight): PixelSprite {
   const palette: string[] = []
   const data = cells.map((colour) => {
@@ -39,7 +42,7 @@ export function encodeSprite(cells: readonly string[], w = spriteWidth, h = spri
   return { w, h, palette, data: data.join('') }
 }
 
-/** The colours of the top-left `w` by `h` cells, the empty text for a transparent one. */
+/** Returns the colours of the top-left `w` by `h` cells, with an empty text for transparent ones. */
 export function decodeSprite(
   sprite: PixelSprite | null | undefined,
   w = spriteWidth,
@@ -54,7 +57,7 @@ export function decodeSprite(
   return cells
 }
 
-/** Whether a value from outside has all that drawing needs, in its frames and behind the hero too. */
+/** Whether an outside value has everything that drawing needs, including its frames and the part behind the hero. */
 export function isPixelSprite(raw: unknown): raw is PixelSprite {
   const { w, h, palette, data, back, frames } = asRecord(raw)
   return (
@@ -67,7 +70,10 @@ export function isPixelSprite(raw: unknown): raw is PixelSprite {
   )
 }
 
-/** Operators' drawings arrive as plain JSON: whatever is missing or out of range is an empty cell. */
+/**
+ * Visits every coloured cell. Operators' drawings arrive as plain JSON: anything missing or out of range counts as
+ * empty.
+ */
 export function forEachColour(
   { w, h, palette, data }: PixelSprite,
   visit: (colour: string, x: number, y: number) => void,

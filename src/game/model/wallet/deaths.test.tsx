@@ -1,9 +1,9 @@
 /**
- * Plays long histories of payments in which the page may die between any two writes, and the next page as well.
- * Each act is first played undisturbed, to know between which states nothing lies.
+ * Plays long histories of payments in which the page may die between any two writes, and so may the next page. Each
+ * action is first played undisturbed, to learn the complete states in which storage may end up.
  */
 import { afterEach, expect, test, vi } from 'vitest'
-// Whatever is paid is counted as well.
+// Also counts every payment towards badges, as the game does.
 import '#game/model/achievements/engine.ts'
 import { CATALOG } from '#game/model/catalog/catalog.ts'
 import { skinCatalog } from '#game/model/catalog/skins.ts'
@@ -41,7 +41,7 @@ afterEach(() => {
 test.each([1, 2])('history %d leaves no payment half done', async (seed) => {
   const random = seededRandom(seed)
   const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
-  // The withdrawn items are paid for at the first reading.
+  // Refunds for the withdrawn items are paid at the first read.
   restore({
     'zorboclimb.wardrobe.v1': '{"coins":90000,"owned":["trail_void","s_ghost"]}',
     'zorboclimb.gems.v1': '{"ruby":900,"emerald":900,"diamond":900,"skins":["prism"]}',
@@ -86,7 +86,7 @@ test.each([1, 2])('history %d leaves no payment half done', async (seed) => {
 const changeKey = 'zq:change'
 const { setItem, removeItem } = Storage.prototype
 
-/** Plays the act and collects the states in which the page may be found afterwards. */
+/** Plays the action, and collects the complete states that it leaves in storage. */
 function watch(act: () => unknown) {
   const wholeStates = [snapshot()]
   let writes = 0
@@ -100,7 +100,7 @@ function watch(act: () => unknown) {
   return { writes, wholeStates }
 }
 
-/** What a page writes after its death reaches nobody. */
+/** Plays the action on a page that dies after the given number of writes. Later writes are lost. */
 function liveFor<T>(writes: number, act: () => T): T {
   let left = writes
   onWrite((write) => {

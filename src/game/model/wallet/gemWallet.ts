@@ -17,19 +17,19 @@ export interface GemWallet extends Record<GemKind, number> {
   /** Relics that are owned but put away. */
   stored: string[]
   skins: string[]
-  /** The outfit that is worn. */
+  /** The outfit worn. */
   skin: string | null
 }
 
-/** An outfit of early versions that became a fur. */
+/** An outfit of early versions that is now a fur. */
 const oldCaramelOutfit = 'caramel'
 
-/** The wallet as it is kept. Reading changes nothing. */
+/** Returns the wallet as stored, without changing anything. */
 export function readGemWallet(): GemWallet {
   return sanitizeGemWallet(localStore.readJson(gemsKey))
 }
 
-/** The wallet for those who change it: with what is owed for withdrawn items, and without an outfit of early versions. */
+/** Returns the wallet to be changed, after paying any refund that is due and replacing an outfit of early versions. */
 export function loadGemWallet(): GemWallet {
   payRefunds()
   const stored = asRecord(localStore.readJson(gemsKey))
@@ -50,7 +50,7 @@ export function addGems(gems: Partial<Record<GemKind, number>>): void {
   saveGemWallet(wallet)
 }
 
-/** The relics that a Roguelike run carries. */
+/** Returns the relics in use, which take effect in Roguelike runs. */
 export function activeRelics(wallet: Readonly<GemWallet> = readGemWallet()): string[] {
   return wallet.relics.filter((id) => !wallet.stored.includes(id))
 }
@@ -63,7 +63,7 @@ export function setRelicStored(id: string, isStored: boolean): void {
   saveGemWallet({ ...wallet, stored: isStored ? [...others, id] : others })
 }
 
-/** Puts on an owned outfit, or takes off the worn one. */
+/** Puts on an owned outfit, or takes off the worn one if `id` is null. */
 export function equipSkin(id: string | null): void {
   const wallet = loadGemWallet()
   if (id !== null && !wallet.skins.includes(id)) return
@@ -76,7 +76,7 @@ export function wornSkin({ skin, skins }: Readonly<GemWallet> = readGemWallet())
   return skin !== null && skins.includes(skin) ? skin : null
 }
 
-/** Dresses the hero as stored. Call it again when another copy of the progress was adopted. */
+/** Dresses the hero as stored. Call it again after adopting another copy of the progress. */
 export function initSkinAndFur(): void {
   setCurrentSkin(wornSkin(loadGemWallet()))
   setCurrentFur(getWardrobe().color)
@@ -91,7 +91,7 @@ export function sanitizeGemWallet(raw: unknown): GemWallet {
     diamond: wholeNumber(diamond, 0, maxBalance.diamond),
     relics: asList(relics).filter(isRelicId),
     stored: asList(stored).filter(isRelicId),
-    // A gift to everybody who plays there.
+    // That shop gives everybody the carrot pyjamas.
     skins: [...new Set([...known, ...(isItch() ? ['carrot_pjs'] : [])])],
     skin: isSkinId(skin) ? skin : null,
   }
@@ -101,7 +101,7 @@ function isSkinId(id: unknown): id is string {
   return typeof id === 'string' && skinIds.has(id)
 }
 
-/** Keeps the withdrawn outfits that are not paid for yet. */
+/** Stores the wallet, including withdrawn outfits that have not been refunded yet. */
 function writeGemWallet(wallet: Readonly<GemWallet>): boolean {
   const normal = sanitizeGemWallet(wallet)
   return localStore.writeJson(gemsKey, {
@@ -110,7 +110,7 @@ function writeGemWallet(wallet: Readonly<GemWallet>): boolean {
   })
 }
 
-/** Answers whether the old outfit was worn. A fur that is worn already stays on. */
+/** Replaces the old caramel outfit with the fur, unless another fur is worn. Returns whether the outfit was worn. */
 function wearCaramelFur({ skin }: { skin?: unknown }): boolean {
   if (skin !== oldCaramelOutfit) return false
   const wardrobe = readWardrobe()

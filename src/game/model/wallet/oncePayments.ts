@@ -4,16 +4,16 @@ import { asList } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 
 /**
- * What an account gets only once, and what was paid for it. Two devices that know nothing of each other may both claim
- * a reward or buy a fur: by these notes the cloud save finds out, and takes back what was paid a second time.
+ * A payment for something that an account gets only once. Two devices may both claim a reward or buy a fur before
+ * either hears of the other. These notes let the cloud save find out, and reverse the second payment.
  */
 export interface OncePayment {
-  /** The list of the player's progress that names it from then on. */
+  /** The list in the player's progress that includes it from then on. */
   list: 'owned' | 'skins' | 'relics' | 'days' | 'levels' | 'goals' | 'bonuses'
   /** The season of a level, or the board of a goal or bonus. */
   of?: string
   id: string | number
-  /** What the player got; below 0 what it cost. */
+  /** What the player got. Negative amounts are what they paid. */
   amounts: CostRecord
 }
 
@@ -21,7 +21,7 @@ export function readOncePayments(): readonly OncePayment[] {
   return asList(localStore.readJson(oncePaymentsKey)) as readonly OncePayment[]
 }
 
-/** Goes into the transaction that pays. Who has no account needs no note. */
+/** Records a payment. Call it inside the transaction that pays. Players without an account need no record. */
 export function recordOncePayment(payment: OncePayment): void {
   const hasAccount = localStore.read(ownerKey) !== null || localStore.read(signInKey) !== null
   if (hasAccount) localStore.writeJson(oncePaymentsKey, [...readOncePayments(), payment])

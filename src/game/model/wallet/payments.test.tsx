@@ -1,7 +1,7 @@
 /**
- * Everything that pays or is paid, against a storage that refuses one key at one moment. To cover another operation
- * add a row to `operations`: what the device holds before, by key, and the call, which answers whether it says that
- * it paid. The call must be possible in that state and must not ask the clock: give it a moment of its own.
+ * Tests everything that pays or is paid against a storage that refuses one key at one moment. To cover another
+ * operation, add a row to `operations`: what the device stores beforehand, by key, and a call that returns whether it
+ * claims to have paid. The call must be possible in that state and must not depend on the clock: pass it a fixed time.
  */
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { LOCAL_PROGRESS_EVENT } from '#game/model/announce.ts'
@@ -138,7 +138,7 @@ test.each(operations)('$name is paid in full or not at all', ({ stored, pay }) =
       vi.restoreAllMocks()
       expect(snapshot(), refused).toEqual(paid ? after : before)
       if (!paid) expect(announced, refused).not.toHaveBeenCalled()
-      // Nothing that was refused may stand in the way of trying again.
+      // A refused write must not prevent another attempt.
       if (!paid) expect([pay(), snapshot()], refused).toEqual([true, after])
     }
   }
@@ -164,7 +164,7 @@ test.each(operations.slice(1))('$name leaves a refund alone that storage held up
   }
 })
 
-/** The same, owning withdrawn items that pay carrots, every gem and stars. */
+/** Returns the same state, plus withdrawn items whose refund pays carrots, every gem and stars. */
 function withRefundDue(stored: Operation['stored']): Operation['stored'] {
   const { 'zorboclimb.wardrobe.v1': wardrobe, 'zorboclimb.gems.v1': wallet, ...others } = stored
   const due = Object.entries(others).filter(([key]) => !refundMarkers.includes(key))
@@ -175,7 +175,7 @@ function withRefundDue(stored: Operation['stored']): Operation['stored'] {
   }
 }
 
-/** What the player has, with whatever refund is due. */
+/** Returns what the player has, after paying any refund that is due. */
 function purses() {
   const wallet = loadGemWallet()
   return { wallet, wardrobe: getWardrobe(), stars: getStars() }
@@ -191,7 +191,7 @@ function snapshot() {
   return Object.fromEntries(Object.entries(localStorage).sort())
 }
 
-/** The keys that are written from now on, in order. */
+/** Returns a list that fills with the keys written from now on, in order. */
 function watchWrites(): string[] {
   const keys: string[] = []
   const write = Storage.prototype.setItem
@@ -202,7 +202,7 @@ function watchWrites(): string[] {
   return keys
 }
 
-/** Refuses the key from the given write on, counted over all keys: one write, or all that follow. */
+/** Refuses to write the key at the given write, counted over all keys, and if `lasting`, at all later ones. */
 function refuse(refused: string, moment: number, lasting: boolean) {
   const write = Storage.prototype.setItem
   let writes = 0

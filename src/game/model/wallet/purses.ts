@@ -7,7 +7,7 @@ import { transaction } from '#shell/storage.ts'
 import { addGems, type GemWallet, loadGemWallet, saveGemWallet } from './gemWallet.ts'
 import { type OncePayment, recordOncePayment } from './oncePayments.ts'
 
-/** Everything that the player pays with and is paid in, with the lists of what was bought and won. */
+/** Everything that the player can pay with, and the lists of what they bought and won. */
 export interface Purses {
   wallet: GemWallet
   wardrobe: Wardrobe
@@ -15,14 +15,14 @@ export interface Purses {
 }
 
 export function readPurses(): Purses {
-  // The wallet first: reading it pays refunds, and may dress the hero in the fur that replaced an old outfit.
+  // The wallet comes first: reading it pays refunds, and may dress the hero in the fur that replaced an old outfit.
   const wallet = loadGemWallet()
   return { wallet, wardrobe: readWardrobe(), stars: getStars() }
 }
 
 /**
- * Pays something that is given once, with the piece that was won, and lets the payer note it: everything, or nothing at
- * all. Answers which. Whoever hears of the payment may refuse it by throwing.
+ * Pays something that is given only once, with the piece won, and lets the caller record it: all or nothing. Returns
+ * whether it was paid. The payout's listener can refuse it by throwing.
  */
 export function payOnce(
   source: RewardSource,
@@ -43,7 +43,7 @@ export function payOnce(
   return attempt(() => transaction(pay), false)
 }
 
-/** What is won is not put on. */
+/** Adds a piece to what the player owns, without putting it on. */
 function addPiece(id: string): void {
   const { wallet, wardrobe } = readPurses()
   if (skinIds.has(id)) saveGemWallet({ ...wallet, skins: [...wallet.skins, id] })

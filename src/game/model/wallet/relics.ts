@@ -1,18 +1,18 @@
 import type { CostRecord, GemKind } from '#game/model/cost.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** A boost for every Roguelike run, bought once. What each does there is for the game world to know. */
+/** A boost for every Roguelike run, bought once. Its effect is defined in the game world. */
 export interface RelicDef {
   id: string
   gem: GemKind
-  /** What its icon shows in place of the gem. */
+  /** What the icon shows instead of the gem. */
   icon?: 'gold' | 'prism' | 'heart'
   cost: Readonly<CostRecord>
   name: LocalizedString
   desc: LocalizedString
 }
 
-/** Operators change costs in place, so read a row when it is needed. */
+/** Operators' prices are written into the rows, so don't keep copies. */
 export const relicTable: readonly RelicDef[] = [
   {
     id: 'relic_dice',
