@@ -1,6 +1,6 @@
 import { seededRandom } from './seededRandom.ts'
 
-/** Something that a person, the browser or the network does. Does nothing if it isn't possible. */
+/** Something that a person, the browser or the network does. A step that isn't possible does nothing. */
 export interface Step {
   what: string
   /** From 0 to just below 1. Decides the details: which one, how far, or with what result. */

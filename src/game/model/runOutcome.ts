@@ -12,7 +12,7 @@ export interface RankPlacement {
   adv?: boolean
 }
 
-/** What a run achieved for the goals. */
+/** How a run advanced the goals. */
 export interface RunGoalsResult {
   done: readonly GoalRunEntry[]
   near: readonly GoalRunEntry[]

@@ -3,13 +3,13 @@ import { readGemWallet } from '#game/model/wallet/gemWallet.ts'
 import { collectionCounts } from './collection.ts'
 import { type AchievementRecord, recordAchievementCounters } from './engine.ts'
 
-/** Counts the pieces that the player owns towards badges. */
+/** Updates the badge counters for what the player owns. */
 export function recordOwnershipAchievements(): AchievementRecord {
   const { skins, relics } = readGemWallet()
   return recordAchievementCounters({}, { ...collectionCounts(readWardrobe().owned, skins, relics) })
 }
 
-/** Counts a result that the ranking accepted towards badges. */
+/** Updates the badge counter for results that the ranking accepted. */
 export function recordRankingSubmission(): void {
   recordAchievementCounters({ rankings: 1 })
 }

@@ -11,8 +11,8 @@ import { activeAchievements } from './table.ts'
 export type AchCounters = Readonly<Record<string, number>>
 
 /**
- * Counts the current run towards badges for accessories, relics, settings and languages. Fit to be called every second:
- * it writes only when something is new.
+ * Counts the current run towards badges for accessories, relics, settings and languages. Can be called every second: it
+ * writes only when something is new.
  */
 export function recordGearAchievements(
   { accessory, relics, skin }: Appearance,

@@ -170,7 +170,7 @@ function startOfDay(year: number, [month, day]: MonthDay): Date {
   return fromBrasilia(Date.UTC(year, month - 1, day))
 }
 
-/** An event that begins 30 days before a holiday and ends after the day that follows it. */
+/** Returns the days of an event around a holiday, from 30 days before it to the day after it. */
 function aroundHoliday(holiday: (year: number) => MonthDay): (year: number) => EventDays {
   return (year) => [addDays(year, holiday(year), -30), addDays(year, holiday(year), 2)]
 }

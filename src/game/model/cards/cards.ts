@@ -8,7 +8,7 @@ export interface CardDef {
   /** The highest level, 1 to 3. */
   max: number
   name: LocalizedString
-  /** The texts of level 1. Treasures and some admin-made cards have no drawback. */
+  /** The texts of level 1. Treasures and some custom cards have no drawback. */
   desc: LocalizedString
   bad?: LocalizedString
   icon: readonly string[]

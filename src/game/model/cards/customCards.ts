@@ -7,7 +7,7 @@ import { type LocalizedString, trilingual } from '#shell/languages.ts'
 import type { CardCategory } from './cards.data.ts'
 import { type CardDef, type CardLevels, cardCategories, cardTable, findCard } from './cards.ts'
 
-/** Raises a power by `pct` percent per level, or lowers it as a drawback. */
+/** A power that rises by `pct` percent per level, or falls if it is a drawback. */
 export interface CardEffect {
   power: CustomCardPower
   pct: number
@@ -30,7 +30,7 @@ export interface CustomCardDef {
 
 /**
  * The powers that custom cards can change, with their labels in the card editor. `mul` raises a factor, `less` lowers
- * one that is better low, `add` enlarges a radius.
+ * one for which less is better, `add` enlarges a radius.
  */
 export const customCardPowers = {
   jump: { label: 'Pulo mais alto', field: 'jumpMul', mode: 'mul' },

@@ -1,6 +1,6 @@
 import { randomUuid } from '#shell/uuid.ts'
 
-/** Begins the ids of cards, goals and badges made by operators, and no other ids. */
+/** Prefix of the ids of cards, goals and badges made by operators. No other ids have it. */
 export const madeIdPrefix = 'c_'
 
 export function newMadeId(): string {

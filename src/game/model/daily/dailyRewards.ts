@@ -43,7 +43,7 @@ export interface DailyClaimResult {
   amounts: CostRecord
   /** The piece won, if any. */
   prize: string | null
-  /** Whether the piece was already owned, so that it was paid out instead. */
+  /** Whether the player already owned the piece and was paid for it instead. */
   duplicate: boolean
 }
 

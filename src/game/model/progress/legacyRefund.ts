@@ -64,7 +64,7 @@ function isUnpaid({ marker }: PriceList): boolean {
   return localStore.read(marker) !== '1'
 }
 
-/** Pays the refund and sets the marker, or changes nothing and is tried again later. Returns the carrots paid. */
+/** Pays all or nothing. If it fails, the next change to a purse tries again. Returns the carrots paid. */
 function refund(list: PriceList, excluded: readonly string[]): number {
   if (!isUnpaid(list)) return 0
   const wardrobe = readRecord(wardrobeKey)

@@ -41,12 +41,12 @@ export function getBest(): BestRecord | null {
   return localStore.readJson(bestKey) as BestRecord | null
 }
 
-/** Stores a run without comparing it. The caller decides whether it is the best, also for the two records below. */
+/** Stores a run without comparing it: the caller decides whether it is the best, as for the two records below. */
 export function saveBest(best: BestRecord): void {
   store(bestKey, best)
 }
 
-/** Returns metres. */
+/** Returns the best height in metres. */
 export function getBestHeight(): number {
   return numberOf(localStore.read(bestHeightKey))
 }

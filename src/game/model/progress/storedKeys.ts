@@ -1,6 +1,6 @@
 import { type StoredKey, storedKeys } from './storedKeys.data.ts'
 
-/** The beginning of all keys of the game. */
+/** Prefix of all the game's keys. */
 export const gameKeyPrefix = 'zorboclimb.'
 
 export function storedKey(name: string): StoredKey | undefined {

@@ -4,8 +4,9 @@ import { useObservable } from '#shell/useObservable.ts'
 
 /**
  * Returns what a function reads from the player's progress, such as `useStored(readWardrobe)`. Every component gets the
- * same object until progress changes. For other stored things, add their window event: `useStored(getFxLevels,
- * screenFxEvent)`. Don't create the function while rendering, or it reads storage on every render.
+ * same object until progress changes. For other stored things, add their window event:
+ * `useStored(getFxLevels, screenFxEvent)`. Don't create the function while rendering, or it reads storage on every
+ * render.
  */
 export function useStored<T>(read: () => T, ...events: readonly string[]): Readonly<T> {
   for (const event of [...progressEvents, ...events]) hear(event)

@@ -24,7 +24,7 @@ export interface Wardrobe {
 /** Every player owns these. */
 export const STARTER_ITEMS: readonly string[] = ['bow_blue', 'bowtie_green', 'trail_dust', 'fur_caramel']
 
-/** Returns the wardrobe to be changed, after paying any refund that is due. */
+/** Returns the wardrobe for changing it, after paying any refund that is due. */
 export function getWardrobe(): Wardrobe {
   payRefunds()
   return readWardrobe()

@@ -17,7 +17,7 @@ export function spriteOverride(key: string): PixelSprite | null {
   return (!bypassed && overrides.get(key)) || null
 }
 
-/** Runs an action that draws everything in its built-in look. */
+/** Runs an action during which everything is drawn in its built-in look. */
 export function withoutSpriteOverrides<T>(action: () => T): T {
   const before = bypassed
   bypassed = true

@@ -29,7 +29,9 @@ export function readGemWallet(): GemWallet {
   return sanitizeGemWallet(localStore.readJson(gemsKey))
 }
 
-/** Returns the wallet to be changed, after paying any refund that is due and replacing an outfit of early versions. */
+/**
+ * Returns the wallet for changing it, after paying any refund that is due and replacing an outfit of early versions.
+ */
 export function loadGemWallet(): GemWallet {
   payRefunds()
   const stored = asRecord(localStore.readJson(gemsKey))
