@@ -8,25 +8,22 @@ import { useModal } from './useModal.ts'
 interface AfterRunDialogProps extends Omit<ComponentProps<'div'>, 'title'> {
   title: string
   icon?: ReactNode
-  /** The hero, for whom the paper falls. */
+  /** The hero's picture, above the title. */
   hero: ReactNode
-  /** How many pieces fall behind the window and before it. */
+  /** How many pieces of confetti fall behind the window and in front of it. */
   confetti?: ComponentProps<typeof Confetti>
-  /** The large button at the end. */
+  /** The text of the large button at the end. */
   action: string
   isBusy?: boolean
-  /** A reward could not be stored. */
+  /** Whether a reward could not be stored. */
   isRefused?: boolean
   onAction: () => void
   onClose: () => void
-  /** What the run has brought. */
+  /** What the run achieved, as rows of a list. */
   children: ReactNode
 }
 
-/**
- * One of the windows that tell what a run has brought, before its results are seen. Further attributes go to its
- * outermost element.
- */
+/** A window that shows what a run achieved, before its results. Other attributes go to the outermost element. */
 export function AfterRunDialog({
   title,
   icon,
@@ -75,7 +72,7 @@ export function AfterRunDialog({
   )
 }
 
-/** The style of a row of the list. The rows come in one after another, from 0. */
+/** Returns the style that delays a row of the list. Rows appear one after another, the first one at step 0. */
 export function arrival(step: number) {
   return { '--step': step } as CSSProperties
 }

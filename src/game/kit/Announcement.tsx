@@ -10,19 +10,19 @@ interface AnnouncementProps {
   kicker: string
   icon: ReactNode
   title: string
-  /** What it is about, large. */
+  /** A large picture of the news. */
   picture: ReactNode
-  /** Where the way into it leads. */
+  /** The text of the button that opens it. */
   openText: string
-  /** The card fades to make room for another one, or all of it does. */
+  /** What fades out: only the card, to make room for another one, or everything. */
   leaving?: 'card' | 'all' | null
   onPutOff: () => void
   onOpen: () => void
-  /** A few lines below the picture. */
+  /** Lines of text below the picture. */
   children: ReactNode
 }
 
-/** Something new that the lobby tells by itself, to be looked at now or not. */
+/** News that the lobby shows by itself. The player can open it or put it off. */
 export function Announcement(props: AnnouncementProps) {
   const { tr } = useI18n()
   const { kicker, icon, title, picture, openText, leaving, onPutOff, onOpen, children } = props

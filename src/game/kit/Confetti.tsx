@@ -1,7 +1,7 @@
 import { type CSSProperties, useMemo } from 'react'
 import './confetti.css'
 
-/** Falling paper behind and before a card that celebrates. */
+/** Confetti that falls behind a card and in front of it. */
 export function Confetti({ count = 20, front = 14 }: { count?: number; front?: number }) {
   const layers = useMemo(() => [throwPaper(count), throwPaper(front)] as const, [count, front])
   return (
@@ -13,16 +13,16 @@ export function Confetti({ count = 20, front = 14 }: { count?: number; front?: n
 }
 
 interface ConfettiBit {
-  /** From the left, in percent. */
+  /** Distance from the left, in percent. */
   x: number
-  /** Seconds of the fall. */
+  /** Seconds that the fall takes. */
   d: number
-  /** Below 0: the piece is on its way already. */
+  /** Negative, so that the piece is already falling at first. */
   delay: number
   /** How far it sways, in pixels. */
   sway: number
   s: number
-  /** Seconds of a turn. */
+  /** Seconds per turn. */
   spin: number
 }
 

@@ -1,6 +1,6 @@
 import { Fragment } from 'react'
 
-/** A text whose lines break after the dots that part it, never before one: `Drag · or use the keys`. */
+/** A text that never breaks before a separating dot, only after it: `Drag · or use the keys`. */
 export function DottedText({ children }: { children: string }) {
   const parts = children.split(' · ')
   return parts.map((part, index) => (

@@ -11,30 +11,32 @@ const closeLabel = trilingual('Fechar', 'Close', 'Cerrar')
 
 interface FrameProps {
   title: string
-  /** What it is called to those who don't see it, if that is not its title. */
+  /** The name for screen readers, if it isn't the title. */
   name?: string
   /** A few words below the title. */
   note?: string
   icon?: ReactNode
-  /** In place of "Close". */
+  /** The name of the close button, if it isn't "Close". */
   closeLabel?: string
-  /** Stays in place between the title and what scrolls, as tabs do. */
+  /** Stays between the title and the content without scrolling, such as tabs. */
   top?: ReactNode
-  /** Stays in place below it. */
+  /** Stays below the content without scrolling. */
   footer?: ReactNode
   className?: string
-  /** Then no button has the focus at first: nobody was about to press one. */
+  /**
+   * Whether it opens on its own. If so, the close button isn't focused at first: the player wasn't about to press it.
+   */
   opensByItself?: boolean
-  /** Without it there is no button to close it. */
+  /** Without this, there is no close button. */
   onClose?: () => void
   children: ReactNode
 }
 
 interface WindowProps {
-  /** What it is called to those who don't see it. */
+  /** The name for screen readers. */
   name: string
   className?: string
-  /** Where the game shares its page with a speed test, it then covers the game alone. */
+  /** Whether it opens on its own. If so, it only covers the game when that shares the page with a speed test. */
   opensByItself?: boolean
   onClose: () => void
   children: ReactNode
@@ -44,11 +46,11 @@ type DialogProps = FrameProps & Pick<WindowProps, 'onClose'>
 
 interface PanelProps extends FrameProps {
   isModal?: boolean
-  /** What it shows gives way to something else. */
+  /** Whether the content is fading out, to be replaced. */
   isFading?: boolean
 }
 
-/** A modal window of the game. Escape, its button and a press beside it close it, and the focus returns. */
+/** A modal window of the game. It closes with Escape, its button or a press beside it, and returns the focus. */
 export function GameDialog({ className, ...props }: DialogProps) {
   const { title, name = title, opensByItself, onClose } = props
   return (
@@ -58,16 +60,17 @@ export function GameDialog({ className, ...props }: DialogProps) {
   )
 }
 
-/** The same without a header of its own. */
+/** The same window without a header. */
 export function GameWindow(props: WindowProps) {
   const { name, className = 'max-w-md', opensByItself = false, onClose, children } = props
   const dialog = useModal<HTMLDivElement>(onClose)
   function pressBeside() {
     const shown = dialog.current
-    // Escape may have closed it during the press. While it takes no press itself, none beside it closes it either.
+    // Escape may have closed the window during the press. While the window itself ignores presses, so does its
+    // surroundings.
     if (shown && getComputedStyle(shown).pointerEvents !== 'none') onClose()
   }
-  // It stays where it opened, also when the game's section comes with it and is found only later.
+  // Kept from the first render: the game's section may only be found later, and the window must not move there.
   const [section] = useState(() => gameSection())
   return createPortal(
     <div
@@ -90,8 +93,8 @@ export function GameWindow(props: WindowProps) {
 }
 
 /**
- * A panel that fills what it stands in. Escape closes it, and the focus returns. In the field it leaves the dock in use;
- * where nothing else may be used, as over a paused climb, it is modal.
+ * A panel that fills its container. Escape closes it and returns the focus. The dock remains usable, unless the panel
+ * is modal, as over a paused climb.
  */
 export function GamePanel({ className = '', isModal = false, isFading = false, ...props }: PanelProps) {
   const panel = useModal<HTMLDivElement>(props.onClose, { keepsFocus: isModal })

@@ -2,7 +2,7 @@ import wordmark from './zorbo-climb-wordmark.png'
 
 const size = { width: 1152, height: 576 }
 
-/** The game's name in its own letters. */
+/** The game's name as a logo. */
 export function GameWordmark({ className = '' }: { className?: string }) {
   return (
     <img
@@ -15,7 +15,7 @@ export function GameWordmark({ className = '' }: { className?: string }) {
   )
 }
 
-/** The name as the game opens with it. */
+/** The logo with its trademark sign, as on the game's first screen. */
 export function GameBrand() {
   return (
     <span role="img" aria-label="Zorbo Climb™" data-zorbo-brand="" className="zorbo-brand">

@@ -2,24 +2,24 @@ import { type PointerEvent, type ReactNode, useEffect, useRef, useState } from '
 import './lobbyPill.css'
 
 interface LobbyPillProps {
-  /** What it leads to. */
+  /** What the button opens. */
   label: string
-  /** How that stands, in a few words. */
+  /** The current state, in a few words. */
   detail: string
-  /** The same in a few letters: a count, or the time left. */
+  /** The current state in a few characters: a count, or the time left. */
   badge: string
-  /** Something can be collected there. */
+  /** Whether there is something to collect. */
   available: boolean
   onClick: () => void
   className?: string
-  /** Its icon, of about 20 pixels. */
+  /** An icon of about 20 pixels. */
   children: ReactNode
 }
 
 const longPressMs = 350
 const captionMs = 5000
 
-/** A small button of the lobby. A mouse over it, or a finger that rests on it, brings its caption. */
+/** A small button of the lobby. Hovering over it, or holding a finger on it, shows its caption. */
 export function LobbyPill({
   label,
   detail,

@@ -1,7 +1,10 @@
 import { useI18n } from '#shell/i18n.tsx'
 import { notSavedText } from './notSaved.ts'
 
-/** Says, where it is always in sight, why a reward stays to be claimed. Empty, it waits to be read out. */
+/**
+ * Explains why a reward still has to be claimed. The empty element stays on the page, so that screen readers announce
+ * the text when it appears.
+ */
 export function NotSavedNote({ isRefused = false }: { isRefused?: boolean }) {
   const { tr } = useI18n()
   return (

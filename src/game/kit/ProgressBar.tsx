@@ -2,15 +2,15 @@ import type { CSSProperties } from 'react'
 import './progressBar.css'
 
 interface ProgressBarProps {
-  /** What makes progress, for those who don't see it. */
+  /** What is making progress, for screen readers. */
   label: string
   value: number
   target: number
-  /** What was there before. The rest is shown as new, and grows in. */
+  /** The value before the latest progress. The rest is coloured as new, and grows in. */
   before?: number
 }
 
-/** How far something is. */
+/** A bar that shows the progress towards a target. */
 export function ProgressBar({ label, value, target, before = value }: ProgressBarProps) {
   const share = (part: number) => `${Math.min(100, (100 * part) / target)}%`
   return (

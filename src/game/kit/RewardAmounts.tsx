@@ -5,14 +5,14 @@ import { CostIcon } from './icons/CostIcon.tsx'
 
 interface RewardAmountsProps {
   amounts: Readonly<CostRecord>
-  /** Of the icons, in CSS pixels. */
+  /** Size of the icons, in CSS pixels. */
   size?: number
-  /** The class that sets the size of the numbers. */
+  /** The class that sets the text size of the numbers. */
   text?: string
   compact?: boolean
 }
 
-/** What a reward pays, in the order in which it lists it. */
+/** A reward's amounts, in the order in which the reward lists them. */
 export function RewardAmounts({ amounts, size = 16, text = 'text-xs', compact = false }: RewardAmountsProps) {
   const { tr } = useI18n()
   const paid = (Object.entries(amounts) as [Currency, number][]).filter(([, amount]) => amount > 0)

@@ -3,24 +3,24 @@ import type { KeyboardEvent, ReactNode } from 'react'
 interface Tab<Id> {
   id: Id
   label: ReactNode
-  /** Of a tab that shows no words. */
+  /** The tab's name, if its label has no words. */
   name?: string
   className?: string
 }
 
 interface TabListProps<Id extends string> {
-  /** What the tabs choose among, for those who don't see it. */
+  /** What the tabs select, for screen readers. */
   label: string
   tabs: readonly Tab<Id>[]
   selected: Id
   onSelect: (id: Id) => void
-  /** The id of the element that shows the chosen tab: give it `tabPanel(controls, selected)`. */
+  /** The id of the element that shows the selected tab's content. Give it `tabPanel(controls, selected)`. */
   controls: string
 }
 
 const ways: Readonly<Record<string, number | undefined>> = { ArrowLeft: -1, ArrowRight: 1 }
 
-/** The tabs of a panel. For the keyboard they are one stop, on which the arrow keys choose. */
+/** The tabs of a panel. They are a single tab stop, and the arrow keys select among them. */
 export function TabList<Id extends string>({ label, tabs, selected, onSelect, controls }: TabListProps<Id>) {
   function chooseNext(event: KeyboardEvent) {
     const way = ways[event.key]
@@ -54,7 +54,7 @@ export function TabList<Id extends string>({ label, tabs, selected, onSelect, co
   )
 }
 
-/** The attributes of the element that shows the chosen tab. */
+/** Returns the attributes of the element that shows the selected tab's content. */
 export function tabPanel(id: string, selected: string) {
   return { id, role: 'tabpanel', 'aria-labelledby': tabId(id, selected) } as const
 }

@@ -2,10 +2,13 @@ import { type ComponentProps, type ReactNode, useEffect } from 'react'
 import { createObservable } from '#shell/observable.ts'
 import './toast.css'
 
-/** How many longer pieces of news are told now. A badge waits for them: together they would cover titles and keys. */
+/** How many long messages are showing. Badges wait for them: together they would cover titles and controls. */
 export const longNews = createObservable(0)
 
-/** Where one kind of news is told in passing, among the others in `zorbo-toasts`. Empty, it waits to be read out. */
+/**
+ * Holds one kind of message within `zorbo-toasts`. The empty element stays on the page, so that screen readers announce
+ * what appears in it.
+ */
 export function Toast({ children }: { children: ReactNode }) {
   return (
     <div role="status" aria-atomic="true" className="zorbo-toast">
@@ -31,7 +34,7 @@ export function ToastCard({ icon, title, children, ...attributes }: ToastCardPro
   )
 }
 
-/** For news of a sentence or two. */
+/** A card for messages of a sentence or two. */
 export function LongToastCard(props: ToastCardProps) {
   useEffect(() => {
     longNews.set(longNews.view() + 1)

@@ -6,10 +6,10 @@ import { lastPointerDown } from './lastPointerDown.ts'
 
 const rays = 8
 const burstMs = 900
-/** A press that is older has nothing to do with the joy. */
+/** Older presses have nothing to do with the celebration. */
 const pressMs = 1500
 
-/** Plays a sound and throws a short burst of rays where the player pressed. */
+/** Plays a sound, and shows a short burst of rays where the player pressed. */
 export function celebrate(kind: SfxName): void {
   audioEngine.sfx(kind)
   if (typeof document === 'undefined') return

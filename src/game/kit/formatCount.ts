@@ -1,6 +1,6 @@
 const counts = new Intl.NumberFormat()
 
-/** A number as the visitor's browser writes it. */
+/** Formats a number for the browser's language. */
 export function formatCount(count: number): string {
   return counts.format(count)
 }

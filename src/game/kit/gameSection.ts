@@ -1,4 +1,4 @@
-/** Where dialogs belong that the game opens: its section, so that full screen and its effects reach them. */
+/** Returns the game's section. Its dialogs open inside it, so that full screen and screen effects include them. */
 export function gameSection(from?: Element | null): HTMLElement {
   return (
     from?.closest<HTMLElement>('.zorbo-game') ??

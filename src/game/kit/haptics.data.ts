@@ -2,7 +2,7 @@ import type { WorldEvent } from '#game/world/sim/types.ts'
 
 export type HapticEvent = WorldEvent | 'explosion' | 'claim' | 'ui'
 
-/** Milliseconds, strength of the strong and of the weak motor from 0 to 1, milliseconds of rest. */
+/** Milliseconds, the strengths of the strong and the weak motor from 0 to 1, and milliseconds of rest. */
 export type HapticStep = readonly [duration: number, strong: number, weak: number, gap: number]
 
 export const HAPTIC_PATTERNS: Readonly<Record<HapticEvent, readonly HapticStep[]>> = {
@@ -125,7 +125,7 @@ export const HAPTIC_PATTERNS: Readonly<Record<HapticEvent, readonly HapticStep[]
   ui: [[6, 0, 0.3, 0]],
 }
 
-/** What must not be cut short by lesser things. Every other event has 0. */
+/** Events that less important ones must not interrupt. Events without a row have priority 0. */
 export const HAPTIC_PRIORITY: Readonly<Partial<Record<HapticEvent, number>>> = {
   over: 9,
   explosion: 9,

@@ -1,12 +1,12 @@
 import { getVibration } from '#game/model/settings/vibration.ts'
 import { HAPTIC_PATTERNS, HAPTIC_PRIORITY, type HapticEvent, type HapticStep } from './haptics.data.ts'
 
-/** For this long a strong effect is not cut short by a weaker one. */
+/** For this long, an event can't be interrupted by one with a lower priority. */
 const holdMs = 180
 
 let last: { event: HapticEvent; at: number } | null = null
 
-/** Lets the device and every gamepad feel what happens. */
+/** Vibrates the device and every gamepad. */
 export function haptic(event: HapticEvent): void {
   if (typeof window === 'undefined' || !getVibration()) return
   const now = performance.now()
@@ -16,7 +16,7 @@ export function haptic(event: HapticEvent): void {
   try {
     navigator.vibrate?.(vibrationPattern(steps))
   } catch {
-    // Some browsers have no motor to offer.
+    // Some browsers can't vibrate.
   }
   rumbleGamepads(steps)
 }
@@ -25,7 +25,9 @@ function priorityOf(event: HapticEvent): number {
   return HAPTIC_PRIORITY[event] ?? 0
 }
 
-/** Milliseconds on and off in turn. A phone's motor has one strength: gentle steps become short pulses. */
+/**
+ * Returns milliseconds on and off in turn. A phone's motor has only one strength, so gentle steps become short pulses.
+ */
 export function vibrationPattern(steps: readonly HapticStep[]): number[] {
   const pattern = steps.flatMap(([duration, strong, weak, gap]) => {
     const strength = Math.max(strong, weak)
@@ -67,6 +69,6 @@ async function playEffect(actuator: GamepadHapticActuator, effect: GamepadEffect
   try {
     await actuator.playEffect('dual-rumble', effect)
   } catch {
-    // A gamepad may refuse, or be gone by now.
+    // The gamepad may refuse, or be disconnected by now.
   }
 }

@@ -1,12 +1,12 @@
 interface PointerPress {
-  /** In the viewport. */
+  /** Position in the viewport. */
   x: number
   y: number
-  /** Milliseconds, by the clock of `performance.now`. */
+  /** Milliseconds on the clock of `performance.now`. */
   t: number
 }
 
-/** The latest press anywhere on the page, also one that a control keeps to itself. */
+/** The latest press anywhere on the page, even if a control stops the event. */
 export let lastPointerDown: PointerPress | null = null
 
 if (typeof window !== 'undefined') {

@@ -1,8 +1,8 @@
 import type { KeyboardEvent } from 'react'
 
 /**
- * Lets the arrow keys move the focus among the buttons of a grid, or of several below each other. Give one of them
- * `tabIndex` 0 and the others −1, so that all are a single stop on the way through the page.
+ * Lets the arrow keys move the focus among the buttons of a grid, or of several grids below each other. Give one button
+ * `tabIndex` 0 and the others −1, so that they are a single tab stop.
  */
 export function moveInGrid(event: KeyboardEvent<HTMLElement>): void {
   const buttons = [...event.currentTarget.querySelectorAll('button')]
@@ -18,7 +18,7 @@ export function moveInGrid(event: KeyboardEvent<HTMLElement>): void {
   next()?.focus()
 }
 
-/** The button of the next row, above (-1) or below (1), that is nearest to this one. */
+/** Returns the closest button in the next row above (-1) or below (1). */
 function nearestBeyond(buttons: readonly HTMLElement[], from: HTMLElement, way: 1 | -1) {
   const here = from.getBoundingClientRect()
   const places = buttons.map((button) => {

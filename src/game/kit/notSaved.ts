@@ -1,13 +1,13 @@
 import { trilingual } from '#shell/languages.ts'
 
-/** Said where a reward stays to be claimed, because the device could not store it. */
+/** Shown next to a reward that still has to be claimed, because the device could not store it. */
 export const notSavedText = trilingual(
   'Não foi possível guardar o prêmio. Tente novamente.',
   'Could not save the reward. Try again.',
   'No se pudo guardar el premio. Inténtalo de nuevo.',
 )
 
-/** Said of what isn't offered again, such as what a run has won. */
+/** Shown for things that aren't offered again, such as what a run has won. */
 export const noRoomText = trilingual(
   'Não há espaço suficiente no aparelho para salvar todo o progresso.',
   'There isn’t enough space on this device to save all your progress.',

@@ -3,8 +3,8 @@ import { quantizePixel, retroFilterHook } from '#game/art/paint/quantizer.ts'
 const opaque = 0xff000000
 
 /**
- * Gives the top left part of a canvas the colours of pixel art. Pixels keep their alpha, and nothing of a colour stays
- * in those that are not seen.
+ * Reduces the top left part of a canvas to the colours of pixel art. Pixels keep their alpha, and invisible ones lose
+ * their colour.
  */
 export function applyRetroFilter(
   context: CanvasRenderingContext2D,
@@ -24,7 +24,7 @@ export function applyRetroFilter(
       pixels[i] = 0
       continue
     }
-    // Pixel art has long runs of one colour.
+    // Pixel art has long runs of one colour, so the last result is reused.
     if ((pixel & ~opaque) !== colour) {
       colour = pixel & ~opaque
       result = quantizePixel(colour, vivid) & ~opaque

@@ -2,7 +2,7 @@ import { adventureTrackOrder, classicTrackOrder } from '#game/audio/music.ts'
 import { bySong, songNumber } from '#game/audio/songIds.ts'
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** What the songs are called, by their number. */
+/** The names of the songs, by their number. */
 export const soundtrackNames: readonly LocalizedString[] = bySong({
   hops: trilingual('Primeiros Saltos', 'First Hops', 'Primeros Saltos'),
   clouds: trilingual('Acima das Nuvens', 'Above the Clouds', 'Sobre las Nubes'),
@@ -19,7 +19,7 @@ export const soundtrackNames: readonly LocalizedString[] = bySong({
   confetti: trilingual('Chuva de Confetes', 'Confetti Shower', 'Lluvia de Confeti'),
 })
 
-/** The songs as the player of the soundtrack lists them. */
+/** The songs in the order of the soundtrack player. */
 export const soundtrackGroups: readonly { title: LocalizedString; songs: readonly number[] }[] = [
   {
     title: trilingual('Menus', 'Menus', 'Menús'),

@@ -1,6 +1,6 @@
 import { dayMs } from '#game/model/calendar/brasilia.ts'
 
-/** What is left until then in a few letters: whole days rounded up, and on the last day whole hours. */
+/** Formats the time left in a few characters: whole days, rounded up, or whole hours on the last day. */
 export function timeBadge(leftMs: number): string {
   const left = Math.max(0, leftMs)
   if (left > dayMs) return `${Math.ceil(left / dayMs)}d`

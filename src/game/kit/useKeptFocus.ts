@@ -1,8 +1,8 @@
 import { useEffect } from 'react'
 
 /**
- * For a dialog that pays rewards. A button that has paid is gone, or rests: the keyboard goes on with the next one, then
- * with the one that leads on.
+ * For dialogs that pay rewards. When the button just pressed disappears or is disabled, focuses the next reward's
+ * button, or the one that leads on.
  */
 export function useKeptFocus(): void {
   useEffect(keepFocus)

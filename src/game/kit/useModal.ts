@@ -1,16 +1,16 @@
 import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react'
 import { gameSection } from './gameSection.ts'
 
-/** The open ones, the topmost last. Only that one hears the keyboard. */
+/** The open dialogs, the topmost one last. Only that one reacts to the keyboard. */
 const open: HTMLElement[] = []
 
 const stops =
   'button:not(:disabled), a[href], input:not(:disabled), select, textarea, [tabindex]:not([tabindex="-1"])'
 
 /**
- * Makes an element with the role `dialog` a modal one: the focus goes into it, stays there and returns afterwards, and
- * Escape closes it. The focus begins at the element with `data-autofocus`, else at the dialog itself. Without
- * `keepsFocus` the rest of the page stays in use, and whatever is expanded there is closed by Escape first.
+ * Makes an element with the role `dialog` modal: it takes the focus, keeps it, and returns it when it closes. Escape
+ * closes it. The focus starts on the element with `data-autofocus`, or else on the dialog itself. Without `keepsFocus`,
+ * the rest of the page remains usable, and Escape first closes whatever is expanded there.
  */
 export function useModal<T extends HTMLElement>(
   onClose: (() => void) | undefined,
@@ -35,7 +35,7 @@ export function useModal<T extends HTMLElement>(
       if (event.key === 'Tab') {
         keepInside(event, element)
       } else if (event.key === 'Escape' && close.current) {
-        // What lies beneath has an Escape of its own.
+        // What is below the dialog reacts to Escape, too.
         event.preventDefault()
         event.stopPropagation()
         close.current()
@@ -45,7 +45,7 @@ export function useModal<T extends HTMLElement>(
     return () => {
       window.removeEventListener('keydown', hear, true)
       open.splice(open.indexOf(element), 1)
-      // Whoever went on to something else, such as another button of the dock, stays there.
+      // If the player has moved on, for example to another button of the dock, the focus stays where it is.
       const isFree = document.activeElement === document.body || element.contains(document.activeElement)
       if (isFree && before instanceof HTMLElement) before.focus({ preventScroll: true })
     }

@@ -2,7 +2,8 @@ import { useEffect } from 'react'
 import { audioEngine } from '#game/audio/audioEngine.ts'
 
 /**
- * A pop-up of the lobby that may show itself answers whether it has something to show. When it has, it is heard.
+ * Decides whether a pop-up of the lobby appears: it must be allowed to, and have news. Reports the decision, and plays
+ * a sound when the pop-up appears.
  */
 export function usePopupReport(
   visible: boolean,

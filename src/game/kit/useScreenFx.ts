@@ -3,12 +3,14 @@ import { settingsEvents } from '#game/model/announce.ts'
 import { fxEvent, screenFxEvent } from '#game/model/settings/graphics.ts'
 import { onWindow } from '#shell/onWindow.ts'
 
-/** How the game's section looks through the screen that the player chose, for what lies outside of it. */
+/**
+ * The screen effects that the player chose for the game's section, for things outside of it that should look the same.
+ */
 export interface ScreenFx {
   filter?: string
-  /** How strong the lines of an old screen are, from 0 to 1. */
+  /** The strength of the old screen's lines, from 0 to 1. */
   crt?: number
-  /** The grid of a small display, in the values of its own style. */
+  /** The grid of a small display, as the values of its CSS. */
   lcd?: { op: string; img: string; size: string }
 }
 
@@ -17,7 +19,7 @@ export function useScreenFx(): ScreenFx {
   useEffect(() => {
     let frame = 0
     const read = () => setEffects(readScreenFx())
-    // The section has changed by then.
+    // The section only changes after these events.
     const readSoon = () => {
       cancelAnimationFrame(frame)
       frame = requestAnimationFrame(read)

@@ -4,10 +4,10 @@ import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { paintBadge } from './paintBadge.ts'
 
 interface BadgeCanvasProps {
-  /** The number of the achievement's picture. */
+  /** The achievement's picture number. */
   art: number
   pixel: boolean
-  /** Earned. A locked badge is grey. */
+  /** Whether the badge was earned. Locked badges are grey. */
   unlocked: boolean
   /** In CSS pixels. */
   size?: number

@@ -1,6 +1,6 @@
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** What the levels of a badge are called, the lowest first. */
+/** The names of the badge levels, lowest first. */
 export const achievementLevelNames: readonly LocalizedString[] = [
   trilingual('Bronze', 'Bronze', 'Bronce'),
   trilingual('Prata', 'Silver', 'Plata'),

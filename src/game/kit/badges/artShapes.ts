@@ -11,8 +11,8 @@ import {
 import type { DrawFigures } from './pathRecorder.ts'
 
 /**
- * Things that several badges show. A gap from 30.7 to 33 is one cell wide in pixel art: it tells parts from each other,
- * which on one colour are else seen only in smooth art.
+ * Shapes that several badges show. A gap from 30.7 to 33 is one cell wide in pixel art. It separates parts of the same
+ * colour, which only smooth art would otherwise show apart.
  */
 
 export const artShield = artPoly(32, 17, 46, 23, 43, 36, 32, 48, 21, 36, 18, 23)
@@ -150,17 +150,17 @@ export const artHourglass = figures(
 )
 export const artSand = figures(artCurve('M25 43 Q32 33 39 43 Z'), artPoly(26, 25, 38, 25, 32, 30))
 
-/** The edges of the pages beneath the open ones. */
+/** The edges of the pages below the open ones. */
 export const artBookLines = figures(artLine(1.8, 18, 40.4, 30.7, 44), artLine(1.8, 33, 44, 46, 40.4))
 
-/** Any shape, smaller, between wings of its own. */
+/** Shrinks a shape and puts it between a pair of wings. */
 export function winged(shape: DrawFigures): DrawFigures {
   const wing =
     'M21 27 C20 20 16 15 10 14 C9 19 10 23 13 25 L11 25 C11 30 14 32 17 32 L16 33 C17 36 19 38 21 38 Z'
   return figures(placed(shape, 32, 33, 0.72), bothSides(wing))
 }
 
-/** An outline, and its mirror image to the right of the middle. */
+/** Draws an outline, and its mirror image to the right of the middle. */
 function bothSides(outline: string): DrawFigures {
   let isX = false
   const mirrored = outline.replace(/[\d.]+/g, (number) => {

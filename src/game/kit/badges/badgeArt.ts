@@ -7,6 +7,6 @@ export interface BadgeArt {
   c: keyof typeof BADGE_ART_PALETTES
   /** The main shape. */
   p: DrawFigures
-  /** Lies on it, in one dark colour. */
+  /** Drawn on top of the main shape, in one dark colour. */
   detail?: DrawFigures
 }

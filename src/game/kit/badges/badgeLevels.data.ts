@@ -1,4 +1,4 @@
-/** Metrics that stand for one thing in many forms, such as `setting:dark`, by what precedes the colon. */
+/** The families of metrics that have many variants, such as `setting:dark`, by the part before the colon. */
 export const BADGE_FAMILY_ALIASES: Readonly<Record<string, string>> = {
   usedTier: 'equipment',
   usedRelic: 'relicAffinity',
@@ -6,7 +6,7 @@ export const BADGE_FAMILY_ALIASES: Readonly<Record<string, string>> = {
   setting: 'settings',
 }
 
-/** Metrics whose badges have one level, whatever their number. */
+/** Metrics whose badges all have the same level. */
 export const BADGE_FIXED_LEVELS: Readonly<Record<string, number>> = {
   celestialOwned: 2,
   allSkins: 3,
@@ -59,5 +59,5 @@ export const BADGE_SETTING_LEVELS: Readonly<Record<string, number>> = {
   maxVolume: 2,
 }
 
-/** The frame of each level, from 0. */
+/** The frame of each level, starting with level 0. */
 export const BADGE_LEVEL_FRAMES = ['bronze', 'silver', 'gold', 'cosmic', 'plat'] as const

@@ -1,7 +1,7 @@
 /** Light to dark: highlight, light, middle, dark, rim. */
 export type BadgePalette = readonly [string, string, string, string, string]
 
-/** The metal of each level's frame, and that of a badge which is not earned yet. */
+/** The metal of each level's frame, and of badges that aren't earned yet. */
 export const BADGE_FRAME_PALETTES = {
   bronze: ['#ffe1bf', '#e8a066', '#b8692f', '#7d4316', '#3d1e0a'],
   silver: ['#ffffff', '#dfe6f0', '#a9b6c8', '#6f7d92', '#2f3846'],
@@ -11,7 +11,7 @@ export const BADGE_FRAME_PALETTES = {
   locked: ['#6d6880', '#4d4860', '#383447', '#27232f', '#15121b'],
 } as const satisfies Record<string, BadgePalette>
 
-/** What the motifs are coloured with. */
+/** The colours of the motifs. */
 export const BADGE_ART_PALETTES = {
   sky: ['#e6fbff', '#8fe3ff', '#3fb3e8', '#1f6fa8', '#0c2f4f'],
   fire: ['#fff3b0', '#ffc23d', '#ff7a1f', '#c23a12', '#5a1405'],
@@ -26,7 +26,7 @@ export const BADGE_ART_PALETTES = {
   ink: ['#f0f0f8', '#c8c8d8', '#8888a0', '#4a4a60', '#1a1a28'],
 } as const satisfies Record<string, BadgePalette>
 
-/** The ground behind the motif. */
+/** The background behind the motif. */
 export const BADGE_DISC_PALETTES = {
   earned: ['#3a2a5c', '#2a1d46', '#1f1538', '#170d2b', '#0d0719'],
   locked: ['#25222e', '#1d1a25', '#18151f', '#121019', '#0b0910'],

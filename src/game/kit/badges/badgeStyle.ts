@@ -6,11 +6,11 @@ import {
   BADGE_TIER_LEVELS,
 } from './badgeLevels.data.ts'
 
-/** What a badge looks like, told by its place among the badges for the same counter. */
+/** How a badge looks, which depends on its place among the badges for the same counter. */
 export interface BadgeStyle {
   /** The metric. */
   subject: string
-  /** Metrics of one family stand side by side. */
+  /** Badges of one family are listed next to each other. */
   family: string
   stage: number
   stages: number
@@ -48,7 +48,9 @@ function levelOf(metric: string, target: number, stage: number, stages: number):
   return BADGE_FIXED_LEVELS[metric] ?? (stages <= 1 ? 1 : Math.min(3, Math.floor((stage * 4) / stages)))
 }
 
-/** Sorts badges as players see them: by category, then family by family from bronze up, and platinum at the end. */
+/**
+ * Compares badges for the order that players see: by category, then by family and level, with the platinum badge last.
+ */
 export function compareAchievements(
   a: AchievementDef,
   b: AchievementDef,

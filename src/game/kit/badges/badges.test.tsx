@@ -14,7 +14,7 @@ const canvas = () => document.createElement('canvas').getContext('2d', { willRea
 
 const artOf = (id: string) => allAchievements.find((entry) => entry.id === id)!.art
 
-/** The colours of some points, as #rrggbb. What is transparent has none. */
+/** Returns the colours of some points as `#rrggbb`, with an empty text for transparent ones. */
 function coloursAt(context: CanvasRenderingContext2D, ...points: (readonly [x: number, y: number])[]) {
   return points.map(([x, y]) => {
     const [r, g, b, alpha] = context.getImageData(x, y, 1, 1).data
@@ -108,7 +108,7 @@ test('a badge is painted when it comes into view, and again when it is earned', 
   const screen = await render(badge(false))
   const element = screen.container.querySelector('canvas')!
   const isPainted = () => element.getContext('2d')!.getImageData(0, 0, 64, 64).data.some(Boolean)
-  // By then it would have been seen, and had its turn.
+  // After these two waits, a visible badge would have been painted.
   await new Promise((resolve) => new IntersectionObserver(resolve).observe(element))
   await new Promise<void>((resolve) => scheduleStillRender(resolve, true))
   expect([element.clientWidth, element.width, isPainted()]).toEqual([58, 128, false])

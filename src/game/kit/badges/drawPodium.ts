@@ -2,7 +2,7 @@ import { fill, fillStroke, roundedBox } from '#game/art/paint/paths.ts'
 import { confettiColours, podiumSteps, stepDigits } from './trophy.data.ts'
 import { fillCell, TROPHY_INK } from './trophyScene.ts'
 
-/** The podium and its confetti as smooth shapes, at a moment in seconds. */
+/** Draws the podium and its confetti as smooth shapes. `t` is in seconds. */
 export function drawPodiumVector(context: CanvasRenderingContext2D, t: number): void {
   context.strokeStyle = TROPHY_INK
   context.lineWidth = 1.6
@@ -30,7 +30,7 @@ export function drawPodiumVector(context: CanvasRenderingContext2D, t: number): 
   }
 }
 
-/** The same in whole cells. */
+/** Draws the same in whole cells. */
 export function drawPodiumPixel(context: CanvasRenderingContext2D, t: number): void {
   for (const { label, x, y, width, height, cells } of podiumSteps) {
     fillCell(context, TROPHY_INK, x, y, width, height)
@@ -53,14 +53,14 @@ function drawDigit(context: CanvasRenderingContext2D, rows: readonly string[], x
   const lit = rows.flatMap((cells, row) =>
     [...cells].flatMap((cell, at) => (cell === '1' ? [[at, row]] : [])),
   )
-  // Each cell before the next one: a shadow never falls on a lit cell to its right.
+  // Drawn cell by cell, so that no shadow covers a lit cell to its right.
   for (const [column, row] of lit) {
     fillCell(context, TROPHY_INK, x + column! + 1, y + row! + 1)
     fillCell(context, '#fffdf2', x + column!, y + row!)
   }
 }
 
-/** Ten pieces of paper, each falling again and again. */
+/** Returns ten pieces of confetti, which fall again and again. */
 function confettiAt(t: number) {
   return Array.from({ length: 10 }, (_, n) => {
     const fallen = (0.35 * t + 0.13 * n) % 1

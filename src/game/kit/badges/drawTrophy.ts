@@ -4,7 +4,7 @@ import { fillCell, TROPHY_GOLD, TROPHY_INK } from './trophyScene.ts'
 
 const { hi, base, mid, sh } = TROPHY_GOLD
 
-/** A cup that sways, with (x, y) near its foot, at a moment in seconds. */
+/** Draws a swaying cup with (x, y) near its foot. `t` is in seconds. */
 export function drawTrophyVector(context: CanvasRenderingContext2D, x: number, y: number, t: number): void {
   context.save()
   context.translate(x, y)
@@ -46,7 +46,7 @@ export function drawTrophyVector(context: CanvasRenderingContext2D, x: number, y
 
 const cellColours: Readonly<Record<string, string>> = { k: TROPHY_INK, h: hi, b: base, m: mid, s: sh }
 
-/** The same in whole cells. It bobs. */
+/** Draws the same in whole cells. The cup bobs instead of swaying. */
 export function drawTrophyPixel(context: CanvasRenderingContext2D, x: number, y: number, t: number): void {
   const left = Math.round(x)
   const foot = Math.round(y) + Math.round(Math.sin(3 * t))

@@ -4,7 +4,7 @@ import { drawPodiumPixel, drawPodiumVector } from './drawPodium.ts'
 import { drawTrophyPixel, drawTrophyVector } from './drawTrophy.ts'
 import { TROPHY_CANVAS_HEIGHT, TROPHY_CANVAS_WIDTH } from './trophyScene.ts'
 
-/** The hero hops on the podium, plain, whatever the player wears. */
+/** Draws the hero hopping on the podium, without anything that the player wears. */
 export function drawTrophyScene(
   context: CanvasRenderingContext2D,
   scale: number,

@@ -1,8 +1,8 @@
 import type { DrawFigures } from './pathRecorder.ts'
 
-/** The few figures of which badges are made, in a square of 64 units. */
+/** The basic figures that badges are made of, in a square of 64 units. */
 
-/** Corners as x, y, x, y … */
+/** Draws a polygon. Corners are given as x, y, x, y … */
 export function artPoly(...corners: readonly number[]): DrawFigures {
   return (path) => {
     for (let at = 0; at + 1 < corners.length; at += 2) {
@@ -28,7 +28,7 @@ export function artEllipse(x: number, y: number, rx: number, ry: number, tilt = 
   return (path) => path.ellipse(x, y, rx, ry, tilt, 0, 2 * Math.PI)
 }
 
-/** One point up. Slim points make it sparkle. */
+/** Draws a star with one point up. Slim points make it look like a sparkle. */
 export function artStar(x: number, y: number, r: number, n = 5, inner = 0.45 * r): DrawFigures {
   const corners = Array.from({ length: 2 * n }, (_, k) => {
     const angle = (k * Math.PI) / n - Math.PI / 2
@@ -49,7 +49,7 @@ export function artBolt(x = 32, y = 30, s = 15): DrawFigures {
   )
 }
 
-/** A bar of that width along the points, as x, y, x, y … */
+/** Draws a bar of the given width along the points, given as x, y, x, y … */
 export function artLine(width: number, ...points: readonly number[]): DrawFigures {
   const bars: DrawFigures[] = []
   for (let at = 0; at + 3 < points.length; at += 2) {
@@ -68,7 +68,7 @@ export function artLine(width: number, ...points: readonly number[]): DrawFigure
   return figures(...bars)
 }
 
-/** A ring with a hole in it, which a circle on a circle would not have. */
+/** Draws a ring as one figure with a hole. A smaller circle on a larger one would only add to it. */
 export function artBand(x: number, y: number, rx: number, ry: number, width: number, tilt = 0): DrawFigures {
   const edge = (a: number, b: number, turn: number) =>
     Array.from({ length: 33 }, (_, k) => {
@@ -79,7 +79,7 @@ export function artBand(x: number, y: number, rx: number, ry: number, width: num
   return artPoly(...edge(rx, ry, 1), ...edge(rx - width, ry - width, -1))
 }
 
-/** An outline written as in SVG, with the commands M, L, Q, C and Z and a space between all numbers. */
+/** Draws an outline in SVG notation. Knows the commands M, L, Q, C and Z, and needs spaces between all numbers. */
 export function artCurve(outline: string): DrawFigures {
   const steps = outline.match(/[MLQCZ][^MLQCZ]*/g) ?? []
   return (path) => {
@@ -100,7 +100,7 @@ export function figures(...parts: readonly DrawFigures[]): DrawFigures {
   }
 }
 
-/** The same figures smaller or larger, with the middle of their square moved to another place. */
+/** Returns the same figures in another size, with the middle of their square moved to (x, y). */
 export function placed(draw: DrawFigures, x: number, y: number, size = 1): DrawFigures {
   const atX = (value: number) => x + (value - 32) * size
   const atY = (value: number) => y + (value - 32) * size

@@ -29,13 +29,15 @@ export function fillBadgePath(
 /** Cells along each side of a badge in pixel art. A cell is two units wide. */
 const cells = 32
 
-/** Fills the cells whose middle lies in one of the paths, lit from the top left, with a dark edge at the bottom right. */
+/**
+ * Fills the cells whose middle is inside one of the paths, lit from the top left, with a dark edge at the bottom right.
+ */
 export function rasterizeBadgePath(
   context: CanvasRenderingContext2D,
   paths: readonly Path2D[],
   palette: BadgePalette,
   outline = true,
-  /** Leaves the dark edge off lines, of which it would leave nothing. */
+  /** Draws lines without the dark edge, which would cover all of them. */
   litLines = false,
 ): void {
   const isIn = cellsInside(context, paths)
@@ -45,7 +47,7 @@ export function rasterizeBadgePath(
     return palette[shade === 4 && !outline ? 3 : shade]
   }
   for (let y = 0; y < cells; y++) {
-    // Neighbours of one colour are filled together.
+    // Neighbouring cells of the same colour are filled together.
     for (let x = 0, end = 0; x < cells; x = end) {
       const colour = colourAt(x, y)
       do end++
@@ -77,7 +79,7 @@ function shadeOf(x: number, y: number, isIn: IsCellIn, isLine: boolean): 0 | 1 |
   return x + y < 38 ? 2 : 3
 }
 
-/** In no square of three by three cells. */
+/** Whether no filled square of three by three cells contains the cell. */
 function isLine(x: number, y: number, isIn: IsCellIn): boolean {
   const near = [-1, 0, 1]
   const isMiddle = (cx: number, cy: number) => near.every((dx) => near.every((dy) => isIn(cx + dx, cy + dy)))

@@ -45,7 +45,7 @@ import {
 } from './figures.ts'
 import type { DrawFigures } from './pathRecorder.ts'
 
-/** The motifs of counters with several badges, by metric. They grow with the stage, which counts from 0. */
+/** The motifs of metrics with several badges, by metric. They grow with the stage, which counts from 0. */
 export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeArt>> = {
   height: (stage) => ({
     c: upTo(stage, ['green', 'sky', 'violet', 'blue', 'sky', 'gold', 'white', 'pink', 'violet', 'white']),
@@ -384,7 +384,7 @@ export const BADGE_LEVEL_ART: Readonly<Record<string, (stage: number) => BadgeAr
   }),
 }
 
-/** The row for the stage; the last one for all later stages. */
+/** Returns the row for the stage, or the last row for later stages. */
 function upTo<T>(stage: number, rows: readonly T[]): T {
   return rows[Math.min(stage, rows.length - 1)]!
 }
@@ -393,18 +393,18 @@ function each(count: number, draw: (n: number) => DrawFigures): DrawFigures {
   return figures(...Array.from({ length: count }, (_, n) => draw(n)))
 }
 
-/** In a row, each one cell wide in pixel art, with a cell between two. */
+/** Draws marks in a row. In pixel art, each is one cell wide, with a cell between them. */
 function marks(count: number, draw: (x: number) => DrawFigures): DrawFigures {
   return each(count, (n) => draw(33.1 + 4.545 * (n - (count - 1) / 2)))
 }
 
-/** On the left page and the right one in turn. */
+/** Draws dots, alternating between the left and the right page. */
 function dotsOnPages(count: number): DrawFigures {
   const rows = Math.ceil(count / 2)
   return each(count, (n) => artCircle(n % 2 ? 40 : 24, 34 + 6 * (Math.floor(n / 2) - (rows - 1) / 2), 2))
 }
 
-/** Dealt to the three sides of a die in turn. */
+/** Draws pips, dealt to the three visible sides of a die in turn. */
 function pips(count: number): DrawFigures {
   const sides = [
     [25, 36.5, 0.5],
@@ -433,7 +433,7 @@ const sword = figures(artPoly(32, 5, 35.5, 10, 35.5, 21, 28.5, 21, 28.5, 10), ar
 const joystick = figures(artCircle(32, 18, 7), artRoundRect(29.5, 22, 5, 13), artRoundRect(16, 34, 32, 12))
 const magnetCaps = figures(artRoundRect(19, 37, 8, 4), artRoundRect(37, 37, 8, 4))
 
-/** What lies of a planet between two heights, seen from its middle. The planet leans a little. */
+/** Draws the part of a planet between two heights, measured from its middle. The planet leans a little. */
 function planetBand(top: number, bottom: number): DrawFigures {
   const lean = -0.3
   const edge = [
@@ -456,7 +456,7 @@ const smallSun = figures(
   }),
 )
 
-/** What the climb passes, place by place. */
+/** The places that the climb passes, in order. */
 const places: readonly DrawFigures[] = [
   figures(
     smallSun,

@@ -13,10 +13,10 @@ import { artCircle, artStar } from './figures.ts'
 import { fillBadgePath, rasterizeBadgePath } from './fillBadgePath.ts'
 import { recordArtPath } from './pathRecorder.ts'
 
-/** The side of a badge, in its own units. */
+/** The side length of a badge, in its own units. */
 const units = 64
 
-/** Paints the badge of the achievement with that picture on the whole canvas; nothing if there is none. */
+/** Paints the badge with this picture number on the whole canvas. Leaves the canvas empty if there is none. */
 export function paintBadge(
   context: CanvasRenderingContext2D,
   art: number,
@@ -62,7 +62,7 @@ function paintPixelBadge(
 ): void {
   const [, , , dark] = colours
   rasterizeBadgePath(context, [frame], metal)
-  // The ground lies deeper than its frame: the light falls on its lower right.
+  // The background is sunk into the frame, so the light falls on its lower right.
   rasterizeBadgePath(context, [disc()], [ground[3], ground[2], ground[1], ground[0], metal[0]], false)
   rasterizeBadgePath(context, main, colours, true, true)
   rasterizeBadgePath(context, detail, [dark, dark, dark, dark, dark], false)

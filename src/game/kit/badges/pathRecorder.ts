@@ -1,4 +1,4 @@
-/** What figures are drawn with: a plain path, or a recorder that keeps them apart. */
+/** What figures are drawn on: a plain path, or a recorder that keeps them apart. */
 type FigurePath = Pick<
   CanvasPath,
   'moveTo' | 'lineTo' | 'closePath' | 'arc' | 'ellipse' | 'roundRect' | 'bezierCurveTo' | 'quadraticCurveTo'
@@ -6,10 +6,10 @@ type FigurePath = Pick<
 
 export type DrawFigures = (path: FigurePath) => void
 
-/** Motifs are drawn in the whole square of a badge and then shrunk, to leave room for its frame. */
+/** Motifs are drawn in a badge's whole square, then shrunk to leave room for its frame. */
 const shrunk = { a: 0.88, d: 0.88, e: 3.84, f: 3.84 }
 
-/** The figures as paths of their own: where they overlap they add up, and none cuts a hole into another. */
+/** Returns each figure as a path of its own, so that overlapping figures add up instead of cutting holes. */
 export function recordArtPath(draw: DrawFigures): Path2D[] {
   const recorder = new PathRecorder()
   draw(recorder)
@@ -18,7 +18,7 @@ export function recordArtPath(draw: DrawFigures): Path2D[] {
 
 export class PathRecorder implements FigurePath {
   current = new Path2D()
-  /** The current figure has something in it. */
+  /** Whether the current figure contains anything. */
   active = false
   parts: Path2D[] = []
 

@@ -41,7 +41,7 @@ import type { DrawFigures } from './pathRecorder.ts'
 
 const eyes = figures(artEllipse(26.5, 37, 2.2, 3), artEllipse(37.5, 37, 2.2, 3))
 
-/** The pixels of a letter-like sign, three sides of which are complete. */
+/** Blocks along the top, the left side and the diagonal of a square. */
 const pixelBlocks = figures(
   ...[0, 1, 2, 3].flatMap((t) =>
     [0, 1, 2, 3]
@@ -62,7 +62,7 @@ const around = (count: number, x: number, y: number, rx: number, ry: number, r: 
     }),
   )
 
-/** The motifs of counters that have one, by metric. */
+/** The motifs of metrics that have only one, by metric. */
 export const BADGE_STATIC_ART: Readonly<Record<string, BadgeArt>> = {
   'usedTier:basic': {
     c: 'green',

@@ -1,4 +1,4 @@
-/** The steps of the podium, from left to right. They stand on one floor. */
+/** The steps of the podium, from left to right. They stand on the same floor. */
 export const podiumSteps = [
   {
     label: '2',
@@ -38,7 +38,7 @@ export const stepDigits = {
   '3': ['111', '001', '011', '001', '111'],
 } as const
 
-/** Letters as in `TROPHY_GOLD`, and k for the ink. */
+/** The cup in pixel art. `k` is ink, `h`, `b`, `m` and `s` are the shades of `TROPHY_GOLD`. */
 export const trophyCells = [
   '.k.kkkkkkk.k.',
   'k.khhbbbbmk.k',

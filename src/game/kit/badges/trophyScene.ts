@@ -1,4 +1,4 @@
-/** The space in which the trophy and its podium are drawn. */
+/** The size of the scene with the trophy and its podium. */
 export const TROPHY_CANVAS_WIDTH = 120
 export const TROPHY_CANVAS_HEIGHT = 96
 

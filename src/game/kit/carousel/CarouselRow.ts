@@ -2,26 +2,26 @@ import { type CarouselDepth, carouselGap, carouselLook } from './carouselDepth.t
 
 interface Tile {
   element: HTMLElement
-  /** From the row's left end, in pixels. */
+  /** Distance from the row's left end, in pixels. */
   centre: number
   width: number
-  /** As written last. The browser would tell it in other words. */
+  /** The last value written. Reading it back from `style` may return it in another notation. */
   transform?: string
 }
 
-/** Who wants to know what happens to a row. */
+/** Callbacks for a row's events. */
 export interface CarouselListener {
-  /** After every scroll, whoever caused it. */
+  /** Called after every scroll, whether the player or the code caused it. */
   scrolled(): void
-  /** A finger, the wheel or a dragging mouse moves the row. */
+  /** Called when a finger, the wheel or a dragging mouse moves the row. */
   grabbed(): void
-  /** The row has another width now. */
+  /** Called when the row's width has changed. */
   resized(): void
 }
 
-/** The mouse drags after so many pixels; until then it clicks. */
+/** Pixels that the mouse must move before it drags the row instead of clicking. */
 const dragFrom = 4
-/** A row that a finger lets go of swings on as far as it would have come in so many milliseconds. */
+/** When a finger lets go, the row moves on as far as it would have come in this many milliseconds. */
 const swingMs = 150
 
 const keys: Readonly<Record<string, number | undefined>> = {
@@ -32,8 +32,8 @@ const keys: Readonly<Record<string, number | undefined>> = {
 }
 
 /**
- * Brings a scrolling row of buttons to life. Its tiles step back towards the ends, and a mouse can drag it. For the
- * keyboard it is one stop, on which the arrow keys press the next tile. Call `measure` whenever the tiles change.
+ * Turns a scrolling row of buttons into a carousel. Its tiles recede towards the ends, and a mouse can drag it. The row
+ * is a single tab stop, on which the arrow keys press the next tile. Call `measure` whenever the tiles change.
  */
 export class CarouselRow {
   listener: CarouselListener | undefined
@@ -68,7 +68,7 @@ export class CarouselRow {
     this.layOutSoon()
   }
 
-  /** The tile that is nearest to the middle. */
+  /** Returns the tile closest to the middle of the view. */
   nearest(): HTMLElement | undefined {
     return this.nearestTo(this.viewCentre())
   }
@@ -85,13 +85,13 @@ export class CarouselRow {
     return Math.abs(this.wayTo(tile)) < 0.45 * (tile.offsetWidth + carouselGap)
   }
 
-  /** The tile so many places further on, or the last one on that side. */
+  /** Returns the tile `places` further on, or the last one on that side. */
   neighbour(tile: HTMLElement, places: number): HTMLElement | undefined {
     const place = this.tiles.findIndex(({ element }) => element === tile) + places
     return this.tiles[Math.max(0, Math.min(place, this.tiles.length - 1))]?.element
   }
 
-  /** How many pixels the row must scroll until the tile is in its middle. */
+  /** Returns how many pixels the row must scroll to centre the tile. */
   wayTo(tile: HTMLElement): number {
     const found = this.tiles.find(({ element }) => element === tile)
     return found ? found.centre - this.viewCentre() : 0
@@ -99,7 +99,7 @@ export class CarouselRow {
 
   centre(tile: HTMLElement, isSmooth = true): void {
     const isAtOnce = !isSmooth || matchMedia('(prefers-reduced-motion: reduce)').matches
-    // Not `scrollBy`, which browsers let snap to the tile before.
+    // Not `scrollBy`: browsers may snap the row back to the previous tile.
     const left = this.list.scrollLeft + this.wayTo(tile)
     this.list.scrollTo({ left, behavior: isAtOnce ? 'instant' : 'smooth' })
     this.layOutSoon()
@@ -159,7 +159,9 @@ export class CarouselRow {
     closing.signal.addEventListener('abort', () => observer.disconnect())
   }
 
-  /** Fingers scroll the list by themselves, but not from the arrows beside it, which lie over its ends. */
+  /**
+   * Fingers can scroll the list itself, but not by touching the arrows that cover its ends. This makes that work, too.
+   */
   private letArrowsSwipe(): void {
     const { list, closing } = this
     const row = list.parentElement!
@@ -217,7 +219,7 @@ export class CarouselRow {
       isClickOfDrag = drag?.hasMoved ?? false
       drag = null
       delete list.dataset.dragging
-      // The click comes at once, or not at all.
+      // If the drag causes a click, it comes before this timer.
       setTimeout(() => {
         isClickOfDrag = false
       })
@@ -242,7 +244,7 @@ export class CarouselRow {
     event.preventDefault()
     const next = this.neighbour(tile, places)
     if (!next || next === tile) return
-    // In this order: a tile that is focused first would seem to be where the player wants to be.
+    // Clicked before it is focused: the focus alone would look as if the player had already moved there.
     next.click()
     next.focus({ preventScroll: true })
   }

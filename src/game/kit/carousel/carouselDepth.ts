@@ -1,24 +1,27 @@
 import { clamp } from '#game/model/numbers.ts'
 
-/** How the tiles of a carousel step back towards its ends. All but `steps` are for one tile's way from the middle. */
+/**
+ * How a carousel's tiles recede towards its ends. `turn`, `push`, `shrink` and `fade` apply per tile of distance from
+ * the middle.
+ */
 export interface CarouselDepth {
-  /** Degrees about the upright axis. */
+  /** Degrees about the vertical axis. */
   turn: number
-  /** Pixels. */
+  /** Pixels away from the viewer. */
   push: number
-  /** Shares of its size and of its opacity that a tile loses, and the most it loses. */
+  /** The fractions of its size and its opacity that a tile loses, each with a maximum. */
   shrink: number
   maxShrink: number
   fade: number
   maxFade: number
-  /** Into so many places a tile's way is divided: between them it is not drawn anew. */
+  /** Steps per tile of distance. Between two steps, a tile isn't drawn again. */
   steps: number
 }
 
-/** Between two tiles, in pixels. */
+/** Pixels between two tiles. */
 export const carouselGap = 8
 
-/** How a tile looks that is so many tiles away from the middle; below 0 to the left. */
+/** Returns how a tile looks at a distance, in tiles, from the middle. Negative distances are to the left. */
 export function carouselLook(distance: number, depth: CarouselDepth) {
   const away = clamp(distance, -1.8, 1.8)
   const place = Math.abs(away) < 0.02 ? 0 : Math.round(away * depth.steps) / depth.steps

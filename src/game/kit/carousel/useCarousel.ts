@@ -4,8 +4,8 @@ import type { CarouselDepth } from './carouselDepth.ts'
 import './carousel.css'
 
 /**
- * Makes the element, a `zorbo-carousel` whose children are buttons, a carousel. `tiles` tells its tiles apart from
- * other ones: when it changes, they are measured anew.
+ * Turns the element, a `zorbo-carousel` whose children are buttons, into a carousel. `tiles` identifies the tiles: when
+ * it changes, they are measured again.
  */
 export function useCarousel(
   list: RefObject<HTMLElement | null>,

@@ -3,7 +3,7 @@ import { type CardDef, cardCategories, cardIconPalette } from '#game/model/cards
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 
 const letters = 12
-/** A cell all around, where the shadow falls. */
+/** One more cell on every side, for the shadow. */
 const side = letters + 2
 
 interface CardIconProps {

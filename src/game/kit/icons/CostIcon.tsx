@@ -10,7 +10,7 @@ interface CostIconProps {
   lazy?: boolean
 }
 
-/** The icon beside an amount of a price or a reward. */
+/** The icon next to an amount of a price or a reward. */
 export function CostIcon({ currency, size, still, lazy }: CostIconProps) {
   if (currency === 'star') return <GoalIcon kind="star" size={size} />
   return (

@@ -5,9 +5,9 @@ import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { animate, renderWhenSeen, sharpPixels } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 
-/** They glitter slowly, and there may be dozens of them. */
+/** Milliseconds between frames. The glitter is slow, and there may be dozens of icons. */
 const glitterMs = 62
-/** The side of the drawing, in its own units. */
+/** The side length of the drawing, in its own units. */
 const units = 22
 
 interface CurrencyIconProps {
@@ -15,9 +15,9 @@ interface CurrencyIconProps {
   id: GemIcon
   /** In CSS pixels. */
   size?: number
-  /** Without the glitter, where frames are dear. */
+  /** Whether to leave out the glitter, where frames are costly. */
   still?: boolean
-  /** A still one that is drawn when it comes into view. */
+  /** Whether a still icon is drawn only once it comes into view. */
   lazy?: boolean
 }
 

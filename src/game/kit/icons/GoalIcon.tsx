@@ -11,7 +11,7 @@ interface GoalIconProps {
   size?: number
 }
 
-/** A small picture beside a text, in the style the game is drawn in. */
+/** A small picture next to a text, in the game's current style. */
 export function GoalIcon({ kind, size = 16 }: GoalIconProps) {
   const isPixelArt = usePixelArtMode()
   if (kind === 'carrot') {
@@ -37,7 +37,7 @@ export function GoalIconPixel({ kind, size }: { kind: GoalIconKind; size: number
   )
 }
 
-/** A place in a ranking, counted from 0: the first five have a picture. */
+/** The place in a ranking, counted from 0. The first five have a picture. */
 export function RankMedal({ i, size = 18 }: { i: number; size?: number }) {
   const kind = MEDAL_KINDS[i]
   return kind ? <GoalIcon kind={kind} size={size} /> : `#${i + 1}`

@@ -37,12 +37,12 @@ function Stops({ colours }: { colours: readonly string[] }) {
 }
 
 interface Drawing {
-  /** From light to dark. Without them an icon has the colours of a metal. */
+  /** From light to dark. Without these, the icon has the colours of a metal. */
   colours?: readonly string[]
   draw: (paint: string, dark: string, kind: GoalIconKind) => ReactNode
 }
 
-/** Where light falls on it. */
+/** A highlight on an icon. */
 function Shine({ d }: { d: string }) {
   return <path d={d} stroke="#ffffff" strokeOpacity="0.75" strokeWidth="1.3" />
 }

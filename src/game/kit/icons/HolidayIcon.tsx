@@ -2,13 +2,13 @@ import { HOLIDAY_ICONS } from './holidayIcons.data.ts'
 import { PixelCells } from './PixelCells.tsx'
 
 interface HolidayIconProps {
-  /** An event of the calendar. Whatever else is celebrated has the birthday's cake. */
+  /** An event of the calendar. Without one, the icon is a birthday cake. */
   id?: string | null
   /** In CSS pixels. */
   size?: number
 }
 
-/** The small picture of a seasonal collection, in pixels whatever the game's style. */
+/** The small picture of a seasonal collection. It is pixel art in every graphic style. */
 export function HolidayIcon({ id, size = 20 }: HolidayIconProps) {
   const { palette, rows } = HOLIDAY_ICONS[id && Object.hasOwn(HOLIDAY_ICONS, id) ? id : 'aniversario']!
   return (

@@ -4,14 +4,14 @@ interface PixelCellsProps {
   /** A letter without a colour leaves its cell empty. */
   colourOf: (letter: string) => string | undefined
   size: number
-  /** Above 1, neighbours overlap and no gap can show between them. */
+  /** Above 1, neighbouring cells overlap, so that no gap shows between them. */
   cellSide?: number
   className: string
 }
 
 /** A picture of twelve by twelve cells with sharp edges. */
 export function PixelCells({ bitmap, colourOf, size, cellSide = 1, className }: PixelCellsProps) {
-  // An element a cell would be most of what a panel with some headings consists of.
+  // One path per colour: with one element per cell, a few icons would add hundreds of elements to a panel.
   const cells = new Map<string, string>()
   for (const [y, row] of bitmap.entries()) {
     for (const [x, letter] of [...row].entries()) {

@@ -2,7 +2,7 @@ import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { PixelCells } from './PixelCells.tsx'
 import { UI_ICON_BITMAPS, UI_ICON_VECTORS, type UiIconKind } from './uiIcons.data.ts'
 
-/** A sign on a button, in the colour of its text. */
+/** A button's symbol, in the colour of its text. */
 export function UiIcon({ kind, size = 18 }: { kind: UiIconKind; size?: number }) {
   const isPixelArt = usePixelArtMode()
   if (!isPixelArt) {

@@ -1,4 +1,7 @@
-/** L, M and D are the light, middle and dark colour of the card's category, the other letters those of all cards. */
+/**
+ * L, M and D are the light, middle and dark colour of the card's category. The other colours are the same for all
+ * cards.
+ */
 export type Ink = 'L' | 'M' | 'D' | 'W' | 'K' | 'O' | 'Y' | 'g' | `#${string}`
 
 /** One path of a drawing. */
@@ -6,11 +9,11 @@ export interface Stroke {
   d: string
   fill?: Ink
   line?: Ink
-  /** Of the line. */
+  /** The line's width. */
   width?: number
   opacity?: number
   dash?: string
-  /** Turned about the upright middle. */
+  /** Mirrored about the vertical middle. */
   mirrored?: boolean
 }
 
@@ -21,7 +24,7 @@ const line = (ink: Ink, width: number, d: string, more?: Partial<Stroke>): Strok
   width,
   ...more,
 })
-/** Once as drawn, and once turned about the upright middle. */
+/** Returns the strokes as given, each followed by its mirror image. */
 const onBothSides = (...strokes: Stroke[]): Stroke[] =>
   strokes.flatMap((stroke) => [stroke, { ...stroke, mirrored: true }])
 
@@ -31,7 +34,7 @@ const disc = (x: number, y: number, rx: number, ry = rx): string =>
 const box = (x: number, y: number, width: number, height: number, r: number): string =>
   `M${x + r} ${y}h${width - 2 * r}a${r} ${r} 0 0 1 ${r} ${r}v${height - 2 * r}a${r} ${r} 0 0 1 ${-r} ${r}h${2 * r - width}a${r} ${r} 0 0 1 ${-r} ${-r}v${2 * r - height}a${r} ${r} 0 0 1 ${r} ${-r}Z`
 
-/** The inner corners lie at `depth` of the radius. */
+/** The inner corners are at `depth` times the radius. */
 function star(x: number, y: number, radius: number, points = 5, depth = 0.46): string {
   const corners = Array.from({ length: 2 * points }, (_, corner) => {
     const reach = corner % 2 ? radius * depth : radius
@@ -52,7 +55,7 @@ const carrotAt = (x: number, y: number): Stroke[] => [
   fill('O', `M${x - 5.5} ${y + 2}c0-3 2.5-4 5.5-4s5.5 1 5.5 4c0 6-3 14-5.5 18-2.5-4-5.5-12-5.5-18Z`),
 ]
 
-/** The cards' pictures on a square of 48 units, from the back to the front. */
+/** The cards' pictures in a square of 48 units, drawn from back to front. */
 export const cardDrawings: ReadonlyMap<string, readonly Stroke[]> = new Map([
   // Mobility
   [

@@ -41,7 +41,7 @@ export const MEDAL_KINDS = [
 export const ICON_STAR_PATH =
   'M12 1.8 14.9 8.2 21.9 8.9 16.6 13.6 18.2 20.5 12 16.9 5.8 20.5 7.4 13.6 2.1 8.9 9.1 8.2Z'
 
-/** What colour each letter of a bitmap stands for. */
+/** The colour of each letter in a bitmap. */
 export type IconPalette = Readonly<Record<string, string>>
 
 export const ICON_PALETTES: Readonly<Partial<Record<GoalIconKind, IconPalette>>> = {
@@ -82,7 +82,7 @@ const MEDAL_BITMAP = [
   '....DDDD....',
 ]
 
-/** Twelve rows of twelve cells, a letter for a colour. */
+/** Twelve rows of twelve cells, one letter per cell. */
 export const GOAL_ICON_BITMAPS: Readonly<Record<GoalIconKind, readonly string[]>> = {
   visual: [
     '...DDDDDD...',

@@ -2,11 +2,11 @@ import type { IconPalette } from './goalIcons.data.ts'
 
 interface HolidayIconArt {
   palette: IconPalette
-  /** Twelve rows of twelve cells. A letter that the palette doesn't know leaves its cell empty. */
+  /** Twelve rows of twelve cells. Letters that aren't in the palette are empty cells. */
   rows: readonly string[]
 }
 
-/** A small picture for every event of the calendar, by its id. */
+/** A small picture for every event of the calendar, by event id. */
 export const HOLIDAY_ICONS: Readonly<Record<string, HolidayIconArt>> = {
   halloween: {
     palette: { s: '#3f7d2a', o: '#ff8a1f', d: '#c4520a', l: '#ffc066', k: '#2a1030' },

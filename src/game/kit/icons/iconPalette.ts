@@ -1,6 +1,8 @@
 import { type GoalIconKind, ICON_PALETTES, type IconPalette, MEDAL_COLORS } from './goalIcons.data.ts'
 
-/** The colours of an icon's pixels. What has none of its own is golden, or of its medal's metal. */
+/**
+ * Returns the colours of an icon's pixels. Icons without colours of their own are gold, medals have their own metal.
+ */
 export function iconPalette(kind: GoalIconKind): IconPalette {
   const own = ICON_PALETTES[kind]
   if (own) return own

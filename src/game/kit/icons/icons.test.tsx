@@ -23,7 +23,7 @@ test('icons follow the graphic style at the same size', async () => {
   )
   const sizes = () =>
     [...container.querySelectorAll('svg, canvas')].map((icon) => icon.getBoundingClientRect().width)
-  /** The colours of its cells, one a cell. */
+  /** Returns the colour of every cell of an icon. */
   const cellsOf = (icon: number) => {
     const paths = [...container.querySelectorAll('svg')[icon]!.querySelectorAll('[shape-rendering] > path')]
     return paths.flatMap((path) =>

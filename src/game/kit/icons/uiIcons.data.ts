@@ -47,7 +47,7 @@ export const UI_ICON_VECTORS = {
   search: Search,
 } as const satisfies Record<string, LucideIcon>
 
-/** The signs on buttons. */
+/** The symbols on buttons. */
 export type UiIconKind = keyof typeof UI_ICON_VECTORS
 
 /** Twelve rows of twelve cells. */

@@ -3,12 +3,12 @@ import { CatalogArt, type CatalogArtKind } from './CatalogArt.tsx'
 interface ArtPairButtonProps {
   kind: CatalogArtKind
   id: string
-  /** Of each picture, in CSS pixels. */
+  /** Size of each picture, in CSS pixels. */
   size?: number
   onOpen?: () => void
 }
 
-/** An entry of the catalog in both styles, side by side. A press asks for a larger view. */
+/** A catalog entry in both styles, side by side. Pressing it asks for a larger view. */
 export function ArtPairButton({ kind, id, size = 44, onOpen }: ArtPairButtonProps) {
   return (
     <button
@@ -17,7 +17,7 @@ export function ArtPairButton({ kind, id, size = 44, onOpen }: ArtPairButtonProp
       title="Ver ampliado"
       className="adm-art-pair inline-flex items-end gap-2 rounded-lg"
       onClick={(event) => {
-        // It may stand in a row, or a label, that can be pressed too.
+        // The button may be inside a row or a label that also reacts to presses.
         event.preventDefault()
         event.stopPropagation()
         onOpen?.()

@@ -2,13 +2,13 @@ import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { ItemArt } from './ItemArt.tsx'
 import { TrailPreview } from './TrailPreview.tsx'
 
-/** An outfit, a fur, a trail, or whatever else can be shown alone. */
+/** An outfit, a fur, a trail, or anything else that can be shown alone. */
 export type CatalogArtKind = 'skin' | 'color' | 'trail' | (string & {})
 
 interface CatalogArtProps {
   kind: CatalogArtKind
   id: string
-  /** Absent, the hero is drawn smooth, and all else as the game is. */
+  /** If missing, the hero is drawn smooth, and everything else in the game's current style. */
   pixel?: boolean
   /** In CSS pixels. */
   size?: number

@@ -11,7 +11,7 @@ import { trilingual } from '#shell/languages.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { TrailPreview } from './TrailPreview.tsx'
 
-/** What the hero wears in the picture; null is his own. */
+/** What the hero wears in the picture. Null is his natural look. */
 export interface PreviewLook {
   skin: string | null
   fur: string | null
@@ -22,7 +22,7 @@ export interface PreviewLook {
 
 interface EnlargedPreviewProps {
   look: PreviewLook
-  /** Shown in place of the look. */
+  /** A trail to show instead of the look. */
   trail?: string | null
   onClose: () => void
 }

@@ -11,17 +11,17 @@ interface ItemArtProps {
   /** In CSS pixels. */
   size?: number
   className?: string
-  /** A single picture. */
+  /** Whether to draw a single picture instead of an animation. */
   still?: boolean
-  /** A still one that is drawn when it comes into view. */
+  /** Whether a still picture is drawn only once it comes into view. */
   lazy?: boolean
-  /** Fills the picture, whatever the item's size on the hero. */
+  /** Whether the item fills the picture, regardless of its size on the hero. */
   framed?: boolean
-  /** As the game is drawn, unless given. */
+  /** The game's current style by default. */
   pixel?: boolean
 }
 
-/** An accessory or another item, alone. */
+/** An accessory or another item on its own. */
 export function ItemArt({
   id,
   size = 40,
@@ -39,7 +39,7 @@ export function ItemArt({
     const element = canvas.current!
     const side = pixel ? ITEM_PIXEL_SIZE : sharpPixels(size)
     const draw = (seconds: number) => {
-      // Not before it is seen: what never is needs no pixels.
+      // Asked for only now, so that canvases that are never seen take no memory.
       const context = element.getContext('2d')
       if (!context) return
       if (element.width !== side) element.width = element.height = side

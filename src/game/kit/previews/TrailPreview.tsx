@@ -4,19 +4,19 @@ import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 import { runTrail, trailGround } from './runTrail.ts'
 
 interface TrailPreviewProps {
-  /** A trail's. */
+  /** The trail's id. */
   id: string
-  /** As the game is drawn, unless given. */
+  /** The game's current style by default. */
   pixel?: boolean
-  /** A square with a small hare who hops through it, in place of a strip. */
+  /** Whether to show a square with a small hare hopping through it, instead of a strip. */
   square?: boolean
 }
 
-/** The sides of the drawing, in its own units. */
+/** The size of the drawing, in its own units. */
 const width = 300
 const heights = { strip: 140, square: 300 }
 
-/** A trail in motion, as wide as its box. */
+/** A moving trail, as wide as its container. */
 export function TrailPreview({ id, pixel: givenStyle, square = false }: TrailPreviewProps) {
   const isPixelArt = usePixelArtMode()
   const pixel = givenStyle ?? isPixelArt
@@ -38,7 +38,7 @@ export function TrailPreview({ id, pixel: givenStyle, square = false }: TrailPre
 
   return (
     <canvas
-      // The kind of its context is chosen once.
+      // A new canvas for each style, since a canvas keeps the options of its first context.
       key={String(pixel)}
       ref={canvas}
       role="img"
@@ -51,12 +51,12 @@ export function TrailPreview({ id, pixel: givenStyle, square = false }: TrailPre
   )
 }
 
-/** A lying eight. */
+/** Moves in a figure of eight that lies on its side. */
 function swing(seconds: number) {
   return { x: 150 + 110 * Math.sin(2.5 * seconds), y: 72 - 30 * Math.cos(5 * seconds) }
 }
 
-/** From one side to the other in three hops, and back. */
+/** Moves from one side to the other in three hops, and back. */
 function hopAcross(seconds: number) {
   const way = (0.55 * seconds) % 2
   const direction = way < 1 ? 1 : -1

@@ -6,14 +6,14 @@ import { sharpPixels } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { runTrail, trailGround } from './runTrail.ts'
 
-/** The side of the drawing, in its own units. */
+/** The side length of the drawing, in its own units. */
 const units = 80
-/** Where the trail begins on him. */
+/** How far above the hero's feet the trail begins. */
 const aboveFeet = 10
-/** His ears stay in the picture when he is at his highest. */
+/** Small enough for the hero's ears to stay in the picture at the top of a jump. */
 const heroScale = 0.72
 
-/** The hero bouncing left and right, and the trail he leaves. */
+/** The hero bouncing left and right, leaving a trail. */
 export function TrailPrizeCanvas({ id, size }: { id: string; size: number }) {
   const pixel = usePixelArtMode()
   const canvas = useRef<HTMLCanvasElement>(null)

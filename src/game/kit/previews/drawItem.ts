@@ -5,15 +5,15 @@ import { spriteOverrideKey } from '#game/model/sprites/overrides.ts'
 import { drawAccessory } from '#game/world/hero/drawAccessory.ts'
 import { ITEM_X_OFFSETS, ITEM_Y_OFFSETS, LARGE_ITEM_IDS, SMALL_ITEM_IDS } from './items.data.ts'
 
-/** The side of an item's picture in pixel art. */
+/** The side length of an item's picture in pixel art. */
 export const ITEM_PIXEL_SIZE = 36
 
-/** What an item covers, in the units of the hero's frame. */
+/** The area that an item covers, in the units of the hero's frame. */
 export interface ItemBounds {
-  /** The middle. */
+  /** The middle of the area. */
   x: number
   y: number
-  /** The longer side. */
+  /** The longer side of the area. */
   span: number
 }
 
@@ -31,7 +31,10 @@ export function drawItem(
   else placeItem(ctx, id, time, false, framed)
 }
 
-/** Framed, an item fills its picture whatever its size. Otherwise it is as large as the hero wears it. */
+/**
+ * Draws an item in the middle of the canvas. A framed item fills it, whatever its size. Otherwise the item is as large
+ * as the hero wears it.
+ */
 function placeItem(
   ctx: CanvasRenderingContext2D,
   id: string,
@@ -51,7 +54,7 @@ function placeItem(
   ctx.restore()
 }
 
-/** How much of the hero's frame an unframed picture shows. */
+/** How many units of the hero's frame fit across an unframed picture. */
 const unitsAcross = 44
 
 function drawLayers(ctx: CanvasRenderingContext2D, id: string, time: number, pixel: boolean): void {
@@ -63,7 +66,7 @@ function defaultPosition(id: string): { x: number; y: number } {
   return { x: ITEM_X_OFFSETS.get(id) ?? 0, y: ITEM_Y_OFFSETS.get(id) ?? (isTrailId(id) ? 8 : -20) }
 }
 
-/** The share of its picture that the longer side of a framed item fills. */
+/** Returns the fraction of the picture that the longer side of a framed item fills. */
 function itemScale(id: string): number {
   if (isTrailId(id)) return 0.66
   if (SMALL_ITEM_IDS.has(id)) return 0.5
@@ -74,7 +77,10 @@ const framesInLoop = 16
 const maxFrames = 1200
 const frames = new Map<string, HTMLCanvasElement>()
 
-/** Pixel art moves eight times a second and repeats itself: each picture is drawn once. */
+/**
+ * Returns a frame of an item in pixel art. The animation has eight frames per second and repeats, so each is drawn
+ * once.
+ */
 function pixelFrame(id: string, frame: number, framed: boolean): HTMLCanvasElement {
   const key = `${id} ${frame} ${framed} ${spriteOverrideKey()}`
   const known = frames.get(key)
@@ -92,7 +98,7 @@ function pixelFrame(id: string, frame: number, framed: boolean): HTMLCanvasEleme
 
 const knownBounds = new Map<string, ItemBounds | null>()
 
-/** What an item covers; null when it draws nothing. */
+/** Returns the area that an item covers, or null if it draws nothing. */
 export function itemBounds(id: string, pixel: boolean): ItemBounds | null {
   const key = `${id} ${pixel} ${spriteOverrideKey()}`
   let bounds = knownBounds.get(key)
@@ -127,7 +133,7 @@ function measureItem(id: string, pixel: boolean): ItemBounds | null {
   }
 }
 
-/** The outermost pixels that can be seen. */
+/** Returns the box around all visible pixels. */
 function seenBox({ data, width, height }: ImageData) {
   let [left, top, right, bottom] = [width, height, -1, -1]
   for (let y = 0, at = 3; y < height; y++) {

@@ -1,4 +1,4 @@
-/** Items that would look too big, or too small, at the usual share of a picture. */
+/** Items that would look too big, or too small, if they filled as much of a picture as others do. */
 export const SMALL_ITEM_IDS: ReadonlySet<string> = new Set([
   'bow',
   'bow_blue',
@@ -27,7 +27,7 @@ export const LARGE_ITEM_IDS: ReadonlySet<string> = new Set([
   'halo',
 ])
 
-/** How high an item sits on the hero, in the units of his frame; below 0 is up. */
+/** Vertical positions of items on the hero, in the units of his frame. Negative values are further up. */
 export const ITEM_Y_OFFSETS: ReadonlyMap<string, number> = new Map([
   ['daily_comet', -33],
   ['pixel', -19.5],
@@ -65,7 +65,7 @@ export const ITEM_Y_OFFSETS: ReadonlyMap<string, number> = new Map([
   ['s_junina', -31],
 ])
 
-/** What sits beside the hero's middle. */
+/** Horizontal positions of items that aren't in the hero's middle. */
 export const ITEM_X_OFFSETS: ReadonlyMap<string, number> = new Map([
   ['gold', 17],
   ['s_cauldron', 13],

@@ -3,7 +3,7 @@ import { drawTrail } from '#game/art/trails/drawTrail.ts'
 import { pushTrailPoint, type TrailPoint } from '#game/model/sets/trailRecorder.ts'
 import { animate } from '#game/world/pictures/livePicture.ts'
 
-/** The classes of the ground on which a trail is shown: many are as good as white. */
+/** The classes of the background that trails are shown on. It is dark, since many trails are nearly white. */
 export const trailGround = 'rounded-xl bg-[#2b586c]'
 
 interface Place {
@@ -13,20 +13,20 @@ interface Place {
 
 interface TrailScene {
   trail: string
-  /** Canvas pixels to a unit of the drawing. */
+  /** Canvas pixels per unit of the drawing. */
   scale: number
-  /** Where the trail comes from, after so many seconds. */
+  /** Returns the place that the trail comes from at a given time. */
   placeAt: (seconds: number) => Place
-  /** Draws who leaves the trail. */
+  /** Draws whoever leaves the trail. */
   paintRunner?: (ctx: CanvasRenderingContext2D, place: Place, seconds: number) => void
-  /** Works on the finished picture. */
+  /** Changes the finished picture. */
   finish?: (ctx: CanvasRenderingContext2D) => void
 }
 
-/** A moment at which a trail shows all it has. */
+/** The moment to show if the picture must not move. The trail is complete by then. */
 const stillSeconds = 1.6
 
-/** Keeps a canvas showing a trail as it is left behind. Answers how to stop. */
+/** Keeps drawing a trail as it is left behind. Returns a function that stops it. */
 export function runTrail(
   canvas: HTMLCanvasElement,
   { trail, scale, placeAt, paintRunner, finish }: TrailScene,
