@@ -29,7 +29,10 @@ function withNumbers(text: LocalizedString, value: number): LocalizedString {
 }
 
 export interface PerkWording {
-  /** Texts can contain the power's `{value}`, its `{change}` in percent, or how many landings `{fewer}` FEVER needs. */
+  /**
+   * Texts can contain the power's `{value}`, its `{change}` in percent, or `{fewer}`, by how many landings FEVER comes
+   * sooner.
+   */
   texts: Readonly<Record<PerkText, LocalizedString>>
   /** The radius from which a magnet is called strong. */
   strongMagnet: number
