@@ -36,7 +36,7 @@ interface WindowProps {
   /** The name for screen readers. */
   name: string
   className?: string
-  /** Whether it opens on its own. If so, it only covers the game when that shares the page with a speed test. */
+  /** Whether it opens on its own. If so, it doesn't cover a speed test on the same page. */
   opensByItself?: boolean
   onClose: () => void
   children: ReactNode
@@ -66,8 +66,7 @@ export function GameWindow(props: WindowProps) {
   const dialog = useModal<HTMLDivElement>(onClose)
   function pressBeside() {
     const shown = dialog.current
-    // Escape may have closed the window during the press. While the window itself ignores presses, so does its
-    // surroundings.
+    // Does nothing if Escape closed the window during the press, or while the window itself ignores presses.
     if (shown && getComputedStyle(shown).pointerEvents !== 'none') onClose()
   }
   // Kept from the first render: the game's section may only be found later, and the window must not move there.

@@ -35,7 +35,7 @@ export function useModal<T extends HTMLElement>(
       if (event.key === 'Tab') {
         keepInside(event, element)
       } else if (event.key === 'Escape' && close.current) {
-        // What is below the dialog reacts to Escape, too.
+        // Keeps whatever is below the dialog from reacting to Escape, too.
         event.preventDefault()
         event.stopPropagation()
         close.current()

@@ -1,2 +1,2 @@
-/** When the wardrobe was last scrolled or pressed. The hero behind it isn't drawn again until shortly afterwards. */
+/** When the wardrobe was last scrolled or pressed. The hero behind it isn't redrawn for a moment afterwards. */
 export const lastWardrobeInput = { at: Number.NEGATIVE_INFINITY }

@@ -159,9 +159,7 @@ export class CarouselRow {
     closing.signal.addEventListener('abort', () => observer.disconnect())
   }
 
-  /**
-   * Fingers can scroll the list itself, but not by touching the arrows that cover its ends. This makes that work, too.
-   */
+  /** Lets swipes begin on the arrows that cover the list's ends. Elsewhere, fingers scroll the list without this. */
   private letArrowsSwipe(): void {
     const { list, closing } = this
     const row = list.parentElement!

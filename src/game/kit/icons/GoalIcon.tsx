@@ -37,7 +37,7 @@ export function GoalIconPixel({ kind, size }: { kind: GoalIconKind; size: number
   )
 }
 
-/** The place in a ranking, counted from 0. The first five have a picture. */
+/** The picture for a place in a ranking, counted from 0. From the sixth place on, it is only a number. */
 export function RankMedal({ i, size = 18 }: { i: number; size?: number }) {
   const kind = MEDAL_KINDS[i]
   return kind ? <GoalIcon kind={kind} size={size} /> : `#${i + 1}`

@@ -2,7 +2,7 @@ import { HOLIDAY_ICONS } from './holidayIcons.data.ts'
 import { PixelCells } from './PixelCells.tsx'
 
 interface HolidayIconProps {
-  /** An event of the calendar. Without one, the icon is a birthday cake. */
+  /** An event of the calendar. Anything else is shown as a birthday cake. */
   id?: string | null
   /** In CSS pixels. */
   size?: number

@@ -51,12 +51,12 @@ export function TrailPreview({ id, pixel: givenStyle, square = false }: TrailPre
   )
 }
 
-/** Moves in a figure of eight that lies on its side. */
+/** Returns a position on a figure of eight that lies on its side. */
 function swing(seconds: number) {
   return { x: 150 + 110 * Math.sin(2.5 * seconds), y: 72 - 30 * Math.cos(5 * seconds) }
 }
 
-/** Moves from one side to the other in three hops, and back. */
+/** Returns a position on the way from one side to the other in three hops, and back. */
 function hopAcross(seconds: number) {
   const way = (0.55 * seconds) % 2
   const direction = way < 1 ? 1 : -1

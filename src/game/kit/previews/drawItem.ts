@@ -32,8 +32,8 @@ export function drawItem(
 }
 
 /**
- * Draws an item in the middle of the canvas. A framed item fills it, whatever its size. Otherwise the item is as large
- * as the hero wears it.
+ * Draws an item in the middle of the canvas. Framed items all take up a similar part of it. Others are as large as the
+ * hero wears them.
  */
 function placeItem(
   ctx: CanvasRenderingContext2D,
