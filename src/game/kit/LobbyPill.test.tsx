@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { render } from 'vitest-browser-react'
 import { LobbyPill } from './LobbyPill.tsx'
 
-test('a finger that rests on a pill reads its caption; a tap and a mouse press it', async () => {
+test('holding a finger on a pill shows its caption; taps and mouse clicks press it', async () => {
   vi.useFakeTimers()
   const onClick = vi.fn()
   const { container, unmount } = await render(

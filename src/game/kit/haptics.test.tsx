@@ -45,7 +45,7 @@ test.each<[first: HapticEvent, second: HapticEvent, after: number, played: numbe
   expect(vibrate).toHaveBeenCalledTimes(played)
 })
 
-test('rumbles step by step, whatever a gamepad refuses', async () => {
+test('rumbles step by step, even if a gamepad refuses', async () => {
   playEffect.mockRejectedValue(new Error('busy'))
   haptic('hit')
   vi.advanceTimersByTime(99)

@@ -15,7 +15,7 @@ function filter(pixels: readonly (readonly number[])[], vivid = false): number[]
   return pixels.map((_, index) => [...data.slice(index * 4, index * 4 + 4)])
 }
 
-test('brings every pixel to the retro colours, and keeps how far it is seen', () => {
+test('converts every pixel to the retro colours, and keeps its alpha', () => {
   const pixels = [
     [0, 7, 8, 255],
     [127, 128, 200, 255],
@@ -34,7 +34,7 @@ test('brings every pixel to the retro colours, and keeps how far it is seen', ()
   expect(filter([[165, 85, 45, 255]], true)).toEqual([[179, 77, 25, 255]])
 })
 
-test('leaves the work to a faster way that does it', () => {
+test('leaves the work to the hook if that did it', () => {
   const seen: unknown[] = []
   setRetroFilterHook((_, width, height, vivid) => seen.push([width, height, vivid]) === 1)
   const pixel = [200, 200, 200, 255]

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { isCrmPayload } from '#shell/crmSchema.ts'
 import { currencies } from './cost.ts'
 
-test('reports may tell amounts of every currency', () => {
+test('reports can contain amounts of every currency', () => {
   const amounts = Object.fromEntries(currencies.map((currency) => [currency, 1]))
   expect(isCrmPayload(amounts)).toBe(true)
 })

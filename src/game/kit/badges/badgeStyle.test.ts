@@ -25,7 +25,7 @@ test.each([
   expect(levelsOf(metric)).toEqual(levels)
 })
 
-test('levels rise over the badges of a counter, those for heights with the metres', () => {
+test('levels rise with the badges of a counter, and for heights with the metres', () => {
   expect(levelsOf('fever', family('fever', 1, 2, 3, 4))).toEqual([0, 1, 2, 3])
   expect(levelsOf('fever', family('fever', 1, 2, 3, 4, 5, 6))).toEqual([0, 0, 1, 2, 2, 3])
   const heights = family('height', 600, 601, 2000, 2001, 5000, 5001)
@@ -33,7 +33,7 @@ test('levels rise over the badges of a counter, those for heights with the metre
   expect(badgeStyle(heights[1]!, activeAchievements).stage).toBe(0)
 })
 
-test('badges stand by category and family, from bronze up, and the platinum one at the end', () => {
+test('badges are sorted by category and family, from bronze up, with the platinum badge last', () => {
   const sorted = activeAchievements.toSorted((a, b) => compareAchievements(a, b, activeAchievements))
   expect(sorted.at(-1)!.metric).toBe('platinum')
   const categories = sorted.slice(0, -1).map(({ category }) => category)

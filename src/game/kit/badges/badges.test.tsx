@@ -58,7 +58,7 @@ test('a badge shows its level, is grey without a glint until it is earned, and e
   expect([none.canvas.width, none.getImageData(0, 0, 128, 128).data.some(Boolean)]).toEqual([128, false])
 })
 
-test('figures that overlap add up, whichever way round they are drawn', () => {
+test('overlapping figures add up, whatever the direction of their outlines', () => {
   const paths = recordArtPath(
     figures(
       artCircle(32, 32, 14),
@@ -72,7 +72,7 @@ test('figures that overlap add up, whichever way round they are drawn', () => {
   expect([isIn(32, 32), isIn(32, 44), isIn(32, 45), isIn(41.7, 14.6)]).toEqual([true, true, false, true])
 })
 
-test('the frame of the last badge is as whole on one side as on the other', () => {
+test('the frame of the platinum badge has no holes on either side', () => {
   const frame = badgeFrameShape(4)
   const isIn = (x: number, y: number) => canvas().isPointInPath(frame, x, y)
   for (const [x, y] of [
@@ -84,7 +84,7 @@ test('the frame of the last badge is as whole on one side as on the other', () =
   }
 })
 
-test('pixel art is lit from the top left and edged at the bottom right, but for lines', () => {
+test('pixel art is lit from the top left and has a dark edge at the bottom right, except for lines', () => {
   const square = new Path2D('M10 10H30V30H10Z')
   const line = new Path2D('M40 10H42V30H40Z')
   const { sky } = BADGE_ART_PALETTES

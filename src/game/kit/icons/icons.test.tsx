@@ -41,7 +41,7 @@ test('icons follow the graphic style at the same size', async () => {
   expect([...new Set(cellsOf(0))].sort()).toEqual(['#246e8c', '#3f8cff', '#5fc8e8', '#d8f6ff', '#ffffff'])
 })
 
-test('a burst shows where the player pressed just now, each for its own time', () => {
+test('a burst appears where the player has just pressed, and disappears in time', () => {
   vi.useFakeTimers()
   const section = document.createElement('section')
   section.className = 'zorbo-game'

@@ -27,7 +27,7 @@ function drawn(id: string, time: number, options: { pixel: boolean; framed: bool
   }
 }
 
-test('a framed item stands in the middle and fills its share', () => {
+test('a framed item is centred and has the intended size', () => {
   for (const pixel of [false, true]) {
     const { left, right, top, bottom } = drawn('tophat', 1, { pixel, framed: true })
     expect(Math.abs((left + right) / 2 - side / 2)).toBeLessThanOrEqual(1)
@@ -37,7 +37,7 @@ test('a framed item stands in the middle and fills its share', () => {
 })
 
 test.each(['gold', 's_cauldron', 's_eggpack', 'tophat', 'halo'])(
-  '%s comes to the middle also unframed',
+  '%s is centred even without a frame',
   (id) => {
     const { left, right, top, bottom } = drawn(id, 1, { pixel: false, framed: false })
     expect(Math.abs((left + right) / 2 - side / 2)).toBeLessThan(4)
@@ -45,12 +45,12 @@ test.each(['gold', 's_cauldron', 's_eggpack', 'tophat', 'halo'])(
   },
 )
 
-test('what draws nothing has no bounds and leaves its picture empty', () => {
+test('an item that draws nothing has no bounds and an empty picture', () => {
   expect(itemBounds('constructor', false)).toBeNull()
   expect(drawn('constructor', 1, { pixel: true, framed: true }).picture).toMatch(/^[0,]+$/)
 })
 
-test('pixel art repeats itself after two seconds, and follows what operators draw', () => {
+test('pixel art repeats after two seconds, and shows what operators draw', () => {
   const picture = (time: number) => drawn('pass_fairy_horn', time, { pixel: true, framed: true }).picture
   const loop = Array.from({ length: 16 }, (_, frame) => picture(frame / 8))
   expect(new Set(loop).size).toBeGreaterThan(1)

@@ -25,7 +25,7 @@ function addGameSection(content: string): HTMLElement {
   return section
 }
 
-test('the effects of the game’s screen can be followed from outside', async () => {
+test('components outside the game can follow its screen effects', async () => {
   const { container } = await render(<Probe />)
   const seen = () => JSON.parse(container.textContent!)
   expect(seen()).toEqual({})
@@ -43,7 +43,7 @@ test('the effects of the game’s screen can be followed from outside', async ()
   await expect.poll(seen).toEqual({ filter: 'grayscale(1)', crt: 0.45 })
 })
 
-test('an enlarged look closes on Escape, which the game below never hears', async () => {
+test('Escape closes an enlarged look without reaching the game below', async () => {
   const section = addGameSection('')
   const [onClose, onKey] = [vi.fn(), vi.fn()]
   section.addEventListener('keydown', onKey)
@@ -57,7 +57,7 @@ test('an enlarged look closes on Escape, which the game below never hears', asyn
   expect(onClose).toHaveBeenCalledTimes(2)
 })
 
-test('a pair of pictures is one button, and presses nothing around it', async () => {
+test('a pair of pictures is one button, and does not press anything around it', async () => {
   const [onOpen, onRow] = [vi.fn(), vi.fn()]
   const { container } = await render(<ArtPairButton kind="acc" id="tophat" onOpen={onOpen} />)
   container.addEventListener('click', onRow)

@@ -6,7 +6,7 @@ import { isFurId, isTrailId } from '#game/model/catalog/itemIds.ts'
 import { FUR_PALETTES } from '#game/model/furs/palettes.ts'
 import { itemBounds } from './drawItem.ts'
 
-test('whatever can be owned has a picture in both styles', () => {
+test('everything that players can own has a picture in both styles', () => {
   expect(
     CATALOG.map((item) => item.id).filter((id) => ![false, true].every((pixel) => hasPicture(id, pixel))),
   ).toEqual([])

@@ -28,7 +28,7 @@ afterEach(() => {
   window.removeEventListener(achievementsEvent, listen)
 })
 
-test('counts, keeps the best and hands out each badge once', () => {
+test('counts, keeps the best values and awards each badge once', () => {
   const now = new Date('2026-08-20T12:00Z')
   recordAchievementCounters({ fever: 2, shares: -1, kills: Number.NaN }, { streak: 5 }, now)
   const record = recordAchievementCounters({ fever: 1 }, { streak: 3, height: Number.NaN }, now)
@@ -39,7 +39,7 @@ test('counts, keeps the best and hands out each badge once', () => {
   expect(announced).toEqual([['streak-3'], ['fever-1'], []])
 })
 
-test('hands out the platinum badge with the last of the others', () => {
+test('awards the platinum badge together with the last of the others', () => {
   const others = activeAchievements.slice(0, -1)
   const unlocked = Object.fromEntries(others.map(({ id }) => [id, '2026-08-20T12:00:00.000Z']))
   delete unlocked['warps-1']
@@ -49,7 +49,7 @@ test('hands out the platinum badge with the last of the others', () => {
   expect(loadAchievements().counters.platinum).toBe(140)
 })
 
-test('follows lowered targets at the next count, and hands out no hidden badge', () => {
+test('applies lowered targets at the next count, and never awards a hidden badge', () => {
   recordAchievementCounters({ ruby: 3, rockets: 4 })
   rebuildActiveAchievements({ 'rockets-5': { target: 2 } })
   recordAchievementCounters({ shots: 1 })
@@ -109,7 +109,7 @@ test('pays no reward that it cannot count', () => {
   expect([getWardrobe().coins, loadAchievements().counters.bonusOrange]).toEqual([120, 120])
 })
 
-test('tells what a run earned, then what it brought nearest', () => {
+test('lists the badges that a run earned, then the ones that are closest', () => {
   const record = (counters: Record<string, number>, ...ids: string[]): AchievementRecord => ({
     counters,
     unlocked: Object.fromEntries(ids.map((id) => [id, '2026-08-20T12:00:00.000Z'])),

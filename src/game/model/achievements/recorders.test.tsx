@@ -44,7 +44,7 @@ test('adds what the world counts once, and writes the height only for a badge', 
   expect([counters().height, loadAchievements().unlocked]).toEqual([150, { 'height-50': expect.any(String) }])
 })
 
-test('marks the gear, the settings and the languages of a long enough climb', () => {
+test('records the gear, the settings and the languages of a climb that was long enough', () => {
   const allRelics = relicTable.map(({ id }) => id)
   const look = { ...bare, skin: 'celestial', accessory: 'jetpack', relics: allRelics }
   recordGearAchievements(look, false, { dark: false }, '', 299)
@@ -80,7 +80,7 @@ const ocean = {
 const mixed = { skin: 'r_skate', color: 'fur_pass_ocean', accessory: 'z_leo', trail: 'trail_runes' }
 
 test.each<[name: string, look: Partial<Appearance>, height: number, counted: object]>([
-  ['a bare hero', {}, 3000, {}],
+  ['no pieces', {}, 3000, {}],
   ['a whole set', skater, 1500, { completeSetRun: 1, trailHeight: 1500, skaterHeight: 1500 }],
   ['a set on a short run', skater, 999, { trailHeight: 999, skaterHeight: 999 }],
   ['a sign of the zodiac', leo, 800, { dailySetRun: 1, trailHeight: 800 }],
@@ -88,7 +88,7 @@ test.each<[name: string, look: Partial<Appearance>, height: number, counted: obj
   ['pieces of four origins', mixed, 500, { mixedRuns: 1, trailHeight: 500, runeHeight: 500 }],
   ['four pieces of two origins', { ...skater, color: 'fur_caramel' }, 1000, { trailHeight: 1000 }],
   ['three origins and an empty slot', { ...mixed, color: null }, 500, { trailHeight: 500, runeHeight: 500 }],
-])('counts what a run owes to %s', (_name, look, height, counted) => {
+])('counts a run with %s towards badges', (_name, look, height, counted) => {
   const pieces = Object.values(look).filter(Boolean)
   localStorage.setItem('zorboclimb.wardrobe.v1', JSON.stringify({ owned: pieces }))
   localStorage.setItem('zorboclimb.gems.v1', JSON.stringify({ skins: pieces }))
@@ -109,7 +109,7 @@ test('counts a set only for its owner', () => {
   })
 })
 
-test('asks for all six pick-ups', () => {
+test('requires all six pick-ups', () => {
   const target = allAchievements.find(({ id }) => id === 'powerQuartet-1')?.target
   expect(target).toBe(POWER_QUARTET.length)
   recordOutfitSetAchievements(10, bare, { puMagnet: 2, rockets: 1, jumps: 9 })

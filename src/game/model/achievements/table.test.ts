@@ -34,7 +34,7 @@ test('gives each badge an id and a picture of its own', () => {
   })
 })
 
-test('follows the operators, and the platinum badge with them', () => {
+test('applies changes by operators, and adjusts the platinum badge', () => {
   const changes = {
     'height-50': { off: true },
     'streak-3': { off: true },
@@ -64,7 +64,7 @@ test.each([
   expect(byId('puGun-5')?.target).toBe(used)
 })
 
-test('skips badges of operators that make no sense', () => {
+test('skips invalid badges of operators', () => {
   const bad = [
     null,
     custom('c_five5'),
@@ -88,7 +88,7 @@ test('skips badges of operators that make no sense', () => {
   expect([byId('c_badge59')?.id, byId('c_badge60')]).toEqual(['c_badge59', undefined])
 })
 
-test('counts the collection without seasonal pieces, prizes and repetitions', () => {
+test('counts the collection without seasonal pieces, prizes and duplicates', () => {
   const items = [
     'jetpack',
     'jetpack',

@@ -19,7 +19,7 @@ test('converts between a moment and the time in Brasília', () => {
   expect(isoToBrasilia('tomorrow')).toBe('')
 })
 
-test('finds the feasts that move', () => {
+test('finds the dates of movable holidays', () => {
   expect([2026, 2027, 2028].map(easterDate)).toEqual([
     [4, 5],
     [3, 28],
@@ -61,7 +61,7 @@ test.each([
   expect(eventWindow(id, over)).toBeUndefined()
 })
 
-test('keeps New Year open into January, on the farm a day longer, and leaves the farm to Christmas before', () => {
+test('lets New Year last into January, and a day longer on the farm, where it starts after Christmas', () => {
   const open = (time: string) => {
     const now = new Date(time)
     const ids = EVENT_CALENDAR.map((event) => event.id)
@@ -76,7 +76,7 @@ test('keeps New Year open into January, on the farm a day longer, and leaves the
   expect(open('2026-12-26T12:00:00Z')).toEqual([['natal', 'anonovo'], ['natal']])
 })
 
-test('lets operators switch an event, which gives it no window', () => {
+test('lets operators switch events on and off without changing their windows', () => {
   const july = new Date('2026-07-15T12:00Z')
   const october = new Date('2026-10-13T12:00Z')
   expect(isEventActive('halloween', { halloween: false }, october)).toBe(false)

@@ -37,7 +37,7 @@ test.each([
   expect(cardDrawbackText(card, level)?.en).toBe(bad)
 })
 
-test('a text that operators changed shows at level 1 only', () => {
+test('a text that operators changed only shows at level 1', () => {
   const card = { ...findCard('legs')!, desc: { pt: 'a', en: 'b', es: 'c' } }
   expect(cardDescText(card, 0).en).toBe('b')
   expect(cardDescText(card, 1).en).toBe('Steer 30% faster')

@@ -10,7 +10,7 @@ const card = (id: string, changes = {}) => ({ ...newCustomCard(id), ...changes }
 const id = 'c_abcdef'
 const builtIn = builtInCards.length
 
-test('loads the enabled, valid ones of the first 30 behind the built-in deck, each time anew', () => {
+test('loads the enabled and valid ones of the first 30 after the built-in deck, replacing earlier ones', () => {
   const forty = Array.from({ length: 40 }, (_, i) => card(`c_number${i}`))
   loadCustomCards(forty)
   expect(cardTable.slice(builtIn).map((row) => row.id)).toEqual(forty.slice(0, 30).map((row) => row.id))
@@ -44,11 +44,11 @@ test.each([
   ['d_abcdef', false],
   [`c_${'a'.repeat(40)}`, true],
   [`c_${'a'.repeat(41)}`, false],
-])('takes the id %s: %s', (value, valid) => {
+])('accepts the id %s: %s', (value, valid) => {
   expect(normalizeCustomCard(card(value)) !== null).toBe(valid)
 })
 
-test('refuses a category or power that is none, and holds numbers within their limits', () => {
+test('refuses unknown categories and powers, and clamps numbers to their limits', () => {
   expect(normalizeCustomCard(card(id, { cat: 'constructor' }))).toBeNull()
   expect(normalizeCustomCard(card(id, { good: { power: 'toString', pct: 5 } }))).toBeNull()
   const pct = (value: unknown) =>
@@ -77,7 +77,7 @@ test.each([
   expect(powersFromCards({ [id]: level, constructor: 1 })[field]).toBeCloseTo(value)
 })
 
-test('tells a run that held an admin-made card', () => {
+test('recognises a run that held a custom card', () => {
   expect(hasCustomCardLevels({ spring: 3, [id]: 0 })).toBe(false)
   expect(hasCustomCardLevels({ [id]: 1 })).toBe(true)
 })

@@ -7,7 +7,7 @@ import { isCustomCreationId, isFurId, isTrailId } from './itemIds.ts'
 import { RETIRED_ITEM_IDS } from './retired.data.ts'
 import { currentSkin, setCurrentSkin, skinCatalog, skinIds } from './skins.ts'
 
-test('lists every item and outfit once and in its place, and none that was withdrawn', () => {
+test('lists every item and outfit once and in order, without withdrawn ones', () => {
   const ids = [...CATALOG, ...skinCatalog].map((row) => row.id)
   expect(ids.filter((id, at) => ids.indexOf(id) !== at)).toEqual([])
   expect(ids.filter((id) => RETIRED_ITEM_IDS.has(id))).toEqual([])
@@ -59,14 +59,14 @@ test('finds no item by a withdrawn, unknown or missing id', () => {
   expect(ids.map(catalogItem)).toEqual(ids.map(() => null))
 })
 
-test('hands out powers that can be changed without harm', () => {
+test('returns powers that can be changed without affecting the catalog', () => {
   const powers = itemPowers('jetpack')
   expect(powers).toEqual(DEFAULT_POWERS)
   powers.jumpMul = 9
   expect([itemPowers('jetpack').jumpMul, itemPowers(null).jumpMul]).toEqual([1, 1])
 })
 
-test('puts on outfits of the catalog only', () => {
+test('only puts on outfits from the catalog', () => {
   setCurrentSkin('zr_leo')
   expect(currentSkin()).toMatchObject({ id: 'zr_leo', L: '#ffe070', T: '#ffb020' })
   for (const id of ['pirate', 'carrot_pjs', 'constructor', null]) {
@@ -77,7 +77,7 @@ test('puts on outfits of the catalog only', () => {
   expect([skinIds.has('celestial'), skinIds.has('carrot_pjs')]).toEqual([true, false])
 })
 
-test('tells the kind of an item by its id', () => {
+test('recognises the kind of an item by its id', () => {
   const hex = '0123456789abcdef'.repeat(2)
   const kinds = (id: string | null) =>
     [

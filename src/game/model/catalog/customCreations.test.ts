@@ -57,7 +57,7 @@ test('offers what operators made, with its price, name and look', () => {
   expect(catalogItem(customId(1))).toBe(customCatalog[0])
 })
 
-test('leaves out what is switched off, not for sale, of another kind, without a look or unreadable', () => {
+test('leaves out creations that are switched off, not for sale, of another kind, without a look or unreadable', () => {
   setCustomCatalog(
     [
       element(1, { enabled: false }),
@@ -74,14 +74,14 @@ test('leaves out what is switched off, not for sale, of another kind, without a 
   expect(customCatalog.map((item) => item.id)).toEqual([customId(6)])
 })
 
-test('completes a fur that could not be drawn', () => {
+test('fills in the missing colours of a fur', () => {
   const fur = { ...colours, T: 'red', K: undefined, grad: ['#888888'] }
   setCustomCatalog([element(1, { kind: 'fur', tier: 'toString', fur })], null)
   expect(customCatalog[0]?.tier).toBe('basic')
   expect(FUR_PALETTES.get(`fur_${customId(1)}`)).toEqual({ ...colours, T: defaultFur.T, K: defaultFur.K })
 })
 
-test('considers sixty creations, also when some of them have no look', () => {
+test('considers only the first sixty creations, even if some of them have no look', () => {
   setCustomCatalog(
     Array.from({ length: 61 }, (_, number) => element(number, number ? {} : { pixel: undefined })),
     null,
@@ -89,7 +89,7 @@ test('considers sixty creations, also when some of them have no look', () => {
   expect([customCatalog.length, customCatalog.at(-1)?.id]).toEqual([59, customId(59)])
 })
 
-test('forgets everything about creations that are gone', () => {
+test('forgets deleted creations completely', () => {
   const palettes = FUR_PALETTES.size
   setCustomCatalog([element(1), element(2, { kind: 'fur', fur: colours })], null)
   expect(FUR_PALETTES.size).toBe(palettes + 1)

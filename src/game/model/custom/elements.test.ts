@@ -12,7 +12,7 @@ import {
 
 const enemy = (changes = {}) => ({ ...newContentEntry('enemy', 'custom_1'), ...changes })
 
-test('leaves a new element of any kind as it is', () => {
+test('does not change a new element of any kind', () => {
   for (const kind of contentKinds) {
     const entry = newContentEntry(kind, 'x')
     expect(normalizeCustomContent(entry)).toMatchObject(entry)
@@ -20,7 +20,7 @@ test('leaves a new element of any kind as it is', () => {
   expect(newContentEntry('fur', 'x')).toMatchObject({ name: 'Novo pelagem', fur: defaultFur })
 })
 
-test('holds every field within its limits and keeps the others', () => {
+test('clamps every field to its limits and keeps the others', () => {
   const element = normalizeCustomContent(
     enemy({
       name: 'x'.repeat(99),

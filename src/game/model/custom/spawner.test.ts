@@ -24,7 +24,7 @@ function step(spawner: CustomSpawner, now: typeof far, elements: BuilderElement[
   return spawner.step(dt, time, altitude, heroX, heroY, cameraY, viewHeight, worldWidth, elements)
 }
 
-test('brings an element only within its band, soon after entering it', () => {
+test('spawns an element only within its band, soon after the hero enters it', () => {
   const world = spawner()
   const elements = [element({ minAltitude: 100, maxAltitude: 200 })]
   const liveAt = (altitude: number, time: number) => {
@@ -87,7 +87,7 @@ test('reports each touch once, within the reach of its width', () => {
   expect(touch(150, 74.9, 84.9)).toHaveLength(1)
 })
 
-test('lets go of what fell out of view', () => {
+test('removes objects that fell out of view', () => {
   const world = spawner()
   const elements = [element({ speed: 500, interval: 60 })]
   step(world, far, elements)

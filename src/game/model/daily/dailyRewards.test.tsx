@@ -34,7 +34,7 @@ afterEach(() => {
   window.removeEventListener(dailyRewardEvent, announced)
 })
 
-test('pays once a day in Brasília, a week of rewards in a row whatever days are missed', () => {
+test('pays once per day in Brasília, continuing the cycle of seven rewards after missed days', () => {
   const lateEvening = new Date('2026-08-02T02:59Z')
   const afterMidnight = new Date('2026-08-02T03:01Z')
   expect(claimDailyReward(lateEvening)).toEqual({ amounts: { coins: 120 }, prize: null, duplicate: false })
@@ -62,7 +62,7 @@ test('pays once a day in Brasília, a week of rewards in a row whatever days are
   expect(dailyRewardStatus(noonOfAugust(21))).toMatchObject({ day: 0, cycle: 1, available: true })
 })
 
-test('gives the pieces of the month in turn, then pays for the outfit', () => {
+test('gives the pieces of the month one after another, then pays instead of giving the outfit again', () => {
   const now = noonOfAugust(20)
   const won = Array.from({ length: 5 }, () => {
     localStorage.setItem('zorboclimb.daily.v1', '{"claims":6}')
@@ -80,7 +80,7 @@ test('gives the pieces of the month in turn, then pays for the outfit', () => {
   expect(paid).toHaveBeenLastCalledWith('daily', { star: 5, diamond: 2 })
 })
 
-test('follows the operators, as far as they make sense', () => {
+test('applies valid settings of the operators', () => {
   const now = noonOfAugust(20)
   expect(
     dailyRewardConfig({ days: [{ coins: '7', ruby: -1, gold: 3 }, {}, null, 9, { star: 1.5 }] }).days,
@@ -105,7 +105,7 @@ test('follows the operators, as far as they make sense', () => {
   expect(claimDailyReward(now)).toEqual({ amounts: {}, prize: null, duplicate: false })
 })
 
-test('reads any stored record, and waits for a day that a wrong clock has claimed', () => {
+test('reads any stored record, and waits until after a day that was claimed with a wrong clock', () => {
   expect(normalizeDailyRecord(null)).toEqual({ claims: 0, lastDay: '' })
   expect(normalizeDailyRecord({ claims: '3.7', lastDay: 20260801 })).toEqual({ claims: 3, lastDay: '' })
   localStorage.setItem('zorboclimb.daily.v1', '{"claims":1,"lastDay":"2026-08-21"}')

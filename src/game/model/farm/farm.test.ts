@@ -38,7 +38,7 @@ test('lets trees and fences follow the bushes and the wood', () => {
   })
 })
 
-test('has the first event of the list on air that has not ended', () => {
+test('uses the first event of the list that has not ended', () => {
   const onAir = (events: FarmEvent[], later = 0) => currentFarmEvent(events, now + later)?.id
   const short = event('short', hour)
   const long = event('long', 48 * hour)

@@ -19,7 +19,7 @@ test("leaves the sets' own palettes as they are", () => {
   expect(FUR_PALETTES.get('fur_h_midnight')).toMatchObject({ T: '#221e2c', fx: 'velvet' })
 })
 
-test('wears a fur in the palette it had when it was put on', () => {
+test('keeps the palette that a fur had when it was put on', () => {
   const id = 'fur_custom_test'
   const before = { ...FUR_PALETTES.get('fur_sky')! }
   FUR_PALETTES.set(id, before)

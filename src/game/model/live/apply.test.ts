@@ -93,7 +93,7 @@ function expectEverything() {
   expect(catalogItem(creation)).not.toBeNull()
 }
 
-test('changes every table, and puts every built-in value back', () => {
+test('changes every table, and restores every built-in value', () => {
   applyLiveConfig({ items: { hr_eagle: { cost: { ruby: 1 } } } })
   applyLiveConfig(everything)
   expectEverything()
@@ -110,7 +110,7 @@ test('changes every table, and puts every built-in value back', () => {
 
 const oddities = [null, 7, 'odd', [], [null, 7, 'odd', {}], { odd: null }, { odd: { odd: 7 } }, true]
 
-test('skips what is malformed and applies the rest', () => {
+test('skips malformed entries and applies the rest', () => {
   for (const odd of oddities) expect(() => applyLiveConfig(odd as LiveConfig)).not.toThrow()
   const members = Object.keys(everything) as (keyof LiveConfig)[]
   const parts = Object.keys(everything.builder!)
@@ -165,7 +165,7 @@ test('decorates the farm for the season before what operators switched on', () =
   expect(currentLiveConfig()).toEqual({ seasons })
 })
 
-test('lets only texts that say something replace others', () => {
+test('ignores blank texts', () => {
   const base = { pt: 'a', en: 'b', es: 'c' }
   expect(mergeTextOverrides(base, { pt: '  ', en: 'x', es: 5 })).toEqual({ pt: 'a', en: 'x', es: 'c' })
   expect(mergeTextOverrides(base, undefined)).toEqual(base)

@@ -30,10 +30,10 @@ const shop: LiveConfig = {
 
 test.each<[string, LiveConfig]>([
   ['an older version is published', { builder: { sprites: {} } }],
-  ['they are deleted', { builder: { elements: [], sprites: shop.builder!.sprites } }],
-  ['nothing is left at all', {}],
-  ['its drawing is gone', { builder: { elements: [made('item', hat), made('fur', fur)] } }],
-])('what may have been bought keeps its look when %s', (_, next) => {
+  ['the pieces are deleted', { builder: { elements: [], sprites: shop.builder!.sprites } }],
+  ['the configuration is empty', {}],
+  ['a drawing is missing', { builder: { elements: [made('item', hat), made('fur', fur)] } }],
+])('pieces that players may own keep their look when %s', (_, next) => {
   const once = carryOver(shop, next)
   // The look must also survive later publications.
   for (const config of [once, carryOver(once, editableConfig(once)), carryOver(once, {})]) {
@@ -45,14 +45,14 @@ test.each<[string, LiveConfig]>([
   expect(customCatalog).toEqual([])
 })
 
-test('operators see and edit nothing of what is only kept', () => {
+test('operators do not see anything that is only kept for players', () => {
   const gone = carryOver(shop, { tabs: {}, builder: { elements: [], missions: [] } })
   expect(gone.builder?.elements).toHaveLength(2)
   expect(editableConfig(gone)).toEqual({ tabs: {}, builder: { elements: [], missions: [] } })
   expect(editableConfig(carryOver(gone, shop))).toEqual(shop)
 })
 
-test('where nothing has to be kept, a configuration is published as it is', () => {
+test('a configuration is published unchanged if nothing has to be kept', () => {
   for (const config of [{}, { tabs: { acc: false } }, { builder: {} }, { builder: { farm: {} } }]) {
     expect(carryOver(config, config)).toBe(config)
     expect(carryOver(null, config)).toBe(config)

@@ -27,16 +27,16 @@ const cached = () => JSON.parse(localStorage.getItem(cacheKey) ?? 'null')
 
 test.each([
   [
-    'its own row',
+    'the row of its channel',
     [
       { key: 'live', data: off('web') },
       { key: 'live:itch', data: off('own') },
     ],
     off('own'),
   ],
-  ['that of the web', [{ key: 'live', data: off('web') }], off('web')],
-  ['what the device knows', [], off('known')],
-  ['what the device knows when the backend fails', null, off('known')],
+  ['the row of the web', [{ key: 'live', data: off('web') }], off('web')],
+  ['the copy on the device', [], off('known')],
+  ['the copy on the device if the backend fails', null, off('known')],
 ])('runs with %s', async (_, rows, config) => {
   const request = answer(rows ? 200 : 500, rows ?? { message: 'down' })
   localStorage.setItem(cacheKey, JSON.stringify(off('known')))
@@ -70,7 +70,7 @@ test('keeps a large configuration out of the storage that holds the progress', a
   await expect.poll(async () => (await caches.open('zorbo-live-config')).keys()).toHaveLength(0)
 })
 
-test('draws screens again whenever a configuration is applied', async () => {
+test('renders again whenever a configuration is applied', async () => {
   const request = answer(200, [])
   const draw = vi.fn(useLiveConfig)
   const { result, act } = await renderHook(draw)

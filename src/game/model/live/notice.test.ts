@@ -12,7 +12,7 @@ test.each([
   [{ on: true, text, until: '2026-06-01T12:00:01Z' }, true],
   [{ on: true, text, until: '2026-06-01T12:00:00Z' }, false],
   [{ on: true, text, until: 'soon' }, false],
-])('%j says something: %s', (notice, active) => {
+])('%j is shown: %s', (notice, active) => {
   expect(isNoticeActive(notice, now)).toBe(active)
   expect(isNoticeActive(notice, new Date(now))).toBe(active)
 })

@@ -24,7 +24,7 @@ beforeEach(() => {
 
 const eagle = { skin: 'hr_eagle', color: 'fur_h_eagle', acc: 'h_eagle', trail: 'trail_h_eagle' }
 
-test('what is owned lies in its drawer, in the catalog’s order', () => {
+test('owned pieces are listed by category, in the catalog’s order', () => {
   const ids = (category: WardrobeCategory) => ownedWardrobeItems(category).map(({ id }) => id)
   expect(ids('skins')).toEqual(['r_cyber', 'hr_eagle'])
   expect(ids('relics')).toEqual(['relic_dice', 'relic_star'])
@@ -67,7 +67,7 @@ test('everything but the relics comes off at once, and a whole set goes on at on
   expect(onChange).toHaveBeenCalledTimes(2)
 })
 
-test('a set that is not owned whole stays off', () => {
+test('an incomplete set cannot be put on', () => {
   const set = setsWithOwnedPieces().find((other) => ownedSetPieceCount(other) < 4)!
   const before = JSON.stringify([getWardrobe(), loadGemWallet()])
   expect([canWearSet(set), wearFullSet(set)]).toEqual([false, 0])

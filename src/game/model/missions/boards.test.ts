@@ -91,7 +91,7 @@ test.each([
   expect(hashString(lines.join('\n'))).toBe(hash)
 })
 
-test('keeps the goals of an event while others begin and end, on a page just opened too', () => {
+test('keeps the goals of an event while others begin and end, even on a newly opened page', () => {
   const goals = new Map<string, string>()
   for (let now = Date.parse('2026-05-01'); now < Date.parse('2026-07-06'); now += dayMs) {
     clearSeasonBoards()

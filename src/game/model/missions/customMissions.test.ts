@@ -16,7 +16,7 @@ afterEach(() => loadCustomMissions([]))
 
 const mission = newCustomMission('c_abc123')
 
-test('keeps what an operator set and mends the rest', () => {
+test('keeps valid settings of operators and repairs the rest', () => {
   expect(normalizeCustomMission(mission)).toEqual(mission)
   expect(
     normalizeCustomMission({
@@ -51,7 +51,7 @@ test.each([
   { ...mission, metric: 'toString' },
 ])('refuses %o', (raw) => expect(normalizeCustomMission(raw)).toBeNull())
 
-test('puts the target into the text, or behind it', () => {
+test('puts the target into the text, or after it', () => {
   expect(fillMissionText('{n} de {n}', 300)).toBe('300 de 300')
   expect(fillMissionText('Chegue alto', 300)).toBe('Chegue alto (300)')
 })
@@ -88,7 +88,7 @@ test('joins the enabled goals to the boards and takes them away again', () => {
   expect(currentMissionBoards(now)).toEqual(builtIn)
 })
 
-test('boards that have begun go on without goals made later', () => {
+test('boards that have begun do not get goals made later', () => {
   const wednesday = Date.parse('2026-01-07T15:00Z')
   const boards = (now: number) =>
     [

@@ -108,14 +108,14 @@ test('pays the bonus of a complete week once, before any claim', () => {
   expect(isBoardBonusGiven(weekly[0]!)).toBe(true)
 })
 
-test('pays the bonus of an event under its name', () => {
+test('pays the bonus of an event and names the event', () => {
   const summer = Date.parse('2026-01-20T12:00Z')
   saveMissionRecord(complete(currentMissionBoards(summer).season))
   expect(addRunToMissions(idle, summer)).toMatchObject([{ board: 'season', season: 'verao' }])
   expect(loadGemWallet().diamond).toBe(3)
 })
 
-test('keeps the run and owes the bonus when storage refuses to pay it', () => {
+test('keeps the run, and pays the bonus later, if storage refuses the bonus', () => {
   saveMissionRecord(complete(weekly))
   const write = Storage.prototype.setItem
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, text) {
@@ -132,7 +132,7 @@ test('keeps the run and owes the bonus when storage refuses to pay it', () => {
   expect(addRunToMissions(idle, monday)).toHaveLength(1)
 })
 
-test('tells which goals a run reached and which it brought furthest', () => {
+test('reports which goals a run reached and which it advanced furthest', () => {
   addRunToMissions({ ...short, height: 400 }, monday)
   const before = missionProgressSnapshot(monday)
   expect(missionRunSummary(before, monday)).toEqual({ done: [], near: [], show: false })
@@ -152,7 +152,7 @@ test('tells which goals a run reached and which it brought furthest', () => {
   expect(missionRunSummary(later, monday)).toMatchObject({ near: [{ before: 210, after: 323 }], show: false })
 })
 
-test('tells how far the running run would bring the open goals', () => {
+test('reports how far the current run would advance the unclaimed goals', () => {
   addRunToMissions({ ...short, height: 500 }, monday)
   claimMission(climb)
   const live = liveMissionProgress({ ...short, height: 400, accessory: null }, monday)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { MISSION_TEMPLATES, type MissionRun } from './templates.ts'
 
-test('offers 38 built-in goals: 26 by day, 34 by week and all by season', () => {
+test('offers 38 built-in goals: 26 on daily boards, 34 on weekly boards, all on season boards', () => {
   const having = (range: 'd' | 'w' | 's') => MISSION_TEMPLATES.filter((tpl) => tpl[range]).length
   expect([MISSION_TEMPLATES.length, having('d'), having('w'), having('s')]).toEqual([38, 26, 34, 38])
 })
@@ -61,7 +61,7 @@ test('counts a run in a piece of the event, whichever piece it is', () => {
   expect(value({ ...run, color: 'fur_caramel' }, 'natal')).toBe(0)
 })
 
-test('words the target, its minutes and the event', () => {
+test('puts the target, its minutes and the event into the text', () => {
   expect(template('time').text(900).en).toBe('Play for 15 minutes')
   const name = { pt: 'Natal', en: 'Christmas', es: 'Navidad' }
   expect(template('gearClimb').text(3400, name).pt).toBe('Suba 3400 m usando uma peça de Natal')

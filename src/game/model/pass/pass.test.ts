@@ -22,7 +22,7 @@ test.each([
   expect(currentSeason(season.end).index).toBe(index + 1)
 })
 
-test('asks for more XP with every level', () => {
+test('requires more XP for every level', () => {
   const totals = { 0: 0, 1: 140, 2: 280, 3: 435, 4: 608, 5: 799, 10: 2123, 20: 8112, 30: 25116, 40: 73397 }
   for (const [level, total] of [...Object.entries(totals), ['49', 189518], ['50', 210490], ['51', 210490]]) {
     expect(xpForPassLevel(Number(level)), `level ${level}`).toBe(total)
@@ -88,7 +88,7 @@ test('reads what any version stored, and keeps the last 24 seasons', () => {
   expect(kept).toEqual(thirty.slice(6).map(([id]) => id))
 })
 
-test('joins the seasons of two devices', () => {
+test('merges the seasons of two devices', () => {
   const [here, there] = [
     { seasons: { 'ocean-2026-11': { xp: 900, claimed: [2, 1] } } },
     { seasons: { 'fairy-2027-02': { xp: 5 }, 'ocean-2026-11': { xp: 400, claimed: [10, 2, 3] } } },

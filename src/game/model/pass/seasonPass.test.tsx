@@ -29,7 +29,7 @@ afterEach(() => {
   window.removeEventListener(seasonPassEvent, announced)
 })
 
-test('turns climbing into levels until the season is full', () => {
+test('turns XP into levels until the season is full', () => {
   expect(addSeasonPassXp(0.9, now)).toBeNull()
   expect([announced.mock.calls.length, localStorage.length]).toEqual([0, 0])
 

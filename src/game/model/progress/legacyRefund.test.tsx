@@ -24,7 +24,7 @@ const untouched = { coins: 100, ruby: '2', emerald: undefined, diamond: 'x', sta
 
 test.each([
   ['nothing withdrawn', ['jetpack', 'daily_tide'], [], false, untouched],
-  ['items of the shop', ['crown', 'trail_void'], [], false, { ...untouched, coins: 6000, stars: '15' }],
+  ['shop items', ['crown', 'trail_void'], [], false, { ...untouched, coins: 6000, stars: '15' }],
   [
     'an item listed twice',
     ['crown', 'crown', 'pirate', 7],
@@ -33,15 +33,15 @@ test.each([
     { ...untouched, coins: 5600, ruby: 22, emerald: 0, diamond: 0 },
   ],
   [
-    'items of the seasons',
+    'seasonal items',
     ['s_pumpkin', 's_ghost'],
     [],
     false,
     { coins: 4100, ruby: 2, emerald: 15, diamond: 12, stars: null },
   ],
   ['the pyjamas', [], ['carrot_pjs'], false, { ...untouched, coins: 3600, ruby: 14, emerald: 0, diamond: 0 }],
-  ['the pyjamas where everybody has them', [], ['carrot_pjs'], true, untouched],
-  ['lists that are none', 'crown', null, false, untouched],
+  ['the pyjamas in the shop that gives them to everybody', [], ['carrot_pjs'], true, untouched],
+  ['malformed lists', 'crown', null, false, untouched],
 ])('pays once for %s', (_, owned, skins, isItch, paid) => {
   store(owned, skins)
   applyLegacyRefund(isItch)
@@ -50,7 +50,7 @@ test.each([
   expect(refundMarkers.map((marker) => localStorage.getItem(marker))).toEqual(['1', '1'])
 })
 
-test('pays each list by itself, and neither where the page or the device says so', () => {
+test('pays each list separately, and neither if the page or the device rules it out', () => {
   store(['crown', 's_pumpkin'])
   globalThis.__ZORBO_SKIP_REFUND__ = true
   applyLegacyRefund()
@@ -71,7 +71,7 @@ test('waits until both purses can be read', () => {
   expect(purses().coins).toBe(2600)
 })
 
-test('still pays for what was owned when the wardrobe was saved before the refund could be', () => {
+test('still refunds items if the wardrobe was saved before the refund could be', () => {
   store(['crown'])
   const write = Storage.prototype.setItem
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, text) {

@@ -56,7 +56,7 @@ test('keeps the best runs, height and streak, and announces each', () => {
   expect(announced).toHaveBeenCalledTimes(4)
 })
 
-test('reads the best runs whatever was stored of them', () => {
+test('reads the best runs, whatever was stored', () => {
   const nothing = { score: 0, height: 0, platforms: 0, carrots: 0, perfects: 0, time: 0 }
   const plain = { skin: null, color: null, accessory: null, trail: null, relics: [], style: 'off' }
   expect([classicBest(), adventureBest()]).toEqual(Array(2).fill({ ...nothing, appearance: plain }))

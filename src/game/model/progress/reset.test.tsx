@@ -22,14 +22,14 @@ const remaining = () => allKeys.filter((key) => localStorage.getItem(key) !== nu
 test.each([
   [true, [...device, backupId]],
   [false, device],
-])('wipes the progress and leaves the device its settings, with its backup id: %s', async (keepId, kept) => {
+])('wipes the progress and keeps the settings, and the backup id: %s', async (keepId, kept) => {
   await writeMirror({ coins: 5 })
   await resetLocalProgress(keepId)
   expect(remaining()).toEqual(['theme', ...kept.map((name) => `zorboclimb.${name}`)])
   expect(await readMirror()).toBeNull()
 })
 
-test('lets nothing saved during a reset come back', async () => {
+test('does not bring back anything saved during a reset', async () => {
   const wardrobe = await protectWardrobe()
   saveWardrobe({ ...wardrobe, coins: 6 })
   const reset = resetLocalProgress()
@@ -38,7 +38,7 @@ test('lets nothing saved during a reset come back', async () => {
   expect(await protectWardrobe()).toMatchObject({ coins: 0 })
 })
 
-test('lets no other tab save what is being wiped', async () => {
+test('keeps other tabs from saving what is being wiped', async () => {
   const module = './wardrobeMirror.ts?otherTab'
   const otherTab: typeof import('./wardrobeMirror.ts') = await import(/* @vite-ignore */ module)
   const remove = Storage.prototype.removeItem
@@ -52,7 +52,7 @@ test('lets no other tab save what is being wiped', async () => {
   expect(await readMirror()).toBeNull()
 })
 
-test('gives the next player nothing that a slow tab copies after the wipe, but back what they lose', async () => {
+test('ignores what a slow tab copies after the wipe, but restores what the next player loses', async () => {
   const before: Record<string, string> = { ...localStorage }
   await resetLocalProgress()
   // The tab still sees the old values: the browser hasn't told it of the wipe yet.
@@ -66,7 +66,7 @@ test('gives the next player nothing that a slow tab copies after the wipe, but b
   expect(await protectWardrobe()).toMatchObject({ coins: 3 })
 })
 
-test('restores a copy that names no wipe, as earlier versions kept it', async () => {
+test('restores a copy without the id of a wipe, as earlier versions stored it', async () => {
   await resetLocalProgress()
   const database = await openDatabase('zorboclimb')
   await inDatabase(database, 'readwrite', (store) => store.put({ coins: 40 }, 'zorboclimb.wardrobe.v1'))
@@ -74,7 +74,7 @@ test('restores a copy that names no wipe, as earlier versions kept it', async ()
   expect(await protectWardrobe()).toMatchObject({ coins: 40 })
 })
 
-test('touches nothing when the copy of the wardrobe cannot be emptied', async () => {
+test('deletes nothing if the copy of the wardrobe cannot be emptied', async () => {
   vi.spyOn(indexedDB, 'open').mockImplementation(() => {
     const request = {} as IDBOpenDBRequest
     queueMicrotask(() => request.onerror?.(new Event('error')))
@@ -84,7 +84,7 @@ test('touches nothing when the copy of the wardrobe cannot be emptied', async ()
   expect(remaining()).toEqual(allKeys)
 })
 
-test('wipes a full storage too, and keeps what has to stay', async () => {
+test('also wipes a full storage, and keeps what has to stay', async () => {
   localStorage.setItem('zorboclimb.live-config', 'x'.repeat(1000))
   fillStorage(0)
   const isWiped = await resetLocalProgress(false, (wipe) => {

@@ -5,7 +5,7 @@ import { getFxLevels, screenFxEvent, setFxLevels } from '#game/model/settings/gr
 import { useStored } from './useStored.ts'
 import { addCoins, getWardrobe } from './wardrobe.ts'
 
-test('answers the same object until progress changes', async () => {
+test('returns the same object until progress changes', async () => {
   const { result, act } = await renderHook(() => {
     const wardrobe = useStored(getWardrobe)
     const [changes, setChanges] = useState(0)
@@ -24,7 +24,7 @@ test('answers the same object until progress changes', async () => {
   expect(result.current).toEqual({ coins: 0, changes: 3 })
 })
 
-test('follows other stored things by their own event', async () => {
+test('follows other stored things through their own events', async () => {
   const { result, act } = await renderHook(() => useStored(getFxLevels, screenFxEvent))
   await act(() => setFxLevels({ crt: 30, prisma: 40 }))
   expect(result.current).toEqual({ crt: 30, prisma: 40 })

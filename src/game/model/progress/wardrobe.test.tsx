@@ -112,7 +112,7 @@ test('keeps the copy while the wardrobe cannot be restored', async () => {
   expect(await readMirror()).toEqual({ coins: 40 })
 })
 
-test('brings a refund to the copy, whichever purse is read first', async () => {
+test('updates the copy after a refund, whichever purse is read first', async () => {
   for (const read of [getWardrobe, loadGemWallet]) {
     localStorage.clear()
     localStorage.setItem(wardrobeKey, '{"coins":3,"owned":["crown"]}')
@@ -122,7 +122,7 @@ test('brings a refund to the copy, whichever purse is read first', async () => {
   }
 })
 
-test('brings the copy up to date with a wardrobe that is there', async () => {
+test('updates the copy from an existing wardrobe', async () => {
   expect(await protectWardrobe()).toEqual(empty)
   expect([await readMirror(), localStorage.getItem(wardrobeKey)]).toEqual([null, null])
   await writeMirror({ coins: 40 })
@@ -131,7 +131,7 @@ test('brings the copy up to date with a wardrobe that is there', async () => {
   expect(await readMirror()).toEqual({ ...empty, coins: 3 })
 })
 
-test('asks the browser to keep the data, unless that would ask the player', async () => {
+test('asks the browser to keep the data, unless the browser would ask the player', async () => {
   const ask = vi.spyOn(navigator.storage, 'persist').mockResolvedValue(true)
   await protectWardrobe()
   expect(ask).toHaveBeenCalledTimes(1)

@@ -6,7 +6,7 @@ import { activeSet, applySetBonus, setOfPiece, setPiecesWorn, setTable } from '.
 
 const piecesOf = (id: string) => setTable.find((set) => set.id === id)!.pieces
 
-test('makes sets of pieces that exist, no piece in two of them', () => {
+test('makes sets of existing pieces, none of which is in two sets', () => {
   const items = CATALOG.map((item) => item.id)
   const missing = setTable.filter(
     ({ pieces: { skin, color, acc, trail } }) =>

@@ -56,12 +56,12 @@ test.each([
   ['countdown', ['FEVER com 4 PERFECTs', 'FEVER 30% mais longo', '+20% de pontos por Perfect']],
   ['arraia', ['Salva 1 queda', 'Controle no ar 20% maior', 'Ímã de cenouras forte']],
   ['warlock', ['FEVER com 3 Perfects a menos', 'FEVER rende 30% mais', 'Ímã de cenouras']],
-])('tells the bonus of %s power by power', (id, lines) => {
+])('describes the bonus of %s power by power', (id, lines) => {
   const set = allSets.find((candidate) => candidate.id === id)
   expect(set?.perks.map((perk) => perk.pt)).toEqual(lines)
 })
 
-test('changes the sign with the month in São Paulo, also when its clocks keep summer time', () => {
+test('changes the sign with the month in São Paulo, even during daylight saving time', () => {
   expect(zodiacOfMonth(new Date('2018-12-31T01:59:59Z')).id).toBe('sagittarius')
   expect(zodiacOfMonth(new Date('2019-01-01T02:00:00Z')).id).toBe('capricorn')
   expect(zodiacOfMonth(new Date('2027-01-01T02:59:59Z')).id).toBe('sagittarius')

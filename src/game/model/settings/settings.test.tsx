@@ -43,7 +43,7 @@ test.each([
   expect(readAll()).toEqual(settings)
 })
 
-test('announces a change once it is stored, and nothing when storage refuses', () => {
+test('announces a change once it is stored, and nothing if storage refuses it', () => {
   const heard: string[] = []
   const listen = (event: Event) => heard.push(`${event.type} ${getFxMode()} ${getScreenFx()}`)
   window.addEventListener(fxEvent, listen)

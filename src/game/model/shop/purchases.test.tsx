@@ -26,7 +26,7 @@ test.each<[cost: CostRecord, isAffordable: boolean]>([
   [{ coins: 7001 }, false],
   [{ ruby: 1, diamond: 41 }, false],
   [{ star: 21 }, false],
-])('tells whether the purses hold %j', (cost, isAffordable) => {
+])('checks whether the player can afford %j', (cost, isAffordable) => {
   expect(canAfford(cost)).toBe(isAffordable)
 })
 
@@ -48,7 +48,7 @@ test('puts a bought outfit on', () => {
   })
 })
 
-test('puts a bought relic to use, after those bought before', () => {
+test('puts a bought relic into use, and lists it after earlier ones', () => {
   expect(buyRelic('relic_amulet')).toBe(true)
   expect(activeRelics()).toEqual(['relic_dice', 'relic_amulet'])
   expect(loadGemWallet()).toMatchObject({ ruby: 44, emerald: 35, diamond: 40 })
@@ -74,7 +74,7 @@ test.each([
   expect(buyWardrobeItem(item)).toBe(false)
 })
 
-test('refuses what is unknown, won, owned or too dear, and takes nothing for it', () => {
+test('refuses to sell unknown pieces, prizes, owned pieces and unaffordable ones, and charges nothing', () => {
   const before = JSON.stringify([getWardrobe(), loadGemWallet(), getStars()])
   const dear: CatalogItem = { ...catalogItem('trail_planets')!, price: 7001, cost: { ruby: 0 } }
   expect([

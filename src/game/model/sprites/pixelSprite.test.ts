@@ -27,13 +27,13 @@ test('fits a sprite of another size into the frame, cutting or leaving the rest 
   expect(decodeSprite(encodeSprite(large, 40, 60)).indexOf(blue)).toBe(33)
 })
 
-test('reads whatever is malformed as empty cells', () => {
+test('reads malformed cells as empty', () => {
   expect(decodeSprite({ w: 2, h: 2, palette: [red], data: 'a?b' }, 2, 2)).toEqual([red, '', '', ''])
   expect(decodeSprite({ w: 1, h: 1 } as PixelSprite, 1, 1)).toEqual([''])
   expect(decodeSprite(null, 1, 2)).toEqual(['', ''])
 })
 
-test('replaces pictures by key until they are bypassed, and tells caches so', () => {
+test('replaces pictures by key unless bypassed, and changes the cache key', () => {
   const before = spriteOverrideKey()
   setSpriteOverrides({ default: dot(red) })
   expect(spriteOverrideKey()).not.toBe(before)

@@ -54,7 +54,7 @@ test('gives everybody the pyjamas in the shop that promises them, but never dres
   expect([loadGemWallet().skin, currentSkin()]).toEqual([null, null])
 })
 
-test('takes gems in up to the limit, and says so only when they are stored', () => {
+test('adds gems up to the limit, and announces them only if they were stored', () => {
   saveGemWallet({ ...empty, ruby: 99_998 })
   addGems({ ruby: 5, diamond: 2 })
   expect(loadGemWallet()).toEqual({ ...empty, ruby: 100_000, diamond: 2 })
@@ -66,7 +66,7 @@ test('takes gems in up to the limit, and says so only when they are stored', () 
   expect(announced).toHaveBeenCalledTimes(2)
 })
 
-test('puts owned relics away and back', () => {
+test('puts owned relics away and back into use', () => {
   saveGemWallet({ ...empty, relics: ['relic_star', 'relic_dice', 'relic_star'] })
   expect(activeRelics()).toEqual(['relic_star', 'relic_dice', 'relic_star'])
   for (const id of ['relic_star', 'relic_star', 'relic_heart']) setRelicStored(id, true)
@@ -75,7 +75,7 @@ test('puts owned relics away and back', () => {
   expect(loadGemWallet().stored).toEqual([])
 })
 
-test('dresses the hero in what is owned', () => {
+test('dresses the hero only in what the player owns', () => {
   saveGemWallet({ ...empty, skins: ['r_cyber'], skin: 'r_skate' })
   saveWardrobe({ ...getWardrobe(), color: 'fur_caramel' })
   initSkinAndFur()
@@ -90,7 +90,7 @@ test('dresses the hero in what is owned', () => {
 test.each([
   [null, 'fur_caramel'],
   ['fur_z_leo', 'fur_z_leo'],
-])('turns the old caramel outfit into a fur over %s', (worn, wornAfter) => {
+])('replaces the old caramel outfit with its fur if the fur worn is %s', (worn, wornAfter) => {
   saveWardrobe({ ...getWardrobe(), owned: ['fur_z_leo'], color: worn })
   localStorage.setItem(gemsKey, '{"ruby":3,"skin":"caramel","skins":["caramel","r_cyber"]}')
   const wallet = { ...empty, ruby: 3, skins: ['r_cyber'] }

@@ -144,25 +144,28 @@ test.each(operations)('$name is paid in full or not at all', ({ stored, pay }) =
   }
 })
 
-test.each(operations.slice(1))('$name leaves a refund alone that storage held up', ({ stored, pay }) => {
-  const owing = withRefundDue(stored)
-  restart(owing)
-  const writes = watchWrites()
-  expect(pay()).toBe(true)
-  vi.restoreAllMocks()
-  const after = purses()
+test.each(operations.slice(1))(
+  '$name does not affect a refund that storage had refused',
+  ({ stored, pay }) => {
+    const owing = withRefundDue(stored)
+    restart(owing)
+    const writes = watchWrites()
+    expect(pay()).toBe(true)
+    vi.restoreAllMocks()
+    const after = purses()
 
-  for (const [moment, key] of writes.entries()) {
-    for (const lasting of [false, true]) {
-      restart(owing)
-      refuse(key, moment, lasting)
-      const paid = pay()
-      vi.restoreAllMocks()
-      if (!paid) pay()
-      expect(purses(), refusal(key, moment, lasting)).toEqual(after)
+    for (const [moment, key] of writes.entries()) {
+      for (const lasting of [false, true]) {
+        restart(owing)
+        refuse(key, moment, lasting)
+        const paid = pay()
+        vi.restoreAllMocks()
+        if (!paid) pay()
+        expect(purses(), refusal(key, moment, lasting)).toEqual(after)
+      }
     }
-  }
-})
+  },
+)
 
 /** Returns the same state, plus withdrawn items whose refund pays carrots, every gem and stars. */
 function withRefundDue(stored: Operation['stored']): Operation['stored'] {
