@@ -1,6 +1,6 @@
 /**
- * Plays long histories of somebody who takes whatever he is offered, again and again, while another tab does the same,
- * the storage is full, runs are climbed, and days, weeks and events end between looking and pressing.
+ * Plays long histories of a player who takes every reward on offer, again and again. At the same time another tab does
+ * the same, storage is full, runs are played, and days, weeks and events end between looking and pressing.
  */
 import { flushSync } from 'react-dom'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
@@ -92,13 +92,15 @@ test.each([3, 5])('history %d pays everything once, and celebrates nothing else'
   await lobby.close()
 })
 
-/** Compares what was paid with what was marked as paid. */
+/** Compares what was paid with what is marked as paid. */
 class Ledger {
   private readonly settled = new Set<string>()
   private readonly rewards = new Map<string, CostRecord>()
   private balance = this.count()
 
-  /** What the purses gained since the last time, and what was claimed for the first time. */
+  /**
+   * Returns what the purses have gained since the last call, and the value of everything first marked as claimed since.
+   */
   settle() {
     for (const { m } of currentMissionList()) {
       this.rewards.set(`${missionBoardKey(m)} ${m.tpl.id}`, m.reward)
@@ -133,11 +135,13 @@ class Ledger {
 
 const noAmounts = { coins: 0, ruby: 0, emerald: 0, diamond: 0, star: 0 }
 
-/** What a press, a timer or another tab can reach of the lobby and of the window after a run. */
+/** The parts of the lobby, and the window after a run, that a press, a timer or another tab can reach. */
 class Lobby {
-  /** How often something was paid here. */
+  /** How often something was paid on this page. */
   claims = 0
-  /** A run is told, or its great prize handed over: that was paid as the run ended. */
+  /**
+   * Whether the page may celebrate without paying: results of a run, and its grand prize, were paid when the run ended.
+   */
   mayCelebrate = false
   private readonly news = createObservable<RunGoalsResult | null>(null)
   private screen: Awaited<ReturnType<typeof render>> | undefined
@@ -187,7 +191,7 @@ class Lobby {
   }
   private pressed: HTMLButtonElement | undefined
 
-  /** A reward was asked for in vain, can still be asked for, and nobody said why. */
+  /** Returns whether a claim failed, can be repeated, and nothing on the page explains why. */
   unanswered(): boolean {
     const button = this.pressed
     this.pressed = undefined
@@ -200,7 +204,7 @@ class Lobby {
     return `waits ${ms} ms`
   }
 
-  /** Nothing on the page has noticed yet. */
+  /** Moves the clock without any timer firing, so the page hasn't noticed yet. */
   skip(ms: number) {
     vi.setSystemTime(Date.now() + ms)
     return `comes back ${ms / hourMs} h later`
@@ -218,7 +222,7 @@ class Lobby {
     return `climbs (${strength.toFixed(2)})`
   }
 
-  /** This page hears of it later, if at all. */
+  /** Acts as another tab. This page hears of it later, if at all. */
   inOtherTab(act: () => unknown, isHeard: boolean) {
     const send = vi.spyOn(window, 'dispatchEvent').mockReturnValue(true)
     act()

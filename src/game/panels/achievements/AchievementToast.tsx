@@ -14,13 +14,13 @@ const shownMs = 5000
 const unlocked = trilingual('Conquista desbloqueada', 'Achievement unlocked', 'Logro desbloqueado')
 
 interface AchievementToastProps {
-  /** Something else tells what a run has brought. */
+  /** Whether something else is showing what a run achieved. The toasts wait for it. */
   isWaiting?: boolean
-  /** What is told there, and needs no telling twice. */
+  /** Badges that are already shown there, and need no toast. */
   told?: readonly AchievementProgress[] | null
 }
 
-/** Tells of every badge as it is earned, one after another. */
+/** Shows every badge when it is earned, one after another. */
 export function AchievementToast({ isWaiting = false, told }: AchievementToastProps) {
   const { tr } = useI18n()
   const pixel = usePixelArtMode()
@@ -29,7 +29,7 @@ export function AchievementToast({ isWaiting = false, told }: AchievementToastPr
   const head = hasTurn ? queue[0] : undefined
 
   useEffect(() => {
-    // On a full device a badge is not kept, and earned again with every count.
+    // If storage is full, a badge isn't stored and is earned again with every count. It is shown only once.
     const unkept = new Set<string>()
     const isNews = (id: string) => {
       if (!activeAchievements.some((entry) => entry.id === id) || unkept.has(id)) return false

@@ -25,16 +25,16 @@ const texts = {
 
 interface AchievementsDialogProps {
   onClose: () => void
-  /** Nothing else may be used meanwhile, as over a paused climb. */
+  /** Whether the rest of the page is blocked, as over a paused climb. */
   isModal?: boolean
 }
 
-/** All badges, and what the player has done so far. */
+/** All badges, and what the player has achieved so far. */
 export function AchievementsDialog({ onClose, isModal }: AchievementsDialogProps) {
   const { tr } = useI18n()
   const pixel = usePixelArtMode()
   const config = useLiveConfig()
-  // Operators' settings change the badges in place.
+  // Depends on `config`, because operators' changes are written into the badges.
   const badges = useMemo(() => config && sortedBadges(), [config])
   const record = useStored(loadAchievements, achievementsEvent)
   const [filters, setFilters] = useState(allBadges)

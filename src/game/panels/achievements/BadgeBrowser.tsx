@@ -44,13 +44,13 @@ interface BadgeBrowserProps {
   record: Readonly<AchievementRecord>
   filters: BadgeFilters
   onFilter: (change: Partial<BadgeFilters>) => void
-  /** The id of the badge to tell more about, as long as the filters show it. */
+  /** The id of the badge whose details are shown, if it passes the filters. */
   selected: string
   onSelect: (id: string) => void
   pixel: boolean
 }
 
-/** All badges, and more about one of them. */
+/** All badges, with the details of one of them. */
 export function BadgeBrowser(props: BadgeBrowserProps) {
   const { badges, record, filters, onFilter, selected, onSelect, pixel } = props
   const { tr, lang } = useI18n()
@@ -93,7 +93,7 @@ interface TileProps extends Pick<BadgeBrowserProps, 'onSelect' | 'pixel'> {
   isShown: boolean
 }
 
-/** There are many: each draws again only when something about itself has changed. */
+/** Memoised, because there are many tiles. */
 const Tile = memo(({ badge: { id, art, name }, isEarned, isShown, onSelect, pixel }: TileProps) => {
   const { tr } = useI18n()
   return (

@@ -21,7 +21,7 @@ interface CareerStatsProps {
   /** The achievements' counters. */
   c: Readonly<Record<string, number>>
   pixel: boolean
-  /** How many badges are earned. */
+  /** How many badges have been earned. */
   earned: number
 }
 

@@ -25,7 +25,7 @@ interface JourneyAchievementsDialogProps {
   onClose: () => void
 }
 
-/** The achievements that a run earned, and those that are nearest now. */
+/** Shows the badges that a run earned, and those that are closest to being earned. */
 export function JourneyAchievementsDialog({ list, look, onClose }: JourneyAchievementsDialogProps) {
   const { tr } = useI18n()
   const earned = list.filter(({ done }) => done)

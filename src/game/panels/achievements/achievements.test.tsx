@@ -55,7 +55,7 @@ test('tells of the chosen badge, and comes back to it when the filters show it a
   await search.fill('')
   await expect.poll(details).toContain('Trinca precisa')
 
-  // The badges are one stop for the keyboard.
+  // The badges are a single tab stop.
   const focused = () => (document.activeElement as HTMLElement).dataset.achievement
   badge.element().focus()
   await userEvent.keyboard('{ArrowRight}{ArrowLeft}{ArrowLeft}')
@@ -128,7 +128,7 @@ test('badges are told one after another, five seconds each, and not while anythi
   expect(shown()).toBe('picks-1')
   wait(5000)
   expect(shown()).toBeUndefined()
-  // Nothing was kept, as on a full device: what is earned again is no news.
+  // Nothing was stored, as if storage were full: a badge that is earned again is no news.
   earn('picks-1')
   expect(shown()).toBeUndefined()
 })

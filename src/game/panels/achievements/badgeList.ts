@@ -4,11 +4,11 @@ import { type AchievementDef, activeAchievements } from '#game/model/achievement
 import type { Lang } from '#shell/languages.ts'
 
 export interface BadgeFilters {
-  /** An index into `achievementCategories`; −1 for all. */
+  /** An index into `achievementCategories`, or −1 for all. */
   category: number
-  /** An index into `achievementLevelNames`; −1 for all. */
+  /** An index into `achievementLevelNames`, or −1 for all. */
   level: number
-  /** A part of the name. */
+  /** Part of the badge's name. */
   search: string
   status: BadgeStatus
 }
@@ -22,14 +22,14 @@ export interface Badge extends AchievementDef {
   level: number
 }
 
-/** Every badge, in the order in which players see them. */
+/** Returns every badge, in the order that players see. */
 export function sortedBadges(): Badge[] {
   return [...activeAchievements]
     .sort((a, b) => compareAchievements(a, b, activeAchievements))
     .map((entry) => ({ ...entry, level: badgeStyle(entry, activeAchievements).level }))
 }
 
-/** Those that pass all filters. */
+/** Returns the badges that pass all filters. */
 export function filterBadges(
   badges: readonly Badge[],
   { category, level, search, status }: BadgeFilters,
@@ -50,7 +50,7 @@ export function earnedCount({ unlocked }: Readonly<AchievementRecord>): number {
   return activeAchievements.filter(({ id }) => id in unlocked).length
 }
 
-/** Whole percents, never more than there are: 29 of 100 is 29, which a division first would make 28. */
+/** Returns whole percents, rounded down. Multiplies first: dividing first would turn 29 of 100 into 28. */
 export function percentOf(part: number, whole: number): number {
   return Math.floor((100 * part) / whole)
 }

@@ -19,12 +19,12 @@ interface CareerSection {
 export interface CareerRow {
   icon: GoalIconKind | 'carrot' | GemKind
   name: LocalizedString
-  /** As it is shown. */
+  /** The value as shown. */
   v: string
   sub?: LocalizedString
 }
 
-/** What the player has done so far, from the achievements' counters and the number of badges earned. */
+/** Returns what the player has achieved so far, from the badge counters and the number of badges earned. */
 export function careerSections(c: Readonly<Record<string, number>>, earned: number): CareerSection[] {
   const count = (metric: string) => Math.floor(c[metric] ?? 0)
   const sum = (metrics: readonly string[]) => metrics.reduce((all, metric) => all + (c[metric] ?? 0), 0)
@@ -212,12 +212,12 @@ function number(value: number): Value {
   return { v: formatCount(value) }
 }
 
-/** The highest of them. */
+/** Formats the highest of these heights. */
 function metres(...heights: number[]): Value {
   return { v: `${formatCount(Math.floor(Math.max(...heights)))} m` }
 }
 
-/** Both together, and apart if there are rewards. */
+/** Formats the sum. If there were rewards, also lists both parts. */
 function withRewards(fromRuns: number, fromRewards: number): Value {
   const all = number(fromRuns + fromRewards)
   if (fromRewards === 0) return all
@@ -232,7 +232,7 @@ function withRewards(fromRuns: number, fromRewards: number): Value {
   }
 }
 
-/** As in 1h 02m. */
+/** Formats seconds, such as 1h 02m. */
 function playTime(seconds: number): string {
   const minutes = Math.floor((seconds % 3600) / 60)
   return `${Math.floor(seconds / 3600)}h ${String(minutes).padStart(2, '0')}m`

@@ -14,7 +14,7 @@ afterEach(() => {
 
 const names = () => [...document.querySelectorAll('h3')].map(({ textContent }) => textContent)
 const category = (name: string) => page.getByRole('button', { name, exact: true })
-/** The card in the middle of the wheel. */
+/** Returns the card in the middle of the wheel. */
 function front(): string | null | undefined {
   const { left, top, width, height } = document.querySelector('ul')!.getBoundingClientRect()
   const card = document.elementFromPoint(left + width / 2, top + height / 2)?.closest('article')
@@ -28,14 +28,14 @@ test('brings a category to the front of the wheel, with the cards that operators
   await expect.element(page.getByRole('dialog', { name: 'Cartas' })).toBeVisible()
   expect(document.querySelector('[aria-modal]')).toBeNull()
   await expect.poll(front).toBe('Super Mola')
-  // A layer for each of all the cards would slow down a phone.
+  // A layer for every single card would slow down phones.
   expect(document.querySelectorAll('[style*="perspective"]').length).toBeLessThan(8)
   const list = names()
   const defense = list.indexOf('Nova carta') + 1
   expect(defense).toBeGreaterThan(1)
 
   await category('Defesa').click()
-  // It counts as chosen while the wheel still turns.
+  // The category is marked as selected while the wheel is still turning.
   await expect.element(category('Defesa')).toHaveAttribute('aria-pressed', 'true')
   await expect.poll(front).toBe(list[defense])
   const wheel = document.querySelector('ul')!

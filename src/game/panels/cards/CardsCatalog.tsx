@@ -19,7 +19,7 @@ import { trilingual } from '#shell/languages.ts'
 import './cards.css'
 import { useCardWheel } from './useCardWheel.ts'
 
-/** The order in which the categories follow each other on the wheel. */
+/** The order of the categories on the wheel. */
 export const CARD_CATEGORY_ORDER = ['move', 'defense', 'loot', 'cosmic'] as const
 
 const texts = {
@@ -46,12 +46,12 @@ const texts = {
 
 interface CardsCatalogProps {
   onClose?: () => void
-  /** Only the cards held in a run, each at its level. */
+  /** Shows only the cards held in a run, each at its level. */
   levels?: CardLevels
   title?: string
 }
 
-/** The Roguelike's cards on a wheel: all of them with all their levels, or those of one run. It fills what it stands in. */
+/** The Roguelike's cards on a wheel: all cards with all their levels, or those of one run. Fills its container. */
 export function CardsCatalog({ onClose, levels, title }: CardsCatalogProps) {
   const { tr } = useI18n()
   useLiveConfig()

@@ -3,12 +3,12 @@ import type { CardCategory } from '#game/model/cards/cards.data.ts'
 import type { CardDef } from '#game/model/cards/cards.ts'
 import { clamp } from '#game/model/numbers.ts'
 
-/** A jump that the browser never ends, or doesn't tell of, is over by then. */
+/** Browsers may stop a jump without sending `scrollend`. After this time it counts as ended. */
 const jumpTimeoutMs = 900
 
 /**
- * Turns a scrolling list of cards into a wheel. Answers where to attach the list, the category at its front, and how to
- * bring another one there.
+ * Turns a scrolling list of cards into a wheel. Returns a ref for the list, the category at the front, and a function
+ * that jumps to a category.
  */
 export function useCardWheel(cards: readonly CardDef[]): {
   wheel: RefObject<HTMLUListElement | null>
@@ -31,7 +31,7 @@ export function useCardWheel(cards: readonly CardDef[]): {
     const turn = () => {
       frame = 0
       const next = turnWheel(list)
-      // Only another category is worth drawing all the cards again.
+      // Render again only if the category has changed, since that draws all the cards.
       setFront((front) => (listed.current[front]?.cat === listed.current[next]?.cat ? front : next))
     }
     const schedule = () => {
@@ -58,7 +58,7 @@ export function useCardWheel(cards: readonly CardDef[]): {
       if (!list || index < 0) return
       endJump.current()
       setDestination(category)
-      // Snapping would pull the list back to the card it is leaving.
+      // Scroll snapping would pull the list back to the card that it is leaving.
       list.style.scrollSnapType = 'none'
       const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches
       list.scrollTo({ top: offsetOf(list, index), behavior: isStill ? 'instant' : 'smooth' })
@@ -79,13 +79,13 @@ export function useCardWheel(cards: readonly CardDef[]): {
   return { wheel, current: destination ?? cards[front]?.cat, jumpTo }
 }
 
-/** Where the list is scrolled to when the card stands in its middle. */
+/** Returns the scroll position at which the card is in the middle. */
 function offsetOf(list: HTMLElement, index: number): number {
   const { offsetTop, offsetHeight } = list.children[index] as HTMLElement
   return Math.max(0, offsetTop + offsetHeight / 2 - list.clientHeight / 2)
 }
 
-/** Tilts the cards by their distance from the middle. Answers the one that is nearest to it. */
+/** Tilts the cards by their distance from the middle. Returns the index of the closest one. */
 function turnWheel(list: HTMLElement): number {
   const { clientHeight } = list
   const middle = list.scrollTop + clientHeight / 2
@@ -97,9 +97,9 @@ function turnWheel(list: HTMLElement): number {
   for (const [index, { item, height, distance }] of places.entries()) {
     if (Math.abs(distance) < Math.abs(places[front]!.distance)) front = index
     item.style.zIndex = String(100 - Math.round(10 * Math.abs(distance)))
-    // The item itself stays where it is: it is what the list snaps to.
+    // Transforms the card inside the item, because the list snaps to the item itself.
     const { style } = item.firstElementChild as HTMLElement
-    // Each tilted card is a layer of its own, and dozens of them slow down a phone.
+    // Every tilted card is a layer of its own, and dozens of layers slow down phones.
     if (Math.abs(distance) * height > clientHeight / 2 + height) {
       style.transform = 'scale(1)'
       continue

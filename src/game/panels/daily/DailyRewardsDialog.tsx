@@ -28,7 +28,7 @@ import './daily.css'
 import { useDailyStatus } from './useDailyStatus.ts'
 
 interface Outcome {
-  /** What was claimed since the player last came by the pill. */
+  /** What has been claimed since the player last opened the dialog with its pill. */
   result: DailyClaimResult | null
   hasFailed: boolean
 }
@@ -36,18 +36,18 @@ interface Outcome {
 const noOutcome: Outcome = { result: null, hasFailed: false }
 
 interface DailyRewardsDialogProps {
-  /** The lobby has room for it now. */
+  /** Whether the lobby has room for the dialog. */
   visible: boolean
   onReward: () => void
-  /** It shows nothing any more. */
+  /** Called when there is nothing left to show. */
   onClose?: () => void
 }
 
-/** The rewards of the week. They open by themselves while the day's is waiting, and by their pill. */
+/** The rewards of the week. Opens on its own while the day's reward is waiting, or with its pill. */
 export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsDialogProps) {
   const { config, status } = useDailyStatus()
   const [isOpen, setIsOpen] = useState(false)
-  // A new record after each claim, for then the status is read again.
+  // A new object after every claim, so that the component renders again and reads the status.
   const [{ result, hasFailed }, setOutcome] = useState<Outcome>(noOutcome)
   const hasOpenedItself = useRef(false)
   const claimedAt = useRef(Number.NEGATIVE_INFINITY)
@@ -74,7 +74,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       hasOpenedItself.current = true
       setIsOpen(true)
     } else {
-      // Claimed elsewhere in the meantime, or closed by operators: whoever waits for this window goes on.
+      // Claimed elsewhere, or switched off by operators. Whatever waits for this dialog can go on.
       onClose?.()
     }
   }, [visible, isOpen, config.on, status.available, onClose])
@@ -83,7 +83,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
 
   function claim() {
     const claimed = claimDailyReward()
-    // Where another tab was quicker, nothing has failed.
+    // If another tab claimed it first, nothing has failed.
     setOutcome({ result: claimed, hasFailed: !claimed && dailyRewardStatus().available })
     if (!claimed) return
     claimedAt.current = performance.now()
@@ -97,7 +97,7 @@ export function DailyRewardsDialog({ visible, onReward, onClose }: DailyRewardsD
       result={result}
       hasFailed={hasFailed}
       onClaim={() => afterLook('day', claim)}
-      // A double click has claimed, and must not close what it won.
+      // The second click of a double click must not close the dialog before the player sees the reward.
       onNext={(press) => isSecondHalf(press, claimedAt.current) || close()}
       onClose={close}
     />
@@ -179,7 +179,7 @@ function SetOfMonth() {
   )
 }
 
-/** The claim just now was the seventh, and the next week has not begun. */
+/** Whether the last claim was the seventh, and the next week hasn't begun. */
 function isWeekDone({ status, result }: WeekProps): boolean {
   return result !== null && status.day === 0
 }

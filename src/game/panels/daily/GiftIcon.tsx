@@ -1,7 +1,7 @@
 import { PixelCells } from '#game/kit/icons/PixelCells.tsx'
 import { usePixelArtMode } from '#game/model/settings/usePixelArtMode.ts'
 
-/** A present with its bow. */
+/** A present with a bow. */
 export function GiftIcon({ size = 20 }: { size?: number }) {
   const isPixelArt = usePixelArtMode()
   if (isPixelArt) {

@@ -40,7 +40,7 @@ test('opens by itself once, and pays the day once', async () => {
   hasClaimed(2)
   const { onReward, show } = await open()
   await expect.element(dialog.getByText('Semana 1 · Dia 3 de 7')).toBeVisible()
-  // Nobody was about to press its buttons.
+  // The dialog opened on its own, so none of its buttons is focused.
   await expect.element(dialog).toHaveFocus()
   await userEvent.keyboard('{Escape}')
   await show(false)
@@ -65,7 +65,7 @@ test('ends a week with a piece of the month, and begins the next', async () => {
   await expect.element(dialog.getByText('Semana concluída!', { exact: false })).toBeVisible()
   await expect.element(dialog.getByText('peça 2 de 4', { exact: false })).toBeVisible()
   expect(document.querySelectorAll('[data-claimed="true"]')).toHaveLength(6)
-  // What was won stays in sight, not what comes next.
+  // The piece just won stays visible, not the next one.
   await expect.element(dialog.getByText('Pelagem Noite de Cometas')).toBeVisible()
 })
 

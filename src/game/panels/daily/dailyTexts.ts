@@ -4,14 +4,14 @@ export const dailyTexts = {
   title: trilingual('Prêmios diários', 'Daily rewards', 'Premios diarios'),
   available: trilingual('Disponível', 'Available', 'Disponible'),
   tomorrow: trilingual('Amanhã', 'Tomorrow', 'Mañana'),
-  // `{c}` stands for the week's number and `{d}` for the day's.
+  // `{c}` is replaced with the number of the week, `{d}` with that of the day.
   week: trilingual('Semana {c} · Dia {d} de 7', 'Week {c} · Day {d} of 7', 'Semana {c} · Día {d} de 7'),
   weekDone: trilingual(
     'Semana concluída! O próximo ciclo começa amanhã.',
     'Week complete! The next cycle starts tomorrow.',
     '¡Semana completada! El próximo ciclo comienza mañana.',
   ),
-  // `{k}` stands for the number of the next piece.
+  // `{k}` is replaced with the number of the next piece.
   piece: trilingual(
     'peça {k} de 4 do conjunto do mês. A cada 7 visitas, uma peça nova; dias perdidos não apagam seu progresso.',
     "piece {k} of 4 of this month's set. Every 7 visits, a new piece; missed days never erase your progress.",

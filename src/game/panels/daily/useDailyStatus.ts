@@ -3,7 +3,7 @@ import { dailyRewardConfig } from '#game/model/daily/dailyConfig.ts'
 import { dailyRewardStatus } from '#game/model/daily/dailyRewards.ts'
 import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
 
-/** The rules of the daily reward and how far the player is, read anew at every drawing. */
+/** Returns the rules of the daily reward and the player's progress, read again on every render. */
 export function useDailyStatus() {
   useLiveConfig()
   useRedraw(60_000, 'zorbo-daily-reward')

@@ -1,4 +1,4 @@
-/** How far something is now, and what the run added. */
+/** The current progress, and what the run added to it. */
 export function Gain({ progress, gain }: { progress: string; gain?: string }) {
   return (
     <span className="zorbo-row-end font-display tabular-nums">

@@ -17,12 +17,12 @@ const texts = {
 
 interface GoalRowProps {
   mission: Mission
-  /** The name of the event to which the goal belongs. */
+  /** The name of the goal's event. */
   season?: LocalizedString
   onClaim: (mission: Mission) => void
 }
 
-/** A goal of a board, and how far the player is. */
+/** A goal of a board, with the player's progress. */
 export function GoalRow({ mission, season, onClaim }: GoalRowProps) {
   const { tr } = useI18n()
   const { tpl, target, reward } = mission
@@ -49,7 +49,7 @@ export function GoalRow({ mission, season, onClaim }: GoalRowProps) {
   )
 }
 
-/** Takes a goal's reward; a check mark once it was taken. */
+/** The button that claims a goal's reward. A check mark replaces it afterwards. */
 export function ClaimButton({
   isClaimed,
   canClaim = true,

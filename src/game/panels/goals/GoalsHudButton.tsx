@@ -11,7 +11,7 @@ import { useMissionsTick } from './useMissionsTick.ts'
 
 const toClaim = trilingual('para pegar', 'to claim', 'por tomar')
 
-/** The way from the lobby to the goals, with a sign when one can be claimed. */
+/** The lobby's button for the goals. It shows whether any can be claimed. */
 export function GoalsHudButton() {
   const { tr } = useI18n()
   useMissionsTick()

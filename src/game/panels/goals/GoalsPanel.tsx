@@ -37,7 +37,7 @@ const texts = {
   ),
 }
 
-/** The goals of the day, of the week and of the season. They open over the lobby and over a paused climb. */
+/** The goals of the day, the week and the season. Opens over the lobby or a paused climb. */
 export function GoalsPanel({ visible, onReward }: { visible: boolean; onReward: () => void }) {
   const [isOpen, setIsOpen] = useState(false)
   const [choice, setChoice] = useState<BoardChoice>({ tab: 'daily', season: null })

@@ -24,7 +24,7 @@ import { missionAmounts } from './missionAmounts.ts'
 import { celebrateClaim, useGoalClaims } from './useGoalClaims.ts'
 import { useMissionsTick } from './useMissionsTick.ts'
 
-/** Long enough to see what was paid. */
+/** Leaves time to see what was paid. */
 const closeAfterClaimMs = 650
 const leaveMs = 240
 
@@ -60,7 +60,7 @@ interface RunGoalsDialogProps extends Omit<RunGoalsResult, 'show' | 'grand'> {
   onClose: () => void
 }
 
-/** The goals that a run reached, to be claimed, and those that it brought further. */
+/** Shows the goals that a run completed, which can be claimed, and those that it advanced. */
 export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose }: RunGoalsDialogProps) {
   const { tr } = useI18n()
   useMissionsTick()
@@ -75,10 +75,10 @@ export function RunGoalsDialog({ done, near, grand = [], look, onReward, onClose
 
   const [taken, setTaken] = useState<readonly string[]>([])
   const isTaken = (mission: Mission) => isMissionClaimed(mission) || taken.includes(keyOf(mission))
-  // What could not be stored keeps its button, but nobody is held here by it.
+  // Rewards that couldn't be stored keep their buttons, but the player can leave without them.
   const toClaim = isRefused ? [] : done.map(({ m }) => m).filter((mission) => !isTaken(mission))
 
-  /** Answers whether nothing was left behind. What was not to be had any more counts as taken. */
+  /** Claims goals, and returns whether none is left to claim. Goals that can't be claimed any more count as taken. */
   function take(missions: readonly Mission[]): boolean {
     const gone = missions.filter((mission) => !isMissionClaimable(mission))
     setTaken((before) => [...before, ...gone.map(keyOf)])
@@ -144,7 +144,7 @@ function keyOf(mission: Mission): string {
   return `${missionBoardKey(mission)}|${mission.tpl.id}`
 }
 
-/** Lets the window fade before it is gone. */
+/** Lets the window fade out before it closes. */
 function useLeaving(onClose: () => void) {
   const [isLeaving, setIsLeaving] = useState(false)
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined)
@@ -170,7 +170,7 @@ function GrandPrizeRow({
 }: {
   prize: BoardBonusGiven
   isCollected: boolean
-  /** Of the last prize, which collects them all. */
+  /** Only for the last prize, whose button collects all of them. */
   onCollect?: () => void
 }) {
   const { tr } = useI18n()
@@ -201,7 +201,7 @@ function GrandPrizeRow({
 
 interface EntryRowProps {
   entry: GoalRunEntry
-  /** Its place among the rows, which come in one after another. */
+  /** The row's position. Rows appear one after another. */
   step: number
 }
 
@@ -257,7 +257,7 @@ function NearRow({ entry, step }: EntryRowProps) {
   )
 }
 
-/** To which board a goal belongs, and how long an event still lasts. */
+/** The board that a goal belongs to, and how much longer its event lasts. */
 function BoardLabel({ entry: { m, season } }: { entry: GoalRunEntry }) {
   const { lang, tr } = useI18n()
   if (!season) return tr(m.board === 'weekly' ? texts.weekly : texts.daily)

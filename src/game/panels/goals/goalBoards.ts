@@ -10,14 +10,14 @@ export interface GoalBoard {
   id: string
   kind: MissionBoardKind
   list: readonly Mission[]
-  /** When other goals take its place. */
+  /** When the board is replaced by the next one. */
   ends: number
   season?: SeasonEvent
-  /** How many of its goals can be claimed. */
+  /** How many goals can be claimed. */
   ready: number
 }
 
-/** The boards of the moment: the day's, the week's, then those of the events that are on. */
+/** Returns the current boards: the day's, the week's, then those of the current events. */
 export function goalBoards(now = Date.now()): GoalBoard[] {
   const { daily, weekly, seasons, ends } = currentMissionBoards(now)
   const record = loadMissionRecord()
@@ -38,14 +38,14 @@ export function goalBoards(now = Date.now()): GoalBoard[] {
   }))
 }
 
-/** What is chosen in the panel. It outlives the boards. */
+/** What the player has selected in the panel. It may refer to a board that has ended. */
 export interface BoardChoice {
   tab: MissionBoardKind
-  /** The event's id; null for the one that ends first. */
+  /** The event's id, or null for the one that ends first. */
   season: string | null
 }
 
-/** The chosen board. When no event is on any more, that is the day's. */
+/** Returns the selected board, or the day's if no event is on any more. */
 export function chosenBoard(boards: readonly GoalBoard[], { tab, season }: BoardChoice): GoalBoard {
   const ofTab = boards.filter(({ kind }) => kind === tab)
   return ofTab.find(({ id }) => id === season) ?? ofTab[0] ?? boards[0]!

@@ -88,20 +88,20 @@ test('pays a goal once, and says why one stays', async () => {
   const storage = fillStorage()
   await page.viewport(360, 560)
   await claims.first().click()
-  // Also where the list is longer than the window.
+  // The message is visible even if the list is longer than the window.
   const refusal = dialog.getByText('Não foi possível guardar o prêmio. Tente novamente.')
   await expect.element(refusal).toBeInViewport()
   await page.viewport(414, 896)
   expect([onReward.mock.calls.length, celebrations()]).toEqual([0, 0])
   storage.mockRestore()
   await claims.first().click()
-  // The keyboard goes on with what can be claimed next.
+  // The focus moves to the next reward that can be claimed.
   expect(document.activeElement).toBe(claims.first().element())
   expect([onReward.mock.calls.length, celebrations()]).toEqual([1, 1])
   await expect.element(dialog.getByRole('img', { name: 'Resgatada' })).toBeVisible()
   expect(dialog.getByText('Não foi possível', { exact: false }).elements()).toHaveLength(0)
 
-  // Another tab was quicker with the second one.
+  // Another tab claims the second goal first.
   const send = vi.spyOn(window, 'dispatchEvent').mockReturnValue(true)
   claimMission(daily[1]!)
   send.mockRestore()
@@ -109,7 +109,7 @@ test('pays a goal once, and says why one stays', async () => {
   await expect.poll(() => dialog.getByRole('img', { name: 'Resgatada' }).elements().length).toBe(2)
   expect([onReward.mock.calls.length, celebrations()]).toEqual([1, 1])
 
-  // Open while something else has the screen, closed by the dock.
+  // The panel reopens after something else had the screen, and closes with the dock.
   await rerender(view(false))
   expect(dialog.elements()).toHaveLength(0)
   await rerender(view(true))
@@ -143,7 +143,7 @@ test('after a run takes everything at one press, and closes when it was seen', a
   reach(weekly)
   const { onClose, onReward } = await openRunGoals(weekly.slice(0, 2), [], true)
   await expect.element(page.getByText('Todas as metas semanais concluídas!')).toBeVisible()
-  // One for the goals that were reached.
+  // One celebration, for completing goals.
   expect(celebrations()).toBe(1)
   await userEvent.keyboard('{Enter}')
   await expect.element(page.getByText('Grande prêmio coletado!')).toBeVisible()

@@ -1,7 +1,7 @@
 import { formatCount } from '#game/kit/formatCount.ts'
 import type { Mission } from '#game/model/missions/drawBoard.ts'
 
-/** Writes what was reached of a goal. Time is stored in seconds and told in whole minutes. */
+/** Returns functions that format a goal's progress. Time is stored in seconds, but shown in whole minutes. */
 export function missionAmounts({ tpl, target }: Mission) {
   const isTime = tpl.id === 'time'
   const amount = (value: number) => formatCount(isTime ? Math.floor(value / 60) : value)

@@ -5,13 +5,13 @@ import { useKeptFocus } from '#game/kit/useKeptFocus.ts'
 import type { Mission } from '#game/model/missions/drawBoard.ts'
 import { claimMission, isMissionClaimable } from '#game/model/missions/progress.ts'
 
-/** Claims goals and celebrates what was paid. `isRefused` says that the last claim left some to be claimed. */
+/** Claims goals, and celebrates what was paid. `isRefused` means that some goals of the last claim couldn't be paid. */
 export function useGoalClaims(onReward: () => void) {
-  // A new record each time: after any claim the goals are read again.
+  // A new object every time, so that the component renders again and reads the goals.
   const [{ isRefused }, setOutcome] = useState({ isRefused: false })
   useKeptFocus()
 
-  /** Answers whether nothing was left behind. */
+  /** Claims goals, and returns whether none of them is left to claim. */
   function claim(missions: readonly Mission[]): boolean {
     const paid = missions.filter((mission) => claimMission(mission))
     const isComplete = !missions.some((mission) => isMissionClaimable(mission))

@@ -16,7 +16,7 @@ interface NewPassPopupProps {
   onActiveChange?: (isActive: boolean) => void
 }
 
-/** Tells once of each season of the pass. */
+/** Announces each season of the pass once. */
 export function NewPassPopup({ visible, onOpen, onActiveChange }: NewPassPopupProps) {
   const { tr } = useI18n()
   const { status, now } = usePassStatus()

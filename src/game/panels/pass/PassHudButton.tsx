@@ -5,7 +5,7 @@ import { PassThemeIcon } from './PassThemeIcon.tsx'
 import { passTexts } from './passTexts.data.ts'
 import { passDaysLeft, usePassStatus } from './usePassStatus.ts'
 
-/** The way from the lobby to the season pass. */
+/** The lobby's button for the season pass. */
 export function PassHudButton({ onOpen }: { onOpen: () => void }) {
   const { tr } = useI18n()
   const { status, now } = usePassStatus()

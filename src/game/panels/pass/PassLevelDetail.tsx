@@ -10,7 +10,7 @@ interface PassLevelDetailProps {
   claiming?: boolean
 }
 
-/** What the chosen level gives, and how to get it. */
+/** What the selected level gives, and the buttons that claim rewards. */
 export function PassLevelDetail({ status, selected, onClaim, claiming = false }: PassLevelDetailProps) {
   const { tr } = useI18n()
   const { rewards, claimable, claimed, level } = status

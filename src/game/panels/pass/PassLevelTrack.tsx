@@ -33,7 +33,7 @@ interface PassLevelTrackProps {
   ref?: Ref<PassTrackHandle>
 }
 
-/** What the season gives, level by level. */
+/** The season's rewards, level by level. */
 export function PassLevelTrack({ status, selected, onSelect, compact = false, ref }: PassLevelTrackProps) {
   const { tr } = useI18n()
   const list = useRef<HTMLDivElement>(null)

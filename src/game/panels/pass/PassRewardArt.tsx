@@ -10,11 +10,11 @@ import { useI18n } from '#shell/i18n.tsx'
 interface PassRewardArtProps {
   reward: SeasonPassReward
   size?: number
-  /** It is drawn when it comes into view. */
+  /** Whether to draw the picture only once it comes into view. */
   lazy?: boolean
 }
 
-/** What a level gives: a piece to wear, or carrots, gems and stars with their numbers. */
+/** What a level gives: a piece to wear, or amounts of carrots, gems and stars. */
 export function PassRewardArt({ reward, size = 58, lazy = false }: PassRewardArtProps) {
   const { tr } = useI18n()
   const { skin, item, amounts } = reward

@@ -7,7 +7,7 @@ import { sharpPixels } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import { passEmblems } from './passEmblems.data.ts'
 
-/** The side of the drawing, in its own units. */
+/** The side length of the drawing, in its own units. */
 const units = 32
 const ink = '#17243a'
 
@@ -29,7 +29,7 @@ export function PassThemeIcon({ theme, size = 28 }: { theme: PassThemeId; size?:
 }
 
 function drawCells(ctx: CanvasRenderingContext2D, theme: PassThemeId, side: number): void {
-  // Every edge lies between two pixels, whatever the size.
+  // Puts every edge between two pixels, whatever the size.
   const at = (unit: number) => Math.round((unit / units + 0.5) * side)
   for (const [x, y, width, height, colour] of passEmblems[theme]) {
     ctx.fillStyle = colour
@@ -45,7 +45,7 @@ function drawShapes(ctx: CanvasRenderingContext2D, theme: PassThemeId, side: num
 }
 
 const shapes: Readonly<Record<PassThemeId, (ctx: CanvasRenderingContext2D) => void>> = {
-  /** A shell with its pearl, and a bubble. */
+  /** A shell with a pearl, and a bubble. */
   ocean(ctx) {
     const light = '#d5fff1'
     const bends = [
@@ -65,7 +65,7 @@ const shapes: Readonly<Record<PassThemeId, (ctx: CanvasRenderingContext2D) => vo
     ctx.stroke()
     fill(ellipse(ctx, 0, 0, 3), '#fff0a8')
   },
-  /** A back with its plates. */
+  /** A dinosaur's back with its plates. */
   dino(ctx) {
     const plate = '#b9dd62'
     fillStroke(ellipse(ctx, 0, 5, 7, 5), '#65a953')

@@ -6,12 +6,12 @@ import { passTexts } from './passTexts.data.ts'
 
 interface PassXpBarProps {
   status: SeasonPassStatus
-  /** What a run began with and led to: the part between is shown as new. */
+  /** The XP before and after a run. The part between them is shown as new. */
   fromXp?: number
   toXp?: number
 }
 
-/** The level of the season, and the metres to the next one. */
+/** The current level, and the metres to the next one. */
 export function PassXpBar({ status, fromXp, toXp }: PassXpBarProps) {
   const { tr } = useI18n()
   const { level, xp, floor, next, needed } = status

@@ -21,7 +21,7 @@ import './pass.css'
 const revealMs = 620
 const claimMs = 180
 
-/** What a run brought for the season pass, and what can be claimed now. */
+/** Shows what a run brought for the season pass, and the rewards that can be claimed. */
 export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClose: () => void }) {
   const { tr } = useI18n()
   const { status } = usePassStatus()
@@ -42,7 +42,7 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
       isOpen.current = false
     }
   }, [])
-  // The new levels come by one after the other, until the player takes over.
+  // Shows the new levels one after another, until the player selects one.
   useEffect(() => {
     const level = unlocked[revealed]
     if (!level) return
@@ -68,7 +68,7 @@ export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClo
       await new Promise((resolve) => setTimeout(resolve, claimMs))
     }
     if (!isOpen.current) return
-    // Where another tab was quicker, nothing has failed.
+    // If another tab claimed the rewards first, nothing has failed.
     setClaim(paid > 0 || seasonPassStatus().claimable.length === 0 ? 'none' : 'failed')
     if (paid === 0) return
     haptic('reward')

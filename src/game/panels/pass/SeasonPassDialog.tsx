@@ -17,20 +17,20 @@ import { passTexts } from './passTexts.data.ts'
 import { passDaysLeft, usePassStatus } from './usePassStatus.ts'
 import './pass.css'
 
-/** The season, what its levels give, and what can be claimed of it. */
+/** The season pass: the current theme, the rewards of its levels, and those that can be claimed. */
 export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
   const { tr } = useI18n()
   const { status, now } = usePassStatus()
   const { theme } = status
   const [selected, setSelected] = useState(() => firstLevel(status))
-  // A new record each time: after any claim the status is read again.
+  // A new object every time, so that the component renders again and reads the status.
   const [{ isRefused }, setOutcome] = useState({ isRefused: false })
   const track = useRef<PassTrackHandle>(null)
   useKeptFocus()
 
   function claim(levels: number[]) {
     const paid = levels.filter((level) => claimSeasonPassLevel(level))
-    // Where another tab was quicker, or the season has ended, nothing was refused.
+    // If another tab claimed the rewards first, or the season has ended, nothing was refused.
     setOutcome({ isRefused: seasonPassStatus().claimable.some(({ level }) => levels.includes(level)) })
     if (paid.length === 0) return
     setSelected(paid.at(-1)!)
@@ -81,7 +81,7 @@ export function SeasonPassDialog({ onClose }: { onClose: () => void }) {
   )
 }
 
-/** What can be claimed comes first. */
+/** Returns the first level with a reward to claim, or else the current level. */
 function firstLevel({ claimable, level }: SeasonPassStatus): number {
   return claimable[0]?.level ?? Math.max(1, level)
 }

@@ -2,7 +2,7 @@ import type { PassThemeId } from '#game/model/pass/themes.data.ts'
 
 type ColouredRect = readonly [x: number, y: number, width: number, height: number, colour: string]
 
-/** The emblems of the themes in pixel art, around the middle of a square of 32. */
+/** The emblems of the themes in pixel art, centred in a square of 32 units. */
 export const passEmblems: Readonly<Record<PassThemeId, readonly ColouredRect[]>> = {
   ocean: [
     [-10, 0, 20, 5, '#167f9d'],

@@ -2,7 +2,7 @@ import { useRedraw } from '#game/kit/useRedraw.ts'
 import { dayMs } from '#game/model/calendar/brasilia.ts'
 import { type SeasonPassStatus, seasonPassStatus } from '#game/model/pass/seasonPass.ts'
 
-/** How the player stands in the season of the moment. */
+/** Returns the player's status in the current season. */
 export function usePassStatus(): { status: SeasonPassStatus; now: Date } {
   useRedraw(60_000, 'zorbo-season-pass')
   const now = new Date()

@@ -34,7 +34,7 @@ interface PlayerLookDialogProps {
   onClose: () => void
 }
 
-/** What a player of the ranking wore, piece by piece. */
+/** Shows what a player in the ranking wore, piece by piece. */
 export function PlayerLookDialog({ match, onClose }: PlayerLookDialogProps) {
   const { tr } = useI18n()
   const { name, style } = match

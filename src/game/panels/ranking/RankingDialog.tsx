@@ -62,13 +62,13 @@ interface RankingDialogProps {
   onClose: () => void
   /** The player's last entry. */
   highlight: RankPlacement | null
-  /** Opens at the Roguelike board; else at Classic. */
+  /** Whether to open the Roguelike board instead of the Classic one. */
   adv?: boolean
-  /** Told when the player has deleted an entry. */
+  /** Called when the player has deleted an entry. */
   onDeleted?: (id: string) => void
 }
 
-/** The best results of all players, on a board for each mode. */
+/** The best results of all players, with a board for each mode. */
 export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: RankingDialogProps) {
   const { tr } = useI18n()
   const [tab, setTab] = useState<Board>(adv ? 'roguelike' : 'classic')
@@ -76,7 +76,7 @@ export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: Ra
   const board = useRankingBoard(shownTab === 'roguelike', onDeleted)
   const view = useObservable(board)
   const [opened, setOpened] = useState<OpenedRow | null>(null)
-  // A deletion may end when another dialog is open already.
+  // Closes only its own dialog: another one may be open by the time a deletion ends.
   const close = () => setOpened((now) => (now === opened ? null : now))
   const own = (highlight?.adv ?? adv) === view.adv ? highlight : null
   return (
@@ -120,7 +120,7 @@ export function RankingDialog({ onClose, highlight, adv = false, onDeleted }: Ra
   )
 }
 
-/** The board, asked again whenever a waiting result was sent and the connection returns. */
+/** Returns the ranking's board. It is loaded again when a queued result was sent, and when the connection returns. */
 function useRankingBoard(adv: boolean, onDeleted = (_id: string) => {}): RankingBoard {
   const [board] = useState(() => new RankingBoard())
   useEffect(() => {
@@ -164,7 +164,7 @@ function PlacementBanner({ place }: { place: number }) {
   )
 }
 
-/** What there is to say when no rows come, or only old ones. */
+/** Explains why there are no rows, or only old ones. */
 function BoardNews({ view: { rows, hasFailed, waitsForTest } }: { view: BoardView }) {
   const { tr } = useI18n()
   const news =

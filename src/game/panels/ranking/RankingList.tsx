@@ -12,9 +12,9 @@ import { trilingual } from '#shell/languages.ts'
 import { relativeDateLabel } from './relativeDateLabel.ts'
 
 const rowsAtOnce = 100
-/** So many rows below the player's own are there from the start. */
+/** How many rows below the player's own are shown from the start. */
 const rowsBelowOwn = 40
-/** More rows come when the end is this near, in CSS pixels. */
+/** More rows appear this close to the end, in CSS pixels. */
 const nearEnd = 600
 
 const texts = {
@@ -23,7 +23,7 @@ const texts = {
   delete: trilingual('Excluir meu registro', 'Delete my record', 'Eliminar mi registro'),
 }
 
-/** What a row opens. */
+/** The dialog that a row opens. */
 export interface OpenedRow {
   row: RankingRow
   dialog: 'look' | 'deck' | 'delete'
@@ -34,16 +34,16 @@ interface RankingListProps {
   adv: boolean
   /** The entry of the player's last run. */
   ownId: string | null
-  /** The same function at every drawing, or all rows are drawn again. */
+  /** Must be the same function on every render, or all rows are rendered again. */
   onOpen: (opened: OpenedRow) => void
 }
 
-/** The rows of a board. It opens at the player's own one, and grows as it is scrolled. */
+/** The rows of a board. Opens at the player's own row, and grows as it is scrolled. */
 export function RankingList({ rows, adv, ownId, onOpen }: RankingListProps) {
   const list = useRef<HTMLOListElement>(null)
   const [limit, setLimit] = useState(rowsAtOnce)
   const ownIndex = ownId === null ? -1 : rows.findIndex(({ id }) => id === ownId)
-  // The rows stay when the own one is deleted.
+  // Only ever grows, so that no rows disappear when the player deletes their own.
   if (limit < ownIndex + rowsBelowOwn) setLimit(ownIndex + rowsBelowOwn)
   const shown = rows.slice(0, limit)
   const sentHere = readRankOwnership().filter((entry) => entry.adv === adv)
@@ -82,7 +82,7 @@ function centre(list: HTMLElement, row: HTMLElement): void {
 
 interface EntryProps {
   row: RankingRow
-  /** Counted from 0. */
+  /** Counts from 0. */
   index: number
   adv: boolean
   isOwn: boolean

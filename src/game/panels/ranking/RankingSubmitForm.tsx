@@ -64,11 +64,11 @@ const problems = {
 } satisfies Record<JoinProblem, LocalizedString>
 
 interface RankingSubmitFormProps extends JoiningRun {
-  /** Told once the ranking has taken the result. */
+  /** Called once the ranking has accepted the result. */
   onDone: (id: string, position: number) => void
 }
 
-/** Takes a finished run into the ranking, or says why it stays outside. */
+/** The form that submits a finished run to the ranking, or a note that explains why it can't be submitted. */
 export function RankingSubmitForm(props: RankingSubmitFormProps) {
   const { tr } = useI18n()
   const { stats, cards, appearance } = props
@@ -137,7 +137,7 @@ function NameForm({
       onQueued,
     })
     onProblem(problem)
-    // Once it is sent, nothing is left to do here.
+    // After a success, the form stays disabled: there is nothing left to do.
     if (problem) setIsBusy(false)
   }
 
@@ -160,7 +160,7 @@ function NameForm({
         <button
           type="submit"
           disabled={isBusy || name.trim() === ''}
-          // As wide while it is busy, so that the field beside it stays as it is.
+          // The button keeps its width while it is busy, so that the field beside it doesn't change.
           className="min-h-11 min-w-35 grow rounded-xl bg-primary px-3 text-sm font-bold text-on-primary transition hover:bg-primary-strong disabled:opacity-50"
         >
           {isBusy ? '…' : tr(texts.join)}

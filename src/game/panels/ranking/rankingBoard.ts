@@ -8,24 +8,24 @@ import { testRunning, whenNoTestRuns } from '#shell/testRunning.ts'
 const timeoutMs = 10_000
 
 export interface BoardView {
-  /** Roguelike; else Classic. */
+  /** Whether it is the Roguelike board instead of the Classic one. */
   adv: boolean
-  /** None until the board's first answer. */
+  /** Null until the board has loaded for the first time. */
   rows: readonly RankingRow[] | null
-  /** The last request came to nothing. Rows of an earlier one stay. */
+  /** Whether the last request failed. Rows from an earlier request stay. */
   hasFailed: boolean
-  /** The ranking is asked when the speed test is over. */
+  /** Whether the request is waiting for a speed test to end. */
   waitsForTest: boolean
 }
 
-/** The ranking's board that is open. Of its requests only the latest one counts. */
+/** The ranking's board that is open. Only its latest request counts. */
 export class RankingBoard implements Observable<BoardView> {
   private readonly state = createObservable<BoardView>(unasked(false))
   private requests = 0
-  /** Lists that were written before a deletion may still come. */
+  /** Entries that lists may still contain, if they were written before the deletion. */
   private readonly deleted = new Set<string>()
 
-  /** Told of every entry that the player has deleted. */
+  /** Called for every entry that the player has deleted. */
   onDeleted: (id: string) => void = () => {}
 
   readonly view = () => this.state.view()
@@ -36,7 +36,7 @@ export class RankingBoard implements Observable<BoardView> {
     void this.refresh()
   }
 
-  /** What is still on its way changes nothing any more. */
+  /** Ignores whatever is still being loaded. */
   close(): void {
     this.requests += 1
   }
@@ -61,12 +61,12 @@ export class RankingBoard implements Observable<BoardView> {
     }
   }
 
-  /** Deletes an entry that this device has sent. Answers whether it is gone. */
+  /** Deletes an entry that this device has sent. Resolves with whether it is gone. */
   async delete(id: string): Promise<boolean> {
     const entry = readRankOwnership().find((own) => own.id === id)
     if (!entry) return true
     await whenNoTestRuns()
-    // An answer that comes too late for the player still counts.
+    // Even if the answer comes after the timeout, the deletion counts.
     const deletion = deleteRankEntry(entry).then(({ ok }) => {
       if (ok) this.forget(id)
       return ok

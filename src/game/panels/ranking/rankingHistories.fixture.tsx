@@ -9,10 +9,10 @@ import { seededRandom } from '#game/model/seededRandom.ts'
 import { markTestRunning } from '#shell/testRunning.ts'
 import { RankingDialog } from './RankingDialog.tsx'
 
-/** Something that a person or the network does. Where it isn't possible, nothing happens. */
+/** Something that a person or the network does. A step that isn't possible does nothing. */
 export interface Step {
   what: string
-  /** From 0 to 1: which one, or how far. */
+  /** From 0 to 1. Decides which one, or how far. */
   n: number
 }
 
@@ -22,7 +22,7 @@ export function randomHistory(seed: number, length = 40): Step[] {
   return Array.from({ length }, () => ({ what: names[Math.floor(random() * names.length)]!, n: random() }))
 }
 
-/** Plays a history, and answers what was wrong first. Timers must be faked, and the ranking's functions mocked. */
+/** Plays a history, and resolves with the first fault. Timers must be faked, and the ranking's functions mocked. */
 export async function playHistory(history: readonly Step[]): Promise<string | undefined> {
   const table = new PlayedRanking()
   await table.open()
@@ -46,7 +46,7 @@ interface Asked {
 const ownId = 'classic-2'
 
 class PlayedRanking {
-  /** What the server holds. */
+  /** The boards on the server. */
   private readonly boards = { classic: idsOf('classic'), roguelike: idsOf('roguelike') }
   private highlight: RankPlacement | null = { id: ownId, pos: 2, adv: false }
   private screen!: RenderResult
@@ -132,7 +132,7 @@ class PlayedRanking {
     buttons.find(({ ariaLabel, textContent }) => (ariaLabel ?? textContent) === name)?.click()
   }
 
-  /** Lets everything happen that needs no more time. */
+  /** Waits for everything that needs no more time to pass. */
   async settle() {
     for (let turn = 0; turn < 4; turn++) {
       await new Promise<void>((resolve) => {
@@ -160,7 +160,7 @@ class PlayedRanking {
     return undefined
   }
 
-  /** Once everything is answered, the board is there as the server has it. */
+  /** Answers all requests, and checks that the page shows the server's board in the end. */
   async waitPatiently(): Promise<string | undefined> {
     this.test(false)
     await this.settle()
@@ -209,7 +209,7 @@ const steps: Record<string, (table: PlayedRanking, n: number) => unknown> = {
   reopen: (table) => table.reopen(),
 }
 
-/** Leaves out whatever the fault doesn't need. */
+/** Removes every step that the fault doesn't need. */
 export async function shorten(history: readonly Step[]): Promise<Step[]> {
   let shortest = [...history]
   for (let index = 0; index < shortest.length; ) {

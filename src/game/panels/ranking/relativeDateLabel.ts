@@ -9,11 +9,11 @@ const today = trilingual('Hoje', 'Today', 'Hoy')
 const yesterday = trilingual('Ontem', 'Yesterday', 'Ayer')
 const daysAgo = trilingual('há {n} dias', '{n} days ago', 'hace {n} días')
 
-/** How many days ago something was, by the calendar on the visitor's wall; its date after a month. */
+/** Returns how many calendar days ago something was, or its date after 30 days. */
 export function relativeDateLabel(time: string, lang: Lang, now = new Date()): string {
   const date = new Date(time)
   if (Number.isNaN(date.getTime())) return ''
-  // A day on which the clocks change has 23 or 25 hours.
+  // Rounded, because a day on which the clocks change has 23 or 25 hours.
   const days = Math.round((midnightOf(now) - midnightOf(date)) / 86_400_000)
   if (days <= 0) return today[lang]
   if (days === 1) return yesterday[lang]

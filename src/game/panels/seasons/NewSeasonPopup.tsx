@@ -13,7 +13,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { SeasonLineup, setsOfSeason } from './SeasonLineup.tsx'
 import { seasonTexts } from './seasonTexts.data.ts'
 
-/** A little longer than the card, or all of it, takes to fade. */
+/** Slightly longer than the fading of the card, or of everything, takes. */
 const leavingMs = { card: 260, all: 320 }
 
 interface NewSeasonPopupProps {
@@ -22,7 +22,7 @@ interface NewSeasonPopupProps {
   onActiveChange?: (isActive: boolean) => void
 }
 
-/** Tells once of each collection that is sold for a limited time. */
+/** Announces each collection that is sold for a limited time once. */
 export function NewSeasonPopup({ visible, onShop, onActiveChange }: NewSeasonPopupProps) {
   const { tr, lang } = useI18n()
   const [season, setSeason] = useState<SeasonEvent | null>(null)
@@ -30,7 +30,7 @@ export function NewSeasonPopup({ visible, onShop, onActiveChange }: NewSeasonPop
   const [wasVisible, setWasVisible] = useState(false)
   if (visible !== wasVisible) {
     setWasVisible(visible)
-    // What has ended while it was hidden is skipped.
+    // Skips a collection that ended while the pop-up was hidden.
     const isOver = !season || !liveSeasonCollections().includes(season)
     if (visible && isOver) setSeason(nextUnseenSeason())
   }

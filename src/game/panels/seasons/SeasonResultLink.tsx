@@ -8,7 +8,7 @@ import { setsOfSeason } from './SeasonLineup.tsx'
 import { seasonTexts } from './seasonTexts.data.ts'
 import './seasons.css'
 
-/** The way from a run's results to the collection that ends first. */
+/** A link from a run's results to the collection that ends first. */
 export function SeasonResultLink({ onShop }: { onShop: (season: string) => void }) {
   const { tr, lang } = useI18n()
   const season = liveSeasonCollections()[0]

@@ -10,7 +10,7 @@ import { NewSeasonPopup } from './NewSeasonPopup.tsx'
 import { SeasonHudButtons } from './SeasonHudButtons.tsx'
 import { SeasonResultLink } from './SeasonResultLink.tsx'
 
-/** New Year's collection ends on January 2nd, the summer's later; Christmas's is the first to end. */
+/** On this day, the collections of Christmas, New Year and summer are on sale. Christmas ends first. */
 const christmas = '2026-12-21T12:00Z'
 
 beforeEach(() => {
@@ -62,7 +62,7 @@ test('leads to the shop, and tells of the next collection another time', async (
   await show(false)
   await show(true)
   expect(told()).toBe('Ano-Novo')
-  // It ends while something else is open.
+  // The collection ends while something else is open.
   await show(false)
   vi.setSystemTime('2027-01-05T12:00Z')
   await show(true)
@@ -73,7 +73,7 @@ test('tells of nothing twice, also where nothing can be stored', async () => {
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError')
   })
-  // Another year than in the other tests: what was told is remembered as long as the page lives.
+  // Not the year of the other tests, because the page remembers what was announced.
   vi.setSystemTime('2029-12-21T12:00Z')
   await openPopup()
   for (const name of ['Natal', 'Ano-Novo', undefined]) {
@@ -98,7 +98,7 @@ test('remembers the last forty collections', () => {
 })
 
 test('leads from the lobby to every collection, and from the results to the first that ends', async () => {
-  // Operators may close a collection, or open one that has no end.
+  // Operators can close a collection, or open one that has no end.
   setCurrentLiveConfig({ seasons: { anonovo: false, junina: true } })
   vi.setSystemTime('2026-12-26T21:40Z')
   const onOpen = vi.fn()

@@ -11,15 +11,15 @@ const leavingMs = 200
 
 interface ShareButtonProps {
   stats: Readonly<RunStats>
-  /** The run's place in the ranking. */
+  /** The run's position in the ranking. */
   pos?: number | null
-  /** How the hero looked in it. */
+  /** How the hero looked in the run. */
   appearance?: Appearance | null
-  /** The menu covers the game; else it stands below the button. */
+  /** Whether the menu covers the game instead of opening below the button. */
   up?: boolean
 }
 
-/** Opens the menu from which a run is shared as a picture. */
+/** The button that opens the menu for sharing a run as a picture. */
 export function ShareButton({ stats, pos, appearance, up = false }: ShareButtonProps) {
   const { tr, lang } = useI18n()
   const [menu, setMenu] = useState<'closed' | 'open' | 'leaving'>('closed')
@@ -32,7 +32,7 @@ export function ShareButton({ stats, pos, appearance, up = false }: ShareButtonP
   }, [menu])
 
   function close() {
-    // A share sheet may never say that it has closed.
+    // Some share sheets never report that they have closed.
     setIsSharing(false)
     setMenu((now) => (now === 'open' ? 'leaving' : now))
   }

@@ -45,7 +45,7 @@ interface ShareMenuProps {
   onClose: () => void
 }
 
-/** The two pictures of a run. A press on one of them sends it on its way. */
+/** Shows the two pictures of a run. Pressing one of them shares it. */
 export function ShareMenu({ run, coversGame, isLeaving, isSharing, onSharing, onClose }: ShareMenuProps) {
   const { tr } = useI18n()
   const { images, hasFailed } = useShareImages(run)
@@ -53,7 +53,7 @@ export function ShareMenu({ run, coversGame, isLeaving, isSharing, onSharing, on
   const [preview, setPreview] = useState<ShareImage | null>(null)
   const isOpen = useIsOpen(isLeaving)
   const pressed = useRef<HTMLButtonElement>(null)
-  // Disabled meanwhile, it has lost the focus.
+  // The button lost the focus while it was disabled.
   useEffect(() => {
     if (!isSharing && document.activeElement === document.body) pressed.current?.focus()
   }, [isSharing])
@@ -121,7 +121,7 @@ export function ShareMenu({ run, coversGame, isLeaving, isSharing, onSharing, on
   )
 }
 
-/** Whether somebody still looks at the menu. A share sheet may close long after it. */
+/** Returns a function that tells whether the menu is still open. A share sheet may close long after it. */
 function useIsOpen(isLeaving: boolean): () => boolean {
   const isOpen = useRef(true)
   useEffect(() => {

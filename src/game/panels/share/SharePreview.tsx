@@ -27,12 +27,12 @@ const texts = {
 interface SharePreviewProps {
   image: ShareImage
   text: string
-  /** Told whenever the player has taken something away. */
+  /** Called whenever the player has saved or copied something. */
   onShared: () => void
   onClose: () => void
 }
 
-/** The picture to take away by hand, where the page may not open a share sheet. */
+/** Lets the player save or copy the picture, where the page may not open a share sheet. */
 export function SharePreview({ image, text, onShared, onClose }: SharePreviewProps) {
   const { tr } = useI18n()
   const dialog = useModal<HTMLDivElement>(onClose)

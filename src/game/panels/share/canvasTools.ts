@@ -7,7 +7,7 @@ export const textFace = 'Manrope, sans-serif'
 
 const minFontSize = 12
 
-/** Sets the largest font, up to that size, in which the text is no wider than that. */
+/** Sets the largest font, up to `size`, in which the text fits into `maxWidth`. */
 export function fitFont(
   context: Context,
   text: string,

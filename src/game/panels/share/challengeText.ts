@@ -15,7 +15,7 @@ const places = trilingual(
   ' y quedé #{n} en el ranking',
 )
 
-/** What a player sends with the picture. */
+/** Returns the text that players send along with the picture. */
 export function challengeText(
   stats: Pick<RunStats, 'height' | 'score'>,
   lang: Lang,
@@ -28,7 +28,7 @@ export function challengeText(
   return `${sentence} ${siteAddress()}`
 }
 
-/** Where the game can be played by whoever gets the picture. */
+/** Returns an address at which whoever gets the picture can play the game. */
 export function siteAddress(): string {
   const address = siteUrl || (typeof location === 'undefined' ? '' : location.origin)
   return isReachable(address) ? address : defaultSiteUrl
@@ -39,7 +39,7 @@ function isReachable(address: string): boolean {
   return url !== null && !/localhost|127\.0\.0\.1/.test(address) && !isPreviewHost(url.hostname)
 }
 
-/** As people say it. */
+/** Returns the address as people would say it. */
 export function siteAddressLabel(): string {
   return siteAddress()
     .replace(/^https?:\/\//, '')

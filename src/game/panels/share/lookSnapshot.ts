@@ -9,14 +9,14 @@ import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
 
 type Context = CanvasRenderingContext2D
 
-/** In pixel art he has as many pixels as in the game. */
+/** The hero's size in pixel art, which is the same as in the game. */
 const pixelEdge = 30
-/** The square around him, in the units of his drawing. */
+/** The square around the hero, in the units of his drawing. */
 const units = 64
-/** The moment at which no relic that circles him is before his face. */
+/** A moment at which none of the relics that circle the hero covers his face. */
 const relicSeconds = 20.3
 
-/** The hero in that look, in a square canvas; nothing when he can't be drawn. */
+/** Draws the hero in this look on a square canvas. Null if he can't be drawn. */
 export function renderLookSnapshot(size: number, appearance?: Appearance | null): HTMLCanvasElement | null {
   const look = copyAppearance(appearance)
   const pixel = isPixelFx(look.style)
@@ -48,7 +48,7 @@ function paintLook(context: Context, { accessory, relics, style }: Appearance, p
   applyRetroFilter(context, width, width, style === 'crt')
 }
 
-/** Draws him in a round frame. Answers whether he is there. */
+/** Draws the hero in a round frame. Returns whether he could be drawn. */
 export function drawLookMedallion(
   context: Context,
   x: number,
@@ -67,7 +67,7 @@ export function drawLookMedallion(
   context.fillStyle = glow
   context.fill()
   context.clip()
-  // Pixel art stays blocky.
+  // Keeps pixel art blocky.
   context.imageSmoothingEnabled = snapshot.width >= r
   context.drawImage(snapshot, x - 0.95 * r, y - 0.92 * r, 1.9 * r, 1.9 * r)
   context.restore()

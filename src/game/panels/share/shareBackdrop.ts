@@ -3,7 +3,7 @@ import { ellipse, fill, line, polygon } from '#game/art/paint/paths.ts'
 
 type Context = CanvasRenderingContext2D
 
-/** A night sky over the farm. The same seed gives the same stars. */
+/** Draws a night sky over the farm. The same seed gives the same stars. */
 export function drawShareBackdrop(
   ctx: Context,
   width: number,
@@ -32,9 +32,9 @@ interface Scene {
   width: number
   height: number
   horizon: number
-  /** Sizes are those of a picture 630 pixels wide, times this. */
+  /** The scale, relative to a picture 630 pixels wide. */
   unit: number
-  /** Every draw moves the sky of all that comes after it. */
+  /** The order of the calls matters: one more changes everything drawn after it. */
   random: () => number
 }
 
@@ -65,7 +65,7 @@ const skyStops = [
   [1, '#ffb38a'],
 ] as const satisfies readonly Stop[]
 
-/** The sky's colour between its top, 0, and the horizon, 1. */
+/** Returns the sky's colour at a height from 0, its top, to 1, the horizon. */
 export function skyColourAt(height: number): string {
   const lower = skyStops.find(([at]) => at > height) ?? skyStops[3]
   const upper = skyStops.findLast(([at]) => at <= height) ?? skyStops[0]

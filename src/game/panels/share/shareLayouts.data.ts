@@ -1,9 +1,9 @@
-/** Where things stand on the two pictures, in pixels. Texts are centred on x and stand on y. */
+/** Where everything is on the two pictures, in pixels. `x` is the middle of a text, `y` its baseline. */
 export interface ShareLayout {
   width: number
   height: number
   horizon: number
-  /** Of the stars. */
+  /** Decides where the stars are. */
   seed: number
   medallion: { x: number; y: number; radius: number; ring: number; ringWidth: number }
   brand: Line
@@ -20,7 +20,7 @@ export interface ShareLayout {
     icon: { y: number; size: number }
     value: { y: number }
     label?: { y: number }
-    /** Without and with a place in the ranking. */
+    /** Sizes for four tiles, and for five if the run has a position in the ranking. */
     four: TileSizes
     five: TileSizes
   }

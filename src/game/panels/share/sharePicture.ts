@@ -2,19 +2,22 @@ import { isItch } from '#shell/channel.ts'
 import { copyText } from '#shell/clipboard.ts'
 import { saveFile } from '#shell/saveFile.ts'
 
-/** The story image, and the wide one. */
+/** The vertical picture for stories, and the wide one. */
 export const shareFormats = ['vertical', 'horizontal'] as const
 export type ShareFormat = (typeof shareFormats)[number]
 
 export interface ShareImage {
   file: File
-  /** Shows the picture for as long as the menu is open. */
+  /** An address for showing the picture, valid while the menu is open. */
   url: string
-  /** For the Android app, which takes nothing else. Made after the press, it would come too late for it. */
+  /**
+   * For the Android app, which accepts no other form. Prepared in advance, since the app must be called right after the
+   * press.
+   */
   base64?: string
 }
 
-/** What the Android app offers to its pages. */
+/** What the Android app offers to the page. */
 interface ZorboApk {
   shareImage?: (base64: string, name: string, text: string) => boolean
 }
@@ -28,7 +31,7 @@ export async function shareImageOf(format: ShareFormat, picture: Blob): Promise<
   return { file, base64: await textForApp(file), url: URL.createObjectURL(file) }
 }
 
-/** Nothing without the app, or when the file can't be read: then the picture is shared without its help. */
+/** Resolves with the file in Base64, but only in the Android app. Without it, the picture is shared by other means. */
 async function textForApp(file: File): Promise<string | undefined> {
   if (!androidApp()) return undefined
   return new Promise((resolve) => {
@@ -39,12 +42,12 @@ async function textForApp(file: File): Promise<string | undefined> {
 }
 
 /**
- * How the picture has left the page: by a share sheet, or as a download, with or without the text on the clipboard. The
- * player may have changed his mind, and where the page may do neither, he gets a preview.
+ * What became of the picture: shared with a share sheet, or downloaded, with or without the text on the clipboard. The
+ * player may also have cancelled. If the page can neither share nor download, it shows a preview.
  */
 type ShareOutcome = 'shared' | 'saved' | 'savedAndCopied' | 'cancelled' | 'preview'
 
-/** Hands out picture and text in the best way that there is here. */
+/** Shares picture and text in the best way that the device offers. */
 export async function sharePicture(image: ShareImage, text: string): Promise<ShareOutcome> {
   const { file } = image
   const base64 = image.base64 ?? (await textForApp(file))
@@ -74,7 +77,7 @@ async function openShareSheet(data: ShareData): Promise<'shared' | 'cancelled' |
   }
 }
 
-/** Answers whether it is on the clipboard now. */
+/** Copies the picture. Resolves with whether it is on the clipboard. */
 export async function copyPicture(file: File): Promise<boolean> {
   try {
     await navigator.clipboard.write([new ClipboardItem({ [file.type]: file })])

@@ -36,7 +36,7 @@ test.each([
   expect(topOf(second)).toEqual(topOf(first))
 })
 
-/** What no text reaches. */
+/** Returns the top of the picture, which contains no text. */
 function topOf(picture: ImageBitmap): Uint8ClampedArray {
   const context = new OffscreenCanvas(picture.width, 40).getContext('2d')!
   context.drawImage(picture, 0, 0)

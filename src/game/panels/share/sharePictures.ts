@@ -14,7 +14,7 @@ import type { SharedRun } from './useShareImages.ts'
 
 type Context = CanvasRenderingContext2D
 
-/** The story image, 1080 × 1920, as PNG; nothing when it can't be drawn. */
+/** Draws the story image, 1080 × 1920, as PNG. Null if it can't be drawn. */
 export function renderStoryImage(
   stats: Readonly<RunStats>,
   lang: Lang,
@@ -24,7 +24,7 @@ export function renderStoryImage(
   return renderPicture(shareLayouts.vertical, { stats, lang, place, appearance })
 }
 
-/** The wide image, 1200 × 630, as PNG; nothing when it can't be drawn. */
+/** Draws the wide image, 1200 × 630, as PNG. Null if it can't be drawn. */
 export function renderWideImage(
   stats: Readonly<RunStats>,
   lang: Lang,
@@ -53,7 +53,7 @@ async function renderPicture(layout: ShareLayout, run: SharedRun): Promise<Blob 
   return encodePng(canvas)
 }
 
-/** The menu moves while the pictures are painted. */
+/** Pauses, so that the menu can move while the pictures are painted. */
 function nextTask(): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve))
 }
@@ -86,7 +86,7 @@ interface Writing {
   colour?: string | CanvasGradient
   opacity?: number
   maxWidth?: number
-  /** The colour of the sky, for a text among the stars. */
+  /** The sky's colour, for texts among the stars. */
   sky?: string
 }
 
@@ -111,7 +111,7 @@ function write(
   context.globalAlpha = 1
 }
 
-/** A star beside a letter reads as a full stop. */
+/** Hides the stars around a text. Beside a letter, a star looks like a full stop. */
 function veilStars(context: Context, text: string, x: number, y: number, sky: string): void {
   context.save()
   context.shadowColor = context.strokeStyle = sky
@@ -148,7 +148,7 @@ function drawTiles(context: Context, { tiles }: ShareLayout, run: SharedRun): vo
     const left = first + index * (width + gap)
     const x = left + width / 2
     const tile = roundRectPath(context, left, tiles.y, width, tiles.height, tiles.radius)
-    // Dark first, or stars shine through the labels.
+    // A dark layer first, or stars would shine through the labels.
     fill(tile, 'rgba(29,13,66,0.62)')
     fill(tile, 'rgba(255,255,255,0.1)')
     line(tile, 'rgba(94,234,212,0.45)', tiles.outline)
@@ -171,7 +171,7 @@ function tilesOf({ stats, lang, place }: SharedRun): { kind: StatKind; value: st
   ]
 }
 
-/** Seconds, and minutes if there are any, as in 42s and 1m 05s. */
+/** Formats seconds, such as 42s or 1m 05s. */
 export function formatRunTime(seconds: number): string {
   const whole = Math.floor(seconds)
   if (whole < 60) return `${whole}s`

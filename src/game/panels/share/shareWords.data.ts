@@ -1,6 +1,6 @@
 import { trilingual } from '#shell/languages.ts'
 
-/** What button, menu and preview say alike. */
+/** Words that the button, the menu and the preview have in common. */
 export const shareWords = {
   share: trilingual('Compartilhar', 'Share', 'Compartir'),
   close: trilingual('Fechar', 'Close', 'Cerrar'),

@@ -3,7 +3,7 @@ import { curve, ellipse, fill, fillStroke, line, polygon, roundedBox } from '#ga
 type Context = CanvasRenderingContext2D
 export type StatKind = 'carrot' | 'star' | 'clock' | 'platform' | 'trophy'
 
-/** Draws what a number stands for, in a square around the middle. */
+/** Draws the icon of a figure in a square around (cx, cy). */
 export function drawStatIcon(ctx: Context, kind: StatKind, cx: number, cy: number, size: number): void {
   ctx.save()
   ctx.translate(cx - size / 2, cy - size / 2)
@@ -15,7 +15,7 @@ export function drawStatIcon(ctx: Context, kind: StatKind, cx: number, cy: numbe
   ctx.restore()
 }
 
-// All in a box of 24 units, lit from its top left.
+// All icons are drawn in a box of 24 units, lit from the top left.
 
 const drawings: ReadonlyMap<string, (ctx: Context) => void> = new Map([
   ['carrot', drawCarrot],

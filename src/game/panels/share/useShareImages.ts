@@ -4,11 +4,11 @@ import type { RunStats } from '#game/world/sim/types.ts'
 import type { Lang } from '#shell/languages.ts'
 import { type ShareFormat, type ShareImage, shareFormats, shareImageOf } from './sharePicture.ts'
 
-/** What the pictures tell. */
+/** What the pictures show of a run. */
 export interface SharedRun {
   stats: Readonly<RunStats>
   lang: Lang
-  /** In the ranking. */
+  /** The position in the ranking. */
   place?: number | null
   appearance?: Appearance | null
 }
@@ -20,10 +20,10 @@ interface ShareImages {
 
 const none: ShareImages = { images: {}, hasFailed: false }
 
-/** Draws both pictures, and again when the run is another one. Their addresses end with the component. */
+/** Draws both pictures, and again if the run changes. Their addresses become invalid when the component unmounts. */
 export function useShareImages(run: SharedRun): ShareImages {
   const [state, setState] = useState(none)
-  // Progress is read anew all the time: what counts is what it says.
+  // The run is a new object on every render, so compare its contents.
   const text = JSON.stringify(run)
   useEffect(() => {
     const present: SharedRun = JSON.parse(text)

@@ -12,15 +12,15 @@ const free = trilingual('Grátis', 'Free', 'Gratis')
 
 interface CostLabelProps {
   cost: Readonly<CostRecord>
-  /** The gems, carrots and stars that the player has. */
+  /** The player's gems, carrots and stars. */
   gb: Readonly<Record<GemKind, number>>
   coins: number
   stars?: number
-  /** Of the icons, in CSS pixels. */
+  /** Size of the icons, in CSS pixels. */
   size?: number
 }
 
-/** A price, with whatever the player lacks of it paler. */
+/** A price. Currencies of which the player has too little are paler. */
 export function CostLabel({ cost, gb, coins, stars, size = 12 }: CostLabelProps) {
   const { tr } = useI18n()
   const ownStars = useStored(getStars)
@@ -50,7 +50,7 @@ export function CostLabel({ cost, gb, coins, stars, size = 12 }: CostLabelProps)
 const plenty = 1_000_000_000
 const fullPurse = { ruby: plenty, emerald: plenty, diamond: plenty }
 
-/** What the player lacks of a price: a blank when nothing is missing. */
+/** What the player still needs for a price, or a blank if nothing is missing. */
 export function MissingCostLabel({ cost, gb, coins }: Pick<CostLabelProps, 'cost' | 'gb' | 'coins'>) {
   const { tr } = useI18n()
   const purse = { ...gb, coins, star: useStored(getStars) }

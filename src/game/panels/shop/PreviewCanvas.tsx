@@ -14,13 +14,13 @@ import { animate } from '#game/world/pictures/livePicture.ts'
 import { PictureCanvas } from '#game/world/pictures/PictureCanvas.tsx'
 import type { PreviewedLook } from './previewedLook.ts'
 
-/** The side of the drawing, in its own units and in CSS pixels. */
+/** The side length of the drawing in its own units, which are CSS pixels. */
 const units = 90
 const canvasSides = { pixel: 43, vector: 180 }
-/** Without motion he stands on the ground, with the trail that he would have left by then. */
+/** The moment to show if nothing may move: the hero is on the ground, and his trail is complete. */
 const restSeconds = 1.87
 
-/** The hero jumping on the spot in a look. With a trail he sways, so that it can be seen. */
+/** The hero jumping on the spot in a look. If he has a trail, he also sways, so that it can be seen. */
 export function PreviewCanvas({ look }: { look: PreviewedLook }) {
   const pixel = usePixelArtMode()
   const isVivid = useScreenFx().crt !== undefined && getFxMode() === 'crt'
@@ -40,7 +40,7 @@ export function PreviewCanvas({ look }: { look: PreviewedLook }) {
     for (let frame = 0; frame < 60 * restSeconds; frame++) leaveTrail(points.current, look, frame / 60)
     paint.current(restSeconds)
   })
-  // Whatever is chosen meanwhile, he jumps on.
+  // Runs separately, so that the hero keeps jumping when another look is selected.
   useLayoutEffect(() => {
     if (matchMedia('(prefers-reduced-motion: reduce)').matches) return
     return animate(canvas.current!, (seconds) => paint.current(seconds), 0)

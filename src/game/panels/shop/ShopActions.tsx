@@ -26,7 +26,7 @@ interface BuyButtonProps {
   isAffordable: boolean
 }
 
-/** Asks once more before it buys. */
+/** The button that buys something, after asking for confirmation. */
 export function BuyButton({ shop, tab, ware, isAffordable }: BuyButtonProps) {
   const { tr } = useI18n()
   const { wardrobe, wallet } = shop.possessions
@@ -38,7 +38,7 @@ export function BuyButton({ shop, tab, ware, isAffordable }: BuyButtonProps) {
         disabled={!isAffordable}
         className="zorbo-shop-button"
         data-armed={isArmed}
-        // A key that is held down asks and confirms by itself.
+        // Otherwise, holding the key down would ask and confirm at once.
         onKeyDown={(event) => event.repeat && event.preventDefault()}
         onClick={(press) => shop.pressBuy(tab, press)}
       >
@@ -59,7 +59,7 @@ export function BuyButton({ shop, tab, ware, isAffordable }: BuyButtonProps) {
   )
 }
 
-/** Puts on, takes off, or tells that there is nothing to do. */
+/** The button that puts a piece on or takes it off, or a note if there is nothing to do. */
 export function WearAction({ shop, tab, id }: { shop: Shop; tab: ShopTab; id: string | null }): ReactNode {
   const { tr } = useI18n()
   const button = (label: LocalizedString, next: string | null) => (

@@ -29,7 +29,7 @@ const resetTexts = {
   acc: trilingual('Tirar item', 'Remove item', 'Quitar ítem'),
 }
 
-/** What is chosen: the hero tries it on, and beside him stands what it is and what it costs. */
+/** The selected piece: the hero tries it on, next to its description and price. */
 export function ShopDetails({ shop, tab, className }: { shop: Shop; tab: ShopTab; className: string }) {
   const { tr } = useI18n()
   const { choices, worn, possessions } = shop

@@ -45,7 +45,7 @@ const openShop = (focusSeason?: string) =>
 const button = (name: string | RegExp) => page.getByRole('button', { name })
 const openTab = async (name: string) => {
   await page.getByRole('tab', { name }).click()
-  // The old shelves fade out first.
+  // Waits until the old shelves have faded out.
   await expect.poll(() => document.querySelector('.zorbo-shop-shelves.opacity-0')).toBeNull()
 }
 const chosen = () => document.querySelector('.zorbo-ware')?.textContent
@@ -80,7 +80,7 @@ test('asks before it buys, puts on what was bought, and takes it off again', asy
   now.mockRestore()
   expect(readPurses().wardrobe).toMatchObject({ coins: 86_000, equipped: 'h_startree' })
   await expect.element(button('Estrela do Topo · Seu')).toHaveAttribute('data-equipped', 'true')
-  // The keyboard goes on from where its button was.
+  // The focus is on the button that replaced the one pressed.
   expect(document.activeElement?.textContent).toBe('Tirar')
 
   await button('Tirar item').click()
@@ -133,7 +133,7 @@ test('shows all that a ware does on a phone, also to somebody who cannot pay for
   notifyLocalProgress()
   await openShop()
   await openTab('Rastros')
-  // The more seasons are on sale, the more shelves come a moment later.
+  // If many seasons are on sale, further shelves appear a moment later.
   await expect.element(button(/^Rastro de Circuito/)).toBeInTheDocument()
   const isCut = ({ scrollHeight, clientHeight }: Element) => scrollHeight > clientHeight + 1
   const cut = [...document.querySelectorAll<HTMLElement>('.zorbo-shop-tile')].filter((tile) => {
@@ -152,7 +152,7 @@ test('gives up what is no longer sold, and closes tabs in which the player has n
   await expect.poll(chosen).toContain('Armadura de Penas de Bronze')
   expect(button(/Traje de Guirlandas/).elements()).toEqual([])
 
-  // What is owned keeps its tab open.
+  // Tabs in which the player owns something stay open.
   const everything = { skins: false, colors: false, acc: false, trails: false, relics: false }
   applyLiveConfig({ tabs: everything })
   await expect.poll(tabs).toHaveLength(5)
@@ -160,7 +160,7 @@ test('gives up what is no longer sold, and closes tabs in which the player has n
   notifyLocalProgress()
   await expect.poll(tabs).toEqual(['Cor', 'Itens', 'Rastros'])
   await expect.element(page.getByRole('tab', { selected: true })).toHaveTextContent('Cor')
-  // What everybody begins with doesn't count.
+  // Pieces that everybody owns from the start don't count.
   localStorage.removeItem('zorboclimb.wardrobe.v1')
   notifyLocalProgress()
   await expect.poll(tabs).toEqual(['Cor'])
@@ -200,14 +200,14 @@ test('leads to a season, and on to the next tab with a swipe', async () => {
   await expect.poll(gap).toBe(0)
 })
 
-/** Everything that can be bought, by the name on its tile. */
+/** Returns the piece with this name on its tile, with its price and whether it is on sale. */
 function offerByName(name: string): { id: string; cost: CostRecord; isOffered: boolean } | undefined {
   const items = CATALOG.map((item) => ({ ...item, cost: itemCost(item) }))
   const ware = [...skinCatalog, ...items, ...relicTable].find((row) => row.name.pt === name)
   return ware && { id: ware.id, cost: ware.cost, isOffered: isOffered(ware) }
 }
 
-/** Notes what the shop promised before each press, and what the press then cost. */
+/** Compares what the shop promises before each press with what the press costs. */
 test.each([1, 2, 3])('takes nothing but what was confirmed (%i)', async (seed) => {
   const errors = vi.spyOn(console, 'error')
   const random = seededRandom(seed)
@@ -254,7 +254,7 @@ test.each([1, 2, 3])('takes nothing but what was confirmed (%i)', async (seed) =
       expectWornLook()
       screen = await openShop()
     }
-    // Sometimes nothing is drawn between two steps.
+    // Sometimes the next step comes before the page has rendered.
     if (random() < 0.7) await new Promise((resolve) => setTimeout(resolve, pick([0, 0, 0, 20, 20, 200])))
     else continue
 
@@ -276,7 +276,7 @@ test.each([1, 2, 3])('takes nothing but what was confirmed (%i)', async (seed) =
   expectWornLook()
 })
 
-/** Nobody leaves in what was only tried on. */
+/** Checks that the hero has taken off everything that was only tried on. */
 function expectWornLook(): void {
   const { wallet, wardrobe } = readPurses()
   expect([currentSkin()?.id ?? null, currentFurId()]).toEqual([wallet.skin, wardrobe.color])

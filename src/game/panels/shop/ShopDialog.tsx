@@ -30,11 +30,11 @@ const texts = {
 
 interface ShopDialogProps {
   onClose: () => void
-  /** Its pieces are shown first. */
+  /** The season whose pieces are scrolled into view first. */
   focusSeason?: string | null
 }
 
-/** Everything that carrots, gems and stars can buy, tried on by the hero. */
+/** Everything that carrots, gems and stars can buy. The hero tries it on. */
 export function ShopDialog({ onClose, focusSeason = null }: ShopDialogProps) {
   const { tr } = useI18n()
   const shop = useShop()
@@ -83,7 +83,7 @@ export function ShopDialog({ onClose, focusSeason = null }: ShopDialogProps) {
   )
 }
 
-/** Wherever he is drawn, the hero wears what is tried on, until the shop closes. */
+/** Makes the hero wear what is tried on, wherever he is drawn, until the shop closes. */
 function useTriedLook(skin: string | null, fur: string | null): void {
   useLayoutEffect(() => setCurrentSkin(skin), [skin])
   useLayoutEffect(() => setCurrentFur(fur), [fur])
@@ -109,7 +109,7 @@ function scrollToSeason(list: HTMLElement | null, season: string): void {
   list.scrollTo({ top, behavior: isStill ? 'instant' : 'smooth' })
 }
 
-/** What the player has to spend. */
+/** The currencies that the player has. */
 function Purse({ wardrobe, wallet }: Possessions) {
   const { tr } = useI18n()
   const stars = useStored(getStars)
@@ -133,10 +133,10 @@ function Purse({ wardrobe, wallet }: Possessions) {
   )
 }
 
-/** In pixels. */
+/** The shortest swipe, in pixels. */
 const minSwipe = 60
 
-/** Hears a finger that passes over it to the side: 1 leads on, -1 back. */
+/** Reacts to horizontal swipes: 1 means forward, -1 back. */
 function SwipeArea({ onSwipe, children }: { onSwipe: (way: 1 | -1) => void; children: ReactNode }) {
   const start = useRef<Touch | null>(null)
   const end = ({ changedTouches }: TouchEvent) => {

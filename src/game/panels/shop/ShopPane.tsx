@@ -25,7 +25,7 @@ const kinds: Readonly<Record<ShopTab, LocalizedString>> = {
   relics: trilingual('Relíquia', 'Relic', 'Reliquia'),
 }
 
-/** What the hero wears when he wears nothing. */
+/** The names of the hero's natural look, for when he wears nothing. */
 const originals: Readonly<Partial<Record<ShopTab, LocalizedString>>> = {
   skins: trilingual('Original', 'Original', 'Original'),
   colors: trilingual('Creme Natural', 'Natural Cream', 'Crema Natural'),
@@ -33,7 +33,7 @@ const originals: Readonly<Partial<Record<ShopTab, LocalizedString>>> = {
   trails: trilingual('Rastro padrão', 'Default trail', 'Estela original'),
 }
 
-/** What is chosen in a tab: what it is and does, what it costs, and the button that buys it or puts it on. */
+/** The selected piece of a tab: description, price, and the button that buys it or puts it on. */
 export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
   const { tr } = useI18n()
   const [action, rememberFocus] = useLastingFocus<HTMLDivElement>()
@@ -91,7 +91,7 @@ export function ShopPane({ shop, tab }: { shop: Shop; tab: ShopTab }) {
   )
 }
 
-/** Takes over the focus of a button that gives way to another one, so that the keyboard goes on from here. */
+/** Keeps the focus inside the element when a focused button is replaced by another one. */
 function useLastingFocus<T extends HTMLElement>(): [RefObject<T | null>, (event: FocusEvent) => void] {
   const element = useRef<T>(null)
   const isWithin = useRef(false)

@@ -31,13 +31,13 @@ const relicNote = trilingual(
 interface ShopShelvesProps {
   shop: Shop
   tab: ShopTab
-  /** Only the first shelves are in sight at once: the others may come a moment later. */
+  /** Whether to render all shelves at once. By default, those that aren't visible at first follow a moment later. */
   comesWhole: boolean
 }
 
 const firstShelves = 4
 
-/** Everything of a tab that the player has or could buy today. Give it the tab as its key. */
+/** Everything of a tab that the player owns or could buy today. Pass the tab as its `key`. */
 export function ShopShelves({ shop, tab, comesWhole }: ShopShelvesProps) {
   const { tr } = useI18n()
   const shown = useDeferredValue(Number.POSITIVE_INFINITY, comesWhole ? undefined : firstShelves)
@@ -95,9 +95,9 @@ interface WareTileProps {
   onChoose: (tab: ShopTab, id: string) => void
 }
 
-/** Drawn anew only when something about it changes: there are dozens of them. */
+/** Memoised, because there are dozens of tiles. */
 const WareTile = memo(function WareTile({ tab, id, onChoose, ...tile }: WareTileProps) {
-  // Dozens of pictures that nobody sees would hold the shop up.
+  // Draws the picture only if it is visible: dozens of them would slow the shop down.
   const [place, isSeen] = useInView<HTMLSpanElement>()
   return (
     <ShopTile {...tile} onClick={() => onChoose(tab, id)}>
@@ -108,7 +108,7 @@ const WareTile = memo(function WareTile({ tab, id, onChoose, ...tile }: WareTile
   )
 })
 
-/** Larger than its tile, which cuts off the air around him. In CSS pixels. */
+/** In CSS pixels. Larger than the tile, which cuts off the empty space around the hero. */
 const heroSize = 104
 
 function WareArt({ tab, id, isStill }: { tab: ShopTab; id: string; isStill: boolean }) {

@@ -3,22 +3,22 @@ import type { Tier } from '#game/model/catalog/prices.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
-/** The element that shows what is chosen. */
+/** The id of the element that shows the selected piece. */
 export const shopDetailsId = 'zorbo-shop-details'
 
 const yours = trilingual('Seu', 'Owned', 'Tuyo')
 const available = trilingual('Disponível', 'Available', 'Disponible')
 
 interface ShopTileProps {
-  /** Its picture. */
+  /** The tile's picture. */
   children: ReactNode
   label: string
   selected: boolean
   owned: boolean
-  /** It is worn, or in use. */
+  /** Whether the piece is worn, or the relic in use. */
   equipped: boolean
   tier: Tier
-  /** Of many tiles, the keyboard stops at one, and moves on from there by arrow keys. */
+  /** Of all tiles, only one is a tab stop. Arrow keys move on from it. */
   tabIndex?: 0 | -1
   onClick: () => void
 }

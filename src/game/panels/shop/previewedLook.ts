@@ -4,7 +4,7 @@ import { activeRelics } from '#game/model/wallet/gemWallet.ts'
 import type { Choices } from './useShop.ts'
 import type { Possessions, ShopTab } from './wares.ts'
 
-/** What the hero wears in the shop's pictures. */
+/** What the hero wears in the shop's preview. */
 export interface PreviewedLook {
   skin: string | null
   fur: string | null
@@ -13,7 +13,7 @@ export interface PreviewedLook {
   relics: readonly string[]
 }
 
-/** The hero tries on what is chosen; a fur is shown without anything over it. */
+/** Returns the look with the selected pieces. A fur is shown with nothing over it. */
 export function previewedLook(
   tab: ShopTab,
   choices: Choices,

@@ -23,15 +23,15 @@ import {
   visibleTabs,
 } from './wares.ts'
 
-/** What is looked at in each tab; null is the hero's own look. */
+/** The piece selected in each tab. Null is the hero's natural look. */
 export type Choices = Readonly<Record<ShopTab, string | null>>
 
-/** An event may end while the shop is open. */
+/** Renders regularly, since an event may end while the shop is open. */
 const redrawMs = 30_000
 
 export type Shop = ReturnType<typeof useShop>
 
-/** What is chosen in the shop, and everything that can be done with it. */
+/** The state of the shop, and everything that the player can do in it. */
 export function useShop() {
   useLiveConfig()
   useRedraw(redrawMs)
@@ -47,11 +47,11 @@ export function useShop() {
   if (!tabs.includes(tab)) setTab(tabs[0]!)
   const kept = withoutWithdrawn(choices, possessions)
   if (kept !== choices) setChoices(kept)
-  // Whoever confirms buys what he saw when he was asked, at that price.
+  // A confirmation only buys what the player was asked about, at that price.
   const isStillOffered = armed && armed.offer === offerOf(armed.tab, choices[armed.tab])
   if (armed && !isStillOffered) setArmed(null)
 
-  /** Whatever else is done, the purchase that was asked for is off. */
+  /** Cancels a purchase that waits for confirmation. Called by every other action. */
   const disarm = useCallback(() => {
     setArmed(null)
     setIsRefused(false)
@@ -82,10 +82,10 @@ export function useShop() {
       setTab(next)
     },
     isArmed: (tab: ShopTab) => armed?.tab === tab,
-    /** The last purchase could not be stored, and nothing was paid. */
+    /** Whether the last purchase couldn't be stored. Nothing was paid in that case. */
     isRefused,
 
-    /** The first press asks, the second one buys; a double click only asks. */
+    /** The first press asks for confirmation, the second one buys. A double click only asks. */
     pressBuy(tab: ShopTab, press: MouseEvent) {
       const id = choices[tab]
       const offer = offerOf(tab, id)
@@ -101,16 +101,16 @@ export function useShop() {
       setArmed(null)
       if (id === null || offer !== armed.offer) return
       afterLook(id, () => {
-        // Another device may have bought it.
+        // If another device has bought it, the purchase wasn't refused.
         if (!buy[tab](id)) return setIsRefused(!isOwned(tab, id))
         boughtAt.current = performance.now()
         celebrate('buy')
       })
     },
 
-    /** What the button of a chosen piece does: puts it on, or takes it off with null. A relic in use is put away. */
+    /** Puts the piece on, or takes it off if `id` is null. A relic in use is put away. */
     wear(tab: ShopTab, id: string | null, press: MouseEvent) {
-      // The button that bought is now one that takes off again.
+      // The second click of a double click would take off the piece just bought.
       if (isSecondHalf(press, boughtAt.current)) return
       disarm()
       if (equipWardrobeItem(categories[tab], id)) audioEngine.sfx('ui')
@@ -127,14 +127,14 @@ export function useShop() {
   }
 }
 
-/** A purchase that waits for its second press. */
+/** A purchase that waits for confirmation. */
 interface Armed {
   tab: ShopTab
   offer: string
   at: number
 }
 
-/** What is on offer, with its price, as a text to compare with; null when it is not to be had. */
+/** Returns the piece and its price as a text, to detect changes. Null if it isn't on sale. */
 function offerOf(tab: ShopTab, id: string | null): string | null {
   const ware = findWare(tab, id)
   return ware && isOffered(ware) ? JSON.stringify([ware.id, ware.cost]) : null
@@ -165,13 +165,13 @@ const categories: Readonly<Record<ShopTab, WardrobeCategory>> = {
   relics: 'relics',
 }
 
-/** The shop opens with what is worn. */
+/** Returns the selection with which the shop opens: what the player wears. */
 function choicesOf({ skin, color, acc, trail }: WornLook, possessions: Possessions): Choices {
   const relics = listedWares('relics', possessions)[0]?.id ?? null
   return { skins: skin, colors: color, acc, trails: trail, relics }
 }
 
-/** What is neither owned nor offered any more gives way to what is worn. */
+/** Replaces selected pieces that are neither owned nor on sale any more with what the player wears. */
 function withoutWithdrawn(choices: Choices, possessions: Possessions): Choices {
   const isThere = (tab: ShopTab, id: string | null) =>
     id === null || ownedIds(tab, possessions).includes(id) || offerOf(tab, id) !== null

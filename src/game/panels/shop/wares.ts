@@ -23,7 +23,7 @@ export const SHOP_TAB_LABELS = {
 export type ShopTab = keyof typeof SHOP_TAB_LABELS
 export const shopTabs = keysOf(SHOP_TAB_LABELS)
 
-/** In the order of their shelves. */
+/** In the order of the shelves. */
 export const SHOP_TIERS: Readonly<Record<Tier, LocalizedString>> = {
   basic: trilingual('Básicos', 'Basics', 'Básicos'),
   style: trilingual('Estilosos', 'Stylish', 'Con estilo'),
@@ -31,7 +31,7 @@ export const SHOP_TIERS: Readonly<Record<Tier, LocalizedString>> = {
   legend: trilingual('Lendários', 'Legendary', 'Legendarios'),
 }
 
-/** Anything that the shop sells, as it is at the moment of asking. */
+/** Anything that the shop sells, with its current price. */
 export interface Ware {
   id: string
   name: LocalizedString
@@ -45,7 +45,7 @@ export interface Ware {
   desc?: LocalizedString
 }
 
-/** All that belongs to a tab, whoever may see it, in the catalog's order. */
+/** Returns everything that belongs to a tab, on sale or not, in the catalog's order. */
 function waresOf(tab: ShopTab): Ware[] {
   if (tab === 'skins') return skinCatalog.map((skin) => ({ ...skin, tier: tierOfSkin(skin) }))
   if (tab === 'relics') return relicTable.map((relic) => ({ ...relic, tier: 'epic' }))
@@ -67,7 +67,7 @@ export function findWare(tab: ShopTab, id: string | null): Ware | undefined {
   return id === null ? undefined : waresOf(tab).find((ware) => ware.id === id)
 }
 
-/** What the player has, as it was last stored. */
+/** What the player owns, as last stored. */
 export interface Possessions {
   wardrobe: Readonly<Wardrobe>
   wallet: Readonly<GemWallet>
@@ -78,13 +78,16 @@ export function ownedIds(tab: ShopTab, { wardrobe, wallet }: Possessions): reado
   return wardrobe.owned
 }
 
-/** What the player sees: all that is his, and all that he could buy today. */
+/** Returns what the player sees in a tab: everything that they own or could buy today. */
 export function listedWares(tab: ShopTab, possessions: Possessions): Ware[] {
   const owned = new Set(ownedIds(tab, possessions))
   return waresOf(tab).filter((ware) => owned.has(ware.id) || isOffered(ware))
 }
 
-/** A tab that operators closed stays open to those who own more of it than everybody does. Furs are always there. */
+/**
+ * Returns the tabs to show. A tab closed by operators stays if the player owns more in it than everybody does. Furs are
+ * always shown.
+ */
 export function visibleTabs(possessions: Possessions): ShopTab[] {
   return shopTabs.filter((tab) => {
     if (tab === 'colors' || isShopTabVisible(tab)) return true
@@ -93,7 +96,7 @@ export function visibleTabs(possessions: Possessions): ShopTab[] {
   })
 }
 
-/** What stands together under one heading: the pieces of a season, or what is left of a tier. */
+/** Pieces under one heading: those of a season, or those of a tier that have no season. */
 export interface Shelf {
   season?: string
   tier?: Tier
@@ -109,7 +112,7 @@ export function shelvesOf(wares: readonly Ware[]): Shelf[] {
   ].filter((shelf) => shelf.wares.length > 0)
 }
 
-/** Pairs of a season and its entries: the seasons on now first, and what belongs to none last. */
+/** Groups entries by season: first the current seasons, then past ones, then entries without a season. */
 export function groupBySeason<Entry extends { season?: string | null }>(
   entries: readonly Entry[],
 ): [season: string | null, entries: Entry[]][] {

@@ -8,7 +8,7 @@ const wearing = trilingual(
   'Usando el conjunto completo',
 )
 
-/** What the whole set of a piece would do, worn or not. */
+/** Describes the bonus of a piece's complete set, whether it is worn or not. */
 export function FullSetLine({ id }: { id: string }) {
   const { tr } = useI18n()
   const set = setOfPiece(id)

@@ -3,29 +3,29 @@ import type { CarouselListener, CarouselRow } from '#game/kit/carousel/CarouselR
 type Row = Pick<CarouselRow, 'nearest' | 'neighbour' | 'isCentred' | 'wayTo' | 'centre'>
 type Tile = HTMLElement | undefined
 
-/** What the tiles of the row stand for. */
+/** Connects the tiles of the row with what the hero wears. */
 export interface Wearing {
   choose(tile: HTMLElement): void
-  /** The tile that belongs in the middle of a row that rests at the given one, if it rested yet. */
+  /** Returns the tile that belongs in the middle. `rested` is the one where the row last came to rest, if any. */
   chosen(rested: Tile): Tile
 }
 
-/** A row that did not scroll for so many milliseconds has come to rest. */
+/** After this many milliseconds without scrolling, the row has come to rest. */
 const restMs = 220
 
 /**
- * Chooses the tile that the player brings to rest in the middle of a carousel, by whatever means. What a script moves
- * there is not chosen, nor what lay there before.
+ * Chooses the tile that the player brings to rest in the middle of a carousel, by whatever means. Tiles that were
+ * already there, or that a script moves there, aren't chosen.
  */
 export class RestingChoice implements CarouselListener {
-  /** The tile at which the row rested last. */
+  /** The tile where the row last came to rest. */
   private rested: Tile
-  /** The tile that is on its way, if it is known already. */
+  /** The tile that is moving to the middle, if it is known. */
   private target: Tile
-  /** Who moves the row. */
+  /** Who is moving the row. */
   private mover: 'player' | 'script' | null = null
   private isHeld = false
-  /** The last steps to the middle were asked for. */
+  /** Whether the row has been asked to cover the last pixels to the middle. */
   private isAligning = false
   private timer: ReturnType<typeof setTimeout> | undefined
   private readonly row: Row
@@ -36,37 +36,37 @@ export class RestingChoice implements CarouselListener {
     this.wearing = wearing
   }
 
-  /** Brings a tile to the middle at once. It is not chosen. */
+  /** Moves a tile to the middle at once, without choosing it. */
   place(tile: Tile): void {
     this.end()
     this.rested = tile
     if (!tile) return
     this.row.centre(tile, false)
-    // A row that still has swing goes on by itself: then it is called back.
+    // Momentum may carry the row on. Once it rests, it is moved back to this tile.
     this.mover = 'script'
     this.target = tile
     this.wait()
   }
 
-  /** Something else was chosen, and not here. */
+  /** Shows what is worn after it was changed elsewhere. */
   follow(): void {
     const chosen = this.wearing.chosen(this.rested)
     if (chosen !== this.rested && !this.isHeld) this.place(chosen)
   }
 
-  /** The player dressed him by other means: what was on its way to the middle is forgotten. */
+  /** Forgets the tile on its way to the middle, because the player has dressed the hero by other means. */
   overrule(): void {
     if (this.mover === 'player' && !this.isHeld) this.place(this.wearing.chosen(this.rested))
   }
 
-  /** The tiles or their room changed. */
+  /** Called when the tiles or the row's width have changed. */
   resized(): void {
     if (this.mover === 'player') return
     const isThere = this.rested?.isConnected
     this.place(isThere ? this.rested : this.wearing.chosen(undefined))
   }
 
-  /** The keyboard, or a reader of the screen, goes to a tile by itself. */
+  /** Called when the keyboard or a screen reader moves to a tile. */
   focused(tile: HTMLElement): void {
     if (this.mover !== 'player') this.place(tile)
   }
@@ -76,7 +76,7 @@ export class RestingChoice implements CarouselListener {
     this.wait()
   }
 
-  /** The player moves the row by hand: what was pressed before counts no more. */
+  /** Called when the player moves the row by hand. What they pressed before no longer counts. */
   grabbed(): void {
     this.mover = 'player'
     this.target = undefined
@@ -84,7 +84,7 @@ export class RestingChoice implements CarouselListener {
     this.wait()
   }
 
-  /** Nothing is chosen beneath a finger that still rests there. */
+  /** Nothing is chosen while a finger is still on the row. */
   hold(): void {
     this.isHeld = true
     clearTimeout(this.timer)
@@ -96,7 +96,7 @@ export class RestingChoice implements CarouselListener {
     if (this.mover) this.wait()
   }
 
-  /** Answers true for the tile in the middle, which ends whatever was pending; any other one is brought there. */
+  /** Returns true for the tile in the middle, and ends any pending movement. Moves any other tile to the middle. */
   press(tile: HTMLElement): boolean {
     const isThere = this.row.isCentred(tile) && (this.target ?? tile) === tile
     if (isThere) {
@@ -114,7 +114,7 @@ export class RestingChoice implements CarouselListener {
     if (next) this.moveTo(next)
   }
 
-  /** Chooses at once what is on its way, for the row is about to go. */
+  /** Chooses the tile that is on its way at once, because the row is about to disappear. */
   finish(): void {
     if (this.mover === 'player') this.rest(this.target ?? this.row.nearest())
     this.end()
@@ -150,7 +150,7 @@ export class RestingChoice implements CarouselListener {
     this.rested = tile
     if (!isPlayers) return
     if (tile && isNew) this.wearing.choose(tile)
-    // He may wear something else by now, or could not put it on.
+    // The player may wear something else by now, or the tile couldn't be put on.
     this.follow()
   }
 

@@ -14,7 +14,7 @@ const texts = {
 }
 const expandedMs = 5000
 
-/** Tells during a climb that a set's bonus is at work: at length first, then by its star alone. */
+/** Shows during a climb that a set's bonus is active: first in words, then only with a star. */
 export function RunSetBonusChip() {
   const { tr } = useI18n()
   const set = useActiveSet()

@@ -15,7 +15,7 @@ import { useSelfClosing } from './useSelfClosing.ts'
 const label = trilingual('Bônus ativo', 'Bonus on', 'Bono activo')
 const openMs = 6000
 
-/** The lobby's sign that the hero wears a whole set. A press, or the mouse over it, tells what that does. */
+/** Shows in the lobby that the hero wears a complete set. Pressing it, or hovering over it, explains the bonus. */
 export function SetBonusButton() {
   const { tr } = useI18n()
   const set = useActiveSet()
@@ -72,7 +72,7 @@ export function SetBonusTip({ set, show, toggle, setHover, label, detail }: SetB
   )
 }
 
-/** Hangs below the pill, or above it where the window ends. */
+/** Opens below the pill, or above it if there is no room. */
 function Tip({ set, pill }: { set: EquipmentSet; pill: RefObject<HTMLElement | null> }) {
   const tip = useRef<HTMLDivElement>(null)
   useLayoutEffect(() => {

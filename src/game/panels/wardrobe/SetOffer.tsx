@@ -11,7 +11,10 @@ import { wearSetText } from './texts.ts'
 
 const wear = trilingual('Vestir', 'Wear', 'Vestir')
 
-/** What the worn set does, or that of which a piece is worn: it can be put on at once when it is owned whole. */
+/**
+ * Describes the complete set that is worn. If the player owns a complete set but wears only part of it, offers to put
+ * it on.
+ */
 export function SetOffer({ category, onWorn }: { category: WardrobeCategory; onWorn: () => void }) {
   const worn = useActiveSet()
   const offered = useStored(offers[category])

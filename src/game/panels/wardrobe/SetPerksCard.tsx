@@ -6,14 +6,14 @@ import './setBonus.css'
 
 interface SetPerksCardProps {
   set: EquipmentSet
-  /** Smaller, and with the one line after it, which shows where the card has no room. */
+  /** Whether the card is smaller. It also contains a single line, which CSS shows where the card doesn't fit. */
   compact?: boolean
   variant?: 'card' | 'line'
 }
 
 const classic = trilingual('Ativo no Modo Clássico', 'Active in Classic mode', 'Activo en Modo Clásico')
 
-/** What a whole set does for its wearer. */
+/** The bonus of a complete set. */
 export function SetPerksCard({ set, compact = false, variant = 'card' }: SetPerksCardProps) {
   const { tr } = useI18n()
   if (variant === 'line') return <PerksLine set={set} />

@@ -28,7 +28,7 @@ const middle = () => {
 
 const holdTime = () => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
 
-/** Lets the row come to its place, and then so much time pass that whatever lies in its middle would be chosen. */
+/** Waits until the row has stopped, then long enough for the tile in the middle to be chosen. */
 async function letRowRest() {
   const row = document.querySelector('.zorbo-visual-list')!
   let place: number

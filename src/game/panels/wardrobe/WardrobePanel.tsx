@@ -29,14 +29,14 @@ const tabs: readonly { id: WardrobeCategory; icon: UiIconKind; label: LocalizedS
   { id: 'relics', icon: 'relic', label: trilingual('Relíquias', 'Relics', 'Reliquias') },
 ]
 
-/** Dresses the hero, who stands below it, in what the player owns. */
+/** Dresses the hero, who is below the panel, in what the player owns. */
 export function WardrobePanel({ onClose }: { onClose: () => void }) {
   const { tr } = useI18n()
   const [category, setCategory] = useState<WardrobeCategory>('skins')
   const panel = useModal<HTMLElement>(onClose, { keepsFocus: false })
   const id = useId()
   const { label } = tabs.find((tab) => tab.id === category)!
-  /** A button that changes the whole look is gone once it was pressed: the keyboard goes on from here. */
+  /** Buttons that change the whole look disappear when they are pressed, so the panel takes the focus. */
   const keepFocus = () => panel.current?.focus({ preventScroll: true })
   return (
     <>
@@ -78,7 +78,7 @@ export function WardrobePanel({ onClose }: { onClose: () => void }) {
   )
 }
 
-/** Lies over the hero himself. */
+/** An invisible button over the hero. */
 function HeroButton() {
   const { tr } = useI18n()
   const { skin, color, acc } = useStored(wornLook)

@@ -37,7 +37,7 @@ interface WardrobeRowProps {
   label: string
 }
 
-/** Everything that the player owns of a category. The hero wears what comes to rest in the middle. */
+/** Everything that the player owns of a category. The hero wears the tile that comes to rest in the middle. */
 export function WardrobeRow({ category, label }: WardrobeRowProps) {
   const { tr } = useI18n()
   const owned = useStored(readers[category].owned, 'zorbo-live-config')
@@ -85,7 +85,7 @@ export function WardrobeRow({ category, label }: WardrobeRowProps) {
   )
 }
 
-/** One function each for good, as `useStored` wants it. */
+/** Created once, since `useStored` needs the same function on every render. */
 const readers = {
   skins: readersOf('skins'),
   colors: readersOf('colors'),
@@ -113,7 +113,7 @@ function useChoice(
         if (!isWornItem(category, idOf(tile))) wear(category, idOf(tile))
       },
       chosen(rested) {
-        // Several relics are in use at a time: the row follows the player, not them.
+        // Several relics can be in use at once, so the row stays where the player left it.
         if (category === 'relics' && rested) return rested
         const wornNow = wornItems(category)
         return tilesOf(list.current!).find((tile) => wornNow.includes(idOf(tile)))

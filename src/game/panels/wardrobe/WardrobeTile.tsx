@@ -19,14 +19,14 @@ const emptyNames = {
 
 interface WardrobeTileProps {
   category: WardrobeCategory
-  /** Null for wearing nothing of the category. */
+  /** Null for wearing nothing of this category. */
   id: string | null
   name?: string
   isWorn: boolean
   onPress: (tile: HTMLElement) => void
 }
 
-/** Many are there at a time: a tile is drawn anew only when it changes. */
+/** Memoised, because there can be many tiles. */
 export const WardrobeTile = memo(function WardrobeTile({
   category,
   id,

@@ -8,13 +8,13 @@ import { wearSetText } from './texts.ts'
 import './setBonus.css'
 
 interface WearSetBadgeProps {
-  /** A piece's. */
+  /** The piece's id. */
   id: string
   equipped: WornLook
   onWear: () => void
 }
 
-/** How much of a piece's set the player has. A set that is owned whole can be put on here. */
+/** Shows how much of a piece's set the player owns. Pressing it puts on a complete set. */
 export function WearSetBadge({ id, equipped, onWear }: WearSetBadgeProps) {
   const { tr } = useI18n()
   const set = setOfPiece(id)

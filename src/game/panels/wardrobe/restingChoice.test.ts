@@ -16,7 +16,7 @@ interface PlayedTile {
   isConnected: boolean
 }
 
-/** A wardrobe of twelve pieces, whose row scrolls as browsers do: what has swing goes on, whatever a script says. */
+/** A wardrobe of twelve pieces, whose row scrolls like in browsers: momentum carries it on, whatever a script says. */
 class PlayedRow {
   readonly tiles: PlayedTile[] = Array.from({ length: tileCount }, (_, index) => ({
     place: index,
@@ -24,7 +24,7 @@ class PlayedRow {
   }))
   readonly choice: RestingChoice
   worn = 3
-  /** Every change that the row made. */
+  /** How often the row changed what is worn. */
   changes = 0
   private left = 0
   private goal: number | null = null
@@ -68,7 +68,7 @@ class PlayedRow {
     }
   }
 
-  /** A finger draws the row along, rests on it for a while, and lets it go. */
+  /** A finger drags the row, rests on it for a while, and lets go. */
   swipe(places: number, restMs = 0, beneathIt = () => {}): void {
     this.choice.hold()
     this.isHeld = true
@@ -91,14 +91,14 @@ class PlayedRow {
     if (this.choice.press(tile as never) && this.worn !== tile.place) this.worn = tile.place
   }
 
-  /** The button that takes everything off, or puts on a whole set. */
+  /** Presses the button that takes everything off, or the one that puts on a complete set. */
   dressOtherwise(place: number): void {
     this.worn = clampPlace(place)
     this.choice.overrule()
     this.choice.follow()
   }
 
-  /** Another tab. */
+  /** Changes what is worn in another tab. */
   wearElsewhere(place: number): void {
     this.worn = clampPlace(place)
     this.choice.follow()
@@ -136,7 +136,7 @@ const moves: Readonly<Record<string, (row: PlayedRow, n: number) => void>> = {
   resize: (row) => row.choice.resized(),
 }
 
-/** Answers what was wrong once the row has come to rest. */
+/** Returns the fault found once the row has come to rest, if any. */
 function play(steps: readonly (readonly [move: string, n: number])[]): string | undefined {
   const row = new PlayedRow()
   for (const [move, n] of steps) moves[move]!(row, n)
@@ -168,7 +168,7 @@ test('what rests in the middle is worn, in whatever order things happen', () => 
   }
 })
 
-/** Each was a fault once. */
+/** Each of these once failed. */
 test.each([
   [
     'all is taken off while the row still has swing',

@@ -1,6 +1,6 @@
 const gap = 8
 
-/** Where a tip belongs: under its button, right edge to right edge, and always within the window. In pixels. */
+/** Returns a tip's position in pixels: below its button, aligned to the right edge, and always inside the window. */
 export function tipPlace(
   button: Pick<DOMRect, 'top' | 'right' | 'bottom'>,
   tip: Pick<DOMRect, 'width' | 'height'>,

@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useState } from 'react'
 
-/** Something that opens and closes with each call, and closes by itself when it was left alone for so long. */
+/** Keeps something open until it is toggled again, or until `ms` have passed. */
 export function useSelfClosing(ms: number): [isOpen: boolean, toggle: () => void] {
   const [isOpen, setIsOpen] = useState(false)
   useEffect(() => {

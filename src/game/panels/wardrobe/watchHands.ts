@@ -2,7 +2,8 @@ import { lastWardrobeInput } from '#game/kit/wardrobeInput.ts'
 import type { RestingChoice } from './RestingChoice.ts'
 
 /**
- * Tells the choice when a hand rests on the row's panel, and when the keyboard comes to a tile. Answers how to stop.
+ * Tells the choice when a finger or the mouse holds the panel, and when the keyboard moves to a tile. Returns a
+ * function that stops this.
  */
 export function watchHands(list: HTMLElement, choice: RestingChoice): () => void {
   const panel = list.closest<HTMLElement>('[role="dialog"]') ?? list
@@ -17,13 +18,13 @@ export function watchHands(list: HTMLElement, choice: RestingChoice): () => void
   }
   list.addEventListener('scroll', recordInput, passive)
 
-  // Browsers call the pointer of a finger off as soon as it scrolls, but still tell when it is lifted.
+  // Browsers cancel a finger's pointer as soon as it scrolls, but touch events still report when it is lifted.
   const releaseFingers = ({ touches }: TouchEvent) => touches.length === 0 && choice.release()
   panel.addEventListener('touchstart', hold, passive)
   panel.addEventListener('touchend', releaseFingers, passive)
   panel.addEventListener('touchcancel', releaseFingers, passive)
   panel.addEventListener('pointerdown', ({ pointerType }) => pointerType !== 'touch' && hold(), passive)
-  // The mouse may be released anywhere.
+  // The mouse may be released anywhere on the page.
   for (const type of ['pointerup', 'pointercancel'] as const) {
     window.addEventListener(type, ({ pointerType }) => pointerType !== 'touch' && choice.release(), passive)
   }
@@ -36,7 +37,7 @@ export function watchHands(list: HTMLElement, choice: RestingChoice): () => void
     },
     passive,
   )
-  // A page that goes away chooses like a panel that closes.
+  // Leaving the page chooses the tile on its way, as closing the panel does.
   window.addEventListener('pagehide', () => choice.finish(), passive)
   return () => watching.abort()
 }
