@@ -18,7 +18,7 @@ export function useCarousel(
     row.current = made
     return () => made.close()
   }, [list, depth])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the tiles are looked up on the page
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `measure` reads the tiles from the page
   useLayoutEffect(() => row.current?.measure(), [tiles])
   return row
 }

@@ -48,7 +48,7 @@ export function PassLevelTrack({ status, selected, onSelect, compact = false, re
     scrollToLevel(level)
   }
   useImperativeHandle(ref, () => ({ scrollToLevel }))
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a season begins at the chosen level, and then the player scrolls
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new season or size scrolls to the selected level
   useLayoutEffect(() => scrollToLevel(selected, false), [status.id, compact])
 
   const arrow = (label: string, icon: 'previous' | 'next', level: number) => (

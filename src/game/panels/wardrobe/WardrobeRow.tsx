@@ -131,9 +131,9 @@ function useChoice(
     }
   }, [list, row, category])
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other tiles have other places
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other tiles change the layout
   useLayoutEffect(() => choice.current?.resized(), [tiles])
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what is worn is read anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `follow` reads what is worn
   useLayoutEffect(() => choice.current?.follow(), [worn])
   return choice
 }
