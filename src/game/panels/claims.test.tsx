@@ -46,7 +46,7 @@ afterEach(() => {
 
 const hourMs = 3_600_000
 
-test.each([3, 5])('history %d pays everything once, and celebrates nothing else', async (seed) => {
+test.each([3, 5])('history %d pays everything once, and celebrates only payments', async (seed) => {
   const random = seededRandom(seed)
   const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]!
   const joy = vi.spyOn(audioEngine, 'sfx')
@@ -85,8 +85,9 @@ test.each([3, 5])('history %d pays everything once, and celebrates nothing else'
     const isPaid = Object.values(owed).some((amount) => amount > 0)
     const celebrated = joy.mock.calls.some(([name]) => name === 'claim')
     if (isPaid && lobby.claims > before) paid++
-    if (lobby.claims === before) expect(lobby.unanswered(), `${story} says nothing`).toBe(false)
-    if (celebrated && !lobby.mayCelebrate) expect(isPaid, `${story} celebrates nothing`).toBe(true)
+    if (lobby.claims === before)
+      expect(lobby.unanswered(), `${story} does not explain why nothing was paid`).toBe(false)
+    if (celebrated && !lobby.mayCelebrate) expect(isPaid, `${story} celebrates without a payment`).toBe(true)
   }
   expect(paid).toBeGreaterThan(2)
   await lobby.close()
@@ -211,7 +212,7 @@ class Lobby {
   }
 
   climb(strength: number) {
-    if (this.news.view()) return 'is still told of a run'
+    if (this.news.view()) return 'still sees the results of a run'
     const before = missionProgressSnapshot()
     const grand = addRunToMissions(run(strength))
     const summary = missionRunSummary(before)

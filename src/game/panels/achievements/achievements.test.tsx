@@ -21,7 +21,7 @@ const store = (counters: Record<string, number>, ...ids: string[]) =>
 beforeEach(() => localStorage.clear())
 afterEach(() => void vi.useRealTimers())
 
-test('all four filters narrow the badges, and names are searched in the language that is read', () => {
+test('all four filters narrow down the badges, and the search uses the names in the current language', () => {
   const record = { counters: {}, unlocked: { 'streak-3': 'then', 'fever-1': 'then', 'height-100': 'then' } }
   const all = { category: -1, level: -1, search: '', status: 'all' } as const
   const idsOf = (filters: object, lang: 'pt' | 'en' = 'pt') =>
@@ -38,7 +38,7 @@ test('all four filters narrow the badges, and names are searched in the language
   expect(percentOf(29, 100)).toBe(29)
 })
 
-test('tells of the chosen badge, and comes back to it when the filters show it again', async () => {
+test('shows the selected badge, and returns to it when it passes the filters again', async () => {
   store({ streak: 99 }, 'streak-3')
   await render(<AchievementsDialog onClose={() => {}} />)
   const details = () => document.querySelector('#zorbo-achievement-details')?.textContent
@@ -65,13 +65,13 @@ test('tells of the chosen badge, and comes back to it when the filters show it a
   expect(shown.filter(({ tabIndex }) => tabIndex === 0)).toEqual([badge.element()])
 })
 
-test('opening counts what is owned now', async () => {
+test('opening the panel counts what the player owns', async () => {
   localStore.writeJson('zorboclimb.wardrobe.v1', { owned: ['bowtie_green'] })
   await render(<AchievementsDialog onClose={() => {}} />)
   await expect.element(page.getByRole('button', { name: /^Novo acessório · Conquistada/ })).toBeVisible()
 })
 
-test('the career adds up what runs and rewards brought', () => {
+test('the career adds up runs and rewards', () => {
   localStore.writeJson('zorboclimb.best.v2', { score: 9200, height: 812.6 })
   const counters = {
     playSeconds: 3725,
@@ -96,7 +96,7 @@ test('the career adds up what runs and rewards brought', () => {
   expect(row('Badges earned')).toBe(`5 / ${activeAchievements.length}`)
 })
 
-test('badges are told one after another, five seconds each, and not while anything else is told of', async () => {
+test('badges are announced one after another for five seconds each, but not during other messages', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const screen = await render(<AchievementToast />)
   const shown = () =>

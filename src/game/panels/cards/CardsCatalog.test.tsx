@@ -22,7 +22,7 @@ function front(): string | null | undefined {
 }
 const show = (catalog: React.ReactNode) => render(<div style={{ height: 600 }}>{catalog}</div>)
 
-test('brings a category to the front of the wheel, with the cards that operators made at its end', async () => {
+test('brings a category to the front of the wheel, with its custom cards at the end', async () => {
   loadCustomCards([{ ...newCustomCard('c_operator'), enabled: true }])
   await show(<CardsCatalog />)
   await expect.element(page.getByRole('dialog', { name: 'Cartas' })).toBeVisible()

@@ -36,7 +36,7 @@ async function open(props: { onClose?: () => void } = {}) {
   return { onReward, show: (visible: boolean) => rerender(view(visible)) }
 }
 
-test('opens by itself once, and pays the day once', async () => {
+test('opens on its own once, and pays the reward of the day once', async () => {
   hasClaimed(2)
   const { onReward, show } = await open()
   await expect.element(dialog.getByText('Semana 1 · Dia 3 de 7')).toBeVisible()
@@ -56,7 +56,7 @@ test('opens by itself once, and pays the day once', async () => {
   await expect.element(button('Volte amanhã')).toBeDisabled()
 })
 
-test('ends a week with a piece of the month, and begins the next', async () => {
+test('ends a week with a piece of the set of the month, and begins the next week', async () => {
   hasClaimed(6)
   await open()
   await expect.element(dialog.getByText('peça 1 de 4', { exact: false })).toBeVisible()
@@ -69,7 +69,7 @@ test('ends a week with a piece of the month, and begins the next', async () => {
   await expect.element(dialog.getByText('Pelagem Noite de Cometas')).toBeVisible()
 })
 
-test('says when a reward could not be stored, and gives way when there is none', async () => {
+test('says if a reward could not be stored, and makes way if there is none', async () => {
   const onClose = vi.fn()
   const { onReward, show } = await open({ onClose })
   const storage = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {

@@ -49,7 +49,7 @@ function fillStorage() {
   })
 }
 
-test('shows every board with its own end, and the day when no event is on any more', async () => {
+test('shows when each board ends, and the daily board once no event is on', async () => {
   await render(<GoalsPanel visible onReward={() => {}} />)
   flushSync(openGoalsPanel)
   await expect.element(dialog.getByText('Novas metas todo dia')).toBeVisible()
@@ -70,7 +70,7 @@ test('shows every board with its own end, and the day when no event is on any mo
   expect(tab(/Temporada/).elements()).toHaveLength(0)
 })
 
-test('pays a goal once, and says why one stays', async () => {
+test('pays a goal once, and explains why a reward could not be claimed', async () => {
   vi.spyOn(audioEngine, 'sfx')
   const onReward = vi.fn()
   const { daily, weekly } = currentMissionBoards()
@@ -138,7 +138,7 @@ function openRunGoals(done: Mission[], near: GoalRunEntry[] = [], hasGrandPrize 
   return screen.then(() => ({ onClose, onReward }))
 }
 
-test('after a run takes everything at one press, and closes when it was seen', async () => {
+test('after a run, claims everything with one press and closes when the player has seen it', async () => {
   const { weekly } = currentMissionBoards()
   reach(weekly)
   const { onClose, onReward } = await openRunGoals(weekly.slice(0, 2), [], true)
@@ -157,7 +157,7 @@ test('after a run takes everything at one press, and closes when it was seen', a
   expect(onClose).toHaveBeenCalledTimes(1)
 })
 
-test('after a run keeps what could not be stored, but nobody', async () => {
+test('after a run, keeps rewards that could not be stored but lets the player leave', async () => {
   const { daily } = currentMissionBoards()
   reach(daily)
   const { onClose, onReward } = await openRunGoals(daily)
@@ -173,7 +173,7 @@ test('after a run keeps what could not be stored, but nobody', async () => {
   expect(onClose).toHaveBeenCalledTimes(1)
 })
 
-test('after a run that only moved goals tells how far', async () => {
+test('after a run that completed no goal, shows the progress', async () => {
   const [goal] = currentMissionBoards().daily
   const { onClose } = await openRunGoals([], [entry(goal!, 10, 30)])
   await expect.element(page.getByRole('dialog', { name: 'Progresso da corrida' })).toBeVisible()
@@ -184,7 +184,7 @@ test('after a run that only moved goals tells how far', async () => {
   expect(onClose).toHaveBeenCalledTimes(1)
 })
 
-test('tells time in whole minutes', () => {
+test('shows time in whole minutes', () => {
   const { progress, gain } = missionAmounts({ tpl: { id: 'time' }, target: 900 } as Mission)
   expect([progress(130), progress(420), gain(120)]).toEqual(['2/15 min', '7/15 min', '+2 min'])
 })

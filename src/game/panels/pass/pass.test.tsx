@@ -64,7 +64,7 @@ test.each([
   expect(onClaim.mock.calls.map(([levels]) => levels)).toEqual(buttons.map((name) => expected[name]))
 })
 
-test('tells how far the next level is, until there is none', async () => {
+test('shows how far the next level is, until there is none', async () => {
   reach(1)
   const bar = () => page.getByRole('progressbar').element().getAttribute('aria-valuenow')
   const { rerender } = await render(<PassXpBar status={seasonPassStatus()} fromXp={140} toXp={210} />)
@@ -90,7 +90,7 @@ test('opens at the first level to claim, and pays all of them once', async () =>
   expect(chosen()).toBe('1')
 })
 
-test('follows what was claimed, and shows what the levels beside it give', async () => {
+test('moves to the claimed level, and shows the rewards beside it', async () => {
   vi.useRealTimers()
   vi.setSystemTime(dayInSeason)
   reach(7)
@@ -105,7 +105,7 @@ test('follows what was claimed, and shows what the levels beside it give', async
   await page.viewport(414, 896)
 })
 
-test('says that a full storage keeps a reward from being claimed, and pays it later', async () => {
+test('says if a full storage prevents a claim, and pays the reward later', async () => {
   reach(1)
   await render(<SeasonPassDialog onClose={() => {}} />)
   const full = fillStorage()
@@ -118,7 +118,7 @@ test('says that a full storage keeps a reward from being claimed, and pays it la
   expect(document.activeElement?.closest('[role=dialog]')).not.toBeNull()
 })
 
-test('calls nothing refused that another tab has claimed', async () => {
+test('does not report a refusal if another tab has claimed the reward', async () => {
   reach(1)
   await render(<SeasonPassDialog onClose={() => {}} />)
   reach(1, [1])
@@ -151,7 +151,7 @@ test('reveals the levels of a run one by one, and claims them the same way', asy
   expect(onClose).toHaveBeenCalledOnce()
 })
 
-test('stops claiming when it is left, and lets everybody on whose storage is full', async () => {
+test('stops claiming when the player leaves, and lets them continue if storage is full', async () => {
   reach(3)
   const onClose = vi.fn()
   const left = await render(<RunPassResult run={{ ...run, unlocked: [] }} onClose={onClose} />)
@@ -171,7 +171,7 @@ test('stops claiming when it is left, and lets everybody on whose storage is ful
   expect(onClose).toHaveBeenCalledOnce()
 })
 
-test('tells of each season once, also where nothing can be stored', async () => {
+test('announces each season once, even if nothing can be stored', async () => {
   const [onOpen, onActiveChange] = [vi.fn(), vi.fn()]
   const popup = (visible: boolean) => <NewPassPopup {...{ visible, onOpen, onActiveChange }} />
   const { rerender } = await render(popup(false))
@@ -196,7 +196,7 @@ test.each([
   ['2027-02-11T12:00Z', '3d', 'Temporada · Nível 1 · 3d'],
   ['2027-02-13T22:00Z', '05h', 'Temporada · Nível 1 · 1d'],
   ['2027-02-14T02:30Z', '00h', 'Temporada · Nível 1 · 1d'],
-])('its pill says at %s that %s are left', async (time, badge, name) => {
+])('the pill shows at %s that %s are left', async (time, badge, name) => {
   vi.setSystemTime(time)
   reach(1)
   await render(<PassHudButton onOpen={() => {}} />)

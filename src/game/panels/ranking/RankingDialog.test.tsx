@@ -41,7 +41,7 @@ const open = (id: string, pos: number, adv = false) =>
     </div>,
   )
 
-test('opens at the own entry, with its neighbours around it', async () => {
+test('opens at the entry of the player, with its neighbours around it', async () => {
   await open('c251', 251)
   await expect.element(page.getByText('Você ficou em #251!')).toBeVisible()
   const list = page.getByRole('list').element()
@@ -60,7 +60,7 @@ test.each([
   [1, 'NOVO RECORDE GLOBAL!'],
   [7, 'Top 10! Você ficou em #7'],
   [42, 'Você ficou em #42!'],
-])('tells a place on its own board only (%i)', async (place, text) => {
+])('shows a position only on its own board (%i)', async (place, text) => {
   await open(`c${place}`, place)
   await expect.element(page.getByText(text)).toBeVisible()
   await page.getByRole('tab', { name: 'Roguelike' }).click()
@@ -69,7 +69,7 @@ test.each([
   expect(document.querySelector('[data-own]')).toBeNull()
 })
 
-test('shows what a player wore, and his cards', async () => {
+test('shows what a player wore, and their cards', async () => {
   await open('r1', 1, true)
   await button('Ver visual de Player 2').click()
   const look = page.getByRole('dialog', { name: 'Visual de Player 2' })
@@ -84,7 +84,7 @@ test('shows what a player wore, and his cards', async () => {
   expect(onClose).not.toHaveBeenCalled()
 })
 
-test('deletes an entry of this device, and keeps it while that fails', async () => {
+test('deletes an entry of this device, and keeps it if that fails', async () => {
   addRankOwnership('c2', false, 'token')
   addRankOwnership('c3', true, 'token')
   await open('c2', 2)
@@ -99,7 +99,7 @@ test('deletes an entry of this device, and keeps it while that fails', async () 
   await expect.element(page.getByText('Player 2', { exact: true })).not.toBeInTheDocument()
 })
 
-test('says why no board comes, and tries again when the connection returns', async () => {
+test('explains why there is no board, and tries again when the connection returns', async () => {
   vi.mocked(listRanking).mockRejectedValueOnce(new Error('offline'))
   const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   await open('c1', 1)

@@ -70,7 +70,7 @@ test('sends the run with a tidy name, and remembers both', async () => {
   expect(localStore.read('zorboclimb.nick.v1')).toBe('Ana Maria')
 })
 
-test('keeps the result while the ranking cannot be reached, and says so when it cannot', async () => {
+test('keeps the result while the ranking cannot be reached, and says so if storage refuses it', async () => {
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   const refusal = vi.spyOn(localStore, 'writeJson').mockReturnValue(false)
   await render(<RankingSubmitForm {...run} />)
@@ -91,7 +91,7 @@ test('keeps the result while the ranking cannot be reached, and says so when it 
   expect(onDone).not.toHaveBeenCalled()
 })
 
-test('hears of a result that another tab has sent', async () => {
+test('notices a result that another tab has sent', async () => {
   const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   await render(<RankingSubmitForm {...run} />)
   await typeName('Ana')
@@ -107,7 +107,7 @@ test('hears of a result that another tab has sent', async () => {
   await expect.poll(() => onDone.mock.calls).toEqual([['e1', 2]])
 })
 
-test('joins at once beside a speed test, also without a ticket, and lets a refused name be changed', async () => {
+test('submits at once during a speed test, even without a ticket, and lets the player change a refused name', async () => {
   server.mockImplementation((result) => (result ? { ok: false, error: 'name' } : { id: 'another' }))
   const endTest = markTestRunning()
   await render(<RankingSubmitForm {...run} session={null} lateSession={() => null} />)
@@ -119,7 +119,7 @@ test('joins at once beside a speed test, also without a ticket, and lets a refus
   endTest()
 })
 
-test('says at once that a run has no ticket, and will get none', async () => {
+test('says at once that a run has no ticket and will not get one', async () => {
   await render(<RankingSubmitForm {...run} session={null} />)
   await typeName('Ana')
   await join.click()
@@ -127,7 +127,7 @@ test('says at once that a run has no ticket, and will get none', async () => {
   expect(server).not.toHaveBeenCalled()
 })
 
-test('sends a result whose answer was lost as the same one', async () => {
+test('sends a result again under the same token if the answer was lost', async () => {
   vi.spyOn(localStore, 'writeJson').mockReturnValue(false)
   server.mockImplementationOnce(() => {
     throw new Error('lost')
@@ -143,7 +143,7 @@ test('sends a result whose answer was lost as the same one', async () => {
   expect(second).toBe(first)
 })
 
-test('joins without its card, whose player went on before the ticket came', async () => {
+test('submits the result even if the player leaves the form before the ticket arrives', async () => {
   server.mockReturnValue({ ok: true, id: 'e1', position: 7 })
   let ticket: string | null = null
   const screen = await render(<RankingSubmitForm {...run} session={null} lateSession={() => ticket} />)
@@ -155,7 +155,7 @@ test('joins without its card, whose player went on before the ticket came', asyn
   expect(server.mock.lastCall![0]).toMatchObject({ session: 'late', name: 'Ana' })
 })
 
-test('keeps a result whose player leaves before the answer', async () => {
+test('keeps the result if the player leaves the page before the answer', async () => {
   const { promise, resolve } = Promise.withResolvers()
   server.mockReturnValue(promise)
   await render(<RankingSubmitForm {...run} />)
@@ -175,7 +175,7 @@ test.each([
   [{ stats: { ...stats, height: 0.5 } }, /^$/],
   [{ appearance: { ...look, custom: true } }, /Construtor/],
   [{ appearance: { ...look, relics: ['relic_dice'] } }, /com relíquias/],
-])('has no form for %j', async (props, text) => {
+])('shows no form for %j', async (props, text) => {
   const { container } = await render(<RankingSubmitForm {...run} {...props} />)
   expect(container.textContent).toMatch(text)
   expect(container.querySelector('form')).toBeNull()

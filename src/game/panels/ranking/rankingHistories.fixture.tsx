@@ -153,10 +153,10 @@ class PlayedRanking {
     this.shownVersion = version ?? 0
     const hasBanner = document.querySelector('.zorbo-ranking-banner') !== null
     const isListed = names.some((name) => name.startsWith(`${ownId} `))
-    if (hasBanner && this.isDeleted) return 'boasts of no entry'
-    if (this.isDeleted && isListed) return 'shows what was deleted'
+    if (hasBanner && this.isDeleted) return 'shows a banner for a deleted entry'
+    if (this.isDeleted && isListed) return 'lists a deleted entry'
     const isOwned = readRankOwnership().some(({ id }) => id === ownId)
-    if (isOwned === this.isDeleted) return 'does not know what is its own'
+    if (isOwned === this.isDeleted) return 'has the wrong list of its own entries'
     return undefined
   }
 

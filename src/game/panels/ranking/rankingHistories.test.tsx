@@ -9,7 +9,9 @@ const { histories, first } = searchSize(12)
 beforeEach(() => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }))
 afterEach(() => vi.useRealTimers())
 
-test('shows the board as it is, in whatever order things happen', { timeout: 600_000 }, async () => {
+test('shows the board as it is on the server, in whatever order things happen', {
+  timeout: 600_000,
+}, async () => {
   for (let seed = first; seed < first + histories; seed++) {
     const history = randomHistory(seed)
     if (!(await playHistory(history))) continue
@@ -19,7 +21,7 @@ test('shows the board as it is, in whatever order things happen', { timeout: 600
   }
 })
 
-test('does not bring a deleted entry back with a list that was written before', async () => {
+test('does not bring back a deleted entry with a list written before the deletion', async () => {
   const steps = ['answer', 'come online', 'ask to delete', 'delete', 'answer the deletion', 'answer']
   expect(await playHistory(steps.map((what) => ({ what, n: 0 })))).toBeUndefined()
 })

@@ -9,11 +9,11 @@ test.each([
   [new Date(2026, 2, 7, 23), 'Ontem', 'Yesterday', 'Ayer'],
   [new Date(2026, 1, 6), 'há 30 dias', '30 days ago', 'hace 30 días'],
   [new Date(2026, 1, 5), '5/fev/2026', 'Feb 5, 2026', '5/feb/2026'],
-])('tells the day of %s by the calendar', (date, ...labels) => {
+])('names the day of %s by the calendar', (date, ...labels) => {
   const time = date.toISOString()
   expect((['pt', 'en', 'es'] as const).map((lang) => relativeDateLabel(time, lang, now))).toEqual(labels)
 })
 
-test('says nothing of an entry without a date', () => {
+test('is empty for an entry without a date', () => {
   expect(relativeDateLabel('', 'pt')).toBe('')
 })

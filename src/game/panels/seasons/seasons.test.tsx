@@ -36,7 +36,7 @@ async function openPopup() {
   return { onShop, onActiveChange, show: (visible: boolean) => rerender(popup(visible)) }
 }
 
-test('tells of one collection after the other, the one that ends first at the front', async () => {
+test('announces one collection after the other, starting with the one that ends first', async () => {
   const { onShop, onActiveChange, show } = await openPopup()
   expect([told(), document.body.textContent]).toEqual(['Natal', expect.stringContaining('6 dias')])
   press('Agora não')
@@ -53,7 +53,7 @@ test('tells of one collection after the other, the one that ends first at the fr
   expect(told()).toBeUndefined()
 })
 
-test('leads to the shop, and tells of the next collection another time', async () => {
+test('leads to the shop, and announces the next collection another time', async () => {
   const { onShop, show } = await openPopup()
   press('Ver na loja')
   expect(onShop).not.toHaveBeenCalled()
@@ -69,7 +69,7 @@ test('leads to the shop, and tells of the next collection another time', async (
   expect(told()).toBeUndefined()
 })
 
-test('tells of nothing twice, also where nothing can be stored', async () => {
+test('announces nothing twice, even if nothing can be stored', async () => {
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('full', 'QuotaExceededError')
   })
@@ -97,7 +97,7 @@ test('remembers the last forty collections', () => {
   expect(nextUnseenSeason()).toBe(natal)
 })
 
-test('leads from the lobby to every collection, and from the results to the first that ends', async () => {
+test('links from the lobby to every collection, and from the results to the one that ends first', async () => {
   // Operators can close a collection, or open one that has no end.
   setCurrentLiveConfig({ seasons: { anonovo: false, junina: true } })
   vi.setSystemTime('2026-12-26T21:40Z')

@@ -53,7 +53,7 @@ async function openMenu() {
   return screen
 }
 
-test('hands the picture and the dare to the share sheet', async () => {
+test('passes the picture and the dare to the share sheet', async () => {
   share.mockRejectedValueOnce(new DOMException('', 'AbortError')).mockResolvedValueOnce()
   await openMenu()
   await vertical.click()
@@ -78,7 +78,7 @@ test.each([
     },
     'Imagem baixada',
   ],
-])('downloads the picture in place of the share sheet when %s', async (_, prepare, status) => {
+])('downloads the picture instead of opening the share sheet if %s', async (_, prepare, status) => {
   prepare()
   await openMenu()
   await vertical.click()
@@ -87,7 +87,7 @@ test.each([
   expect([shares(), vi.mocked(saveFile).mock.calls.length]).toEqual([1, 1])
 })
 
-test('gives the Android app the picture that lies ready, and goes on without its help', async () => {
+test('gives the Android app the prepared picture, and uses the share sheet if the app fails', async () => {
   const shareImage = vi.fn().mockReturnValueOnce(true)
   vi.stubGlobal('ZorboApk', { shareImage })
   await openMenu()
@@ -105,7 +105,7 @@ test('gives the Android app the picture that lies ready, and goes on without its
   expect(share).toHaveBeenCalledTimes(2)
 })
 
-test('can share again after a share sheet that never closed', async () => {
+test('can share again after a share sheet that never reported its end', async () => {
   let settle = () => {}
   share.mockImplementationOnce(() => new Promise((resolve) => (settle = resolve)))
   await openMenu()
@@ -121,7 +121,7 @@ test('can share again after a share sheet that never closed', async () => {
   await expect.poll(shares).toBe(2)
 })
 
-test('lets players of the game store take the picture by hand', async () => {
+test('lets players from the game store save or copy the picture themselves', async () => {
   vi.mocked(isItch).mockReturnValue(true)
   canShare.mockReturnValue(false)
   await openMenu()
@@ -137,7 +137,7 @@ test('lets players of the game store take the picture by hand', async () => {
   expect([shares(), vi.mocked(saveFile).mock.calls.length]).toEqual([2, 1])
 })
 
-test('says when a picture cannot be drawn, draws anew for another run, and lets go of what it made', async () => {
+test('says if a picture cannot be drawn, draws again for another run, and releases the pictures', async () => {
   const [made, released] = [vi.spyOn(URL, 'createObjectURL'), vi.spyOn(URL, 'revokeObjectURL')]
   vi.mocked(renderWideImage).mockResolvedValueOnce(null)
   const screen = await openMenu()

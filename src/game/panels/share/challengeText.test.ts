@@ -14,7 +14,7 @@ afterEach(() => vi.unstubAllGlobals())
 
 const run = { height: 12_345, score: 9_200_000 }
 
-test('dares others in every language, and tells the place when there is one', () => {
+test('dares others in every language, and mentions the position if there is one', () => {
   settings.siteUrl = 'https://www.zorbo.example'
   expect(challengeText(run, 'pt', 3)).toBe(
     'Subi 12.345 m no Zorbo Climb (9.200.000 pontos) e fiquei em #3 no ranking! Duvido você bater meu recorde: https://www.zorbo.example',
@@ -33,7 +33,7 @@ test.each([
   ['', 'http://127.0.0.1:3000', 'https://default.example'],
   ['', 'https://preview--17.example', 'https://default.example'],
   ['https://a.preview.example', '', 'https://default.example'],
-])('leads others to a site they can reach (%s, %s)', (siteUrl, origin, address) => {
+])('links to a site that others can reach (%s, %s)', (siteUrl, origin, address) => {
   settings.siteUrl = siteUrl
   vi.stubGlobal('location', { origin })
   expect(siteAddress()).toBe(address)

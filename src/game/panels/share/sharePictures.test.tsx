@@ -43,7 +43,7 @@ function topOf(picture: ImageBitmap): Uint8ClampedArray {
   return context.getImageData(0, 0, picture.width, 40).data
 }
 
-test('takes the hero as he was in the run, and leaves the page its own', () => {
+test('draws the hero as he was in the run, and does not change the one on the page', () => {
   setCurrentSkin('celestial')
   const snapshot = (look: object) => renderLookSnapshot(240, { ...copyAppearance(), ...look })!
   const plain = snapshot({})
@@ -58,6 +58,6 @@ test('takes the hero as he was in the run, and leaves the page its own', () => {
   expect(currentSkin()?.id).toBe('celestial')
 })
 
-test('writes times as people say them', () => {
+test('formats times with minutes and seconds', () => {
   expect([42, 59, 60, 75, 600].map(formatRunTime)).toEqual(['42s', '59s', '1m 00s', '1m 15s', '10m 00s'])
 })

@@ -93,7 +93,7 @@ test('asks before it buys, puts on what was bought, and takes it off again', asy
   expect(button('Tirar roupa').element()).toBeDisabled()
 })
 
-test('keeps what was bought with a double click, and begins every tab at its top', async () => {
+test('still wears a piece after buying it with a double click, and opens every tab at its top', async () => {
   await openShop()
   const list = document.querySelector('.zorbo-shop-shelves')!
   list.scrollTop = 300
@@ -106,7 +106,7 @@ test('keeps what was bought with a double click, and begins every tab at its top
   expect(readPurses().wardrobe.equipped).toBe('h_startree')
 })
 
-test('tells what is missing of a price, and when a purchase could not be stored', async () => {
+test('shows what is missing for a price, and says if a purchase could not be stored', async () => {
   const screen = await openShop()
   await button('Traje de Guirlandas de Luz · Disponível').click()
   await button(/^Comprar/).click()
@@ -127,7 +127,7 @@ test('tells what is missing of a price, and when a purchase could not be stored'
   expect(button(/^Comprar/).element()).toBeDisabled()
 })
 
-test('shows all that a ware does on a phone, also to somebody who cannot pay for it', async () => {
+test('shows everything that a piece does on a phone, even if the player cannot afford it', async () => {
   await page.viewport(344, 700)
   localStorage.clear()
   notifyLocalProgress()
@@ -144,7 +144,7 @@ test('shows all that a ware does on a phone, also to somebody who cannot pay for
   expect(chosen()).toContain('Usando o conjunto completo')
 })
 
-test('gives up what is no longer sold, and closes tabs in which the player has nothing', async () => {
+test('deselects pieces that are no longer sold, and closes tabs in which the player owns nothing', async () => {
   await openShop()
   await button('Traje de Guirlandas de Luz · Disponível').click()
   expect(chosen()).toContain('Traje de Guirlandas de Luz')
@@ -166,7 +166,7 @@ test('gives up what is no longer sold, and closes tabs in which the player has n
   await expect.poll(tabs).toEqual(['Cor'])
 })
 
-test('leads to a season, and on to the next tab with a swipe', async () => {
+test('scrolls to a season, and changes tabs with a swipe', async () => {
   applyLiveConfig({ seasons: { natal: true, carnaval: true, pascoa: true } })
   await openShop('pascoa')
   const gap = () => {
@@ -208,7 +208,7 @@ function offerByName(name: string): { id: string; cost: CostRecord; isOffered: b
 }
 
 /** Compares what the shop promises before each press with what the press costs. */
-test.each([1, 2, 3])('takes nothing but what was confirmed (%i)', async (seed) => {
+test.each([1, 2, 3])('charges only what the player has confirmed (%i)', async (seed) => {
   const errors = vi.spyOn(console, 'error')
   const random = seededRandom(seed)
   const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]!

@@ -54,7 +54,7 @@ test('shows what is worn, and puts on what the player brings to the middle', asy
   await expect.poll(() => wornLook().trail).toBeNull()
 })
 
-test('follows a finger that begins on an arrow', async () => {
+test('follows a swipe that begins on an arrow', async () => {
   await open()
   await expect.poll(middle).toBe('hr_eagle')
   const arrow = page.getByRole('button', { name: 'Visuais anteriores' }).element()
@@ -69,7 +69,7 @@ test('follows a finger that begins on an arrow', async () => {
   await expect.poll(() => wornLook().skin).not.toBe('hr_eagle')
 })
 
-test('wears at once what was pressed last before the tab changes or the panel closes', async () => {
+test('puts on the piece pressed last as soon as the tab changes or the panel closes', async () => {
   const { unmount } = await open()
   const previous = page.getByRole('button', { name: 'Visuais anteriores' })
   ;(previous.element() as HTMLElement).click()
@@ -81,7 +81,7 @@ test('wears at once what was pressed last before the tab changes or the panel cl
   expect(wornLook().color).toBe('fur_caramel')
 })
 
-test('keeps a relic away that was put away, wherever the keyboard goes', async () => {
+test('does not put a relic back into use when only the focus moves', async () => {
   await open()
   await tab('Relíquias').click()
   await expect.poll(middle).toBe('relic_dice')
@@ -98,7 +98,7 @@ test('keeps a relic away that was put away, wherever the keyboard goes', async (
   await expect.poll(() => wornItems('relics')).toEqual(['relic_star'])
 })
 
-test('takes everything off, offers the set again, and follows other tabs', async () => {
+test('takes everything off, offers the set again, and shows changes from other tabs', async () => {
   const { onClose } = await open()
   const panel = page.getByRole('dialog', { name: 'Visual' })
   await page.getByRole('button', { name: 'Guardar tudo' }).click()
@@ -118,7 +118,7 @@ test('takes everything off, offers the set again, and follows other tabs', async
   expect(onClose).toHaveBeenCalled()
 })
 
-test('whatever was on its way to the middle stays off when everything is taken off', async () => {
+test('taking everything off also cancels the tile on its way to the middle', async () => {
   equipWardrobeItem('trails', null)
   await open()
   await tab('Rastros').click()

@@ -44,7 +44,7 @@ class PlayedRow {
     }
     const wearing = {
       choose: ({ place }: PlayedTile) => {
-        if (this.isHeld) throw new Error('chose beneath a resting finger')
+        if (this.isHeld) throw new Error('chose a tile while a finger was on the row')
         this.worn = place
         this.changes += 1
       },
@@ -148,7 +148,7 @@ function play(steps: readonly (readonly [move: string, n: number])[]): string | 
   return row.changes === changes ? undefined : 'changed by itself'
 }
 
-test('what rests in the middle is worn, in whatever order things happen', () => {
+test('the tile that rests in the middle is worn, in whatever order things happen', () => {
   const names = Object.keys(moves)
   const { histories, first } = searchSize(400)
   for (let seed = first; seed < first + histories; seed++) {
@@ -171,19 +171,19 @@ test('what rests in the middle is worn, in whatever order things happen', () => 
 /** Each of these once failed. */
 test.each([
   [
-    'all is taken off while the row still has swing',
+    'everything is taken off while momentum moves the row',
     [
       ['flick', 0.9],
       ['wait', 0.2],
       ['wear elsewhere', 0],
     ],
   ],
-  ['another tab chose beneath a finger', [['wear elsewhere beneath a finger', 0.6]]],
-] as const)('when %s, the row comes back to what is worn', (_, steps) => {
+  ['another tab changed the look while a finger was on the row', [['wear elsewhere beneath a finger', 0.6]]],
+] as const)('when %s, the row returns to what is worn', (_, steps) => {
   expect(play(steps)).toBeUndefined()
 })
 
-test('what was pressed is worn at once when the row goes away, not what it passes', () => {
+test('if the row disappears, the tile pressed last is worn at once, not one that it passes', () => {
   const row = new PlayedRow()
   row.choice.step(1)
   row.choice.step(1)
@@ -192,7 +192,7 @@ test('what was pressed is worn at once when the row goes away, not what it passe
   expect([row.worn, row.changes]).toEqual([5, 1])
 })
 
-test('a tile to which only the keyboard’s focus went is not worn', () => {
+test('a tile that only has the keyboard focus is not worn', () => {
   const row = new PlayedRow()
   row.choice.focused(row.tiles[8] as never)
   row.wait(2000)

@@ -22,7 +22,7 @@ const wait = (ms: number) => flushSync(() => vi.advanceTimersByTime(ms))
 const button = () => document.querySelector('button')!
 const press = () => flushSync(() => button().click())
 
-test('the lobby tells of a whole set for as long as it is worn, here and in other tabs', async () => {
+test('the lobby shows a complete set for as long as it is worn, in this tab and in others', async () => {
   await render(<SetBonusButton />)
   const tip = () => document.querySelector('[role=status]')
   press()
@@ -44,7 +44,7 @@ test('the lobby tells of a whole set for as long as it is worn, here and in othe
   expect(button()).toBeNull()
 })
 
-test('in a climb the bonus is told at length for five seconds', async () => {
+test('during a climb, the bonus is described in words for five seconds', async () => {
   const { container } = await render(<RunSetBonusChip />)
   const state = () => [
     (container.firstElementChild as HTMLElement).dataset.expanded,
@@ -59,7 +59,7 @@ test('in a climb the bonus is told at length for five seconds', async () => {
   expect(state()).toEqual(['false', 'false'])
 })
 
-test('a set that is owned whole is put on by its badge', async () => {
+test('the badge of a complete set puts it on', async () => {
   equipWardrobeItem('skins', null)
   const onWear = vi.fn()
   const badge = (id: string) => <WearSetBadge id={id} equipped={wornLook()} onWear={onWear} />
@@ -75,7 +75,7 @@ test('a set that is owned whole is put on by its badge', async () => {
   expect(button()).toBeNull()
 })
 
-test('the line under a piece tells what its set would do', async () => {
+test('the line under a piece describes the bonus of its set', async () => {
   const { container } = await render(<FullSetLine id="h_eagle" />)
   expect(container.textContent).toMatch(/^Usando o conjunto completo «.+» \(.+\): .+/)
 })
