@@ -54,7 +54,10 @@ export const progressResetEvent = 'zorbo-progress-reset'
 export const purchaseAppliedEvent = 'zorbo-purchase-applied'
 export const dailyOpenEvent = 'zorboclimb:daily-open'
 
-/** Events after which settings may have changed elsewhere. `storage` reports changes made in other tabs. */
+/**
+ * Events after which settings may have changed, although the player didn't change them in this tab. `storage` comes
+ * from other tabs.
+ */
 export const settingsEvents = ['zorbo-prefs-restored', 'storage'] as const
 /** Events after which the player's progress or settings may have changed. */
 export const progressEvents = [

@@ -18,7 +18,7 @@ export const storedKeys: readonly StoredKey[] = [
   { key: 'zorboclimb.missions.done.v1', reset: 'wipe', cloud: 'missionDone', backup: 'copy' },
   { key: 'zorboclimb.stars.v1', reset: 'wipe', cloud: 'stars', backup: 'copy' },
   { key: 'zorboclimb.grants.v1', reset: 'wipe', cloud: 'grants', backup: 'copy' },
-  // The settings that are saved along with it, in the order of the saved copy.
+  // Settings that are saved along with that record, in the order of the saved copy.
   { key: 'zorboclimb.audio.v1', reset: 'keep', cloud: 'pref', backup: 'copy' },
   { key: 'zorboclimb.res', reset: 'keep', cloud: 'pref', backup: 'copy' },
   { key: 'zorboclimb.perf', reset: 'keep', cloud: 'pref', backup: 'copy' },

@@ -2,7 +2,7 @@ import { lastWardrobeInput } from '#game/kit/wardrobeInput.ts'
 import type { RestingChoice } from './RestingChoice.ts'
 
 /**
- * Tells the choice when a finger or the mouse holds the panel, and when the keyboard moves to a tile. Returns a
+ * Notifies the choice when a finger or the mouse holds the panel, and when the keyboard moves to a tile. Returns a
  * function that stops this.
  */
 export function watchHands(list: HTMLElement, choice: RestingChoice): () => void {
