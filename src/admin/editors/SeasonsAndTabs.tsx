@@ -37,7 +37,7 @@ export function SeasonsAndTabs({
       <section className="rounded-2xl border bg-card p-5">
         <h3 className="text-base">Abas visíveis na loja do jogador</h3>
         <p className="mt-1 text-sm text-muted">
-          Quem já comprou ou ganhou algo de uma aba continua a vê-la. "Cor" aparece sempre.
+          Quem já comprou ou ganhou algo de uma aba continua vendo essa aba. “Cor” aparece sempre.
         </p>
         <div className="mt-2 flex flex-wrap gap-x-6">
           {SHOP_TAB_CHOICES.map(([id, label]) => (

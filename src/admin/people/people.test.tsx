@@ -65,7 +65,7 @@ test.each([
   await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
   await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Roupa' }), 'pass_fairy')
   await give('chamado')
-  await expect.element(screen.getByText(/^Não foi possível enviar\. Talvez tenha chegado/)).toBeVisible()
+  await expect.element(screen.getByText(/^Não houve confirmação do envio/)).toBeVisible()
   // Has it arrived? A look at somebody else, and back.
   await open('G-B')
   await open('G-A')

@@ -50,7 +50,7 @@ interface GiftAnswer {
 
 function describeAnswer(answer: GiftAnswer | null): string {
   if (!answer) {
-    return 'Não foi possível enviar. Talvez tenha chegado mesmo assim: envie de novo, e ele conta uma vez só.'
+    return 'Não houve confirmação do envio. Envie de novo: se o presente já chegou, ele não se repete.'
   }
   if (!answer.ok) return 'Não foi possível enviar.'
   if (!answer.hadArrived) return 'Presente enviado. O jogador recebe ao abrir o jogo conectado.'

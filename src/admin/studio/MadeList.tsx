@@ -38,7 +38,7 @@ export function MadeList({
                 onClick={() => onSelect(id)}
               >
                 {label}
-                {index >= limit && <small className="block">Além do limite: o jogo não lê.</small>}
+                {place >= limit && <small className="block">Passou do limite: não aparece no jogo.</small>}
               </button>
             </li>
           ))}

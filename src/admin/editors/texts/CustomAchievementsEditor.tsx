@@ -76,7 +76,7 @@ function AchievementFields({
 }) {
   return (
     <li className="grid grid-cols-1 gap-3 rounded-xl border p-3">
-      {isBeyondLimit && <small>Além do limite: o jogo não lê.</small>}
+      {isBeyondLimit && <small>Passou do limite: não aparece no jogo.</small>}
       <div className="flex flex-wrap items-center gap-3 text-sm">
         <BadgeCanvas art={art} pixel={false} unlocked size={44} />
         <SelectField

@@ -14,13 +14,13 @@ export const howToTopicsClassic: readonly HowToTopic[] = [
     title: trilingual('Poderes raros', 'Rare powers', 'Poderes raros'),
     text: trilingual(
       'Às vezes um poder aparece no lugar de uma cenoura. O ímã puxa as cenouras, o blaster acerta inimigos, a boia salva de uma queda e as asas do caos fazem voar.',
-      'Now and then a power lies where a carrot would. The magnet pulls carrots in, the blaster hits enemies, the lifebuoy saves you from a fall and the chaos wings let you fly.',
+      'Now and then a power shows up in place of a carrot. The magnet pulls carrots in, the blaster hits enemies, the lifebuoy saves you from a fall and the chaos wings let you fly.',
       'A veces aparece un poder en lugar de una zanahoria. El imán atrae zanahorias, el bláster golpea enemigos, el salvavidas te libra de una caída y las alas del caos te hacen volar.',
     ),
   },
   {
     icon: 'target',
-    title: trilingual('Só guie', 'Just steer', 'Solo guía'),
+    title: trilingual('É só guiar', 'Just steer', 'Solo tienes que guiarlo'),
     text: trilingual(
       'O Zorbo pula sozinho. Arraste o dedo ou use as setas para levá-lo de uma plataforma à outra.',
       'Zorbo jumps by himself. Drag a finger or use the arrow keys to take him from platform to platform.',
@@ -29,10 +29,10 @@ export const howToTopicsClassic: readonly HowToTopic[] = [
   },
   {
     icon: 'platform',
-    title: trilingual('Cores das plataformas', 'Platform colours', 'Colores de las plataformas'),
+    title: trilingual('Cores das plataformas', 'Platform colors', 'Colores de las plataformas'),
     text: trilingual(
       'As verde-azuladas ficam paradas e somem depois do pulo. As azuis andam de um lado para o outro, as laranjas lançam mais alto, e as roxas e cinzas aguentam dois pulos.',
-      'Teal ones stand still and fade after a jump. Blue ones move sideways, orange ones throw you higher, and purple and grey ones carry two jumps.',
+      'Teal ones stand still and fade after a jump. Blue ones move sideways, orange ones throw you higher, and purple and gray ones hold up for two jumps.',
       'Las verdeazuladas están quietas y se desvanecen tras el salto. Las azules se mueven de lado a lado, las naranjas te lanzan más alto, y las moradas y grises aguantan dos saltos.',
     ),
   },
@@ -41,21 +41,21 @@ export const howToTopicsClassic: readonly HowToTopic[] = [
     title: trilingual(
       'Estilingue, portal e resgate',
       'Slingshot, portal and rescue',
-      'Tirachinas, portal y rescate',
+      'Honda, portal y rescate',
     ),
     text: trilingual(
       'A plataforma verde é um estilingue que mira outra mais acima. A rosa é um portal para bem mais alto. A dourada aparece para resgatar você de uma queda.',
       'The green platform is a slingshot that aims at one further up. The pink one is a portal to a place much higher. The golden one appears to rescue you from a fall.',
-      'La plataforma verde es un tirachinas que apunta a otra más arriba. La rosa es un portal a un lugar mucho más alto. La dorada aparece para rescatarte de una caída.',
+      'La plataforma verde es una honda que apunta a otra más arriba. La rosa es un portal a un lugar mucho más alto. La dorada aparece para rescatarte de una caída.',
     ),
   },
   {
     icon: 'star',
     title: trilingual('Cada vez mais difícil', 'Harder with height', 'Cada vez más difícil'),
     text: trilingual(
-      'Com a altura, as plataformas ficam menores, mais distantes e mais móveis. Respire e escolha o próximo pouso antes de cair.',
-      'The higher you are, the smaller, farther apart and livelier the platforms. Take a breath and pick your next landing before you fall.',
-      'Con la altura, las plataformas son más pequeñas, más lejanas y más móviles. Respira y elige el próximo aterrizaje antes de caer.',
+      'Com a altura, as plataformas ficam menores, mais distantes e se movem mais. Respire e escolha o próximo pouso antes de cair.',
+      'The higher you climb, the smaller and farther apart the platforms get, and the more they move. Take a breath and pick your next landing before you fall.',
+      'Con la altura, las plataformas son más pequeñas, están más lejos y se mueven más. Respira y elige el próximo aterrizaje antes de caer.',
     ),
   },
   {
@@ -63,7 +63,7 @@ export const howToTopicsClassic: readonly HowToTopic[] = [
     title: trilingual('Cenouras', 'Carrots', 'Zanahorias'),
     text: trilingual(
       'As cenouras laranjas dão pontos e enchem seu saldo. As de rubi, esmeralda e diamante são raras e vão para o saldo da loja.',
-      'Orange carrots score points and fill your balance. Those of ruby, emerald and diamond are rare and go to your shop balance.',
+      'Orange carrots score points and fill your balance. Ruby, emerald and diamond ones are rare and go to your shop balance.',
       'Las zanahorias naranjas dan puntos y llenan tu saldo. Las de rubí, esmeralda y diamante son raras y van al saldo de la tienda.',
     ),
   },
@@ -71,9 +71,9 @@ export const howToTopicsClassic: readonly HowToTopic[] = [
     icon: 'star',
     title: trilingual('PERFECT e FEVER', 'PERFECT and FEVER', 'PERFECT y FEVER'),
     text: trilingual(
-      'Pouse no meio da plataforma para um PERFECT. Cada um em seguida aumenta o multiplicador, e uma boa série acende o FEVER, com pontos em dobro.',
-      'Land in the middle of a platform for a PERFECT. Each one in a row raises your multiplier, and a good streak lights the FEVER, with double points.',
-      'Aterriza en el centro de la plataforma para un PERFECT. Cada uno seguido sube el multiplicador, y una buena racha enciende el FEVER, con puntos dobles.',
+      'Pouse no meio da plataforma para um PERFECT. Cada PERFECT seguido aumenta o multiplicador, e uma boa série acende o FEVER, com pontos em dobro.',
+      'Land in the middle of a platform for a PERFECT. Each one in a row raises your multiplier, and a good streak sets off FEVER, with double points.',
+      'Aterriza en el centro de la plataforma para un PERFECT. Cada PERFECT seguido sube el multiplicador, y una buena racha enciende el FEVER, con puntos dobles.',
     ),
   },
   {
@@ -90,7 +90,7 @@ export const howToTopicsClassic: readonly HowToTopic[] = [
     title: trilingual('Foguete', 'Rocket', 'Cohete'),
     text: trilingual(
       'O foguete sobe com você por alguns segundos. No fim há sempre uma plataforma segura embaixo dos seus pés.',
-      'The rocket carries you up for some seconds. At the end there is always a safe platform beneath your feet.',
+      'The rocket carries you up for a few seconds. At the end there is always a safe platform beneath your feet.',
       'El cohete te sube durante unos segundos. Al final siempre hay una plataforma segura bajo tus pies.',
     ),
   },
@@ -107,7 +107,7 @@ export const howToTopicsClassic: readonly HowToTopic[] = [
     icon: 'shop',
     title: trilingual('Acessórios com poderes', 'Accessories with powers', 'Accesorios con poderes'),
     text: trilingual(
-      'Troque cenouras por acessórios na loja. Quanto mais alta a categoria, mais forte o poder que ele dá no modo Clássico.',
+      'Troque cenouras por acessórios na loja. Quanto mais alta a categoria, mais forte o poder que eles dão no modo Clássico.',
       'Spend carrots on accessories in the shop. The higher their tier, the stronger the power they give in Classic.',
       'Cambia zanahorias por accesorios en la tienda. Cuanto más alta la categoría, más fuerte el poder que dan en el modo Clásico.',
     ),
@@ -126,7 +126,7 @@ export const howToTopicsClassic: readonly HowToTopic[] = [
 export const howToTopicsAdventure: readonly HowToTopic[] = [
   {
     icon: 'book',
-    title: trilingual('Poderes de cartas', 'Powers from cards', 'Poderes de cartas'),
+    title: trilingual('Poderes das cartas', 'Powers from cards', 'Poderes de las cartas'),
     text: trilingual(
       'Os controles são os mesmos do Clássico. Aqui os poderes vêm das cartas que você escolhe pelo caminho.',
       'You steer as in Classic. Here your powers come from the cards that you pick on the way.',
@@ -147,7 +147,7 @@ export const howToTopicsAdventure: readonly HowToTopic[] = [
     title: trilingual('Quatro categorias', 'Four categories', 'Cuatro categorías'),
     text: trilingual(
       'Azul é mobilidade, verde é defesa, roxo é coleta e laranja é caos cósmico. Misture as cores ou aposte numa só.',
-      'Blue is mobility, green is defense, purple is loot and orange is cosmic chaos. Mix the colours or bet on one.',
+      'Blue is mobility, green is defense, purple is loot and orange is cosmic chaos. Mix the colors or bet on one.',
       'Azul es movilidad, verde es defensa, morado es botín y naranja es caos cósmico. Mezcla los colores o apuesta por uno.',
     ),
   },
@@ -165,7 +165,7 @@ export const howToTopicsAdventure: readonly HowToTopic[] = [
     title: trilingual('Trocar a oferta', 'Reroll the offer', 'Cambiar la oferta'),
     text: trilingual(
       'Não gostou das cartas? Use um dado para trocar todas. O custo em cenouras dobra a cada troca.',
-      'None of the cards you wanted? Use a die to change them all. The price in carrots doubles each time.',
+      'None of the cards you wanted? Use a die to reroll them all. The price in carrots doubles each time.',
       '¿No te gustan las cartas? Usa un dado para cambiarlas todas. El costo en zanahorias se duplica cada vez.',
     ),
   },
@@ -182,9 +182,9 @@ export const howToTopicsAdventure: readonly HowToTopic[] = [
     icon: 'platform',
     title: trilingual('Metros até a carta', 'Metres to the next card', 'Metros hasta la carta'),
     text: trilingual(
-      'A pílula no alto da tela mostra quantos metros faltam para a próxima carta.',
-      'The pill at the top of the screen shows how many metres are left to the next card.',
-      'La píldora en lo alto de la pantalla muestra cuántos metros faltan para la próxima carta.',
+      'O marcador no alto da tela mostra quantos metros faltam para a próxima carta.',
+      'The counter at the top of the screen shows how many metres are left to the next card.',
+      'El indicador en lo alto de la pantalla muestra cuántos metros faltan para la próxima carta.',
     ),
   },
   {
@@ -201,13 +201,13 @@ export const howToTopicsAdventure: readonly HowToTopic[] = [
     title: trilingual('Só o visual', 'Looks only', 'Solo la apariencia'),
     text: trilingual(
       'Neste modo os acessórios são apenas visuais. Quem dá poder são as cartas e as relíquias.',
-      'In this mode accessories are only for looks. Your power comes from cards and relics.',
+      'In this mode accessories are just for looks. Your power comes from cards and relics.',
       'En este modo los accesorios son solo visuales. El poder viene de las cartas y las reliquias.',
     ),
   },
   {
     icon: 'carrots',
-    title: trilingual('Cenouras de gema', 'Gem carrots', 'Zanahorias de gema'),
+    title: trilingual('Cenouras preciosas', 'Gem carrots', 'Zanahorias preciosas'),
     text: trilingual(
       'Rubis, esmeraldas e diamantes compram relíquias, roupas e outros itens raros da loja.',
       'Rubies, emeralds and diamonds buy relics, outfits and other rare things in the shop.',
@@ -216,7 +216,7 @@ export const howToTopicsAdventure: readonly HowToTopic[] = [
   },
   {
     icon: 'trophy',
-    title: trilingual('Ranking próprio', 'A ranking of its own', 'Un ranking propio'),
+    title: trilingual('Ranking próprio', 'Its own ranking', 'Un ranking propio'),
     text: trilingual(
       'O Roguelike tem seu próprio ranking mundial, com Top 50 e as cartas de cada partida.',
       'Roguelike has a world ranking of its own, with a Top 50 and the cards of every run.',

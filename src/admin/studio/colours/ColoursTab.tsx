@@ -61,7 +61,8 @@ export function ColoursTab({ content, updateBuilder }: BuilderEditorProps) {
       <section className="rounded-2xl border bg-card p-4">
         <h3 className="text-base">Pelagem das roupas</h3>
         <p className="mt-1 text-sm text-muted">
-          Estas cores ficam guardadas com a roupa; a pelagem que aparece no herói é a que o jogador veste.
+          Estas cores ficam guardadas com a roupa; no jogo, o Zorbo aparece com a pelagem que o jogador
+          escolheu.
         </p>
         <SelectField
           label="Roupa"

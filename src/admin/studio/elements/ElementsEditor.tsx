@@ -98,7 +98,7 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
         />
       </div>
       {elements.length === 0 && (
-        <p className="text-sm text-muted">Nenhum elemento criado. Escolha um tipo e toque em "Criar novo".</p>
+        <p className="text-sm text-muted">Nenhum elemento criado. Escolha um tipo e toque em “Criar novo”.</p>
       )}
       <ul className="flex gap-2 overflow-x-auto pb-1">
         {elements.map(({ id, name, kind }) => (
@@ -116,7 +116,7 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
               <b className="block truncate">{name}</b>
               <small className="text-muted">
                 {contentKindLabels[kind]}
-                {beyond.has(id) && ' · além do limite: o jogo não lê'}
+                {beyond.has(id) && ' · passou do limite: não aparece no jogo'}
               </small>
             </button>
           </li>
@@ -187,7 +187,7 @@ function ElementSettings({
         title="Comportamento"
         hint={
           isSold
-            ? 'Sem "Ativo na prévia", a criação também sai da loja; quem já comprou continua com ela.'
+            ? 'Sem “Ativo na prévia”, a criação também sai da loja; quem já comprou continua com ela.'
             : undefined
         }
       >

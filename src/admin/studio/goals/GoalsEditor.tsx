@@ -15,6 +15,7 @@ import {
   newCustomMission,
   normalizeCustomMission,
 } from '#game/model/missions/customMissions.ts'
+import { formatFigure } from '#shell/format.ts'
 import { keysOf } from '#shell/keysOf.ts'
 import { Button } from '#shell/kit/Button.tsx'
 
@@ -139,7 +140,7 @@ function GoalFields({
           )
         })}
         <label className="mt-2 grid w-full max-w-sm gap-1">
-          Dificuldade (aumenta o prêmio): {difficulty.toFixed(1)}
+          Dificuldade (aumenta o prêmio): {formatFigure(difficulty, 1)}
           <SliderInput
             min={0.6}
             max={1.6}
