@@ -16,7 +16,7 @@ export function PrivacyPage() {
         <p>
           <LocalizedText
             pt="O que acontece com os dados técnicos, o histórico local e o progresso no jogo, e quais são as suas escolhas de privacidade."
-            en="What happens to technical data, your local history and your game progress, and which privacy choices are yours."
+            en="What happens to technical data, your local history and your game progress, and which privacy choices you have."
             es="Qué pasa con los datos técnicos, el historial local y el progreso en el juego, y cuáles son tus opciones de privacidad."
           />
         </p>

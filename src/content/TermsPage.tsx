@@ -15,9 +15,9 @@ export function TermsPage() {
       <PageHeader eyebrow={tr(eyebrow)} title={tr(title)}>
         <p>
           <LocalizedText
-            pt="As condições de uso das ferramentas, os limites das medições e o cuidado com o consumo de dados."
-            en="The conditions for using the tools, the limits of the measurements and care with data consumption."
-            es="Las condiciones de uso de las herramientas, los límites de las mediciones y el cuidado con el consumo de datos."
+            pt="As condições de uso das ferramentas, os limites das medições e o consumo de dados dos testes."
+            en="The conditions for using the tools, the limits of the measurements and how much data the tests use."
+            es="Las condiciones de uso de las herramientas, los límites de las mediciones y cuántos datos gastan las pruebas."
           />
         </p>
       </PageHeader>

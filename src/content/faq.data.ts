@@ -47,7 +47,7 @@ export const siteFaq = trilingual<readonly FaqItem[]>(
     },
     {
       q: 'Por que a velocidade medida é diferente da contratada?',
-      a: 'O Wi-Fi, o aparelho, outros usos ao mesmo tempo e o caminho até o servidor baixam o resultado. Para comparar com o plano, ligue o computador ao roteador com um cabo, pause os outros usos e teste de novo.',
+      a: 'O Wi-Fi, o aparelho, quem mais está usando a internet e o caminho até o servidor baixam o resultado. Para comparar com o plano, ligue o computador ao roteador com um cabo, pause todo o resto e teste de novo.',
     },
     {
       q: 'O servidor escolhido muda o resultado?',
@@ -69,7 +69,7 @@ export const siteFaq = trilingual<readonly FaqItem[]>(
     },
     {
       q: 'Does the test work on a phone?',
-      a: `It does, on Android and iPhone, in the common browsers and with nothing to install. On 4G and 5G the test uses data from your plan and can pass 100 MB on fast connections: ${testDataUse.en}. If your allowance is running low, use Wi-Fi instead.`,
+      a: `It does, on Android and iPhone, in the common browsers and with nothing to install. On 4G and 5G the test uses data from your plan and can go over 100 MB on fast connections: ${testDataUse.en}. If your allowance is running low, use Wi-Fi instead.`,
     },
     {
       q: 'Does Wi-Fi affect the result?',
@@ -101,7 +101,7 @@ export const siteFaq = trilingual<readonly FaqItem[]>(
     },
     {
       q: 'Why is the measured speed different from the one I pay for?',
-      a: 'Wi-Fi, your device, other uses at the same time and the route to the server all lower the result. To compare it with your plan, connect a computer to the router with a cable, pause everything else and test again.',
+      a: 'Wi-Fi, your device, other devices online at the same time and the route to the server all lower the result. To compare it with your plan, connect a computer to the router with a cable, pause everything else and test again.',
     },
     {
       q: 'Does the chosen server affect the result?',
@@ -131,7 +131,7 @@ export const siteFaq = trilingual<readonly FaqItem[]>(
     },
     {
       q: '¿Es mejor hacer la prueba con cable?',
-      a: 'Para saber lo que entrega tu proveedor, sí: el cable saca al Wi-Fi de la cuenta. Para saber cómo es tu día a día, haz la prueba también por Wi-Fi, en el lugar donde usas internet. La diferencia entre las dos es lo que se pierde dentro de casa.',
+      a: 'Para saber lo que entrega tu proveedor, sí: el cable deja el Wi-Fi fuera de la ecuación. Para saber cómo es tu día a día, haz la prueba también por Wi-Fi, en el lugar donde usas internet. La diferencia entre las dos es lo que se pierde dentro de casa.',
     },
     {
       q: '¿Por qué cada prueba da un resultado distinto?',
@@ -155,7 +155,7 @@ export const siteFaq = trilingual<readonly FaqItem[]>(
     },
     {
       q: '¿Por qué la velocidad medida es distinta de la contratada?',
-      a: 'El Wi-Fi, el dispositivo, otros usos al mismo tiempo y el camino hasta el servidor bajan el resultado. Para compararlo con tu plan, conecta la computadora al router con un cable, pausa los demás usos y repite la prueba.',
+      a: 'El Wi-Fi, el dispositivo, otros equipos conectados a la vez y el camino hasta el servidor bajan el resultado. Para compararlo con tu plan, conecta la computadora al router con un cable, pausa todo lo demás y repite la prueba.',
     },
     {
       q: '¿El servidor elegido afecta el resultado?',

@@ -75,7 +75,7 @@ export const pingFaq = trilingual<readonly FaqItem[]>(
   [
     {
       q: 'Qual é um bom ping?',
-      a: 'Até 20 ms é excelente e até 50 ms é ótimo. Entre 50 e 100 ms é aceitável para quase tudo. Acima de 150 ms, o atraso se percebe em jogos e conversas.',
+      a: 'Até 20 ms é excelente e até 50 ms é ótimo. Entre 50 e 100 ms é aceitável para quase tudo. Acima de 150 ms, o atraso atrapalha jogos e conversas.',
     },
     {
       q: 'Por que o ping no jogo é diferente?',
@@ -89,11 +89,11 @@ export const pingFaq = trilingual<readonly FaqItem[]>(
   [
     {
       q: 'What is a good ping?',
-      a: 'Up to 20 ms is excellent and up to 50 ms is great. Between 50 and 100 ms is acceptable for almost everything. Above 150 ms you notice the delay in games and conversations.',
+      a: 'Up to 20 ms is excellent and up to 50 ms is great. Between 50 and 100 ms is acceptable for almost everything. Above 150 ms, the delay gets in the way of games and conversations.',
     },
     {
       q: 'Why is the ping in my game different?',
-      a: 'Because the game measures to its own server, which may be in another city or another country. Here we measure to our test server.',
+      a: 'Because the game measures the ping to its own server, which may be in another city or another country. Here we measure the ping to our test server.',
     },
     {
       q: 'Is the browser’s ping the same as the ping command?',
@@ -103,7 +103,7 @@ export const pingFaq = trilingual<readonly FaqItem[]>(
   [
     {
       q: '¿Cuál es un buen ping?',
-      a: 'Hasta 20 ms es excelente y hasta 50 ms es muy bueno. Entre 50 y 100 ms es aceptable para casi todo. Por encima de 150 ms, el retraso se nota en juegos y conversaciones.',
+      a: 'Hasta 20 ms es excelente y hasta 50 ms es muy bueno. Entre 50 y 100 ms es aceptable para casi todo. Por encima de 150 ms, el retraso estorba en juegos y conversaciones.',
     },
     {
       q: '¿Por qué el ping en el juego es distinto?',
@@ -142,7 +142,7 @@ export const radarFaq = trilingual<readonly FaqItem[]>(
     },
     {
       q: 'Does the radar show the exact in-game ping?',
-      a: "No. It measures how long each company's site or delivery network takes to answer your browser, not the match server. The figure usually sits a few milliseconds above the ping shown inside the game.",
+      a: 'No. It measures how long each company’s site or delivery network takes to answer your browser, not the match server. The figure usually sits a few milliseconds above the ping shown inside the game.',
     },
     {
       q: 'How can I lower my ping in games?',

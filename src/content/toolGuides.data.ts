@@ -48,7 +48,7 @@ export const toolGuideTexts = {
       affectTitle: 'O que afeta o ping e o jitter',
       affect: [
         `Esta página envia ${warmUps} pedidos de aquecimento e depois faz ${pings} medições HTTP até o servidor escolhido. O ping principal é a menor resposta válida. Não é o ping ICMP do computador nem o ping até o servidor do seu jogo. O que soma atraso: distância, rota, interferência no Wi-Fi, VPN e outras transferências ao mesmo tempo, principalmente envios.`,
-        'O jitter diz o quanto esse tempo muda de uma medição para a seguinte, já sem os picos isolados, como explica a página de metodologia. Ele importa tanto quanto o ping: com uma resposta rápida mas irregular, a voz picota e o jogo dá trancos.',
+        'O jitter diz o quanto esse tempo muda de uma medição para a seguinte, já sem os picos isolados, como explica a página de metodologia. Ele importa tanto quanto o ping: com uma resposta rápida, mas irregular, a voz picota e o jogo dá trancos.',
       ],
       tableTitle: 'Faixas para orientar a leitura',
       tableCaption:
@@ -68,7 +68,7 @@ export const toolGuideTexts = {
         [
           `${good + 1}–${fair} ms`,
           'O atraso pode aparecer em atividades rápidas',
-          'Compare com um cabo, sem outras transferências',
+          'Compare usando um cabo, sem outras transferências',
         ],
         [
           `Acima de ${fair} ms`,
@@ -90,7 +90,7 @@ export const toolGuideTexts = {
       affectTitle: 'What affects ping and jitter',
       affect: [
         `This page sends ${warmUps} warm-up requests and then takes ${pings} HTTP measurements to the selected server. The main ping is the lowest valid response. It is neither your computer’s ICMP ping nor the ping to your game’s own server. What adds delay: distance, route, Wi-Fi interference, a VPN and other transfers going on at the same time, uploads above all.`,
-        'Jitter says how much that time changes from one measurement to the next, once isolated spikes are filtered out as the methodology page describes. It matters as much as ping: when responses are fast but irregular, voices break up and games stutter.',
+        'Jitter tells you how much that time changes from one measurement to the next, once isolated spikes are filtered out as the methodology page describes. It matters as much as ping: when responses are fast but irregular, voices break up and games stutter.',
       ],
       tableTitle: 'Ranges to guide your reading',
       tableCaption: 'General references for an HTTP ping. They don’t promise how your game or call will go.',
@@ -150,7 +150,7 @@ export const toolGuideTexts = {
         [
           `${good + 1}–${fair} ms`,
           'El retraso puede notarse en actividades rápidas',
-          'Compara con un cable, sin otras transferencias',
+          'Compara usando un cable, sin otras transferencias',
         ],
         [
           `Más de ${fair} ms`,
@@ -221,12 +221,12 @@ export const toolGuideTexts = {
         [
           '0%',
           'No failure in this round',
-          'Doesn’t prove there is never any loss; repeat when the problem shows',
+          'Doesn’t prove there is never any loss; repeat when the problem shows up',
         ],
         [
           `Above 0 and up to ${smallLoss}%`,
           'Small but relevant signal for live use',
-          `A single failure is worth ${failureShare}%; repeat before you conclude`,
+          `A single failure is worth ${failureShare}%; repeat before drawing conclusions`,
         ],
         [
           `Above ${smallLoss} and up to 3%`,
@@ -283,12 +283,12 @@ export const toolGuideTexts = {
       ],
       stepsTitle: 'Paso a paso para aislar el problema',
       steps: [
-        'Pausa los demás usos de internet y repite la prueba.',
+        'Pausa todo lo demás que use internet y repite la prueba.',
         'Mide cerca del router y, después, con un cable.',
         'Compara con la pérdida que muestra el propio juego o la aplicación de llamadas.',
         'Si solo falla esta herramienta, avísanos desde la página de contacto; si fallan varios servicios, habla con tu proveedor.',
       ],
-      note: 'Un porcentaje solo no localiza la falla ni prueba que la culpa sea del proveedor.',
+      note: 'Un porcentaje por sí solo no localiza la falla ni prueba que la culpa sea del proveedor.',
       guideLabel: 'Entender la pérdida de paquetes y sus límites',
     },
   ),
@@ -316,7 +316,7 @@ export const toolGuideTexts = {
       steps: [
         'Se o problema vai e volta, escolha uma duração maior e deixe a página aberta até o fim.',
         'Anote a hora dos picos e o que acontecia em casa naquele momento.',
-        'Repita perto do roteador e com um cabo, com a mesma duração; o servidor mais próximo é escolhido sozinho e costuma ser o mesmo.',
+        'Repita perto do roteador e com um cabo, com a mesma duração; o servidor mais próximo é escolhido automaticamente e costuma ser o mesmo.',
         'Leve o gráfico, as interrupções e os horários ao suporte.',
       ],
       note: 'No gráfico, um pedido sem resposta aparece como zero. É só uma marca visual, não uma latência de 0 ms.',
@@ -326,7 +326,7 @@ export const toolGuideTexts = {
       affectTitle: 'What affects stability',
       affect: [
         `For ${stabilityDurationsText.en} we repeat HTTP measurements and show the average, minimum, maximum, jitter, interruptions (runs without an answer) and the Stability Score, from 0 to 100. It starts at 100 and loses points for latency variation and HTTP failures, within the limits described on the methodology page. It is our own indicator, not an official certification.`,
-        'Plenty can change the result halfway through: someone starts a download, you carry your phone to another room, a VPN reconnects, the device goes into power saving. That is no flaw in the test. It is exactly what the test is there to catch.',
+        'Plenty can change the result halfway through: someone starts a download, you carry your phone to another room, a VPN reconnects, the device goes into power saving. That isn’t a flaw in the test. It is exactly what the test is there to catch.',
       ],
       tableTitle: 'Stability Score references',
       tableCaption: 'The ranges of the summary this page shows. The score is the site’s own indicator.',
@@ -346,7 +346,7 @@ export const toolGuideTexts = {
         [
           'Not available',
           'Not enough samples to calculate',
-          'Try again; data was missing, this is no zero score',
+          'Try again; data was missing, so this isn’t a score of zero',
         ],
       ],
       stepsTitle: 'How to find the source of fluctuations',
@@ -387,7 +387,7 @@ export const toolGuideTexts = {
       steps: [
         'Si el problema va y viene, elige una duración mayor y deja la página abierta hasta el final.',
         'Anota la hora de los picos y qué pasaba en casa en ese momento.',
-        'Repite cerca del router y con un cable, con la misma duración; el servidor más cercano se elige solo y suele ser el mismo.',
+        'Repite cerca del router y con un cable, con la misma duración; el servidor más cercano se elige automáticamente y suele ser el mismo.',
         'Lleva el gráfico, las interrupciones y las horas a soporte.',
       ],
       note: 'En el gráfico, una solicitud sin respuesta aparece como cero. Es solo una marca visual, no una latencia de 0 ms.',
@@ -425,11 +425,10 @@ export const toolGuideTexts = {
       affectTitle: 'What affects conversion and real-world time',
       affect: [
         'The conversion is exact. One byte has 8 bits, so MB/s = Mbps ÷ 8, and 1 decimal GB is 8,000 megabits. Converting doesn’t make a connection faster: it is the same speed, put another way.',
-        'A real download takes longer than the sum says. Part of the capacity carries addresses and control data instead of your file, and the Wi-Fi, the devices and the server hold things back too. And watch out for a lookalike: MiB/s is based on powers of 2 and is not the same as MB/s.',
+        'A real download takes longer than the math says. Part of the capacity carries addresses and control data instead of your file, and the Wi-Fi, the devices and the server hold things back too. And watch out for a lookalike: MiB/s is based on powers of 2 and is not the same as MB/s.',
       ],
       tableTitle: 'Theoretical examples for a 10 GB file',
-      tableCaption:
-        '10 decimal GB are 80,000 megabits. The examples assume a constant rate without overhead.',
+      tableCaption: '10 decimal GB is 80,000 megabits. The examples assume a constant rate without overhead.',
       headers: ['Rate', 'Rate in MB/s', 'Theoretical time'],
       rows: [
         ['50 Mbps', '6.25 MB/s', '26 min 40 s'],
@@ -444,7 +443,7 @@ export const toolGuideTexts = {
         'To find the time, convert the file’s size to megabits and divide it by the rate in Mbps.',
         'Compare that theoretical minimum with a real download.',
       ],
-      note: 'The calculator measures nothing. The speed test is what shows your real rate.',
+      note: 'The calculator doesn’t measure anything. The speed test is what shows your real rate.',
       guideLabel: 'Read the Mbps vs MB/s guide with examples',
     },
     {

@@ -81,8 +81,8 @@ export const guideCards: readonly GuideCard[] = [
     ),
     description: trilingual(
       'Ping é o tempo que um pedido leva para ir e voltar. Saiba que valores são bons e como baixar o seu.',
-      'Ping is how long a request takes to go and come back. Learn what is good and how to lower yours.',
-      'El ping es lo que tarda una solicitud en ir y volver. Conoce los buenos valores y cómo bajar el tuyo.',
+      'Ping is how long a request takes to get there and back. Learn what is good and how to lower yours.',
+      'El ping es lo que tarda una solicitud en ir y volver. Aprende qué valores son buenos y cómo bajar el tuyo.',
     ),
     cta: { to: '/teste-ping', label: trilingual('Medir meu ping', 'Measure my ping', 'Medir mi ping') },
     related: ['o-que-e-jitter', 'quantos-mbps-para-jogar', 'o-que-e-perda-de-pacotes'],
@@ -115,7 +115,7 @@ export const guideCards: readonly GuideCard[] = [
     ),
     cta: {
       to: '/teste-perda-pacotes',
-      label: trilingual('Testar perda de pacotes', 'Test packet loss', 'Probar la pérdida de paquetes'),
+      label: trilingual('Testar perda de pacotes', 'Test packet loss', 'Medir la pérdida de paquetes'),
     },
     related: ['o-que-e-jitter', 'o-que-e-ping', 'wifi-ou-cabo'],
   },
@@ -184,7 +184,7 @@ export const guideCards: readonly GuideCard[] = [
     ),
     cta: {
       to: '/qual-internet-preciso',
-      label: trilingual('Calcular para minha casa', 'Calculate for my home', 'Calcular para mi casa'),
+      label: trilingual('Calcular para minha casa', 'Estimate for my household', 'Estimar para mi casa'),
     },
     related: ['mbps-x-mb-s', 'por-que-a-internet-fica-lenta-a-noite', 'como-saber-se-minha-internet-e-boa'],
   },
@@ -198,11 +198,11 @@ export const guideCards: readonly GuideCard[] = [
     description: trilingual(
       'A partida quase não usa banda; baixar o jogo usa muita. Entenda o que conta em cada situação.',
       'A match uses almost no bandwidth; downloading the game uses plenty. See what counts in each case.',
-      'La partida casi no usa banda; descargar el juego usa mucha. Entiende qué cuenta en cada caso.',
+      'La partida casi no usa ancho de banda; descargar el juego usa mucho. Entiende qué cuenta en cada caso.',
     ),
     cta: {
       to: '/teste-ping',
-      label: trilingual('Testar ping para jogos', 'Test ping for gaming', 'Probar el ping para juegos'),
+      label: trilingual('Testar ping para jogos', 'Test ping for gaming', 'Medir el ping para juegos'),
     },
     related: ['o-que-e-ping', 'o-que-e-jitter', 'wifi-ou-cabo'],
   },
@@ -220,7 +220,7 @@ export const guideCards: readonly GuideCard[] = [
     ),
     cta: {
       to: '/',
-      label: trilingual('Testar para home office', 'Test for remote work', 'Probar para el teletrabajo'),
+      label: trilingual('Testar para home office', 'Test for remote work', 'Medir mi conexión'),
     },
     related: ['o-que-e-jitter', 'wifi-ou-cabo', 'como-saber-se-minha-internet-e-boa'],
   },
@@ -314,7 +314,7 @@ export const guideCards: readonly GuideCard[] = [
     description: trilingual(
       'O DNS acha o endereço dos sites, mas não deixa o plano mais rápido. Veja quando a troca resolve.',
       'DNS finds the addresses of websites but won’t make your plan faster. See when a change helps.',
-      'El DNS encuentra la dirección de los sitios, pero no acelera tu plan. Mira cuándo cambiarlo ayuda.',
+      'El DNS encuentra la dirección de los sitios, pero no acelera tu plan. Descubre cuándo conviene cambiarlo.',
     ),
     cta: {
       to: '/',

@@ -33,9 +33,9 @@ export const contactSections = [
     ),
     paragraphs: [
       trilingual(
-        'Em pedidos sobre os seus dados pessoais, diga de que recurso se trata e o que você quer que façamos. Não publique informações particulares no ranking. Para problemas no Zorbo Climb, prefira o suporte dentro do jogo, que liga o chamado ao seu jogador. O e-mail oficial também vale.',
-        'In requests about your personal data, say which feature is involved and what you would like us to do. Don’t publish private information in the ranking. For problems in Zorbo Climb, the support inside the game works best, because it ties your ticket to your player. The official email works too.',
-        'En solicitudes sobre tus datos personales, indica de qué función se trata y qué quieres que hagamos. No publiques información privada en el ranking. Para problemas en Zorbo Climb, es mejor el soporte dentro del juego, que vincula tu caso con tu jugador. El correo oficial también sirve.',
+        'Em pedidos sobre os seus dados pessoais, diga de que recurso se trata e o que você quer que façamos. Não publique informações particulares no ranking. Para problemas no Zorbo Climb, prefira o suporte dentro do jogo, que liga o chamado ao seu ID de jogador. O e-mail oficial também vale.',
+        'If your request is about your personal data, tell us which feature is involved and what you would like us to do. Don’t publish private information in the ranking. For problems in Zorbo Climb, the support inside the game works best, because it ties your ticket to your player ID. The official email works too.',
+        'Si tu solicitud es sobre tus datos personales, indica de qué función se trata y qué quieres que hagamos. No publiques información privada en el ranking. Para problemas en Zorbo Climb, es mejor el soporte dentro del juego, que vincula tu caso con tu ID de jugador. El correo oficial también sirve.',
       ),
       trilingual(
         'O ZorboTest não é a sua operadora e não pode mudar contratos, roteadores ou planos. Cobrança, instalação e disponibilidade da rede se resolvem no suporte dela.',

@@ -22,8 +22,8 @@ export const institutionalHeads = {
     title: trilingual('Contato', 'Contact', 'Contacto'),
     description: trilingual(
       'Fale com o ZorboTest sobre os testes de internet, correções nos guias, suporte e pedidos de privacidade.',
-      'Reach ZorboTest about internet tests, corrections to the guides, support and privacy requests.',
-      'Habla con ZorboTest sobre las pruebas de internet, correcciones en las guías, soporte y solicitudes de privacidad.',
+      'Contact ZorboTest about internet tests, corrections to the guides, support and privacy requests.',
+      'Escribe a ZorboTest sobre las pruebas de internet, correcciones en las guías, soporte y solicitudes de privacidad.',
     ),
   },
 }

@@ -10,8 +10,8 @@ export const landingTexts = {
   vector: trilingual('Vetor', 'Vector', 'Vector'),
   extras: trilingual(
     'Conquistas, metas diárias e semanais, sete dias de recompensas e uma trilha sonora chiptune completam a subida. Jogue sem conta; entre com o Google só se quiser salvar na nuvem.',
-    'Achievements, daily and weekly goals, seven days of rewards and a chiptune soundtrack complete the climb. Play without an account; sign in with Google only to save to the cloud.',
-    'Logros, metas diarias y semanales, siete días de recompensas y una banda sonora chiptune completan la subida. Juega sin cuenta; entra con Google solo para guardar en la nube.',
+    'Achievements, daily and weekly goals, seven days of rewards and a chiptune soundtrack complete the climb. Play without an account; sign in with Google only if you want to save to the cloud.',
+    'Logros, metas diarias y semanales, siete días de recompensas y una banda sonora chiptune completan la subida. Juega sin cuenta; entra con Google solo si quieres guardar en la nube.',
   ),
   choose: trilingual('Escolha como jogar', 'Choose how to play', 'Elige cómo jugar'),
 }
@@ -21,7 +21,7 @@ export const features = [
     title: trilingual('Modo Clássico', 'Classic mode', 'Modo Clásico'),
     text: trilingual(
       'Escalada de precisão. Encadeie pulos Perfect, entre em Fever e desvie de drones, satélites e pacotes de dados. Cada metro conta no ranking.',
-      'Precision climbing. Chain Perfect jumps, trigger Fever and dodge drones, satellites and data packets. Every metre counts in the ranking.',
+      'Precision climbing. Chain Perfect jumps, trigger Fever and dodge drones, satellites and data packets. Every meter counts in the ranking.',
       'Escalada de precisión. Encadena saltos Perfect, activa Fever y esquiva drones, satélites y paquetes de datos. Cada metro cuenta en el ranking.',
     ),
   },
@@ -44,7 +44,7 @@ export const features = [
   {
     title: trilingual('Visual e coleção', 'Style and collection', 'Estilo y colección'),
     text: trilingual(
-      'Trajes temáticos, pelagens lendárias animadas, acessórios e rastros que riscam o céu. Jogue em Vetor, em Pixel Art ou com um filtro CRT de fliperama.',
+      'Roupas temáticas, pelagens lendárias animadas, acessórios e rastros que riscam o céu. Jogue em Vetor, em Pixel Art ou com um filtro CRT de fliperama.',
       'Themed outfits, animated legendary furs, accessories and trails across the sky. Play in Vector, in Pixel Art or with an arcade CRT filter.',
       'Trajes temáticos, pelajes legendarios animados, accesorios y estelas que cruzan el cielo. Juega en Vector, en Pixel Art o con un filtro CRT de sala de juegos.',
     ),
@@ -56,7 +56,7 @@ export const waysToPlay = {
     title: trilingual('Jogar na web', 'Play on the web', 'Jugar en la web'),
     text: trilingual(
       'Abre na hora no computador, no tablet ou no celular. Nada para baixar.',
-      'Opens at once on your PC, tablet or phone. Nothing to download.',
+      'Opens right away on your PC, tablet or phone. Nothing to download.',
       'Se abre al instante en la computadora, la tablet o el celular. Nada que descargar.',
     ),
     action: trilingual('Jogar agora', 'Play now', 'Jugar ahora'),
@@ -64,9 +64,9 @@ export const waysToPlay = {
   app: {
     title: trilingual('Web app', 'Web app', 'Web app'),
     text: trilingual(
-      'Abra o jogo e use “Adicionar à tela inicial” no navegador, ou o botão de instalar do próprio jogo. Ocupa pouco, se atualiza sozinho e funciona sem internet depois da primeira visita.',
-      'Open the game and use “Add to home screen” in your browser, or the game’s own install button. It is small, updates itself and works offline after the first visit.',
-      'Abre el juego y usa “Añadir a pantalla de inicio” en el navegador, o el botón de instalar del propio juego. Ocupa poco, se actualiza solo y funciona sin conexión después de la primera visita.',
+      'Abra o jogo e use “Adicionar à tela inicial” no navegador, ou o botão de instalar do próprio jogo. Ocupa pouco espaço, se atualiza sozinho e funciona sem internet depois da primeira visita.',
+      'Open the game and use “Add to home screen” in your browser, or the game’s own install button. It takes up little space, updates itself and works offline after the first visit.',
+      'Abre el juego y usa “Añadir a pantalla de inicio” en el navegador, o el botón de instalar del propio juego. Ocupa poco espacio, se actualiza solo y funciona sin conexión después de la primera visita.',
     ),
     action: trilingual('Abrir e instalar', 'Open and install', 'Abrir e instalar'),
   },

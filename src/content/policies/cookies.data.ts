@@ -13,7 +13,7 @@ export const cookieSections = [
       trilingual(
         'Guardam o tema claro ou escuro, o histórico de testes deste aparelho e as suas escolhas de privacidade. Sem eles, o site não funciona como deveria.',
         'They keep the light or dark theme, this device’s test history and your privacy choices. Without them, the site doesn’t work as it should.',
-        'Guardan el tema claro u oscuro, el historial de pruebas de este dispositivo y tus elecciones de privacidad. Sin ellas, el sitio no funciona como debería.',
+        'Guardan el tema claro u oscuro, el historial de pruebas de este dispositivo y tus preferencias de privacidad. Sin ellas, el sitio no funciona como debería.',
       ),
     ],
   },

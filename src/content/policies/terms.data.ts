@@ -20,9 +20,9 @@ export const termsSections = [
     ),
     paragraphs: [
       trilingual(
-        'As notas de uso, a Pontuação ZorboTest e a estimativa “Qual internet preciso?” são indicadores e cálculos nossos. Servem para ajudar você a decidir, não como garantia.',
+        'As avaliações por uso, a Pontuação ZorboTest e a estimativa “Qual internet preciso?” são indicadores e cálculos nossos. Servem para ajudar você a decidir, não como garantia.',
         'The use ratings, the ZorboTest Score and the “What internet do I need?” estimate are our own indicators and calculations. They are there to help you decide, not as a guarantee.',
-        'Las notas de uso, la Puntuación ZorboTest y la estimación “¿Qué internet necesito?” son indicadores y cálculos nuestros. Sirven para ayudarte a decidir, no como garantía.',
+        'Las evaluaciones por uso, la Puntuación ZorboTest y la estimación “¿Qué internet necesito?” son indicadores y cálculos nuestros. Sirven para ayudarte a decidir, no como garantía.',
       ),
     ],
   },
@@ -41,7 +41,7 @@ export const termsSections = [
     paragraphs: [
       trilingual(
         `Os testes transferem dados de verdade. Em redes móveis, eles podem ser descontados da sua franquia, e um único teste de velocidade pode passar de 100 MB: ${testDataUse.pt}.`,
-        `The tests transfer real data. On mobile networks it may count against your allowance, and a single speed test can pass 100 MB: ${testDataUse.en}.`,
+        `The tests transfer real data. On mobile networks it may count against your allowance, and a single speed test can go over 100 MB: ${testDataUse.en}.`,
         `Las pruebas transfieren datos de verdad. En redes móviles pueden descontarse de tu plan, y una sola prueba de velocidad puede pasar de 100 MB: ${testDataUse.es}.`,
       ),
     ],

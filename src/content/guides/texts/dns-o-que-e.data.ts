@@ -12,7 +12,7 @@ export const text: GuideText = {
       p: trilingual(
         'O DNS traduz nomes em endereços. Você digita o nome de um site, e ele devolve o número do servidor, como a agenda do celular, que disca por você. Isso acontece antes de a página começar a carregar e costuma durar menos que um piscar de olhos. Trocar de DNS ajuda quando os sites demoram a começar ou não são encontrados. Não ajuda a ganhar velocidade: achar o telefone mais depressa não faz a conversa correr.',
         'DNS translates names into addresses. You type a site’s name and it hands back the server’s number, like the contact list on your phone that dials for you. This happens before the page starts loading and is usually over in less than the blink of an eye. Changing your DNS helps when sites are slow to start or can’t be found. It won’t make you faster: finding the phone number sooner doesn’t speed up the conversation.',
-        'El DNS traduce nombres en direcciones. Escribes el nombre de un sitio y él devuelve el número del servidor, como la agenda del celular, que marca por ti. Eso ocurre antes de que la página empiece a cargar y suele durar menos que un parpadeo. Cambiar de DNS ayuda cuando los sitios tardan en arrancar o no se encuentran. No sirve para ganar velocidad: hallar el teléfono más rápido no acelera la conversación.',
+        'El DNS traduce nombres en direcciones. Escribes el nombre de un sitio y el DNS devuelve el número del servidor, como la agenda del celular, que marca por ti. Eso ocurre antes de que la página empiece a cargar y suele durar menos que un parpadeo. Cambiar de DNS ayuda cuando los sitios tardan en arrancar o no se encuentran. No sirve para ganar velocidad: hallar el teléfono más rápido no acelera la conversación.',
       ),
     },
     {
@@ -32,7 +32,7 @@ export const text: GuideText = {
       p: trilingual(
         'Antes de mexer, fotografe a tela com a configuração atual. Comece por um aparelho só, não pelo roteador; se algo der errado, a casa nem percebe. Escolha um serviço conhecido e preencha os dois endereços que ele informa, o principal e o reserva. No computador da empresa, pergunte primeiro, porque os sistemas internos podem depender do DNS dela. Se um site sumir ou o controle parental parar de funcionar, volte ao automático. Leva um minuto.',
         'Before you touch anything, photograph the screen with the current settings. Start with a single device, not the router; if something goes wrong, the household won’t even notice. Choose a well-known service and fill in both addresses it gives you, the main one and the backup. On a company computer, ask first, because internal systems may depend on the company’s own DNS. If a site vanishes or parental controls stop working, go back to automatic. It takes a minute.',
-        'Antes de tocar nada, fotografía la pantalla con la configuración actual. Empieza por un solo dispositivo, no por el router; si algo sale mal, la casa ni se entera. Elige un servicio conocido y completa las dos direcciones que indica, la principal y la de reserva. En la computadora de la empresa, pregunta primero, porque los sistemas internos pueden depender de su propio DNS. Si un sitio desaparece o el control parental deja de funcionar, vuelve a automático. Toma un minuto.',
+        'Antes de tocar nada, fotografía la pantalla con la configuración actual. Empieza por un solo dispositivo, no por el router; si algo sale mal, la casa ni se entera. Elige un servicio conocido y completa las dos direcciones que indica, la principal y la de reserva. En la computadora de la empresa, pregunta primero, porque los sistemas internos pueden depender de su propio DNS. Si un sitio desaparece o el control parental deja de funcionar, vuelve a automático. Lleva un minuto.',
       ),
     },
     {
@@ -52,7 +52,7 @@ export const text: GuideText = {
     {
       h: 'Onde o DNS pesa na navegação',
       p: [
-        'Uma página de notícias busca peças em dezenas de endereços: fotos, fontes, anúncios, vídeos. Cada nome novo é uma consulta. Com um DNS próximo, ninguém nota; com um distante ou sobrecarregado, a soma aparece. Depois o aparelho lembra as respostas por um tempo, e a segunda visita nem pergunta. O DNS também influencia qual cópia de um serviço atende você, e um mal escolhido às vezes aponta para uma do outro lado do mundo.',
+        'Uma página de notícias busca peças em dezenas de endereços: fotos, fontes, anúncios, vídeos. Cada nome novo é uma consulta. Com um DNS próximo, ninguém nota; com um distante ou sobrecarregado, a soma aparece. Depois o aparelho lembra as respostas por um tempo, e a segunda visita nem pergunta. O DNS também influencia qual cópia de um serviço atende você, e um DNS mal escolhido às vezes leva a uma cópia do outro lado do mundo.',
       ],
     },
     {
@@ -64,7 +64,7 @@ export const text: GuideText = {
     {
       h: 'Onde mexer',
       p: [
-        'No Android, procure “DNS privado” nas opções de rede; ali se escreve um nome, não um número. No iPhone, toque no “i” ao lado da rede Wi-Fi e em “Configurar DNS”. No Windows e no Mac, a opção está nos detalhes da conexão. Prefira, quando houver, o DNS com criptografia, que esconde as consultas de quem divide o Wi-Fi com você. No roteador, mexa por último, quando o resto já estiver aprovado.',
+        'No Android, procure “DNS privado” nas opções de rede; ali se escreve um nome, não um número. No iPhone, toque no “i” ao lado da rede Wi-Fi e em “Configurar DNS”. No Windows e no Mac, a opção está nos detalhes da conexão. Prefira, quando houver, o DNS com criptografia: assim, quem divide o Wi-Fi com você não vê as suas consultas. No roteador, mexa por último, quando o resto já estiver aprovado.',
       ],
     },
   ],

@@ -32,7 +32,7 @@ export const text: GuideText = {
       p: trilingual(
         `Uma queda isolada é ruído. Três quedas às 20h, em três dias, formam um padrão, e padrões têm endereço. Toda noite: congestionamento. Sempre no mesmo quarto: Wi-Fi. Quando chove: um cabo ou conector exposto lá fora. A cada poucos minutos: interferência ou um modem cansado. Para flagrar este último, rode o teste de estabilidade por ${maxStabilityMinutes} minutos e procure dentes no gráfico em intervalos regulares.`,
         `A single drop is noise. Three drops at 8 p.m., on three days, make a pattern, and patterns have an address. Every evening: congestion. Always in the same bedroom: Wi-Fi. When it rains: a cable or connector exposed outdoors. Every few minutes: interference or a tired modem. To catch that last one, run the stability test for ${maxStabilityMinutes} minutes and look for teeth in the chart at regular intervals.`,
-        `Una caída aislada es ruido. Tres caídas a las 20 h, en tres días, forman un patrón, y los patrones tienen dirección. Todas las noches: congestión. Siempre en el mismo cuarto: Wi-Fi. Cuando llueve: un cable o conector expuesto afuera. Cada pocos minutos: interferencia o un módem cansado. Para atrapar este último, corre la prueba de estabilidad ${maxStabilityMinutes} minutos y busca dientes en el gráfico a intervalos regulares.`,
+        `Una caída aislada es ruido. Tres caídas a las 20 h, en tres días, forman un patrón, y los patrones tienen dirección. Todas las noches: congestión. Siempre en el mismo cuarto: Wi-Fi. Cuando llueve: un cable o conector expuesto afuera. Cada pocos minutos: interferencia o un módem cansado. Para atrapar este último, haz la prueba de estabilidad durante ${maxStabilityMinutes} minutos y busca dientes en el gráfico a intervalos regulares.`,
       ),
     },
     {
@@ -58,7 +58,7 @@ export const text: GuideText = {
     {
       h: 'Variação normal ou problema?',
       p: [
-        'No cabo, com a casa quieta, espere resultados a uns 10% uns dos outros. No Wi-Fi, 30% para cima ou para baixo não assusta. Preocupe-se quando o valor cai à metade e não volta, quando o ping triplica ou quando a perda aparece em testes seguidos. Esses percentuais são uma regra prática, não uma norma. Vale mais saber quanto a sua própria conexão marca num dia bom.',
+        'No cabo, com a casa quieta, espere uns 10% de diferença entre os resultados. No Wi-Fi, 30% para cima ou para baixo não assusta. Preocupe-se quando o valor cai à metade e não volta, quando o ping triplica ou quando a perda aparece em testes seguidos. Esses percentuais são uma regra prática, não uma norma. Vale mais saber quanto a sua própria conexão marca num dia bom.',
       ],
     },
     {

@@ -19,7 +19,7 @@ export const text: GuideText = {
       ),
       p: trilingual(
         'Sua casa pode ter vinte aparelhos. Quantos trabalham às nove da noite? Some esses. Um exemplo ilustrativo: uma TV em 4K, outra em Full HD e uma videochamada dão 15 + 5 + 3, ou 23 Mbps. Com um terço de folga para celulares e câmeras, que nunca dormem, uns 30 bastam. Baixar um jogo é outra história, porque o download toma tudo o que encontra livre. Nossa estimativa para a casa faz essa soma por você, com valores próprios e uma margem.',
-        'Your home may hold twenty devices. How many are at work at nine in the evening? Add those. An illustrative case: one TV in 4K, another in Full HD and a video call make 15 + 5 + 3, or 23 Mbps. With a third on top for phones and cameras, which never sleep, about 30 will do. Downloading a game is another story, because a download takes whatever it finds free. Our household estimate does this sum for you, with its own figures and a safety margin.',
+        'Your home may hold twenty devices. How many are at work at nine in the evening? Add those. An illustrative case: one TV in 4K, another in Full HD and a video call make 15 + 5 + 3, or 23 Mbps. With a third on top for phones and cameras, which never sleep, about 30 will do. Downloading a game is another story, because a download takes whatever it finds free. Our household estimate does this math for you, with its own figures and a safety margin.',
         'Tu casa puede tener veinte dispositivos. ¿Cuántos trabajan a las nueve de la noche? Suma esos. Un ejemplo ilustrativo: una TV en 4K, otra en Full HD y una videollamada dan 15 + 5 + 3, o sea 23 Mbps. Con un tercio de margen para celulares y cámaras, que nunca duermen, unos 30 alcanzan. Descargar un juego es otra historia, porque la descarga toma todo lo que encuentra libre. Nuestra estimación para la casa hace esta suma por ti, con valores propios y un margen.',
       ),
     },
@@ -27,12 +27,12 @@ export const text: GuideText = {
       h: trilingual(
         'Só velocidade não traz o 4K',
         'Speed alone won’t bring you 4K',
-        'La velocidad sola no trae el 4K',
+        'La velocidad por sí sola no trae el 4K',
       ),
       p: trilingual(
-        'Quatro respostas precisam ser “sim”. Sua assinatura inclui Ultra HD? O título existe em 4K? A TV é compatível? A qualidade de reprodução do perfil está em alta ou automática? Se uma falha, você vê Full HD até com 1 Gbps. No computador há exigências extras de navegador e de monitor. Passe por essa lista antes de mexer no roteador. Ela leva dois minutos e resolve muitos casos.',
-        'Four answers have to be “yes”. Does your subscription include Ultra HD? Does the title exist in 4K? Is the TV compatible? Is the profile’s playback quality set to high or auto? If one fails, you get Full HD even on 1 Gbps. Computers bring extra demands on browser and monitor. Go through this list before you touch the router. It takes two minutes and settles many cases.',
-        'Cuatro respuestas tienen que ser “sí”. ¿Tu suscripción incluye Ultra HD? ¿El título existe en 4K? ¿La TV es compatible? ¿La calidad de reproducción del perfil está en alta o automática? Si una falla, verás Full HD hasta con 1 Gbps. En la computadora hay exigencias extra de navegador y de monitor. Repasa esta lista antes de tocar el router. Lleva dos minutos y resuelve muchos casos.',
+        'Quatro respostas precisam ser “sim”. Sua assinatura inclui Ultra HD? O título está disponível em 4K? A TV é compatível? A qualidade de reprodução do perfil está em alta ou automática? Se uma falha, você vê Full HD até com 1 Gbps. No computador, o navegador e o monitor também precisam ser compatíveis. Passe por essa lista antes de mexer no roteador. Ela leva dois minutos e resolve muitos casos.',
+        'Four answers have to be “yes”. Does your subscription include Ultra HD? Is the title available in 4K? Is the TV compatible? Is the profile’s playback quality set to high or auto? If one fails, you get Full HD even on 1 Gbps. On a computer, the browser and the monitor have to support it too. Go through this list before you touch the router. It takes two minutes and settles many cases.',
+        'Cuatro respuestas tienen que ser “sí”. ¿Tu suscripción incluye Ultra HD? ¿El título está disponible en 4K? ¿La TV es compatible? ¿La calidad de reproducción del perfil está en alta o automática? Si una falla, verás Full HD hasta con 1 Gbps. En la computadora, el navegador y el monitor también tienen que ser compatibles. Repasa esta lista antes de tocar el router. Lleva dos minutos y resuelve muchos casos.',
       ),
     },
     {

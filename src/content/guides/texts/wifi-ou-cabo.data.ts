@@ -4,7 +4,11 @@ import { trilingual } from '#shell/languages.ts'
 export const text: GuideText = {
   sections: [
     {
-      h: trilingual('O cabo tira o acaso da conta', 'A cable takes out the luck', 'El cable elimina el azar'),
+      h: trilingual(
+        'O cabo tira o acaso da conta',
+        'A cable takes luck out of the equation',
+        'El cable elimina el azar',
+      ),
       p: trilingual(
         'Para um aparelho que não sai do lugar, o cabo é melhor. Para o resto, um bom Wi-Fi basta. O fio não aumenta o seu plano; ele tira do caminho as paredes, os vizinhos e o micro-ondas. No Wi-Fi, os aparelhos se revezam para falar, como gente educada numa mesa cheia. No cabo, cada um tem a própria linha, de ida e de volta ao mesmo tempo. O ganho aparece menos no download e mais na constância: o ping salta menos, e a chamada quase não falha.',
         'For a device that never moves, cable is better. For everything else, good Wi-Fi is enough. The wire doesn’t make your plan bigger; it takes walls, neighbors and the microwave oven out of the way. On Wi-Fi, devices take turns speaking, like polite guests at a crowded table. On a cable, each has its own line, both ways at once. You notice it less in download and more in consistency: the ping jumps less, and calls seldom break up.',
@@ -22,9 +26,9 @@ export const text: GuideText = {
     {
       h: trilingual('Um duelo justo', 'A fair duel', 'Un duelo justo'),
       p: trilingual(
-        'Use o mesmo notebook, no mesmo cômodo, com a casa quieta. Rode um minuto do teste de estabilidade no Wi-Fi. Depois ligue o cabo, desative o Wi-Fi do aparelho e repita. Desativar importa: com os dois ligados, você não sabe por onde os dados passaram. Compare jitter, máximo e interrupções, não só a média. Se o resultado for quase igual, ótima notícia: seu Wi-Fi vai bem, e você acaba de escapar de furar uma parede.',
+        'Use o mesmo notebook, no mesmo cômodo, com a casa quieta. Rode um minuto do teste de estabilidade no Wi-Fi. Depois ligue o cabo, desative o Wi-Fi do aparelho e repita. É importante desativar: com os dois ligados, você não sabe por onde os dados passaram. Compare jitter, máximo e interrupções, não só a média. Se o resultado for quase igual, ótima notícia: seu Wi-Fi vai bem, e você acaba de escapar de furar uma parede.',
         'Use the same laptop, in the same room, while the house is quiet. Run one minute of the stability test on Wi-Fi. Then plug in the cable, switch the laptop’s Wi-Fi off and repeat. Switching it off matters: with both active, you can’t tell which way the data went. Compare jitter, maximum and interruptions, not just the average. If the results are almost equal, that is great news: your Wi-Fi is doing well, and you have just avoided drilling through a wall.',
-        'Usa la misma laptop, en la misma habitación, con la casa en calma. Corre un minuto de la prueba de estabilidad por Wi-Fi. Luego conecta el cable, apaga el Wi-Fi del equipo y repite. Apagarlo importa: con los dos activos no sabes por dónde pasaron los datos. Compara el jitter, el máximo y las interrupciones, no solo el promedio. Si el resultado es casi igual, gran noticia: tu Wi-Fi está bien, y acabas de librarte de perforar una pared.',
+        'Usa la misma laptop, en la misma habitación, con la casa en calma. Haz un minuto de la prueba de estabilidad por Wi-Fi. Luego conecta el cable, apaga el Wi-Fi del equipo y repite. Es importante apagarlo: con los dos activos no sabes por dónde pasaron los datos. Compara el jitter, el máximo y las interrupciones, no solo el promedio. Si el resultado es casi igual, gran noticia: tu Wi-Fi está bien, y acabas de librarte de perforar una pared.',
       ),
     },
     {
@@ -32,7 +36,7 @@ export const text: GuideText = {
       p: trilingual(
         'Então o problema não está no ar. Confira o simples: o conector encaixa com um clique? A luzinha da porta acende? Tente outro cabo e outra porta do roteador. Depois deixe um único aparelho ligado e meça de manhã e à noite. Continua ruim? Restam o modem, a linha e a operadora, e você já tem o que mostrar a ela. Só não compre um roteador com mais antenas agora. Ele melhoraria o sinal, que é justamente o que não está em julgamento.',
         'Then the problem isn’t in the air. Check the simple things: does the plug click into place? Does the port’s little light come on? Try another cable and another router port. Next, leave a single device connected and measure in the morning and at night. Still bad? That leaves the modem, the line and the provider, and you already have something to show them. Just don’t buy a router with more antennas now. It would improve the signal, which is precisely what isn’t on trial.',
-        'Entonces el problema no está en el aire. Revisa lo simple: ¿el conector encaja con un clic? ¿Se enciende la lucecita del puerto? Prueba otro cable y otro puerto del router. Después deja un solo dispositivo conectado y mide de mañana y de noche. ¿Sigue mal? Quedan el módem, la línea y el proveedor, y ya tienes qué mostrarle. Solo no compres ahora un router con más antenas. Mejoraría la señal, que es justo lo que no está en juicio.',
+        'Entonces el problema no está en el aire. Revisa lo simple: ¿el conector encaja con un clic? ¿Se enciende la lucecita del puerto? Prueba otro cable y otro puerto del router. Después deja un solo dispositivo conectado y mide de mañana y de noche. ¿Sigue mal? Quedan el módem, la línea y el proveedor, y ya tienes qué mostrarle. Eso sí, no compres ahora un router con más antenas. Mejoraría la señal, que es justo lo que no está en duda.',
       ),
     },
   ],
