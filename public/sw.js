@@ -69,17 +69,17 @@ async function fetchFresh(request) {
 const apologies = {
   pt: {
     heading: 'Sem conexão com o ZorboTest',
-    text: 'Esta página ainda não está neste aparelho. Ela abre assim que a conexão voltar.',
+    text: 'Esta página ainda não foi salva neste aparelho. Ela abre assim que a conexão voltar.',
     home: 'Voltar ao início',
   },
   en: {
     heading: 'No connection to ZorboTest',
-    text: "This page isn't on this device yet. It opens as soon as you're back online.",
+    text: 'This page isn’t saved on this device yet. It will open as soon as you’re back online.',
     home: 'Back to home',
   },
   es: {
     heading: 'Sin conexión con ZorboTest',
-    text: 'Esta página todavía no está en este dispositivo. Se abre en cuanto vuelva la conexión.',
+    text: 'Esta página todavía no está guardada en este dispositivo. Se abrirá en cuanto vuelva la conexión.',
     home: 'Volver al inicio',
   },
 }

@@ -91,6 +91,6 @@ test('a device that sleeps during a test says so instead of a false figure', asy
   for (const id of pages) process.kill(id, 'SIGSTOP')
   await new Promise((awake) => setTimeout(awake, standstillFigures.maxGap + 1000))
   for (const id of pages) process.kill(id, 'SIGCONT')
-  await page.getByRole('alert').filter({ hasText: 'o aparelho dormiu' }).waitFor()
+  await page.getByRole('alert').filter({ hasText: 'a tela apagou' }).waitFor()
   expect(await storedTests(page)).toBeNull()
 })

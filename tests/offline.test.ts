@@ -42,7 +42,7 @@ test('a page opened once also opens and works without a network', async () => {
   await page.getByRole('button', { name: 'INICIAR TESTE' }).click()
   await page.getByRole('alert').filter({ hasText: 'servidor' }).waitFor()
   await page.goto('/faq')
-  await page.getByText('Esta página ainda não está neste aparelho.').waitFor()
+  await page.getByText('Esta página ainda não foi salva neste aparelho.').waitFor()
   site.host.faults = undefined
   await page.getByRole('heading', { name: 'Perguntas frequentes' }).waitFor()
 })
@@ -71,7 +71,7 @@ test('while a proxy answers for a host that is away, kept pages open, and others
   expect(page.url()).toBe(`${site.url}/calculadora-mbps?de=amigo`)
   expect(await page.evaluate(() => document.fonts.load('1rem Manrope'))).not.toEqual([])
   await page.goto('/faq')
-  await page.getByText('Esta página ainda não está neste aparelho.').waitFor()
+  await page.getByText('Esta página ainda não foi salva neste aparelho.').waitFor()
   // It must not load in circles where only other parts of the site answer.
   await expect.poll(() => asked.length).toBeGreaterThan(2)
   expect(asked.filter((method) => method === 'GET')).toHaveLength(1)
@@ -180,21 +180,21 @@ test('a guide, a tool and a game that this device lacks say so, and open once th
   }
   await missesNetwork(
     () => page.getByRole('link', { name: 'O que é ping e qual valor é bom?' }).click(),
-    'Esta página ainda não está neste aparelho.',
+    'Esta página ainda não foi salva neste aparelho.',
   )
   await page.getByRole('heading', { name: 'Ping é tempo, não velocidade' }).waitFor()
 
   await page.goto('/', { waitUntil: 'networkidle' })
   await missesNetwork(
     () => page.getByRole('link', { name: 'Meu IP', exact: true }).first().click(),
-    'Esta página ainda não está neste aparelho.',
+    'Esta página ainda não foi salva neste aparelho.',
   )
   await page.getByRole('heading', { name: 'Seu endereço IP público' }).waitFor()
 
   await page.goto('/', { waitUntil: 'networkidle' })
   await missesNetwork(
     () => page.getByRole('button', { name: 'Jogar Zorbo Climb agora' }).click(),
-    'O jogo ainda não está neste aparelho.',
+    'O jogo ainda não foi baixado neste aparelho.',
   )
   await page.getByRole('button', { name: 'Escalar!' }).waitFor()
   await page.context().close()

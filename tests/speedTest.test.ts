@@ -64,7 +64,7 @@ test('a visitor measures, reads the result and a guide, switches the language an
   await page.getByRole('textbox', { name: 'Comments (optional)' }).fill('Nice')
   site.host.faults = (path) => (path === '/rest/v1/site_feedback' ? 500 : undefined)
   await page.getByRole('button', { name: 'Send' }).click()
-  await page.getByRole('alert').filter({ hasText: "We couldn't send it." }).waitFor()
+  await page.getByRole('alert').filter({ hasText: 'We couldn’t send it.' }).waitFor()
   expect(await page.getByRole('textbox').inputValue()).toBe('Nice')
   site.host.faults = undefined
   await page.getByRole('button', { name: 'Send' }).click()

@@ -7,9 +7,9 @@ import { Busy, type Handler } from '../responses.ts'
 const texts = {
   title: trilingual('Entrar no ZorboTest', 'Sign in to ZorboTest', 'Entrar en ZorboTest'),
   hint: trilingual(
-    'Use a sua conta deste site. Com um e-mail novo, a conta é criada agora.',
-    'Use your account on this site. If the email address is new, an account is created now.',
-    'Usa tu cuenta de este sitio. Con un correo nuevo, la cuenta se crea ahora.',
+    'Use a sua conta deste site. Se o e-mail for novo, a conta é criada na hora.',
+    'Use your account on this site. If the email address is new, we’ll create an account for you.',
+    'Usa tu cuenta de este sitio. Si el correo es nuevo, la cuenta se crea al momento.',
   ),
   email: trilingual('E-mail', 'Email', 'Correo'),
   password: trilingual(
@@ -20,13 +20,13 @@ const texts = {
   enter: trilingual('Entrar', 'Sign in', 'Entrar'),
   wrong: trilingual(
     'Confira o e-mail e a senha.',
-    'Check the email address and the password.',
+    'Check your email address and password.',
     'Revisa el correo y la contraseña.',
   ),
   elsewhere: trilingual(
     'Entre por aqui: o pedido veio de outro site.',
     'Sign in here: the request came from another site.',
-    'Entra por aquí: la petición vino de otro sitio.',
+    'Entra por aquí: la solicitud vino de otro sitio.',
   ),
   tooMany: trilingual(
     'Muitas tentativas. Espere dez minutos e tente de novo.',

@@ -12,9 +12,9 @@ const heading = trilingual(
   'No tienes conexión a internet.',
 )
 const explanation = trilingual(
-  'Esta página ainda não está neste aparelho. Ela abre assim que a conexão voltar.',
-  "This page isn't on this device yet. It opens as soon as you're back online.",
-  'Esta página todavía no está en este dispositivo. Se abre en cuanto vuelva la conexión.',
+  'Esta página ainda não foi salva neste aparelho. Ela abre assim que a conexão voltar.',
+  'This page isn’t saved on this device yet. It will open as soon as you’re back online.',
+  'Esta página todavía no está guardada en este dispositivo. Se abrirá en cuanto vuelva la conexión.',
 )
 const retryLabel = trilingual('Tentar de novo', 'Try again', 'Intentar de nuevo')
 

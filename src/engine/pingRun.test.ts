@@ -115,7 +115,10 @@ test('a device that sleeps ends a run, whose pings would count as lost', async (
   vi.setSystemTime(Date.now() + 60_000)
   await vi.advanceTimersByTimeAsync(1000)
   await run
-  expect(pings.view()).toMatchObject({ state: 'error', error: expect.stringContaining('the device slept') })
+  expect(pings.view()).toMatchObject({
+    state: 'error',
+    error: expect.stringContaining('the screen turned off'),
+  })
 })
 
 test('a stability test goes on in the background, where browsers wake it once a minute', async () => {

@@ -201,7 +201,7 @@ test.each([500, downloadBegins + 4000, uploadBegins + 4000])(
     vi.stubGlobal('document', { hidden: true })
     vi.setSystemTime(Date.now() + 60_000)
     await vi.advanceTimersByTimeAsync(500)
-    await expect(run.result).rejects.toThrow('o aparelho dormiu')
+    await expect(run.result).rejects.toThrow('a tela apagou')
     const sent = run.requests.length
     await vi.advanceTimersByTimeAsync(20_000)
     expect(run.requests).toHaveLength(sent)

@@ -11,7 +11,7 @@ const title = trilingual(
 )
 const description = trilingual(
   'Descubra seu endereço IP público, versão (IPv4 ou IPv6), provedor e região aproximada. Não armazenamos seu IP.',
-  "Find out your public IP address, its version (IPv4 or IPv6), your provider and your approximate region. We don't store your IP.",
+  'Find out your public IP address, its version (IPv4 or IPv6), your provider and your approximate region. We don’t store your IP.',
   'Descubre tu dirección IP pública, su versión (IPv4 o IPv6), tu proveedor y tu región aproximada. No almacenamos tu IP.',
 )
 

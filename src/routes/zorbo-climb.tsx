@@ -11,7 +11,7 @@ const title = trilingual(
 )
 const description = trilingual(
   'Conheça o Zorbo Climb, o jogo de pulos do ZorboTest. Jogue no navegador, instale como app ou baixe o APK para jogar sem internet.',
-  "Meet Zorbo Climb, ZorboTest's jumping game. Play in your browser, install it as an app or download the APK to play offline.",
+  'Meet Zorbo Climb, ZorboTest’s jumping game. Play in your browser, install it as an app or download the APK to play offline.',
   'Conoce Zorbo Climb, el juego de saltos de ZorboTest. Juega en el navegador, instálalo como app o descarga el APK para jugar sin internet.',
 )
 

@@ -8,9 +8,9 @@ export function ReloadHint() {
   return (
     <p role="status" className="text-balance">
       <LocalizedText
-        pt="Isto só abre com a página recarregada. Tente de novo depois de fechar o resultado ou terminar a partida."
-        en="This opens only once the page has reloaded. Try again after you have closed the result or finished your climb."
-        es="Esto solo se abre con la página recargada. Inténtalo de nuevo después de cerrar el resultado o terminar la partida."
+        pt="Para abrir, a página precisa recarregar. Feche o resultado ou termine a partida e tente de novo."
+        en="The page has to reload before this can open. Close the result or finish your climb, then try again."
+        es="Para abrir esto hay que recargar la página. Cierra el resultado o termina la partida e inténtalo de nuevo."
       />
     </p>
   )

@@ -13,18 +13,18 @@ const fetchTimeoutMs = 8000
 const waitTexts = {
   break: trilingual(
     'O jogo abre na próxima pausa do teste.',
-    "The game opens at the test's next pause.",
-    'El juego se abre en la próxima pausa de la prueba.',
+    'The game will open at the next pause in the test.',
+    'El juego se abrirá en la próxima pausa de la prueba.',
   ),
   end: trilingual(
     'O teste precisa de toda a sua conexão. O jogo abre quando ele terminar.',
-    'The test needs your whole connection. The game opens when it is done.',
-    'La prueba necesita toda tu conexión. El juego se abre cuando termine.',
+    'The test needs your whole connection. The game will open when the test is done.',
+    'La prueba necesita toda tu conexión. El juego se abrirá cuando termine.',
   ),
   network: trilingual(
-    'O jogo ainda não está neste aparelho. Ele abre assim que a conexão voltar.',
-    "The game isn't on this device yet. It opens as soon as you're back online.",
-    'El juego todavía no está en este dispositivo. Se abre en cuanto vuelva la conexión.',
+    'O jogo ainda não foi baixado neste aparelho. Ele abre assim que a conexão voltar.',
+    'The game hasn’t been downloaded to this device yet. It will open as soon as you’re back online.',
+    'El juego todavía no está descargado en este dispositivo. Se abrirá en cuanto vuelva la conexión.',
   ),
 }
 

@@ -137,7 +137,7 @@ function HowItWorks() {
       <p>
         <LocalizedText
           pt="Quando não dá para medir algo, por exemplo porque a conexão caiu no meio, mostramos"
-          en="When something can't be measured, for example because the connection dropped midway, we show"
+          en="When something can’t be measured, for example because the connection dropped midway, we show"
           es="Cuando algo no se puede medir, por ejemplo porque la conexión se cortó a la mitad, mostramos"
         />{' '}
         “{notAvailableText(lang)}”
@@ -157,9 +157,9 @@ function HowItWorks() {
       <ul>
         <li>
           <LocalizedText
-            pt="Feche downloads, atualizações e vídeos nos outros aparelhos."
-            en="Close downloads, updates and videos on other devices."
-            es="Cierra descargas, actualizaciones y videos en los otros dispositivos."
+            pt="Pause downloads, atualizações e vídeos nos outros aparelhos."
+            en="Pause downloads, updates and videos on other devices."
+            es="Pausa las descargas, actualizaciones y videos en los otros dispositivos."
           />
         </li>
         <li>

@@ -28,7 +28,7 @@ const texts = {
   ),
   householdNote: trilingual(
     'Estes números ajudam a planejar o uso simultâneo. São recomendações dos próprios serviços, não uma tabela oficial válida para todas as operadoras do Brasil nem uma garantia de qualidade.',
-    'These figures help you plan simultaneous use. They are recommendations of the services themselves, neither an official table for every provider in Brazil nor a guarantee of quality.',
+    'These figures help you plan simultaneous use. They are recommendations from the services themselves, neither an official table for every provider in Brazil nor a guarantee of quality.',
     'Estas cifras ayudan a planificar el uso simultáneo. Son recomendaciones de los propios servicios, no una tabla oficial para todos los proveedores de Brasil ni una garantía de calidad.',
   ),
   tableName: trilingual(

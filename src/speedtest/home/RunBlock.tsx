@@ -27,7 +27,7 @@ const runTexts = {
   redo: trilingual('Refazer', 'Retest', 'Repetir'),
   missingResult: trilingual(
     'O teste terminou, mas o resultado não abriu.',
-    'The test is finished, but its result did not open.',
+    'The test is finished, but the result didn’t open.',
     'La prueba terminó, pero el resultado no se abrió.',
   ),
 }

@@ -22,9 +22,9 @@ const texts = {
   ),
   lossHint: trilingual('estimada por requisições', 'estimated from requests', 'estimada por solicitudes'),
   pingNote: trilingual(
-    'Seu ping aqui pode ser maior que em outros testes. Muitos medem até um servidor dentro da sua operadora e mostram, por exemplo, 15 ms. Nós medimos até a nuvem, onde ficam os jogos, o streaming e os apps: um caminho mais próximo do que você usa no dia a dia.',
-    'Your ping may be higher here than in other tests. Many measure to a server inside your provider and show, say, 15 ms. We measure to the cloud, where games, streaming and apps live: a path closer to what you use every day.',
-    'Tu ping aquí puede ser mayor que en otras pruebas. Muchas miden hasta un servidor dentro de tu operador y muestran, por ejemplo, 15 ms. Nosotros medimos hasta la nube, donde están los juegos, el streaming y las apps: un camino más cercano a lo que usas cada día.',
+    'Seu ping aqui pode ser maior que em outros testes. Muitos medem até um servidor dentro da rede da sua operadora e mostram, por exemplo, 15 ms. Nós medimos até a nuvem, onde ficam os jogos, o streaming e os apps: um caminho mais próximo do que você usa no dia a dia.',
+    'Your ping may be higher here than in other tests. Many measure to a server inside your provider’s network and show, say, 15 ms. We measure to the cloud, where games, streaming and apps live: a path closer to what you use every day.',
+    'Tu ping aquí puede ser mayor que en otras pruebas. Muchas miden hasta un servidor dentro de la red de tu proveedor y muestran, por ejemplo, 15 ms. Nosotros medimos hasta la nube, donde están los juegos, el streaming y las apps: un camino más cercano a lo que usas cada día.',
   ),
   server: trilingual('Servidor', 'Server', 'Servidor'),
   scoreNote: trilingual(

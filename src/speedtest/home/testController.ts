@@ -169,8 +169,8 @@ const noServer = trilingual(
   'Ningún servidor de prueba respondió. Verifica tu conexión e inténtalo de nuevo.',
 )
 const missingCode = trilingual(
-  'Uma parte do teste não chegou. Recarregue a página e teste de novo.',
-  'A part of the test did not arrive. Reload the page and test again.',
-  'Una parte de la prueba no llegó. Recarga la página y prueba de nuevo.',
+  'Uma parte do teste não carregou. Recarregue a página e teste de novo.',
+  'Part of the test didn’t load. Reload the page and try again.',
+  'Una parte de la prueba no se cargó. Recarga la página e inténtalo de nuevo.',
 )
 const unknownError = trilingual('Erro desconhecido', 'Unknown error', 'Error desconocido')

@@ -198,7 +198,7 @@ function Explainer() {
       <p>
         <LocalizedText
           pt="Mbps quer dizer megabits por segundo. É a unidade do seu contrato com a operadora e dos testes de velocidade."
-          en="Mbps means megabits per second. It is the unit on your provider's contract and in speed tests."
+          en="Mbps means megabits per second. It is the unit in your provider’s contract and in speed tests."
           es="Mbps significa megabits por segundo. Es la unidad de tu contrato con el proveedor y de las pruebas de velocidad."
         />
       </p>

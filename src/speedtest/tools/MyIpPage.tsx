@@ -62,9 +62,9 @@ export function MyIpPage() {
         </h2>
         <p>
           <LocalizedText
-            pt="O IPv4 (como 203.0.113.42) é o formato antigo, e os endereços acabaram. Por isso muitas operadoras dividem um mesmo IPv4 entre vários clientes, o chamado CGNAT. O IPv6 é o formato novo, com endereços longos separados por dois-pontos. Ver um ou outro aqui é normal."
-            en="IPv4 (such as 203.0.113.42) is the old format, and its addresses have run out. That's why many providers share one IPv4 among several customers, which is called CGNAT. IPv6 is the new format, with long addresses separated by colons. Seeing either one here is normal."
-            es="IPv4 (como 203.0.113.42) es el formato antiguo, y sus direcciones se agotaron. Por eso muchos proveedores comparten un mismo IPv4 entre varios clientes, lo que se llama CGNAT. IPv6 es el formato nuevo, con direcciones largas separadas por dos puntos. Ver cualquiera de los dos aquí es normal."
+            pt="O IPv4 (como 203.0.113.42) é o formato antigo, e os endereços acabaram. Por isso muitas operadoras dividem um mesmo IPv4 entre vários clientes, o chamado CGNAT. O IPv6 é o formato novo, com endereços longos, em grupos separados por dois-pontos. Ver um ou outro aqui é normal."
+            en="IPv4 (such as 203.0.113.42) is the old format, and its addresses have run out. That’s why many providers share one IPv4 among several customers, which is called CGNAT. IPv6 is the new format, with long addresses in groups separated by colons. Seeing either one here is normal."
+            es="IPv4 (como 203.0.113.42) es el formato antiguo, y sus direcciones se agotaron. Por eso muchos proveedores comparten un mismo IPv4 entre varios clientes, lo que se llama CGNAT. IPv6 es el formato nuevo, con direcciones largas, en grupos separados por dos puntos. Ver cualquiera de los dos aquí es normal."
           />
         </p>
         <p>
@@ -121,7 +121,7 @@ function FoundAddress({ info }: { info: IpInfo }) {
       <p className="mt-4 text-sm text-muted">
         <LocalizedText
           pt="A região é aproximada e vem da rede da operadora, nunca do seu endereço. Não guardamos o seu IP."
-          en="The region is approximate and comes from your provider's network, never from your street address. We don't keep your IP."
+          en="The region is approximate and comes from your provider’s network, never from your street address. We don’t keep your IP."
           es="La región es aproximada y viene de la red del proveedor, nunca de tu domicilio. No guardamos tu IP."
         />
       </p>

@@ -59,9 +59,9 @@ export function PacketLossTestPage() {
             }
             en={
               <>
-                A video copes: the player keeps a few seconds in reserve and asks again for what was lost. In{' '}
-                <em>games and calls</em> there is no time for that. Lost data becomes a robotic voice, a
-                frozen picture or a character that jumps around. Learn more in
+                Video can take it: the player keeps a few seconds in reserve and asks again for whatever was
+                lost. In <em>games and calls</em> there is no time for that. Lost data becomes a robotic
+                voice, a frozen picture or a character that jumps around. Learn more in
               </>
             }
             es={

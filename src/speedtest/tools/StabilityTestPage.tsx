@@ -96,7 +96,7 @@ export function StabilityTestPage() {
           <LocalizedText
             pt={`Chamadas que caem e jogos que travam de vez em quando podem vir de uma conexão que oscila, mesmo com uma boa velocidade média. De 1 a ${maxStabilityMinutes} minutos de medição revelam esses picos. Meça perto do roteador e depois longe dele para comparar. Se a diferença for grande, veja`}
             en={`Calls that drop and games that freeze now and then can come from a connection that fluctuates, even when its average speed is fine. Measuring for 1 to ${maxStabilityMinutes} minutes reveals those spikes. Measure near the router and then far from it to compare. If the difference is large, see`}
-            es={`Las llamadas que se cortan y los juegos que se traban a veces pueden venir de una conexión que oscila, aunque la velocidad media sea buena. De 1 a ${maxStabilityMinutes} minutos de medición revelan esos picos. Mide cerca del router y después lejos para comparar. Si la diferencia es grande, mira`}
+            es={`Las llamadas que se cortan y los juegos que se traban de vez en cuando pueden venir de una conexión que oscila, aunque la velocidad media sea buena. De 1 a ${maxStabilityMinutes} minutos de medición revelan esos picos. Mide cerca del router y después lejos para comparar. Si la diferencia es grande, mira`}
           />{' '}
           <Link to="/guias/$slug" params={{ slug: 'como-melhorar-o-wifi' }}>
             <LocalizedText

@@ -7,9 +7,9 @@ export type Hold = 'othersTurn' | 'offline'
 export const holdTexts = {
   othersTurn: waitingText,
   offline: trilingual(
-    'Este aparelho parece estar sem internet. Medimos de novo assim que ela voltar.',
-    'This device seems to be offline. We measure again as soon as it is back online.',
-    'Este dispositivo parece no tener internet. Medimos de nuevo en cuanto vuelva.',
+    'Este aparelho parece estar sem internet. Vamos medir de novo assim que ela voltar.',
+    'This device seems to be offline. We’ll measure again as soon as it’s back online.',
+    'Este dispositivo parece no tener internet. Mediremos de nuevo en cuanto vuelva la conexión.',
   ),
 }
 
