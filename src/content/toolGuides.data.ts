@@ -130,7 +130,7 @@ export const toolGuideTexts = {
     {
       affectTitle: 'Qué afecta el ping y el jitter',
       affect: [
-        `Esta página envía ${warmUps} solicitudes de calentamiento y después hace ${pings} mediciones HTTP hasta el servidor elegido. El ping principal es la menor respuesta válida. No es el ping ICMP de la computadora ni el ping hasta el servidor de tu juego. Lo que suma retraso: distancia, ruta, interferencia en el Wi-Fi, VPN y otras transferencias al mismo tiempo, sobre todo las subidas.`,
+        `Esta página envía ${warmUps} solicitudes de calentamiento y después hace ${pings} mediciones HTTP hasta el servidor elegido. El ping principal es la respuesta válida más rápida. No es el ping ICMP de la computadora ni el ping hasta el servidor de tu juego. Lo que suma retraso: distancia, ruta, interferencia en el Wi-Fi, VPN y otras transferencias al mismo tiempo, sobre todo las subidas.`,
         'El jitter dice cuánto cambia ese tiempo de una medición a la siguiente, ya sin los picos aislados, como explica la página de metodología. Importa tanto como el ping: con una respuesta rápida pero irregular, la voz se entrecorta y el juego va a tirones.',
       ],
       tableTitle: 'Rangos para orientar la lectura',

@@ -12,7 +12,7 @@ const title = trilingual(
 )
 const description = trilingual(
   `Acompanhe sua conexão por ${stabilityDurationsText.pt} e descubra se ela oscila, cai ou tem variação de ping que atrapalha chamadas e jogos.`,
-  `Watch your connection for ${stabilityDurationsText.en} and find out whether it wavers, drops or has ping swings that spoil calls and games.`,
+  `Watch your connection for ${stabilityDurationsText.en} and find out whether it wavers, drops or has ping swings that ruin calls and games.`,
   `Sigue tu conexión durante ${stabilityDurationsText.es} y descubre si oscila, se cae o tiene variaciones de ping que arruinan llamadas y juegos.`,
 )
 

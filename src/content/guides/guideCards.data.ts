@@ -97,7 +97,7 @@ export const guideCards: readonly GuideCard[] = [
     description: trilingual(
       'Jitter é o ping que não para quieto. Faça a conta com cinco números e descubra de onde ele vem.',
       'Jitter is ping that won’t sit still. Do the math with five numbers and find out where it comes from.',
-      'El jitter es un ping que no se queda quieto. Haz la cuenta con cinco números y halla su origen.',
+      'El jitter es un ping que no se queda quieto. Haz la cuenta con cinco números y descubre de dónde viene.',
     ),
     cta: {
       to: '/teste-ping',
@@ -164,8 +164,8 @@ export const guideCards: readonly GuideCard[] = [
     ),
     description: trilingual(
       'Uma faixa atravessa paredes, a outra corre mais. Descubra a melhor para cada cômodo e cada aparelho.',
-      'One band gets through walls, the other runs faster. Find the best one for each room and device.',
-      'Una banda atraviesa paredes, la otra corre más. Descubre la mejor para cada cuarto y dispositivo.',
+      'One band gets through walls, the other is faster. Find the best one for each room and device.',
+      'Una banda atraviesa paredes, la otra es más rápida. Descubre la mejor para cada cuarto y dispositivo.',
     ),
     cta: { to: '/', label: trilingual('Testar cada rede', 'Test each network', 'Probar cada red') },
     related: ['como-melhorar-o-wifi', 'wifi-ou-cabo', 'por-que-minha-internet-esta-lenta'],
@@ -179,7 +179,7 @@ export const guideCards: readonly GuideCard[] = [
     ),
     description: trilingual(
       'O serviço recomenda 15 Mbps por tela. Some o resto da casa e veja por que a imagem pode não ser 4K.',
-      'The service recommends 15 Mbps per screen. Add the rest of the home and see what else 4K depends on.',
+      'The service recommends 15 Mbps per screen. Add the rest of the household and see what else 4K depends on.',
       'El servicio recomienda 15 Mbps por pantalla. Suma el resto de la casa y mira qué más exige el 4K.',
     ),
     cta: {
@@ -234,7 +234,7 @@ export const guideCards: readonly GuideCard[] = [
     description: trilingual(
       'Dois testes seguidos quase nunca dão o mesmo número. Saiba separar a oscilação normal do defeito.',
       'Two tests in a row almost never give the same number. Learn to tell normal swings from a fault.',
-      'Dos pruebas seguidas casi nunca dan el mismo número. Aprende a separar lo normal de una falla.',
+      'Dos pruebas seguidas casi nunca dan el mismo número. Aprende a distinguir lo normal de una falla.',
     ),
     cta: {
       to: '/teste-estabilidade',

@@ -37,7 +37,7 @@ export const features = [
     title: trilingual('Ranking mundial', 'Global leaderboard', 'Ranking mundial'),
     text: trilingual(
       'As melhores partidas entram no ranking com o visual que você estava usando. Os pontos são conferidos no servidor: só a habilidade conta.',
-      'The best runs enter the ranking with the look you wore. Scores are verified on the server, so only skill counts.',
+      'The best runs enter the ranking with the look you were wearing. Scores are verified on the server, so only skill counts.',
       'Las mejores partidas entran en el ranking con el aspecto que llevabas. El servidor verifica los puntos: solo cuenta la habilidad.',
     ),
   },
