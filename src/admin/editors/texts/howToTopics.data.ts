@@ -207,7 +207,7 @@ export const howToTopicsAdventure: readonly HowToTopic[] = [
   },
   {
     icon: 'carrots',
-    title: trilingual('Cenouras preciosas', 'Gem carrots', 'Zanahorias preciosas'),
+    title: trilingual('Cenouras preciosas', 'Precious carrots', 'Zanahorias preciosas'),
     text: trilingual(
       'Rubis, esmeraldas e diamantes compram relíquias, roupas e outros itens raros da loja.',
       'Rubies, emeralds and diamonds buy relics, outfits and other rare things in the shop.',
