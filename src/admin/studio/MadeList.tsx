@@ -38,7 +38,7 @@ export function MadeList({
                 onClick={() => onSelect(id)}
               >
                 {label}
-                {place >= limit && <small className="block">Passou do limite: não aparece no jogo.</small>}
+                {index >= limit && <small className="block">Passou do limite: não aparece no jogo.</small>}
               </button>
             </li>
           ))}
