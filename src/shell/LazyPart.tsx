@@ -3,7 +3,7 @@ import { recordFailure } from './missingCode.ts'
 import { createObservable, type Observable } from './observable.ts'
 import { useObservable } from './useObservable.ts'
 
-/** A component whose code doesn't come with the page. Until it has been fetched there is nothing to view. */
+/** A component whose code isn't part of the first download. `view()` is null until `fetch()` has loaded it. */
 interface LazyCode<Props> extends Observable<ComponentType<Props> | null> {
   fetch: () => Promise<void>
 }
@@ -13,7 +13,7 @@ export function lazyCode<Props>(load: () => Promise<ComponentType<Props>>): Lazy
   return { view, subscribe, fetch: async () => set(await load()) }
 }
 
-/** Shows such a component, and fetches its code if nobody did. */
+/** Shows a component once its code has been fetched. */
 export function LazyPart<Props extends object>({
   code,
   props,
@@ -23,7 +23,7 @@ export function LazyPart<Props extends object>({
   code: LazyCode<Props>
   props: Props
   placeholder?: ReactNode
-  /** Without it the error boundary around the part learns of a failure, and the next mount tries again. */
+  /** Without it, a failure is thrown to the surrounding error boundary, and the next mount tries again. */
   renderFailure?: (retry: () => void) => ReactNode
 }) {
   const Part = useObservable(code)

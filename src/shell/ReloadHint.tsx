@@ -2,7 +2,7 @@ import { LocalizedText } from './i18n.tsx'
 import { isReloadHeld } from './missingCode.ts'
 import { useObservable } from './useObservable.ts'
 
-/** For whoever tries again in vain, because the reload that would help must not take what is in view. */
+/** Explains why something won't open: it needs a reload, which would cost the visitor their test result or climb. */
 export function ReloadHint() {
   if (!useObservable(isReloadHeld)) return null
   return (

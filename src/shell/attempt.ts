@@ -1,4 +1,4 @@
-/** What the action answers, or the fallback when it throws. */
+/** Returns the action's result, or the fallback if the action throws. */
 export function attempt<T>(action: () => T, fallback: T): T {
   try {
     return action()

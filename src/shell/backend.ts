@@ -3,15 +3,15 @@ import { isOffline, untilOnline, withTimeout } from './network.ts'
 import { backendKey, backendUrl } from './settings.ts'
 import { whenNoTestRuns } from './testRunning.ts'
 
-/** So long a renewal of the session waits for the network. */
+/** How long a session renewal waits for the network to return. */
 const renewalTimeoutMs = 10_000
 
 let client: Promise<SupabaseClient> | undefined
 
-/** The page's one client of the backend. Its code is fetched on first use, so the first page never carries it. */
+/** The page's only backend client. Its code is fetched on first use, which keeps it out of the first page load. */
 export function backend(): Promise<SupabaseClient> {
   client ??= createBackendClient().catch((error) => {
-    // The code could not be fetched, as happens offline: the next caller tries again.
+    // The code couldn't be fetched, for example offline: the next caller tries again.
     client = undefined
     throw error
   })
@@ -24,7 +24,7 @@ export function backendSessionKey(): string {
   return `sb-${project}-auth-token`
 }
 
-/** Reads rows as anybody may, in one plain request without the client, once no speed test runs. Rejects when that fails. */
+/** Reads public rows in one plain request without the client, once no speed test is running. Rejects on failure. */
 export async function readAnonymously(query: string): Promise<unknown[]> {
   await whenNoTestRuns()
   const answer = await fetch(`${backendUrl}/rest/v1/${query}`, { headers: { apikey: backendKey } })
@@ -33,8 +33,8 @@ export async function readAnonymously(query: string): Promise<unknown[]> {
 }
 
 /**
- * Stores one row as anybody may, in one plain request without the client.
- * Answers whether it was stored. With `keepalive` the request outlives the page.
+ * Stores one row without signing in, in one plain request without the client. Resolves with whether it was stored.
+ * With `keepalive`, the request outlives the page.
  */
 export async function insertAnonymously(
   table: string,
@@ -54,16 +54,16 @@ export async function insertAnonymously(
   }
 }
 
-/** Sent on the window when the backend doesn't know the caller: a session may have ended elsewhere. */
+/** Sent on the window when the backend rejects the access token: the session may have ended elsewhere. */
 export const unknownCallerEvent = 'zorbo-unknown-caller'
 
-/** The client's way to the backend. */
+/** The `fetch` function that the backend client uses. */
 async function fetchFromBackend(...request: Parameters<typeof fetch>): Promise<Response> {
   const address = String(request[0])
   const isRenewal = address.includes('grant_type=refresh_token')
   const answer = await fetch(...request).catch(async (error) => {
     if (!isRenewal || !isOffline()) throw error
-    // The client would wait longer and longer before it tries again, also once there is a network.
+    // Left alone, the client would retry at ever longer intervals, even after the network has returned.
     await withTimeout(untilOnline(), renewalTimeoutMs)
     return fetch(...request)
   })
@@ -72,14 +72,14 @@ async function fetchFromBackend(...request: Parameters<typeof fetch>): Promise<R
     return answer
   }
   if (answer.ok && address.includes('/auth/v1/token')) return withoutTime(answer)
-  // The client ends a session whose renewal is turned down. It tries again where a server is out of order, and so it
-  // should where one is only busy, or where something on the way has answered.
+  // The client ends the session if a renewal fails with a status that doesn't look temporary. A busy server or a
+  // proxy can also answer with such a status, so anything but a real refusal becomes a 503, which the client retries.
   return !isRenewal || answer.ok || isRefusal(answer) ? answer : new Response(null, { status: 503 })
 }
 
 /**
- * A new session without the time at which it expires by the backend's clock. The client then goes by its own, and renews
- * it neither too late nor, where that clock is ahead, at every call.
+ * Removes the expiry time, which follows the backend's clock, so that the client computes its own from the device's
+ * clock. If the two clocks differ, it would otherwise renew too late, or before every call.
  */
 async function withoutTime(answer: Response): Promise<Response> {
   const { expires_at: _, ...session } = await answer.json()
@@ -95,13 +95,13 @@ async function createBackendClient(): Promise<SupabaseClient> {
   const { createClient } = await import('@supabase/supabase-js')
   const client = createClient(backendAddress(), backendKey, {
     global: { fetch: fetchFromBackend },
-    // Left to itself, the client signs in with whatever session an address carries.
+    // By default, the client signs in with any session that an address carries.
     auth: { storageKey: backendSessionKey(), detectSessionInUrl: false },
   })
-  // For a minute it answers with the failure of its last renewal. With the network back it is to ask anew, before
-  // anybody else hears of that.
+  // For a minute after a failed renewal, the client only repeats the old failure. Once the network is back, it has to
+  // ask again, so this listener runs before all others.
   const forgetFailure = () => {
-    // biome-ignore lint/complexity/useLiteralKeys: it is protected, and known to the compiler only by this form
+    // biome-ignore lint/complexity/useLiteralKeys: TypeScript allows access to a protected member only in this form
     client.auth['lastRefreshFailure'] = null
   }
   window.addEventListener('online', forgetFailure, { capture: true })

@@ -1,6 +1,6 @@
 const storeName = 'kv'
 
-/** Opens a database of the browser in which values lie under keys. Rejects where there is none or it is refused. */
+/** Opens an IndexedDB database that stores values by key. Rejects if the browser has none or refuses access. */
 export function openDatabase(name: string): Promise<IDBDatabase> {
   return new Promise((resolve, reject) => {
     const request = indexedDB.open(name, 1)
@@ -10,7 +10,7 @@ export function openDatabase(name: string): Promise<IDBDatabase> {
   })
 }
 
-/** Makes one request, and answers its result once it is durable. They are done in the order in which they were made. */
+/** Makes one request and resolves with its result once it is durable. Requests run in the order they were made. */
 export function inDatabase<T>(
   database: IDBDatabase,
   mode: 'readonly' | 'readwrite',
@@ -19,12 +19,12 @@ export function inDatabase<T>(
   return new Promise((resolve, reject) => {
     const transaction = database.transaction(storeName, mode)
     const request = ask(transaction.objectStore(storeName))
-    // Left to itself, it ends when the page has heard of the answer. Safari may keep a page that is left before that, and
-    // all others would wait until somebody comes back to it.
+    // Without this, the transaction ends only after the page has received the result. If Safari puts the page into
+    // the back/forward cache before that, all other pages have to wait until the visitor returns to it.
     transaction.commit()
     transaction.oncomplete = () => {
       if (request.readyState === 'done') return resolve(request.result)
-      // Chrome before 128 may tell of the end first.
+      // Chrome before 128 may report the end of the transaction before the result of the request.
       request.onsuccess = () => resolve(request.result)
       request.onerror = () => reject(storageUnavailable())
     }

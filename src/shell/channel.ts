@@ -9,7 +9,7 @@ export const channelKey = 'zq:channel'
 
 let decided: Channel | undefined
 
-/** The distribution build this page runs as, decided once a page and kept for the browser session. */
+/** This page's distribution channel, decided once per page and kept for the browser session. */
 export function channel(): Channel {
   if (typeof window === 'undefined') return 'web'
   decided ??= decideChannel()
@@ -24,7 +24,7 @@ export function parseChannel(value: string | null): Channel {
   return CHANNELS.find((known) => known === value) ?? 'web'
 }
 
-/** Key of the live game configuration of a channel. */
+/** The key under which a channel's live game configuration is stored. */
 export function configKey(of: Channel = channel()): string {
   return of === 'web' ? 'live' : `live:${of}`
 }
@@ -36,7 +36,10 @@ function decideChannel(): Channel {
   return sessionStore.write(channelKey, chosen) ? chosen : 'web'
 }
 
-/** The game's page on the store to link back to: the given address if it is one, else the configured one. */
+/**
+ * Returns the game's page on the game store: `address` if it names the game, else the configured one. Null if that
+ * isn't an HTTPS address of the store.
+ */
 export function itchPageUrl(address?: string): string | null {
   const url = parseUrl(address && /\/zorbo-climb(?=[/?#]|$)/.test(address) ? address : itchGameUrl)
   if (url?.protocol !== 'https:') return null

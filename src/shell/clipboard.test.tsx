@@ -8,7 +8,7 @@ test('copies also where the clipboard is closed to pages, and leaves the focus w
   onTestFinished(async () => {
     await cdp().send('Browser.resetPermissions', { browserContextId })
   })
-  // Whatever isn't named is refused.
+  // Permissions that aren't listed are denied.
   await cdp().send('Browser.grantPermissions', { permissions: [], browserContextId })
   document.body.innerHTML = '<button>Copiar</button><textarea></textarea>'
   const button = page.getByRole('button')

@@ -1,4 +1,4 @@
-/** Answers whether the text is on the clipboard now. Browsers refuse it on pages without https. */
+/** Resolves with whether the text was copied. Browsers refuse this on pages without HTTPS. */
 export async function copyText(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text)
@@ -8,13 +8,13 @@ export async function copyText(text: string): Promise<boolean> {
   }
 }
 
-/** The old way. Other apps' own views on Android refuse the new one to every page. */
+/** Copies with the old `execCommand`: web views in other Android apps deny the clipboard API to every page. */
 function copyByCommand(text: string): boolean {
   const give = (event: ClipboardEvent) => {
     event.clipboardData?.setData('text/plain', text)
     event.preventDefault()
   }
-  // Nothing has to be selected for it, so that the focus and the page stay where they are.
+  // Setting the text in the `copy` event needs no selection, so the focus and the scroll position don't change.
   document.addEventListener('copy', give)
   const isCopied = document.execCommand('copy')
   document.removeEventListener('copy', give)

@@ -9,7 +9,7 @@ export interface Consent {
   ads: boolean
 }
 
-/** The visitor's choice; nothing that was not chosen is allowed. */
+/** The visitor's choice. Anything they haven't agreed to is off. */
 export function readConsent(): Consent {
   return { analytics: localStore.read(analyticsKey) === '1', ads: localStore.read(adsKey) === '1' }
 }
@@ -18,7 +18,7 @@ export function isConsentDecided(): boolean {
   return Boolean(localStore.read(decidedKey))
 }
 
-/** Stores the choice; false when it could not be kept. */
+/** Stores the choice. Returns false if storage refuses it. */
 export function writeConsent({ analytics, ads }: Consent): boolean {
   return (
     localStore.write(decidedKey, '1') &&

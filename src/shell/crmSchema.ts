@@ -12,7 +12,7 @@ function isOneOf<Choice extends string>(...choices: Choice[]) {
   return (value: unknown): value is Choice => choices.includes(value as Choice)
 }
 
-/** What a CRM event may tell. A member that isn't listed makes the whole payload invalid. */
+/** What a CRM event may contain. Any other member makes the whole payload invalid. */
 const payloadMembers = {
   download: isAmount,
   upload: isAmount,
@@ -47,7 +47,7 @@ const payloadMembers = {
 type Checked<Check> = Check extends (value: unknown) => value is infer Value ? Value : never
 export type CrmPayload = { [Name in keyof typeof payloadMembers]?: Checked<(typeof payloadMembers)[Name]> }
 
-/** One queued event as the page sends it and the host checks it again. */
+/** One queued event, as the page sends it. The host checks it again. */
 export interface CrmRecord {
   id: string
   visitor: string

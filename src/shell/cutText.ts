@@ -1,6 +1,6 @@
-/** The beginning of a text. A character of two parts, as an emoji, is never cut in half. */
+/** Returns the start of a text, without cutting an emoji in half. */
 export function cutText(text: string, maxLength: number): string {
-  // With the flag `u`, only halves that have lost their other one are surrogates.
+  // With the flag `u`, `\p{Surrogate}` matches only halves whose other half is missing.
   return text
     .slice(0, maxLength)
     .replace(/\p{Surrogate}$/u, '')

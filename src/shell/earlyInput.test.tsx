@@ -8,7 +8,7 @@ const main = document.createElement('main')
 let leave = () => {}
 afterEach(() => leave())
 
-/** Shows the page as the server wrote it. Answers how it comes to life. */
+/** Shows the page as the server rendered it. Returns a function that hydrates it. */
 function show(page: ReactNode): () => void {
   main.innerHTML = renderToString(page)
   document.body.append(main)
@@ -22,7 +22,7 @@ function show(page: ReactNode): () => void {
   }
 }
 
-// A call of `click` would keep the page from calling it, too.
+// Not `click()`: the page's own `click()` on the button would be ignored while this one is running.
 const press = () => main.querySelector('button')!.dispatchEvent(new MouseEvent('click', { bubbles: true }))
 
 function Counter() {

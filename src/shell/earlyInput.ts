@@ -6,26 +6,28 @@ declare global {
   }
 }
 
-/** Runs inline with the first paint: keeps the last press on a button of the page, which nothing may answer yet. */
+/**
+ * Runs inline, before the page's code has loaded: remembers the last button pressed, so that it can be pressed again.
+ */
 export const earlyClickCapture = `addEventListener('click',window.__earlyClick=function k(e){k.button=e.target.closest('main button[type=button]')},true)`
 
 /**
- * For a page that begins with buttons or fields: what was typed, chosen and pressed before they came to life, which takes
- * a slow phone some seconds, counts as soon as they have.
+ * For pages that begin with buttons or fields. Repeats what visitors typed, chose and pressed before the page was
+ * hydrated, which takes a few seconds on slow phones.
  */
 export function useEarlyInput(): void {
-  // Runs once, while the page is first drawn.
+  // An initial state function runs only once, during the first render.
   useState(endEarlyClicks)
   useEffect(() => {
     for (const field of document.querySelectorAll<HTMLInputElement>('main input')) repeatEntry(field)
-    // The button may need what stands in the fields, which the page knows once it is drawn again.
+    // The button may need the contents of the fields, which the page knows only after it has rendered again.
     queueMicrotask(repeatEarlyClick)
   }, [])
 }
 
 /**
- * Keeps no more of them once the page is first drawn: from then on each press is answered, also one that the browser is
- * telling of right now. Repeated, it would close again what it has just opened.
+ * Stops remembering presses at the first render: from then on, React handles every press, including one whose event
+ * is being dispatched right now. Repeating that one could close again what it has just opened.
  */
 function endEarlyClicks(): void {
   const keep = typeof window === 'undefined' ? undefined : window.__earlyClick
@@ -41,16 +43,17 @@ function repeatEarlyClick(): void {
   if (keep.button?.isConnected) keep.button.click()
 }
 
-/** React itself leaves an early entry on the screen, and goes on without it. */
+/** Tells React about an entry made before hydration. React leaves such an entry in the field, but ignores it. */
 function repeatEntry(field: HTMLInputElement): void {
   const isChoice = field.type === 'radio' || field.type === 'checkbox'
   const [member, known] = isChoice
     ? (['checked', field.defaultChecked] as const)
     : (['value', field.defaultValue] as const)
   const entry = field[member]
-  // Of several radio buttons, the one that was chosen tells it all.
+  // Of several radio buttons, only the chosen one needs repeating.
   if (entry === known || (field.type === 'radio' && !entry)) return
-  // What a script writes into a field is no news to React, unless it takes the prototype's way.
+  // React ignores an event if the field still has the value it last saw. Assigning to the field updates that value,
+  // but the prototype's setter bypasses it.
   Object.assign(field, { [member]: known })
   Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, member)?.set?.call(field, entry)
   field.dispatchEvent(new Event(isChoice ? 'click' : 'input', { bubbles: true }))

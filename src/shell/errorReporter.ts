@@ -1,9 +1,9 @@
 declare global {
-  /** An outside error service that someone may have put on the page. */
+  /** An external error service, if one was added to the page. */
   var zorboErrorReporter: ((error: unknown, context: { boundary: string }) => void) | undefined
 }
 
-/** Hands an error to the page's error service, if there is one. Its own failures disturb nobody. */
+/** Passes an error to the page's error service, if there is one. If the service itself fails, that is only logged. */
 export function reportBoundaryError(error: unknown, boundary: string): void {
   try {
     globalThis.zorboErrorReporter?.(error, { boundary })

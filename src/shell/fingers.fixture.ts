@@ -9,12 +9,15 @@ interface Point {
   y: number
 }
 
-/** Real touches of several fingers. A browser's `click` is the mouse also on phones, and its `tap` one finger alone. */
+/**
+ * Real touches with several fingers. The test browser's `click` is a mouse click even on phones, and its `tap` uses
+ * one finger.
+ */
 export class Fingers {
   private readonly down = new Map<number, Point>()
   private readonly send: (touch: Touch) => Promise<unknown>
 
-  /** `send` hands a touch to the browser's `Input.dispatchTouchEvent`. */
+  /** `send` passes a touch to the browser's `Input.dispatchTouchEvent`. */
   constructor(send: (touch: Touch) => Promise<unknown>) {
     this.send = send
   }
@@ -24,7 +27,7 @@ export class Fingers {
     await this.send({ type: 'touchStart', touchPoints: [...this.down.values()] })
   }
 
-  /** Not at once: a browser learns of the way from its first steps. */
+  /** Moves in several steps: browsers tell the direction of a swipe from the first ones. */
   async move(id: number, x: number, y: number): Promise<void> {
     const from = this.down.get(id)!
     for (const part of [0.1, 0.2, 0.4, 0.6, 0.8, 1]) {

@@ -8,9 +8,10 @@ declare global {
 }
 
 /**
- * A page whose code doesn't come is drawn, but nothing on it works: it is loaded anew once that code can be had. Safari
- * remembers for good what failed to be preloaded, until a plain request for it is answered: so all of it is asked for, also
- * where a working page lacks something. The function stands alone: its text goes into the page.
+ * If a page's code fails to load, the page is visible but nothing on it works. This waits until the code can be
+ * fetched, then reloads the page. It requests all preloaded files, even if the page works: after a failed preload,
+ * Safari never loads the file until a plain request for it succeeds. The function must be self-contained, because its
+ * source text goes into the page.
  */
 function watchFirstCode(): void {
   let isAsking = false
@@ -35,7 +36,10 @@ function watchFirstCode(): void {
   addEventListener('error', ({ target }) => (target as HTMLScriptElement).type === 'module' && hear(), true)
 }
 
-/** Set where a page was loaded anew for that, until its scripts run: what didn't help once won't help the next time. */
+/**
+ * Set when a page was reloaded because of missing code, until its scripts run. If one reload didn't help, another
+ * won't.
+ */
 const revivedKey = 'zq:revived'
 
 export function endFirstCodeWatch(): void {

@@ -21,7 +21,7 @@ export function formatMetric(
   return `${formatFigure(value, decimals, lang)} ${unit}`
 }
 
-/** A measured value as its language writes it: whole from 100 on, one decimal below, unless `decimals` is given. */
+/** Formats a measured value for its language, with one decimal below 100 and none above, unless `decimals` is given. */
 export function formatFigure(value: number, decimals = value >= 100 ? 0 : 1, lang: Lang = 'pt'): string {
   return numberFormat(lang, decimals).format(value)
 }

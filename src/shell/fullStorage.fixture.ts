@@ -1,8 +1,8 @@
-/** So many characters of keys and texts has Chromium room for. */
+/** How many characters of keys and texts Chromium can store. */
 const capacity = 5 * 2 ** 20
 const fillerKey = 'filler'
 
-/** Fills local storage up for good, but for so many characters. */
+/** Fills local storage until only `free` more characters fit. */
 export function fillStorage(free: number): void {
   localStorage.removeItem(fillerKey)
   const used = Object.entries(localStorage).reduce((sum, [key, text]) => sum + key.length + text.length, 0)

@@ -16,7 +16,7 @@ export interface FaqItem {
 export interface HeadInput {
   title: string | LocalizedString
   description: string | LocalizedString
-  /** Without language prefix. */
+  /** Without the language prefix. */
   path: string
   type?: string
   faq?: readonly FaqItem[]
@@ -40,9 +40,9 @@ export interface PageHead {
 }
 
 export const siteName = 'ZorboTest'
-/** The site address for the places that need an absolute one. */
+/** The site's address, for places that need an absolute one. */
 export const publicSiteUrl = siteUrl || defaultSiteUrl
-/** Part of the share image's address, so that a new image is fetched anew. */
+/** Part of the share image's address, so that caches don't keep showing an old image. */
 export const shareImageDate = '2026-11-08'
 const shareImageUrl = `${publicSiteUrl}/zorbotest-share-${shareImageDate}.jpg`
 
@@ -87,7 +87,7 @@ export function buildHead(input: HeadInput, lang: Lang = 'pt'): PageHead {
   }
 }
 
-/** The same head without its share image, for pages that are not meant to be shared as a card. */
+/** Returns the head without its share image, for pages that shouldn't be shared as a card. */
 export function withoutShareImage(head: PageHead): PageHead {
   const isShareImage = (entry: HeadMeta) =>
     ('property' in entry && entry.property.startsWith('og:image')) ||

@@ -20,7 +20,7 @@ const LanguageContext = createContext<{ lang: Lang; setLang: (lang: Lang) => voi
   setLang: () => {},
 })
 
-/** The language service of every screen, site and game alike. */
+/** The language functions for every screen of the site and the game. */
 export function useI18n() {
   const { lang, setLang } = useContext(LanguageContext)
   return useMemo(
@@ -38,18 +38,21 @@ export function LocalizedText(texts: Localized<ReactNode>) {
   return texts[useI18n().lang]
 }
 
-/** The address as the visitor sees it, with its language prefix, without query and fragment. */
+/** The path in the address bar, with its language prefix but without query and fragment. */
 export function usePublicPath(): string {
   return useRouterState({ select: (state) => pathOf(state.location.publicHref) })
 }
 
-/** What the page speaks: the language of its address. The panel has Portuguese alone, wherever it is opened. */
+/** The page's language, taken from its address. The panel is always in Portuguese. */
 export function usePageLanguage(): Lang {
   const path = usePublicPath()
   return isAdminPath(stripLanguagePrefix(path)) ? 'pt' : languageFromPath(path)
 }
 
-/** Derives the language from the address, its only source, and offers to move to another one. */
+/**
+ * Provides the language of the address, and a function that changes it. Moves first-time visitors to their own
+ * language.
+ */
 export function LanguageProvider({ children }: { children: ReactNode }) {
   const { history, ssr } = useRouter()
   const addressLang = languageFromPath(usePublicPath())
@@ -73,10 +76,10 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     if (localStore.read(languageKey)) return
     const detected = detectLanguage()
     const chosen = addressLang === 'pt' && detected ? detected : addressLang
-    // Where the choice cannot be kept, moving would repeat at every visit.
+    // If the choice can't be stored, the visitor would be moved again on every visit.
     if (!localStore.write(languageKey, chosen)) return
     const move = () => localStore.read(languageKey) === chosen && moveTo(chosen)
-    // Links that come to life only now would keep the addresses of the language in which the server wrote them.
+    // Links that are hydrated after the move would keep their addresses in the language that the server rendered.
     if (ssr) whenIdle(move)
     else move()
   }, [addressLang, moveTo, ssr])

@@ -2,7 +2,7 @@ interface InstallChoice {
   outcome: 'accepted' | 'dismissed'
 }
 
-/** The answer comes from `prompt` itself, or in some browsers by `userChoice` alone. */
+/** `prompt` resolves with the visitor's choice. In some browsers, only `userChoice` does. */
 export interface InstallPromptEvent extends Event {
   prompt: () => Promise<InstallChoice | undefined>
   userChoice?: Promise<InstallChoice>
@@ -10,21 +10,27 @@ export interface InstallPromptEvent extends Event {
 
 declare global {
   interface Window {
-    /** The browser's install prompt, kept by the document head until a button asks for it. */
+    /** The browser's install prompt, kept until a button asks for it. */
     __bip?: InstallPromptEvent | null
   }
 }
 
-/** For the document's head: keeps the browser's install prompt for the install buttons, which may mount much later. */
+/**
+ * Runs in the document's head: keeps the browser's install prompt for the install buttons, which may mount much
+ * later.
+ */
 export const installPromptCapture = `addEventListener('beforeinstallprompt',function(e){e.preventDefault();window.__bip=e;dispatchEvent(new Event('bip-ready'))})`
 
-/** Shows the browser's install prompt, and answers whether the visitor has accepted. */
+/** Shows the browser's install prompt. Resolves with whether the visitor accepted. */
 export async function askToInstall(event: InstallPromptEvent): Promise<boolean> {
   const choice = (await event.prompt()) ?? (await event.userChoice)
   return choice?.outcome === 'accepted'
 }
 
-/** There, apps are installed by hand. An iPad calls itself a Macintosh, but no Macintosh can be touched. */
+/**
+ * Whether this is an iPhone or iPad, where people install apps by hand. iPads call themselves Macintosh, but no
+ * Macintosh has a touchscreen.
+ */
 export function isAppleMobile(): boolean {
   const { userAgent, maxTouchPoints } = navigator
   return /iphone|ipad|ipod/i.test(userAgent) || (/macintosh/i.test(userAgent) && maxTouchPoints > 1)

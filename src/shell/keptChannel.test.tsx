@@ -11,7 +11,7 @@ test('the channel in the address is kept for the browser session', async () => {
 
 let pages = 0
 
-/** Loads the module afresh, as each page does. */
+/** Loads the module again, as each new page does. */
 async function channelOnPage(query: string) {
   pages += 1
   history.replaceState(null, '', location.pathname + query)

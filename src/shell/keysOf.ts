@@ -1,4 +1,4 @@
-/** The names of a record's members, each known by its type. The record has no others than its type tells. */
+/** Like `Object.keys`, but typed. The record must have no members beyond those of its type. */
 export function keysOf<T extends object>(record: T): (keyof T & string)[] {
   return Object.keys(record) as (keyof T & string)[]
 }

@@ -3,8 +3,8 @@ import { type Lang, languageFromPath, localizePath, stripLanguagePrefix } from '
 const fileExtension = /\.\w+$/
 
 /**
- * Routes are matched without a language prefix, and every address the router builds gets the current
- * prefix back. `i18n` remembers the language between the two.
+ * The router matches routes without a language prefix, and every address it builds gets the current prefix again.
+ * `i18n` remembers the language in between.
  */
 export function languageRewrite(i18n: { lang: Lang }) {
   return {

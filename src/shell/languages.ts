@@ -1,6 +1,6 @@
 import { canUseLocalStore, localStore } from './storage.ts'
 
-/** Pages in the first one have no language prefix in their address. */
+/** Pages in the first language have no language prefix in their address. */
 export const languages = ['pt', 'en', 'es'] as const
 export type Lang = (typeof languages)[number]
 
@@ -31,7 +31,7 @@ export function isLang(value: unknown): value is Lang {
 
 const localeTags: LocalizedString = { pt: 'pt-BR', en: 'en-US', es: 'es' }
 
-/** The locale in which numbers and dates are written. */
+/** The locale for formatting numbers and dates. */
 export function localeTag(lang: Lang = 'pt'): string {
   return localeTags[lang]
 }
@@ -55,7 +55,10 @@ export function localizePath(path: string, lang: Lang): string {
 
 const crawlerAgent = /bot|crawl|spider|slurp|lighthouse|preview|facebookexternalhit/i
 
-/** The language a first visitor probably reads; null for crawlers, and where no choice can be kept: they stay. */
+/**
+ * Returns the stored language, or the one a first-time visitor probably reads. Null for crawlers and without local
+ * storage: both stay on the page they opened.
+ */
 export function detectLanguage(): Lang | null {
   try {
     if (!canUseLocalStore()) return null

@@ -1,28 +1,31 @@
-/** Something that would be lost with the page. */
+/** Work that would be lost if the page closed. */
 export interface UnsavedWork {
   exists: () => boolean
-  /** Throws it away once its owner has agreed. */
+  /** Discards the work, once the visitor has agreed. */
   forget: () => void
-  /** The device keeps it, so that leaving the page loses nothing. */
+  /** Whether the device stores the work, so that closing the page loses nothing. */
   isKept?: boolean
 }
 
 const works = new Set<UnsavedWork>()
 let isLifted = false
 
-/** Lets the browser ask before the page is left, as long as `when` holds. Answers how to stop that. */
+/**
+ * Makes the browser ask before the visitor leaves the page, while `when` returns true. Returns a function that stops
+ * this.
+ */
 export function askBeforeLeaving(when: () => boolean): () => void {
   const ask = (event: BeforeUnloadEvent) => {
     if (isLifted || !when()) return
     event.preventDefault()
-    // Older browsers ask only for this.
+    // Older browsers ask only if this is set.
     event.returnValue = ''
   }
   window.addEventListener('beforeunload', ask)
   return () => window.removeEventListener('beforeunload', ask)
 }
 
-/** The same for work that is also lost in other ways, as by signing out. */
+/** Like `askBeforeLeaving`, for work that can also be lost in other ways, for example by signing out. */
 export function askBeforeLosing(work: UnsavedWork): () => void {
   works.add(work)
   const stopAsking = work.isKept ? () => {} : askBeforeLeaving(work.exists)
@@ -32,7 +35,7 @@ export function askBeforeLosing(work: UnsavedWork): () => void {
   }
 }
 
-/** Asks the question where there is unsaved work, which is gone after a yes. Answers false after a no. */
+/** Asks the question if there is unsaved work, and discards the work after a yes. Returns false after a no. */
 export function mayLoseWork(question: string): boolean {
   const lost = [...works].filter(({ exists }) => exists())
   if (lost.length > 0 && !confirm(question)) return false
@@ -40,7 +43,7 @@ export function mayLoseWork(question: string): boolean {
   return true
 }
 
-/** Reloads the page because we want to: nobody is asked whether it may be left. */
+/** Reloads the page without the browser's question about unsaved work. */
 export function reloadPage(): void {
   isLifted = true
   location.reload()

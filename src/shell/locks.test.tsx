@@ -11,7 +11,7 @@ test('a page that is kept for the way back neither takes a lock nor waits for on
   })
   void navigator.locks.request('shared', () => other)
   const waiting = withLock('shared', () => 'too late')
-  // Asked for in the very moment before, it may be given to the page when it sleeps already.
+  // Without the abort, the lock could be granted after the page has gone to sleep.
   turnPage('pagehide')
   await expect(waiting).rejects.toThrow('abort')
   endOther()

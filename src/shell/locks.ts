@@ -1,6 +1,6 @@
 /**
- * Browsers may keep a page that is left, asleep, for the way back. A lock that it is given then would stay with it, and
- * all others would wait. So it asks for none before it is back, and whoever still waits for one as it is left fails.
+ * Browsers may keep a page asleep in the back/forward cache. A lock granted to it there would block all other tabs.
+ * So a sleeping page requests no locks until it wakes up, and requests that are waiting when it goes to sleep fail.
  */
 let leaving = new AbortController()
 let awake = Promise.resolve()
@@ -19,14 +19,14 @@ function fallAsleep({ persisted }: PageTransitionEvent): void {
   })
 }
 
-/** Runs an action while no other tab runs one under this name, as far as the browser can see to that. */
+/** Runs an action while no other tab runs one under the same name. Browsers without locks run it at once. */
 export async function withLock<T>(name: string, action: () => T | Promise<T>): Promise<T> {
   if (!navigator.locks) return action()
   await awake
   return navigator.locks.request(name, { signal: leaving.signal }, action) as Promise<T>
 }
 
-/** The same for what another tab that is at it does just as well: then nothing happens here. */
+/** Like `withLock`, but does nothing if another tab holds the lock. For work that only one tab needs to do. */
 export async function withLockIfFree(name: string, action: () => unknown): Promise<void> {
   if (!navigator.locks) return void (await action())
   await awake

@@ -2,9 +2,9 @@ import { siteAnswers } from './network.ts'
 import { createObservable } from './observable.ts'
 import { reloadLosesWork } from './reloadGuard.ts'
 
-/** The errors of code that didn't come. */
+/** Errors about code that failed to load. */
 const failures = new WeakSet<object>()
-/** Parts of a page, and the paths of pages, that could not be shown, each with its last error. */
+/** Parts of a page, and paths of pages, that failed to show, each with its last error. */
 const missed = new Map<unknown, unknown>()
 
 /** Whether something opens only by a reload that would cost the visitor a test, its result or a climb. */
@@ -20,13 +20,13 @@ export function watchMissingCode(): void {
 }
 
 /**
- * Hears of whatever can't be shown. Chromium asks again for code that once didn't come. Firefox and Safari do so only on a
- * page loaded anew: it comes when the same is missing once more, though the site answers.
+ * Records that something can't be shown. Chromium retries code that failed to load, but Firefox and Safari do so only
+ * after a reload. So if the same thing fails again although the site answers, the page is reloaded.
  */
 export async function recordFailure(what: unknown, error: unknown): Promise<void> {
   const lastError = missed.get(what)
   missed.set(what, error)
-  // An error may be told twice, also by a part and by the page around it: one reload is enough, and one question before it.
+  // The same error may be reported twice, by a part and by the page around it, but must cause only one reload.
   const isMissingAgain = lastError && lastError !== error && failures.delete(error as object)
   if (!isMissingAgain || !(await siteAnswers())) return
   if (reloadLosesWork()) isReloadHeld.set(true)

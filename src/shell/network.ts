@@ -1,11 +1,11 @@
 export const ADMIN_TIMEOUT_MS = 8_000
 
-/** A browser that says so is right; one that doesn't may be offline all the same. */
+/** Whether the browser reports being offline. If it doesn't, there may still be no network. */
 export function isOffline(): boolean {
   return typeof navigator !== 'undefined' && navigator.onLine === false
 }
 
-/** Whether the site's host is there, and not only a proxy in front of it. */
+/** Resolves with whether the site's host answers, and not only a proxy in front of it. */
 export function siteAnswers(): Promise<boolean> {
   return fetch('', { method: 'HEAD', redirect: 'manual', signal: AbortSignal.timeout(4000) }).then(
     ({ status }) => status < 502,
@@ -16,13 +16,13 @@ export function siteAnswers(): Promise<boolean> {
 /** So long after a browser says that it is back online, requests may still fail. */
 export const settlingMs = 1000
 
-/** Waits for the network. What begins without one may also fail just after its return. */
+/** Waits for the network, and then a little longer, because requests may still fail just after it returns. */
 export async function untilOnline(): Promise<void> {
   if (isOffline()) await new Promise((online) => addEventListener('online', online, { once: true }))
   await new Promise((settled) => setTimeout(settled, settlingMs))
 }
 
-/** Whether a call failed for want of a network rather than by the backend's own answer. */
+/** Whether a call failed because of the network, and not because of the backend's answer. */
 export function isNetworkError(error: unknown): boolean {
   if (isOffline()) return true
   if (!error || typeof error !== 'object') return false
@@ -35,7 +35,7 @@ export function isNetworkError(error: unknown): boolean {
   )
 }
 
-/** Settles as the promise does, or fails as a network error when the limit passes first. */
+/** Settles as the promise does, or rejects with a network error after the timeout. */
 export function withTimeout<T>(promise: PromiseLike<T>, limitMs = ADMIN_TIMEOUT_MS): Promise<T> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => reject(new Error('timeout')), limitMs)

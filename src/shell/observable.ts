@@ -1,17 +1,17 @@
-/** A state that can be watched: a run, an update, what an editor holds. */
+/** A state that can be watched, such as a run, an update or an editor's content. */
 export interface Observable<T> {
   view(): T
-  /** Calls the listener after every change. Answers how to stop that. */
+  /** Calls the listener after every change. Returns a function that stops this. */
   subscribe(listener: () => void): () => void
 }
 
 export interface ObservableState<T> extends Observable<T> {
   set(next: T): void
-  /** Replaces some members of a record and keeps the others. */
+  /** Replaces the given members of a record and keeps the others. */
   change(members: Partial<T>): void
 }
 
-/** Its functions need no `this`, so that a controller can hand out `view` and `subscribe` as its own. */
+/** The returned functions don't use `this`, so a controller can pass on `view` and `subscribe` as its own. */
 export function createObservable<T>(initial: T): ObservableState<T> {
   let state = initial
   const listeners = new Set<() => void>()

@@ -1,4 +1,4 @@
-/** The address as a URL; null when it is none. `URL.parse` does the same, but browsers of 2023 lack it. */
+/** Returns the address as a URL, or null if it isn't valid. Like `URL.parse`, which browsers from 2023 lack. */
 export function parseUrl(address: string, base?: string): URL | null {
   try {
     return new URL(address, base)

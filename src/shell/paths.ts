@@ -1,9 +1,9 @@
-/** Paths here are the router's, without a language prefix. */
+/** Whether a path belongs to the panel. Takes the router's path, without a language prefix. */
 export function isAdminPath(path: string): boolean {
   return path === '/adm' || path.startsWith('/adm/')
 }
 
-/** Pages that own the whole screen: the game and the panel. */
+/** Whether a page fills the whole screen, without the site's header and footer: the game and the panel. */
 export function isBarePath(path: string): boolean {
   return path === '/jogo' || isAdminPath(path)
 }

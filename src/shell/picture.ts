@@ -1,6 +1,6 @@
-// What it takes to draw a picture in the page.
+// Helpers for drawing pictures in the page.
 
-/** The loaded image; nothing when it can't be had. */
+/** Resolves with the loaded image, or null if it fails to load. */
 export async function loadImage(address: string): Promise<HTMLImageElement | null> {
   const image = new Image()
   image.src = address
@@ -10,7 +10,7 @@ export async function loadImage(address: string): Promise<HTMLImageElement | nul
   )
 }
 
-/** A canvas does not wait for fonts by itself. Those that can't be had are left out. */
+/** Loads fonts for a canvas, which doesn't wait for them by itself. Fonts that fail to load are skipped. */
 export async function loadFaces(fonts: readonly string[]): Promise<void> {
   await Promise.allSettled(fonts.map((font) => document.fonts.load(font)))
 }

@@ -11,15 +11,15 @@ interface Redirect {
   status: 301 | 302
 }
 
-/** Where an address on the site leads on to, if it isn't a page's own. The host asks this, and so does the router. */
+/** Returns where an address redirects to, or nothing if it is a page's own. Used by the host and the router. */
 export function findRedirect(hostname: string, href: string): Redirect | undefined {
   const [path = ''] = href.split(/[?#]/, 1)
   const plainPath = stripLanguagePrefix(path)
   if (plainPath === '/' && hostname.toLowerCase() === adminHost) return { href: '/adm', status: 302 }
-  // Each page has one address.
+  // Each page has only one address, so extra slashes at the start and the end are removed.
   const tidyPath = plainPath.replace(/^\/+/, '/').replace(/([^/])\/+$/, '$1')
   const localized = localizePath(movedPages.get(tidyPath) ?? tidyPath, languageFromPath(path))
-  // One that began with two slashes would lead to another site. Browsers read "\" as one, and leave tabs out.
+  // A target that begins with two slashes would lead to another site. Browsers read "\" as a slash and skip tabs.
   const target = localized.replace(/^[/\\\s]+/, '/')
   return target === path ? undefined : { href: target + href.slice(path.length), status: 301 }
 }

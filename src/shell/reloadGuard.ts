@@ -2,13 +2,13 @@ import { useEffect } from 'react'
 
 /** Sent on the window when a held-back page reload may go ahead. */
 export const RELOAD_RETRY_EVENT = 'zorbo:reload-retry'
-/** The game screen sends this when it closes: the moment at which a held-back reload disturbs nobody. */
+/** The game screen sends this when it closes, because a held-back reload no longer interrupts a game. */
 export const gameClosedEvent = RELOAD_RETRY_EVENT
 
-/** Each with what tells whether it has something to lose. */
+/** What holds reloads back. Each function returns whether a reload would lose work. */
 const holders = new Map<symbol, () => boolean>()
 
-/** Keeps the page from reloading by itself, as a game or a running test needs it, until released. */
+/** Keeps the page from reloading by itself, for example during a game or a test. Returns a function that ends this. */
 export function holdReload(hasWork = () => true): () => void {
   const holder = Symbol('reload holder')
   holders.set(holder, hasWork)
@@ -17,7 +17,7 @@ export function holdReload(hasWork = () => true): () => void {
   }
 }
 
-/** The same for a component, as long as it shows what would go with the page, such as the figures of a test. */
+/** Holds reloads back while a component shows something that a reload would lose, such as the results of a test. */
 export function useHeldReload(isHeld: boolean): void {
   useEffect(() => (isHeld ? holdReload() : undefined), [isHeld])
 }
@@ -30,7 +30,7 @@ export function reloadBlocked(): boolean {
   return holders.size > 0
 }
 
-/** Whether a reload that the visitor needs for something else would cost him a test, its result or a climb. */
+/** Whether a reload would cost the visitor a test, its result or a climb. */
 export function reloadLosesWork(): boolean {
   return [...holders.values()].some((hasWork) => hasWork())
 }

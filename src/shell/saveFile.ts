@@ -1,9 +1,9 @@
-/** Puts it among the visitor's downloads. */
+/** Saves a file to the visitor's downloads. */
 export function saveFile(file: File): void {
   const link = document.createElement('a')
   link.href = URL.createObjectURL(file)
   link.download = file.name
   link.click()
-  // The download has begun by then.
+  // By this time, the download has begun.
   setTimeout(() => URL.revokeObjectURL(link.href), 10_000)
 }

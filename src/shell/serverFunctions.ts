@@ -2,22 +2,28 @@ import { backend, unknownCallerEvent } from './backend.ts'
 import { withTimeout } from './network.ts'
 import { whenNoTestRuns } from './testRunning.ts'
 
-/** The addresses of the server functions that every page calls, the same for every build and host. */
+/** The ids of the server functions that every page calls. They are the same for every build and host. */
 export const functionIds = {
   reportCrm: '1f4114aadce9c40927ed6ab268786382c9d35193f398e89b276c089919ec51f2',
 } as const
 
 interface CallOptions {
   method?: 'GET' | 'POST'
-  /** Send an access token, for functions that ask who calls: this one, or that of whoever is signed in. */
+  /**
+   * For functions that need to know the caller: `true` sends the signed-in user's access token, a session sends its
+   * own.
+   */
   session?: boolean | { access_token: string }
-  /** Somebody has pressed for it. Anything else leaves the line to a running speed test. */
+  /** Set if somebody is waiting for the result. Other calls wait for a running speed test to end. */
   isUrgent?: boolean
-  /** So long it may take from when it has left. */
+  /** The timeout, counted from when the request is sent. */
   timeoutMs?: number
 }
 
-/** Calls a server function and gives its result. Rejects when the call fails, or with the `status` of a refusal. */
+/**
+ * Calls a server function and resolves with its result. Rejects if the call fails. The error has a `status` if the
+ * host refused the call.
+ */
 export async function callServerFunction<Result>(
   id: string,
   payload?: unknown,

@@ -1,6 +1,6 @@
 /**
- * Takes a session out of the address, so that neither it nor the history keeps what opens an account. The function
- * stands alone: its text goes into the page.
+ * Moves a session from the address to the tab's storage, because anybody who finds the address in the history could
+ * open the account with it. The function must be self-contained, because its source text goes into the page.
  */
 export function captureSession(): void {
   const { pathname, search, hash } = location
@@ -16,15 +16,15 @@ export function captureSession(): void {
   try {
     window.sessionStorage.setItem('zq:signed-in', String(sent))
   } catch {
-    // Without storage nobody stays signed in anyway.
+    // Without storage, nobody can stay signed in anyway.
   }
 }
 
-/** Where the tab's storage keeps it until somebody takes it. */
+/** Session storage key for a session that came with the address, until the page takes it. */
 export const arrivedKey = 'zq:signed-in'
 
-/** There it notes the `state` of the sign-in for which somebody has left. */
+/** Session storage key for the `state` of a sign-in that was begun in this tab. */
 export const begunKey = 'zq:sign-in'
 
-/** Runs inline before anything else. */
+/** Runs inline, before any other script. */
 export const sessionCapture = `{const take=${captureSession};take();addEventListener('hashchange',()=>take())}`

@@ -1,16 +1,16 @@
 import { env } from './env.ts'
 
-// What a deployment may set, in the build's environment or in the file `.env`.
+// Settings of a deployment, from the build's environment or the file `.env`.
 
-/** The site's own address, without a trailing slash; empty keeps canonical links root-relative. */
+/** The site's own address, without a trailing slash. If it is empty, canonical links are relative to the root. */
 export const siteUrl = completeAddress(env.ZORBO_SITE_URL)
-/** Stands in where an absolute address is a must, such as the share image. */
+/** Used if `siteUrl` is empty but an absolute address is required, for example for the share image. */
 export const defaultSiteUrl = 'https://zorbotest.com'
-/** Host name on which the bare address leads to the panel. */
+/** The host name whose root opens the panel. */
 export const adminHost = (env.ZORBO_ADMIN_HOST || 'adm.zorbotest.com').toLowerCase()
 export const contactEmail = env.ZORBO_CONTACT_EMAIL || 'contato@zorbotest.com'
 
-/** Address of the hosted backend; empty means the site's own origin. */
+/** Address of the hosted backend. If it is empty, the site's own host is the backend. */
 export const backendUrl = (env.ZORBO_BACKEND_URL ?? '').replace(/\/$/, '')
 export const backendKey = env.ZORBO_BACKEND_KEY || 'local'
 
@@ -23,17 +23,20 @@ export const searchVerificationToken = env.ZORBO_SEARCH_VERIFICATION ?? ''
 export const itchGameUrl = env.ZORBO_ITCH_GAME_URL || 'https://zorbotest.itch.io/zorbo-climb'
 export const itchStoreDomain = env.ZORBO_ITCH_DOMAIN || 'itch.io'
 
-/** A web-font service's stylesheet host and font-file host; empty serves the fonts from the site itself. */
+/**
+ * The host names from which a web font service sends stylesheets and font files. If empty, the site serves its own
+ * fonts.
+ */
 export const fontStylesheetHost = env.ZORBO_FONT_STYLE_HOST ?? ''
 export const fontFileHost = env.ZORBO_FONT_FILE_HOST || fontStylesheetHost
 
-/** Host names of preview and development environments, told by how they begin or the domain they lie under. */
+/** Preview and development environments, recognised by how their host name begins or by its domain. */
 export const previewHosts = {
   prefixes: listOf(env.ZORBO_PREVIEW_PREFIXES),
   domains: listOf(env.ZORBO_PREVIEW_DOMAINS),
 }
 
-/** An address as people write it, "zorbotest.com/", becomes one that links can begin with. */
+/** Completes an address as people write it: `zorbotest.com/` becomes `https://zorbotest.com`. */
 export function completeAddress(text = ''): string {
   const address = text.trim().replace(/\/$/, '')
   return address === '' || /^https?:\/\//i.test(address) ? address : `https://${address}`
@@ -43,7 +46,7 @@ function listOf(text = ''): string[] {
   return text.split(',').flatMap((entry) => entry.trim().toLowerCase() || [])
 }
 
-/** The ad network's slot ids; a slot without one never shows. */
+/** The ad network's slot ids. A slot without an id shows no ads. */
 export const adSlots = {
   content: env.ZORBO_AD_SLOT_CONTENT ?? '',
   result: env.ZORBO_AD_SLOT_RESULT ?? '',
@@ -54,14 +57,14 @@ export const adSlots = {
 export const partnerUrl = env.ZORBO_PARTNER_URL || 'https://velmora.example/'
 export const chatShareUrl = env.ZORBO_CHAT_SHARE_URL || 'https://wa.me/'
 
-/** A public service that tells an address's provider and region; the local host answers in its place. */
+/** A public service that returns an IP address's provider and region. By default, the site's host does this. */
 export const ipLookupUrl = env.ZORBO_IP_LOOKUP_URL || '/api/lookup'
 
-/** Further servers to measure against, as a JSON list of `TestServer` records. */
+/** More servers to measure against, as a JSON list of `TestServer` records. */
 export const testServers = env.ZORBO_TEST_SERVERS ?? ''
 
-/** The Android app's package name; without it, no sign-in is handed to the app. */
+/** The Android app's package name. Without it, no sign-in is handed over to the app. */
 export const apkPackageId = env.ZORBO_APK_PACKAGE ?? ''
 
-/** Who made the game, as its about text tells; empty names the site's team. */
+/** Who made the game, as named in its about text. If empty, the text names the site's team. */
 export const gameCredit = env.ZORBO_GAME_CREDIT ?? ''

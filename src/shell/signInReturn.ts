@@ -5,11 +5,12 @@ import { sessionStore } from './storage.ts'
 import { randomUuid } from './uuid.ts'
 
 /**
- * A sign-in ends at an address that carries the session. Anybody can send somebody such an address, with a session of
- * their own in it. So it counts only in the tab that began that sign-in, as the `state` that went along tells.
+ * A sign-in ends at an address that carries a session. Anybody could send such an address, with a session of their
+ * own, to somebody else. So a session counts only in the tab that began the sign-in, which recognises it by its
+ * `state`.
  */
 
-/** Notes that this tab leaves for a sign-in, and gives the `state` that has to come back. */
+/** Notes that this tab leaves for a sign-in. Returns the `state` that has to come back with the session. */
 export function beginSignIn(): string {
   const state = randomUuid().replaceAll('-', '')
   sessionStore.write(begunKey, state)
@@ -20,13 +21,13 @@ export interface ArrivedSession {
   access_token: string
   refresh_token: string
   /**
-   * `own`: this tab began the sign-in. `app`: it was handed to the Android app. `recovery`: it comes out of a mail, to
-   * set a new password.
+   * `own`: this tab began the sign-in. `app`: the session was handed over to the Android app. `recovery`: it comes
+   * from an email for setting a new password. `foreign`: none of these.
    */
   origin: 'own' | 'app' | 'recovery' | 'foreign'
 }
 
-/** The session that came with the address; null without one. */
+/** Returns the session that came with the address, or null. */
 export function arrivedSession(): ArrivedSession | null {
   const sent = new URLSearchParams(sessionStore.read(arrivedKey) ?? '')
   const isForApp = sent.has('apk_at')
@@ -38,12 +39,12 @@ export function arrivedSession(): ArrivedSession | null {
   return { access_token, refresh_token, origin }
 }
 
-/** Drops a session that nobody here has asked for. One that was asked for may still arrive. */
+/** Drops a session that this tab didn't ask for. One that it did ask for may still arrive. */
 export function refuseArrivedSession(): void {
   sessionStore.remove(arrivedKey)
 }
 
-/** Ends a sign-in, whether or not a session has come of it. */
+/** Ends a sign-in, whether or not it led to a session. */
 export function forgetArrivedSession(): void {
   sessionStore.remove(arrivedKey)
   sessionStore.remove(begunKey)
@@ -51,8 +52,8 @@ export function forgetArrivedSession(): void {
 
 function isAwaited(state: string | null): boolean {
   const begun = sessionStore.read(begunKey)
-  // A hosted platform may keep the `state` to itself. Where it stands at this very address, nobody else can lead on to
-  // here from it.
+  // A hosted backend may not return the `state`. If the sign-in page is on this site's own origin, the referrer shows
+  // it, and nobody else can redirect visitors from that page.
   const mayLackState = backendUrl !== '' || parseUrl(document.referrer)?.origin === location.origin
   return begun !== null && (state === null ? mayLackState : state === begun)
 }

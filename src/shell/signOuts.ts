@@ -2,7 +2,7 @@ import { backendKey, backendUrl } from './settings.ts'
 import { localStore } from './storage.ts'
 import { whenNoTestRuns } from './testRunning.ts'
 
-/** Holds the access tokens of sessions that are over on this device, of which the backend has yet to be told. */
+/** Local storage key for the access tokens of sessions that ended on this device, but not yet at the backend. */
 const pendingKey = 'zq:sign-outs'
 const requestTimeoutMs = 8_000
 
@@ -12,7 +12,7 @@ export async function endSession(accessToken: string): Promise<void> {
   await tell(accessToken)
 }
 
-/** Tells of the sign-outs that were made without a network, now and whenever there is one again. */
+/** Reports offline sign-outs to the backend, now and whenever the network returns. */
 export function watchSignOuts(): void {
   const tellAll = async () => {
     if (pendingSignOuts().length === 0) return
@@ -34,13 +34,13 @@ async function tell(accessToken: string): Promise<void> {
       headers: { apikey: backendKey, Authorization: `Bearer ${accessToken}` },
       signal: AbortSignal.timeout(requestTimeoutMs),
     })
-    // A session that the backend refuses to end is over already.
+    // If the backend refuses to end a session, it is already over.
     if (status >= 500 || status === 429) return
     const others = pendingSignOuts().filter((token) => token !== accessToken)
     if (others.length > 0) localStore.writeJson(pendingKey, others)
     else localStore.remove(pendingKey)
   } catch {
-    // Without a network the next one is waited for.
+    // Offline: the next `online` event tries again.
   }
 }
 

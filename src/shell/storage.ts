@@ -2,22 +2,22 @@ import { attempt, succeeds } from './attempt.ts'
 import { openLocalStorage, storeTogether } from './storageJournal.ts'
 import { writeText } from './storageMissedWrites.ts'
 
-/** Browser storage that never throws: a failed read is null, a failed write is dropped and says false. */
+/** Browser storage that never throws. A failed read returns null, and a failed write returns false. */
 interface Store {
   read(key: string): string | null
   write(key: string, text: string): boolean
   remove(key: string): boolean
-  /** The parsed value, or null when the key is absent, unreadable or no JSON. */
+  /** Returns the parsed value, or null if the key is absent, unreadable or not JSON. */
   readJson(key: string): unknown
   writeJson(key: string, value: unknown): boolean
-  /** The names of all keys; null when they cannot be read. */
+  /** Returns all keys, or null if they can't be read. */
   keys(): string[] | null
 }
 
 export const localStore = createStore(() => running ?? openLocalStorage())
 export const sessionStore = createStore(() => sessionStorage)
 
-/** Whether local storage can be read at all; some browsers refuse it. */
+/** Whether local storage can be read. Some browsers refuse it. */
 export function canUseLocalStore(): boolean {
   return succeeds(() => localStorage.getItem(''))
 }
@@ -25,8 +25,9 @@ export function canUseLocalStore(): boolean {
 let running: Transaction | null = null
 
 /**
- * Stores what the action writes to local storage: all of it or nothing, also when the page dies. Answers which. The
- * action reads what it wrote; when it throws, its writes are dropped. One inside another can fail alone.
+ * Stores everything that the action writes to local storage, or nothing, even if the page dies. Returns whether it
+ * was stored. The action can read what it has written. If it throws, its writes are dropped. An inner transaction can
+ * fail without the outer one.
  */
 export function transaction(action: () => void): boolean {
   const around = running
@@ -46,13 +47,16 @@ export function transaction(action: () => void): boolean {
   return isStored
 }
 
-/** Acts once the transaction that runs is stored, or never when it is dropped; at once where none runs. */
+/**
+ * Calls `act` once the running transaction is stored, or never if that fails. Without a transaction, calls it at
+ * once.
+ */
 export function onceStored(act: () => void): void {
   if (running) running.afterwards.push(act)
   else act()
 }
 
-/** Local storage with changes that nobody else sees yet. */
+/** Local storage, plus changes that only this transaction sees. */
 class Transaction {
   readonly texts: Map<string, string | null>
   readonly afterwards: (() => void)[]

@@ -1,30 +1,30 @@
 import { attempt, succeeds } from './attempt.ts'
 import { writeText } from './storageMissedWrites.ts'
 
-/** A key with its text; null when it is absent. */
+/** A key and its new text, or null if the key is to be removed. */
 type Change = [key: string, text: string | null]
 type StoredTexts = Readonly<Record<string, string | null>>
 
-/** Holds a change that is being written. */
+/** Local storage key for a note of the change that is being written. */
 const changeKey = 'zq:change'
 
 /**
- * Stores texts in local storage: all of them or none, also when the page dies in between. Answers which. Only a storage
- * that is too full to note the change first could be left with a part of it.
+ * Stores texts in local storage: all or none, even if the page dies in between. Returns whether they were stored.
+ * Only if the storage is too full to note the change first could a part of it remain.
  */
 export function storeTogether(texts: StoredTexts): boolean {
   return attempt(() => {
     const storage = openLocalStorage()
     const changes = Object.entries(texts).filter(([key, text]) => text !== storage.getItem(key))
     const after = Object.fromEntries(changes)
-    // One alone needs no note.
+    // A single key needs no note.
     if (changes.length <= 1) return putAll(after)
     const before = Object.fromEntries(changes.map(([key]) => [key, storage.getItem(key)]))
     const isRecorded = succeeds(() => storage.setItem(changeKey, JSON.stringify({ before, after })))
     const isStored = isRecorded && putAll(after)
     if (!isStored) putAll(before)
     storage.removeItem(changeKey)
-    // The note may have taken the room that the change itself needs.
+    // The note itself may have taken the space that the change needs.
     if (isStored || putWithoutNote(changes)) return true
     putAll(before)
     return false
@@ -32,8 +32,7 @@ export function storeTogether(texts: StoredTexts): boolean {
 }
 
 /**
- * What shrinks makes room, and nothing is taken away before the rest is safe. Where that doesn't fit, keys go one by one,
- * in the order in which they were removed.
+ * Writes texts that shrink first, to free space. Keys are removed last, or one by one as soon as a text doesn't fit.
  */
 function putWithoutNote(changes: readonly Change[]): boolean {
   const growth = ([key, text]: Change) => text!.length - (localStorage.getItem(key)?.length ?? 0)
@@ -44,10 +43,10 @@ function putWithoutNote(changes: readonly Change[]): boolean {
   return removals.every(put)
 }
 
-/** Answers whether every key holds its text now. */
+/** Returns whether every key now has its text. */
 function putAll(texts: StoredTexts): boolean {
   const refused = Object.entries(texts).filter((entry) => !put(entry))
-  // In a full storage a text may only fit once the others have shrunk.
+  // In full storage, a text may fit only after others have shrunk.
   return refused.filter((entry) => !put(entry)).length === 0
 }
 
@@ -61,18 +60,18 @@ function put([key, text]: Change): boolean {
 
 let isChangeFinished = false
 
-/** Whoever comes first after a start finishes what the page before was writing. */
+/** Returns local storage. The first call on a page finishes a change that an earlier page left half written. */
 export function openLocalStorage(): Storage {
   if (!isChangeFinished) isChangeFinished = attempt(finishChange, true)
   return localStorage
 }
 
-/** Answers false while storage refuses both to finish the change and to undo it. */
+/** Returns false if storage refuses both to finish the change and to undo it. */
 function finishChange(): boolean {
   const note = localStorage.getItem(changeKey)
   if (!note) return true
   const { before, after }: Record<'before' | 'after', StoredTexts> = JSON.parse(note)
-  // A key that holds neither text was written since: the change was over, and only its note stayed.
+  // If a key has neither text, it was written later: the change was complete, and only its note was left over.
   const isOpen = Object.keys(after).every((key) => {
     const text = localStorage.getItem(key)
     return text === after[key] || text === before[key]

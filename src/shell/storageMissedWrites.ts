@@ -1,32 +1,33 @@
-/** What this page has written under a key since it last saw another tab's text there. */
+/** This page's writes to a key since it last saw another tab's text there. */
 interface OwnWrites {
   last: string
-  /** The texts in whose place it wrote. */
+  /** The texts that these writes replaced. */
   over: (string | null)[]
 }
 
-/** By the keys that are followed; null before the first write. */
+/** The writes to each followed key. Null before the first one. */
 const ownWrites = new Map<string, OwnWrites | null>()
 const maxFollowed = 20
 
-// Chromium tells a page that wakes of all that others have stored meanwhile. They had seen what it wrote before.
+// When a page wakes up, Chromium reports everything that other tabs stored while it slept. Those tabs had already
+// seen this page's earlier writes.
 globalThis.addEventListener?.('freeze', forgetWrites, { capture: true })
 
 export type MissedWrite = Pick<StorageEvent, 'key' | 'oldValue' | 'newValue'>
 
 /**
- * A page sees what other tabs write a moment late, and what it stores meanwhile takes the place of theirs. Answers how
- * to find that out under these keys when the browser tells of another tab's write: with the text from which both tabs
- * went on, or with undefined when nothing was overwritten.
+ * Detects when this page has overwritten another tab's text, which it sees only after a short delay. Returns a
+ * function to call with each storage event. It returns the text on which both tabs based theirs, or undefined if
+ * nothing was overwritten.
  */
 export function followWrites(keys: readonly string[]) {
   for (const key of keys) ownWrites.set(key, null)
   return ({ key, oldValue, newValue }: MissedWrite): string | null | undefined => {
     const own = ownWrites.get(key ?? '')
     if (!own?.over.includes(oldValue) || localStorage.getItem(key!) !== own.last) return undefined
-    // Both may have stored the same change.
+    // Both tabs may have stored the same text.
     if (newValue === own.last) return undefined
-    // The other tab may have gone on from there, unseen as well.
+    // The other tab may have written more texts based on this one, which this page has overwritten too.
     own.over.push(newValue)
     return oldValue
   }
@@ -36,7 +37,7 @@ function forgetWrites(): void {
   for (const key of ownWrites.keys()) ownWrites.set(key, null)
 }
 
-/** Writes a text, and throws when the storage refuses it. */
+/** Writes a text, and notes what it replaced if the key is followed. Throws if the storage refuses the text. */
 export function writeText(storage: Pick<Storage, 'getItem' | 'setItem'>, key: string, text: string): void {
   const isFollowed = ownWrites.has(key) && storage === localStorage
   const before = isFollowed ? storage.getItem(key) : null

@@ -2,12 +2,12 @@ let running = 0
 const waiting: (() => void)[] = []
 const guests = new Set<() => Promise<unknown>>()
 
-/** Whether anything is being measured. Large files, such as the hero's renderer, are not fetched meanwhile. */
+/** Whether anything is being measured. Large files, such as the hero's renderer, wait until it is over. */
 export function testRunning(): boolean {
   return running > 0
 }
 
-/** Every measurement calls this when it begins, and the function it gets when it is over, however it ended. */
+/** Every measurement calls this when it begins, and calls the returned function when it is over, however it ended. */
 export function markTestRunning(): () => void {
   running += 1
   let isOver = false
@@ -20,14 +20,14 @@ export function markTestRunning(): () => void {
   }
 }
 
-/** Answers at once when nothing is being measured, else when the last measurement is over. */
+/** Resolves once nothing is being measured. */
 export async function whenNoTestRuns(): Promise<void> {
   while (running > 0) await new Promise<void>((resolve) => waiting.push(resolve))
 }
 
 /**
- * What a visitor opens himself beside a test comes between two measurements, which wait for it, or after the test.
- * Answers how to call it off.
+ * Opens what a visitor asked for during a test: between two measurements, which wait for it, or after the test.
+ * Returns a function that cancels this.
  */
 export function inNextBreak(open: () => Promise<unknown>): () => void {
   guests.add(open)
@@ -35,7 +35,10 @@ export function inNextBreak(open: () => Promise<unknown>): () => void {
   return () => guests.delete(open)
 }
 
-/** A test calls this between two measurements, and goes on when everything is there that was opened meanwhile. */
+/**
+ * Called by a test between two measurements. Resolves once everything that visitors opened in the meantime has
+ * loaded.
+ */
 export async function takeBreak(): Promise<void> {
   const invited = [...guests]
   guests.clear()

@@ -1,13 +1,13 @@
 import { type RefObject, useEffect, useRef, useState } from 'react'
 
-/** Becomes true when the element first comes into view, or as near to it as the margin says. */
+/** Becomes true once the element is in view, or closer to it than `rootMargin`. */
 export function useInView<T extends Element>(rootMargin = '0px'): [RefObject<T | null>, boolean] {
   const element = useRef<T>(null)
   const [isSeen, setIsSeen] = useState(false)
   useEffect(() => {
     const observer = new IntersectionObserver(
       (changes) => {
-        // A busy device tells of several changes at once.
+        // A busy device may report several changes at once. The last one counts.
         if (!changes.at(-1)!.isIntersecting) return
         observer.disconnect()
         setIsSeen(true)

@@ -1,7 +1,7 @@
-/** Some pages always have something to do. */
+/** The longest wait: some pages are never idle. */
 const timeoutMs = 3000
 
-/** Runs something once the page has nothing better to do. */
+/** Runs an action once the page is idle. */
 export function whenIdle(action: () => void): void {
   if ('requestIdleCallback' in window) requestIdleCallback(action, { timeout: timeoutMs })
   else setTimeout(action, 500)

@@ -11,7 +11,7 @@ export const AdSlotContent = () => <AdSlot slotId={adSlots.content} label="Anún
 export const AdSlotResult = () => <AdSlot slotId={adSlots.result} label="Anúncio" />
 export const AdSlotBottom = () => <AdSlot slotId={adSlots.bottom} label="Anúncio" />
 
-/** One ad, or nothing at all where ads are not allowed or the slot has no id. */
+/** One ad, or nothing if ads aren't allowed or the slot has no id. */
 export function AdSlot({ slotId, label }: { slotId: string; label: string }) {
   const [shown, setShown] = useState(false)
   const requested = useRef(false)
@@ -29,7 +29,7 @@ export function AdSlot({ slotId, label }: { slotId: string; label: string }) {
       globalThis.adsbygoogle ??= []
       globalThis.adsbygoogle.push({})
     } catch {
-      // Once loaded, the network's queue answers at once and throws where it finds no place for an ad.
+      // Once the ad network's script has loaded, `push` runs immediately, and throws if it can't place an ad.
     }
   }, [shown])
 

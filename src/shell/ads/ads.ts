@@ -3,12 +3,12 @@ import { readConsent } from '#shell/consent.ts'
 import { adClientId, adLoaderUrl } from '#shell/settings.ts'
 import { sessionStore } from '#shell/storage.ts'
 
-/** The loader's address as every page that carries it names it. */
+/** The address of the ad network's loader, for pages that load it from their HTML and pages that add it later. */
 export const adScriptUrl = `${adLoaderUrl}?client=${adClientId}`
 
 let loaderRequested = false
 
-/** Whether this page may show ads at all, by its place, its channel and the visitor's consent. */
+/** Whether this page may show ads, judging by its path, its channel and the visitor's consent. */
 export function adsAllowed(): boolean {
   if (typeof window === 'undefined' || adClientId === '') return false
   if (sessionStore.read(channelKey) === 'itch') return false
@@ -16,7 +16,7 @@ export function adsAllowed(): boolean {
   return readConsent().ads
 }
 
-/** Adds the ad network's loader once a page, unless the document already carries it. */
+/** Adds the ad network's loader to the page, unless it is already there. */
 export function loadAdScript(): void {
   if (loaderRequested || !adsAllowed()) return
   loaderRequested = true

@@ -6,7 +6,7 @@ export function LanguageSwitch() {
   const { lang, setLang, t } = useI18n()
   const path = usePublicPath()
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for form controls, these are links
+    // biome-ignore lint/a11y/useSemanticElements: a fieldset is for form controls, and these are links
     <div role="group" aria-label={t('lang')} className="flex items-center">
       {languageOptions.map(({ id, label }) => (
         <a

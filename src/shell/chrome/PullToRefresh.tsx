@@ -5,7 +5,7 @@ import { createPullGesture, pullIndicator } from './pullGesture.ts'
 
 const updateGraceMs = 300
 
-/** Gives the installed app, which has no reload button, a way to reload. */
+/** Lets visitors reload the installed app, which has no reload button, by pulling the page down. */
 export function PullToRefresh() {
   const [shownPixels, setShownPixels] = useState(0)
   useEffect(() => {
@@ -46,7 +46,7 @@ function isBlocked(target?: EventTarget | null): boolean {
   )
 }
 
-/** Reloads the page, first giving the service worker a moment to fetch a newer one. */
+/** Reloads the page, after giving the service worker a moment to look for a newer version. */
 async function reloadUpdated() {
   if (navigator.onLine && 'serviceWorker' in navigator) {
     await navigator.serviceWorker

@@ -61,7 +61,7 @@ export function SiteHeader() {
           </Button>
         </div>
       </div>
-      {/* A press on a link is answered also where the line takes its time. */}
+      {/* Shows that a link was pressed when its page takes a while to load. */}
       {isLoading && (
         <div aria-hidden="true" className="absolute inset-x-0 top-full animate-late motion-reduce:hidden">
           <div className="h-1 animate-pulse bg-primary" />

@@ -2,7 +2,7 @@ import { trilingual } from '#shell/languages.ts'
 import type { UiTextKey } from '#shell/uiTexts.data.ts'
 import { uiTexts } from '#shell/uiTexts.data.ts'
 
-/** The header's main links. The game's own page follows them. */
+/** The header's main links. The header adds the game's page after them. */
 export const navItems = [
   { to: '/', label: 'nav.test' },
   { to: '/ferramentas', label: 'nav.tools' },

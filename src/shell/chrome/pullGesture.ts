@@ -2,13 +2,16 @@ const refreshAtPixels = 70
 const maxShownPixels = 110
 
 interface PullEnvironment {
-  /** Whether a touch here belongs to something else than the page; without a target, whether pulling is off. */
+  /**
+   * Whether a touch on `target` must not pull the page, for example in a dialog. Without a target, whether pulling is
+   * off.
+   */
   isBlocked: (target?: EventTarget | null) => boolean
   show: (pixels: number) => void
   refresh: () => void
 }
 
-/** Follows one finger that pulls the page down from its top. The page moves half as far as the finger. */
+/** Follows one finger that pulls the page down from its top. The indicator moves half as far as the finger. */
 export function createPullGesture({ isBlocked, show, refresh }: PullEnvironment) {
   let startY: number | null = null
   let travel = 0
@@ -35,7 +38,7 @@ export function createPullGesture({ isBlocked, show, refresh }: PullEnvironment)
       letGo(refreshes ? refreshAtPixels : 0)
       if (refreshes) refresh()
     },
-    /** The system took the touch over, as for a notification or a gesture of its own. */
+    /** The system took over the touch, for example for a notification or a gesture of its own. */
     cancel: () => letGo(0),
   }
 }

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react'
 import { type Lang, type Localized, languageOptions } from '#shell/languages.ts'
 
-/** A language's flag, drawn: many computers show letters in place of its character. */
+/** A language's flag as a drawing, because many computers show the flag emoji as letters. */
 export function LanguageFlag({ lang }: { lang: Lang }) {
   return (
     <svg aria-hidden="true" viewBox="0 0 20 14" className="inline-block h-3.5 w-5 rounded-[3px]">

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react'
 
-/** The look of the call-to-action button, for links that stand in for one. */
+/** The style of the call-to-action button, also for links that look like one. */
 export const primaryPill =
   'inline-flex min-h-12 items-center justify-center gap-2 rounded-full bg-primary px-7 py-2.5 font-display font-semibold text-on-primary shadow-soft transition hover:bg-primary-strong active:scale-[0.98] disabled:pointer-events-none disabled:opacity-50'
 

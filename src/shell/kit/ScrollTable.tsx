@@ -7,7 +7,7 @@ const swipeHint = trilingual(
   'Desliza la tabla para ver todas las columnas →',
 )
 
-/** A table of texts that scrolls sideways inside its own region where the screen is too narrow for it. */
+/** A table of texts. If the screen is too narrow for it, it scrolls sideways in its own region. */
 export function ScrollTable({
   name,
   headers,
@@ -60,5 +60,5 @@ export function ScrollTable({
   )
 }
 
-/** A figure stays with its unit. */
+/** Keeps short texts on one line, so that a number and its unit stay together. */
 const keptWhole = (text: string) => (text.length < 16 ? 'whitespace-nowrap' : '')

@@ -1,20 +1,20 @@
 import { useEffect, useRef } from 'react'
 
-/** Scrolls as little as it takes to show all of an element. Used as a ref, too. */
+/** Scrolls just far enough to show the whole element. Can also be used as a ref. */
 export function scrollToElement(element?: Element | null): void {
   if (!element) return
-  // Ends a smooth scroll that is still under way, and would carry the element out of sight.
+  // Stops a smooth scroll in progress, which would carry the element out of view again.
   window.scrollTo({ top: window.scrollY, behavior: 'instant' })
   element.scrollIntoView({ block: 'nearest' })
 }
 
 /**
- * Brings an element into sight when it first shows, since what stands above it may fill the screen, and again with each
- * new `event`, which may have the same outcome. Answers its ref.
+ * Scrolls the element into view when it first appears, since content above it may fill the screen, and again for each
+ * new `event`, even if the text stays the same. Returns a ref for the element.
  */
 export function useScrollToElement<T extends HTMLElement>(event?: unknown) {
   const element = useRef<T>(null)
-  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every new `event` has to scroll again
   useEffect(() => scrollToElement(element.current), [event])
   return element
 }

@@ -1,9 +1,15 @@
 import type { MouseEvent } from 'react'
 
-/** A mouse counts its clicks. With fingers and keys, what follows faster than this is the second half of one press. */
+/**
+ * A mouse reports double clicks itself. With fingers and keys, a press this soon after another is the second half of
+ * a double press.
+ */
 const doublePressMs = 400
 
-/** The press belongs to the one before, which was at that time. */
+/**
+ * When a second finger taps, the game sends a click with a pointer type. A script's click has none, and always
+ * counts.
+ */
 export function isSecondHalf({ detail, isTrusted, nativeEvent }: MouseEvent, before: number): boolean {
   const { pointerType } = nativeEvent as PointerEvent
   // The click that the game makes of a second finger has its pointer. A script's has none, and stands for itself.

@@ -7,7 +7,10 @@ const width = 300
 const height = 70
 const margin = 3
 
-/** The line, the area under it and the largest value; null with fewer than two points to draw. */
+/**
+ * Returns the paths of the line and the area below it, and the largest value. Null if there are fewer than two
+ * points.
+ */
 export function sparklinePath(data: readonly (number | SparklinePoint)[]) {
   const points = data
     .map((entry, index) => (typeof entry === 'number' ? { t: index, v: entry } : entry))
@@ -29,7 +32,7 @@ export function sparklinePath(data: readonly (number | SparklinePoint)[]) {
   return { line, area: `${line} L${width},${height} L0,${height} Z`, largest }
 }
 
-/** One decimal with a point, exact halves rounded upwards. */
+/** Formats a number with one decimal and a point. Exact halves are rounded up. */
 export function oneDecimal(value: number): string {
   return (Math.round(value * 10) / 10).toFixed(1)
 }

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react'
 
-/** Calls `react` after each change of a stage, but not for the one that a page begins or comes back with. */
+/** Calls `react` whenever `stage` changes, but not for the stage that the component mounts with. */
 export function useStageChange(stage: unknown, react: () => void): void {
   const lastStage = useRef(stage)
   useEffect(() => {
@@ -11,14 +11,15 @@ export function useStageChange(stage: unknown, react: () => void): void {
 }
 
 /**
- * Keeps the focus in a panel whose controls give way to others with each new `stage`. It goes to the control marked
- * `data-next-focus`, else to the panel itself, so that a key still held down presses nothing. Takes the panel's ref.
+ * Keeps the focus in a panel whose controls are replaced at each new `stage`. It moves to the control marked
+ * `data-next-focus`, or to the panel itself, where a key that is still held down presses nothing. Returns a ref for
+ * the panel.
  */
 export function usePanelFocus(stage: unknown) {
   const panel = useRef<HTMLDivElement>(null)
   useStageChange(stage, () => {
     const { activeElement, body } = document
-    // A button that has just been disabled loses the focus in a moment, or keeps it in vain.
+    // A button that was just disabled is about to lose the focus, or keeps it without reacting to keys.
     const isFree = activeElement === body || activeElement?.matches(':disabled')
     if (!isFree && activeElement !== panel.current) return
     const next = panel.current?.querySelector<HTMLElement>('[data-next-focus]') ?? panel.current

@@ -3,11 +3,11 @@ import { crmEvent } from './crm.ts'
 import { currentPage, recordSiteEvent } from './siteEvents.ts'
 
 declare global {
-  /** A web analytics tag that someone else may have put on the page. */
+  /** A web analytics tag, if one was added to the page. */
   var gtag: ((kind: 'event', action: string, parameters: Record<string, unknown>) => void) | undefined
 }
 
-/** The few actions that are counted whatever the consent, and the name they are counted under. */
+/** Actions that are counted even without consent, and the names they are counted under. */
 const siteEventNames = new Map([
   ['test_started', 'test_started'],
   ['test_completed', 'test_completed'],
@@ -18,7 +18,7 @@ const siteEventNames = new Map([
   ['zorbo_adventure_over', 'game_over'],
 ])
 
-/** The one call by which screens report what a person did. */
+/** The function through which all screens report what a visitor did. */
 export function trackEvent(action: string, parameters: Record<string, unknown> = {}): void {
   if (typeof window === 'undefined') return
   const siteEvent = siteEventNames.get(action)

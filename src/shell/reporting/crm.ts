@@ -11,12 +11,12 @@ const queue = createCrmQueue({
   mayReport: hasAnalyticsConsent,
 })
 
-/** Queues what a visitor did, to be sent in order, if the visitor agreed to analytics. */
+/** Queues an event for the CRM if the visitor agreed to analytics. Events are sent in order. */
 export function crmEvent(event: string, payload: CrmPayload = {}): void {
   queue.add(event, payload)
 }
 
-/** Sends what is waiting, if anything may be sent now. */
+/** Sends the queued events, if sending is allowed right now. */
 export async function flushCrm(): Promise<void> {
   await queue.flush()
 }

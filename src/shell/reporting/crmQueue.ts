@@ -11,14 +11,14 @@ const startedKey = 'zq:crm:started'
 const maxWaiting = 200
 
 interface CrmQueueOptions {
-  /** Answers whether the record was stored. */
+  /** Resolves with whether the record was stored. */
   send: (record: CrmRecord) => Promise<boolean>
   mayReport: () => boolean
 }
 
 /**
- * Events waiting to be sent, in order and one at a time, kept in storage until the server has them. A
- * refused or failed record holds back those behind it until the next event.
+ * Queues events and sends them in order, one at a time. They stay in storage until the server has them. A refused or
+ * failed record holds back all later ones until the next event.
  */
 export function createCrmQueue({ send, mayReport }: CrmQueueOptions) {
   let flushing = false
@@ -48,11 +48,11 @@ export function createCrmQueue({ send, mayReport }: CrmQueueOptions) {
     if (flushing || !mayReport() || !navigator.onLine) return
     flushing = true
     try {
-      // What comes up beside a speed test is sent with its result.
+      // Events that occur during a speed test are sent after it.
       if (testRunning()) await whenNoTestRuns()
       for (const record of waitingRecords()) {
         if (!mayReport() || !(await send(record))) return
-        // Read anew: events queued meanwhile stay.
+        // Reads the queue again, to keep events that were added while this one was being sent.
         localStore.writeJson(
           queueKey,
           waitingRecords().filter(({ id }) => id !== record.id),

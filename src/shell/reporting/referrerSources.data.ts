@@ -1,4 +1,4 @@
-/** Known referrers, the first match winning. Domains match at a label border. */
+/** Known referrers. The first match wins. Domains match whole labels only, so `notgoogle.com` isn't Google. */
 export const referrerSources: readonly { label: string; pattern: RegExp }[] = [
   { label: 'Google', pattern: /(^|\.)google\.[a-z.]+$/ },
   { label: 'Bing', pattern: /(^|\.)bing\.com$/ },

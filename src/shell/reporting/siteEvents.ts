@@ -20,7 +20,7 @@ const maxPathLength = 200
 export const storeSource = 'itch.io'
 const standaloneSeenKey = 'zq:sa'
 
-/** Counts one anonymous event. Whether it arrives is not looked at. */
+/** Counts one anonymous event, without checking whether it arrives. */
 export function recordSiteEvent(event: string, path?: string): void {
   if (typeof window === 'undefined' || isOnAdminPath() || !isTrackable()) return
   const isPageView = event === 'page_view'
@@ -35,19 +35,19 @@ export function recordSiteEvent(event: string, path?: string): void {
   void insertAnonymously('site_events', row, { keepalive: true })
 }
 
-/** The browser's path as CRM events carry it. */
+/** The page's path, in the form that CRM events use. */
 export function currentPage(): string {
   return location.pathname.slice(0, maxPathLength)
 }
 
 let watching = false
 
-/** Records installations of the site as an app, and each session opened from the home screen. */
+/** Records when the site is installed as an app, and each session that is opened from the home screen. */
 export function watchInstallEvents(): void {
   if (watching || typeof window === 'undefined') return
   watching = true
   window.addEventListener('appinstalled', () => recordSiteEvent('app_installed'))
   if (!isStandalone() || sessionStore.read(standaloneSeenKey)) return
-  // Where the session can't be marked, every page would count as one more.
+  // If the session couldn't be marked, every page would count as another one.
   if (sessionStore.write(standaloneSeenKey, '1')) recordSiteEvent('standalone_open')
 }

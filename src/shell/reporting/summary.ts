@@ -4,7 +4,7 @@ export interface StatSummary {
   median: number | null
 }
 
-/** Mean and median of the finite numbers among the values. */
+/** Returns the mean and the median of all finite numbers among the values. */
 export function summarize(values: readonly unknown[]): StatSummary {
   const numbers = values.filter((value): value is number => Number.isFinite(value)).sort((a, b) => a - b)
   const count = numbers.length

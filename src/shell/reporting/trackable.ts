@@ -13,7 +13,7 @@ interface Visit {
   channel: Channel
 }
 
-/** Whether this page's events count: a person's browser, on the public site, in a window of its own. */
+/** Whether this page's events count: opened by a person, on the public site, and not in another site's frame. */
 export function isTrackable(): boolean {
   try {
     return isTrackableVisit({
@@ -32,16 +32,16 @@ export function isTrackableVisit(visit: Visit): boolean {
   const { automated, userAgent, hostName, framed } = visit
   if (automated || automatedAgent.test(userAgent)) return false
   if (hostName === 'localhost' || /^\d+(\.\d+){3}$/.test(hostName) || isPreviewHost(hostName)) return false
-  // The game store shows the game inside a frame of its own.
+  // The game store shows the game in a frame.
   return !framed || visit.channel === 'itch'
 }
 
-/** The panel's own use is never recorded. */
+/** Whether this page is in the panel, whose use is never recorded. */
 export function isOnAdminPath(): boolean {
   return location.pathname.includes('/adm')
 }
 
-/** Whether CRM events of this page may be kept and sent. */
+/** Whether this page may store and send CRM events. */
 export function hasAnalyticsConsent(): boolean {
   return isTrackable() && readConsent().analytics && !isOnAdminPath()
 }

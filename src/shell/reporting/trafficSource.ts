@@ -7,7 +7,7 @@ const sourceKey = 'zq:src'
 const direct = 'Direto'
 const maxLabelLength = 60
 
-/** Where this browser session came from, decided by its first page and kept. */
+/** Where this browser session came from, decided on its first page. */
 export function trafficSource(): string {
   const known = sessionStore.read(sourceKey)
   if (known) return known

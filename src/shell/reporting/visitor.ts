@@ -4,7 +4,7 @@ import { randomUuid } from '#shell/uuid.ts'
 
 const visitorKey = 'zq:vid'
 
-/** A random id of this browser, shared by site events and CRM events. */
+/** This browser's random id, shared by site events and CRM events. */
 export function getVisitorId(): string {
   const known = localStore.read(visitorKey)
   if (known) return known
@@ -12,7 +12,7 @@ export function getVisitorId(): string {
   return localStore.write(visitorKey, id) ? id : 'anonymous-x'
 }
 
-/** The visitor id in the form the CRM accepts: anything that is no UUID is replaced. */
+/** Returns the visitor id for the CRM, which accepts only UUIDs. An id in another form is replaced first. */
 export function getVisitorUuid(): string {
   if (!isVisitorId(localStore.read(visitorKey))) localStore.remove(visitorKey)
   return getVisitorId()

@@ -1,11 +1,11 @@
 import { scanAssetUrls } from './pageAssets.ts'
 
-/** Fetches one file. Gives its text when further files may be named in it. */
+/** Fetches one file. Resolves with its text if it may refer to more files. */
 type FetchAsset = (path: string) => Promise<string | undefined>
 
 /**
- * Fetches all files that the seeds lead to, some at once, and says how many there were. The first that fails ends it.
- * What is reported never falls, and is 100 only at the end.
+ * Fetches the given files and all files they refer to, several at a time. Resolves with their number. Rejects if one
+ * fails. The reported percentage never falls, and reaches 100 only at the end.
  */
 export async function crawlAssets(
   seeds: readonly string[],
@@ -17,7 +17,7 @@ export async function crawlAssets(
   let done = 0
   let shown = 0
   while (done < known.size) {
-    // Files still on their way when another fails would report after the end.
+    // Waits for the whole batch even if one file fails, so that no file reports progress after the rejection.
     const fetched = await Promise.allSettled([...known].slice(done, done + batchSize).map(fetchOne))
     const failed = fetched.find((file) => file.status === 'rejected')
     if (failed) throw failed.reason

@@ -1,13 +1,13 @@
 import { parseUrl } from '#shell/parseUrl.ts'
 
-// A build is known by the names of its files under /assets/, which carry a hash of what is in them.
+// A build is recognised by the names of its files under /assets/, which contain a hash of their content.
 
 const scriptOrStyle = /\/assets\/[\w.@-]+\.(?:js|css)/g
 const relativeFile = /["'`]((?:\.\/|\/assets\/)[^"'`\s]+?\.(?:js|css|png|jpe?g|svg|webp|woff2?))["'`]/g
 const bareFile = /["'`](?:assets\/)?([\w.-]+-[\w-]{8,}\.(?:js|css|png|jpg|webp))["'`]/g
 const styleReference = /url\(["']?((?:\.\/|\/assets\/)[^)"']+)/g
 
-/** The module scripts and stylesheets that the page's HTML begins with. */
+/** Returns the module scripts and stylesheets that the page's HTML loads directly. */
 export function listPageAssets(html: string): string[] {
   const paths = [...html.matchAll(/<(script|link)\b[^>]*>/gi)].flatMap(([tag, name]) => {
     const isScript = name!.toLowerCase() === 'script'
@@ -20,12 +20,12 @@ export function listPageAssets(html: string): string[] {
   return [...new Set(paths)].sort()
 }
 
-/** Every script and stylesheet that the HTML names anywhere. */
+/** Returns every script and stylesheet that the HTML mentions anywhere. */
 export function crawlSeeds(html: string): string[] {
   return [...new Set(html.match(scriptOrStyle))].sort()
 }
 
-/** The build's short name, for those who report a fault; null where nothing carries a hash. */
+/** Returns a short name for the build, for bug reports. Null if no file name contains a hash. */
 export function buildTagOf(paths: readonly string[]): string | null {
   for (const path of paths) {
     const hash = /-([\w-]{6,})\.js$/.exec(path)?.[1]
@@ -34,7 +34,7 @@ export function buildTagOf(paths: readonly string[]): string | null {
   return null
 }
 
-/** The files to which a script or stylesheet refers, as paths of the site. */
+/** Returns the files that a script or stylesheet refers to, as paths on the site. */
 export function scanAssetUrls(path: string, text: string): string[] {
   const references = [
     ...matchesOf(relativeFile, text),

@@ -8,7 +8,7 @@ import { cachePageHtml } from '#shell/worker/pageCaches.ts'
 import { crawlAssets } from './crawlAssets.ts'
 import { buildTagOf, crawlSeeds, listPageAssets } from './pageAssets.ts'
 
-/** The versions that the host announces, each as three numbers. */
+/** The versions that the host reports, each with three numbers, such as `1.0.1`. */
 export interface ServerVersions {
   panel: string | null
   game: string | null
@@ -16,22 +16,25 @@ export interface ServerVersions {
 
 export interface UpdateState {
   phase: 'idle' | 'checking' | 'current' | 'available' | 'offline' | 'error' | 'downloading' | 'ready'
-  /** Of the download, in percent. */
+  /** Progress of the download, in percent. */
   pct: number | null
   next: ServerVersions | null
-  /** Whether all of the running build opens without a network; a number while it is being saved, in percent. */
+  /** Whether the whole running build is stored for offline use. While it is being stored, the progress in percent. */
   saved: boolean | number
 }
 
-/** Holds the tag of the build that was last saved whole. */
+/** Local storage key for the tag of the last build that was stored completely. */
 export const SAVED_BUILD_KEY = 'zq-app-saved'
 const workerLimitMs = 2500
 
 const state = createObservable<UpdateState>({ phase: 'idle', pct: null, next: null, saved: false })
 
-/** The newer page that was found. */
+/** The HTML of the newer page, once one was found. */
 let pendingHtml: string | null = null
-/** Whether one of its own files had gone again: kept, it would be a page that never starts. */
+/**
+ * Whether a file that the newer page loads directly is gone from the host. Such a page must not be cached, as it
+ * never starts.
+ */
 let isPendingTorn = false
 let checking: Promise<void> | null = null
 let isSaving = false
@@ -48,7 +51,10 @@ export function currentBuildTag(): string | null {
   return typeof document === 'undefined' ? null : buildTagOf(runningAssets())
 }
 
-/** Asks whether this page has been built anew. With `save`, a page that is current is kept whole for offline use. */
+/**
+ * Checks whether there is a newer build of this page. With `save`, a page that is up to date is stored for offline
+ * use.
+ */
 export function checkForUpdate({ save = false } = {}): Promise<void> {
   if (isBusy()) return Promise.resolve()
   checking ??= check(save).finally(() => {
@@ -57,12 +63,12 @@ export function checkForUpdate({ save = false } = {}): Promise<void> {
   return checking
 }
 
-/** Fetches all of the newer build, so that changing over to it needs no network. */
+/** Downloads the whole newer build, so that switching to it needs no network. */
 export async function downloadUpdate(): Promise<void> {
   if (isBusy()) return
   if (!pendingHtml || checking) await checkForUpdate()
   const html = pendingHtml
-  // Somebody else may have begun meanwhile.
+  // Another download may have begun during the check.
   if (!html || isBusy()) return
   state.change({ phase: 'downloading', pct: 0 })
   try {
@@ -86,19 +92,19 @@ export async function downloadUpdate(): Promise<void> {
   }
 }
 
-/** Changes over to the newer build. */
+/** Switches to the newer build. */
 export async function applyUpdate(): Promise<void> {
   try {
     if (pendingHtml && !isPendingTorn) await cachePageHtml(pagePath(), pendingHtml)
     await Promise.race([updateWorkers(), new Promise((resolve) => setTimeout(resolve, workerLimitMs))])
   } catch {
-    // The network may have the new page as well.
+    // The reload may still get the new page from the network.
   }
-  // The browser asks first where something would get lost.
+  // The browser asks first if something would be lost.
   location.reload()
 }
 
-/** What the one button of every update panel does. */
+/** Handles a press on the update panels' only button. */
 export function pressUpdateButton(): void {
   const { phase } = state.view()
   if (phase === 'ready') void applyUpdate()
@@ -165,7 +171,7 @@ async function check(save: boolean): Promise<void> {
   }
 }
 
-/** Every file passes through the page's worker, which keeps it. */
+/** Stores the running build by fetching all its files: the page's service worker keeps each one. */
 async function saveForOffline(html: string): Promise<void> {
   if (isSaving || !buildTagOf(listPageAssets(html))) return
   if (isSaved(html)) return state.change({ saved: true })
@@ -173,7 +179,7 @@ async function saveForOffline(html: string): Promise<void> {
   isSaving = true
   try {
     const report = (percent: number) => state.change({ saved: percent < 100 ? percent : true })
-    // Fewer at once than in a download: the page is in use.
+    // Fewer files at a time than in a download, because the page is in use.
     await crawlAssets(crawlSeeds(html), async (path) => (await fetchAsset(path))?.text, report, 3)
     rememberSaved(html)
   } catch {
@@ -192,7 +198,10 @@ function rememberSaved(html: string): void {
   if (tag) localStore.write(SAVED_BUILD_KEY, tag)
 }
 
-/** Nothing for a file that is gone. Only scripts and stylesheets have a text worth reading. */
+/**
+ * Resolves with null if the file is gone. Only scripts and stylesheets come with their text, as only they name more
+ * files.
+ */
 async function fetchAsset(path: string): Promise<{ text?: string } | null> {
   const answer = await fetch(path, { credentials: 'same-origin' })
   if (answer.status === 404) return null
@@ -213,7 +222,7 @@ async function updateWorkers(): Promise<void> {
   await Promise.allSettled(registrations.map((registration) => registration.update()))
 }
 
-/** The panel counts as one page, wherever in it somebody is. */
+/** The whole panel counts as one page. */
 function pagePath(): string {
   return location.pathname.startsWith('/adm') ? '/adm' : location.pathname
 }

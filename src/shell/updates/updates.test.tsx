@@ -22,7 +22,7 @@ beforeEach(() => {
   })
 })
 
-/** The engine of a page that has just opened. */
+/** The update engine of a page that has just opened. */
 async function openEngine() {
   pages += 1
   const engine: typeof import('./updateEngine.ts') = await import(
@@ -71,7 +71,7 @@ test('finds a newer build, fetches all of it and offers the change', async () =>
   engine.pressUpdateButton()
   await expect.poll(() => engine.state()).toMatchObject({ phase: 'ready', pct: 100 })
   expect(localStorage.getItem('zq-app-saved')).toBe('newnew')
-  // From then on nothing may take its place.
+  // From now on, no later check may replace the finished download.
   files.set('page', '')
   await engine.checkForUpdate()
   expect(engine.state().phase).toBe('ready')

@@ -1,6 +1,6 @@
 import { isAdminPath } from '#shell/paths.ts'
 
-/** Complete HTML answers by page address, which the service worker serves when the network is gone. */
+/** The cache of complete HTML pages, by address, which the service worker serves offline. */
 const publicPages = 'zq-pages-v2'
 const adminPages = 'zq-adm-shell-v2'
 const formerCaches = ['zq-pages', 'zq-adm-shell']
@@ -16,7 +16,7 @@ export async function cachePageHtml(path: string, html: string): Promise<void> {
   await cache.put(new URL(path, location.origin), new Response(html, { headers }))
 }
 
-/** Fetches and keeps the page's HTML unless it is kept already. */
+/** Fetches and stores a page's HTML, unless it is stored already. */
 export async function keepPage(path: string): Promise<void> {
   const cache = await caches.open(cacheNameFor(path))
   const address = new URL(path, location.origin)
@@ -25,14 +25,17 @@ export async function keepPage(path: string): Promise<void> {
   if (answer.ok && answer.headers.get('content-type')?.includes('text/html')) await cache.put(address, answer)
 }
 
-/** Keeps the page that the installed app opens, wherever on the site it was installed, and all that it loads. */
+/**
+ * Stores the start page with everything it loads. The installed app opens it, wherever on the site it was installed.
+ */
 export async function keepStartPage(): Promise<void> {
   const answer = await fetch('/', { credentials: 'same-origin' })
-  // The panel's own host leads elsewhere.
+  // On the panel's own host name, this address redirects to the panel.
   if (!answer.ok || answer.redirected) return
   const html = await answer.text()
   const files = new Set(html.match(/\/assets\/[^"]+/g))
-  // The worker keeps each file that passes through it. A page without one of them would be worse than the last one.
+  // The service worker stores each file that passes through it. A page with a file missing would be worse than the
+  // older page.
   await Promise.all([...files].map((file) => fetch(file)))
   await cachePageHtml('/', html)
 }

@@ -5,7 +5,7 @@ import { deleteFormerCaches, keepPage, keepStartPage } from './pageCaches.ts'
 
 export const WORKER_SCRIPT_PATH = '/sw.js'
 
-/** Registers the site's worker, or removes it where none may run. Without a worker the page works as well. */
+/** Registers the site's service worker, or removes it where none may run. Pages also work without one. */
 export async function registerServiceWorker({ autoReload = true } = {}): Promise<void> {
   if (typeof window === 'undefined' || !('serviceWorker' in navigator)) return
   try {
@@ -24,7 +24,7 @@ export async function registerServiceWorker({ autoReload = true } = {}): Promise
     if (serviceWorker.controller) warmUp()
     else serviceWorker.addEventListener('controllerchange', warmUp, { once: true })
   } catch {
-    // Registration is refused in private windows and by some settings.
+    // Private windows and some browser settings refuse the registration.
   }
 }
 
@@ -36,7 +36,7 @@ export async function unregisterServiceWorkers(): Promise<void> {
   await Promise.all(ours.map((registration) => registration.unregister()))
 }
 
-/** Where no worker may run: inside a frame, on preview hosts, and with `sw=off` in the address. */
+/** Whether the page must not have a service worker: in a frame, on preview hosts, and with `sw=off` in the address. */
 export function isPreviewContext(): boolean {
   try {
     if (window.self !== window.top) return true
@@ -46,7 +46,7 @@ export function isPreviewContext(): boolean {
   return isPreviewHost(location.hostname) || new URLSearchParams(location.search).get('sw') === 'off'
 }
 
-/** Reloads the page once when an updated worker takes over, as soon as nobody is disturbed by it. */
+/** Reloads the page once after an updated service worker has taken over, as soon as that interrupts nothing. */
 export function reloadOnceUpdated(container: EventTarget, reload = () => location.reload()): void {
   let updated = false
   let reloading = false
@@ -73,7 +73,7 @@ function keepUpdated(registration: ServiceWorkerRegistration): void {
   })
 }
 
-/** Asks again for what this page loaded before the worker ran, so that the worker can keep it. */
+/** Requests everything again that this page loaded before it had a service worker, so that the worker can store it. */
 async function warmUp(): Promise<void> {
   await whenNoTestRuns()
   keepStartPage().catch(() => {})
@@ -84,7 +84,7 @@ async function warmUp(): Promise<void> {
   for (const address of addresses) fetch(address, { credentials: 'same-origin' }).catch(() => {})
 }
 
-/** Only files: repeating a call of the backend or of a server function would run it again. */
+/** Whether to request an address again. Files only: repeating a backend or server function call would run it twice. */
 function isWarmable(address: string): boolean {
   const { origin, pathname } = new URL(address)
   return origin === location.origin && !/^\/(api\/|_serverFn\/|~oauth|rest\/v1\/|auth\/v1\/)/.test(pathname)
