@@ -1,4 +1,4 @@
-/** The addresses of the game's server functions, the same for every build and host. */
+/** The ids of the game's server functions. They are the same for every build and host. */
 export const gameFunctionIds = {
   submitScore: 'd2cf00dd2df869206d1c89c6955802d781543a7ed2b8d028679816c0bacb8106',
   listRanking: '58094e9979efc465c70b5f00b1f7847c9bdb4c6d90fa6d08284719d691ac6d2d',

@@ -5,7 +5,7 @@ import { accountHere } from './session/signedIn.ts'
 const deviceKey = 'zorboclimb.device-id'
 const unknownDevice = '00000000-0000-0000-0000-000000000000'
 
-/** A random id of this device, made on first use. */
+/** Returns this device's random id, created on first use. */
 export function getDeviceId(): string {
   const known = localStore.read(deviceKey)
   if (known) return known
@@ -13,7 +13,7 @@ export function getDeviceId(): string {
   return localStore.write(deviceKey, id) ? id : unknownDevice
 }
 
-/** The short id that players and operators see: G for a signed-in player, D for this device. */
+/** Resolves with the short id that players and operators see: `G-…` for a signed-in player, `D-…` for a device. */
 export async function getPlayerId(): Promise<string> {
   const account = await accountHere()
   return account ? formatPlayerId(account, 'G') : formatPlayerId(getDeviceId(), 'D')

@@ -19,13 +19,13 @@ import { countRun, readUsage } from './usage.ts'
 const minPauseMs = 60_000
 let lastReport = Number.NEGATIVE_INFINITY
 
-/** Counts a run that has ended, and tells the operators' registry. */
+/** Counts a finished run, and reports it to the operators' registry. */
 export function recordUsage(adventure: boolean, seconds: number): void {
   countRun(adventure, seconds)
   void reportPlayerStats(true)
 }
 
-/** Tells the operators' registry how this device's player is doing: at most once a minute, unless a run has ended. */
+/** Reports how this device's player is doing to the operators' registry, at most once a minute except after a run. */
 export async function reportPlayerStats(force = false): Promise<void> {
   if (typeof window === 'undefined' || !isTrackable()) return
   const now = performance.now()
@@ -35,11 +35,11 @@ export async function reportPlayerStats(force = false): Promise<void> {
     await whenNoTestRuns()
     const user = await sessionUser()
     const owner = progressOwner()
-    // Told without its account's name, the progress would pass for one that still has to be added to it.
+    // Reported without its account, the progress would look like a guest's that still has to be added to an account.
     if (owner && owner !== user?.id) return
     await callServerFunction(gameFunctionIds.reportPlayer, describePlayer(force), { session: user ?? false })
   } catch {
-    // The next minute or run tells anew.
+    // The report after the next minute or run makes up for it.
   }
 }
 

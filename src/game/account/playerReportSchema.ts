@@ -5,18 +5,18 @@ const amount = z.number().check(z.minimum(0), z.maximum(Number.MAX_SAFE_INTEGER)
 const id = z.string().check(z.maxLength(80))
 const worn = z.nullable(id)
 const ids = (maxLength: number) => z.array(id).check(z.maxLength(maxLength))
-/** More than there are things to wear. */
+/** More than the number of things that Zorbo can wear. */
 const maxCounted = 400
 const counts = z.record(id, amount).check(z.refine((record) => Object.keys(record).length <= maxCounted))
 
-/** What the operators' registry knows of a device: the page sends it, the host checks it. */
+/** What a page reports to the operators' registry about its device. The host checks it. */
 export const PlayerReport = z.object({
   channel: z.enum(['web', 'itch', 'steam', 'google_play']),
   device: z.uuid(),
   lang: z.optional(z.enum(languageTags)),
-  /** The game runs as an installed app. */
+  /** Whether the game runs as an installed app. */
   installed: z.boolean(),
-  /** A run has just ended. */
+  /** Whether a run has just ended. */
   ran: z.boolean(),
   stats: z.object({
     runsClassic: amount,
@@ -29,7 +29,7 @@ export const PlayerReport = z.object({
     browser: z.string().check(z.maxLength(30)),
     os: z.string().check(z.maxLength(30)),
     device: z.enum(['mobile', 'tablet', 'desktop']),
-    /** Metres. */
+    /** In metres. */
     bestH: amount,
     bestAdv: amount,
     bestStreak: amount,
@@ -38,7 +38,7 @@ export const PlayerReport = z.object({
     emerald: amount,
     diamond: amount,
     stars: amount,
-    /** How many are owned. */
+    /** How many the player owns. */
     skins: amount,
     items: amount,
     relics: amount,

@@ -5,14 +5,17 @@ import { localStore } from '#shell/storage.ts'
 
 type Counts = Readonly<Record<string, number>>
 
-/** How much this device has played, and in what. Operators are told; the cloud save and backups are not. */
+/**
+ * How much this device has played, and what Zorbo wore. It is reported to the operators, but not saved in the cloud
+ * or in backups.
+ */
 export interface UsageCounters {
   runsClassic: number
   runsAdv: number
   playSec: number
-  /** ISO time at which the first run ended. */
+  /** ISO time when the first run ended. */
   firstPlay?: string
-  /** Runs by what was worn; "none" counts those without. */
+  /** The number of runs with each thing worn. `none` counts the runs without any. */
   skin: Counts
   acc: Counts
   trail: Counts
@@ -35,7 +38,7 @@ export function readUsage(): UsageCounters {
   }
 }
 
-/** Counts a run that has ended. */
+/** Counts a finished run. */
 export function countRun(adventure: boolean, seconds: number): void {
   const usage = readUsage()
   const { equipped, trail } = readWardrobe()

@@ -59,7 +59,7 @@ const texts = {
   ),
 }
 
-/** Moves the progress to another device without an account, by a code. */
+/** Moves the progress to another device with a code, without an account. */
 export function BackupCodeBox({ onRestored }: { onRestored?: () => void }) {
   const { tr } = useI18n()
   const [isOpen, setIsOpen] = useState(false)

@@ -25,7 +25,7 @@ test('joins a backup to what is on the device, and loses nothing of either', () 
   store('wardrobe.v1', { coins: 50, owned: ['bow_blue', 'cap'], equipped: 'cap' })
   store('stars.v1', 9)
   localStorage.setItem('zorboclimb.nick.v1', 'Ana')
-  // The progress was reset here once. What is restored belongs to it all the same.
+  // The progress was once reset on this device. The backup must be merged all the same.
   store('reset-epoch', 1_767_225_600_000)
   mergeBackupPayload({
     'zorboclimb.reset-epoch': '5',

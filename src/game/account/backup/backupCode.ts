@@ -1,24 +1,24 @@
 import { asRecord } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 
-/** Without I, O, 0 and 1, which are read as one another. */
+/** Without I, O, 0 and 1, which are easily confused. */
 const alphabet = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789'
 const group = `[${alphabet}]{4}`
 export const BACKUP_CODE_PATTERN = new RegExp(`^${group}-${group}-${group}$`)
 const secretLength = 40
 const identityKey = 'zorboclimb.backup-id.v1'
 
-/** The longest text of one key that a backup carries, in characters. */
+/** The maximum length of each stored text in a backup, in characters. */
 export const maxBackupTextLength = 59_999
 
 export interface BackupIdentity {
-  /** Opens the device's backup anywhere. */
+  /** Restores this device's backup on any device. */
   code: string
-  /** Proves that a later copy comes from this device. */
+  /** Proves that a later backup comes from the same device. */
   secret: string
 }
 
-/** This device's own, made on first use. */
+/** Returns this device's own code and secret, created on first use. */
 export function getBackupIdentity(): BackupIdentity {
   const known = knownBackupIdentity()
   if (known) return known
@@ -28,13 +28,13 @@ export function getBackupIdentity(): BackupIdentity {
   return identity
 }
 
-/** Null as long as the device has never saved a backup. */
+/** Returns null if this device has never saved a backup. */
 export function knownBackupIdentity(): BackupIdentity | null {
   const { code, secret } = asRecord(localStore.readJson(identityKey))
   return typeof code === 'string' && typeof secret === 'string' && code && secret ? { code, secret } : null
 }
 
-/** A code as people type it, in the form in which it is known. */
+/** Converts a code as people type it to its standard form. */
 export function normalizeBackupCode(text: string): string {
   const letters = text
     .toUpperCase()

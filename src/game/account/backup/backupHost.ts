@@ -6,7 +6,7 @@ import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { type BackupIdentity, knownBackupIdentity } from './backupCode.ts'
 import type { BackupPayload } from './backupPayload.ts'
 
-/** Replaces the copy that the host has. An empty one removes it. */
+/** Replaces the backup on the host. An empty payload removes it. */
 export function saveBackup(
   { code, secret }: BackupIdentity,
   payload: BackupPayload,
@@ -19,19 +19,19 @@ export function restoreBackup(code: string): Promise<{ payload?: BackupPayload }
 }
 
 /**
- * Lists the backups of progress that was deleted here and that the host may still have. It is none of the game's own
- * keys, so that it outlives their wipe.
+ * Local storage key for backups of deleted progress that the host may still have. It doesn't begin like the game's
+ * other keys, so it survives their wipe.
  */
 const deletedKey = 'zorbobackup.deleted'
 const deletedBackups = () => asList(localStore.readJson(deletedKey)) as readonly BackupIdentity[]
 
-/** Goes into the transaction that deletes the progress, so that the device's backup goes as well. */
+/** Call this in the transaction that deletes the progress, so that the device's backup is deleted too. */
 export function markBackupDeleted(): void {
   const identity = knownBackupIdentity()
   if (identity) localStore.writeJson(deletedKey, [...deletedBackups(), identity])
 }
 
-/** Removes the backups of deleted progress from the host. Those that it can't be told of wait for the network. */
+/** Removes the backups of deleted progress from the host. If that fails, it tries again when the network returns. */
 export async function removeDeletedBackups(): Promise<void> {
   if (deletedBackups().length === 0) return
   await whenNoTestRuns()

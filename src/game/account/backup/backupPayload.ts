@@ -8,7 +8,7 @@ import { storageUnavailable } from '#shell/browserDatabase.ts'
 import { localStore, transaction } from '#shell/storage.ts'
 import { maxBackupTextLength } from './backupCode.ts'
 
-/** The texts of a device's storage by their keys. */
+/** A device's stored texts, by key. */
 export type BackupPayload = Readonly<Record<string, string>>
 
 export function collectBackupPayload(): BackupPayload {
@@ -16,11 +16,14 @@ export function collectBackupPayload(): BackupPayload {
   return carried(Object.fromEntries(texts))
 }
 
-/** Joins a backup to what is on the device: whatever either side has stays. All of it is stored, or nothing. */
+/**
+ * Merges a backup with what is on this device, without losing anything from either. Throws if it can't store all of
+ * it.
+ */
 export function mergeBackupPayload(payload: unknown): void {
   const backup = carried(payload)
   const local = readLocalRecord()
-  // Both belong to the same progress now: a reset that only one of them knew decides nothing.
+  // From now on, both are the same progress, so a reset that only one of them has seen must not discard the other.
   const merged = mergeProgress(local, { ...recordIn(backup), epoch: local.epoch })
   const isStored = transaction(() => {
     for (const [key, text] of Object.entries(backup)) localStore.write(key, mergedText(key, text, merged))
@@ -59,7 +62,7 @@ function mergedText(key: string, text: string, merged: ProgressRecord): string {
   return a === undefined || b === undefined ? own : JSON.stringify(mergeValues(a, b))
 }
 
-/** The larger number, all entries of both lists, records member by member; else what the device has. */
+/** Returns the larger number, the entries of both lists, or the records merged member by member. Otherwise, `own`. */
 function mergeValues(own: unknown, other: unknown): unknown {
   if (typeof own === 'number' && typeof other === 'number') return Math.max(own, other)
   if (Array.isArray(own) && Array.isArray(other)) {

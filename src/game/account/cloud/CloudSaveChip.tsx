@@ -29,7 +29,7 @@ const texts = {
   ),
 }
 
-/** Where the progress is kept: the way into the cloud, or the account that keeps it there and the way out. */
+/** Shows which account saves the progress in the cloud, with a button to sign out, or else a button to sign in. */
 export function CloudSaveChip({ onSynced = () => {} }: { onSynced?: () => void }) {
   const { account } = useObservable(cloudSave)
   return (

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react'
 import { watchCloud } from './cloudWatch.ts'
 
-/** Keeps the progress on this device and in the cloud in step while it is there. It shows nothing. */
+/** Keeps this device and the cloud in sync while it is mounted. Renders nothing. */
 export function CloudSyncDriver({ onSynced }: { onSynced: () => void }) {
   const hear = useEffectEvent(onSynced)
   useEffect(() => watchCloud(() => hear()), [])

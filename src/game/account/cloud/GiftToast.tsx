@@ -22,7 +22,7 @@ const icon = (
   </span>
 )
 
-/** Tells the player of a gift from the operators. */
+/** Tells the player about gifts from the operators. */
 export function GiftToast() {
   const { lang, tr } = useI18n()
   const [gift, setGift] = useState<PlayerGrant | null>(null)
@@ -30,7 +30,7 @@ export function GiftToast() {
   useEffect(() => {
     let isGone = false
     const look = async () => {
-      // Told now, nobody would read it.
+      // While the page is hidden, nobody would see the message.
       if (document.hidden) return
       const found = await findNewGift().catch(() => null)
       if (found && !isGone) setGift(found)

@@ -1,4 +1,4 @@
-/** The G on buttons that sign in with Google. */
+/** The G on buttons for signing in with Google. */
 export function GoogleLogo({ size }: { size: number }) {
   return (
     <svg aria-hidden="true" width={size} height={size} viewBox="0 0 18 18" className="shrink-0">

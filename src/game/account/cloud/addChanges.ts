@@ -30,8 +30,8 @@ import {
 import { isBetter, type SyncBatch } from './syncBatch.ts'
 
 /**
- * The record with a device's changes: what it earned and spent is added up with the changes of other devices, but what
- * an account gets once is paid once.
+ * Returns the record with a device's changes. Earnings and spending are added to those of other devices, but anything
+ * that an account gets only once is paid only once.
  */
 export function addChanges(
   record: ProgressRecord,
@@ -42,12 +42,12 @@ export function addChanges(
   if (isRecord(agreed)) return withAgreement(record, { ...agreed, daily: withTrueDay(agreed.daily, now) })
   const batch = withTrueDays(sent, now)
   const epoch = nonNegative(record.epoch)
-  // The progress was reset since: what belonged to the one before is void.
+  // The progress has been reset since the batch was made, so the batch no longer counts.
   if (nonNegative(batch.epoch) < epoch) return record
   const { stars: star, ...amounts } = asRecord(batch.d)
   const changes: Readonly<Record<string, unknown>> = { ...amounts, star }
   const twice = paidTwice(record, batch.once)
-  // Two devices may have spent the same carrots. Nobody owes any.
+  // Two devices may have spent the same carrots. The balance then stops at 0.
   const balanced = changeBalances(record, (balance, currency) =>
     twice.reduce(
       (sum, payment) => sum - numberOf(asRecord(payment.amounts)[currency]),
@@ -85,7 +85,7 @@ export function addChanges(
   }
 }
 
-/** Those of the payments that the account has had already: from another device, or earlier among them. */
+/** Returns the payments that the account has already had, from another device or earlier in the list. */
 export function paidTwice(record: ProgressRecord, payments: readonly OncePayment[]): readonly OncePayment[] {
   const had = new Set(hadOnce(record))
   return payments.filter((payment) => {
@@ -96,7 +96,7 @@ export function paidTwice(record: ProgressRecord, payments: readonly OncePayment
   })
 }
 
-/** Everything in a record that an account gets once. */
+/** Lists everything in a record that an account gets only once. */
 function hadOnce(record: ProgressRecord): string[] {
   const gems = walletIn(record)
   const named = (list: OncePayment['list'], ids: unknown, of?: string) =>
@@ -120,7 +120,7 @@ function nameOf({ list, of, id }: { list: string; of?: string; id: unknown }): s
   return JSON.stringify([list, of, id])
 }
 
-/** The days whose reward was claimed. Early records only know the last one. */
+/** Returns the days whose reward was claimed. Early records contain only the last one. */
 function daysOf({ claimedDays, daily }: ProgressRecord): string[] {
   return unionLists(claimedDays, [normalizeDailyRecord(daily).lastDay]).filter(Boolean)
 }
@@ -133,12 +133,15 @@ function addDays(record: ProgressRecord, { once, daily }: DatedBatch): Pick<Prog
   return days.length > 0 ? { claimedDays: days.sort().slice(-maxDays) } : {}
 }
 
-/** A batch whose days are those on which it was really made. Of early versions it doesn't tell what was paid once. */
+/** A batch with corrected days. `once` is empty if an early version made the batch. */
 interface DatedBatch extends Unchecked<SyncBatch> {
   once: readonly OncePayment[]
 }
 
-/** A clock may be ahead. Nobody could claim a reward any more until the day comes that it names. */
+/**
+ * Corrects the days in a batch from a device whose clock is ahead. Otherwise, the player couldn't claim another
+ * reward until the day that the clock showed.
+ */
 export function withTrueDays(batch: Unchecked<SyncBatch>, now = Date.now()): DatedBatch {
   const aheadMs = numberOf(batch.at) - now
   const paid = asList(batch.once).filter(
@@ -156,14 +159,14 @@ function withTrueDay(daily: unknown, now: number, aheadMs = 0): DailyRecord {
   return { ...record, lastDay: record.lastDay && trueDay(record.lastDay, now, aheadMs) }
 }
 
-/** Until the host's tomorrow a device is believed. */
+/** Accepts days up to the host's tomorrow. Later ones are moved back by as much as the device's clock is ahead. */
 function trueDay(day: string, now: number, aheadMs: number): string {
   if (day <= saoPauloDate(new Date(now + dayMs))) return day
   const noon = Date.parse(`${day}T15:00Z`)
   return saoPauloDate(new Date(Number.isNaN(noon) ? now : clamp(noon - aheadMs, 0, now)))
 }
 
-/** What the device put on or took off. A slot that it didn't touch stays as it is. */
+/** Returns what Zorbo wears after the device's changes. Slots that the device didn't touch stay as they are. */
 function worn(
   batch: Unchecked<SyncBatch>,
   stored: Readonly<Record<string, unknown>>,
@@ -177,7 +180,7 @@ function worn(
   )
 }
 
-/** Each device adds the XP that it gained itself. */
+/** Merges the season passes, and adds the XP that this device has gained to the XP from other devices. */
 function addPass(stored: unknown, { pass, passBase }: Unchecked<SyncBatch>): SeasonPassRecord {
   const merged = mergeSeasonPassRecords(stored, pass)
   const [before, base, gained] = [stored, passBase, pass].map((raw) => normalizeSeasonPassRecord(raw).seasons)
@@ -187,7 +190,7 @@ function addPass(stored: unknown, { pass, passBase }: Unchecked<SyncBatch>): Sea
   return normalizeSeasonPassRecord(merged)
 }
 
-/** Boards that are over pay nothing more. A device whose clock is wrong may take them for today's. */
+/** When a finished board is dropped. It pays nothing more, but a device whose clock is slow may still be using it. */
 const oldestBoardDays = 60
 
 function addGoals(stored: unknown, { missions, missionsAdd }: Unchecked<SyncBatch>): MissionRecord {

@@ -6,19 +6,19 @@ import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
 import type { SyncBatch } from './syncBatch.ts'
 
 /**
- * What the device notes about the cloud save. The two keys of a user lie outside the game's own, so that what somebody
- * has not sent yet outlives a sign-out and a wipe.
+ * What the device stores about the cloud save. The two keys that contain a user's id don't begin like the game's
+ * other keys, so a user's unsent changes survive a sign-out and a wipe.
  */
 
 export const baseKey = (uid: string) => `zorbobase.${uid}`
 export const outboxKey = (uid: string) => `zorbovault.${uid}`
 
-/** The user whose progress the device holds; null when it is nobody's. */
+/** Returns the user who owns the progress on this device, or null if it is a guest's. */
 export function progressOwner(): string | null {
   return localStore.read(ownerKey)
 }
 
-/** Notes what a guest has when the user signs in: whatever comes after it is earned or spent by the user. */
+/** Records a guest's progress when a user signs in. Everything after that is earned or spent by the user. */
 export function recordSignIn(uid: string): void {
   if (progressOwner() !== null || readSignIn(uid)) return
   payRefunds()
@@ -28,20 +28,23 @@ export function recordSignIn(uid: string): void {
   })
 }
 
-/** Whoever leaves before their cloud copy has come leaves everything to the guest. */
+/** For a sign-out before the cloud copy has arrived: the progress stays on the device as a guest's. */
 export function forgetSignIn(): void {
   localStore.remove(signInKey)
 }
 
-/** What was on the device then; null once it has met the user's cloud copy. */
+/** Returns the progress recorded when the user signed in, or null once it has been merged with their cloud copy. */
 export function readSignIn(uid: string): ProgressRecord | null {
   const recorded = asRecord(localStore.readJson(signInKey))
   return recorded.uid === uid ? asRecord(recorded.snap) : null
 }
 
-/** The record on which device and cloud last agreed. What the device holds beyond it was earned or spent since. */
+/**
+ * The record on which the device and the cloud last agreed. Any difference since then was earned or spent on the
+ * device.
+ */
 export interface BaseSnapshot {
-  /** When that was, in milliseconds since 1970. */
+  /** When they agreed, in milliseconds since 1970. */
   at: number
   snap: ProgressRecord
 }
@@ -55,7 +58,7 @@ export function writeBaseSnapshot(uid: string, snap: ProgressRecord, at = Date.n
   localStore.writeJson(baseKey(uid), { at, snap } satisfies BaseSnapshot)
 }
 
-/** The changes that wait to be sent, the oldest first. */
+/** Returns the changes that are waiting to be sent, oldest first. */
 export function readOutbox(uid: string): SyncBatch[] {
   return asList(localStore.readJson(outboxKey(uid))).filter((entry): entry is SyncBatch => {
     const batch = asRecord(entry)

@@ -7,20 +7,20 @@ import type { ProgressRecord } from './progressRecord.ts'
 import type { SyncBatch } from './syncBatch.ts'
 
 /**
- * What the cloud save asks of the backend. A request carries the token of the user for whom it was made: another tab
- * can sign somebody else in at any moment. All of them reject when they fail.
+ * The cloud save's requests to the backend. Each one carries the token of the user it was made for, because another
+ * tab may sign in somebody else at any moment. They reject on failure.
  */
 
-/** A request that got stuck must not hold up the other tabs. */
+/** Keeps a stuck request from holding up other tabs. */
 const requestTimeoutMs = 20_000
 
-/** The user's cloud copy; an empty record while there is none. */
+/** Resolves with the user's cloud copy, or an empty record if there is none. */
 export async function readCloudRecord(user: SignedInUser): Promise<ProgressRecord> {
   const rows = await askTable(user, `player_progress?select=data&user_id=eq.${user.id}`)
   return asRecord(asRecord(rows[0]).data)
 }
 
-/** Leaves nothing of the cloud copy but the time of its reset. Only a later reset than the last one counts. */
+/** Empties the cloud copy except for the time of its reset. The backend ignores this unless it is the latest reset. */
 export async function emptyCloudRecord(user: SignedInUser, epoch: number): Promise<void> {
   const row = { user_id: user.id, data: { epoch }, updated_at: new Date(epoch).toISOString() }
   await askTable(user, 'player_progress?on_conflict=user_id', {
@@ -30,15 +30,15 @@ export async function emptyCloudRecord(user: SignedInUser, epoch: number): Promi
   })
 }
 
-/** A bundle that the operators gave to the player. */
+/** Things that the operators gave to a player. */
 export interface PlayerGrant {
   id: string
   items: unknown
-  /** When it was taken back; null while it counts. */
+  /** When the grant was taken back, or null. */
   reversed_at: string | null
 }
 
-/** The newest first. */
+/** Resolves with all of the user's grants, or the newest `maxCount` of them, newest first. */
 export async function readGrants(user: SignedInUser, maxCount?: number): Promise<PlayerGrant[]> {
   const order = maxCount ? `&order=created_at.desc&limit=${maxCount}` : ''
   const rows = await askTable(user, `player_grants?select=id,items,reversed_at&user_id=eq.${user.id}${order}`)
@@ -57,17 +57,17 @@ async function askTable(user: SignedInUser, query: string, request: RequestInit 
 
 interface BatchAnswer {
   ok: boolean
-  /** The cloud copy afterwards, as JSON. */
+  /** The cloud copy after the batch, as JSON. */
   data?: string
-  /** `foreign_batch`: it will never be accepted. */
+  /** `foreign_batch`: the host will never accept this batch. */
   error?: string
 }
 
-/** Sends a batch in the name of its own user, or not at all. */
+/** Sends a batch if its user is signed in. Rejects if somebody else is. */
 export async function applySyncBatch(batch: SyncBatch): Promise<BatchAnswer> {
   const user = await sessionUser()
   if (user?.id !== batch.uid) throw new Error('Somebody else is signed in')
-  // Other tabs wait for the task that sends it, and it has waited for its turn.
+  // Urgent, because the task that sends it has already waited for speed tests, and now holds up other tabs.
   const options = { session: user, isUrgent: true, timeoutMs: requestTimeoutMs }
   return callServerFunction(gameFunctionIds.applySyncBatch, batch, options)
 }

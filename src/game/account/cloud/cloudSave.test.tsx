@@ -37,7 +37,7 @@ let grants: object[] = []
 let cloud: object
 let isDown = false
 let takesChanges = true
-/** While it waits to be asked for, the token in use has expired. */
+/** The session that the next renewal returns. While it is set, the current token counts as expired. */
 let renewal: object | null = null
 const server = vi.fn((path: string, _body: string) => {
   if (isDown) throw new TypeError('Failed to fetch')
@@ -112,7 +112,7 @@ test('brings nothing once more that operators have added to the account from thi
   const wardrobe = { coins: 1000, owned: [], equipped: null, trail: null, color: null }
   localStorage.setItem('zorboclimb.device-id', 'ab12cd34-0000-4000-8000-000000000000')
   localStorage.setItem('zorboclimb.wardrobe.v1', JSON.stringify(wardrobe))
-  // Most of it is spent there, and some was earned here since.
+  // The account has spent most of the granted carrots, and this device has 100 more than were granted.
   cloud = { wardrobe: { ...wardrobe, coins: 30 }, grants: ['m1', 'm2', 'm3'] }
   grants = [
     { id: 'm1', items: { coins: 900, from: 'D-AB12-CD34' }, reversed_at: null },
@@ -209,7 +209,7 @@ test('looks before it pays, and pays nothing that another device has claimed', a
   await expect.poll(() => claim.mock.results).toEqual([{ type: 'return', value: null }])
   expect(loads()).toBe(looks + 1)
 
-  // Without a network there is nothing to wait for.
+  // Without a network, it pays at once.
   localStorage.removeItem('zorboclimb.daily.v1')
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   afterLook('day', claim)
@@ -245,7 +245,7 @@ test('signs in by a window of its own where the page is framed', async () => {
   vi.advanceTimersByTime(5_000)
   await expect.element(page.getByText('Não foi possível conectar. Tente de novo.')).toBeVisible()
 
-  // A busy browser tells of the end of a window before it delivers what the window has sent.
+  // A busy browser may report the closed window before it delivers the window's message.
   const deliver = await openWindow()
   vi.advanceTimersByTime(2_000)
   deliver()
@@ -333,13 +333,13 @@ test('knows without a network whose account it is, also after an hour, and loads
   await expect.element(page.getByText('ana@example.com')).toBeVisible()
   await expect.element(page.getByText('Salvo neste aparelho')).toBeVisible()
   await expect.poll(renewals).toBe(1)
-  // Then the client gives up.
+  // After this time, the client gives up.
   await vi.advanceTimersByTimeAsync(45_000)
   await expect.element(page.getByText('ana@example.com')).toBeVisible()
   isDown = false
   online.mockReturnValue(true)
   window.dispatchEvent(new Event('online'))
-  // Every half minute it would be asked for anyway.
+  // Less than 30 seconds, because the progress would then be loaded by the regular check anyway.
   await expect.element(page.getByText('Salvo na nuvem'), { timeout: 20_000 }).toBeVisible()
   vi.useRealTimers()
   await screen.unmount()

@@ -38,34 +38,37 @@ import { nonNegative, type ProgressRecord, readLocalRecord, writeRecord } from '
 import { applyServerRecord, meetCloud } from './serverRecord.ts'
 
 /**
- * The cloud save. The game stores progress on the device alone; this brings the device and the player's cloud copy to
- * agree:
+ * The cloud save. The game itself stores progress only on the device. This file keeps the device and the player's
+ * cloud copy in agreement:
  *
- * - A sign-in notes what a guest has. When the cloud copy arrives, the device takes on the better of both, adds what was
- *   earned since, and has an owner from then on (`meetCloud`).
- * - Of the last agreement the device keeps a snapshot. What it holds beyond that becomes a batch: sums as differences,
- *   lists as what was added (`makeSyncBatch`). Batches wait in an outbox, which outlives a sign-out.
- * - The host adds each batch to the cloud copy, once by its id, and leaves out what the account was paid, or has paid
- *   for, on another device (`addChanges`). It answers with the whole copy.
- * - When the device has nothing more to tell, the copy takes the place of its progress, and is the new snapshot
- *   (`applyServerRecord`). That is how one device learns of another.
- * - A host may go back in time. When the copy lacks what was agreed on, the device brings it back (`remindHost`).
- * - A reset gives the copy a later epoch. Devices with an earlier one drop what they have and take it over (`adopt`).
+ * - A sign-in records the guest's progress. When the cloud copy arrives, the device keeps the better of both, adds
+ *   what was earned since the sign-in, and belongs to the user from then on (`meetCloud`).
+ * - The device keeps a snapshot of the last agreement. Everything that has changed since becomes a batch: sums as
+ *   differences, lists as additions (`makeSyncBatch`). Batches wait in an outbox, which survives a sign-out.
+ * - The host adds each batch to the cloud copy once, recognising it by its id. It skips anything that the account
+ *   was already paid, or has already paid for, on another device (`addChanges`). It returns the whole copy.
+ * - Once the device has nothing left to send, the copy replaces its progress and becomes the new snapshot
+ *   (`applyServerRecord`). This is how devices learn about each other's changes.
+ * - A host may lose its latest data. If its copy lacks something that was agreed on, the device sends it again
+ *   (`remindHost`).
+ * - A reset gives the copy a later epoch. Devices with an earlier epoch replace their progress with the copy
+ *   (`adopt`).
  *
- * The page may die and the account may change at any moment: what belongs together is stored in one write, and after
- * every wait a task looks whether the progress is still its user's. Nor does another tab in which somebody plays wait for
- * any of this: `addToMissedWrite` adds up what both write at the same moment.
+ * The page may die and the account may change at any moment. So data that belongs together is stored in one write,
+ * and after every wait, a task checks that the progress still belongs to its user. Players in other tabs don't have
+ * to wait for any of this: if two tabs write at the same moment, `addToMissedWrite` adds up their changes.
  */
 
 const epochKey = 'zorboclimb.reset-epoch'
 const maxPasses = 3
-/** How long a sign-out waits for the last changes to be sent, and then for what still runs. */
+/** How long a sign-out waits for the last changes to be sent, and then for running tasks to end. */
 const lastSyncMs = 4_000
 const lastTaskMs = 1_500
 
-/** Raised by every sign-out: what began before gives up. */
+/** Increased by every sign-out. Tasks that began before it give up. */
 let cloudGeneration = 0
-// So does what goes on after the way back to a page that was kept. Others may have been at it meanwhile.
+// Entering the back/forward cache also cancels running tasks: other tabs may change the progress before the page
+// returns.
 globalThis.addEventListener?.('pagehide', ({ persisted }) => {
   if (persisted) cloudGeneration += 1
 })
@@ -73,7 +76,7 @@ let isSigningOut = false
 let isResetting = false
 let lastTask: Promise<unknown> = Promise.resolve()
 
-/** Runs one task after another, in all tabs together where the browser can do that. */
+/** Runs one task at a time, across all tabs if the browser supports locks. */
 export function runCloudTask<Result>(task: () => Promise<Result>): Promise<Result> {
   const run = lastTask.then(whenNoTestRuns).then(() => withLock('zorboclimb-cloud', task))
   lastTask = run.catch(() => {})
@@ -82,18 +85,21 @@ export function runCloudTask<Result>(task: () => Promise<Result>): Promise<Resul
 
 const loadCloud = sharedTask(loadCloudAfterSignIn)
 
-/** Brings the cloud copy onto the device of whoever is signed in, and the device's changes there. Never rejects. */
+/**
+ * Loads the signed-in user's cloud copy, and sends this device's changes. Resolves with whether that worked. Never
+ * rejects.
+ */
 export async function loadCloudProgress(): Promise<boolean> {
   const user = storedUserId()
-  // The copy may take its time to come.
+  // Records the guest's progress now, because the copy may take a while to arrive.
   if (user) recordSignIn(user)
   return loadCloud()
 }
 
-/** Sends the changes of the progress's owner. Without any it asks for nothing. Never rejects. */
+/** Sends the changes of the progress's owner, if there are any. Resolves with whether that worked. Never rejects. */
 export const syncCloudProgress = sharedTask(periodicSyncTask)
 
-/** All calls before the task begins are answered by that one run; with false when it fails or nothing may run. */
+/** Lets all calls made before the task begins share one run. Resolves with false if the task fails or must not run. */
 function sharedTask(task: () => Promise<boolean>): () => Promise<boolean> {
   let next: Promise<boolean> | null = null
   const forget = () => {
@@ -121,8 +127,8 @@ async function loadCloudAfterSignIn(): Promise<boolean> {
 
 async function periodicSyncTask(): Promise<boolean> {
   const owner = progressOwner()
-  // Changes are not put among those to be sent before they can be: somebody who plays offline for weeks would fill
-  // the storage with them.
+  // Batches are created only when they can be sent. Otherwise, weeks of offline play would fill the storage with
+  // them.
   if (!owner || !hasPendingChanges(owner)) return true
   const generation = cloudGeneration
   const user = await signedInUser()
@@ -140,13 +146,13 @@ async function agree(user: SignedInUser, cloud: ProgressRecord, generation: numb
   return haveMet ? syncWithCloud(user, cloud, generation) : meet(user, cloud, generation)
 }
 
-/** Makes the progress on this device the user's, after that of another user has left. */
+/** Makes the progress on this device the user's, after removing any other user's progress. */
 async function meet(user: SignedInUser, cloud: ProgressRecord, generation: number): Promise<boolean> {
   const before = progressOwner()
   if (before && before !== user.id && !(await wipeLocalProgress(before))) return false
   const owner = progressOwner()
   let newest: ProgressRecord | undefined = cloud
-  // What the user left here unsent before a sign-out is the account's, not the device's.
+  // Changes that the user left unsent at an earlier sign-out belong to the account, not to this device.
   if (readOutbox(user.id).length > 0) {
     const sent = await sendSyncBatches(user.id)
     newest = sent.ok ? sent.data : undefined
@@ -158,7 +164,7 @@ async function meet(user: SignedInUser, cloud: ProgressRecord, generation: numbe
   return meetCloud(user.id, newest, added) && syncWithCloud(user, newest, generation)
 }
 
-/** What operators have added to the cloud copy out of the progress that was played here without an account. */
+/** Returns the grants with which operators have already added this device's guest progress to the cloud copy. */
 async function grantsFromHere(user: SignedInUser, cloud: ProgressRecord): Promise<PlayerGrant[]> {
   const listed = stringList(cloud.grants)
   if (listed.length === 0) return []
@@ -176,13 +182,13 @@ async function syncWithCloud(
 ): Promise<boolean> {
   const isOver = () => isOvertaken(user.id, generation)
   if (isNewer(cloud)) return adopt(user.id, cloud, isOver)
-  // The copy holds new grants already. Credited here by themselves, they are announced as what they are.
+  // The copy already contains new grants. They are credited separately first, so that the game can announce them.
   const known = stringList(readLocalRecord().grants)
   const given = stringList(cloud.grants).filter((id) => !known.includes(id))
   if (given.length > 0 && !(await fetchGrants(user.id, given))) return false
   let newest: ProgressRecord | undefined = cloud
   for (let pass = 0; pass < maxPasses; pass += 1) {
-    // A host that takes nothing, such as one whose disk is full, must not fill the device with batches.
+    // If the host accepts nothing, for example because its disk is full, batches must not pile up on the device.
     if (readOutbox(user.id).length === 0 && !captureDelta(user.id)) break
     const sent = await sendSyncBatches(user.id)
     if (isOver()) return false
@@ -193,14 +199,14 @@ async function syncWithCloud(
   if (hasPendingChanges(user.id)) return false
   newest &&= await remindHost(user.id, newest)
   if (isOver() || hasPendingChanges(user.id)) return false
-  // An answer without a record tells nothing of the cloud copy, and the one read before is out of date.
+  // An answer without a record says nothing about the cloud copy, and the copy read earlier is out of date.
   if (!newest) return true
   return isNewer(newest) ? adopt(user.id, newest, isOver) : applyServerRecord(user.id, newest)
 }
 
 /**
- * Credits what the operators gave to the user: everything, or the grants of these ids alone. Answers with the ids that
- * are new here; null when it can't be asked for, or the progress has gone to somebody else meanwhile.
+ * Credits the user's grants: all of them, or only those with the given ids. Resolves with the ids that are new on
+ * this device, or null if the grants can't be read or the progress has changed hands in the meantime.
  */
 export async function fetchGrants(uid: string, ids?: readonly string[]): Promise<string[] | null> {
   const owner = progressOwner()
@@ -209,17 +215,17 @@ export async function fetchGrants(uid: string, ids?: readonly string[]): Promise
   if (user?.id !== uid) return null
   const grants = await readGrants(user).catch(() => null)
   if (!grants || isOvertaken(owner, generation)) return null
-  // What was earned meanwhile must not count as agreed.
+  // Progress made during the request must not count as agreed, so it goes into the outbox first.
   captureDelta(uid)
   return hasChanged(uid) ? [] : applyGrants(ids ? grants.filter(({ id }) => ids.includes(id)) : grants)
 }
 
-/** Whether the copy was reset after the device's progress was. */
+/** Whether the cloud copy has had a later reset than the device's progress. */
 function isNewer(record: ProgressRecord): boolean {
   return nonNegative(record.epoch) > nonNegative(localStore.readJson(epochKey))
 }
 
-/** Puts a copy that was reset since in the place of the device's progress. */
+/** Replaces the device's progress with a copy that was reset later. */
 async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean): Promise<boolean> {
   const isWiped = await resetLocalProgress(true, (wipe) => {
     if (isOver()) return
@@ -236,24 +242,24 @@ async function adopt(uid: string, record: ProgressRecord, isOver: () => boolean)
 }
 
 /**
- * Takes the owner's progress off the device. What they have not sent waits for their next sign-in here, and what was
- * agreed on with the host stays known. The device's backup, made before somebody signed in, stays under its code: the
- * next one gets another.
+ * Removes the owner's progress from the device. Their unsent changes wait for their next sign-in on this device, and
+ * the last agreement with the host is kept. The device's backup from before the sign-in stays available under its
+ * code, so the next backup gets a new code.
  */
 function wipeLocalProgress(owner: string): Promise<boolean> {
   return resetLocalProgress(false, (wipe) => {
     const user = storedUserId()
-    // Whoever has signed in again meanwhile goes on with it.
+    // If the owner has signed in again in the meantime, their progress stays.
     if (progressOwner() !== owner || user === owner) return
     captureDelta(owner)
     keepSession(wipe)
     localStore.remove(epochKey)
-    // Anybody else earns for their own account from here on.
+    // From now on, another signed-in user earns for their own account.
     if (user) recordSignIn(user)
   })
 }
 
-/** Who is signed in doesn't depend on whose progress is here. */
+/** Wipes the progress but keeps the session, because the signed-in user may not be the progress's owner. */
 function keepSession(wipe: () => void): void {
   const session = localStore.read(keptSessionKey)
   wipe()
@@ -261,8 +267,8 @@ function keepSession(wipe: () => void): void {
 }
 
 /**
- * Empties the signed-in user's cloud copy. From then on the page loads and saves nothing more: the caller goes on to
- * `eraseLocalProgress` and a reload. Rejects when it fails, and leaves everything as it was.
+ * Empties the signed-in user's cloud copy. The page then stops loading and saving, so the caller has to continue with
+ * `eraseLocalProgress` and a reload. If it fails, it rejects and changes nothing.
  */
 export async function resetCloudProgress(): Promise<void> {
   isResetting = true
@@ -278,21 +284,22 @@ async function emptyCloud(): Promise<void> {
   const user = await signedInUser()
   const cloud = user ? await readCloudRecord(user) : {}
   const local = readLocalRecord()
-  // Devices whose clocks are wrong have to take it for a later reset, too.
+  // Devices whose clocks are wrong also have to recognise this as a later reset.
   const epoch = Math.max(Date.now(), nonNegative(cloud.epoch) + 1, nonNegative(local.epoch) + 1)
   if (user) await emptyCloudRecord(user, epoch)
-  // An account's progress only goes with the wipe. Should the page die before, the device takes over the emptied copy.
+  // Not for an account's progress: if the page dies before the wipe, the device's earlier epoch makes it adopt the
+  // emptied copy.
   if (progressOwner() === null && !localStore.write(epochKey, String(epoch))) throw storageUnavailable()
 }
 
-/** Lets the page load and save again after a deletion that failed. */
+/** Lets the page load and save again after a failed deletion. */
 export function clearCloudResetFlag(): void {
   isResetting = false
 }
 
 /**
- * Ends a deletion: all progress leaves the device, and the host its backup. What its owner has yet to send is kept,
- * unless theirs is the account that was deleted.
+ * Completes a deletion: removes all progress from this device, and its backup from the host. Changes that the
+ * progress's owner has not sent yet are kept, unless it is their account that was deleted.
  */
 export function eraseLocalProgress(deletedAccount: string | null = null): Promise<boolean> {
   return resetLocalProgress(false, (wipe) => {
@@ -300,14 +307,14 @@ export function eraseLocalProgress(deletedAccount: string | null = null): Promis
     markBackupDeleted()
     if (owner) captureDelta(owner)
     wipe()
-    // Somebody else's progress may be here still: theirs is not what is deleted.
+    // The progress on this device may still be another user's, whose account isn't being deleted.
     const account = deletedAccount ?? storedUserId()
     if (account) localStore.remove(baseKey(account))
     if (deletedAccount) localStore.remove(outboxKey(deletedAccount))
   })
 }
 
-/** The player's own sign-out. It takes the progress off the device, network or not. */
+/** Signs out at the player's request, and removes their progress from the device, with or without a network. */
 export async function signOutAndReset(): Promise<void> {
   if (isSigningOut) return
   isSigningOut = true
@@ -325,8 +332,8 @@ export async function signOutAndReset(): Promise<void> {
 }
 
 /**
- * After the backend told of a sign-out, or of no session: takes the progress off the device unless its owner's session
- * may come back. Answers whether it belongs to nobody then.
+ * Called when the backend reports a sign-out or no session. Removes the progress from the device, unless its owner's
+ * session may come back. Resolves with whether the device now holds no user's progress.
  */
 export async function wipeIfOwnerSignedOut(): Promise<boolean> {
   const owner = progressOwner()

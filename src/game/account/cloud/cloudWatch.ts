@@ -17,11 +17,11 @@ import { progressOwner } from './bookkeeping.ts'
 import { loadCloudProgress, signOutAndReset, syncCloudProgress, wipeIfOwnerSignedOut } from './cloudSync.ts'
 import { addToMissedWrite } from './missedWrites.ts'
 
-/** When device and cloud are brought to agree, and what the player is told of it. */
+/** Decides when the device and the cloud are synced, and what the player sees of it. */
 
 /**
- * `idle`: there is nothing to tell. `local`: the progress is on this device only, for want of a network or of a
- * session that may still come back.
+ * `idle`: nothing to report. `local`: the progress is only on this device, because there is no network or because the
+ * session may still come back.
  */
 export type CloudSaveStatus = 'idle' | 'busy' | 'ok' | 'local' | 'err'
 
@@ -45,8 +45,8 @@ const watchers = new Set<{ onSynced: () => void }>()
 let stopWatching = () => {}
 
 /**
- * Keeps device and cloud in step for as long as anybody asks for it. `onSynced` is told whenever the cloud's progress
- * was loaded. Answers how to stop.
+ * Keeps the device and the cloud in sync while anybody watches. Calls `onSynced` whenever the cloud's progress has
+ * been loaded. Returns a function that stops watching.
  */
 export function watchCloud(onSynced: () => void): () => void {
   const watcher = { onSynced }
@@ -68,27 +68,28 @@ function watch(): () => void {
     pullAgain()
   })
   on(document, 'visibilitychange', () => (document.hidden ? push() : pullAgain()))
-  // Until a player's cloud copy has come for the first time, the progress is nobody's.
+  // Until a player's cloud copy has arrived for the first time, the progress has no owner.
   const player = () => progressOwner() ?? storedUserId()
   let leftBy: string | null = null
   on(window, 'pagehide', () => {
     leftBy = player()
     push()
   })
-  // The Android app may put the session into the address of the page that is still open.
+  // The Android app may add the session to the address of a page that is already open.
   on(window, 'hashchange', pullAgain)
-  // The page was kept for the way back, and hardly any browser tells it what others have stored meanwhile.
+  // The page returns from the back/forward cache. Hardly any browser reports what other tabs have stored in the
+  // meantime.
   const comeBack = ({ persisted }: PageTransitionEvent) => {
     if (!persisted) return
     if (leftBy && leftBy !== player()) return announce(progressResetEvent)
     announce('zorbo-prefs-restored')
     if (cloudSave.view().account) return
-    // Somebody left for the sign-in, and came back without one.
+    // The player left for the sign-in page and came back without signing in.
     forgetArrivedSession()
     cloudSave.change({ status: 'idle' })
   }
   window.addEventListener('pageshow', comeBack, { signal: stop.signal })
-  // Of another tab's sign-out the client may tell before the storage does, where the progress is what goes last.
+  // When another tab signs out, the client may report that before the progress is gone. Its owner is removed last.
   const seeStored = (write: StorageEvent) => {
     if (write.key === ownerKey && write.newValue === null && !signedIn) void lookForSession()
     addToMissedWrite(write)
@@ -99,10 +100,10 @@ function watch(): () => void {
     if (document.hidden) return
     const { status } = cloudSave.view()
     const hasFailed = status === 'err' || status === 'local'
-    // Until the first load has succeeded, the progress is nobody's and there is nothing to send.
+    // Until the first load has succeeded, the progress has no owner, and there is nothing to send.
     if (signedIn && hasFailed && navigator.onLine) void pull()
     else push()
-    // Another tab may have signed in since.
+    // Another tab may have signed in since the last check.
     if (!disconnect) void connect()
   }, pushEveryMs)
 
@@ -125,17 +126,17 @@ async function pull(): Promise<void> {
   if (isLoaded) for (const { onSynced } of watchers) onSynced()
 }
 
-/** The user whom the backend's client last named. */
+/** The user that the backend's client last reported. */
 let signedIn: string | null = null
 let isConnecting = false
 let disconnect: (() => void) | null = null
 
-/** Listens to the backend's client, which is not even loaded while nobody can be signed in. */
+/** Listens to the backend's client. The client's code isn't even loaded if nobody can be signed in. */
 async function connect(): Promise<void> {
   if (disconnect || !mayBeSignedIn()) return lookForSession()
   if (isConnecting) return
   isConnecting = true
-  // The client names nobody until it has renewed their session.
+  // The client doesn't report a user until it has renewed their session.
   if (isOffline()) tellLocal()
   try {
     await whenNoTestRuns()
@@ -145,13 +146,16 @@ async function connect(): Promise<void> {
     const { data } = auth.onAuthStateChange((_, session) => hearOf(session?.user ?? null))
     disconnect = () => data.subscription.unsubscribe()
   } catch {
-    // Offline its code can't be had. The next occasion tries again.
+    // Offline, the client's code can't be fetched. The next call tries again.
   } finally {
     isConnecting = false
   }
 }
 
-/** The client tells of the same user at every return to the page. It waits for what this returns: nothing. */
+/**
+ * Handles the client's report of who is signed in. It repeats the same user at every return to the page. Returns
+ * nothing, because the client would wait for a promise.
+ */
 function hearOf(user: User | null): void {
   if (!user) {
     signedIn = null
@@ -164,7 +168,7 @@ function hearOf(user: User | null): void {
   void pull()
 }
 
-/** Brings back a lost session, or lets the progress on the device go with its owner. */
+/** Restores a lost session, or removes the progress from the device if its owner has signed out. */
 async function lookForSession(): Promise<void> {
   const { account } = cloudSave.view()
   const isSomebodys = () => mayBeSignedIn() || progressOwner() !== null
@@ -174,11 +178,11 @@ async function lookForSession(): Promise<void> {
   if (signedIn) return
   if (isSomebodys()) return tellLocal()
   cloudSave.set({ status: 'idle', account: null })
-  // Another tab has signed out and taken the progress along: what this page still shows is nobody's.
+  // Another tab has signed out and removed the progress, so what this page still shows no longer exists.
   if (account) announce(progressResetEvent)
 }
 
-/** Somebody is signed in, as far as the device knows, and can't be asked for. */
+/** Shows the account, but as saved on this device only: somebody is signed in, but the backend can't be reached. */
 function tellLocal(): void {
   const { account } = cloudSave.view()
   cloudSave.change({ status: 'local', account: account ?? accountOf(storedUser()) })
@@ -189,9 +193,9 @@ function accountOf(user: { email?: unknown }): CloudSave['account'] {
   return email && typeof email === 'string' ? { email, isGoogle: isGoogleUser(user) } : null
 }
 
-/** Signs the player in with Google, on a page from which they come back or in a window of its own. */
+/** Signs the player in with Google, on a page that leads back here or in a separate window. */
 export async function signIn(): Promise<void> {
-  // Leaving now would only lead to the browser's own page about the network.
+  // Offline, leaving the page would only lead to the browser's error page.
   if (!navigator.onLine) return cloudSave.change({ status: 'err' })
   cloudSave.change({ status: 'busy' })
   if (isApkWrapper()) {
@@ -201,7 +205,7 @@ export async function signIn(): Promise<void> {
   }
   try {
     const isHere = await signInWithGoogle(signInReturnUrl(location.href, channel()))
-    // Browsers may refuse storage to a frame, and then nobody stays signed in.
+    // Browsers may refuse storage to a frame, and without it nobody stays signed in.
     if (isHere && !mayBeSignedIn()) throw new Error('Nothing can be stored')
     if (isHere && !disconnect) await connect()
   } catch {
@@ -209,7 +213,7 @@ export async function signIn(): Promise<void> {
   }
 }
 
-/** Takes some seconds without a network. The page begins anew after it. */
+/** Signs the player out and restarts the game. Without a network, this takes a few seconds. */
 export function signOut(): void {
   cloudSave.change({ status: 'busy' })
   void signOutAndReset()

@@ -9,20 +9,20 @@ import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'
 import { clearCloudResetFlag, eraseLocalProgress, resetCloudProgress } from './cloudSync.ts'
 
-/** Held as long as a deletion runs, so that a mark left by a dead page can be told from it. */
+/** Held while a deletion runs. If it is free, a page that died left the mark behind. */
 const lockName = 'zorboclimb-deletion'
 const signOutMs = 2_000
 
 /** The account that this page has deleted. */
 let goneAccount: string | null = null
 
-/** Deletes all progress, and the account if one is given. Then the game starts anew. Rejects when it fails. */
+/** Deletes all progress, and the account if one is given, then reloads the page. Rejects on failure. */
 export async function deleteGameData({ account }: { account: string | null }): Promise<void> {
   await withLock(lockName, () => deleteAll(account))
   reloadPage()
 }
 
-/** Does what deletions have left to do: the page begins anew after each, or has died in the middle. */
+/** Finishes what a deletion left to do, when the page opens after the deletion or after a page that died during one. */
 export async function endAbandonedDeletion(): Promise<void> {
   void removeDeletedBackups()
   if (localStore.read(resetPendingKey) === null) return
@@ -42,15 +42,15 @@ async function deleteAll(account: string | null): Promise<void> {
   }
 }
 
-/** Another try after the account has gone is left with the device. */
+/** Deletes the account. On a retry, it may be gone already, so that only the device is left to do. */
 async function deleteAccount(account: string): Promise<void> {
   if (goneAccount !== account) {
     const user = await sessionUser()
-    // Another tab may have signed somebody else in since the player was asked.
+    // Another tab may have signed in somebody else since the player was asked.
     if (user?.id !== account) throw new Error('The account is not signed in')
     await callServerFunction(gameFunctionIds.deleteAccount, undefined, { session: user, isUrgent: true })
     goneAccount = user.id
   }
-  // Its session ended with it: nobody waits for an answer to that.
+  // The session ended with the account, so it doesn't matter if this fails.
   await withTimeout(forgetSession(), signOutMs).catch(() => {})
 }

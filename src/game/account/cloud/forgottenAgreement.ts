@@ -3,9 +3,9 @@ import { nonNegative, type ProgressRecord, unionLists } from './progressRecord.t
 import { changesSince } from './syncBatch.ts'
 
 /**
- * A cloud copy with what a device remembers that both had agreed on: the same copy, unless it lacks badges, counters or
- * pass progress of that. Then the host has gone back in time, by a power cut or by an older copy of its data, and the
- * better of both counts.
+ * Returns the cloud copy, unless it lacks badges, counters or season pass progress that the device remembers as
+ * agreed. In that case the host has lost data, after a power cut or by using an older backup, and this returns the
+ * better of both records.
  */
 export function withAgreement(cloud: ProgressRecord, agreed: ProgressRecord): ProgressRecord {
   const resetsAhead = nonNegative(agreed.epoch) - nonNegative(cloud.epoch)

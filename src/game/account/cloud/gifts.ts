@@ -18,12 +18,12 @@ const currencyNames: Readonly<Record<(typeof currencies)[number], LocalizedStrin
 }
 
 const maxSeen = 100
-/** What a full storage didn't keep. Without it the same gift would be told every minute. */
+/** Gifts that full storage couldn't record as seen. Without this, the same gift would be announced every minute. */
 const refused = new Set<string>()
 
 /**
- * Of a user's grants, the newest first, the gift to tell of now. All of them count as told then. At a device's first
- * look nothing is new.
+ * Returns the newest gift that the player hasn't been told about, and marks all gifts as seen. Takes the user's
+ * grants, newest first. On a device's first call, no gift counts as new.
  */
 export function takeNewGift(uid: string, grants: readonly PlayerGrant[]): PlayerGrant | null {
   const seenKey = `zorboclimb.gifts-seen.${uid}`
@@ -40,7 +40,7 @@ export function takeNewGift(uid: string, grants: readonly PlayerGrant[]): Player
   return gift
 }
 
-/** What the gift holds, in words. Empty when this version knows nothing of it. */
+/** Describes a gift's contents. Returns an empty text if this version knows none of them. */
 export function describeGift(items: unknown, lang: Lang): string {
   const { skin, item, relic, ...amounts } = asRecord(items)
   const pieces = [

@@ -16,8 +16,9 @@ import {
 } from './progressRecord.ts'
 
 /**
- * Credits what the operators gave to the progress's owner, each grant once, and notes the result as agreed: the cloud
- * copy holds it already. Answers with the ids that are new here, taken back ones included.
+ * Credits grants from the operators to the progress's owner, each one once, and records the result as agreed, because
+ * the cloud copy already contains them. Returns the ids that are new on this device, including those of grants taken
+ * back.
  */
 export function applyGrants(grants: readonly PlayerGrant[]): string[] {
   const owner = progressOwner()
@@ -33,7 +34,7 @@ export function applyGrants(grants: readonly PlayerGrant[]): string[] {
   return isStored ? ids : []
 }
 
-/** A record with what the grant gives, and with its id; the same one when it lists the id already. */
+/** Returns the record with the grant's contents and its id, or the same record if it already lists the id. */
 export function creditGrant(record: ProgressRecord, { id, items, reversed_at }: PlayerGrant): ProgressRecord {
   const grants = stringList(record.grants)
   if (!id || grants.includes(id)) return record
@@ -54,13 +55,13 @@ export function creditGrant(record: ProgressRecord, { id, items, reversed_at }: 
   }
 }
 
-/** A record less what a grant with these items gave of the currencies. */
+/** Returns the record without the currencies that a grant with these items gave. */
 export function withoutAmounts(record: ProgressRecord, items: unknown): ProgressRecord {
   const amounts = asRecord(items)
   return changeBalances(record, (balance, currency) => balance - nonNegative(amounts[currency]))
 }
 
-/** A record with other balances, each between nothing and the most that a purse takes. */
+/** Returns the record with changed balances, each limited to between 0 and its maximum. */
 export function changeBalances(
   record: ProgressRecord,
   change: (balance: number, currency: Currency) => number,

@@ -3,9 +3,9 @@ import { withTimeout } from '#shell/network.ts'
 import { testRunning } from '#shell/testRunning.ts'
 import { loadCloudProgress } from './cloudSync.ts'
 
-/** Nobody waits longer for what was pressed. The host finds out in the end what was paid twice. */
+/** How long a payment waits for the cloud. If something is paid twice, the host corrects it later. */
 const lookTimeoutMs = 2_000
-/** So long a look stays good. */
+/** How long a look at the cloud stays valid. */
 const freshMs = 5_000
 
 let lookedAt = Number.NEGATIVE_INFINITY
@@ -13,8 +13,8 @@ let looking: Promise<void> | null = null
 const waiting = new Set<string>()
 
 /**
- * Pays for something that an account gets once, or is paid for it, after a look at what the player's other devices have
- * done. Who has no account or no network gets it at once. A second press of the same meanwhile does nothing more.
+ * For things that an account gets or pays for only once: calls `pay` after checking what the player's other devices
+ * have done. Without an account or a network, calls it at once. A second press in the meantime does nothing.
  */
 export function afterLook(name: string, pay: () => void): void {
   const isFresh = performance.now() - lookedAt < freshMs

@@ -18,8 +18,8 @@ import {
 import { isBetter } from './syncBatch.ts'
 
 /**
- * What becomes of the progress on a device when it first meets the player's cloud copy: the better or the larger of
- * both. A reset on either side puts the other aside, except that nothing given by the operators is lost.
+ * Merges a device's progress with the player's cloud copy when they first meet, keeping the better or larger of both.
+ * If one of them was reset later, it replaces the other, but nothing given by the operators is lost.
  */
 export function mergeProgress(local: ProgressRecord, cloud: ProgressRecord): ProgressRecord {
   const [epoch, cloudEpoch] = [nonNegative(local.epoch), nonNegative(cloud.epoch)]
@@ -80,7 +80,7 @@ function mergeWallets(local: Unchecked<GemWallet>, cloud: Unchecked<GemWallet>):
   }
 }
 
-/** The larger of each counter, and every badge with the time that the first record knows. */
+/** Keeps the larger of each counter, and every badge. If both have a badge, the first record's time counts. */
 export function mergeAchievements(
   local: Unchecked<AchievementRecord>,
   cloud: Unchecked<AchievementRecord>,

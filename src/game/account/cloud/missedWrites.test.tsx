@@ -11,7 +11,7 @@ test('leaves nothing of a purse that another tab has wiped while somebody earned
   addCoins(5)
   addToMissedWrite(wipe)
   expect(localStorage.getItem(wardrobeKey)).toBeNull()
-  // Heard late, the same wipe takes nothing that was earned after it.
+  // A late event about the same wipe must not remove what was earned after it.
   addCoins(5)
   addToMissedWrite(wipe)
   expect(readWardrobe().coins).toBe(5)
@@ -21,7 +21,8 @@ test('adds nothing to what was stored elsewhere while the page slept', () => {
   localStorage.setItem(starsKey, '1')
   addStars(8)
   document.dispatchEvent(new Event('freeze'))
-  // Spent and earned until there were as many again. Chromium tells of it afterwards.
+  // Another tab spent and earned stars until there were as many as before. Chromium reports that after the page wakes
+  // up.
   for (const [oldValue, newValue] of [
     ['9', '1'],
     ['1', '5'],

@@ -4,20 +4,20 @@ import { addChanges } from './addChanges.ts'
 import { PROGRESS_KEYS, type ProgressRecord, writeRecord } from './progressRecord.ts'
 import { makeSyncBatch } from './syncBatch.ts'
 
-/** The others tell what the cloud save has done, which one tab at a time does. */
+/** Keys that playing changes. The others belong to the cloud save, which runs in only one tab at a time. */
 const playedKeys = PROGRESS_KEYS.filter(({ member }) => member !== 'epoch' && member !== 'grants')
 const findCommonText = followWrites(playedKeys.map(({ key }) => key))
 
 /**
- * Run it with whatever the browser tells of other tabs' writes. Two tabs may change the progress at the same moment, as
- * when one takes over what another device has earned while somebody earns something in the other. The one whose text
- * stays then adds its own changes to what it had not seen.
+ * Call this with every storage event. Two tabs may change the progress at the same moment, for example when one loads
+ * another device's earnings while the player earns something in the other. The tab whose text remains then adds its
+ * own changes to the text that it had missed.
  */
 export function addToMissedWrite(write: MissedWrite): void {
   const common = findCommonText(write)
   const played = playedKeys.find(({ key }) => key === write.key)
   if (common === undefined || !played) return
-  // A wipe: what is left here belongs to somebody who has signed out.
+  // The other tab has wiped the progress: what is left here belongs to somebody who has signed out.
   if (write.newValue === null) return void localStore.remove(played.key)
   const recordOf = (text: string | null): ProgressRecord => ({ [played.member]: JSON.parse(text ?? 'null') })
   const mine = recordOf(localStore.read(played.key))

@@ -8,7 +8,7 @@ import { withAgreement } from './forgottenAgreement.ts'
 import { type ProgressRecord, readLocalRecord } from './progressRecord.ts'
 import { makeSyncBatch } from './syncBatch.ts'
 
-/** Puts the changes since the last agreement among those to be sent. Answers whether there were any. */
+/** Moves all changes since the last agreement to the outbox. Returns whether there were any. */
 export function captureDelta(uid: string): boolean {
   const current = readLocalRecord()
   const batch = changesOf(uid, current)
@@ -21,7 +21,7 @@ export function captureDelta(uid: string): boolean {
   })
 }
 
-/** Whether the device holds changes since the last agreement. */
+/** Whether the device has changes since the last agreement. */
 export function hasChanged(uid: string): boolean {
   return changesOf(uid, readLocalRecord()) !== null
 }
@@ -36,19 +36,19 @@ export function hasPendingChanges(uid: string): boolean {
 }
 
 export interface Sent {
-  /** Nothing was left behind. */
+  /** Whether everything was sent. */
   ok: boolean
-  /** The cloud's record as the last accepted batch left it, when the answer told. */
+  /** The cloud copy after the last accepted batch, if the answer contained it. */
   data?: ProgressRecord
 }
 
-/** Sends what waits, in order, until one cannot be delivered. */
+/** Sends the waiting batches in order, and stops at the first one that can't be delivered. */
 export async function sendSyncBatches(uid: string): Promise<Sent> {
   let data: ProgressRecord | undefined
   for (const batch of readOutbox(uid)) {
     const answer = await applySyncBatch(batch).catch(() => null)
     if (!answer?.ok && answer?.error !== 'foreign_batch') return { ok: false, data }
-    // Others may have added to it meanwhile.
+    // Another tab may have added batches in the meantime.
     const others = readOutbox(uid).filter(({ id }) => id !== batch.id)
     writeOutbox(uid, others)
     if (answer.ok) data = readAnswer(answer.data)
@@ -57,8 +57,8 @@ export async function sendSyncBatches(uid: string): Promise<Sent> {
 }
 
 /**
- * Brings back what a host that went back in time has forgotten of the last agreement. Answers with the cloud copy as it is
- * then, when the answer told.
+ * Sends back anything from the last agreement that the host has lost. Resolves with the cloud copy after that, if the
+ * answer contained it.
  */
 export async function remindHost(uid: string, cloud: ProgressRecord): Promise<ProgressRecord | undefined> {
   const base = readBaseSnapshot(uid)

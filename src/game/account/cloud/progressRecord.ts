@@ -9,12 +9,12 @@ import { sameContent } from '#shell/sameJson.ts'
 import { localStore } from '#shell/storage.ts'
 
 /**
- * All that a player has reached, owns and has set, as one value: what devices and the cloud compare and exchange. Any
- * member may be missing or null, and holds whatever was stored. Read it with the functions below.
+ * Everything that a player has achieved, owns and has set, as one value that devices and the cloud compare and
+ * exchange. Any member may be missing or null, and its content is unchecked. Use the functions below to read it.
  */
 export type ProgressRecord = Readonly<Partial<Record<ProgressMember | 'prefs' | 'claimedDays', unknown>>>
 
-/** Says which members are read, and promises nothing of what they hold. */
+/** The members of `T`, with unchecked values. */
 export type Unchecked<T> = { readonly [Name in keyof T]?: unknown }
 
 export function wardrobeIn({ wardrobe }: ProgressRecord): Unchecked<Wardrobe> {
@@ -29,30 +29,30 @@ export function achievementsIn({ achievements }: ProgressRecord): Unchecked<Achi
   return asRecord(achievements)
 }
 
-/** Where the device keeps each member but the settings. */
+/** Where the device stores each member except the settings. */
 export const PROGRESS_KEYS = storedKeys.flatMap(({ key, cloud }) =>
   cloud && cloud !== 'pref' ? [{ key, member: cloud }] : [],
 )
-/** The settings that travel with it. */
+/** The keys of the settings that are synced with the progress. */
 export const SYNCED_PREF_KEYS = storedKeys.filter(({ cloud }) => cloud === 'pref').map(({ key }) => key)
 const maxSettingLength = 2_000
 
-/** What the value reads as, never below 0; 0 for no number. */
+/** Converts a value to a number that is at least 0. Anything that isn't a number becomes 0. */
 export function nonNegative(value: unknown): number {
   return Math.max(0, numberOf(value))
 }
 
-/** Each text of either list once, those of the first list first. */
+/** Returns the texts of both lists without duplicates, those of the first list first. */
 export function unionLists(a: unknown, b: unknown): string[] {
   return [...new Set([...stringList(a), ...stringList(b)])]
 }
 
-/** What the device keeps under a member's key; null when that is absent or no JSON. */
+/** Returns the stored value of a member's key, or null if it is absent or not JSON. */
 export function readProgressKey(key: string): unknown {
   return localStore.readJson(key)
 }
 
-/** Writes one member by itself. What is null or absent leaves the key as it is. */
+/** Writes a single member. A null or missing value leaves the key unchanged. */
 export function writeProgressKey(key: string, value: unknown): void {
   if ((value ?? null) !== null) localStore.writeJson(key, value)
 }
@@ -62,18 +62,18 @@ export function readLocalRecord(): ProgressRecord {
   return { ...Object.fromEntries(members), prefs: exportPrefs() }
 }
 
-/** Whether the key holds a setting that travels with the progress. */
+/** Whether the key holds a setting that is synced with the progress. */
 export function isSyncedPref(key: string): boolean {
   return SYNCED_PREF_KEYS.includes(key)
 }
 
-/** The texts of the settings that travel with the progress. */
+/** Returns the texts of the settings that are synced with the progress. */
 export function exportPrefs(): Record<string, string> {
   const texts = SYNCED_PREF_KEYS.map((key) => [key, localStore.read(key)] as const)
   return syncedPrefs(Object.fromEntries(texts))
 }
 
-/** Of a record of settings, those that count. */
+/** Returns the valid synced settings in a record of settings. */
 export function syncedPrefs(prefs: unknown): Record<string, string> {
   const texts = Object.entries(asRecord(prefs)).filter((entry): entry is [string, string] => {
     const [key, text] = entry
@@ -82,7 +82,7 @@ export function syncedPrefs(prefs: unknown): Record<string, string> {
   return Object.fromEntries(texts)
 }
 
-/** Writes the settings of a record, and leaves alone what it lacks. Answers whether that changed any. */
+/** Writes the settings in a record, and leaves all others unchanged. Returns whether any setting changed. */
 export function restorePrefs(prefs: unknown): boolean {
   const changed = Object.entries(syncedPrefs(prefs)).filter(
     ([key, text]) => localStore.read(key) !== text && localStore.write(key, text),
@@ -91,7 +91,7 @@ export function restorePrefs(prefs: unknown): boolean {
   return changed.length > 0
 }
 
-/** Writes what a record has, and tells the page. What it lacks stays as it is. */
+/** Writes the members that a record has, and notifies the page. All others stay unchanged. */
 export function writeRecord(record: ProgressRecord): void {
   const changed = PROGRESS_KEYS.filter(
     ({ key, member }) =>

@@ -23,10 +23,10 @@ import {
 } from './progressRecord.ts'
 import { makeSyncBatch, type SyncBatch } from './syncBatch.ts'
 
-/** Stores the cloud's record on the device and notes it as agreed. What it lacks stays as it is. */
+/** Stores the cloud copy on the device and records it as agreed. Members that it lacks stay unchanged. */
 export function applyServerRecord(uid: string, record: ProgressRecord): boolean {
   const stored = readLocalRecord()
-  // Days and boards of which only the device knows count as agreed too, or it would send them for ever.
+  // Days and boards that only the device knows also count as agreed. Otherwise, it would send them again and again.
   const known = {
     ...(isGiven(record.daily) && { daily: mergeDailyRecords(possible(stored.daily), record.daily) }),
     ...(isGiven(record.missions) && { missions: mergeMissionRecords(record.missions, stored.missions) }),
@@ -51,7 +51,10 @@ export function applyServerRecord(uid: string, record: ProgressRecord): boolean 
   })
 }
 
-/** Once a clock that was ahead is put right, a reward must not wait for the day that it named. */
+/**
+ * Removes a day in the future, left by a clock that was ahead. Otherwise, the next reward would have to wait for that
+ * day.
+ */
 function possible(daily: unknown): DailyRecord {
   const record = normalizeDailyRecord(daily)
   const tomorrow = saoPauloDate(new Date(Date.now() + dayMs))
@@ -62,26 +65,26 @@ function isGiven(value: unknown): boolean {
   return (value ?? null) !== null
 }
 
-/** Early records knew neither trail nor fur. */
+/** Early records lack the trail and the fur colour, so the device's own are kept. */
 function dressed(wardrobe: Unchecked<Wardrobe>, stored: Unchecked<Wardrobe>): Unchecked<Wardrobe> {
   const { trail = stored.trail ?? null, color = stored.color ?? null } = wardrobe
   return { ...wardrobe, trail, color }
 }
 
 /**
- * The first meeting of the device's progress with the user's cloud copy. Of what a guest had the better or the larger
- * stays; what was earned since the sign-in is added to it. From here on the progress is the user's, and what it holds
- * beyond that copy waits to be sent.
+ * Merges the device's progress with the user's cloud copy when they first meet. The better or larger of a guest's
+ * progress and the copy stays, and what was earned since the sign-in is added. From now on, the progress is the
+ * user's, and everything that the copy lacks waits to be sent.
  */
 export function meetCloud(
   uid: string,
   cloud: ProgressRecord,
-  /** What operators have added to the copy from this very device. */
+  /** Grants with which operators have already added this device's progress to the copy. */
   added: readonly PlayerGrant[] = [],
 ): boolean {
-  // Before the copy arrives: items in it were paid for where it came from.
+  // This device's refunds come first, because withdrawn items in the copy were refunded where the copy came from.
   payRefunds()
-  // Resets of an account don't concern what was played without one, nor the other way round.
+  // Resets of an account don't affect progress made without one, and vice versa.
   const isForeign = progressOwner() !== uid
   const brought = (record: ProgressRecord): ProgressRecord => ({
     ...added.reduce((rest, { items }) => withoutAmounts(rest, items), record),
@@ -93,7 +96,7 @@ export function meetCloud(
   const met = { ...mergeProgress(guest, cloud), claimedDays: cloud.claimedDays }
   const { merged, once } = addEarned(met, makeSyncBatch(uid, { at: 0, snap: guest }, local))
   return transaction(() => {
-    // An absent epoch would leave the device its own.
+    // If the epoch were missing, the device would keep its own.
     writeRecord({ ...merged, epoch: nonNegative(merged.epoch) })
     markRefundsPaid()
     localStore.write(ownerKey, uid)
@@ -103,7 +106,7 @@ export function meetCloud(
   })
 }
 
-/** Answers also with the payments that count. Until they reach the cloud, another device may bring the same. */
+/** Also returns the payments that count. Until they reach the cloud, another device may make the same ones. */
 function addEarned(met: ProgressRecord, earned: SyncBatch | null) {
   if (!earned) return { merged: met, once: [] }
   const changes = withTrueDays({ ...earned, once: readOncePayments() })

@@ -96,6 +96,6 @@ test.each([
   if (left === 'cloud') expect(met).toEqual(cloud)
   if (left !== 'both') return
   expect(met).toMatchObject({ epoch, grants, wardrobe: { coins: 300, owned: ['cap', 'bow'] }, stars: 9 })
-  // Records were lost with the reset; without one the better one stays.
+  // A reset deletes records. Without one, the better record stays.
   expect(met.besth).toBe(epoch === 7 ? 80 : 20)
 })

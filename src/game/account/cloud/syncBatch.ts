@@ -16,27 +16,27 @@ import type { BaseSnapshot } from './bookkeeping.ts'
 import { achievementsIn, nonNegative, type ProgressRecord, walletIn, wardrobeIn } from './progressRecord.ts'
 
 /**
- * What has changed on a device since it last agreed with the cloud. Batches wait on devices while versions change, and
- * hosts read them: their members stay as they are.
+ * What has changed on a device since it last agreed with the cloud. Batches may wait on devices during an update, and
+ * hosts read them, so their members must never change.
  */
 export interface SyncBatch extends Changes {
   v: 1
-  /** A batch may arrive more than once, and counts once by its id. */
+  /** A batch may arrive more than once, but an id counts only once. */
   id: string
   uid: string
-  /** When it was made, and when device and cloud last agreed before, in milliseconds since 1970. */
+  /** When the batch was made, and when the device and the cloud had last agreed, in milliseconds since 1970. */
   at: number
   baseAt: number
   epoch: number
-  /** What was earned, less what was spent. */
+  /** Earnings minus spending. */
   d: Balances
 }
 
 type Balances = Record<'coins' | 'ruby' | 'emerald' | 'diamond' | 'stars', number>
 
-/** Each member is there only when it has changed. */
+/** Each member is present only if it has changed. */
 interface Changes {
-  /** What has been added to the lists. */
+  /** Additions to the lists. */
   owned?: string[]
   skins?: string[]
   relics?: string[]
@@ -44,7 +44,7 @@ interface Changes {
   skin?: unknown
   /** The whole list. */
   stored?: string[]
-  /** Records and counters that were raised. */
+  /** Records and counters that have increased. */
   best?: unknown
   besth?: number
   beststreak?: number
@@ -55,20 +55,23 @@ interface Changes {
   trail?: unknown
   color?: unknown
   daily?: unknown
-  /** The season pass, and what it was before. */
+  /** The season pass, and what it was at the last agreement. */
   pass?: unknown
   passBase?: unknown
-  /** The goals without their sums, and by how much those have grown. */
+  /** The goals without their sums, and how much the sums have grown. */
   missions?: MissionRecord
   missionsAdd?: MissionDeltas['add']
   missionDone?: number
-  /** What was paid for things that an account gets once. */
+  /** Payments for things that an account gets only once. */
   once?: readonly OncePayment[]
-  /** What the host has forgotten. Several devices may bring it back, and the rest says by how much the copy lags behind. */
+  /**
+   * The last agreement, if the host has lost part of it. Several devices may send it back, so the host ignores the
+   * other members, which only say how much the copy lacks.
+   */
   agreed?: ProgressRecord
 }
 
-/** The changes since the last agreement; null when there are none. */
+/** Returns the changes since the last agreement, or null if there are none. */
 export function makeSyncBatch(uid: string, base: BaseSnapshot, current: ProgressRecord): SyncBatch | null {
   const before = balancesOf(base.snap)
   const d = balancesOf(current)
@@ -134,7 +137,7 @@ function raised(member: 'besth' | 'beststreak' | 'missionDone', current: Members
   return value > nonNegative(base[member]) ? { [member]: value } : {}
 }
 
-/** Whether the first record of a run beats the second by this member. */
+/** Whether the first run has more of the given member than the second. */
 export function isBetter(run: unknown, other: unknown, by: 'score' | 'h'): boolean {
   return nonNegative(asRecord(run)[by]) > nonNegative(asRecord(other)[by])
 }

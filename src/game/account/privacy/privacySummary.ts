@@ -1,6 +1,6 @@
 import { type LocalizedString, trilingual } from '#shell/languages.ts'
 
-/** What the game keeps of its players and why, in short: a title and a paragraph each. */
+/** What the game stores about its players and why: a title and a short paragraph for each topic. */
 export const privacySummary: readonly (readonly [title: LocalizedString, text: LocalizedString])[] = [
   [
     trilingual('Quem somos', 'Who we are', 'Quiénes somos'),

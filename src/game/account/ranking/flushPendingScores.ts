@@ -7,26 +7,26 @@ import { addRankOwnership } from './ownership.ts'
 import { type SubmitAnswer, submitScore } from './rankingFunctions.ts'
 import { type PendingScore, readPendingScores, removePendingScore } from './scoreQueue.ts'
 
-/** Sent to the window for every queued result that the ranking accepted or refused for good. */
+/** Sent on the window for every queued result that the ranking has accepted or refused for good. */
 export const pendingFlushedEvent = 'zorbo-pending-flushed'
 
 let isFlushing = false
 
-/** Sends what waits, the oldest first, until something fails. */
+/** Sends the waiting results, oldest first, until one fails. */
 export async function flushPendingScores(): Promise<void> {
   if (isFlushing || isOffline() || readPendingScores().length === 0) return
   isFlushing = true
   try {
     await withLockIfFree('zorbo-ranking-flush', sendPendingScores)
   } catch {
-    // The next flush goes on where this one ended.
+    // The next flush continues from here.
   } finally {
     isFlushing = false
   }
 }
 
 async function sendPendingScores(): Promise<void> {
-  // Another tab may have sent some since anybody looked.
+  // Another tab may have sent some results in the meantime.
   for (const item of readPendingScores()) {
     const { key, ...submission } = item
     const answer = await submitScore(submission)
@@ -35,7 +35,10 @@ async function sendPendingScores(): Promise<void> {
   }
 }
 
-/** What can't be stored is sent again, and the ranking counts it once. */
+/**
+ * Removes an answered result from the queue. If that can't be stored, the result is sent again, and the ranking
+ * counts it once.
+ */
 function settle({ key, deletionToken, adv }: PendingScore, answer: SubmitAnswer): void {
   const isStored = transaction(() => {
     removePendingScore(key)

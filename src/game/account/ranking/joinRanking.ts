@@ -9,33 +9,33 @@ import { type RankedRun, scoreSubmissionOf } from './scoreSubmissionOf.ts'
 
 const nicknameKey = 'zorboclimb.nick.v1'
 const retryMs = 15_000
-/** A ticket may still be on its way when the run is over already. */
+/** How long to wait for a ticket that hasn't arrived when the run is over. */
 const ticketTimeoutMs = 4000
 
-/** The name that joined last from this device. */
+/** Returns the name that was last used for the ranking on this device. */
 export function readNickname(): string {
   return localStore.read(nicknameKey) ?? ''
 }
 
 export interface JoiningRun extends RankedRun {
-  /** The run's ticket. */
+  /** The run's ranking ticket, or null if it hasn't arrived. */
   session: string | null
-  /** Asks for it anew where it may come later, also when whoever plays on has taken the results away. */
+  /** Returns the ticket if it arrives later, even if the player has closed the results and plays on. */
   lateSession?: () => string | null
 }
 
-/** Why a run stays outside. `full`: the ranking can't be reached, and the device has no room to keep the result. */
+/** Why a run can't join. `full`: the ranking can't be reached, and the device has no room to store the result. */
 export type JoinProblem = 'ticket' | 'relics' | 'name' | 'invalid' | 'full'
 
 interface JoinOutcome {
   onJoined: (id: string, position: number) => void
-  /** The result waits on this device, under this key, until the ranking can be reached. */
+  /** Called if the result has to wait on this device, under this key, until the ranking can be reached. */
   onQueued: (key: string) => void
 }
 
 /**
- * Brings a finished run into the ranking, and answers what went wrong, if anything. Give it the same token when a player
- * tries again: the ranking may have taken a result whose answer was lost, and knows it by that.
+ * Submits a finished run to the ranking. Resolves with the problem, or null. When a player tries again, pass the same
+ * token: the ranking may have accepted a result whose answer was lost, and recognises it by the token.
  */
 export async function joinRanking(
   run: JoiningRun,
@@ -57,12 +57,12 @@ export async function joinRanking(
       return 'full'
     }
   }
-  // Whoever leaves the page before the answer has joined none the less.
+  // If the player leaves the page before the answer arrives, the result is queued.
   window.addEventListener('pagehide', queue)
   try {
     if (!navigator.onLine) return queue()
     const answer = await submitScore(submission, true)
-    // Kept meanwhile, it is sent once more, and told then.
+    // If it was queued in the meantime, it is sent again later and reported then.
     if (key) return null
     if (answer.ok) {
       addRankOwnership(answer.id, submission.adv === true, deletionToken)
@@ -83,7 +83,8 @@ export async function joinRanking(
 
 async function ticketOf({ session, lateSession }: JoiningRun): Promise<string | null> {
   if (session || !lateSession) return session
-  // Beside a speed test, the run's own ticket comes after its end. Whoever presses gets another one at once.
+  // During a speed test, the run's own ticket arrives only after the test. A player who presses the button gets
+  // another one at once.
   if (!lateSession() && testRunning()) {
     const ticket = await reserveRankingTicket(true).catch(() => null)
     if (ticket) return ticket.id

@@ -1,10 +1,10 @@
 import { asList, asRecord } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
 
-/** An entry of a ranking that this device sent, and may delete. */
+/** A ranking entry that was sent from this device, and that it may delete. */
 export interface RankOwnership {
   id: string
-  /** On the Roguelike board. */
+  /** Whether the entry is on the Roguelike board. */
   adv: boolean
   token: string
 }

@@ -5,8 +5,8 @@ import { readPendingScores } from './scoreQueue.ts'
 const flushEveryMs = 30_000
 
 /**
- * Sends waiting results now, every half minute, and when the connection returns. Answers how to stop. It runs on every
- * page, so what it takes to send a result is loaded only when there is one.
+ * Sends waiting results now, every 30 seconds, and when the network returns. Returns a function that stops this. It
+ * runs on every page, so the code that sends results is loaded only if there are any.
  */
 export function startPendingFlushLoop(): () => void {
   if (typeof window === 'undefined') return () => {}
@@ -28,6 +28,6 @@ async function loadAndFlush(): Promise<void> {
     const { flushPendingScores } = await import('./flushPendingScores.ts')
     await flushPendingScores()
   } catch {
-    // Offline, the code can't be had either. The next turn tries again.
+    // Offline, the code can't be loaded either. The next round tries again.
   }
 }

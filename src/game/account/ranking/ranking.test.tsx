@@ -19,7 +19,7 @@ beforeEach(() => {
 })
 afterEach(async () => {
   vi.useRealTimers()
-  // What a test began to send is over before the next one sends.
+  // Waits until this test has sent everything, before the next one begins to send.
   await navigator.locks.request('zorbo-ranking-flush', () => {})
   vi.unstubAllGlobals()
   vi.restoreAllMocks()
@@ -70,7 +70,7 @@ test('sends what waits in order, tells of each, and stops where the host cannot 
 
   const endTest = markTestRunning()
   const stop = startPendingFlushLoop()
-  // What comes after them in this order would find them on their way.
+  // Without a speed test, the results would be sent by the end of these two steps.
   await vi.dynamicImportSettled()
   await navigator.locks.request('zorbo-ranking-flush', { ifAvailable: true }, () => {})
   expect(server).not.toHaveBeenCalled()

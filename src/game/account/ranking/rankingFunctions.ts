@@ -4,20 +4,23 @@ import { type RankingRow, readRankingRows } from './rankingRow.ts'
 import type { ScoreSubmission } from './scoreSubmission.ts'
 
 /**
- * `db`: could not be stored now, so send it again later. Everything else is final: `relics` don't count, the `name` is
- * not allowed, and any other word says that the result can't be confirmed.
+ * `db`: the result can't be stored now, so it has to be sent again later. All other errors are final. `relics`:
+ * results with relics aren't accepted. `name`: the name isn't allowed. Anything else: the result can't be verified.
  */
 export type SubmitAnswer = { ok: true; id: string; position: number } | { ok: false; error: string }
 
-/** No request that got stuck holds up what comes after it. */
+/** Keeps a stuck request from holding up whatever comes after it. */
 const timeoutMs = 15_000
 
-/** Sent again after a failure, a result counts once. It is urgent when a player has just pressed for it. */
+/**
+ * Submits a result, which counts only once, even if it is sent again after a failure. Urgent if a player is waiting
+ * for it.
+ */
 export function submitScore(submission: ScoreSubmission, isUrgent = false): Promise<SubmitAnswer> {
   return callServerFunction(gameFunctionIds.submitScore, submission, { timeoutMs, isUrgent })
 }
 
-/** The best results of a board, the best first. */
+/** Resolves with a board's best results, best first. */
 export async function listRanking(board: { adv: boolean }): Promise<{ rows: RankingRow[] }> {
   const answer = await callServerFunction<unknown>(gameFunctionIds.listRanking, board, { method: 'GET' })
   return { rows: readRankingRows(answer) }
@@ -35,7 +38,7 @@ export function reserveRankingTickets(wanted: { count: number }): Promise<{ ids:
   return callServerFunction(gameFunctionIds.reserveRankingTickets, wanted)
 }
 
-/** It is urgent when a player has just pressed to join with it. */
+/** Reserves one ticket. Urgent if a player has pressed a button and is waiting for it. */
 export function reserveRankingTicket(isUrgent = false): Promise<{ id: string }> {
   return callServerFunction(gameFunctionIds.reserveRankingTicket, undefined, { timeoutMs, isUrgent })
 }

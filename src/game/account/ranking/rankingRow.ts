@@ -3,18 +3,18 @@ import { clamp } from '#game/model/numbers.ts'
 import { asList, asRecord, isOneOf, numberOf, stringList } from '#game/model/rawData.ts'
 import type { FxMode } from '#game/model/settings/graphics.ts'
 
-/** A board shows the best results only. */
+/** A board shows only its best results. */
 export const maxRankingRows = 1_000
 
-/** One result of a ranking's board. */
+/** One result on a ranking board. */
 export interface RankingRow {
   id: string
   name: string
-  /** Metres. */
+  /** In metres. */
   height: number
   carrots: number
   score: number
-  /** ISO time; empty when it can't be read. */
+  /** ISO time, or an empty text if it can't be read. */
   created_at: string
   accessory: string | null
   skin: string | null
@@ -22,11 +22,11 @@ export interface RankingRow {
   trail: string | null
   relics: string[]
   style: FxMode | null
-  /** Roguelike only. */
+  /** Only for Roguelike runs. */
   cards: CardLevels | null
 }
 
-/** Reads a board's answer. Rows without an id are left out. */
+/** Reads the rows in the host's answer for a board, without those that have no id. */
 export function readRankingRows(answer: unknown): RankingRow[] {
   return asList(asRecord(answer).rows)
     .map(readRankingRow)
@@ -57,7 +57,7 @@ function readRankingRow(raw: unknown): RankingRow | null {
 
 const styles = ['off', 'pixel', 'crt', 'vcrt'] as const satisfies readonly FxMode[]
 
-/** The levels of cards that the game knows, none above its highest. */
+/** Reads the levels of known cards, and limits each to the card's maximum. */
 export function readCardLevels(raw: unknown): CardLevels | null {
   const levels = Object.entries(asRecord(raw)).flatMap(([id, level]) => {
     const maxLevel = findCard(id)?.max

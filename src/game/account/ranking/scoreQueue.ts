@@ -1,9 +1,9 @@
 import { localStore } from '#shell/storage.ts'
 import type { ScoreSubmission } from './scoreSubmission.ts'
 
-/** A result that waits for the ranking to be reached. */
+/** A result that waits on this device until the ranking can be reached. */
 export interface PendingScore extends ScoreSubmission {
-  /** Names it on this device. It is never sent. */
+  /** Identifies the result on this device. It is never sent. */
   key: string
 }
 
@@ -21,7 +21,7 @@ export function removePendingScore(key: string): void {
   )
 }
 
-/** Keeps a result until it can be sent, and answers its key. Throws when it can't be kept. */
+/** Stores a result until it can be sent, and returns its key. Throws if it can't be stored. */
 export function enqueueScore(submission: ScoreSubmission): string {
   const key = `${Date.now()}-${Math.random().toString(36).slice(2, 8)}`
   const queue = [...readPendingScores(), { ...submission, key }]

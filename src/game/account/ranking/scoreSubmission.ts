@@ -1,13 +1,13 @@
 import * as z from 'zod/mini'
 
 const amount = z.number().check(z.minimum(0), z.maximum(1_000_000_000))
-/** An id of something worn, or of a card. */
+/** The id of a card or of something that Zorbo wears. */
 const id = z.string().check(z.regex(/^[\w-]{1,80}$/))
 
-/** A result as it goes to the ranking: the page sends it, the host checks it. */
+/** A result as the page sends it to the ranking. The host checks it. */
 export const ScoreSubmission = z.object({
   v: z.literal(2),
-  /** Proves later on which device the entry is from. */
+  /** Lets the device that sent the entry delete it later. */
   deletionToken: z.optional(z.string().check(z.regex(/^[0-9a-f]{64}$/))),
   /** The run's ranking ticket. */
   session: z.optional(z.string()),
@@ -18,16 +18,16 @@ export const ScoreSubmission = z.object({
   platforms: amount,
   perfects: amount,
   score: amount,
-  /** Whole seconds. */
+  /** In whole seconds. */
   time: amount,
-  /** How often the run was steered by hand, and by scripts. */
+  /** How often the run was steered by hand (`real`) and by scripts (`fake`). */
   real: amount,
   fake: amount,
   accessory: z.optional(id),
   skin: z.optional(id),
   color: z.optional(id),
   trail: z.optional(id),
-  /** A Roguelike run, with the levels of its cards. */
+  /** Set for Roguelike runs, together with the levels of their cards. */
   adv: z.optional(z.literal(true)),
   cards: z.optional(z.record(id, amount)),
   relics: z.optional(z.array(id)),

@@ -8,12 +8,12 @@ import type { ScoreSubmission } from './scoreSubmission.ts'
 
 const maxInputs = 10_000_000
 
-/** A finished run as the ranking asks for it. */
+/** A finished run, with everything that the ranking needs. */
 export interface RankedRun {
   stats: Readonly<RunStats>
-  /** Steering by the player's own hand, and by scripts. */
+  /** How often the run was steered by the player's own hand, and by scripts. */
   inputs: { real: number; fake: number }
-  /** Given for Roguelike runs only. */
+  /** Only for Roguelike runs. */
   cards?: CardLevels
   gems?: number
   appearance?: Appearance
@@ -52,7 +52,7 @@ function presentLook() {
   return { accessory: equipped, color, trail, skin: wornSkin() }
 }
 
-/** 64 hexadecimal digits that nobody can guess. */
+/** Returns 64 random hexadecimal digits that nobody can guess. */
 export function newDeletionToken(): string {
   const bytes = crypto.getRandomValues(new Uint8Array(32))
   return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')

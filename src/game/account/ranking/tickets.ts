@@ -6,15 +6,15 @@ import { whenNoTestRuns } from '#shell/testRunning.ts'
 import { reserveRankingTicket, reserveRankingTickets } from './rankingFunctions.ts'
 
 /**
- * The ranking's tickets. Each is good for the result of one run; a stock of them lets people play offline and send
- * their results later.
+ * Ranking tickets. Each one is valid for the result of one run. Players keep a stock of them, so they can play
+ * offline and send their results later.
  */
 
 const ticketsKey = 'zorboclimb.rankingTickets.v1'
-/** One tab at a time changes the stock. */
+/** Lets only one tab at a time change the stock. */
 const stockLock = 'zorbo-ranking-reserve'
 const fullStock = 10
-/** No run waits longer for a refill that got stuck. */
+/** Keeps a stuck refill from holding up a run any longer. */
 const refillTimeoutMs = 15_000
 
 export function readRankingTickets(): string[] {
@@ -22,7 +22,7 @@ export function readRankingTickets(): string[] {
   return [...new Set(ids)]
 }
 
-/** A ticket for one run; null when none can be had. */
+/** Resolves with a ticket for one run, or null if there is none. */
 export async function takeRankingTicket(): Promise<string | null> {
   try {
     const ticket = (await withLock(stockLock, takeFromStock)) ?? (await reserveOne())
@@ -46,14 +46,14 @@ async function reserveOne(): Promise<string | null> {
 
 let refill: Promise<void> | null = null
 
-/** Fills the stock up. It never rejects. */
+/** Refills the stock. Never rejects. */
 export function refillRankingTickets(): Promise<void> {
   if (refill) return refill
   if (isOffline()) return Promise.resolve()
   refill = whenNoTestRuns()
     .then(() => withLock(stockLock, fillStock))
     .catch(() => {
-      // The stock stays as it is until somebody asks again.
+      // The stock stays as it is until the next call.
     })
     .finally(() => {
       refill = null

@@ -9,7 +9,7 @@ interface Outcome {
   onRefused: () => void
 }
 
-/** Tells what became of a result that waits in the queue, whichever tab has sent it. */
+/** Reports whether a queued result was accepted or refused, no matter which tab sent it. */
 export function useQueuedResult(queuedKey: string | null, outcome: Outcome): void {
   const latest = useRef(outcome)
   useEffect(() => {
@@ -26,7 +26,10 @@ export function useQueuedResult(queuedKey: string | null, outcome: Outcome): voi
       if (ok && id && position) latest.current.onAccepted(id, position)
       else latest.current.onRefused()
     }
-    /** The other tab tells nobody here. It leaves the entry with the device's own, and the board has its place. */
+    /**
+     * Another tab's events don't reach this page. But that tab stores an accepted entry as the device's own, and the
+     * board shows its position.
+     */
     const hearOtherTab = async ({ key }: StorageEvent) => {
       if (key !== pendingScoresKey || find()) return
       const entry = readRankOwnership().find((own) => own.token === token)

@@ -5,15 +5,16 @@ import { localStore, sessionStore } from '#shell/storage.ts'
 import { whenNoTestRuns } from '#shell/testRunning.ts'
 
 /**
- * Runs on every page: takes over a sign-in that comes back with the address, one on its way between the Android app and
- * the browser, or a session that lies stored. Hardly any page has any, so the rest of it is fetched only then.
+ * Runs on every page. Continues a sign-in that came back with the address, a sign-in on its way between the Android
+ * app and the browser, or a stored session. Few pages have any of these, so the code for them is loaded only if
+ * needed.
  */
 export function handleApkLoginReturn(): void {
   if (typeof window === 'undefined') return
-  // A page that was kept before there was an inline script for it may still have it in its address.
+  // A page cached before the inline script existed may still have a session in its address.
   captureSession()
   const hasArrived = sessionStore.read(arrivedKey) !== null
-  // Somebody left for a sign-in and came back without one.
+  // The player left for a sign-in page and came back without signing in.
   if (!hasArrived) sessionStore.remove(begunKey)
   const isConcerned =
     hasArrived ||
@@ -23,6 +24,6 @@ export function handleApkLoginReturn(): void {
   void whenNoTestRuns()
     .then(() => import('./handOver.ts'))
     .then(({ takeUpSignIn }) => takeUpSignIn())
-    // Offline the next page tries again.
+    // Offline: the next page tries again.
     .catch(() => {})
 }

@@ -4,11 +4,14 @@ import { apkPackageId } from '#shell/settings.ts'
 import { localStore } from '#shell/storage.ts'
 import { signInAddress } from './googleSignIn.ts'
 
-/** The Android app shows the game's pages, and takes a sign-in over from the browser. */
+/**
+ * The Android app shows the game's pages, but its players sign in with the browser, which then sends the session to
+ * the app.
+ */
 
-/** So long the app waits for the session of a sign-in. */
+/** How long the app waits for the session of a sign-in. */
 const apkLoginLifetimeMs = 900_000
-/** "1" once this tab has tried to sign in for it. */
+/** Session storage key, set to "1" once this tab has tried to sign in for the app. */
 export const apkLoginTriedKey = 'zorboclimb.apkLoginTried'
 
 /** Whether the page runs in the Android app. */
@@ -16,24 +19,27 @@ export function isApkWrapper(): boolean {
   return typeof navigator !== 'undefined' && navigator.userAgent.includes('ZorboClimbWebApk')
 }
 
-/** Whether somebody signs in for the Android app at the moment. The app and the browser each have a note of it. */
+/** Whether a sign-in for the Android app is in progress. The app and the browser each store when it began. */
 export function isHandOverUnderWay(): boolean {
   const start = Number(localStore.read(apkLoginKey) ?? 0)
   return start > 0 && Date.now() - start <= apkLoginLifetimeMs
 }
 
-/** Leaves for the sign-in, which comes back to the game's page. From now on the app waits for a session. */
+/** Leaves for the sign-in page, which leads back to the game's page. From now on, the app waits for a session. */
 export function startApkGoogleLogin(): void {
   localStore.write(apkLoginKey, `${Date.now()}`)
   location.assign(signInAddress(`${location.origin}/jogo?apk-login=1`))
 }
 
-/** A link that opens the app. */
+/** Returns a link that opens the app. */
 export function apkIntentLink(path: string, query: string): string {
   return `intent://${path}?${query}#Intent;scheme=zorboclimb;package=${apkPackageId};end`
 }
 
-/** A link that opens the app signed in; null when the session doesn't hold, or any other app could take the link. */
+/**
+ * Returns a link that opens the app and signs the player in. Null if the session isn't valid, or if no package name
+ * is set, because any other app could then take the link.
+ */
 export function sessionIntentLink(session: unknown): string | null {
   const tokens = validSessionTokens(session)
   return tokens && apkPackageId ? apkIntentLink('auth', `${new URLSearchParams({ ...tokens })}`) : null

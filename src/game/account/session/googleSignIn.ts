@@ -2,7 +2,7 @@ import { asList, asRecord } from '#game/model/rawData.ts'
 import type { Channel } from '#shell/channel.ts'
 import { beginSignIn } from '#shell/signInReturn.ts'
 
-/** Whether the backend's user has ever signed in with Google. */
+/** Whether a backend user has ever signed in with Google. */
 export function isGoogleUser(user: unknown): boolean {
   const { app_metadata, identities } = asRecord(user)
   const { provider, providers } = asRecord(app_metadata)
@@ -13,7 +13,7 @@ export function isGoogleUser(user: unknown): boolean {
   )
 }
 
-/** The page of the hosting platform on which people sign in with Google. From there they come back to this tab. */
+/** Returns the address of the hosting platform's page for signing in with Google. It leads back to this tab. */
 export function signInAddress(returnTo: string): string {
   const query = new URLSearchParams({
     provider: 'google',
@@ -24,7 +24,7 @@ export function signInAddress(returnTo: string): string {
   return `${location.origin}/~oauth/initiate?${query}`
 }
 
-/** Where a sign-in comes back to: this page, or the game's page in builds that show nothing else. */
+/** Returns where a sign-in leads back to: this page, or the game's page in builds that show nothing else. */
 export function signInReturnUrl(address: string, channel: Channel): string {
   const url = new URL(address)
   url.hash = ''

@@ -40,7 +40,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-/** A page opens at the address. */
+/** Opens a page at the given address. */
 async function open(address: string, { inApp = false, onLine = true } = {}) {
   const { hash, search, pathname, origin } = new URL(address, 'https://zorbo.example')
   vi.stubGlobal('location', { hash, search, pathname, origin, assign })
@@ -57,7 +57,7 @@ test('the app takes the session out of its address', async () => {
   expect(auth.setSession).toHaveBeenCalledWith(tokens)
 })
 
-/** What the tab has noted when it left for a sign-in. */
+/** Session storage key for the sign-in that this tab has begun. */
 const begun = 'zq:sign-in'
 
 test.each([

@@ -12,11 +12,11 @@ import {
 import { adoptStoredSession, restoreSession } from './restoreSession.ts'
 import { returnedSession } from './signedIn.ts'
 
-/** So long the app has to come to the front before the page offers a link. */
+/** How long the app has to come to the front before the page offers a link to it. */
 const timeoutMs = 1500
 const overlayId = 'apk-return'
 
-/** Goes on with whatever sign-in concerns this page. */
+/** Continues whatever sign-in concerns this page. */
 export async function takeUpSignIn(): Promise<void> {
   if (!isApkWrapper()) {
     if (new URLSearchParams(location.search).get('apk-login') === '1')
@@ -27,12 +27,12 @@ export async function takeUpSignIn(): Promise<void> {
     await restoreSession()
     return
   }
-  // What others have sent would take what is played here into an account of theirs.
+  // With a session that somebody else sent, everything played here would go into their account.
   if (arrivedSession()?.origin !== 'recovery') refuseArrivedSession()
   await adoptStoredSession()
 }
 
-/** In the browser that signs in for the Android app: sends the session there, once there is one. */
+/** Runs in the browser that signs in for the Android app. Sends the session to the app once there is one. */
 async function handSessionOver(): Promise<void> {
   const { auth } = await backend()
   let isSent = false
@@ -49,14 +49,14 @@ async function handSessionOver(): Promise<void> {
   })
   const arrived = arrivedSession()
   if (arrived?.origin === 'foreign') {
-    // The app has begun this sign-in and knows it. The browser keeps whoever is signed in here.
+    // The app began this sign-in and will recognise it. In the browser, the current user stays signed in.
     refuseArrivedSession()
     return send(arrived)
   }
   if (arrived) await restoreSession()
   const { data } = await auth.getSession()
   if (data.session) return send(data.session)
-  // Each tab tries once. An address that carries a sign-in is being worked off.
+  // Each tab tries only once, and not while an address with a sign-in is still being processed.
   if (arrived || /code=/.test(location.hash + location.search) || sessionStore.read(apkLoginTriedKey)) return
   sessionStore.write(apkLoginTriedKey, '1')
   startApkGoogleLogin()
@@ -81,7 +81,7 @@ function openApp(link: string): void {
   location.assign(link)
 }
 
-/** Covers the page with the way back to the app. */
+/** Covers the page with a link that leads back to the app. */
 export function showReturnOverlay(link: string, message: string, onClick?: () => void): void {
   document.getElementById(overlayId)?.remove()
   const overlay = styled('div', {

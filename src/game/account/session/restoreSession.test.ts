@@ -48,7 +48,7 @@ test.each([
   keepSession(ana as never)
   refuse(error)
   expect(await restoreSession()).toBe(outcome)
-  // Progress leaves the device with its owner's session, and only then.
+  // If the session is dropped, the progress leaves the device too.
   expect(hasKeptSession()).toBe(outcome === 'unknown')
 })
 

@@ -6,14 +6,14 @@ import { localStore } from '#shell/storage.ts'
 import { isApkWrapper, type SessionTokens, validSessionTokens } from './apkShell.ts'
 import { dropKeptSession, keepSession, readKeptSession, returnedSession, storedUserId } from './signedIn.ts'
 
-/** `unknown` while the backend cannot be asked: the session may still come back. */
+/** `unknown`: the backend can't be asked, so the session may still come back. */
 export type RestoreOutcome = 'restored' | 'signed-out' | 'unknown'
 
 let restoring: Promise<RestoreOutcome> | null = null
 
 /**
- * Gives the backend's client the session with which somebody came back from a sign-in, else the kept one. Who asks
- * meanwhile gets the same answer.
+ * Gives the backend's client the session from a sign-in that has just returned to this page, or else the game's own
+ * copy. Calls made in the meantime share the result.
  */
 export function restoreSession(): Promise<RestoreOutcome> {
   restoring ??= restore()
@@ -34,17 +34,17 @@ async function restore(): Promise<RestoreOutcome> {
     if (outcome === 'restored') return outcome
   }
   const kept = readKeptSession()
-  // The client still holds one, and only failed to renew it.
+  // The client still has a session, and only failed to renew it.
   if (!kept) return storedUserId() ? 'unknown' : 'signed-out'
   const outcome = await openSession({ access_token: kept.at, refresh_token: kept.rt })
   if (outcome !== 'signed-out') return outcome
-  // Another tab may have kept a newer one meanwhile.
+  // Another tab may have stored a newer session in the meantime.
   if (readKeptSession()?.rt !== kept.rt) return 'unknown'
   dropKeptSession()
   return 'signed-out'
 }
 
-/** Gives the backend's client a session that it has lost sight of. Answers whether it did. */
+/** Gives the backend's client a stored session that it no longer uses. Resolves with whether the client accepted it. */
 export async function adoptStoredSession(): Promise<boolean> {
   const key = backendSessionKey()
   const tokens = validSessionTokens(localStore.readJson(key))
@@ -59,12 +59,15 @@ export async function adoptStoredSession(): Promise<boolean> {
   return outcome === 'restored'
 }
 
-/** Gives the backend's client a session, and keeps it. `signed-out`: it is refused for good. */
+/**
+ * Gives the backend's client a session and stores the game's own copy. `signed-out`: the session was refused for
+ * good.
+ */
 async function openSession({ access_token, refresh_token }: SessionTokens): Promise<RestoreOutcome> {
   if (!navigator.onLine) return 'unknown'
   const { auth } = await backend()
   let { data, error } = await auth.setSession({ access_token, refresh_token })
-  // With a slow clock the device takes a token for good that has expired.
+  // If the device's clock is slow, the client takes an expired token for a valid one.
   if (error?.code === 'bad_jwt') ({ data, error } = await auth.refreshSession({ refresh_token }))
   if (!data.session) return isDefinitiveAuthFailure(error, navigator.onLine) ? 'signed-out' : 'unknown'
   keepSession(data.session)
@@ -80,13 +83,13 @@ export function isDefinitiveAuthFailure(error: unknown, online: boolean): boolea
 
 let isWatching = false
 
-/** Keeps the copy up to date for as long as the page lives. */
+/** Keeps the game's copy of the session up to date while the page is open. */
 export async function watchAuthTokens(): Promise<void> {
   if (isWatching || typeof window === 'undefined') return
   isWatching = true
   try {
     const { auth } = await backend()
-    // The client waits for what its listeners return, so they return nothing.
+    // The client waits for any promise that a listener returns, so this one returns nothing.
     auth.onAuthStateChange((event, session) => {
       if (session && event !== 'SIGNED_OUT') keepSession(session)
     })

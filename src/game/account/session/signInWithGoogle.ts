@@ -3,9 +3,9 @@ import { type SessionTokens, validSessionTokens } from './apkShell.ts'
 import { signInAddress } from './googleSignIn.ts'
 
 /**
- * Signs the player in with Google. The page leaves for it, and comes back to the given address. Inside a frame, where
- * Google's page would not open, a window of its own does it; then this answers true once the player is signed in.
- * Rejects when nothing comes of it.
+ * Signs the player in with Google. The page leaves for the sign-in, which leads back to `returnTo`. Inside a frame,
+ * where Google's page doesn't open, a separate window is used, and the promise resolves with true once the player is
+ * signed in. Rejects if the sign-in fails.
  */
 export async function signInWithGoogle(returnTo: string): Promise<boolean> {
   const address = signInAddress(returnTo)
@@ -21,10 +21,10 @@ export async function signInWithGoogle(returnTo: string): Promise<boolean> {
   return true
 }
 
-/** A busy browser tells that the window has closed long before it delivers what the window has sent. */
+/** How often to look for the session after the window has closed: a busy browser may deliver it much later. */
 const looksAfterClosing = 6
 
-/** The session that the window sends before it closes. */
+/** Resolves with the session that the window sends before it closes. */
 function tokensFrom(popup: Window): Promise<SessionTokens> {
   return new Promise((resolve, reject) => {
     const stop = new AbortController()

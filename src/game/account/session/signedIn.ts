@@ -9,9 +9,9 @@ import { localStore } from '#shell/storage.ts'
 import { isApkWrapper, isHandOverUnderWay } from './apkShell.ts'
 
 /**
- * Who is signed in. The backend's client stores the session, and the game keeps a copy of its own. From that one comes
- * back what the client has lost (`restoreSession`), and it tells a lost network from a sign-out: only the latter takes
- * the player's progress off the device.
+ * Who is signed in. The backend's client stores the session, and the game keeps its own copy. If the client loses the
+ * session, `restoreSession` gets it back from the copy. The copy also shows whether the player has signed out or is
+ * only offline: only a sign-out removes their progress from the device.
  */
 
 export interface SignedInUser {
@@ -19,15 +19,15 @@ export interface SignedInUser {
   access_token: string
 }
 
-/** A request that got stuck must not hold up the other tabs. */
+/** Keeps a stuck request from holding up other tabs. */
 const requestTimeoutMs = 20_000
 
-/** Whether anybody can be signed in. If not, the backend's client need not be loaded to say so. */
+/** Whether anybody can be signed in. If not, there is no need to load the backend's client. */
 export function mayBeSignedIn(): boolean {
   return userIdHere() !== null || returnedSession() !== null
 }
 
-/** Who is signed in as far as this device knows. */
+/** Resolves with the signed-in user, as far as this device knows. */
 export async function sessionUser(): Promise<SignedInUser | null> {
   if (!mayBeSignedIn()) return null
   const { auth } = await backend()
@@ -36,7 +36,7 @@ export async function sessionUser(): Promise<SignedInUser | null> {
   return userOf(data.session)
 }
 
-/** Who is signed in, as the backend itself confirms. */
+/** Resolves with the signed-in user, confirmed by the backend. */
 export async function signedInUser(): Promise<SignedInUser | null> {
   const user = await sessionUser()
   if (!user) return null
@@ -44,7 +44,7 @@ export async function signedInUser(): Promise<SignedInUser | null> {
   const { error } = await withTimeout(auth.getUser(user.access_token), requestTimeoutMs)
   if (!error) return user
   if (error.status !== 401 && error.status !== 403) throw error
-  // With a slow clock the device takes a token for good that has expired.
+  // If the device's clock is slow, the client takes an expired token for a valid one.
   const renewed = await withTimeout(auth.refreshSession(), requestTimeoutMs)
   if (renewed.error) throw renewed.error
   return userOf(renewed.data.session)
@@ -54,7 +54,7 @@ function userOf(session: Session | null): SignedInUser | null {
   return session && { id: session.user.id, access_token: session.access_token }
 }
 
-/** Whose account the device is signed in to. Without a network it alone knows. */
+/** Resolves with the id of the account that this device is signed in to. Offline, it relies on what is stored. */
 export async function accountHere(): Promise<string | null> {
   if (isOffline()) return userIdHere()
   return sessionUser().then((user) => user?.id ?? null, userIdHere)
@@ -64,13 +64,13 @@ function userIdHere(): string | null {
   return storedUserId() ?? readKeptSession()?.uid ?? null
 }
 
-/** Whose session the backend's client has stored. */
+/** Returns the id of the user whose session the backend's client has stored. */
 export function storedUserId(): string | null {
   const { id } = storedUser()
   return typeof id === 'string' ? id : null
 }
 
-/** The same user as the backend has described them. */
+/** Returns the same user, with everything that the backend reported about them. */
 export function storedUser() {
   return asRecord(storedSession().user)
 }
@@ -79,15 +79,15 @@ function storedSession() {
   return asRecord(localStore.readJson(backendSessionKey()))
 }
 
-/** With what somebody has just come back from a sign-in that began here. A session that others sent is not taken. */
+/** Returns the session from a sign-in that began here and has just returned. Sessions that others sent are ignored. */
 export function returnedSession(): ArrivedSession | null {
   const arrived = arrivedSession()
   return arrived?.origin === 'own' || (arrived?.origin === 'app' && isAwaitedByApp()) ? arrived : null
 }
 
 /**
- * Any page can open the Android app with a session, and the browser that signs in for it cannot send more than that
- * along. So the app takes one only while it waits for it, or where there is nothing yet to be lost.
+ * Any page can open the Android app with a session, and the browser that signs in for the app can't prove that it is
+ * different. So the app accepts a session only while it is waiting for one, or if there is nothing to lose yet.
  */
 function isAwaitedByApp(): boolean {
   return isApkWrapper() && (isHandOverUnderWay() || !(userIdHere() || localStore.read(wardrobeKey)))
@@ -123,16 +123,16 @@ export function dropKeptSession(): void {
 export async function signOutHere(): Promise<void> {
   const { access_token } = storedSession()
   const token = typeof access_token === 'string' ? access_token : readKeptSession()?.at
-  // On a full device this makes room to note the sign-out.
+  // On a full device, this frees the space needed to note the sign-out.
   dropKeptSession()
   await Promise.all([token && endSession(token), forgetSession()])
 }
 
-/** Leaves nothing here of a session that is over. */
+/** Removes everything that a finished session has left on this device. */
 export async function forgetSession(): Promise<void> {
   dropKeptSession()
   localStore.remove(backendSessionKey())
   const { auth } = await backend()
-  // It finds no session to end, and tells the page's listeners and the other tabs.
+  // This finds no session to end, but notifies the page's listeners and other tabs.
   await auth.signOut({ scope: 'local' })
 }

@@ -9,7 +9,7 @@ import { fetchLastSupportTicket, mayHaveTicket } from './supportTickets.ts'
 
 const delayMs = 3000
 const shownMs = 7000
-/** Holds the last answer that was told of. */
+/** Local storage key for the last reply that was announced. */
 const notifiedKey = 'zorboclimb.support-notified'
 
 const texts = {
@@ -18,7 +18,7 @@ const texts = {
   hint: trilingual('Abra Configurações › Suporte', 'Open Settings › Support', 'Abre Ajustes › Soporte'),
 }
 
-/** Tells the player once of each answer by the operators. */
+/** Tells the player about each reply from the operators, once. */
 export function SupportReplyToast() {
   const { tr } = useI18n()
   const [isShown, setIsShown] = useState(false)

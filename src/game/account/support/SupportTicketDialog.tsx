@@ -66,7 +66,7 @@ export function SupportTicketDialog({ onClose }: { onClose: () => void }) {
   const load = useCallback(async () => {
     const last = await fetchLastSupportTicket().catch(() => null)
     setTicket(last)
-    // Should this fail, the next opening tells it again.
+    // If this fails, the next time the dialog opens tries again.
     if (last?.reply && !last.reply_seen) markSupportReplySeen(last.id).catch(() => {})
   }, [])
   useEffect(() => void load(), [load])
@@ -126,7 +126,7 @@ function TicketForm({ onSent }: { onSent: () => Promise<void> }) {
       const isSent = await openSupportTicket(ticket)
       if (isSent) setMessage('')
       else setError(texts.open)
-      // The open one may be this very ticket, of whose arrival the device never heard.
+      // The open ticket may be this very one, if it arrived but the host's answer was lost.
       await onSent()
     } catch (error) {
       setError((error as { status?: number }).status === 429 ? texts.tooMany : texts.failed)

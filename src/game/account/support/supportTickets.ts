@@ -6,10 +6,10 @@ import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'
 import { randomUuid } from '#shell/uuid.ts'
 
-/** What a player has written to the operators, and their answer. */
+/** A player's message to the operators, with their reply. */
 export interface SupportTicket {
   id: string
-  /** "open" while it waits for an answer. */
+  /** "open" while the ticket waits for a reply. */
   status: string
   message: string
   reply: string | null
@@ -18,9 +18,12 @@ export interface SupportTicket {
   replied_at: string | null
 }
 
-/** Opens the tickets of this device. It is kept before the first one leaves: an answer may get lost on its way. */
+/**
+ * Local storage key for the token that gives access to this device's tickets. The token is stored before the first
+ * ticket is sent, because the host's answer may get lost.
+ */
 const tokenKey = 'zorboclimb.support-token'
-/** Where storage refuses it, it lives as long as the page. */
+/** The token if storage refuses it. It is lost with the page. */
 let unkeptToken: string | undefined
 
 export function getSupportToken(): string | undefined {
@@ -32,12 +35,12 @@ function keepToken(token: string): string {
   return token
 }
 
-/** Whether the host may know a ticket of this device, or of the account that is signed in. */
+/** Whether the host may have a ticket from this device or from the signed-in account. */
 export function mayHaveTicket(): boolean {
   return getSupportToken() !== undefined || mayBeSignedIn()
 }
 
-/** Calls in the name of the device, and of the account: its tickets are found on every device. */
+/** Calls a server function for this device and for the account, whose tickets can be read on every device. */
 function call<Answer>(
   name: 'supportLastTicket' | 'openSupportTicket' | 'markSupportReplySeen',
   data: object,
@@ -60,7 +63,7 @@ interface NewTicket {
   playerId: string
 }
 
-/** Answers false while the last one is still open. */
+/** Sends a new ticket. Resolves with false if the last one is still open. */
 export async function openSupportTicket(ticket: NewTicket): Promise<boolean> {
   const token = getSupportToken() ?? keepToken(randomUuid())
   const answer = await call<{ ok: boolean; token: string }>('openSupportTicket', { ...ticket, token })

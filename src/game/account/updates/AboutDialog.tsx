@@ -18,7 +18,7 @@ const texts = {
   updates: trilingual('Atualizações', 'Updates', 'Actualizaciones'),
 }
 
-/** What the game is, and how it has grown. */
+/** Describes the game, and lists what has changed in each version. */
 export function AboutDialog({ onClose }: { onClose: () => void }) {
   const { tr, lang } = useI18n()
   return (
@@ -36,7 +36,7 @@ export function AboutDialog({ onClose }: { onClose: () => void }) {
           <p className="flex justify-between font-bold">
             v{version}
             <time dateTime={date} className="font-normal text-muted">
-              {/* At noon, so that it is the same day everywhere. */}
+              {/* With a time, because a date alone is read as UTC and could show as the day before. */}
               {new Date(`${date}T12:00:00`).toLocaleDateString(localeTag(lang))}
             </time>
           </p>

@@ -28,7 +28,7 @@ const texts = {
   ),
 }
 
-/** Offers to install the site as an app, where it isn't one already. */
+/** Offers to install the site as an app, unless it already runs as one. */
 export function InstallPrompt() {
   const { tr } = useI18n()
   const [shown, setShown] = useState(() => sessionStore.read(channelKey) !== 'itch' && !isStandalone())

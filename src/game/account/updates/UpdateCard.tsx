@@ -32,7 +32,7 @@ const texts = {
   install: trilingual('Baixar e instalar', 'Download & install', 'Descargar e instalar'),
 }
 
-/** The newest that there is to install or to apply, or the way to look for it. */
+/** Shows the newest update that can be installed or applied, or a button that looks for one. */
 export function UpdateCard() {
   const { tr } = useI18n()
   const { screens, apk } = useAppUpdates()
@@ -51,7 +51,7 @@ function applyScreens() {
   reloadPage()
 }
 
-/** A newer Android app, which the running one fetches and installs over itself. */
+/** Offers a newer version of the Android app, which the running one downloads and installs over itself. */
 function ApkCard({ apk }: { apk: ApkInfo }) {
   const { tr } = useI18n()
   const [pct, setPct] = useState(() => shownPct(readApkPct()))
@@ -61,7 +61,7 @@ function ApkCard({ apk }: { apk: ApkInfo }) {
       setPct(shownPct(detail))
       if (detail < 0) setIsLoading(false)
     }
-    // He is back from the installer.
+    // The player is back from the installer.
     const look = () => !document.hidden && setIsLoading(false)
     window.addEventListener('zorbo:apkprogress', hear)
     document.addEventListener('visibilitychange', look)
@@ -100,7 +100,7 @@ function ApkCard({ apk }: { apk: ApkInfo }) {
   )
 }
 
-/** -3 says that a download was called off. */
+/** Returns null for -3, which means that the download was cancelled. */
 function shownPct(pct: number | undefined): number | null {
   return pct === undefined || pct === -3 ? null : pct
 }

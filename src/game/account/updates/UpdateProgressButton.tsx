@@ -5,15 +5,15 @@ import './updates.css'
 
 interface UpdateProgressButtonProps {
   label: string
-  /** In percent; null where nothing is under way. */
+  /** In percent, or null if nothing is in progress. */
   progress: number | null
   busy?: boolean
-  /** Asks for attention. */
+  /** Whether the button pulses to draw attention. */
   pulse?: boolean
   onClick: () => void
 }
 
-/** A button that fills up with what it has begun. */
+/** A button that fills up with the progress of what it has started. */
 export function UpdateProgressButton({
   label,
   progress,

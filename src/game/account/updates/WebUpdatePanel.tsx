@@ -40,7 +40,7 @@ const texts = {
   ),
 }
 
-/** Looks for a newer game and changes over to it, on pages of the site. */
+/** For pages of the site: looks for a newer version of the game and switches to it. */
 export function WebUpdatePanel() {
   const { tr } = useI18n()
   const state = useUpdateState()
@@ -60,7 +60,7 @@ export function WebUpdatePanel() {
   )
 }
 
-/** In percent. Without a number there is no bar. */
+/** Returns the progress in percent, or null to show no bar. */
 function progressOf({ phase, pct }: UpdateState): number | null {
   if (phase === 'downloading') return pct ?? 0
   if (phase === 'checking') return 0

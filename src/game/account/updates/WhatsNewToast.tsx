@@ -18,7 +18,7 @@ const texts = {
   ),
 }
 
-/** Tells once what a new version has brought. */
+/** Shows what is new in a version, once. */
 export function WhatsNewToast() {
   const { tr } = useI18n()
   const [isShown, setIsShown] = useState(false)

@@ -5,7 +5,7 @@ import { checkApkUpdate, type ScreenUpdateStatus } from './apkUpdates.ts'
 import { GAME_VERSION } from './newestRelease.ts'
 import { UpdateCard } from './UpdateCard.tsx'
 
-/** What the site says of the newest app. */
+/** What the site reports about the newest app, or the status of its answer. */
 let info: object | number
 
 beforeEach(() => {
@@ -52,7 +52,7 @@ test('installs a newer app over the running one, and shows how far it is', async
   await render(<UpdateCard />)
   await expect.element(page.getByText(/^Versão 1.22.4. Instala/)).toBeVisible()
   await page.getByRole('button', { name: 'Tentar de novo' }).click()
-  // Only from this site.
+  // Packages come only from this site.
   expect(installApk).toHaveBeenCalledWith('/downloads/new.apk')
   await expect.element(page.getByRole('button', { name: 'Baixando atualização… 0%' })).toBeDisabled()
   tell('zorbo:apkprogress', 57)

@@ -3,13 +3,13 @@ import { asRecord } from '#game/model/rawData.ts'
 import { apkPackage } from './apkPackage.ts'
 import { GAME_VERSION } from './newestRelease.ts'
 
-/** What the site says of the newest Android app. */
+/** What the site reports about the newest Android app. */
 export interface ApkInfo {
   versionCode?: number
   versionName?: string
-  /** Where the package lies. Only the path counts: it is fetched from this site. */
+  /** The address of the package. Only its path is used: the package always comes from this site. */
   url: string
-  /** The newest version of the game that the app can fetch by itself. */
+  /** The newest version of the game that the app can download by itself. */
   screenVersion?: string
 }
 
@@ -21,27 +21,27 @@ export interface ScreenUpdateStatus {
 
 declare global {
   interface Window {
-    // What the Android app provides, each where its version knows it.
+    // Functions of the Android app. Older versions of the app lack some of them.
     ZorboScreenUpdate?: { checkUpdates?: () => void; checkAutomatically?: () => void; cancel?: () => void }
     ZorboApkInstall?: { installApk?: (path: string) => unknown; cancelApk?: () => void }
-    /** "ready" while a newer game waits for the next load. */
+    /** "ready" while a newer version of the game waits for the next load. */
     __zorboUpdate?: string
     __zorboScreenStatus?: ScreenUpdateStatus
     __zorboApkPct?: number
   }
   interface WindowEventMap {
     'zorbo:screenstatus': CustomEvent<ScreenUpdateStatus>
-    /** Whole percents; -2 when the download has failed, -3 when it was called off. */
+    /** Whole percent, -2 if the download failed, or -3 if it was cancelled. */
     'zorbo:apkprogress': CustomEvent<number>
   }
 }
 
 const infoPath = '/apk-web.json'
 const checkLimitMs = 300_000
-/** The usual length of the list that the app works off, for those that don't tell. */
+/** How many files an update usually has, for apps that don't report it. */
 const defaultTotal = 91
 
-// A card that is opened later still knows how far the download is.
+// Remembers the download's progress for cards that open later.
 if (typeof window !== 'undefined') {
   window.addEventListener('zorbo:apkprogress', ({ detail }) => {
     window.__zorboApkPct = detail
@@ -63,12 +63,12 @@ export function isApkOffered(info: ApkInfo | null, installedCode: number): info 
   )
 }
 
-/** The app's version as it tells it; 0 when it doesn't. */
+/** Returns the app's version code from its user agent, or 0 if there is none. */
 export function wrapperVersionCode(userAgent = navigator.userAgent): number {
   return Number(/ZorboClimbWebApk\/(\d+)/.exec(userAgent)?.[1] ?? 0)
 }
 
-/** 12203 reads 1.22.3. */
+/** Formats a version code: 12203 becomes 1.22.3. */
 export function shownVersionCode(code: number): string {
   const [, major, minor, patch] = /^(\d)(\d\d)(\d\d)$/.exec(`${code}`) ?? []
   return major ? `${major}.${Number(minor)}.${Number(patch)}` : `${code}`
@@ -88,12 +88,12 @@ export function isNewerVersion(a: string | undefined, b: string): boolean {
   return (differences.find((difference) => difference !== 0) ?? 0) > 0
 }
 
-/** The page runs behind an app that has no way to look for updates when asked: `legacy`. */
+/** `legacy`: there is a newer game, but the app is too old to look for it on request. */
 type ScreenCheck = 'found' | 'latest' | 'error' | 'cancelled' | 'legacy'
 
 let checking: Promise<ScreenCheck> | null = null
 
-/** Lets the app look for a newer game. `expectNewer` when the site has announced one. */
+/** Makes the app look for a newer version of the game. `expectNewer`: the site has announced one. */
 export function checkScreenUpdate(expectNewer: boolean): Promise<ScreenCheck> {
   const updater = window.ZorboScreenUpdate
   if (!updater?.checkUpdates) return Promise.resolve(expectNewer ? 'legacy' : 'latest')
@@ -142,7 +142,10 @@ export function cancelScreenUpdate(): boolean {
   }
 }
 
-/** What the site says of the newest app, and whether it is newer than this one. Rejects when it can't be asked. */
+/**
+ * Resolves with what the site reports about the newest app. `offered` is null unless that is newer than the running
+ * one. Rejects if the site can't be asked.
+ */
 export async function fetchOfferedApk(
   now = Date.now(),
 ): Promise<{ info: ApkInfo | null; offered: ApkInfo | null }> {
@@ -152,7 +155,7 @@ export async function fetchOfferedApk(
   return { info, offered: isApkOffered(info, wrapperVersionCode()) ? info : null }
 }
 
-/** Looks for a newer app and a newer game, as somebody has asked for. */
+/** Looks for newer versions of the app and the game, at the player's request. */
 export async function checkApkUpdate(): Promise<ScreenCheck | 'offline'> {
   if (!navigator.onLine) return 'offline'
   try {

@@ -1,11 +1,11 @@
 import type { LocalizedString } from '#shell/languages.ts'
 
 export interface ReleaseNote {
-  /** Three numbers. */
+  /** Three numbers, such as `1.22.53`. */
   version: string
   /** YYYY-MM-DD. */
   date: string
-  /** The most important first. */
+  /** Most important first. */
   items: readonly LocalizedString[]
 }
 
@@ -15,7 +15,9 @@ export function releaseNote(version: string, date: string, ...items: readonly It
   return { version, date, items: items.map(([pt, en, es]) => ({ pt, en, es })) }
 }
 
-/** Apart from the older ones: the game tells of it by itself, while those wait until somebody asks. */
+/**
+ * Separate from the older releases, because the game announces this one by itself. The others are loaded on request.
+ */
 export const newestRelease = releaseNote(
   '1.22.53',
   '2026-12-03',
@@ -73,5 +75,5 @@ export const newestRelease = releaseNote(
 
 /** The game's version, wherever it is shown. */
 export const GAME_VERSION = newestRelease.version
-/** Holds the version of the last visit. */
+/** Local storage key for the game's version at the last visit. */
 export const SEEN_VERSION_KEY = 'zorboclimb.seen-version'

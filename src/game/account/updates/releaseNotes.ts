@@ -1,6 +1,6 @@
 import { newestRelease, releaseNote as note, type ReleaseNote } from './newestRelease.ts'
 
-/** What has changed in the game, the newest first. */
+/** What has changed in the game, newest first. */
 export const RELEASE_NOTES: readonly ReleaseNote[] = [
   newestRelease,
   note('1.22.52', '2026-12-01', [

@@ -7,7 +7,7 @@ import { type ApkInfo, fetchOfferedApk } from './apkUpdates.ts'
 const pollMs = 900_000
 const minMsBetween = 60_000
 
-/** What waits to be installed or applied. */
+/** Returns the updates that are waiting to be installed or applied. */
 export function useAppUpdates(): { screens: boolean; apk: ApkInfo | null; pending: boolean } {
   const { phase } = useUpdateState()
   const [isApp, setIsApp] = useState<boolean | null>(null)
@@ -31,7 +31,7 @@ export function useAppUpdates(): { screens: boolean; apk: ApkInfo | null; pendin
         const { offered } = await fetchOfferedApk()
         if (!signal.aborted) setApk(offered)
       } catch {
-        // What was known stays.
+        // What was known before stays.
       }
     }
     readScreens()
