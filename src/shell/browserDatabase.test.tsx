@@ -11,7 +11,7 @@ const otherPage = `
     postMessage('ready')
   }`
 
-test('what a page writes holds up no other while it stands still, as one does that is kept for the way back', async () => {
+test('a page that freezes while writing, as in the back/forward cache, holds up no other page', async () => {
   const database = await openDatabase('shared')
   const other = new Worker(URL.createObjectURL(new Blob([otherPage])))
   const hear = () =>
@@ -30,7 +30,7 @@ test('what a page writes holds up no other while it stands still, as one does th
 test.each([
   ['success', 'an answer'],
   ['error', 'Storage unavailable'],
-])('hears of the %s also in browsers that tell of the end first', async (event, heard) => {
+])('receives the %s even if the browser reports the end of the transaction first', async (event, heard) => {
   const database = await openDatabase('late')
   const answer = inDatabase(database, 'readonly', (store) => {
     const request = store.get('key')

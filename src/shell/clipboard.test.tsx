@@ -2,7 +2,7 @@ import { expect, onTestFinished, test } from 'vitest'
 import { cdp, page, userEvent } from 'vitest/browser'
 import { copyText } from './clipboard.ts'
 
-test('copies also where the clipboard is closed to pages, and leaves the focus where it was', async () => {
+test("copies even if pages are denied the clipboard, and doesn't move the focus", async () => {
   const { targetInfo } = await cdp().send('Target.getTargetInfo')
   const { browserContextId } = targetInfo
   onTestFinished(async () => {

@@ -35,7 +35,7 @@ function Counter() {
   )
 }
 
-test.each(['before', 'while'])('a press %s the page comes to life counts once', async (moment) => {
+test.each(['before', 'while'])('a press %s the page is hydrated counts once', async (moment) => {
   const comeToLife = show(<Counter />)
   if (moment === 'before') press()
   comeToLife()
@@ -73,7 +73,7 @@ function Form() {
   )
 }
 
-test('what was typed and chosen before counts as well, and before the press', async () => {
+test('text and choices entered before hydration are repeated, ahead of the press', async () => {
   const comeToLife = show(<Form />)
   const [text, tick, , second] = main.querySelectorAll('input')
   text!.value = 'b'

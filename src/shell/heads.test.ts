@@ -8,7 +8,7 @@ const tools = {
   path: '/ferramentas',
 }
 
-test('an inner page carries its title, canonical address and one alternate per language', () => {
+test('an inner page has its title, its canonical address and one alternate per language', () => {
   const { meta, links, scripts } = buildHead(tools, 'en')
   expect(meta).toContainEqual({ title: 'Tools | ZorboTest' })
   expect(meta).toContainEqual({ property: 'og:locale', content: 'en_US' })
@@ -22,7 +22,7 @@ test('an inner page carries its title, canonical address and one alternate per l
   expect(scripts).toEqual([])
 })
 
-test('the home title stands alone, and the share image is always absolute', () => {
+test('the start page’s title has no suffix, and the share image’s address is always absolute', () => {
   const { meta } = buildHead({ ...tools, path: '/' })
   expect(meta).toContainEqual({ title: 'Ferramentas' })
   const image = meta.find((entry) => 'property' in entry && entry.property === 'og:image')
@@ -31,7 +31,7 @@ test('the home title stands alone, and the share image is always absolute', () =
   })
 })
 
-test('a page without share image keeps the rest of its head', () => {
+test('a page without a share image keeps the rest of its head', () => {
   const names = withoutShareImage(buildHead(tools)).meta.map((entry) => Object.values(entry).join())
   expect(names.filter((name) => /:image/.test(name))).toEqual([])
   expect(names).toContain('twitter:card,summary_large_image')

@@ -9,9 +9,12 @@ test.each([
   ['/EN/faq', 'pt', '/EN/faq', '/EN/faq', '/en/EN/faq'],
   ['/enviar', 'pt', '/enviar', '/enviar', '/en/enviar'],
   ['/es/guias/wifi', 'es', '/guias/wifi', '/guias/wifi', '/en/guias/wifi'],
-])('%s is read as %s, stands for %s, and is localized', (path, lang, stripped, inPortuguese, inEnglish) => {
-  expect(languageFromPath(path)).toBe(lang)
-  expect(stripLanguagePrefix(path)).toBe(stripped)
-  expect(localizePath(path, 'pt')).toBe(inPortuguese)
-  expect(localizePath(path, 'en')).toBe(inEnglish)
-})
+])(
+  '%s has the language %s and the plain path %s',
+  (path, lang, stripped, inPortuguese, inEnglish) => {
+    expect(languageFromPath(path)).toBe(lang)
+    expect(stripLanguagePrefix(path)).toBe(stripped)
+    expect(localizePath(path, 'pt')).toBe(inPortuguese)
+    expect(localizePath(path, 'en')).toBe(inEnglish)
+  },
+)

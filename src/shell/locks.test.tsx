@@ -4,7 +4,7 @@ import { withLock, withLockIfFree } from './locks.ts'
 const turnPage = (type: 'pagehide' | 'pageshow') =>
   window.dispatchEvent(new PageTransitionEvent(type, { persisted: true }))
 
-test('a page that is kept for the way back neither takes a lock nor waits for one until it is back', async () => {
+test('a page in the back/forward cache neither takes a lock nor waits for one until it returns', async () => {
   let endOther = () => {}
   const other = new Promise<void>((resolve) => {
     endOther = resolve

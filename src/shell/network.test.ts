@@ -11,7 +11,7 @@ test.each([
   expect(isNetworkError(error)).toBe(expected)
 })
 
-test('a call past its limit fails like a missing network', async () => {
+test('a timeout counts as a network failure', async () => {
   const error = await withTimeout(new Promise(() => {}), 1).catch((reason) => reason)
   expect(isNetworkError(error)).toBe(true)
   await expect(withTimeout(Promise.resolve(5), 50)).resolves.toBe(5)

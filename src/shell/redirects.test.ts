@@ -16,7 +16,7 @@ test.each([
   expect(findRedirect('zorbotest.com', href)?.href).toBe(target)
 })
 
-test('whatever an address is made of, it leads to one on the same site', () => {
+test('no address redirects to another site', () => {
   const pieces = [
     '/',
     '//',
@@ -47,7 +47,7 @@ test('whatever an address is made of, it leads to one on the same site', () => {
   }
 })
 
-test('an address of nothing but slashes is read at once', () => {
+test('an address with very many slashes is handled quickly', () => {
   const start = performance.now()
   findRedirect('zorbotest.com', `/a${'/'.repeat(200_000)}b`)
   expect(performance.now() - start).toBeLessThan(1000)

@@ -4,11 +4,11 @@ import { endSession, reportSignOuts } from './signOuts.ts'
 afterEach(() => vi.unstubAllGlobals())
 
 test.each([
-  ['taken', 204, 1],
-  ['of a session that is over', 403, 1],
-  ['answered by a host that is out of order', 500, 2],
-  ['told too often', 429, 2],
-])('a sign-out %s', async (_, status, times) => {
+  ['accepted', 204, 1],
+  ['session already over', 403, 1],
+  ['host error', 500, 2],
+  ['too many requests', 429, 2],
+])('sends a sign-out again only if the host failed to handle it: %s', async (_, status, times) => {
   const stored = new Map<string, string>()
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => stored.get(key) ?? null,

@@ -30,13 +30,13 @@ beforeEach(() => {
 })
 afterEach(() => vi.restoreAllMocks())
 
-test('stores what belongs together, and can take keys away', () => {
+test('stores several keys at once, and can remove keys', () => {
   expect([store(after), stored()]).toEqual([true, after])
   expect([store(before), stored()]).toEqual([true, before])
   expect(Object.keys(localStorage).sort()).toEqual(['goods', 'purse'])
 })
 
-test('puts everything back when a key is refused, but does without a note of the change', () => {
+test('undoes a change if a key is refused, but not if only the note of the change is', () => {
   const acted = vi.fn()
   const change = () => {
     put(after)
@@ -52,7 +52,7 @@ test('puts everything back when a key is refused, but does without a note of the
   expect([transaction(change), stored(), acted.mock.calls.length]).toEqual([true, after, 1])
 })
 
-test('holds back what is written until the end, and drops what a throw ends', () => {
+test('writes nothing until the transaction ends, and drops its writes if it throws', () => {
   const writes = vi.spyOn(Storage.prototype, 'setItem')
   const told: unknown[] = []
   const tell = (what: string) => onceStored(() => told.push([what, localStorage.getItem('purse')]))
@@ -75,7 +75,7 @@ test('holds back what is written until the end, and drops what a throw ends', ()
   expect(localStorage.getItem('purse')).toBe('9')
 })
 
-test('tells what took the place of another tab’s text from what was built on it', () => {
+test('distinguishes between overwriting another tab’s text and building on it', () => {
   const findCommonText = followWrites(['purse'])
   const hear = (oldValue: string, newValue: string) => findCommonText({ key: 'purse', oldValue, newValue })
   localStore.write('purse', '11')
@@ -87,7 +87,7 @@ test('tells what took the place of another tab’s text from what was built on i
   expect(hear('12', '20')).toBeUndefined()
 })
 
-test('fits a text in once another has shrunk', () => {
+test('stores a text that fits only after another has shrunk', () => {
   const long = 'x'.repeat(5 * 1024 * 1024 * 0.3)
   localStorage.setItem('shrinks', long)
   expect(store({ grows: long, shrinks: null })).toBe(true)
@@ -97,7 +97,7 @@ test('fits a text in once another has shrunk', () => {
   ])
 })
 
-test('finds room for a change where its note leaves none, and takes away no more than that needs', () => {
+test('stores a change even if there is no room for its note, and removes keys early only if necessary', () => {
   const text = 'x'.repeat(1000)
   fillStorage(1500)
   expect(store({ purse: text, goods: 'none' })).toBe(true)
@@ -120,7 +120,7 @@ test('finds room for a change where its note leaves none, and takes away no more
   expect(localStorage.getItem('goods')).toBe('none')
 })
 
-test('changes nothing when storage cannot be read first', () => {
+test('changes nothing if storage cannot be read', () => {
   vi.spyOn(Storage.prototype, 'getItem').mockImplementation(() => {
     throw new Error('denied')
   })
@@ -130,8 +130,8 @@ test('changes nothing when storage cannot be read first', () => {
 })
 
 test.each([
-  ['finishes what the page before was writing', { purse: '3' }, after],
-  ['leaves alone what was written since', { purse: '4' }, { ...before, purse: '4' }],
+  ['finishes what an earlier page was writing', { purse: '3' }, after],
+  ['keeps what was written later', { purse: '4' }, { ...before, purse: '4' }],
 ])('%s', async (_, written, expected) => {
   const note = JSON.stringify({ before, after })
   for (const [key, text] of Object.entries({ ...written, 'zq:change': note })) localStorage.setItem(key, text)

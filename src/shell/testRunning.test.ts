@@ -3,7 +3,7 @@ import { readAnonymously } from './backend.ts'
 import { callServerFunction } from './serverFunctions.ts'
 import { inNextBreak, markTestRunning, takeBreak, testRunning, whenNoTestRuns } from './testRunning.ts'
 
-test('whoever waits goes on once the last of several tests is over', async () => {
+test('waits until the last of several tests is over', async () => {
   await whenNoTestRuns()
   let wentOn = false
   const endFirst = markTestRunning()
@@ -20,7 +20,7 @@ test('whoever waits goes on once the last of several tests is over', async () =>
   expect(testRunning()).toBe(false)
 })
 
-test('requests leave the line to a test, unless somebody has pressed for them', async () => {
+test('requests wait for a test to end, unless a visitor is waiting for the answer', async () => {
   const ask = vi.fn(async (_address: string) => Response.json([]))
   vi.stubGlobal('fetch', ask)
   const end = markTestRunning()
@@ -37,7 +37,7 @@ test('requests leave the line to a test, unless somebody has pressed for them', 
   vi.unstubAllGlobals()
 })
 
-test('what is opened beside a test comes in its next break, which waits for it, or at its end', async () => {
+test('what a visitor opens during a test loads in its next break, which waits for it, or after the test', async () => {
   const seen: string[] = []
   const open = (name: string) => async () => {
     await null

@@ -13,7 +13,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.resetAllMocks())
 
-test('counts runs and what was worn, whatever was stored before', () => {
+test('counts runs and worn items, even if the stored counts are damaged', () => {
   recordUsage(true, 42.6)
   const first = readUsage()
   expect(first).toEqual({
@@ -55,7 +55,7 @@ test('reports at most once a minute, and after every run', async () => {
   expect(call.mock.calls.map(([, report]) => report.ran)).toEqual([false, true, false])
 })
 
-test('tells nothing while an account that is not signed in owns the progress', async () => {
+test('reports nothing while the progress belongs to an account that is not signed in', async () => {
   localStorage.setItem('zorboclimb.owner', 'u1')
   await reportPlayerStats(true)
   expect(call).not.toHaveBeenCalled()
@@ -64,7 +64,7 @@ test('tells nothing while an account that is not signed in owns the progress', a
   expect(call).toHaveBeenCalledOnce()
 })
 
-test('tells what the registry accepts, of a rich player as of a new one', () => {
+test('makes reports that the registry accepts, for new and for rich players', () => {
   expect(PlayerReport.safeParse(describePlayer(false)).error).toBeUndefined()
   localStorage.setItem(
     'zorboclimb.gems.v1',

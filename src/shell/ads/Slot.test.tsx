@@ -13,7 +13,7 @@ beforeEach(() => {
   history.replaceState(null, '', page)
 })
 
-test('a slot asks for one ad once the visitor has agreed, and shows nothing before', async () => {
+test('a slot requests one ad once the visitor has agreed, and shows nothing before that', async () => {
   writeConsent({ analytics: true, ads: false })
   const refused = await render(<AdSlot slotId="1" label="Anúncio" />)
   expect(refused.container.innerHTML).toBe('')
@@ -29,7 +29,7 @@ test('a slot asks for one ad once the visitor has agreed, and shows nothing befo
   expect(withoutId.container.innerHTML).toBe('')
 })
 
-test('a page stands when the ad network refuses a request', async () => {
+test('a page still works if the ad network refuses a request', async () => {
   writeConsent({ analytics: true, ads: true })
   const refuse = () => {
     throw new Error('No room for an ad')

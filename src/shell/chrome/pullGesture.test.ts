@@ -20,7 +20,7 @@ test.each([
   expect(show).toHaveBeenLastCalledWith(refreshes ? 70 : 0)
 })
 
-test('a page that is scrolled, scrolls away or blocks the pull stays', () => {
+test('a page is not refreshed if it is scrolled down, starts scrolling or blocks the pull', () => {
   for (const [scrollAtStart, scrollLater, blocked] of [
     [5, 0, false],
     [0, 5, false],
@@ -34,7 +34,7 @@ test('a page that is scrolled, scrolls away or blocks the pull stays', () => {
   }
 })
 
-test('a pull that the system interrupts takes the indicator along and refreshes nothing', () => {
+test('a pull that the system interrupts hides the indicator and refreshes nothing', () => {
   const { gesture, show, refresh } = setUp()
   gesture.start(0, 0, null)
   gesture.move(300, 0)

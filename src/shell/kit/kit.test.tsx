@@ -6,7 +6,7 @@ import '#shell/theme.css'
 import { Dialog } from './Dialog.tsx'
 import { FaqList } from './FaqList.tsx'
 
-test('questions open and close on their own', async () => {
+test('questions open and close independently', async () => {
   await render(
     <FaqList
       items={[
@@ -28,7 +28,7 @@ test('questions open and close on their own', async () => {
   await expect.element(second).toHaveAttribute('aria-expanded', 'true')
 })
 
-test('a dialog takes the focus, names itself and closes by Escape', async () => {
+test('a dialog takes the focus, has a name and a description, and closes on Escape', async () => {
   await render(<PageWithDialog />)
   await page.getByRole('button', { name: 'Abrir' }).click()
   const dialog = page.getByRole('dialog', { name: 'Apagar?' })

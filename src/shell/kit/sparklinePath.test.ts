@@ -20,6 +20,6 @@ test.each([
   expect(drawing?.area).toBe(`${line} L300,70 L0,70 Z`)
 })
 
-test('one point is no chart', () => {
+test('a single point makes no chart', () => {
   expect(sparklinePath([5, Number.NaN])).toBeNull()
 })

@@ -10,7 +10,7 @@ beforeEach(() => {
 const waiting = () => JSON.parse(localStorage.getItem('zq:crm:queue') ?? '[]') as CrmRecord[]
 const names = (records: CrmRecord[]) => records.map(({ event }) => event)
 
-test('a session opens with its browser, and events leave in order', async () => {
+test('a session begins with a record of the browser, and events are sent in order', async () => {
   const sent: CrmRecord[] = []
   const queue = createCrmQueue({ send: async (record) => sent.push(record) > 0, mayReport: () => true })
   queue.add('shop_view', { category: 'furs' })
@@ -22,7 +22,7 @@ test('a session opens with its browser, and events leave in order', async () => 
   expect(new Set(sent.map(({ session }) => session)).size).toBe(1)
 })
 
-test('a refused record keeps itself and all later ones, and nothing queued meanwhile is lost or repeated', async () => {
+test('a refused record holds back all later ones, and events added while sending are neither lost nor repeated', async () => {
   let accepts = false
   let answer = () => {}
   const sent: string[] = []
@@ -59,7 +59,7 @@ test('a refused record keeps itself and all later ones, and nothing queued meanw
   expect(sent).toEqual(['session', 'session', 'first', 'meanwhile'])
 })
 
-test('only valid events are queued, at most 200, and stored nonsense reads as empty', () => {
+test('queues only valid events, at most 200, and ignores damaged data in storage', () => {
   const queue = createCrmQueue({ send: async () => false, mayReport: () => true })
   for (const nonsense of ['{}', 'null', '[null]', 'x']) {
     localStorage.setItem('zq:crm:queue', nonsense)
@@ -75,7 +75,7 @@ test('only valid events are queued, at most 200, and stored nonsense reads as em
   expect(names(waiting())[0]).toBe('event 0')
 })
 
-test('without consent nothing is queued or sent, and a withdrawal keeps back what still waits', async () => {
+test('queues and sends nothing without consent, and stops sending when it is withdrawn', async () => {
   let agreed = false
   const send = vi.fn(async () => {
     agreed = false

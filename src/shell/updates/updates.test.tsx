@@ -32,7 +32,7 @@ async function openEngine() {
   return { ...engine, state: () => result.current }
 }
 
-test('reads which files a page and its files name', () => {
+test('finds the files that a page and its files refer to', () => {
   const html = `${page('b-12345678', 'a-12345678')}<link href="/assets/x.css" rel="stylesheet"><link rel="modulepreload" href="/assets/c.js"><SCRIPT src="/assets/old.js"></SCRIPT>`
   expect(listPageAssets(html)).toEqual(['/assets/a-12345678.js', '/assets/b-12345678.js', '/assets/x.css'])
   expect(crawlSeeds(html)).toHaveLength(5)
@@ -50,7 +50,7 @@ test('reads which files a page and its files name', () => {
   ])
 })
 
-test('fetches what it finds on the way, and never reports less than before', async () => {
+test('also fetches the files that it finds in others, and never reports less progress than before', async () => {
   const reports: number[] = []
   const texts = new Map([['/assets/a.js', 'import "./c.js"']])
   const fetchAsset = async (path: string) => texts.get(path)
@@ -58,7 +58,7 @@ test('fetches what it finds on the way, and never reports less than before', asy
   expect(reports).toEqual([33, 66, 99, 100])
 })
 
-test('finds a newer build, fetches all of it and offers the change', async () => {
+test('finds a newer build, downloads all of it and offers to switch to it', async () => {
   const engine = await openEngine()
   files.set('page', page('index-newnew1'))
   files.set('/assets/index-newnew1.js', 'import("./part.js");import("./gone.js")')
@@ -78,9 +78,9 @@ test('finds a newer build, fetches all of it and offers the change', async () =>
 })
 
 test.each([
-  ['is current', '', 'current'],
-  ['cannot be asked for', 503, 'error'],
-] as const)('a page that %s', async (_, file, phase) => {
+  ['is up to date', '', 'current'],
+  ['cannot be fetched', 503, 'error'],
+] as const)('makes one request for two simultaneous checks of a page that %s', async (_, file, phase) => {
   const engine = await openEngine()
   files.set('page', file)
   await Promise.all([engine.checkForUpdate(), engine.checkForUpdate()])

@@ -11,7 +11,7 @@ const stored = (key: string) => JSON.parse(localStorage.getItem(`zorboclimb.${ke
 const store = (key: string, value: unknown) =>
   localStorage.setItem(`zorboclimb.${key}`, JSON.stringify(value))
 
-test('reads a code as people write it', () => {
+test('accepts a code as people type it', () => {
   const typed = ['abcd efgh jkmn', 'ABCD-EFGH-JKI1', 'ABCD-EFGH-JK0O', 'ABCDEFGHJKM']
   const codes = typed.map(normalizeBackupCode)
   expect(codes).toEqual(['ABCD-EFGH-JKMN', 'ABCD-EFGH-JKLL', 'ABCD-EFGH-JK0O', 'ABCDEFGHJKM'])
@@ -21,7 +21,7 @@ test('reads a code as people write it', () => {
   expect(getBackupIdentity()).toEqual(identity)
 })
 
-test('joins a backup to what is on the device, and loses nothing of either', () => {
+test('merges a backup with what is on the device, without losing anything from either', () => {
   store('wardrobe.v1', { coins: 50, owned: ['bow_blue', 'cap'], equipped: 'cap' })
   store('stars.v1', 9)
   localStorage.setItem('zorboclimb.nick.v1', 'Ana')
@@ -53,7 +53,7 @@ test('joins a backup to what is on the device, and loses nothing of either', () 
   expect(Object.keys(collectBackupPayload()).sort()).not.toContain('zorboclimb.auth.keep.v1')
 })
 
-test('blames the device, not the server, for a backup that finds no room', async () => {
+test('blames the device, not the server, if there is no room for a backup', async () => {
   const payload = { 'zorboclimb.stars.v1': '400' }
   vi.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json({ payload }))
   await render(<BackupCodeBox />)

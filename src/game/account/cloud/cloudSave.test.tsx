@@ -77,7 +77,7 @@ afterEach(() => {
 
 const button = page.getByRole('button', { name: 'Salvar progresso com Google' })
 
-test('names the account, and loads its progress once at every return to the page', async () => {
+test('shows the account, and loads its progress once at every return to the page', async () => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   signIn()
   const onSynced = vi.fn()
@@ -107,7 +107,7 @@ test('names the account, and loads its progress once at every return to the page
   await screen.unmount()
 })
 
-test('brings nothing once more that operators have added to the account from this device', async () => {
+test('does not add a guest’s progress again if operators have already added it to the account', async () => {
   signIn()
   const wardrobe = { coins: 1000, owned: [], equipped: null, trail: null, color: null }
   localStorage.setItem('zorboclimb.device-id', 'ab12cd34-0000-4000-8000-000000000000')
@@ -127,7 +127,7 @@ test('brings nothing once more that operators have added to the account from thi
   await screen.unmount()
 })
 
-test('keeps what a host refuses to take, and gathers the rest until it takes that', async () => {
+test('keeps a refused batch, and collects later changes until the host accepts it', async () => {
   const stars = 'zorboclimb.stars.v1'
   const sums = () =>
     server.mock.calls
@@ -147,7 +147,7 @@ test('keeps what a host refuses to take, and gathers the rest until it takes tha
   expect(sums()).toEqual([5, 7])
 })
 
-test('adds nothing that a guest has earned after a sign-in that came to nothing', async () => {
+test('merges what a guest earned after a failed sign-in, instead of adding it to the account', async () => {
   const carrots = (coins: number) => ({ coins, owned: [], equipped: null, trail: null, color: null })
   signIn()
   isDown = true
@@ -162,7 +162,7 @@ test('adds nothing that a guest has earned after a sign-in that came to nothing'
   expect(JSON.parse(sent![1]).data.d.coins).toBe(200)
 })
 
-test('brings back what a host that went back in time has forgotten, also after a sign-out', async () => {
+test('sends back progress that the host has lost, even after a sign-out', async () => {
   const copy = (coins: number, jumps: number) => ({
     wardrobe: { coins, owned: [], equipped: null, trail: null, color: null },
     achievements: { counters: { jumps }, unlocked: {} },
@@ -188,7 +188,7 @@ test('brings back what a host that went back in time has forgotten, also after a
   expect(sent()).toEqual([50, 300])
 })
 
-test('puts no emptied device in the place of a guest’s backup', async () => {
+test('does not replace a guest’s backup with that of an emptied device', async () => {
   const identity = getBackupIdentity()
   signIn()
   await loadCloudProgress()
@@ -197,7 +197,7 @@ test('puts no emptied device in the place of a guest’s backup', async () => {
   expect(getBackupIdentity().code).not.toBe(identity.code)
 })
 
-test('looks before it pays, and pays nothing that another device has claimed', async () => {
+test('checks the cloud before it pays, and pays nothing that another device has claimed', async () => {
   signIn()
   const claim = vi.fn(() => claimDailyReward())
   const screen = await render(<CloudSaveChip />)
@@ -217,7 +217,7 @@ test('looks before it pays, and pays nothing that another device has claimed', a
   await screen.unmount()
 })
 
-test('signs in by a window of its own where the page is framed', async () => {
+test('signs in through a separate window if the page is in a frame', async () => {
   const screen = await render(<CloudSaveChip />)
   const open = vi.spyOn(window, 'open').mockReturnValue(null)
   const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
@@ -255,7 +255,7 @@ test('signs in by a window of its own where the page is framed', async () => {
   await screen.unmount()
 })
 
-test('begins anew once another tab has signed out and taken the progress along', async () => {
+test('restarts once another tab has signed out and removed the progress', async () => {
   signIn()
   const screen = await render(<CloudSaveChip />)
   await expect.element(page.getByText('Salvo na nuvem')).toBeVisible()
@@ -277,7 +277,7 @@ test.each([
   ['Salvo na nuvem', false],
   ['Falha ao salvar', true],
 ])(
-  'begins anew after the way back to a page whose player has signed out meanwhile: %s',
+  'restarts on return from the back/forward cache if the player has signed out in the meantime: %s',
   async (shown, isAway) => {
     signIn()
     isDown = isAway
@@ -297,7 +297,7 @@ test.each([
   },
 )
 
-test('goes on with nothing after the way back that others may have done meanwhile', async () => {
+test('cancels loading the progress when the page enters the back/forward cache', async () => {
   signIn()
   cloud = {
     get besth() {
@@ -311,7 +311,7 @@ test('goes on with nothing after the way back that others may have done meanwhil
   expect([await loadCloudProgress(), localStorage.getItem('zorboclimb.besth.v2')]).toEqual([true, '60'])
 })
 
-test('renews a token that has expired by the clock of the host alone, and once in whatever time they live', async () => {
+test('renews a token that has expired only by the host’s clock, and renews it only once', async () => {
   signIn()
   renewal = newSession
   const screen = await render(<CloudSaveChip />)
@@ -322,7 +322,7 @@ test('renews a token that has expired by the clock of the host alone, and once i
   await screen.unmount()
 })
 
-test('knows without a network whose account it is, also after an hour, and loads it as soon as there is one', async () => {
+test('shows the account offline, even with an expired token, and loads it once the network returns', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
   signIn(-60)
   keepSession({ ...tokens, user } as never)
@@ -345,7 +345,7 @@ test('knows without a network whose account it is, also after an hour, and loads
   await screen.unmount()
 })
 
-test('tells of the newest gift once, and of none from before the first look', async () => {
+test('announces the newest gift once, and none from before the first check', async () => {
   signIn()
   const gift = (id: string, items: object) => ({ id, items: { gift: true, ...items }, reversed_at: null })
   const look = async () => {
@@ -376,7 +376,7 @@ test('tells of the newest gift once, and of none from before the first look', as
   await expect.element(toast).toBeEmptyDOMElement()
 })
 
-test('tells once of a gift that a full device cannot note', () => {
+test('announces a gift only once, even if full storage cannot record it', () => {
   const gift = { id: 'g', items: { gift: true, coins: 1 }, reversed_at: null }
   takeNewGift('u', [])
   fillStorage(0)

@@ -4,7 +4,7 @@ import { addStars, getStars } from '#game/model/progress/records.ts'
 import { addCoins, readWardrobe } from '#game/model/progress/wardrobe.ts'
 import { addToMissedWrite } from './missedWrites.ts'
 
-test('leaves nothing of a purse that another tab has wiped while somebody earned something here', () => {
+test('removes a purse that another tab wiped while carrots were being earned in this one', () => {
   const full = '{"coins":900}'
   const wipe = { key: wardrobeKey, oldValue: full, newValue: null }
   localStorage.setItem(wardrobeKey, full)
@@ -17,7 +17,7 @@ test('leaves nothing of a purse that another tab has wiped while somebody earned
   expect(readWardrobe().coins).toBe(5)
 })
 
-test('adds nothing to what was stored elsewhere while the page slept', () => {
+test('adds nothing to what other tabs stored while the page slept', () => {
   localStorage.setItem(starsKey, '1')
   addStars(8)
   document.dispatchEvent(new Event('freeze'))

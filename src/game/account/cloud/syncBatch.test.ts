@@ -18,17 +18,17 @@ const before: ProgressRecord = {
 const none = { coins: 0, ruby: 0, emerald: 0, diamond: 0, stars: 0 }
 
 test.each<[string, ProgressRecord, object | null]>([
-  ['nothing', {}, null],
-  ['other orders of the same', { prefs: { 'zorboclimb.fps': '0', 'zorboclimb.vibe': '1' } }, null],
-  ['less than before', { besth: 70, best: { score: 1 }, wardrobe: { ...wardrobe, owned: [] } }, null],
-  ['what a normaliser drops', { pass: { ...pass, more: 1 }, daily: { claims: -3 } }, null],
+  ['no change', {}, null],
+  ['the same settings in another order', { prefs: { 'zorboclimb.fps': '0', 'zorboclimb.vibe': '1' } }, null],
+  ['lower values than before', { besth: 70, best: { score: 1 }, wardrobe: { ...wardrobe, owned: [] } }, null],
+  ['values that normalising drops', { pass: { ...pass, more: 1 }, daily: { claims: -3 } }, null],
   [
-    'money spent and earned',
+    'currencies spent and earned',
     { wardrobe: { ...wardrobe, coins: 40 }, stars: 10 },
     { d: { ...none, coins: -60, stars: 1 } },
   ],
   [
-    'things bought and put on, others taken off',
+    'things bought and put on, and others taken off',
     {
       wardrobe: { ...wardrobe, owned: ['cap', 'bow'], equipped: null, color: 'fur_caramel' },
       gems: { ...gems, relics: ['relic_dice'], stored: ['relic_dice'], skin: 'r_cyber' },
@@ -49,21 +49,21 @@ test.each<[string, ProgressRecord, object | null]>([
     { counters: { jumps: 12, falls: 1 }, unlocked: { 'falls-1': '2026-01-06' } },
   ],
   [
-    'goals, sums apart',
+    'goals, with their sums separate',
     { missions: { [board]: { p: { platforms: 25, peak: 80 }, c: ['peak'] } } },
     {
       missions: { [board]: { p: { peak: 80 }, c: ['peak'] } },
       missionsAdd: { [board]: { platforms: 15 } },
     },
   ],
-])('a batch carries %s', (_, changes, expected) => {
+])('a batch contains only real changes: %s', (_, changes, expected) => {
   const batch = makeSyncBatch('ana', { at: 5, snap: before }, { ...before, ...changes })
   if (!expected) return expect(batch).toBeNull()
   const head = { v: 1, id: expect.any(String), uid: 'ana', at: expect.any(Number), baseAt: 5, epoch: 7 }
   expect(batch).toEqual({ ...head, d: none, ...expected })
 })
 
-test('device and cloud meet, and the better of both stays', () => {
+test('merges the progress on a device with the cloud copy, keeping the better of both', () => {
   const cloud: ProgressRecord = {
     epoch: 7,
     wardrobe: { coins: 30, owned: ['bow'], equipped: 'bow', trail: 'trail_dust' },
@@ -89,13 +89,16 @@ test.each([
   [9, [], 'cloud'],
   [3, ['g1'], 'both'],
   [7, ['g1'], 'both'],
-])('a cloud of epoch %i with the grants %j leaves the progress of: %s', (epoch, grants, left) => {
-  const cloud: ProgressRecord = { epoch, grants, besth: 20, wardrobe: { coins: 300, owned: ['bow'] } }
-  const met = mergeProgress(before, cloud)
-  if (left === 'device') expect(met).toEqual(before)
-  if (left === 'cloud') expect(met).toEqual(cloud)
-  if (left !== 'both') return
-  expect(met).toMatchObject({ epoch, grants, wardrobe: { coins: 300, owned: ['cap', 'bow'] }, stars: 9 })
-  // A reset deletes records. Without one, the better record stays.
-  expect(met.besth).toBe(epoch === 7 ? 80 : 20)
-})
+])(
+  'after merging a cloud copy with epoch %i and grants %j, the progress comes from: %s',
+  (epoch, grants, left) => {
+    const cloud: ProgressRecord = { epoch, grants, besth: 20, wardrobe: { coins: 300, owned: ['bow'] } }
+    const met = mergeProgress(before, cloud)
+    if (left === 'device') expect(met).toEqual(before)
+    if (left === 'cloud') expect(met).toEqual(cloud)
+    if (left !== 'both') return
+    expect(met).toMatchObject({ epoch, grants, wardrobe: { coins: 300, owned: ['cap', 'bow'] }, stars: 9 })
+    // A reset deletes records. Without one, the better record stays.
+    expect(met.besth).toBe(epoch === 7 ? 80 : 20)
+  },
+)

@@ -50,7 +50,7 @@ test.each([
   expect(sanitizeNickname(typed)).toBe(name)
 })
 
-test('sends what waits in order, tells of each, and stops where the host cannot store', async () => {
+test('sends waiting results in order, announces each outcome, and stops if the host cannot store one', async () => {
   const token = 'a'.repeat(64)
   const keys = [
     enqueueScore({ ...result, name: 'first', deletionToken: token }),
@@ -89,7 +89,7 @@ test('sends what waits in order, tells of each, and stops where the host cannot 
   expect(readRankOwnership()).toEqual([{ id: 'e1', adv: false, token }])
 })
 
-test('sends on after a request that was never answered', async () => {
+test('continues after a request that was never answered', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   enqueueScore(result)
   server.mockReturnValueOnce(new Promise(() => {}))
@@ -102,7 +102,7 @@ test('sends on after a request that was never answered', async () => {
   expect(readPendingScores()).toEqual([])
 })
 
-test('says so when a result cannot be kept', () => {
+test('throws if a result cannot be stored', () => {
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
     throw new DOMException('', 'QuotaExceededError')
   })
@@ -122,7 +122,7 @@ test('keeps a stock of ten tickets and hands out the oldest', async () => {
   expect(server).toHaveBeenCalledOnce()
 })
 
-test('without a stock a run gets its ticket from the ranking, or none', async () => {
+test('without a stock, a run gets its ticket from the host, or none', async () => {
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   expect(await takeRankingTicket()).toBeNull()
   expect(server).not.toHaveBeenCalled()
@@ -136,7 +136,7 @@ test('without a stock a run gets its ticket from the ranking, or none', async ()
   expect(await takeRankingTicket()).toBeNull()
 })
 
-test('reads whatever a board answers', () => {
+test('reads any answer for a board, even a damaged one', () => {
   const [row, odd, ...others] = readRankingRows({
     rows: [
       {

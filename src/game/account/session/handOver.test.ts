@@ -51,7 +51,7 @@ async function open(address: string, { inApp = false, onLine = true } = {}) {
   await vi.advanceTimersByTimeAsync(0)
 }
 
-test('the app takes the session out of its address', async () => {
+test('the app removes the session from its address and signs in with it', async () => {
   await open('/jogo?a=1#apk_at=abcd&apk_rt=efgh', { inApp: true })
   expect(replaceState).toHaveBeenCalledWith(null, '', '/jogo?a=1')
   expect(auth.setSession).toHaveBeenCalledWith(tokens)
@@ -65,35 +65,38 @@ test.each([
   ['that comes back in the query', '?a=1&access_token=abcd&refresh_token=efgh&state=mine', 'mine', '', true],
   ['that somebody else began', '#access_token=abcd&refresh_token=efgh&state=theirs', 'mine', '', false],
   ['that nobody began here', '#access_token=abcd&refresh_token=efgh', null, 'https://hosted.example', false],
-  ['without its mark', '#access_token=abcd&refresh_token=efgh', 'mine', '', false],
+  ['without its `state`', '#access_token=abcd&refresh_token=efgh', 'mine', '', false],
   [
-    'of a platform that keeps the mark',
+    'at a platform that does not return the `state`',
     '#access_token=abcd&refresh_token=efgh',
     'mine',
     'https://h.example',
     true,
   ],
-  ['out of a mail', '#access_token=abcd&refresh_token=efgh&type=recovery', null, '', false],
+  ['from an email', '#access_token=abcd&refresh_token=efgh&type=recovery', null, '', false],
   ['for the app', '#apk_at=abcd&apk_rt=efgh', 'mine', '', false],
-])('the address of a sign-in %s', async (_, address, state, backendUrl, isTaken) => {
-  settings.backendUrl = backendUrl
-  if (state) stored.set(begun, state)
-  await open(`/jogo${address}`)
-  expect(replaceState).toHaveBeenCalledWith(null, '', address.startsWith('?') ? '/jogo?a=1' : '/jogo')
-  expect(auth.setSession.mock.calls).toEqual(isTaken ? [[tokens]] : [])
-})
+])(
+  'accepts a session from the address only if this tab asked for it: a sign-in %s',
+  async (_, address, state, backendUrl, isTaken) => {
+    settings.backendUrl = backendUrl
+    if (state) stored.set(begun, state)
+    await open(`/jogo${address}`)
+    expect(replaceState).toHaveBeenCalledWith(null, '', address.startsWith('?') ? '/jogo?a=1' : '/jogo')
+    expect(auth.setSession.mock.calls).toEqual(isTaken ? [[tokens]] : [])
+  },
+)
 
 test.each([
   ['from a page of this site', 'https://zorbo.example/', 1],
   ['from elsewhere', 'https://else.example/', 0],
-])('an address without the mark of its sign-in counts %s', async (_, referrer, times) => {
+])('accepts a sign-in without its `state` only from this site: one %s', async (_, referrer, times) => {
   stored.set(begun, 'mine')
   page.referrer = referrer
   await open('/jogo#access_token=abcd&refresh_token=efgh')
   expect(auth.setSession).toHaveBeenCalledTimes(times)
 })
 
-test('without a network the sign-in waits for the next page', async () => {
+test('offline, a sign-in waits for the next page', async () => {
   stored.set(begun, 'mine')
   await open('/#access_token=abcd&refresh_token=efgh&state=mine', { onLine: false })
   expect(auth.setSession).not.toHaveBeenCalled()
@@ -103,7 +106,7 @@ test('without a network the sign-in waits for the next page', async () => {
   expect([...stored.keys()]).toEqual(['zorboclimb.auth.keep.v1'])
 })
 
-test('the app takes no session that it has not asked for, where there is something to lose', async () => {
+test('the app accepts no session that it did not ask for if there is progress to lose', async () => {
   stored.set('zorboclimb.wardrobe.v1', '{}')
   await open('/jogo#apk_at=abcd&apk_rt=efgh', { inApp: true })
   expect(auth.setSession).not.toHaveBeenCalled()
@@ -112,13 +115,13 @@ test('the app takes no session that it has not asked for, where there is somethi
   expect(auth.setSession.mock.calls).toEqual([[tokens]])
 })
 
-test('a browser passes on what the app has begun, and keeps its own player', async () => {
+test('a browser passes on a sign-in that the app began, and keeps its own player signed in', async () => {
   await open('/jogo?apk-login=1#access_token=abcd&refresh_token=efgh&state=of-the-app')
   expect(assign).toHaveBeenLastCalledWith(expect.stringMatching(/^intent:\/\/auth\?access_token=abcd&/))
   expect(auth.setSession).not.toHaveBeenCalled()
 })
 
-test('a browser signs in for the app once a tab, and sends the session there', async () => {
+test('a browser signs in for the app once per tab, and sends it the session', async () => {
   await open('/jogo?apk-login=1')
   await open('/jogo?apk-login=1')
   expect(assign.mock.calls).toEqual([[expect.stringContaining('/~oauth/initiate?')]])
@@ -132,7 +135,7 @@ test('a browser signs in for the app once a tab, and sends the session there', a
   expect(stored.size).toBe(0)
 })
 
-test('after a quarter of an hour nobody waits for the session any more', async () => {
+test('after 15 minutes, the app no longer waits for the session', async () => {
   stored.set('zorboclimb.apkLogin', String(Date.now() - 900_001))
   auth.getSession.mockResolvedValue({ data: { session: tokens } })
   await open('/jogo')
@@ -140,14 +143,17 @@ test('after a quarter of an hour nobody waits for the session any more', async (
 })
 
 test.each([
-  ['refused for good', { status: 401 }, true, false],
-  ['not answered', { name: 'AuthRetryableFetchError', status: 0 }, true, true],
-  ['asked too often', { status: 429 }, true, true],
-  ['not even sent', null, false, true],
-] as const)('a stored session that is %s', async (_, error, onLine, isKept) => {
-  stored.set(sessionKey, JSON.stringify(tokens))
-  auth.setSession.mockResolvedValue({ data: {}, error })
-  await open('/', { onLine })
-  expect(auth.setSession).toHaveBeenCalledTimes(onLine ? 1 : 0)
-  expect(stored.has(sessionKey)).toBe(isKept)
-})
+  ['refused', { status: 401 }, true, false],
+  ['no answer', { name: 'AuthRetryableFetchError', status: 0 }, true, true],
+  ['too many requests', { status: 429 }, true, true],
+  ['offline', null, false, true],
+] as const)(
+  'drops the client’s stored session only if it is refused for good: %s',
+  async (_, error, onLine, isKept) => {
+    stored.set(sessionKey, JSON.stringify(tokens))
+    auth.setSession.mockResolvedValue({ data: {}, error })
+    await open('/', { onLine })
+    expect(auth.setSession).toHaveBeenCalledTimes(onLine ? 1 : 0)
+    expect(stored.has(sessionKey)).toBe(isKept)
+  },
+)

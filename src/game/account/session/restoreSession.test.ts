@@ -28,7 +28,7 @@ const { hasKeptSession, keepSession, readKeptSession } = await import('./signedI
 const { restoreSession } = await import('./restoreSession.ts')
 const refuse = (error: object) => auth.setSession.mockResolvedValue({ data: { session: null }, error })
 
-test('a kept session comes back, and is kept with its new tokens', async () => {
+test('restores a stored session, and stores its new tokens', async () => {
   keepSession(ana as never)
   auth.setSession.mockResolvedValue({
     data: { session: { ...ana, access_token: 'a2', refresh_token: 'r2' } },
@@ -39,12 +39,12 @@ test('a kept session comes back, and is kept with its new tokens', async () => {
 })
 
 test.each([
-  ['refused for good', { name: 'AuthApiError', status: 400 }, 'signed-out'],
-  ['whose account is gone', { name: 'AuthApiError', status: 403 }, 'signed-out'],
-  ['that nobody answers for', { name: 'AuthRetryableFetchError', status: 0 }, 'unknown'],
-  ['asked for too often', { name: 'AuthApiError', status: 429 }, 'unknown'],
-  ['at a host that is down', { name: 'AuthApiError', status: 500 }, 'unknown'],
-])('a kept session %s', async (_, error, outcome) => {
+  ['refused', { name: 'AuthApiError', status: 400 }, 'signed-out'],
+  ['account deleted', { name: 'AuthApiError', status: 403 }, 'signed-out'],
+  ['no answer', { name: 'AuthRetryableFetchError', status: 0 }, 'unknown'],
+  ['too many requests', { name: 'AuthApiError', status: 429 }, 'unknown'],
+  ['host error', { name: 'AuthApiError', status: 500 }, 'unknown'],
+])('drops a stored session only if it is refused for good: %s', async (_, error, outcome) => {
   keepSession(ana as never)
   refuse(error)
   expect(await restoreSession()).toBe(outcome)
@@ -52,7 +52,7 @@ test.each([
   expect(hasKeptSession()).toBe(outcome === 'unknown')
 })
 
-test('a session may still come back without a network, or when the client cannot be loaded', async () => {
+test('a session may still come back if there is no network or the client cannot be loaded', async () => {
   keepSession(ana as never)
   auth.setSession.mockRejectedValue(new TypeError('Failed to fetch'))
   expect(await restoreSession()).toBe('unknown')
@@ -61,7 +61,7 @@ test('a session may still come back without a network, or when the client cannot
   expect([auth.setSession.mock.calls.length, hasKeptSession()]).toEqual([1, true])
 })
 
-test('a refusal counts for the tokens that were tried, not for newer ones of another tab', async () => {
+test('a refusal affects only the tokens that were tried, not newer ones from another tab', async () => {
   keepSession(ana as never)
   auth.setSession.mockImplementation(async () => {
     keepSession({ ...ana, refresh_token: 'r2' } as never)
@@ -71,7 +71,7 @@ test('a refusal counts for the tokens that were tried, not for newer ones of ano
   expect(readKeptSession()?.rt).toBe('r2')
 })
 
-test('a slow clock takes an expired token for a good one, and the host does not', async () => {
+test('renews an expired token that looks valid because the device’s clock is slow', async () => {
   keepSession(ana as never)
   refuse({ name: 'AuthApiError', status: 403, code: 'bad_jwt' })
   auth.refreshSession.mockResolvedValue({ data: { session: { ...ana, access_token: 'a2' } } })
@@ -79,7 +79,7 @@ test('a slow clock takes an expired token for a good one, and the host does not'
   expect([auth.refreshSession.mock.calls, readKeptSession()?.at]).toEqual([[[{ refresh_token: 'r1' }]], 'a2'])
 })
 
-test('without a kept session, nobody is signed in unless the client still holds one', async () => {
+test('without a stored copy, nobody is signed in unless the client still has a session', async () => {
   expect(await restoreSession()).toBe('signed-out')
   stored.set(clientKey, JSON.stringify(ana))
   expect(await restoreSession()).toBe('unknown')

@@ -11,7 +11,7 @@ test.each([
   expect(signInReturnUrl(address, channel)).toBe(expected)
 })
 
-test('knows who ever signed in with Google', () => {
+test('recognises users who have ever signed in with Google', () => {
   const users = [
     { app_metadata: { provider: 'google' } },
     { app_metadata: { provider: 'email', providers: ['email', 'google'] } },
@@ -22,7 +22,7 @@ test('knows who ever signed in with Google', () => {
   expect(users.map(isGoogleUser)).toEqual([true, true, true, false, false])
 })
 
-test('hands a session to the app only, and only one that holds', async () => {
+test('passes a session only to the app, and only if it is valid', async () => {
   const session = { access_token: 'abc.d-e_f', refresh_token: '1234', user: {} }
   expect(validSessionTokens(session)).toEqual({ access_token: 'abc.d-e_f', refresh_token: '1234' })
   const odd = [{ access_token: 'abc' }, { access_token: 'a+bcd' }, { refresh_token: 'x'.repeat(4001) }]

@@ -7,7 +7,7 @@ import { SupportTicketDialog } from './SupportTicketDialog.tsx'
 beforeEach(() => localStorage.clear())
 afterEach(() => vi.restoreAllMocks())
 
-test('who is refused because too much came from there reads so, and keeps the message', async () => {
+test('tells a player if their network has sent too many messages, and keeps their text', async () => {
   vi.spyOn(globalThis, 'fetch').mockImplementation(async (url) => {
     const isSent = String(url).includes(gameFunctionIds.openSupportTicket)
     return isSent ? Response.json({}, { status: 429 }) : Response.json({ ticket: null })
@@ -20,7 +20,7 @@ test('who is refused because too much came from there reads so, and keeps the me
   await expect.element(message).toHaveValue('Perdi as minhas cenouras')
 })
 
-test('a ticket whose answer was lost is found again, and not sent a second time', async () => {
+test('finds a ticket again if the host’s answer was lost, and does not send it twice', async () => {
   const tickets = new Map<string, object>()
   let isLost = true
   vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {

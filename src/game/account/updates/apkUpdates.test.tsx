@@ -31,11 +31,21 @@ const answerWith = (state: ScreenUpdateStatus['state']) => ({
 
 test.each([
   ['the app finds nothing newer', { screenVersion: GAME_VERSION }, 'latest', 'latest'],
-  ['the app misses what the site announces', { screenVersion: '99.0.0' }, 'latest', 'error'],
-  ['an old app cannot look', { screenVersion: '99.0.0' }, null, 'legacy'],
-  ['an old app need not look', { screenVersion: GAME_VERSION }, null, 'latest'],
-  ['a newer game is there', {}, 'ready', 'found'],
-  ['a newer app counts, whatever the game says', { versionCode: 12204 }, 'error', 'found'],
+  [
+    'the app does not find the game that the site has announced',
+    { screenVersion: '99.0.0' },
+    'latest',
+    'error',
+  ],
+  ['an old app cannot look for the newer game', { screenVersion: '99.0.0' }, null, 'legacy'],
+  ['an old app does not need to look', { screenVersion: GAME_VERSION }, null, 'latest'],
+  ['there is a newer game', {}, 'ready', 'found'],
+  [
+    'there is a newer app, whatever the check for a newer game finds',
+    { versionCode: 12204 },
+    'error',
+    'found',
+  ],
   ['the site does not answer', 503, 'ready', 'error'],
 ] as const)('%s', async (_, told, state, result) => {
   info = told
@@ -43,7 +53,7 @@ test.each([
   expect(await checkApkUpdate()).toBe(result)
 })
 
-test('installs a newer app over the running one, and shows how far it is', async () => {
+test('installs a newer app over the running one, and shows the progress', async () => {
   info = { versionCode: 12204, versionName: '1.22.4', url: 'https://elsewhere.example/downloads/new.apk' }
   window.__zorboApkPct = -2
   const installApk = vi.fn(() => true)

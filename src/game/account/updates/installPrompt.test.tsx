@@ -7,7 +7,7 @@ beforeEach(() => sessionStorage.clear())
 
 const install = page.getByRole('button', { name: 'Instalar' })
 
-test('asks the browser to install, and tells how to do it by hand once that has served', async () => {
+test('shows the browser’s install prompt once, and then explains how to install by hand', async () => {
   const offer = (answer: 'prompt' | 'userChoice', outcome: 'accepted' | 'dismissed') => {
     const prompt = async () => (answer === 'prompt' ? { outcome } : undefined)
     window.__bip = Object.assign(new Event('offer'), { prompt, userChoice: Promise.resolve({ outcome }) })
@@ -25,7 +25,7 @@ test('asks the browser to install, and tells how to do it by hand once that has 
   }
 })
 
-test('offers nothing in the game store', async () => {
+test('offers no installation in the game store', async () => {
   sessionStorage.setItem('zq:channel', 'itch')
   const { container } = await render(<InstallPrompt />)
   expect(container.childElementCount).toBe(0)
