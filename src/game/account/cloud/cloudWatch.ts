@@ -206,7 +206,7 @@ export async function signIn(): Promise<void> {
   try {
     const isHere = await signInWithGoogle(signInReturnUrl(location.href, channel()))
     // Browsers may refuse storage to a frame, and without it nobody stays signed in.
-    if (isHere && !mayBeSignedIn()) throw new Error('Nothing can be stored')
+    if (isHere && !mayBeSignedIn()) throw new Error('The browser did not store the session')
     if (isHere && !disconnect) await connect()
   } catch {
     cloudSave.change({ status: 'err' })

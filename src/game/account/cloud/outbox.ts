@@ -66,7 +66,7 @@ export async function remindHost(uid: string, cloud: ProgressRecord): Promise<Pr
   const batch = base && makeSyncBatch(uid, { at: base.at, snap: cloud }, whole)
   if (!batch || whole === cloud) return cloud
   const answer = await applySyncBatch({ ...batch, agreed: base.snap })
-  if (!answer.ok) throw new Error('The host did not take it back')
+  if (!answer.ok) throw new Error('The host did not accept its lost progress')
   return readAnswer(answer.data)
 }
 

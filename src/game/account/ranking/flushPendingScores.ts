@@ -51,5 +51,5 @@ function settle({ key, deletionToken, adv }: PendingScore, answer: SubmitAnswer)
       position: answer.ok ? answer.position : null,
     })
   })
-  if (!isStored) throw new Error('The queue could not be written')
+  if (!isStored) throw new Error('The queue of results could not be stored')
 }

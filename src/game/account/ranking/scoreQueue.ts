@@ -25,6 +25,6 @@ export function removePendingScore(key: string): void {
 export function enqueueScore(submission: ScoreSubmission): string {
   const key = `${Date.now()}-${Math.random().toString(36).slice(2, 8)}`
   const queue = [...readPendingScores(), { ...submission, key }]
-  if (!localStore.writeJson(pendingScoresKey, queue)) throw new Error('The result could not be kept')
+  if (!localStore.writeJson(pendingScoresKey, queue)) throw new Error('The result could not be stored')
   return key
 }

@@ -14,7 +14,7 @@ export async function signInWithGoogle(returnTo: string): Promise<boolean> {
     return false
   }
   const popup = window.open(`${address}&response_mode=web_message`, 'zorbo-sign-in', 'width=480,height=640')
-  if (!popup) throw new Error('The window was blocked')
+  if (!popup) throw new Error('The sign-in window was blocked')
   const { auth } = await backend()
   const { error } = await auth.setSession(await tokensFrom(popup))
   if (error) throw error
@@ -31,7 +31,7 @@ function tokensFrom(popup: Window): Promise<SessionTokens> {
     let looks = 0
     const timer = setInterval(() => {
       if (popup.closed) looks += 1
-      if (looks > looksAfterClosing) end(() => reject(new Error('The window was closed')))
+      if (looks > looksAfterClosing) end(() => reject(new Error('The sign-in window was closed')))
     }, 500)
     const end = (settle: () => void) => {
       clearInterval(timer)
