@@ -49,10 +49,7 @@ export function usePageLanguage(): Lang {
   return isAdminPath(stripLanguagePrefix(path)) ? 'pt' : languageFromPath(path)
 }
 
-/**
- * Provides the language of the address, and a function that changes it. Moves first-time visitors to their own
- * language.
- */
+/** Provides the address's language and a function that changes it. Moves first-time visitors to their own language. */
 export function LanguageProvider({ children }: { children: ReactNode }) {
   const { history, ssr } = useRouter()
   const addressLang = languageFromPath(usePublicPath())

@@ -15,10 +15,7 @@ declare global {
   }
 }
 
-/**
- * Runs in the document's head: keeps the browser's install prompt for the install buttons, which may mount much
- * later.
- */
+/** Runs in the document's head: keeps the browser's install prompt for buttons that may mount much later. */
 export const installPromptCapture = `addEventListener('beforeinstallprompt',function(e){e.preventDefault();window.__bip=e;dispatchEvent(new Event('bip-ready'))})`
 
 /** Shows the browser's install prompt. Resolves with whether the visitor accepted. */

@@ -10,10 +10,7 @@ export interface UnsavedWork {
 const works = new Set<UnsavedWork>()
 let isLifted = false
 
-/**
- * Makes the browser ask before the visitor leaves the page, while `when` returns true. Returns a function that stops
- * this.
- */
+/** Makes the browser ask before the page is left, while `when` returns true. Returns a function that stops this. */
 export function askBeforeLeaving(when: () => boolean): () => void {
   const ask = (event: BeforeUnloadEvent) => {
     if (isLifted || !when()) return

@@ -11,7 +11,7 @@ interface Redirect {
   status: 301 | 302
 }
 
-/** Returns where an address redirects to, or nothing if it is a page's own. Used by the host and the router. */
+/** Returns where an address redirects to, or nothing if it is a page's right address. For the host and the router. */
 export function findRedirect(hostname: string, href: string): Redirect | undefined {
   const [path = ''] = href.split(/[?#]/, 1)
   const plainPath = stripLanguagePrefix(path)

@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 
 /** Sent on the window when a held-back page reload may go ahead. */
 export const RELOAD_RETRY_EVENT = 'zorbo:reload-retry'
-/** The game screen sends this when it closes, because a held-back reload no longer interrupts a game. */
+/** Sent by the game screen when it closes, because reloading the page no longer interrupts a game. */
 export const gameClosedEvent = RELOAD_RETRY_EVENT
 
 /** What holds reloads back. Each function returns whether a reload would lose work. */

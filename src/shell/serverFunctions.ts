@@ -9,10 +9,7 @@ export const functionIds = {
 
 interface CallOptions {
   method?: 'GET' | 'POST'
-  /**
-   * For functions that need to know the caller: `true` sends the signed-in user's access token, a session sends its
-   * own.
-   */
+  /** For functions that need to know the caller: `true` sends the signed-in user's token, a session sends its own. */
   session?: boolean | { access_token: string }
   /** Set if somebody is waiting for the result. Other calls wait for a running speed test to end. */
   isUrgent?: boolean

@@ -23,10 +23,7 @@ export const searchVerificationToken = env.ZORBO_SEARCH_VERIFICATION ?? ''
 export const itchGameUrl = env.ZORBO_ITCH_GAME_URL || 'https://zorbotest.itch.io/zorbo-climb'
 export const itchStoreDomain = env.ZORBO_ITCH_DOMAIN || 'itch.io'
 
-/**
- * The host names from which a web font service sends stylesheets and font files. If empty, the site serves its own
- * fonts.
- */
+/** A web font service's host names for stylesheets and font files. If empty, the site serves its own fonts. */
 export const fontStylesheetHost = env.ZORBO_FONT_STYLE_HOST ?? ''
 export const fontFileHost = env.ZORBO_FONT_FILE_HOST || fontStylesheetHost
 

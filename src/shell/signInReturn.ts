@@ -5,8 +5,8 @@ import { sessionStore } from './storage.ts'
 import { randomUuid } from './uuid.ts'
 
 /**
- * A sign-in ends at an address that carries a session. Anybody could send such an address, with a session of their
- * own, to somebody else. So a session counts only in the tab that began the sign-in, which recognises it by its
+ * A sign-in ends at an address that carries a session. Anybody could send somebody else such an address, with a
+ * session of their own. So a session counts only in the tab that began the sign-in, which recognises it by its
  * `state`.
  */
 

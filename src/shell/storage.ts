@@ -47,10 +47,7 @@ export function transaction(action: () => void): boolean {
   return isStored
 }
 
-/**
- * Calls `act` once the running transaction is stored, or never if that fails. Without a transaction, calls it at
- * once.
- */
+/** Calls `act` once the running transaction is stored, or never if that fails. Without a transaction: at once. */
 export function onceStored(act: () => void): void {
   if (running) running.afterwards.push(act)
   else act()

@@ -16,9 +16,9 @@ globalThis.addEventListener?.('freeze', forgetWrites, { capture: true })
 export type MissedWrite = Pick<StorageEvent, 'key' | 'oldValue' | 'newValue'>
 
 /**
- * Detects when this page has overwritten another tab's text, which it sees only after a short delay. Returns a
- * function to call with each storage event. It returns the text on which both tabs based theirs, or undefined if
- * nothing was overwritten.
+ * Detects when this page has overwritten another tab's text, because it sees other tabs' writes only after a short
+ * delay. Returns a function to call with each storage event. That function returns the text on which both tabs'
+ * changes were based, or undefined if nothing was overwritten.
  */
 export function followWrites(keys: readonly string[]) {
   for (const key of keys) ownWrites.set(key, null)

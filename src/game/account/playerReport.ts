@@ -39,7 +39,7 @@ export async function reportPlayerStats(force = false): Promise<void> {
     if (owner && owner !== user?.id) return
     await callServerFunction(gameFunctionIds.reportPlayer, describePlayer(force), { session: user ?? false })
   } catch {
-    // The report after the next minute or run makes up for it.
+    // The next report replaces this one.
   }
 }
 

@@ -3,8 +3,7 @@ const maxShownPixels = 110
 
 interface PullEnvironment {
   /**
-   * Whether a touch on `target` must not pull the page, for example in a dialog. Without a target, whether pulling is
-   * off.
+   * Whether a touch on `target`, such as a dialog, must not pull the page. Without a target, whether pulling is off.
    */
   isBlocked: (target?: EventTarget | null) => boolean
   show: (pixels: number) => void

@@ -7,10 +7,7 @@ const width = 300
 const height = 70
 const margin = 3
 
-/**
- * Returns the paths of the line and the area below it, and the largest value. Null if there are fewer than two
- * points.
- */
+/** Returns the paths of the line and the area below it, and the largest value. Null with fewer than two points. */
 export function sparklinePath(data: readonly (number | SparklinePoint)[]) {
   const points = data
     .map((entry, index) => (typeof entry === 'number' ? { t: index, v: entry } : entry))

@@ -12,8 +12,8 @@ export function useStageChange(stage: unknown, react: () => void): void {
 
 /**
  * Keeps the focus in a panel whose controls are replaced at each new `stage`. It moves to the control marked
- * `data-next-focus`, or to the panel itself, where a key that is still held down presses nothing. Returns a ref for
- * the panel.
+ * `data-next-focus`, or to the panel itself, where a key that is still held down presses nothing. Returns the panel's
+ * ref.
  */
 export function usePanelFocus(stage: unknown) {
   const panel = useRef<HTMLDivElement>(null)

@@ -31,10 +31,7 @@ const state = createObservable<UpdateState>({ phase: 'idle', pct: null, next: nu
 
 /** The HTML of the newer page, once one was found. */
 let pendingHtml: string | null = null
-/**
- * Whether a file that the newer page loads directly is gone from the host. Such a page must not be cached, as it
- * never starts.
- */
+/** Whether a file that the newer page needs is gone from the host. Such a page must not be cached: it never starts. */
 let isPendingTorn = false
 let checking: Promise<void> | null = null
 let isSaving = false
@@ -51,10 +48,7 @@ export function currentBuildTag(): string | null {
   return typeof document === 'undefined' ? null : buildTagOf(runningAssets())
 }
 
-/**
- * Checks whether there is a newer build of this page. With `save`, a page that is up to date is stored for offline
- * use.
- */
+/** Checks for a newer build of this page. With `save`, a page that is up to date is stored for offline use. */
 export function checkForUpdate({ save = false } = {}): Promise<void> {
   if (isBusy()) return Promise.resolve()
   checking ??= check(save).finally(() => {
@@ -104,7 +98,7 @@ export async function applyUpdate(): Promise<void> {
   location.reload()
 }
 
-/** Handles a press on the update panels' only button. */
+/** Handles a press on the button that every update panel has. */
 export function pressUpdateButton(): void {
   const { phase } = state.view()
   if (phase === 'ready') void applyUpdate()
@@ -199,8 +193,7 @@ function rememberSaved(html: string): void {
 }
 
 /**
- * Resolves with null if the file is gone. Only scripts and stylesheets come with their text, as only they name more
- * files.
+ * Resolves with null if the file is gone. Only scripts and stylesheets, which name other files, come with their text.
  */
 async function fetchAsset(path: string): Promise<{ text?: string } | null> {
   const answer = await fetch(path, { credentials: 'same-origin' })

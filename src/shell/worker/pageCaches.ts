@@ -25,17 +25,14 @@ export async function keepPage(path: string): Promise<void> {
   if (answer.ok && answer.headers.get('content-type')?.includes('text/html')) await cache.put(address, answer)
 }
 
-/**
- * Stores the start page with everything it loads. The installed app opens it, wherever on the site it was installed.
- */
+/** Stores the start page, which the installed app opens wherever it was installed, and everything that it loads. */
 export async function keepStartPage(): Promise<void> {
   const answer = await fetch('/', { credentials: 'same-origin' })
   // On the panel's own host name, this address redirects to the panel.
   if (!answer.ok || answer.redirected) return
   const html = await answer.text()
   const files = new Set(html.match(/\/assets\/[^"]+/g))
-  // The service worker stores each file that passes through it. A page with a file missing would be worse than the
-  // older page.
+  // The service worker stores each file that passes through it. With one missing, the older page would be better.
   await Promise.all([...files].map((file) => fetch(file)))
   await cachePageHtml('/', html)
 }

@@ -16,10 +16,7 @@ export function collectBackupPayload(): BackupPayload {
   return carried(Object.fromEntries(texts))
 }
 
-/**
- * Merges a backup with what is on this device, without losing anything from either. Throws if it can't store all of
- * it.
- */
+/** Merges a backup with what is on this device. Neither loses anything. Throws if it can't store all of it. */
 export function mergeBackupPayload(payload: unknown): void {
   const backup = carried(payload)
   const local = readLocalRecord()
@@ -62,7 +59,10 @@ function mergedText(key: string, text: string, merged: ProgressRecord): string {
   return a === undefined || b === undefined ? own : JSON.stringify(mergeValues(a, b))
 }
 
-/** Returns the larger number, the entries of both lists, or the records merged member by member. Otherwise, `own`. */
+/**
+ * Returns the larger number, the entries of both lists, or the records merged member by member. Anything else stays
+ * as it is in `own`.
+ */
 function mergeValues(own: unknown, other: unknown): unknown {
   if (typeof own === 'number' && typeof other === 'number') return Math.max(own, other)
   if (Array.isArray(own) && Array.isArray(other)) {

@@ -190,7 +190,7 @@ function addPass(stored: unknown, { pass, passBase }: Unchecked<SyncBatch>): Sea
   return normalizeSeasonPassRecord(merged)
 }
 
-/** When a finished board is dropped. It pays nothing more, but a device whose clock is slow may still be using it. */
+/** Boards older than this are dropped. They pay nothing more, but a device with a slow clock may still use them. */
 const oldestBoardDays = 60
 
 function addGoals(stored: unknown, { missions, missionsAdd }: Unchecked<SyncBatch>): MissionRecord {

@@ -39,10 +39,7 @@ export function readSignIn(uid: string): ProgressRecord | null {
   return recorded.uid === uid ? asRecord(recorded.snap) : null
 }
 
-/**
- * The record on which the device and the cloud last agreed. Any difference since then was earned or spent on the
- * device.
- */
+/** The record on which the device and the cloud last agreed. Any difference was earned or spent here since then. */
 export interface BaseSnapshot {
   /** When they agreed, in milliseconds since 1970. */
   at: number

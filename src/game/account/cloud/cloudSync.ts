@@ -67,8 +67,8 @@ const lastTaskMs = 1_500
 
 /** Increased by every sign-out. Tasks that began before it give up. */
 let cloudGeneration = 0
-// Entering the back/forward cache also cancels running tasks: other tabs may change the progress before the page
-// returns.
+// Entering the back/forward cache also cancels running tasks: until the page returns, other tabs may change the
+// progress.
 globalThis.addEventListener?.('pagehide', ({ persisted }) => {
   if (persisted) cloudGeneration += 1
 })
@@ -86,8 +86,8 @@ export function runCloudTask<Result>(task: () => Promise<Result>): Promise<Resul
 const loadCloud = sharedTask(loadCloudAfterSignIn)
 
 /**
- * Loads the signed-in user's cloud copy, and sends this device's changes. Resolves with whether that worked. Never
- * rejects.
+ * Loads the signed-in user's cloud copy and sends this device's changes. Never rejects: resolves with whether it
+ * worked.
  */
 export async function loadCloudProgress(): Promise<boolean> {
   const user = storedUserId()
@@ -127,8 +127,7 @@ async function loadCloudAfterSignIn(): Promise<boolean> {
 
 async function periodicSyncTask(): Promise<boolean> {
   const owner = progressOwner()
-  // Batches are created only when they can be sent. Otherwise, weeks of offline play would fill the storage with
-  // them.
+  // Batches are created only when they can be sent. Otherwise, weeks of offline play would fill the storage.
   if (!owner || !hasPendingChanges(owner)) return true
   const generation = cloudGeneration
   const user = await signedInUser()
@@ -164,7 +163,7 @@ async function meet(user: SignedInUser, cloud: ProgressRecord, generation: numbe
   return meetCloud(user.id, newest, added) && syncWithCloud(user, newest, generation)
 }
 
-/** Returns the grants with which operators have already added this device's guest progress to the cloud copy. */
+/** Resolves with the grants by which operators have already added this device's guest progress to the cloud copy. */
 async function grantsFromHere(user: SignedInUser, cloud: ProgressRecord): Promise<PlayerGrant[]> {
   const listed = stringList(cloud.grants)
   if (listed.length === 0) return []

@@ -77,8 +77,7 @@ function watch(): () => void {
   })
   // The Android app may add the session to the address of a page that is already open.
   on(window, 'hashchange', pullAgain)
-  // The page returns from the back/forward cache. Hardly any browser reports what other tabs have stored in the
-  // meantime.
+  // Called when the page returns from the back/forward cache. Few browsers report what other tabs stored before that.
   const comeBack = ({ persisted }: PageTransitionEvent) => {
     if (!persisted) return
     if (leftBy && leftBy !== player()) return announce(progressResetEvent)
@@ -89,7 +88,8 @@ function watch(): () => void {
     cloudSave.change({ status: 'idle' })
   }
   window.addEventListener('pageshow', comeBack, { signal: stop.signal })
-  // When another tab signs out, the client may report that before the progress is gone. Its owner is removed last.
+  // When another tab signs out, the client may report it before the progress is gone. So this page looks again once
+  // the progress has lost its owner.
   const seeStored = (write: StorageEvent) => {
     if (write.key === ownerKey && write.newValue === null && !signedIn) void lookForSession()
     addToMissedWrite(write)

@@ -9,7 +9,7 @@ import { callServerFunction } from '#shell/serverFunctions.ts'
 import { localStore } from '#shell/storage.ts'
 import { clearCloudResetFlag, eraseLocalProgress, resetCloudProgress } from './cloudSync.ts'
 
-/** Held while a deletion runs. If it is free, a page that died left the mark behind. */
+/** Held while a deletion runs. If the lock is free, `resetPendingKey` was left behind by a page that died. */
 const lockName = 'zorboclimb-deletion'
 const signOutMs = 2_000
 
@@ -22,7 +22,7 @@ export async function deleteGameData({ account }: { account: string | null }): P
   reloadPage()
 }
 
-/** Finishes what a deletion left to do, when the page opens after the deletion or after a page that died during one. */
+/** Called when a page opens. Finishes what earlier deletions left to do, even if their page died. */
 export async function endAbandonedDeletion(): Promise<void> {
   void removeDeletedBackups()
   if (localStore.read(resetPendingKey) === null) return

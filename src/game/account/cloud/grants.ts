@@ -16,9 +16,8 @@ import {
 } from './progressRecord.ts'
 
 /**
- * Credits grants from the operators to the progress's owner, each one once, and records the result as agreed, because
- * the cloud copy already contains them. Returns the ids that are new on this device, including those of grants taken
- * back.
+ * Credits the operators' grants to the progress's owner, each one once, and records the result as agreed, because the
+ * cloud copy already contains them. Returns the ids that are new on this device, even of grants taken back.
  */
 export function applyGrants(grants: readonly PlayerGrant[]): string[] {
   const owner = progressOwner()

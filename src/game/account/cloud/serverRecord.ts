@@ -51,10 +51,7 @@ export function applyServerRecord(uid: string, record: ProgressRecord): boolean 
   })
 }
 
-/**
- * Removes a day in the future, left by a clock that was ahead. Otherwise, the next reward would have to wait for that
- * day.
- */
+/** Removes a future day, left by a clock that was ahead. The next reward would otherwise have to wait for it. */
 function possible(daily: unknown): DailyRecord {
   const record = normalizeDailyRecord(daily)
   const tomorrow = saoPauloDate(new Date(Date.now() + dayMs))

@@ -35,10 +35,7 @@ async function sendPendingScores(): Promise<void> {
   }
 }
 
-/**
- * Removes an answered result from the queue. If that can't be stored, the result is sent again, and the ranking
- * counts it once.
- */
+/** Removes an answered result from the queue. If that fails, it is sent again, and the ranking counts it once. */
 function settle({ key, deletionToken, adv }: PendingScore, answer: SubmitAnswer): void {
   const isStored = transaction(() => {
     removePendingScore(key)

@@ -12,10 +12,7 @@ export type SubmitAnswer = { ok: true; id: string; position: number } | { ok: fa
 /** Keeps a stuck request from holding up whatever comes after it. */
 const timeoutMs = 15_000
 
-/**
- * Submits a result, which counts only once, even if it is sent again after a failure. Urgent if a player is waiting
- * for it.
- */
+/** Submits a result. It counts only once, even if it is sent again. Urgent if a player is waiting for the answer. */
 export function submitScore(submission: ScoreSubmission, isUrgent = false): Promise<SubmitAnswer> {
   return callServerFunction(gameFunctionIds.submitScore, submission, { timeoutMs, isUrgent })
 }

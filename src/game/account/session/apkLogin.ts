@@ -6,8 +6,7 @@ import { whenNoTestRuns } from '#shell/testRunning.ts'
 
 /**
  * Runs on every page. Continues a sign-in that came back with the address, a sign-in on its way between the Android
- * app and the browser, or a stored session. Few pages have any of these, so the code for them is loaded only if
- * needed.
+ * app and the browser, or a stored session. The code for this is loaded only if there is one.
  */
 export function handleApkLoginReturn(): void {
   if (typeof window === 'undefined') return

@@ -59,10 +59,7 @@ export async function adoptStoredSession(): Promise<boolean> {
   return outcome === 'restored'
 }
 
-/**
- * Gives the backend's client a session and stores the game's own copy. `signed-out`: the session was refused for
- * good.
- */
+/** Gives the backend's client a session and stores the game's own copy. `signed-out`: it was refused for good. */
 async function openSession({ access_token, refresh_token }: SessionTokens): Promise<RestoreOutcome> {
   if (!navigator.onLine) return 'unknown'
   const { auth } = await backend()

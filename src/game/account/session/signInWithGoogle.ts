@@ -21,7 +21,7 @@ export async function signInWithGoogle(returnTo: string): Promise<boolean> {
   return true
 }
 
-/** How often to look for the session after the window has closed: a busy browser may deliver it much later. */
+/** How many more times to check after the window has closed, because a busy browser may deliver its message late. */
 const looksAfterClosing = 6
 
 /** Resolves with the session that the window sends before it closes. */

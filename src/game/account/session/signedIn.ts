@@ -86,8 +86,8 @@ export function returnedSession(): ArrivedSession | null {
 }
 
 /**
- * Any page can open the Android app with a session, and the browser that signs in for the app can't prove that it is
- * different. So the app accepts a session only while it is waiting for one, or if there is nothing to lose yet.
+ * Any page can open the Android app with a session, just like the browser in which its player signs in. So the app
+ * accepts a session only while it is waiting for one, or if there is nothing to lose yet.
  */
 function isAwaitedByApp(): boolean {
   return isApkWrapper() && (isHandOverUnderWay() || !(userIdHere() || localStore.read(wardrobeKey)))

@@ -66,7 +66,7 @@ export function SupportTicketDialog({ onClose }: { onClose: () => void }) {
   const load = useCallback(async () => {
     const last = await fetchLastSupportTicket().catch(() => null)
     setTicket(last)
-    // If this fails, the next time the dialog opens tries again.
+    // If this fails, it is tried again the next time the dialog opens.
     if (last?.reply && !last.reply_seen) markSupportReplySeen(last.id).catch(() => {})
   }, [])
   useEffect(() => void load(), [load])
