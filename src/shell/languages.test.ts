@@ -9,12 +9,9 @@ test.each([
   ['/EN/faq', 'pt', '/EN/faq', '/EN/faq', '/en/EN/faq'],
   ['/enviar', 'pt', '/enviar', '/enviar', '/en/enviar'],
   ['/es/guias/wifi', 'es', '/guias/wifi', '/guias/wifi', '/en/guias/wifi'],
-])(
-  '%s has the language %s and the plain path %s',
-  (path, lang, stripped, inPortuguese, inEnglish) => {
-    expect(languageFromPath(path)).toBe(lang)
-    expect(stripLanguagePrefix(path)).toBe(stripped)
-    expect(localizePath(path, 'pt')).toBe(inPortuguese)
-    expect(localizePath(path, 'en')).toBe(inEnglish)
-  },
-)
+])('%s has the language %s and the plain path %s', (path, lang, stripped, inPortuguese, inEnglish) => {
+  expect(languageFromPath(path)).toBe(lang)
+  expect(stripLanguagePrefix(path)).toBe(stripped)
+  expect(localizePath(path, 'pt')).toBe(inPortuguese)
+  expect(localizePath(path, 'en')).toBe(inEnglish)
+})
