@@ -35,7 +35,7 @@ export function inNextBreak(open: () => Promise<unknown>): () => void {
   return () => guests.delete(open)
 }
 
-/** Called by a test between two measurements. Resolves once everything that visitors opened meanwhile has loaded. */
+/** Called by a test between two measurements. Resolves once everything that visitors have asked for has loaded. */
 export async function takeBreak(): Promise<void> {
   const invited = [...guests]
   guests.clear()

@@ -6,8 +6,8 @@ import { localStore } from '#shell/storage.ts'
 type Counts = Readonly<Record<string, number>>
 
 /**
- * How much this device has played, and what Zorbo wore. Reported to the operators, but not saved in the cloud or
- * backups.
+ * How much this device has played, and what Zorbo wore. Operators see it, but the cloud save and backups leave it
+ * out.
  */
 export interface UsageCounters {
   runsClassic: number

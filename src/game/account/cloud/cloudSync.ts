@@ -67,8 +67,7 @@ const lastTaskMs = 1_500
 
 /** Increased by every sign-out. Tasks that began before it give up. */
 let cloudGeneration = 0
-// Entering the back/forward cache also cancels running tasks: until the page returns, other tabs may change the
-// progress.
+// Entering the back/forward cache cancels running tasks too: other tabs may change the progress in the meantime.
 globalThis.addEventListener?.('pagehide', ({ persisted }) => {
   if (persisted) cloudGeneration += 1
 })
@@ -85,10 +84,7 @@ export function runCloudTask<Result>(task: () => Promise<Result>): Promise<Resul
 
 const loadCloud = sharedTask(loadCloudAfterSignIn)
 
-/**
- * Loads the signed-in user's cloud copy and sends this device's changes. Never rejects: resolves with whether it
- * worked.
- */
+/** Loads the signed-in user's cloud copy and sends this device's changes. Resolves with whether it worked. */
 export async function loadCloudProgress(): Promise<boolean> {
   const user = storedUserId()
   // Records the guest's progress now, because the copy may take a while to arrive.
