@@ -6,14 +6,15 @@ import { Button } from '#shell/kit/Button.tsx'
 import { trilingual } from '#shell/languages.ts'
 import { canUseLocalStore } from '#shell/storage.ts'
 
-/** Above and below the banner together. */
+/** The space above and below the banner, added up. */
 const gapPx = 20
 
 const name = trilingual('Preferências de cookies', 'Cookie preferences', 'Preferencias de cookies')
 
 /**
- * Asks once what may be stored beyond the necessary. It covers neither a page's main button nor a message: it stands
- * beside the text column where there is room, else below what pages begin with, and what scrolls into sight stops above it.
+ * Asks once for consent to optional storage. The banner never covers a page's main button or a message: it stands
+ * beside the text column if there is room, or else below the top part of the page, and whatever scrolls into view
+ * stops above it.
  */
 export function CookieBanner() {
   const { t, tr } = useI18n()
@@ -50,7 +51,7 @@ export function CookieBanner() {
   )
 }
 
-/** Tells the page how much of its lower end the banner takes. Used as a ref. */
+/** Sets `--banner-room` to the height that the banner takes up at the bottom of the page. Used as a ref. */
 function makeRoom(banner: HTMLDivElement) {
   const { style } = document.documentElement
   const observer = new ResizeObserver(() => {
