@@ -50,7 +50,7 @@ export class AudioEngine {
     this.apply()
   }
 
-  /** Called by the screen when a menu opens or closes. Sound is the same in both cases. */
+  /** Called by the screen when a menu opens or closes. Menus don't change the sound. */
   setMenuActive(_active: boolean): void {
     this.apply()
   }

@@ -10,7 +10,7 @@ export interface EnemySoundCue {
   /** The enemy itself: the same object for its whole life. */
   ref: object
   sound: EnemySound
-  /** Whether it has hit the hero. */
+  /** Whether it has hit the hero or become harmless. */
   hit: boolean
   onScreen: boolean
 }

@@ -54,7 +54,7 @@ class Visitor {
     return this.here && this.pressed && this.device
   }
 
-  /** The songs of which one has to be playing now. Empty if there must be no music. */
+  /** One of these songs must be playing now. Empty if there must be no music. */
   get expectedSongs(): readonly number[] {
     if (this.preview) return this.preview.paused ? [] : [this.preview.song]
     if (this.screen === 'lobby') return [11]

@@ -26,7 +26,7 @@ interface PlayingSong {
   bus: GainNode
 }
 
-/** Plays a song step by step in a loop, and leads over to another one when that is wanted. */
+/** Plays a song step by step in a loop, with a bridge to the next song when another one is requested. */
 export class Sequencer {
   /** The song that is playing, or that will play when the music starts. */
   level = 0
@@ -120,7 +120,7 @@ export class Sequencer {
     }
   }
 
-  /** Plays a bridge of one bar over the old song, which gets quieter, then fades over to the new one. */
+  /** Lowers the old song under a bridge of one bar, then fades it out as the new one starts. */
   private changeSong(graph: AudioGraph, cur: PlayingSong, time: number): void {
     if (this.bridge < 0) {
       const wanted = this.level !== this.pendingLevel && !this.prev

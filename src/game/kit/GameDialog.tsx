@@ -50,7 +50,7 @@ interface PanelProps extends FrameProps {
   isFading?: boolean
 }
 
-/** A modal window of the game. It closes with Escape, its button or a press beside it, and returns the focus. */
+/** A modal window of the game. It closes with Escape, its button or a press outside it, and returns the focus. */
 export function GameDialog({ className, ...props }: DialogProps) {
   const { title, name = title, opensByItself, onClose } = props
   return (

@@ -1,8 +1,8 @@
 import { type MouseEvent, type PointerEvent, useRef } from 'react'
 
 /**
- * Returns the handlers that close a layer when it is pressed beside its content. They wait for the end of the press: if
- * the layer disappeared at the beginning, a finger would press whatever is below.
+ * Returns the handlers that close a layer when it is pressed outside its content. They wait for the end of the press:
+ * if the layer disappeared at the beginning, a finger would press whatever is below.
  */
 export function usePressBeside(onClose: () => void) {
   const beganInside = useRef(false)

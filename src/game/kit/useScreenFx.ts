@@ -10,7 +10,7 @@ export interface ScreenFx {
   filter?: string
   /** The strength of the old screen's lines, from 0 to 1. */
   crt?: number
-  /** The grid of a small display, as the values of its CSS. */
+  /** The prism effect's coloured stripes, as CSS values. */
   lcd?: { op: string; img: string; size: string }
 }
 
@@ -19,7 +19,7 @@ export function useScreenFx(): ScreenFx {
   useEffect(() => {
     let frame = 0
     const read = () => setEffects(readScreenFx())
-    // The section only changes after these events.
+    // The section is only updated after these events.
     const readSoon = () => {
       cancelAnimationFrame(frame)
       frame = requestAnimationFrame(read)

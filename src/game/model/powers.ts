@@ -26,20 +26,20 @@ export interface Powers {
   feverPlus: number
   /** Enemy speed: below 1 is slower. */
   enemySlow: number
-  /** Knock-back of hits. */
+  /** Knockback of hits. */
   recoilMul: number
   /** Points of a carrot. */
   carrotMul: number
-  /** The cyber ability for the whole run. */
+  /** The run's first hit is ignored. */
   cyber: boolean
-  /** The charged viking aura. */
+  /** A guard that smashes an enemy, and recharges in 30 seconds. */
   viking: boolean
   /** Enemies hit while rising are smashed. */
   smash: boolean
   /** One revival per run. */
   revive: boolean
   startShield: boolean
-  /** Seconds between automatic auras; 0 for none. */
+  /** Seconds in which the guard against a hit recharges; 0 for no guard. */
   auraEvery: number
 }
 

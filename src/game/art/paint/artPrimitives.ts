@@ -1,4 +1,4 @@
-/** Shapes used by the sets, the outfits and the trails. They are filled at once and never stroked. */
+/** Shapes used by the sets, the outfits and the trails. They are filled immediately and never stroked. */
 
 /** The ink around everything that belongs to a set. */
 export const SET_OUTLINE_COLOR = '#1b2236'

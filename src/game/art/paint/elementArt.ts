@@ -79,7 +79,7 @@ export function drawCustomShapes(ctx: CanvasRenderingContext2D, shapes: readonly
   }
 }
 
-/** Draws a smooth line that bends towards each point, and passes through the middle between neighbouring ones. */
+/** Draws a smooth path that bends towards each point, and passes through the middle between neighbouring ones. */
 function drawPath(
   ctx: CanvasRenderingContext2D,
   { x, y, fill, points = [], closed, stroke = 1 }: ElementShape,

@@ -142,7 +142,7 @@ export function inFrame(
   ctx.restore()
 }
 
-/** Paints at a share of the context's current opacity. */
+/** Paints at a fraction of the context's current opacity. */
 export function atOpacity(ctx: CanvasRenderingContext2D, opacity: number, paint: () => void): void {
   const { globalAlpha } = ctx
   ctx.globalAlpha = globalAlpha * opacity

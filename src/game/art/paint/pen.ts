@@ -46,7 +46,7 @@ export class Pen {
     this.opacityBefore = ctx.globalAlpha
   }
 
-  /** Sets the opacity, as a share of what the context had when the pen was created. Set it back to 1 at the end. */
+  /** Sets the opacity, as a fraction of the context's when the pen was created. Set it back to 1 at the end. */
   set opacity(share: number) {
     this.ctx.globalAlpha = this.opacityBefore * Math.max(0, Math.min(1, share))
   }

@@ -1,5 +1,6 @@
 /**
- * Returns the context with its canvas in this size (resizing empties it), or a new one. Null if none can be created.
+ * Returns the context after resizing its canvas if necessary, which empties it. Without a context, creates one of this
+ * size. Null if that fails.
  */
 export function canvasOfSize(
   ctx: CanvasRenderingContext2D | null,

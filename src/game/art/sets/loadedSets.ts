@@ -5,7 +5,7 @@ type SetDrawers = typeof holidays & typeof signs
 
 /**
  * The drawing functions of the sets; null until they have loaded. The sixty sets are large, so only `allSets.ts`
- * brings them. Code that draws players' looks imports it; avatars load it only when they wear a set.
+ * imports them. Code that draws players' looks imports that file; avatars load it only when they wear a set.
  */
 export let loadedSets: SetDrawers | null = null
 

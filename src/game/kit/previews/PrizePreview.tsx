@@ -5,7 +5,7 @@ import { ZorboAvatar } from '#game/world/ZorboAvatar.tsx'
 import { ItemArt } from './ItemArt.tsx'
 import { TrailPrizeCanvas } from './TrailPrizeCanvas.tsx'
 
-/** The picture of a prize of which only the id is known. */
+/** The picture of any prize, given its id. */
 export function PrizePreview({ id, size = 56 }: { id: string; size?: number }) {
   const avatar = { size, framed: size > 80 }
   if (skinIds.has(id)) return <ZorboAvatar {...avatar} skin={id} fur={null} />

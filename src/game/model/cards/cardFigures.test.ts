@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { type BuiltInCardId, cardFigures as figures } from './cardFigures.data.ts'
 import { builtInCards } from './cards.data.ts'
 
-/** Formats a share as the card texts do: without decimals from 10% up. */
+/** Formats a fraction as the card texts do: without decimals from 10% up. */
 function percent(share: number): string {
   const hundredths = Math.abs(100 * share)
   const digits = hundredths < 9.5 ? 1 : 0

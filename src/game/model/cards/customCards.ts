@@ -98,7 +98,7 @@ export function applyCustomCards(powers: Powers, levels: CardLevels): Powers {
   return powers
 }
 
-/** Limits for custom cards. Below them Zorbo can't reach the next platform; above them a run uses too much memory. */
+/** Limits for custom cards. Beyond them, Zorbo can't reach the next platform, or a run uses too much memory. */
 const reach = {
   jumpMul: [0.97, 2.5],
   springMul: [0.8, 2.5],

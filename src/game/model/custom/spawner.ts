@@ -30,7 +30,7 @@ const maxAge = 30
 
 /** Brings operators' enemies and collectibles into a run, and reports which ones the hero touches. */
 export class CustomSpawner {
-  /** Whether an element has touched the hero in this run. */
+  /** Whether an element has touched the hero in this run, or he wears an unpublished drawing. */
   used = false
   live: readonly LiveElement[] = []
   /** When each element within its band appears next, in seconds on the run's clock. */

@@ -16,7 +16,7 @@ export function override<T extends object, K extends keyof T>(
   }
 }
 
-/** Returns the row's built-in values, or the row itself if operators never changed it. */
+/** Returns the built-in values of the fields that `override` has set, or the row itself if there are none. */
 export function baseCatalogValues<T extends object>(row: T): Partial<T> {
   return baseValues.get(row) ?? row
 }

@@ -10,7 +10,7 @@ export interface RunLook {
   color?: string | null
 }
 
-/** Accessories for the head or the face that don't replace an outfit's hat. */
+/** Accessories that also count as headwear, although they don't replace an outfit's hat. */
 const HEADWEAR_IDS: ReadonlySet<string> = new Set([
   'daily_comet',
   'daily_leaf',

@@ -7,7 +7,7 @@ import { type PassPiece, passPieces } from './themes.data.ts'
 export const maxPassLevel = 50
 const passLevels: readonly number[] = Array.from({ length: maxPassLevel }, (_, index) => index + 1)
 
-/** The XP that the first level takes. Each further level takes 11 % more than the one before. */
+/** The XP that each of the first two levels takes. Every later level takes 11 % more than the one before. */
 const firstStep = 140
 const growth = 0.11
 

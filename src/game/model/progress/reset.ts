@@ -8,8 +8,8 @@ import { clearMirror } from './wardrobeMirror.ts'
  * Wipes the player's progress from the device. Rejects if the wardrobe's mirror can't be emptied, and deletes nothing
  * in that case. Announces nothing: callers write their own state afterwards.
  *
- * `around` receives the function that wipes. What it stores before and after calling that function goes into the same
- * transaction; if it doesn't call it, everything stays. Resolves with whether the progress was wiped.
+ * `around` gets a function that does the wiping, and can store other things in the same transaction. If it doesn't call
+ * that function, nothing is deleted. Resolves with whether the progress was wiped.
  */
 export async function resetLocalProgress(
   keepBackupId = false,

@@ -25,7 +25,7 @@ export async function readMirror(): Promise<unknown> {
 }
 
 export async function writeMirror(wardrobe: object): Promise<void> {
-  // The reset wipes whatever is saved while it runs. That must not come back from here for the device's next player.
+  // A reset also wipes whatever is saved while it runs. The mirror must not restore that for the device's next player.
   if (resetsRunning > 0) return
   const lastWipe = localStore.read(lastWipeKey) ?? 'none'
   await inStore('readwrite', (store) => {

@@ -30,8 +30,8 @@ function withNumbers(text: LocalizedString, value: number): LocalizedString {
 
 export interface PerkWording {
   /**
-   * Texts can contain the power's `{value}`, its `{change}` in percent, or `{fewer}`, by how many landings FEVER comes
-   * sooner.
+   * Texts can contain the power's `{value}`, its `{change}` in percent, or `{fewer}`: how many fewer landings FEVER
+   * takes.
    */
   texts: Readonly<Record<PerkText, LocalizedString>>
   /** The radius from which a magnet is called strong. */

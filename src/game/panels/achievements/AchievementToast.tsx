@@ -16,7 +16,7 @@ const unlocked = trilingual('Conquista desbloqueada', 'Achievement unlocked', 'L
 interface AchievementToastProps {
   /** Whether something else is showing what a run achieved. The toasts wait for it. */
   isWaiting?: boolean
-  /** Badges that are already shown there, and need no toast. */
+  /** Badges that the run's results already show, so that they need no toast. */
   told?: readonly AchievementProgress[] | null
 }
 

@@ -21,7 +21,7 @@ import './pass.css'
 const revealMs = 620
 const claimMs = 180
 
-/** Shows what a run brought for the season pass, and the rewards that can be claimed. */
+/** Shows how a run advanced the season pass, and the rewards that can be claimed. */
 export function RunPassResult({ run, onClose }: { run: SeasonPassXpResult; onClose: () => void }) {
   const { tr } = useI18n()
   const { status } = usePassStatus()

@@ -13,7 +13,7 @@ import { useI18n } from '#shell/i18n.tsx'
 import { SeasonLineup, setsOfSeason } from './SeasonLineup.tsx'
 import { seasonTexts } from './seasonTexts.data.ts'
 
-/** Slightly longer than the fading of the card, or of everything, takes. */
+/** Slightly longer than the card, or everything, takes to fade out. */
 const leavingMs = { card: 260, all: 320 }
 
 interface NewSeasonPopupProps {

@@ -8,7 +8,7 @@ const season = trilingual('Temporada', 'Season', 'Temporada')
 const endsIn = trilingual('Termina em', 'Ends in', 'Termina en')
 const past = trilingual('Coleções passadas', 'Past collections', 'Colecciones pasadas')
 
-/** The heading of a season's pieces, with the time for which they are still sold. */
+/** The heading of a season's pieces, with the time left to buy them. */
 export function SeasonHeader({ id }: { id: string | null }) {
   const { tr, lang } = useI18n()
   useRedraw(30_000)

@@ -114,7 +114,7 @@ export class RestingChoice implements CarouselListener {
     if (next) this.moveTo(next)
   }
 
-  /** Chooses the tile that is on its way at once, because the row is about to disappear. */
+  /** Immediately chooses the tile that is on its way, because the row is about to disappear. */
   finish(): void {
     if (this.mover === 'player') this.rest(this.target ?? this.row.nearest())
     this.end()

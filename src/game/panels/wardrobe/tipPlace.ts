@@ -1,6 +1,6 @@
 const gap = 8
 
-/** Returns a tip's position in pixels: below its button, aligned to the right edge, and always inside the window. */
+/** Returns a tip's position in pixels: below its button, or above it if there is no room, and inside the window. */
 export function tipPlace(
   button: Pick<DOMRect, 'top' | 'right' | 'bottom'>,
   tip: Pick<DOMRect, 'width' | 'height'>,

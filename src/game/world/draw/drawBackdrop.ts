@@ -89,7 +89,7 @@ export function pixelBackdropCache(width: number, height: number): BackdropCache
 }
 
 /**
- * Paints the landmarks at the end of a warp while he is still sinking into it, unseen and a little in each frame. He
+ * Paints the landmarks at the end of a warp invisibly, a little in each frame while the hero still sinks into it. He
  * arrives too fast for them to fade in.
  */
 export function prepaintArrival(ctx: CanvasRenderingContext2D, { warpS }: WorldSim, view: View): void {

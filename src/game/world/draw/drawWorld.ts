@@ -19,7 +19,7 @@ import { drawNova, drawShots, drawSparks } from './sparks.ts'
 import { type Frame, viewOfWorld, visibleBand } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** Draws one frame of the run. In the run itself it only updates `viewHeight` and `reducedMotion`. */
+/** Draws one frame of the run. Of the run's state, it only changes `viewHeight` and `reducedMotion`. */
 export function drawWorld(
   world: WorldSim,
   ctx: CanvasRenderingContext2D,

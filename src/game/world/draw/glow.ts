@@ -4,7 +4,7 @@ import type { Pen } from '#game/art/paint/pen.ts'
 import { clamp } from '#game/model/numbers.ts'
 import { paintHaze } from './sky/haze.ts'
 
-/** Paints a soft light, which pixel art mixes from dots. `colour` has to be written as `#rrggbb`. */
+/** Paints a soft light, dithered in pixel art. `colour` has to be written as `#rrggbb`. */
 export function paintGlow(
   pen: Pen,
   x: number,

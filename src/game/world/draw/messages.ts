@@ -9,7 +9,7 @@ import { drawPixelText, pixelTextWidth, textGrowth } from './pixelText.ts'
 import type { Frame, View } from './view.ts'
 import { WORLD_PALETTE } from './worldPalette.ts'
 
-/** Texts that are drawn into the picture. */
+/** The fonts of texts that are drawn on the canvas. */
 
 const popupFont = '700 15px Sora, sans-serif'
 const recordFont = '800 12px Sora, sans-serif'
@@ -28,7 +28,7 @@ export function loadCanvasFonts(): void {
   }
 }
 
-/** Makes the browser read a font, which it otherwise does with the first text. That would hold up the first landing. */
+/** Makes the browser prepare a font now. Doing so for the first text would hold up the first landing. */
 function readFont(font: string): void {
   const ctx = canvasOfSize(null, 1, 1)
   if (!ctx) return

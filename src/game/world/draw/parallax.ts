@@ -7,8 +7,8 @@ export function ramp(x: number, a: number, b: number): number {
 }
 
 /**
- * Returns the position of something that moves down the view at a share of the climb's speed, and starts again at 0
- * after `range`. This way a few things fill an endless sky.
+ * Returns the position of something that moves down the view at a fraction of the climb's speed, and starts again at
+ * 0 after `range`. This way a few things fill an endless sky.
  */
 export function parallaxWrap(base: number, cameraOffset: number, factor: number, range: number): number {
   const place = (base + cameraOffset * factor) % range
@@ -24,9 +24,9 @@ export function cameraOffsetAt(altitude: number, viewHeight: number): number {
 interface Landmark {
   /** The altitude at which it is at `place`. */
   altitude: number
-  /** Its position at that altitude, as a share of the view's height. */
+  /** Its position at that altitude, as a fraction of the view's height. */
   place: number
-  /** Its speed, as a share of the climb's. */
+  /** Its speed, as a fraction of the climb's. */
   factor: number
   /** How far above and below the view it travels before it comes around again. */
   above: number
@@ -45,7 +45,7 @@ export function landmarkY(
 
 /**
  * Draws something that wraps around within a range. While it crosses one end it is drawn at both, so that it never
- * pops up. `reach` is how far it extends from its place; `draw` gets each place where a part of it may be visible.
+ * pops in. `reach` is how far it extends from its place; `draw` gets each place where a part of it may be visible.
  */
 export function atBothEnds(place: number, reach: number, range: number, draw: (place: number) => void): void {
   draw(place)

@@ -31,7 +31,7 @@ export function platformCore(platform: Platform): Platform {
   return coreW < w ? { ...platform, x: x + (w - coreW) / 2, w: coreW } : platform
 }
 
-/** Returns how much further a card makes moving platforms carry the hero, on each side. */
+/** Returns how far a card widens the reach of moving platforms, on each side. */
 export function anomalyMargin({ kind }: Platform, level: number): number {
   return kind === 'moving' || kind === 'orbit' ? 5 * level : 0
 }

@@ -125,7 +125,8 @@ function paintStar(pen: Pen): void {
 }
 
 /**
- * Draws a white frame around a platform that was put under the hero, or two lines that part from one that is used up.
+ * Draws a white frame around a platform that was put under the hero, or lines above and below a used-up one, which move
+ * apart.
  */
 function drawFrame(pen: Pen, { x, w, alt = 1, spent }: Platform, y: number): void {
   const width = Math.round(w)

@@ -128,7 +128,7 @@ function drawOrnaments({ pen, seasons, middle, half }: Stage, line: number): voi
   })
 }
 
-/** For each pair of props: the distance from the middle, as a share of half the width, and the scale. */
+/** For each pair of props: the distance from the middle, as a fraction of half the width, and the scale. */
 const backPlaces = {
   wide: {
     pixel: [

@@ -97,7 +97,7 @@ export function drawAccessoryLayer(
   const { visible, x, scale } = accessoryPlacement(id, facingAngle, layer, isHat)
   if (!visible) return
   if (isHat && !UNTURNED_ACCESSORIES.has(id)) {
-    // Hats don't move while he turns, so that each picture serves every turn.
+    // Hats keep still while he turns, so that every spin can reuse the same pictures.
     drawTurned(
       ctx,
       `acc:${artKey(id)}:${layer}`,

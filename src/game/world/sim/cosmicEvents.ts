@@ -55,7 +55,7 @@ export class CosmicReward {
   }
 }
 
-/** The altitude milestones and rewards of Classic runs. Also holds the hero's shield and rocket boost in both modes. */
+/** The altitude milestones and rewards of Classic runs. Roguelike runs only use it for the hero's shield. */
 export class CosmicEvents {
   /** At most one reward exists at a time. */
   reward: CosmicReward | null = null

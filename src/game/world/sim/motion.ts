@@ -9,7 +9,7 @@ import type { Platform } from './types.ts'
 import { endLaunch, gravity, isWide } from './worldOps.ts'
 import type { WorldSim } from './worldSim.ts'
 
-/** How fast he approaches the steering target: the share of the gap closed per second. */
+/** His speed towards the steering target, per unit of distance. */
 const steeringEase = 12
 /** A sling flight that missed its target ends this many seconds after its planned end. */
 const slingPatience = 0.8
@@ -43,8 +43,8 @@ export function steer(world: WorldSim, dt: number): void {
 }
 
 /**
- * Returns how fast keys steer. In a wide world, rows lie up to 50 % farther apart: at the normal speed even a perfect
- * player would get stuck every minute or two.
+ * Returns how fast keys steer. In a wide world, the next platform is up to 50 % farther to the side: at the normal
+ * speed, even a perfect player would get stuck every minute or two.
  */
 export function keySpeed(world: WorldSim): number {
   return (isWide(world) ? 500 : 340) * world.P.airMul

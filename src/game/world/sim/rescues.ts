@@ -173,7 +173,7 @@ function throwLifeline(world: WorldSim, line: number): void {
   endLikeRocket(world)
 }
 
-/** Lets him jump off a new platform, and recharges the wings and the blaster at once. */
+/** Lets him jump off a new platform, and immediately recharges the wings and the blaster. */
 function openTimeRift(world: WorldSim, line: number): void {
   world.hourUsed = true
   const { y } = placeUnderHero(world, line - 150 - world.by, riftWidth, 'normal')

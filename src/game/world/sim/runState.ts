@@ -93,7 +93,7 @@ export class RunState {
   carrotPts = 0
   perfectPts = 0
   starPts = 0
-  /** Coins in addition to those for carrots held; negative after spending. */
+  /** Coins in addition to those for carrots held. Spending can make this negative. */
   bonusCoins = 0
   gems: Record<GemKind, number> = { ruby: 0, emerald: 0, diamond: 0 }
   starsCollected = 0
@@ -169,7 +169,7 @@ export class RunState {
   magnetCap = magnetSeconds
   /** Seconds of reversed controls left. */
   chaosT = 0
-  /** Seconds until the next chaos flap. */
+  /** Seconds until another chaos flap is possible. */
   chaosFlap = 0
   /** Whether the life power-up is waiting for a fall. */
   lifeline = false

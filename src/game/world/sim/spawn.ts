@@ -163,7 +163,10 @@ function hasOrbit(world: WorldSim): boolean {
   return world.plats.some(({ kind, gone }) => kind === 'orbit' && !gone)
 }
 
-/** Adds an orbit platform, with its whole circle just above the previous row. That row allows a second try. */
+/**
+ * Adds an orbit platform, with its whole circle just above the previous row. A normal platform in that row becomes a
+ * double one, for a second try.
+ */
 function addOrbit(
   world: WorldSim,
   rowX: number,

@@ -196,7 +196,7 @@ function celebrateMilestone(world: WorldSim): void {
   const mark = Math.floor(world.alt / 1000) * 1000
   if (mark <= world.lastMark) return
   world.lastMark = mark
-  // In Classic runs, multiples of 2000 have a banner of their own.
+  // Multiples of 2000 have a banner of their own in Classic runs, and only sparks in Roguelike runs.
   if (mark % 2000 !== 0) {
     const metres = metresOf(mark).toLocaleString(localeTag(world.language))
     announce(world, 70, `⚡ ${metres} m!`, 1.6, '#f08a3c')
@@ -247,7 +247,7 @@ function stepChaos(world: WorldSim, dt: number): void {
   world.keyDir = 0
 }
 
-/** Makes a share of the enemies harmless. Each enemy is rolled for once. */
+/** Makes some enemies harmless. Each enemy is rolled for once. */
 function cloak(world: WorldSim, ghosts: number): void {
   for (const enemy of world.obstacles.items) {
     if (world.ghostChecked.has(enemy)) continue

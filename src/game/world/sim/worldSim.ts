@@ -55,7 +55,7 @@ export class WorldSim extends RunState {
   pixel = false
   /** How far down the page's own controls cover the picture, in world units. */
   controlsBottom = 0
-  /** Whether the drawing code may reuse its pixel background of the previous frame. */
+  /** Whether the drawing code may reuse the previous frame's pixel background. */
   bgReuse = false
   reducedMotion = false
   worldWidth = ops.defaultWidth

@@ -204,8 +204,8 @@ function plotFairyWings(plot: PixelPlot, lift: number, facing: number) {
 const fairyWingColours = ['#c595e8', '#e9d4ff', '#ffd2ed', '#fff0fa', '#fff3d8', '#ffffff'] as const
 
 /**
- * The right wing, outwards and down from its root: row, first and last cell, and colour. Runs continue below the
- * colours painted after them, which takes less than half as many rectangles as there are cells.
+ * The right wing, outwards and down from its root: row, first and last cell, and colour. Runs continue beneath
+ * colours that are painted later, which takes less than half as many rectangles as there are cells.
  */
 const fairyWingRuns = Array.from({ length: 38 }, (_, at) => at - 24).flatMap((row) => {
   const layers = Array.from({ length: 24 }, (_, out) => fairyWingLayer(out, row))

@@ -5,8 +5,8 @@ import { clamp } from '#game/model/numbers.ts'
 
 /**
  * Paints a cloud of light or dust: dense where `density` returns 1, empty where it returns 0. `shades` run from thin
- * to dense. Smooth drawings blend them, pixel art mixes them dot by dot. This takes milliseconds, so cache the result
- * as a picture.
+ * to dense. Smooth drawings blend them, pixel art dithers them. This takes milliseconds, so cache the result as a
+ * picture.
  */
 export function paintHaze(
   pen: Pen,

@@ -57,7 +57,7 @@ let stripSky = ''
 const stripWidth = 128
 
 /**
- * Fills the canvas with a gradient between two of its rows. Pixel art has few colours, so it mixes them dot by dot.
+ * Fills the canvas with a gradient between two of its rows, dithered in pixel art, which has few colours.
  * The sky seldom changes, and copying a cached strip is faster than painting a gradient.
  */
 export function paintSky(

@@ -20,7 +20,7 @@ const maxSprites = 800
 
 /** The last sprite made for each name, at any scale. */
 const newest = new Map<string, Sprite>()
-/** The sprites that were missing when first needed, with the time of that frame. Stretched ones took their place. */
+/** When each missing sprite was first needed. In that frame, one of another size is stretched instead. */
 const missed = new Map<string, number>()
 
 /**
@@ -56,8 +56,8 @@ export function propSprite(
 }
 
 /**
- * Returns another size of the sprite to stretch, in the first frame that needs this one. While the view zooms, every
- * frame has a different scale, and new sprites wouldn't be reused.
+ * Returns another size of a missing sprite, to be stretched, in the first frame that needs it. While the view zooms,
+ * every frame has a different scale, and new sprites wouldn't be reused.
  */
 function standIn(name: string, key: string, time: number): Sprite | undefined {
   if (!missed.has(key)) {
