@@ -10,7 +10,7 @@ function Layer({ onClose }: { onClose: () => void }) {
   )
 }
 
-test('a layer closes at the end of a press beside its window, but not after a drag out of the window', async () => {
+test('a layer closes at the end of a press outside its window, but not after a drag out of the window', async () => {
   const onClose = vi.fn()
   const { container } = await render(<Layer onClose={onClose} />)
   const layer = container.querySelector('div')!

@@ -44,7 +44,7 @@ test('draws round shapes symmetrically, wherever they are', () => {
   }
 })
 
-test('sets the opacity as a share of what the context had', () => {
+test('sets the opacity as a fraction of what the context had', () => {
   const { ctx } = penOn(false)
   ctx.globalAlpha = 0.5
   const pen = new Pen(ctx, false)

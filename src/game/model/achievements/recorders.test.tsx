@@ -109,7 +109,7 @@ test('counts a set only for its owner', () => {
   })
 })
 
-test('requires all six pick-ups', () => {
+test('requires all six power-ups', () => {
   const target = allAchievements.find(({ id }) => id === 'powerQuartet-1')?.target
   expect(target).toBe(POWER_QUARTET.length)
   recordOutfitSetAchievements(10, bare, { puMagnet: 2, rockets: 1, jumps: 9 })

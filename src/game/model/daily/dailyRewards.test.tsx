@@ -34,7 +34,7 @@ afterEach(() => {
   window.removeEventListener(dailyRewardEvent, announced)
 })
 
-test('pays once per day in Brasília, continuing the cycle of seven rewards after missed days', () => {
+test('pays once per day in São Paulo, continuing the cycle of seven rewards after missed days', () => {
   const lateEvening = new Date('2026-08-02T02:59Z')
   const afterMidnight = new Date('2026-08-02T03:01Z')
   expect(claimDailyReward(lateEvening)).toEqual({ amounts: { coins: 120 }, prize: null, duplicate: false })
