@@ -9,7 +9,7 @@ const failed = 'Não foi possível concluir. Confira os dados e tente novamente.
 
 type AdminLoginMode = 'login' | 'forgot'
 
-/** `note` tells why somebody has to sign in who was already. */
+/** `note` explains why an operator has to sign in again. */
 export function AdminLoginPage({ note }: { note?: string }) {
   useAdminManifest()
   const navigate = useNavigate()

@@ -7,7 +7,7 @@ import { checkAdminRole } from './adminRole.ts'
 import { belowLook, FormField, PasswordPage } from './PasswordPage.tsx'
 import { minPasswordLength, savePassword } from './savePassword.ts'
 
-/** Where the link of a reset mail leads. */
+/** The page behind the link in a password reset e-mail. */
 export function AdminNewPasswordPage() {
   const navigate = useNavigate()
   const [password, setPassword] = useState('')
@@ -48,8 +48,9 @@ export function AdminNewPasswordPage() {
 }
 
 /**
- * Signs in with the session of the link, but not before somebody sets a password: anybody can send such a link. Answers
- * false when it doesn't hold, for then the password would become that of whoever is signed in here.
+ * Signs in with the session from the link, but only once a password is submitted: anybody can send such a link.
+ * Resolves with false if the session is invalid, as the password of whoever is signed in here would be changed
+ * instead.
  */
 async function takeRecovery(): Promise<boolean> {
   const arrived = arrivedSession()

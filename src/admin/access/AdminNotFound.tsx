@@ -3,7 +3,9 @@ import { useEffect } from 'react'
 import { secondaryPill } from '#shell/kit/PillButtons.tsx'
 import { adminHost } from '#shell/settings.ts'
 
-/** What everybody without the role sees. Under the panel's own host name there is nothing else to see, so they sign in. */
+/**
+ * What visitors without the administrator role see. On the panel's own host name they go to the login page instead.
+ */
 export function AdminNotFound() {
   const navigate = useNavigate()
   useEffect(() => {

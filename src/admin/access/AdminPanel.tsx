@@ -9,16 +9,16 @@ import { useAdminManifest } from './useAdminManifest.ts'
 
 const ground = <div className="min-h-[60vh]" />
 
-/** Whoever is about to see the panel waits in its own theme. */
+/** An empty page in the panel's theme, for returning administrators while their role is checked. */
 function OwnGround() {
   useAdminThemeState()
   return ground
 }
 
-/** One and the same, so that it isn't drawn anew while nobody is signed in. */
+/** A constant element, so that React doesn't render the panel again while nobody is signed in. */
 const shell = <AdminShell />
 
-/** The panel for administrators. To anybody else it is a page that does not exist. */
+/** The panel for administrators. Everybody else sees a 404 page. */
 export function AdminPanel() {
   useAdminManifest()
   const { role, operator, isInterrupted } = useAdminAccess()
@@ -29,7 +29,7 @@ export function AdminPanel() {
       {isInterrupted && (
         <AdminLoginPage note="Sua sessão terminou. Entre de novo para continuar: o que você não salvou ainda está aqui." />
       )}
-      {/* What was begun waits for its own operator. */}
+      {/* Unsaved work stays mounted, hidden, until the same operator signs in again. */}
       <Activity key={operator} mode={isInterrupted ? 'hidden' : 'visible'}>
         {shell}
       </Activity>

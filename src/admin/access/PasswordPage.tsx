@@ -3,11 +3,11 @@ import { useAdminThemeState } from '#admin/settings/useAdminThemeState.ts'
 import { SiteLogo } from '#shell/chrome/SiteLogo.tsx'
 import { Notice } from '#shell/kit/Notice.tsx'
 
-/** Leads on from below the form. */
+/** The look of the link or button below the form. */
 export const belowLook =
   'mt-4 inline-flex min-h-11 items-center font-semibold text-primary underline-offset-4 hover:underline'
 
-/** The frame of the pages on which operators sign in: one short form. */
+/** The layout of the sign-in pages: one short form. */
 export function PasswordPage({
   title,
   note,

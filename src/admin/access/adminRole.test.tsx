@@ -137,7 +137,7 @@ test('a panel that was kept for the way back is closed to whoever is signed in b
   answer(known)
   const screen = await render(<Role />)
   await expect.element(screen.getByText('admin')).toBeVisible()
-  // Another tab, of which the page hears nothing.
+  // Signs out in another tab, which doesn't notify this page.
   localStorage.removeItem(backendSessionKey())
   comeBack()
   await expect.element(screen.getByText('none')).toBeVisible()

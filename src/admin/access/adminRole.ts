@@ -9,7 +9,10 @@ import { localStore } from '#shell/storage.ts'
 
 export type AdminRoleState = 'loading' | 'admin' | 'none'
 
-/** Whether the visitor is an administrator. Without a network, whoever was one here last still is. */
+/**
+ * Returns whether the visitor is an administrator. Without a network, the last confirmed administrator still counts
+ * as one.
+ */
 export function useAdminRole(): AdminRoleState {
   const { role } = useAdminAccess()
   return role
@@ -17,16 +20,16 @@ export function useAdminRole(): AdminRoleState {
 
 interface AdminAccess {
   role: AdminRoleState
-  /** Whose panel is open, or was until the session ended. */
+  /** Whose panel is open, or was open until their session ended. */
   operator?: string
-  /** The session has ended, though nobody signed out here: who worked here may go on once he has signed in again. */
+  /** The session has ended, but nobody signed out here. The operator can go on after signing in again. */
   isInterrupted: boolean
 }
 
 export function useAdminAccess(): AdminAccess {
   const [access, setAccess] = useState<AdminAccess>({ role: 'loading', isInterrupted: false })
   useEffect(() => {
-    // Signing out ends every check under way, and so does leaving.
+    // Aborted on sign-out and on unmount, to end all running checks.
     let checks = new AbortController()
     const listeners = new AbortController()
     let running = 0
@@ -55,7 +58,7 @@ export function useAdminAccess(): AdminAccess {
       void clearAdminCache()
       put('none')
     }
-    /** Browsers may keep a page that is left, and don't tell it on the way back who has signed out or in meanwhile. */
+    /** Handles a return from the back/forward cache: somebody may have signed out or in since, in another tab. */
     function comeBack({ persisted }: PageTransitionEvent) {
       if (!persisted) return
       const user = storedUserId()
@@ -66,7 +69,7 @@ export function useAdminAccess(): AdminAccess {
     void check()
     window.addEventListener('online', check, listeners)
     window.addEventListener('pageshow', comeBack, listeners)
-    // A check may be refused itself, which tells it enough.
+    // A running check handles its own refusal. Only the refusal of another request has to start one.
     window.addEventListener(unknownCallerEvent, () => running > 0 || void check(), listeners)
     window.addEventListener(
       signedOutEvent,
@@ -97,7 +100,7 @@ export function useAdminAccess(): AdminAccess {
   return access
 }
 
-/** Changes nothing on the device once the signal says that the answer is not wanted any more. */
+/** Asks the backend whether somebody is an administrator. Changes nothing on the device after `signal` aborts. */
 export async function checkAdminRole(signal: AbortSignal): Promise<'admin' | 'none'> {
   const trusted = () => (readVerifiedAdmin() ? 'admin' : 'none')
   const refuse = async () => {
@@ -114,7 +117,7 @@ export async function checkAdminRole(signal: AbortSignal): Promise<'admin' | 'no
     const answer = await withTimeout(client.rpc('has_role', { _user_id: id, _role: 'admin' }))
     if (answer.error) return readVerifiedAdmin()?.uid === id ? 'admin' : 'none'
     if (answer.data !== true) return refuse()
-    // Who has signed out meanwhile leaves no mark here.
+    // Don't remember an operator who has signed out during the check.
     if (!signal.aborted && localStore.read(backendSessionKey()) !== null) rememberVerifiedAdmin(id)
     return 'admin'
   } catch (error) {
@@ -123,8 +126,8 @@ export async function checkAdminRole(signal: AbortSignal): Promise<'admin' | 'no
 }
 
 /**
- * Whether the backend has said that there is no such user, or no session. Anything else, as a backend that is busy or
- * out of order, says nothing about the operator, who may be in the middle of his work.
+ * Returns whether the backend said that there is no such user or session. Other errors, such as those of a busy
+ * backend, say nothing about operators, who may be in the middle of their work.
  */
 function isRefusal(error: { name?: string; status?: number }): boolean {
   return error.name === 'AuthSessionMissingError' || [400, 401, 403, 404].includes(error.status ?? 0)

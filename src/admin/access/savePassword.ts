@@ -2,7 +2,7 @@ import { backend } from '#shell/backend.ts'
 
 export const minPasswordLength = 8
 
-/** Answers whether the backend took it. */
+/** Resolves with whether the backend accepted the password. */
 export async function savePassword(changes: {
   password: string
   current_password?: string

@@ -2,7 +2,7 @@ import { useEffect } from 'react'
 
 const address = '/adm.webmanifest'
 
-/** While an administration page is open, its app is the one that the browser offers to install. */
+/** Makes the browser offer the panel's app for installation, not the site's, while a page of the panel is open. */
 export function useAdminManifest(): void {
   useEffect(() => {
     const links = [...document.querySelectorAll<HTMLLinkElement>('link[rel="manifest"]')]

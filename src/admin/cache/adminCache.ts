@@ -21,7 +21,7 @@ export const adminRefreshing = new Set<string>()
 const lastSyncKey = 'zorbo-adm-last-sync.v1'
 let clearings = 0
 
-/** Whose copies the cache holds now: the administrator verified last, or nobody's. */
+/** Returns whose copies the cache holds: the uid of the administrator confirmed last, or `anon`. */
 export function adminCacheOwner(): string {
   return readVerifiedAdmin()?.uid ?? 'anon'
 }
@@ -47,10 +47,7 @@ export async function readAdminCache(key: string): Promise<AdminCacheEntry | und
   return stored
 }
 
-/**
- * Keeps a copy under the current owner. Data fetched for `owner` is dropped when somebody else has signed
- * in meanwhile.
- */
+/** Stores a copy for the current owner. Does nothing if somebody else has signed in since the data was requested. */
 export async function writeAdminCache(
   key: string,
   data: unknown,
@@ -64,7 +61,7 @@ export async function writeAdminCache(
   await withAdminStore('readwrite', (store) => store.put(entry, scopedKey))
 }
 
-/** Records who was confirmed as administrator. Another person's copies are thrown away first. */
+/** Records the confirmed administrator. If it was another person before, the cache is cleared first. */
 export function rememberVerifiedAdmin(uid: string): void {
   const before = readVerifiedAdmin()
   if (before && before.uid !== uid) void clearAdminCache()
@@ -80,7 +77,7 @@ export async function clearAdminCache(): Promise<void> {
   await withAdminStore('readwrite', (store) => store.clear())
 }
 
-/** When any view was last fetched successfully, in milliseconds since the epoch. */
+/** Returns when any view was last fetched successfully, in milliseconds since the epoch. */
 export function lastAdminSync(): number | undefined {
   const at = Number(localStore.read(lastSyncKey))
   return at > 0 ? at : undefined

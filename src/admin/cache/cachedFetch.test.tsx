@@ -24,7 +24,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-/** As after a new page load: copies are kept, but none counts as fresh. */
+/** Stores a copy that doesn't count as fresh, as if the page had been reloaded since. */
 async function keep(data: unknown) {
   await cachedFetch('list', async () => data)
   adminFreshMarks.clear()

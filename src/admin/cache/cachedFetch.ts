@@ -12,7 +12,7 @@ import {
 import { freshEvent } from './refresh.ts'
 import { saysTheSame } from './saysTheSame.ts'
 
-/** What a view is given: its data, when that arrived, and whether it was fetched just now. */
+/** A view's data, when it was fetched, and whether that was just now. */
 export interface CachedResult<T> {
   data: T
   at: number
@@ -20,26 +20,29 @@ export interface CachedResult<T> {
 }
 
 export interface ReadOptions<T> {
-  /** Waits a moment for the network, and takes the copy only when that is slow. */
+  /** Waits a moment for the network, and uses the copy only if that is too slow or fails. */
   freshFirst?: boolean
-  /** Gets the data of a refresh in the background that differs from the copy. */
+  /** Called after a refresh in the background if its data differs from the copy. */
   onFresh?: (result: CachedResult<T>) => void
-  /** Ends the read when nobody waits for it any more. */
+  /** Ends the read, for instance when its view is closed. */
   signal?: AbortSignal
-  /** A read in many steps limits each of them itself, and is given `Infinity`. */
+  /** The timeout of the whole read. `Infinity` for reads in several requests, each with its own timeout. */
   limitMs?: number
 }
 
 /**
- * Reads a view's data. It is given the copy that is kept, to go on from there, and a signal that says when its answer
- * is no longer wanted. Long lists hold the copy's own rows, and are the copy itself when nothing has come.
+ * Reads a view's data. `copy` is the cached data: long lists request only newer rows, and return `copy` itself if
+ * there are none. `signal` aborts when the result is no longer needed.
  */
 export type Fetcher<T> = (copy: T | undefined, signal: AbortSignal) => Promise<T>
 
 const offlineWithoutCopy = 'offline_no_cache'
 const freshFirstMs = 2500
 
-/** Answers from the operator's own copy where there is one, and keeps it up to date behind the scenes. */
+/**
+ * Resolves with the operator's cached copy if there is one, and refreshes it in the background. Otherwise waits for
+ * the network.
+ */
 export async function cachedFetch<T>(
   key: string,
   fetcher: Fetcher<T>,
@@ -69,20 +72,20 @@ export async function cachedFetch<T>(
     adminRefreshing.add(entry)
     fetchAndKeep(key, owner, fetcher, copy.data, limitMs, signal)
       .then((result) => {
-        // Somebody else may have signed in, or a later answer have come first.
+        // Somebody else may have signed in, or a later request may have finished first.
         const isKept = adminMemoryCache.get(entry)?.data === result.data
         if (!isKept || owner !== adminCacheOwner() || saysTheSame(result.data, copy.data)) return
         onFresh?.(result)
         window.dispatchEvent(new Event(freshEvent))
       })
-      // The copy stays, and its age is shown.
+      // The view keeps the copy. The panel shows how old its data is.
       .catch(() => {})
       .finally(() => adminRefreshing.delete(entry))
   }
   return { ...copy, fresh: false }
 }
 
-/** Reads from the network whatever is kept, as after a write. */
+/** Reads from the network even if the copy is fresh, for instance after a write. */
 export function refetch<T>(
   key: string,
   fetcher: Fetcher<T>,
@@ -91,7 +94,7 @@ export function refetch<T>(
   return fetchAndKeep(key, adminCacheOwner(), fetcher, undefined, limitMs, signal)
 }
 
-/** Which request the copy of an entry came from: answers overtake each other. */
+/** The number of the request that each entry's copy came from. Responses may arrive out of order. */
 const keptRequests = new Map<string, number>()
 let requests = 0
 
@@ -114,7 +117,7 @@ async function fetchAndKeep<T>(
     const entry = `${owner}:${key}`
     if (owner === adminCacheOwner() && request > (keptRequests.get(entry) ?? 0)) {
       keptRequests.set(entry, request)
-      // The database needs seconds for a year of rows, and has them already.
+      // Unchanged rows are in the database already, and writing a year of them takes seconds.
       if (data === copy && typeof data === 'object') adminMemoryCache.set(entry, { data, at })
       else void writeAdminCache(key, data, at, owner)
       markAdminSync(at)
@@ -122,7 +125,7 @@ async function fetchAndKeep<T>(
     }
     return { data, at, fresh: true }
   } finally {
-    // What came too late, or is not wanted any more, need not come at all.
+    // Cancels the request after a timeout or an abort. Does nothing if it has finished.
     stop()
   }
 }

@@ -2,13 +2,13 @@ import { inDatabase, openDatabase } from '#shell/browserDatabase.ts'
 
 let opening: Promise<IDBDatabase | undefined> | undefined
 
-/** Opened once a page; nothing where the browser has no database or refuses it. */
+/** Opens the database once per page. Resolves with undefined if the browser has none or refuses access. */
 export function openAdminCacheDb(): Promise<IDBDatabase | undefined> {
   opening ??= openDatabase('zorbo-adm-cache').catch(() => undefined)
   return opening
 }
 
-/** Makes one request and answers its result once it is durable; nothing on any failure. */
+/** Makes one request and resolves with its result once it is durable, or with undefined on any failure. */
 export async function withAdminStore<T>(
   mode: 'readonly' | 'readwrite',
   ask: (store: IDBObjectStore) => IDBRequest<T>,

@@ -1,12 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { readRows } from './readRows.ts'
 
-/** A table that answers as the backend does. */
+/** Stands in for a table of the backend. */
 const table = vi.hoisted(() => ({
   rows: [] as { id: number; created_at: string }[],
   failures: 0,
   requests: 0,
-  /** How many rows arrive after each answer. */
+  /** How many new rows are added after each response. */
   arriving: 0,
 }))
 
@@ -24,7 +24,7 @@ class Query {
   retry = () => this
   abortSignal = () => this
   range = (from: number, to: number) => Object.assign(this, { span: [from, to] })
-  // biome-ignore lint/suspicious/noThenProperty: a query is sent when it is waited for
+  // biome-ignore lint/suspicious/noThenProperty: a query is sent when it is awaited
   then(resolve: (answer: object) => void) {
     table.requests += 1
     if (table.failures-- > 0) return resolve({ data: null, error: new Error('busy') })
@@ -42,7 +42,7 @@ class Query {
 const since = '2026-01-01T00:00:00.000000Z'
 
 beforeEach(() => {
-  // Many visitors in the same microsecond, also where the read takes a new start.
+  // Rows 19,100 to 21,300 share one microsecond. The read restarts its offsets at row 20,000, in the middle of them.
   table.rows = Array.from({ length: 22_600 }, (_, id) => {
     const moment = String(id < 19_100 || id > 21_300 ? id : 19_100).padStart(6, '0')
     return { id, created_at: `2026-01-01T00:00:01.${moment}Z` }
@@ -61,7 +61,7 @@ test('reads each row once, page by page, and later only what has come since', as
   const second = await read(first)
   expect(second).toEqual(table.rows)
   expect(table.requests).toBe(1)
-  // Nobody need look through a year of rows to learn that nothing has come.
+  // The very same list, so callers see at once that nothing is new.
   expect(await read(second)).toBe(second)
 })
 

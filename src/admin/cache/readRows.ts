@@ -1,25 +1,25 @@
 import { backend } from '#shell/backend.ts'
 import { ADMIN_TIMEOUT_MS, withTimeout } from '#shell/network.ts'
 
-/** Every long list is read in the order of its rows' arrival. */
+/** A row of a long list, which is read in order of `created_at`. */
 export interface DatedRow {
-  /** As the backend wrote it: with microseconds, which a `Date` would lose. */
+  /** As the backend wrote it, with microseconds, which a `Date` would lose. */
   created_at: string
 }
 
 export interface RowsWanted<Row> {
   table: string
-  /** `created_at` among them. */
+  /** Must include `created_at`. */
   columns: string
-  /** ISO texts; rows of the end itself are left out, and without one there is none. */
+  /** ISO times. `until` is exclusive; without it, the window is open-ended. */
   since: string
   until?: string
-  /** The rows that are there already, the oldest first. Only what came after them is read. */
+  /** Rows from an earlier read, the oldest first. Only newer ones are requested. */
   known?: readonly Row[]
   /** Only rows of this event. */
   event?: string
   signal?: AbortSignal
-  /** Hears before each page how much of the window has been read, from 0 to 1. */
+  /** Called before each round of requests with the share of the window that has been read, from 0 to 1. */
   onProgress?: (share: number) => void
 }
 
@@ -28,17 +28,20 @@ type RowQuery = ReturnType<ReturnType<Awaited<ReturnType<typeof backend>>['from'
 export type Narrow = (query: RowQuery) => RowQuery
 
 const rowsInPage = 1000
-/** The backend counts its way from the start to each page, which takes long for the last ones of a year. */
+/**
+ * The backend counts through all rows before an offset, which is slow late in a long list. After this many rows, the
+ * offset starts again from the last row's time.
+ */
 const rowsFromOneStart = 20 * rowsInPage
-/** From here on pages are read side by side: most of the time they are on their way. */
+/** After this many rows, several pages are requested at once, as most of the time is network latency. */
 const longList = 5 * rowsInPage
 const pagesAtOnce = 3
-/** For a window without an end. */
+/** Stands for the end of an open-ended window. */
 export const openEnd = '9999-01-01'
 
 /**
- * All rows of the window, the oldest first, page by page. Fails as a whole when a page fails twice. When nothing has
- * come or gone since, the answer is the list that was known.
+ * Resolves with all rows of the window, the oldest first. Rejects if any page fails twice. If no row has been added
+ * or has left the window, the result is `known` itself.
  */
 export async function readRows<Row extends DatedRow>({
   table,
@@ -81,7 +84,8 @@ export async function readRows<Row extends DatedRow>({
     )
     const pages = await Promise.all(next)
     const last = pages.findIndex((page) => page.length < rowsInPage)
-    // The first that isn't full is the last: pages after it may hold what has arrived meanwhile, behind a gap.
+    // The first page that isn't full ends the list. Later pages may hold rows that arrived during the read, after a
+    // gap.
     for (const row of (last < 0 ? pages : pages.slice(0, last + 1)).flat()) come.push(row)
     if (last >= 0) break
     offset += next.length * rowsInPage
@@ -89,19 +93,21 @@ export async function readRows<Row extends DatedRow>({
     from = come.at(-1)!.created_at
     offset = countLast(come, from)
   }
-  // Everything here rests on their order, so it is not left to whoever answers.
+  // The code below relies on this order, so don't leave it to the backend.
   come.sort((a, b) => (a.created_at < b.created_at ? -1 : a.created_at > b.created_at ? 1 : 0))
-  // Those of the last moment that is kept have come again, with any others of it.
+  // Rows with the last known timestamp were read again, as others may share it. Skip the known ones.
   const added = rowsWithin(come, keptUntil, until).slice(countLast(kept, keptUntil))
   return added.length === 0 ? kept : kept.concat(added)
 }
 
-/** How many rows at the end are of this moment. */
+/** Returns how many rows at the end of the list have this timestamp. */
 function countLast(rows: readonly DatedRow[], moment: string): number {
   return rows.length - 1 - rows.findLastIndex((row) => row.created_at !== moment)
 }
 
-/** The rows of a window, out of rows with the oldest first. When that is all of them, it is the same list. */
+/**
+ * Returns the rows within a window, from a list with the oldest first. Returns the list itself if all of them are.
+ */
 export function rowsWithin<Row extends DatedRow>(
   rows: readonly Row[],
   since: string,
@@ -111,7 +117,7 @@ export function rowsWithin<Row extends DatedRow>(
   return from === 0 && to === rows.length ? rows : rows.slice(from, to)
 }
 
-/** The place of the first row that is not older. */
+/** Returns the index of the first row at or after `moment`. */
 function firstSince(rows: readonly DatedRow[], moment: string): number {
   const wanted = Date.parse(moment)
   let [low, high] = [0, rows.length]
@@ -132,7 +138,9 @@ async function twice<T>(action: () => Promise<T>, signal?: AbortSignal): Promise
   }
 }
 
-/** The newest rows, the latest first, at most so many. `order` asks for another order, as the highest first. */
+/**
+ * Resolves with up to `maxRows` rows, the newest first, or those with the highest values in another `order` column.
+ */
 export async function readNewest<Row>(
   table: string,
   columns: string,

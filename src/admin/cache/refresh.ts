@@ -2,13 +2,13 @@ import { useEffect, useState } from 'react'
 import { onWindow } from '#shell/onWindow.ts'
 import { adminFreshMarks } from './adminCache.ts'
 
-/** Sent on the window when the operator wants everything read again. */
+/** Sent on the window when the operator asks for newer data. */
 export const refreshEvent = 'zorbo-adm-refresh'
-/** Sent on the window when something new was read that views may show. */
+/** Sent on the window when new data has been cached that views may show. */
 export const freshEvent = 'zorbo-adm-fresh'
 const reloadingEvents = ['online', refreshEvent, freshEvent]
 
-/** A number that grows whenever views should load again; they list it among their effects' inputs. */
+/** Returns a number that grows whenever views should reload, to use as a dependency of their effects. */
 export function useAdminRefreshCounter(): number {
   const [counter, setCounter] = useState(0)
   useEffect(() => onWindow(reloadingEvents, () => setCounter((count) => count + 1)), [])

@@ -1,8 +1,8 @@
 import { sameJson } from '#shell/sameJson.ts'
 
 /**
- * Whether two answers of the backend have the same JSON text. What both hold need not be written out for that, so that
- * a year of rows is compared in a moment.
+ * Returns whether two responses of the backend have the same JSON text. Parts that both share are skipped, so
+ * comparing a year of rows is fast.
  */
 export function saysTheSame(one: unknown, other: unknown): boolean {
   if (Object.is(one, other)) return true

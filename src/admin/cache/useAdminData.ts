@@ -4,16 +4,16 @@ import { cachedFetch, type Fetcher, type ReadOptions, refetch } from './cachedFe
 import { freshEvent, refreshEvent } from './refresh.ts'
 
 interface AdminData<T> {
-  /** Nothing until the first read has ended. */
+  /** Undefined until there is something to show. */
   data: T | undefined
-  /** The last read failed, and there is no copy. The data is then what is shown instead, if anything. */
+  /** Set if the read failed and there is no copy. `data` may then come from `instead`. */
   error: Error | null
   isLoading: boolean
-  /** Puts in what a write has just changed. */
+  /** Shows data that a write has just changed, without a request. */
   show: (data: T) => void
-  /** Reads again, from the network when the copy is no longer fresh. */
+  /** Reads again, from the network only if the copy is no longer fresh. */
   reload: () => void
-  /** Reads again from the network, whatever is kept, as after a write. Answers whether that went well. */
+  /** Reads again from the network, even if the copy is fresh. Resolves with whether that succeeded. */
   refetch: () => Promise<boolean>
 }
 
@@ -24,13 +24,13 @@ interface Shown<T> {
 }
 
 interface ViewOptions<T> extends Pick<ReadOptions<T>, 'freshFirst' | 'limitMs'> {
-  /** Finds something like it among other copies, where there is neither a network nor a copy. */
+  /** Finds similar data in other copies if the read fails and there is no copy. */
   instead?: () => Promise<T | undefined>
 }
 
 /**
- * What a view shows: the copy at once, then what the network says, also after "Atualizar dados" and when the
- * connection comes back. Another key is another view.
+ * Returns a view's data: the cached copy at once, then the network's. Reads again after "Atualizar dados" and when
+ * the connection returns. Another `key` starts a new view.
  */
 export function useAdminData<T>(
   key: string,
@@ -38,12 +38,12 @@ export function useAdminData<T>(
   { instead, ...options }: ViewOptions<T> = {},
 ): AdminData<T> {
   const [shown, setShown] = useState<Shown<T>>({ key })
-  /** Unless another view has taken the place meanwhile. */
+  /** Shows new content, unless `key` has changed since. */
   const put = (next: Omit<Shown<T>, 'key'>) =>
     setShown((before) => (before.key === key ? { key, ...next } : before))
 
   async function load(signal?: AbortSignal) {
-    // A new attempt is under way, so after a failure the view waits again.
+    // After a failure, show the loading state again during the new attempt.
     setShown((before) => (before.key === key && !before.error ? before : { key }))
     try {
       const { data } = await cachedFetch(key, fetcher, { ...options, signal })
@@ -62,7 +62,7 @@ export function useAdminData<T>(
     const copy = await readAdminCache(key)
     if (copy && !signal.aborted) put({ data: copy.data as T })
   })
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another key is another view
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another key starts a new view
   useEffect(() => {
     const leaving = new AbortController()
     const { signal } = leaving
@@ -70,7 +70,8 @@ export function useAdminData<T>(
     load()
     window.addEventListener('online', load, { signal })
     window.addEventListener(refreshEvent, load, { signal })
-    // Something new has arrived, here or in another view. To ask the network again for it would never end.
+    // New data was cached, by this view or another. Read only the copy: another request could send this event again,
+    // in an endless loop.
     window.addEventListener(freshEvent, () => void takeCopy(signal), { signal })
     return () => leaving.abort()
   }, [key])

@@ -2,13 +2,13 @@ import { localStore } from '#shell/storage.ts'
 
 export interface VerifiedAdmin {
   uid: string
-  /** When the right was last confirmed, in milliseconds since the epoch. */
+  /** When the role was last confirmed, in milliseconds since the epoch. */
   at: number
 }
 
 const verifiedKey = 'zorbo-adm-verified.v1'
 
-/** The administrator confirmed last on this device. */
+/** Returns the administrator who was confirmed last on this device. */
 export function readVerifiedAdmin(): VerifiedAdmin | undefined {
   const stored = localStore.readJson(verifiedKey) as Partial<VerifiedAdmin> | null
   if (typeof stored?.uid !== 'string') return undefined

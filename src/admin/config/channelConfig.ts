@@ -17,7 +17,7 @@ export async function loadChannelConfig(key: string): Promise<ConfigRow[] | null
   }
 }
 
-/** Publishes what was changed, and keeps it in the panel's copies. */
+/** Publishes the changes, and updates the panel's cached copies. */
 export async function saveChannelConfig(key: string, changes: Changes): Promise<SaveAnswer> {
   const answer = await saveChanges(configTable, key, changes, askForDeleted)
   if (typeof answer === 'object') await keepInCopies(key, answer)
@@ -29,14 +29,14 @@ const askForDeleted: AskForDeleted = (elements) =>
     `Enquanto você editava, outra pessoa excluiu: ${elements.map(({ name }) => name).join(', ')}. Publicar de novo, com o seu desenho? Se cancelar, fica excluído.`,
   )
 
-/** After something else than an editor has written the row. */
+/** Updates the cached copies after something other than an editor has written the row, such as a restored backup. */
 export async function readChannelAgain(key: string): Promise<void> {
   const rows = await configTable.read(key).catch(() => [])
   const own = rows.find((row) => row.key === key)
   if (own) await keepInCopies(key, own.data)
 }
 
-/** An editor that began with an old copy would show what is no longer so. */
+/** Updates every cached copy that contains this row, so that no editor starts from an outdated one. */
 async function keepInCopies(key: string, data: LiveConfig | null): Promise<void> {
   const owner = adminCacheOwner()
   for (const cacheKey of CHANNELS.map((channel) => `config:${configKey(channel)}`)) {

@@ -20,7 +20,7 @@ beforeEach(async () => {
 })
 afterEach(() => vi.restoreAllMocks())
 
-/** Editors of a name of their own begin with nothing. */
+/** Opens an editor. Drafts outlive a test, so each test uses its own `editor` name. */
 async function open(editor: string, key = 'live') {
   const { result, act, unmount } = await renderHook(() => useChannelDraft(editor, key))
   await expect.poll(() => result.current.draft.state).toBe('ready')
@@ -45,7 +45,7 @@ test('saves what was changed here, and leaves alone what others saved meanwhile'
     notice: { on: true, text: { pt: 'Oi' } },
   })
   expect(result.current.draft).toMatchObject({ status: 'Salvo — já vale no jogo', working: rows.get('live') })
-  // Another editor that begins now begins with it, though a copy is still fresh.
+  // An editor opened now starts with the saved version, although its cached copy still counts as fresh.
   const other = await open('b')
   expect(other.result.current.draft.working).toEqual(rows.get('live'))
 })
@@ -93,7 +93,7 @@ test.each([true, false])(
       result.current.update(({ builder }) => void Object.assign(builder!.sprites!, drawings('.'))),
     )
     rows.set('live', { builder: { elements: [second!], sprites: { custom_2: drawing('a') } } })
-    // The other one goes in the moment of the save.
+    // The other element is deleted at the moment of the save.
     backend.before = () => rows.set('live', { builder: { elements: [], sprites: {} } })
     expect(await save()).toBe(true)
     expect(ask.mock.calls.map(([question]) => question?.match(/custom_\d/g))).toEqual([

@@ -16,12 +16,12 @@ export interface DraftEditor extends Pick<Draft, 'update' | 'save'> {
   draft: ChannelDraft
 }
 
-/** A channel's configuration in the hands of one editor. */
+/** Returns one editor's draft of a channel's configuration, and the functions to change and save it. */
 export function useChannelDraft(editor: string, key: string): DraftEditor {
   const held = drafts.draftOf(editor, key)
   const draft = useObservable(held)
   useEffect(() => {
-    // Once for all: what is unsaved may be lost from any section, also from those without an editor.
+    // Registered once and for good: unsaved work may be lost from any section, even one without an editor.
     if (!asksBeforeLosing) askBeforeLosing({ exists: drafts.haveUnsavedWork, forget: drafts.forget })
     asksBeforeLosing = true
     void held.load()

@@ -26,10 +26,10 @@ const built = (builder: object) => file({ builder })
 const channels = (...keys: string[]) => file({}, { channels: keys.map((key) => ({ key, data: {} })) })
 const read = (backup: object) => parseConfigBackup(JSON.stringify(backup))
 
-/** Lists within lists, so that the innermost value stands at that level of the file. */
+/** Returns a backup whose innermost value is nested at `level`. */
 const nested = (level: number): object => {
   let value: unknown = 1
-  // An added member of an element stands at level 7.
+  // A member added to an element is at level 7.
   for (let at = 7; at < level; at += 1) value = [value]
   return built({ elements: [element({ deep: value })] })
 }

@@ -2,7 +2,7 @@ import * as z from 'zod/mini'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { configBackupSchema } from './configBackupSchema.ts'
 
-/** The configurations of all channels, as operators keep them in a file. */
+/** A backup file with the configurations of all channels. */
 export interface ConfigBackup {
   format: typeof backupFormat
   version: 1
@@ -11,12 +11,12 @@ export interface ConfigBackup {
 }
 
 export const backupFormat = 'zorbo-adm-config'
-/** In characters here, and in bytes where the file is chosen. */
+/** Applies to the text's characters, and to the bytes of a chosen file. */
 export const maxBackupLength = 8_000_000
 const maxDepth = 32
 const forbiddenNames: ReadonlySet<string> = new Set(['__proto__', 'constructor', 'prototype'])
 
-/** Reads a backup file. Throws what is wrong with it. */
+/** Parses and checks a backup file. Throws an error that names the problem. */
 export function parseConfigBackup(text: string): ConfigBackup {
   if (text.length > maxBackupLength) throw new Error('Arquivo maior que 8 MB.')
   const raw: unknown = JSON.parse(text)
@@ -27,7 +27,7 @@ export function parseConfigBackup(text: string): ConfigBackup {
   return backup
 }
 
-/** Refuses, in the order in which they stand in the file, what is nested too deeply and names that mean more to scripts. */
+/** Throws at the first value that is nested too deeply or member name that has a special meaning in JavaScript. */
 function checkShape(value: unknown, level: number): void {
   if (level > maxDepth) throw new Error('Arquivo muito complexo.')
   if (typeof value !== 'object' || value === null) return

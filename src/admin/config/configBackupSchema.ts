@@ -3,8 +3,8 @@ import type { BuilderContent, LiveConfig } from '#game/model/live/state.ts'
 import type { Lang } from '#shell/languages.ts'
 
 /**
- * The written form of a backup, with everything that a channel's configuration may hold. Strict records take no other
- * member; the others keep what they don't know.
+ * The schema of a backup file, with everything that a channel's configuration may hold. `strictObject` rejects
+ * unknown members; `looseObject` keeps them.
  */
 
 const text = z.string()
@@ -29,7 +29,7 @@ const switches = z.record(text, z.boolean())
 
 const side = z.int().check(z.minimum(1), z.maximum(128))
 const paletteColour = text.check(z.regex(/^#[0-9a-f]{6}$/i))
-/** A drawing may hold others: its back layer and its frames. */
+/** A drawing may contain others: its back layer and its frames. */
 const nestedSprite: z.ZodMiniType = z.lazy(() => pixelSprite)
 const pixelSprite = z
   .looseObject({

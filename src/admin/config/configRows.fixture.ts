@@ -3,16 +3,18 @@ import type { LiveConfig } from '#game/model/live/state.ts'
 
 export interface ConfigBackend {
   rows: Map<string, LiveConfig>
-  /** What goes wrong with each write. Of those who are no administrators, one that changes a row finds none. */
+  /**
+   * What goes wrong with writes. 'no administrator' makes updates find no rows, and 'answer lost' happens only once.
+   */
   trouble?: 'refused' | 'no administrator' | 'failed' | 'answer lost'
-  /** Happens before the next write arrives. */
+  /** Called once, just before the next write is stored. */
   before?: () => void
 }
 
-/** Answers the page's requests for configurations as the backend does. */
+/** Answers the page's requests for configurations as the backend would. */
 export function serveConfigRows(rows: Iterable<readonly [string, LiveConfig]>): ConfigBackend {
   const backend: ConfigBackend = { rows: new Map(rows) }
-  // Every write makes another object, which is the row's version.
+  // Each write stores a new object, so every object has a version of its own.
   const versions = new WeakMap<LiveConfig, string>()
   let count = 0
   const versionOf = (data: LiveConfig) => {

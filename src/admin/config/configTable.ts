@@ -3,21 +3,21 @@ import { backend } from '#shell/backend.ts'
 import { configKey } from '#shell/channel.ts'
 import { type SaveError, saveLiveConfig } from './saveLiveConfig.ts'
 
-/** A channel's configuration as it is stored. Channels without one of their own run with that of the web. */
+/** A channel's stored configuration. Channels without one use the web's. */
 export interface ConfigRow {
   key: string
   data: LiveConfig | null
-  /** The row's version; copies don't have it. */
+  /** The row's version. Missing in cached copies that were updated after a save. */
   updated_at?: string
 }
 
-/** Where configurations are stored. All of it may fail for want of an answer. */
+/** Where configurations are stored. `read` and `withdraw` reject on any error. */
 export interface ConfigTable {
-  /** The channel's row and that of the web. */
+  /** Resolves with the channel's row and the web's. */
   read: (key: string) => Promise<ConfigRow[]>
   /**
-   * Puts a version in the place of the one that was read. `from` is null where there was no row; without any version
-   * it replaces whatever there is.
+   * Replaces version `from` with version `to`, and fails if the row no longer has version `from`. `from` is null if
+   * there was no row, and undefined to replace any version.
    */
   write: (
     key: string,
@@ -26,8 +26,8 @@ export interface ConfigTable {
     to: string,
   ) => Promise<SaveError | null>
   /**
-   * Sees to it that a write without an answer can't arrive any more. Answers false when the version in whose place it
-   * was to come is gone, be it through that write.
+   * Gives the row a new version, so that a write whose answer was lost can't replace `from` any more. Resolves with
+   * false if the row no longer had that version, perhaps because the write was stored.
    */
   withdraw: (key: string, from: string) => Promise<boolean>
 }
@@ -66,12 +66,12 @@ export const configTable: ConfigTable = {
   },
 }
 
-/** Later than the one before, also where that came from a clock that is ahead. */
+/** Returns a time later than `version`, even if that came from a clock that is ahead. */
 export function versionAfter(version: string | null | undefined, now = Date.now()): string {
   return new Date(Math.max(now, (version ? Date.parse(version) : 0) + 1)).toISOString()
 }
 
-/** The row that a channel runs with. */
+/** Returns the row that a channel uses: its own, or else the web's. */
 export function rowOfChannel(rows: readonly ConfigRow[], key: string): ConfigRow | undefined {
   return rows.find((row) => row.key === key) ?? rows.find((row) => row.key === webKey)
 }

@@ -2,7 +2,7 @@ import type { BuilderElement } from '#game/model/custom/elements.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { sameContent } from '#shell/sameJson.ts'
 
-/** The elements that were changed or drawn here since `base`, while somebody else has deleted them. */
+/** Returns the elements that were edited here since `base`, and deleted by somebody else in the meantime. */
 export function deletedElsewhere(
   base: LiveConfig,
   working: LiveConfig,
@@ -17,7 +17,7 @@ export function deletedElsewhere(
   })
 }
 
-/** The configuration as if these elements and their drawings had never been. */
+/** Returns the configuration without these elements and their drawings. */
 export function withoutElements(config: LiveConfig, gone: readonly BuilderElement[]): LiveConfig {
   const { elements, sprites = {} } = config.builder ?? {}
   const isGone = (wanted: string) => gone.some(({ id }) => id === wanted)

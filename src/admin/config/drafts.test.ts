@@ -8,35 +8,35 @@ import { type Change, createDrafts, type Draft, type Draftable, type Drafts } fr
 import { saveChanges } from './saveChanges.ts'
 import type { SaveError } from './saveLiveConfig.ts'
 
-/** By place, the mark that stood there and the one that does now. Every edit makes a new mark. */
+/** For each edited place, its mark before and after the edits. Every edit writes a new mark. */
 type Edits = Map<string, { was?: string; is?: string }>
 
-/** What an operator has pressed "Salvar" for. */
+/** A save, with the edits that it should store. */
 interface Save {
   edits: Edits
   isStored: boolean
   told?: 'saved' | 'refused' | 'unclear'
 }
 
-/** A request on its way. `arrive` is what it does at the backend. */
+/** A pending request. `arrive` has its effect on the backend. */
 interface Request {
   arrive: () => void
   answer: () => void
-  /** Its sender hears nothing. */
+  /** The sender gets no response. */
   fail: () => void
 }
 
 const cards = ['spring', 'feather', 'shell']
 const picture = { w: 1, h: 1, palette: ['#000000'], data: 'a' }
 
-/** Operators at two windows, whose network delays and loses what it likes. */
+/** Plays a history of operators in two windows, on a network that delays and loses requests. */
 const play: Play = async (steps) => {
   let fault: string | undefined
   const blame = (what: string) => {
     fault ??= what
   }
 
-  /** Places that were perhaps saved. A later save may take them back. */
+  /** Places whose last save may or may not have been stored. A later save may undo them. */
   const doubtful = new Set<string>()
   const authors = new Set<string>()
 
@@ -52,7 +52,7 @@ const play: Play = async (steps) => {
     const byPlace = new Map(Array.from(marks, (mark) => [placeOf.get(mark)!, mark]))
     for (const mark of marks) {
       const place = placeOf.get(mark)!
-      // What was perhaps saved, beside changes of somebody else, may look new when it is saved again.
+      // After an unclear save, an entry may look new when it is saved again beside somebody else's changes.
       const isExcused = doubtful.has(place) && authors.size > 1
       if (byPlace.get(place) !== mark && !isExcused) blame(`${place} is there twice`)
     }
@@ -67,7 +67,7 @@ const play: Play = async (steps) => {
   const present = (): ConfigRow[] => Array.from(rows, ([key, row]) => ({ key, ...structuredClone(row) }))
   const published = (key: string) => rowOfChannel(present(), key)?.data ?? {}
   function store(key: string, data: LiveConfig, updated_at: string, save?: Save) {
-    // A channel's first row begins with that of the web as it was read, which others may just have changed.
+    // A channel's first row starts as a copy of the web's row, which others may have changed since it was read.
     const before = marksIn(rows.get(key)?.data ?? data)
     const after = marksIn(data)
     const hats = sold.get(key) ?? new Set()
@@ -131,14 +131,14 @@ const play: Play = async (steps) => {
           const save: Save = { edits: structuredClone(pending ?? new Map()), isStored: false }
           const answer = await saveChanges(tableFor(save), key, changes)
           save.told = typeof answer === 'string' ? answer : 'saved'
-          // Somebody else may have stored the very same.
+          // Somebody else may have stored the same marks.
           const isSaid = save.isStored || saysAll(save, marksIn(published(key)))
           if (save.told === 'saved' && !isSaid) blame('he was told "saved"')
           if (save.told === 'refused' && save.isStored) blame('he was told "refused"')
           if (save.told === 'unclear') for (const place of save.edits.keys()) doubtful.add(place)
           if (save.told === 'saved') {
             for (const [place, { was, is }] of save.edits) {
-              // Without an entry there stands what stood there before.
+              // A place without an entry has its original mark.
               const now = pending!.has(place) ? pending!.get(place)!.is : was
               if (now === is) pending!.delete(place)
               else pending!.set(place, { was: is, is: now })
@@ -252,7 +252,7 @@ const play: Play = async (steps) => {
       windowAt(n).operator ??= pick(['ana', 'bia', 'caio'], rest(n))
     },
     answer: (n) => requests.splice(Math.floor(n * requests.length), 1)[0]?.answer(),
-    // Browsers send again what they sent over a connection that breaks.
+    // Browsers repeat a request if its connection breaks.
     repeat(n) {
       const [request] = requests.splice(Math.floor(n * requests.length), 1)
       request?.arrive()
@@ -273,7 +273,7 @@ const play: Play = async (steps) => {
     if (fault) return fault
   }
 
-  // In the end the network works, and everybody saves.
+  // Finally the network works, and everybody saves.
   async function quiet() {
     for (let idle = 0; idle < 3; idle += 1) {
       if (requests.length > 0) idle = 0
@@ -283,7 +283,7 @@ const play: Play = async (steps) => {
   }
   await quiet()
   for (const window of windows) window.operator ??= 'ana'
-  // Those that belong to somebody else refuse.
+  // Drafts that belong to another operator refuse.
   for (const draft of edits.keys()) void draft.save()
   await quiet()
   if (windows.some(({ drafts }) => drafts.haveUnsavedWork())) return 'work is left unsaved'

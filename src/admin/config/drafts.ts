@@ -5,21 +5,21 @@ import { createObservable, type Observable } from '#shell/observable.ts'
 import { type ConfigRow, rowOfChannel } from './configTable.ts'
 import type { Changes, SaveAnswer } from './saveChanges.ts'
 
-/** What an editor holds of a channel's configuration. */
+/** An editor's draft of a channel's configuration. */
 export interface ChannelDraft {
   state: 'loading' | 'absent' | 'ready'
-  /** As it was loaded or saved last. */
+  /** The configuration as last loaded or saved. */
   base: LiveConfig
   working: LiveConfig
-  /** How the last save goes or went. */
+  /** The progress or result of the last save, as text for the operator. */
   status: string
-  /** Typing on doesn't make the status untrue, nor has he read it yet. Otherwise any edit clears it. */
+  /** Whether edits leave the status in place: during a save, and after one that doesn't include the latest edits. */
   isStatusKept: boolean
   isSaving: boolean
 }
 
 export type Change = (config: Draftable<LiveConfig>) => void
-/** The same document, whose members may be assigned to. */
+/** The same type with writable members. */
 export type Draftable<T> = T extends object ? { -readonly [Name in keyof T]: Draftable<T[Name]> } : T
 
 export interface Draft extends Observable<ChannelDraft> {
@@ -27,24 +27,24 @@ export interface Draft extends Observable<ChannelDraft> {
   load: () => Promise<void>
   /** Changes the working copy. `change` may alter what it is given. */
   update: (change: Change) => void
-  /** Answers what is stored now; null when it could not be. */
+  /** Resolves with the stored configuration, or null if the save failed. */
   save: () => Promise<LiveConfig | null>
 }
 
-/** What drafts know of the world. */
+/** What drafts need from the rest of the panel. Tests replace it. */
 interface DraftWorld {
   load: (key: string) => Promise<ConfigRow[] | null>
   save: (key: string, changes: Changes) => Promise<SaveAnswer>
-  /** Who is signed in. */
+  /** Returns who is signed in. */
   operator: () => string | undefined
 }
 
 export interface Drafts {
-  /** The present operator's draft of an editor and a channel. */
+  /** Returns the current operator's draft for an editor and a channel. */
   draftOf: (editor: string, key: string) => Draft
-  /** Whether the present operator would lose work; while nobody is signed in, whether anybody would. */
+  /** Returns whether the current operator has unsaved work, or anybody if nobody is signed in. */
   haveUnsavedWork: () => boolean
-  /** Throws away what the present operator holds. */
+  /** Discards the current operator's drafts, or everybody's if nobody is signed in. */
   forget: () => void
 }
 
@@ -60,8 +60,8 @@ export function hasUnsavedWork({ base, working }: ChannelDraft): boolean {
 }
 
 /**
- * Drafts live as long as the page: unsaved work survives a look at another channel or section. Each belongs to the
- * operator who began it; whoever signs in next begins with what is published.
+ * Drafts last as long as the page, so unsaved work survives a visit to another channel or section. Each belongs to
+ * the operator who started it. Other operators start from the published version.
  */
 export function createDrafts(world: DraftWorld): Drafts {
   const drafts = new Map<string, { operator: string | undefined; draft: Draft }>()
@@ -94,9 +94,9 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
     isStatusKept: false,
     isSaving: false,
   })
-  /** Saves since `base` that may have arrived. */
+  /** Configurations whose saves since `base` may or may not have been stored. */
   let unclear: readonly LiveConfig[] = []
-  /** The save under way, and what it saves. */
+  /** The current save, and the configuration that it saves. */
   let running: { working: LiveConfig; saved: Promise<LiveConfig | null> } | undefined
 
   const isBusy = () => store.view().isSaving || hasUnsavedWork(store.view())
@@ -118,7 +118,7 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
     store.change({
       isSaving: false,
       isStatusKept: isEdited,
-      // What was typed meanwhile is still to be saved.
+      // Edits made during the save are still unsaved.
       ...(isEdited
         ? { base: working, status: answers.savedInPart }
         : { base: saved, working: saved, status: answers.saved }),
@@ -147,7 +147,7 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
     },
     save() {
       const { working } = store.view()
-      // Pressed twice, it is still one save. What has changed since is saved after it.
+      // A second press without new edits joins the running save. Newer edits are saved after it.
       if (running?.working === working) return running.saved
       const saved = running ? running.saved.then(saveWorking) : saveWorking()
       const save = { working, saved }

@@ -5,8 +5,8 @@ import { contentText, sameContent } from '#shell/sameJson.ts'
 type Members = Readonly<Record<string, unknown>>
 
 /**
- * Brings into the newest version what was changed here since `base`. What somebody else changed meanwhile stays, unless
- * it is the very same thing.
+ * Applies the changes made here since `base` to the newest version. Other people's changes are kept, but where both
+ * changed the same thing, the change made here wins.
  */
 export function mergeChanges<T>(base: T, changed: T, newest: T): T {
   return merge(base, changed, newest) as T
@@ -15,7 +15,7 @@ export function mergeChanges<T>(base: T, changed: T, newest: T): T {
 function merge(base: unknown, changed: unknown, newest: unknown, name = ''): unknown {
   if (isSame(changed, base)) return newest
   if (isSame(newest, base) || isIndivisible(changed)) return changed
-  // Whoever took a whole collection away did so with what he saw in it, and not with what the other one put in.
+  // Removing a whole collection removes only the entries that it had then, not those that the other side has added.
   const [here, there] = [changed ?? emptyCollection(name, newest), newest ?? emptyCollection(name, changed)]
   if (isMembers(here) && isMembers(there)) return mergeMembers(isMembers(base) ? base : {}, here, there)
   if (Array.isArray(here) && Array.isArray(there)) {
@@ -24,7 +24,7 @@ function merge(base: unknown, changed: unknown, newest: unknown, name = ''): unk
   return changed
 }
 
-/** An amount of 0 says as much as none. */
+/** Returns whether two values are equal. An amount of 0 equals a missing one. */
 function isSame(a: unknown, b: unknown): boolean {
   if (isAmounts(a) && isAmounts(b)) return currencies.every((each) => (a[each] || 0) === (b[each] || 0))
   return sameContent(a, b)
@@ -39,7 +39,7 @@ function mergeMembers(base: Members, changed: Members, newest: Members): Members
   return Object.fromEntries(merged.filter(([, value]) => value !== undefined))
 }
 
-/** Records whose members each stand for themselves. Any other one is there as a whole, or not at all. */
+/** Records whose members are independent of each other. Any other record is kept or removed as a whole. */
 const collections = [
   ...['tabs', 'seasons', 'items', 'daily', 'ach', 'cards', 'howto', 'edit'],
   ...['builder', 'sprites', 'skins', 'farm'],
@@ -50,7 +50,10 @@ function emptyCollection(name: string, other: unknown): unknown {
   return isMembers(other) && isOneOf(collections, name) ? {} : undefined
 }
 
-/** The letters of a drawing name colours of its own palette, and a price is due in all its currencies. */
+/**
+ * Returns whether a value can't be merged in part. A drawing's letters refer to its own palette, and all amounts of a
+ * price belong together.
+ */
 function isIndivisible(value: unknown): boolean {
   return (
     isMembers(value) && (('palette' in value && 'data' in value) || (isAmounts(value) && !isEmpty(value)))
@@ -60,13 +63,13 @@ function isIndivisible(value: unknown): boolean {
 type List = readonly unknown[]
 type Keyed = ReadonlyMap<string, unknown>
 
-/** Lists are merged entry by entry, except pairs of numbers, which are the ends of a range. */
+/** Merges lists entry by entry, except lists of numbers, which are the two ends of a range. */
 function mergeLists(base: List, changed: List, newest: List): List {
   const lists = [base, changed, newest]
   const haveAll = (is: (entry: unknown) => boolean) => lists.every((list) => list.every(is))
   if (haveAll((entry) => typeof entry === 'number')) return changed
   if (haveAll(isAmounts)) {
-    // The days of a week.
+    // One entry per day of the week.
     const [before, here, there] = lists.map((list) => new Map(list.map((entry, day) => [String(day), entry])))
     return mergeKeyed(before!, here!, there!)
   }
@@ -80,7 +83,8 @@ function mergeLists(base: List, changed: List, newest: List): List {
 }
 
 /**
- * The order is that of the newest, with what is new here last, or the other way round where it was changed here.
+ * Merges the entries with the same key. They keep the newest version's order, and entries added here come last. If
+ * the order was changed here, it is the other way round.
  */
 function mergeKeyed(before: Keyed, here: Keyed, there: Keyed): List {
   const isReordered = !sameContent(
@@ -95,8 +99,8 @@ function mergeKeyed(before: Keyed, here: Keyed, there: Keyed): List {
 }
 
 /**
- * Entries without an id go by the place that they had in the list of before: that of the same entry, else that of the
- * one which is most alike. Others are new, and known by what they say.
+ * Keys entries without an id by their position in `base`: that of the equal entry, or else of the most similar one.
+ * New entries are keyed by their content.
  */
 function recognized(list: List, base: List): Keyed {
   const free = new Map(base.entries())
@@ -118,7 +122,10 @@ function recognized(list: List, base: List): Keyed {
   return keyed
 }
 
-/** The share of their texts and numbers in which two entries agree. One text may stand in another's place. */
+/**
+ * Returns the share of texts and numbers that two entries have in common, from 0 to 1. Plain texts always count as
+ * alike, because one may replace the other.
+ */
 function likeness(a: unknown, b: unknown): number {
   if (typeof a === 'string' && typeof b === 'string') return 1
   const [here, there] = [leaves(a), leaves(b)]

@@ -7,26 +7,26 @@ import { type ConfigTable, rowOfChannel, versionAfter } from './configTable.ts'
 import { deletedElsewhere, withoutElements } from './deletedElsewhere.ts'
 import { mergeChanges } from './mergeChanges.ts'
 
-/** What is stored now; or that nothing was, or that nobody can say. */
+/** The stored configuration, or `refused` if nothing was stored, or `unclear` if nobody knows. */
 export type SaveAnswer = LiveConfig | 'refused' | 'unclear'
 
-/** Whether elements that somebody else has deleted, while they were edited here, are to come back. */
+/** Asks whether to restore elements that were edited here and deleted by somebody else in the meantime. */
 export type AskForDeleted = (elements: readonly BuilderElement[]) => boolean
 
-/** Others may save at the same time, but not that often. */
+/** A save starts again whenever somebody else was faster, but that won't happen this often in a row. */
 const maxAttempts = 8
 
 export interface Changes {
-  /** What was read or saved before they were made. */
+  /** The version that the changes started from. */
   base: LiveConfig
   working: LiveConfig
-  /** Saves since, the last one at the end, of which nobody knows whether they are stored. */
+  /** Configurations whose saves since `base` may or may not have been stored, the latest last. */
   unclear: readonly LiveConfig[]
 }
 
 /**
- * Stores what was changed since `base` on top of the newest version, and of no other: when somebody else was quicker,
- * his version is read and the changes are merged into that.
+ * Merges the changes made since `base` into the newest version, and stores the result only if that version is still
+ * the newest. Otherwise it starts again from the version that somebody else has saved.
  */
 export async function saveChanges(
   table: ConfigTable,
@@ -35,7 +35,7 @@ export async function saveChanges(
   bringBack: AskForDeleted = () => true,
 ): Promise<SaveAnswer> {
   const now = Date.now()
-  /** The version in whose place a write was to come is gone: perhaps through that write, whose answer was lost. */
+  /** Whether one of the writes may have been stored although no answer confirmed it. */
   let mayBeStored = false
   let outdated: string | null | undefined
   const givenUp = askOnce(bringBack)
@@ -44,7 +44,7 @@ export async function saveChanges(
     const rows = await table.read(key).catch(() => null)
     if (!rows) return failed()
     const own = rows.find((row) => row.key === key)
-    // Nobody has replaced it, so it is he who may not.
+    // The write found no row with this version, yet the row still has it: the operator has no right to change it.
     if (outdated && own?.updated_at === outdated) return 'refused'
     const published = rowOfChannel(rows, key)?.data ?? {}
     const newest = editableConfig(published)
@@ -54,7 +54,7 @@ export async function saveChanges(
     let changed = working
     const deleted = deletedElsewhere(from, working, newest)
     if (deleted.length > 0) {
-      // Either they come back whole, as new ones, or what was done to them counts for nothing.
+      // Restored elements are stored whole, as new ones. For the others, the edits made here are dropped.
       from = withoutElements(from, deleted)
       const gone = givenUp(deleted)
       if (gone.length > 0) changed = withoutElements(working, gone)
@@ -68,7 +68,7 @@ export async function saveChanges(
     if (error.isUnclear) {
       const isWithdrawn = replaced ? await table.withdraw(key, replaced).catch(() => null) : false
       if (isWithdrawn) return failed()
-      // A new row can't be withdrawn. Trying once more tells whether it has come.
+      // A new row can't be withdrawn, but a second attempt shows whether it was stored.
       const isSecondTry = !replaced && mayBeStored
       mayBeStored = true
       if (isWithdrawn === null || isSecondTry) return failed()
@@ -80,7 +80,10 @@ export async function saveChanges(
   return failed()
 }
 
-/** Answers which of the elements stay deleted. Each is asked about once, however often others are quicker. */
+/**
+ * Returns a function that returns which elements stay deleted. The operator is asked about each only once, even if
+ * the save starts again.
+ */
 function askOnce(bringBack: AskForDeleted) {
   const comeBack = new Map<string, boolean>()
   return (elements: readonly BuilderElement[]) => {
@@ -91,7 +94,9 @@ function askOnce(bringBack: AskForDeleted) {
   }
 }
 
-/** Who changes a day of the reward writes all seven, so that the others look new where none was written before. */
+/**
+ * Editing one daily reward stores all seven. The defaults filled in here keep the other six from counting as changes.
+ */
 function merge(base: LiveConfig, changed: LiveConfig, newest: LiveConfig): LiveConfig {
   const withDays = (config: LiveConfig): LiveConfig =>
     changed.daily?.days ? { ...config, daily: { days: DEFAULT_DAILY_DAYS, ...config.daily } } : config

@@ -6,7 +6,7 @@ import { saveLiveConfig } from './saveLiveConfig.ts'
 const applied = vi.fn()
 
 beforeEach(() => {
-  // The page is that of another shop than the web.
+  // This page belongs to another channel than the web's.
   sessionStorage.setItem('zq:channel', 'itch')
   window.addEventListener(liveConfigEvent, applied)
 })

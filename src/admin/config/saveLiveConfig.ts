@@ -3,12 +3,12 @@ import type { LiveConfig } from '#game/model/live/state.ts'
 import { backend } from '#shell/backend.ts'
 import { configKey } from '#shell/channel.ts'
 
-/** The database's word for a second row of the same key. */
+/** The database's error code for a second row with the same key. */
 const rowExists = '23505'
 
-/** Puts a configuration in the place of the version that was read, and of no other. Versions are the times of a row. */
+/** Makes a save replace only the version that was read. A row's version is its `updated_at`. */
 interface VersionStep {
-  /** Null where there was no row. */
+  /** Null if there was no row. */
   from: string | null
   to: string
   signal: AbortSignal
@@ -16,15 +16,15 @@ interface VersionStep {
 
 export interface SaveError {
   message: string
-  /** Another version was stored meanwhile, so this one was not. */
+  /** The version to replace wasn't found, so nothing was stored. */
   isOutdated?: boolean
-  /** No answer came, or none that says whether it was stored. */
+  /** There was no response, or none that says whether the configuration was stored. */
   isUnclear?: boolean
 }
 
 /**
- * Publishes a channel's configuration, whatever there is or only in place of one version. Answers what went wrong, or
- * null when players will get it.
+ * Publishes a channel's configuration. With `step`, it replaces only that version. Resolves with the error, or null
+ * if it was stored.
  */
 export async function saveLiveConfig(
   config: LiveConfig,
@@ -45,10 +45,10 @@ async function publish(data: LiveConfig, key: string, step?: VersionStep): Promi
     const request =
       step.from === null ? rows.insert(row) : rows.update(row).eq('key', key).eq('updated_at', step.from)
     const { data: stored, error, status } = await request.select('key').abortSignal(step.signal)
-    // Another row in the way of a new one is an error; in that of a change, there is nothing to change.
+    // If the version is outdated, an insert fails because the row exists, and an update finds no row.
     const isOutdated = error ? error.code === rowExists : step.from !== null && stored?.length === 0
     if (!error) return isOutdated ? { message: 'Another version is there', isOutdated } : null
-    // With its own word for the fault the database has taken everything back.
+    // An error code from the database means that it has rolled everything back.
     return { ...error, isOutdated, isUnclear: status === 0 || (status >= 500 && !error.code) }
   } catch (error) {
     return { message: String(error) }

@@ -22,7 +22,7 @@ const channels = PLATFORM_OPTIONS.flatMap(({ value, label, enabled }) =>
   enabled && value !== 'all' ? [{ value, label }] : [],
 )
 
-/** What the shop sells and the game says, channel by channel. */
+/** Edits the shop, the seasons, the prizes and the game's texts, one channel at a time. */
 export function ContentEditor({
   channel = 'web',
   onChannel,

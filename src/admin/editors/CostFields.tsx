@@ -2,7 +2,7 @@ import { CURRENCY_FIELDS } from '#admin/kit/currencies.ts'
 import { DigitsInput } from '#admin/kit/fields.tsx'
 import type { CostRecord, Currency } from '#game/model/cost.ts'
 
-/** An amount of each currency. */
+/** One field per currency. */
 export function CostFields({
   amounts,
   originals,
@@ -10,7 +10,7 @@ export function CostFields({
   className = '',
 }: {
   amounts: CostRecord
-  /** What empty fields stand for, in grey. Without it a field always shows its amount. */
+  /** The amounts that empty fields stand for, shown in grey. Without them, a field always shows its amount. */
   originals?: CostRecord
   onChange: (currency: Currency, amount: number | undefined) => void
   className?: string

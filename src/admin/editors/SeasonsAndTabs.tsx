@@ -4,7 +4,7 @@ import { SelectField } from '#admin/kit/SelectField.tsx'
 import { EVENT_CALENDAR, isEventActive } from '#game/model/calendar/events.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 
-/** The one for colours always shows. */
+/** The shop's tabs that can be hidden. The colours tab is always visible. */
 const SHOP_TAB_CHOICES = [
   ['acc', 'Acessórios'],
   ['trails', 'Rastros'],
@@ -18,7 +18,7 @@ const choices = [
   { value: 'off', label: 'Desligada' },
 ]
 
-/** Which tabs the shop has, and which seasons are open whatever the calendar says. */
+/** Chooses the shop's visible tabs, and opens or closes seasons regardless of the calendar. */
 export function SeasonsAndTabs({
   config: { tabs, seasons },
   update,

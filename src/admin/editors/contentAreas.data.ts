@@ -1,4 +1,4 @@
-/** What can be edited, by area. */
+/** The editor's areas and their tabs. */
 export const CONTENT_AREAS = [
   {
     label: 'Catálogo',

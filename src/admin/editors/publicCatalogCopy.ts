@@ -4,7 +4,7 @@ import { localStore } from '#shell/storage.ts'
 
 const publicMembers = ['items', 'cards', 'ach', 'achCustom', 'seasons', 'tabs', 'daily'] as const
 
-/** Keeps on the device what players see of a channel's catalogue. */
+/** Stores on the device the parts of a channel's configuration that players see in its catalogue. */
 export function savePublicCatalogCopy(channel: Channel, config: LiveConfig): void {
   const members = publicMembers.flatMap((name) => (config[name] === undefined ? [] : [[name, config[name]]]))
   const copy = { at: new Date().toISOString(), config: Object.fromEntries(members) }

@@ -1,4 +1,4 @@
-/** A title, and rows with a bar as long as their share of the largest. */
+/** A titled list. The bars compare each row with the largest one. */
 export function BarList({
   title,
   rows,

@@ -3,7 +3,7 @@ import { inTime } from '#admin/cache/inTime.ts'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
 
-/** Deletes one row of a table, once the operator has said yes, and says so beside itself when that fails. */
+/** Deletes one row of a table after a confirmation, and shows an error below itself if that fails. */
 export function DeleteButton({
   table,
   id,
@@ -13,7 +13,7 @@ export function DeleteButton({
   table: string
   id: string
   question: string
-  /** The table has been asked, whatever it answered. */
+  /** Called after the request, even if it failed. */
   onEnd: () => void
 }) {
   const [hasFailed, setHasFailed] = useState(false)
@@ -37,7 +37,7 @@ export function DeleteButton({
   )
 }
 
-/** Answers whether the backend took it. */
+/** Resolves with whether the backend accepted the request. */
 async function deleteRow(table: string, id: string): Promise<boolean> {
   try {
     const { error } = await inTime((await backend()).from(table).delete().eq('id', id))

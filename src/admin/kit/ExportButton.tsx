@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react'
 import { Button } from '#shell/kit/Button.tsx'
 
-/** Rests while its file is made, which can take a while. */
+/** A button that is disabled while its file is made, which can take a while. */
 export function ExportButton({
   onExport,
   disabled,
@@ -14,7 +14,7 @@ export function ExportButton({
   const [isBusy, setIsBusy] = useState(false)
   async function run() {
     setIsBusy(true)
-    // The button shows that it rests before a long file holds the page up.
+    // Let the browser draw the disabled button before a long export blocks the page.
     await new Promise((resolve) => setTimeout(resolve, 50))
     await onExport().catch(() => {})
     setIsBusy(false)

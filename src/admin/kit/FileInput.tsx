@@ -4,7 +4,7 @@ interface FileInputProps extends Omit<ComponentProps<'input'>, 'type' | 'onChang
   onFile: (file: File) => void
 }
 
-/** Asks for a file, also for the same one again. */
+/** A file field that accepts the same file twice in a row. */
 export function FileInput({ onFile, ...others }: FileInputProps) {
   return (
     <input

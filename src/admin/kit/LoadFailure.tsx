@@ -1,4 +1,4 @@
-/** Nothing could be read, and there is no copy to show. */
+/** Shown if nothing could be loaded and there is no copy. */
 export function LoadFailure() {
   return (
     <p

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 
 const delayMs = 1000
 
-/** How much of a long list has come, from 0 to 1. Most are there before anybody could read this. */
+/** Shows which share of a long list has loaded, from 0 to 1. Appears after a second, as most lists load faster. */
 export function LoadProgress({ share }: { share: number }) {
   const [isLate, setIsLate] = useState(false)
   useEffect(() => {

@@ -1,13 +1,16 @@
 import { type ReactNode, useState } from 'react'
 
-/** How to save what is edited below, and how that went: in sight wherever a long editor is scrolled to. */
+/**
+ * The bar above a long editor with its save button and the result of the last save. It stays in sight during
+ * scrolling.
+ */
 export function SaveBar({ title, status, children }: { title: string; status: string; children: ReactNode }) {
-  // Once there was something to say, its line stays. A field that is left by a press on a button counts in that moment
-  // and clears the line, and the button must not move away from under the press.
+  // After the first status, its line keeps its place. A press on a button also takes the focus out of a field, which
+  // counts as an edit and clears the status. The button must not move away under that press.
   const [hasLine, setHasLine] = useState(false)
   if (status && !hasLine) setHasLine(true)
   return (
-    // A field that the keyboard comes back to stops below it.
+    // The scroll margin keeps fields that get the focus from hiding behind the bar.
     <div className="sticky top-20 z-20 -mx-1 flex flex-wrap items-center gap-x-3 gap-y-1 rounded-2xl border bg-background/95 p-2.5 backdrop-blur-sm lying-phone:static [&~*_:is(button,input,select,textarea)]:scroll-mt-24">
       <h2 className="text-lg max-md:me-auto max-sm:sr-only">{title}</h2>
       <p

@@ -4,7 +4,7 @@ interface Option<Value> {
   disabled?: boolean
 }
 
-/** A choice among a few, with its name before it. Phones show it in their own way. */
+/** A drop-down list with its label in front. */
 export function SelectField<Value extends string | number>({
   label,
   value,
@@ -14,7 +14,7 @@ export function SelectField<Value extends string | number>({
   hidesLabel = false,
 }: {
   label: string
-  /** What stands beside it says the same. */
+  /** Leaves the label to screen readers, if the text beside the list says the same. */
   hidesLabel?: boolean
   value: Value
   options: readonly Option<Value>[]

@@ -1,6 +1,6 @@
 /**
- * What came of the last press, in sight wherever a long list is scrolled to. Its parent is a flex column: in a grid it
- * would scroll away.
+ * The result of the last action, in sight however far a long list is scrolled. Its parent must be a flex column: in a
+ * grid it would scroll away.
  */
 export function StatusLine({ text }: { text: string }) {
   return (

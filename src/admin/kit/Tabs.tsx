@@ -1,6 +1,5 @@
 import { type ReactNode, useId } from 'react'
 
-/** A row of tabs. What they show is labelled by `tabLabelId`. */
 export function Tabs<Id extends string>({
   label,
   tabs,

@@ -2,7 +2,7 @@ import { type ComponentProps, type ReactNode, useEffect, useRef, useState } from
 import { type Lang, type LocalizedString, languages } from '#shell/languages.ts'
 import { writtenNumber } from './writtenNumber.ts'
 
-/** For what players don't see: pale, and still to be read. */
+/** For entries that players don't see: pale, but still legible. */
 export const fadedLook = 'border-dashed text-muted [&_canvas]:opacity-40'
 
 const look = 'w-full min-w-0 rounded-xl border bg-background px-3 py-2 placeholder:text-muted/70'
@@ -11,7 +11,10 @@ export function TextField({ className = '', ...attributes }: ComponentProps<'inp
   return <input type="text" {...attributes} className={`${look} min-h-10 ${className}`} />
 }
 
-/** A text that counts once its field is left, or with Enter. What is typed stays as it is typed until then. */
+/**
+ * A text field that reports its value when it loses the focus or on Enter, and shows exactly what was typed until
+ * then.
+ */
 export function TextInput({
   value,
   onChange,
@@ -27,7 +30,7 @@ export function TextInput({
     if (isTyping && typed !== value) onChange(typed)
     setTyped(null)
   }
-  // Not every browser takes the focus out of a field when a button is tapped. What the button does needs the text.
+  // Some browsers leave the focus in a field when a button is tapped, but the button's action needs the new text.
   useEffect(() => {
     if (!isTyping) return
     const leave = ({ target }: MouseEvent) => {
@@ -48,7 +51,7 @@ export function TextInput({
   )
 }
 
-/** Whole numbers, digit by digit. An empty field is no number. */
+/** A field for whole numbers that reports every change. An empty field is undefined. */
 export function DigitsInput({
   value,
   emptyMeans,
@@ -56,13 +59,13 @@ export function DigitsInput({
   ...attributes
 }: Omit<ComponentProps<'input'>, 'value' | 'onChange'> & {
   value?: number
-  /** The number for which an empty field stands. It is shown in grey. */
+  /** The number that an empty field stands for, shown in grey. */
   emptyMeans?: number
   onChange: (value: number | undefined) => void
 }) {
   const written = value === emptyMeans ? '' : textOf(value)
   const [text, setText] = useState(written)
-  // A text that stands for the same number, as 007, stays as it was typed.
+  // Keep what was typed if it means the same number, such as 007.
   const shown = (numberOf(text) ?? emptyMeans) === value ? text : written
   return (
     <TextField
@@ -89,8 +92,8 @@ function numberOf(text: string): number | undefined {
 }
 
 /**
- * A number that counts once its field is left, or with Enter: on the way to 60 nobody wants a 6. Its text stays as it
- * is typed.
+ * A number field that reports its value when it loses the focus or on Enter, so that nobody gets a 6 on the way to
+ * 60.
  */
 export function NumberInput({
   value,
@@ -98,7 +101,7 @@ export function NumberInput({
   ...attributes
 }: Omit<ComponentProps<'input'>, 'value' | 'onChange'> & {
   value: number
-  /** 0 for an empty field. */
+  /** Gets 0 for an empty field. */
   onChange: (value: number) => void
 }) {
   const take = (typed: string) => {
@@ -130,7 +133,7 @@ export function SliderInput({
   )
 }
 
-/** What is written in place of the game's own texts, which stand in grey where nothing is. */
+/** Fields for texts that replace the game's own. While a field is empty, it shows the game's text in grey. */
 export function TrilingualFields({
   base,
   value,
@@ -162,7 +165,7 @@ export function TrilingualFields({
   )
 }
 
-/** As much as a backup takes back. */
+/** The longest text that a backup may contain. */
 const maxTextLength = 6000
 
 export function CheckField({

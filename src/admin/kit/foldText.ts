@@ -1,4 +1,4 @@
-/** Text as searches compare it: without accents and capitals. */
+/** Returns the text without accents and capitals, for searches. */
 export function foldText(text: string): string {
   return text
     .normalize('NFD')

@@ -1,4 +1,4 @@
-/** A column's title, how its cells are made, and its width in characters. */
+/** A column's title, its cells' values, and its width in characters. */
 export interface SheetColumn<Row> {
   title: string
   value: (row: Row) => string | number | null | undefined
@@ -6,8 +6,8 @@ export interface SheetColumn<Row> {
 }
 
 /**
- * Hands out a workbook with one sheet. Texts stay texts, whatever they begin with: they come from visitors. `name` gets
- * the day's date.
+ * Downloads a workbook with one sheet. Texts come from visitors, so they are never stored as formulas. The date is
+ * added to `name`.
  */
 export async function downloadSheet<Row>(
   name: string,

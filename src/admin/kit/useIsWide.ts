@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react'
 
 const query = '(min-width: 1024px)'
 
-/** Whether the panel has room for two things side by side. */
+/** Returns whether the panel has room for two columns. */
 export function useIsWide(): boolean {
   return useSyncExternalStore(watch, isWide, () => false)
 }

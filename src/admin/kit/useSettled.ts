@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react'
 
-/** The value once it has stayed the same for a moment, as a search text does when nobody types any more. */
+/** Returns the latest value that has stayed the same for `ms`, for instance a search text once the typing stops. */
 export function useSettled<T>(value: T, ms = 350): T {
   const [settled, setSettled] = useState(value)
   useEffect(() => {

@@ -14,7 +14,7 @@ import {
 import type { CrmRows } from './crmRows.ts'
 import { MetricList } from './MetricList.tsx'
 
-/** Who comes, from where, with what, and whether they come back. */
+/** Visitors' countries, devices and pages, and how many of them return. */
 export function CrmAudience({ all, past, days }: CrmRows & { days: PeriodKey }) {
   const known = useMemo(() => visitorDays(past), [past])
   const period = crmPeriod(days)
@@ -62,7 +62,9 @@ export function CrmAudience({ all, past, days }: CrmRows & { days: PeriodKey }) 
   )
 }
 
-/** Page views and what happens within a run are told elsewhere. */
+/**
+ * Returns whether an action belongs in the list of tools. Page views and actions within a run are listed elsewhere.
+ */
 function isTool(action: string): boolean {
   return action !== 'page_view' && action !== 'run_spend' && !action.startsWith('card_')
 }

@@ -21,7 +21,7 @@ const tabs = [
 ] as const
 type TabId = (typeof tabs)[number][0]
 
-/** A year of rows is counted again only when there are others. */
+/** Memoized, because counting a year of rows takes a while. */
 const contents: Readonly<Record<TabId, ComponentType<CrmRows & { days: PeriodKey }>>> = {
   internet: memo(CrmInternet),
   audience: memo(CrmAudience),
@@ -29,7 +29,7 @@ const contents: Readonly<Record<TabId, ComponentType<CrmRows & { days: PeriodKey
   commerce: memo(CrmCommerce),
 }
 
-/** What consenting visitors tell in detail: their connections, their returns, their games. */
+/** Detailed figures about visitors who consented to analytics: connections, return visits, runs and purchases. */
 export function CrmDashboard({ days }: { days: PeriodKey }) {
   const [tab, setTab] = useState<TabId>('internet')
   const [progress, setProgress] = useState({ days, share: 0 })

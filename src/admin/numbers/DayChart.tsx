@@ -1,10 +1,10 @@
 import type { DayBar } from './dayBars.ts'
 
-/** A bar a day. Few of them have their number above. */
+/** One bar per day. Up to ten bars have their number above them. */
 export function DayChart({ title, note, bars }: { title: string; note?: string; bars: readonly DayBar[] }) {
   const scale = Math.max(1, ...bars.map(({ value }) => value))
   const hasNumbers = bars.length <= 10
-  // The number above the highest bar needs its place.
+  // Leaves room for the number above the highest bar.
   const plotHeight = hasNumbers ? '(100% - 1.25rem)' : '(100% - 0.25rem)'
   return (
     <section className="flex flex-col rounded-3xl border bg-card p-5 shadow-soft">

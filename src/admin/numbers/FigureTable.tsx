@@ -1,4 +1,4 @@
-/** Figures in columns; the first column names the row. Where they don't fit, it is scrolled, also by keyboard. */
+/** A table of figures whose first column names the rows. If it is too wide, it scrolls, also by keyboard. */
 export function FigureTable({
   label,
   columns,

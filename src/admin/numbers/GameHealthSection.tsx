@@ -35,7 +35,7 @@ export function GameHealthSection({ ev: events, days }: { ev?: readonly SiteEven
   const figures = useMemo(() => events && siteFigures(events), [events])
   const people = (event: string) => figures?.visitors.get(event) ?? 0
   const starts = figures?.rows.get('game_start') ?? 0
-  /** Nothing is a share of nobody. */
+  /** Formats a figure: "…" while it loads, and a dash if `whole` is 0. */
   const share = (part: number, whole: number, digits: number, unit = '') =>
     !figures ? '…' : whole === 0 ? '–' : `${part.toFixed(digits)}${unit}`
   const [players, visitors, clicks] = [people('game_start'), people('page_view'), people('velmora_click')]

@@ -22,7 +22,7 @@ export function MetricsOverview({ period, platform }: { period: PeriodKey; platf
   return (
     <div className="grid grid-cols-1 gap-5">
       <h2 className="sr-only">Visitantes</h2>
-      {/* What isn't known is not shown as 0. */}
+      {/* After an error the figures are unknown, not 0. */}
       {error ? (
         <LoadFailure />
       ) : (
@@ -65,7 +65,7 @@ function SiteTiles({ figures }: { figures?: SiteFigures }) {
   )
 }
 
-/** The copy may be of another day, and only its rows of this period count. */
+/** Reads a period's events. The copy may be from another day, so rows outside the period are left out. */
 function useSiteEvents(period: PeriodKey) {
   const [progress, setProgress] = useState({ period, share: 0 })
   const { data, error } = useAdminData<readonly SiteEventRow[]>(

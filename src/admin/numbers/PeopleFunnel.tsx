@@ -2,7 +2,7 @@ import { BarRow } from '#admin/kit/BarList.tsx'
 
 type FunnelRow = readonly [label: string, count: number | undefined]
 
-/** How many of the first row's people came as far as each further one. Nothing is counted until there are any figures. */
+/** Compares each row's visitors with those of the first row. Shows no numbers until the figures have loaded. */
 export function PeopleFunnel({ rows }: { rows: readonly FunnelRow[] }) {
   const base = rows[0]?.[1] || 1
   return (

@@ -11,7 +11,7 @@ import { keysOf } from '#shell/keysOf.ts'
 interface RankRow {
   id: string
   name: string
-  /** Metres. */
+  /** In metres. */
   height: number
   created_at: string
 }
@@ -34,14 +34,14 @@ type Sort = keyof typeof sorts
 const maxRows = 500
 const time = new Intl.DateTimeFormat('pt-BR', { dateStyle: 'short', timeStyle: 'short' })
 
-/** The public rankings, to take away names that must not stand there. */
+/** Lists the public rankings, so that operators can delete unsuitable names. */
 export function RankingModeration() {
   const [mode, setMode] = useKeptState<Mode>('rank.mode', 'classic')
   const [sort, setSort] = useKeptState<Sort>('rank.sort', 'recent')
   const [text, setText] = useKeptState('rank.text', '')
   const search = useSettled(text.trim())
   const { table } = modes[mode]
-  // The table itself is asked: what stands high may be older than what any list holds.
+  // Each order and search has a request of its own: the highest runs may be older than the newest rows.
   const key = ['rank', mode, ...(sort === 'top' ? ['top'] : []), ...(search ? ['find', search] : [])].join(
     ':',
   )
@@ -50,7 +50,7 @@ export function RankingModeration() {
     const { order } = sorts[sort]
     return readNewest<RankRow>(table, 'id,name,height,created_at', maxRows, { order, narrow, signal })
   }
-  /** The newest names, which are kept whenever this section was opened. */
+  /** Resolves with the cached list of the newest names, if there is one. */
   const readKept = async () => (await readAdminCache(`rank:${mode}`))?.data as RankRow[] | undefined
   const { data, error, isLoading, refetch } = useAdminData(key, read, { instead: readKept })
   const shown = data
@@ -58,7 +58,7 @@ export function RankingModeration() {
     .sort(sorts[sort].compare)
 
   function refetchAll() {
-    // The name may stand in the lists of the other orders and searches too.
+    // The name may also be in the cached lists of other orders and searches.
     adminFreshMarks.clear()
     void refetch()
   }
@@ -126,7 +126,7 @@ function Choice<Id extends string>({
   ))
 }
 
-/** What means something in a pattern stands for itself here. A star can't, so any letter may stand in its place. */
+/** Escapes the special characters of a search pattern. A star can't be escaped, so it matches any character. */
 function escapePattern(text: string): string {
   return text.replace(/[\\%_]/g, '\\$&').replaceAll('*', '_')
 }

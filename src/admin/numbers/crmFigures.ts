@@ -3,7 +3,7 @@ import { currencyAmounts } from '#admin/kit/currencies.ts'
 import { type PeriodKey, periodWindow } from '#admin/shell/periodWindow.ts'
 import { addTo } from './siteFigures.ts'
 
-/** What a visitor did who allows it to be counted in detail. */
+/** An event of a visitor who consented to analytics. */
 export interface CrmRow extends DatedRow {
   event: string
   visitor_id: string
@@ -35,13 +35,13 @@ export function groupCount<Row>(
   return [...counts].sort(([, a], [, b]) => b - a).slice(0, maxLabels)
 }
 
-/** A member of the payload as a text for people. */
+/** Returns a member of the payload as text to show. */
 export function textOf({ payload }: CrmRow, member: string, missing = '—'): string {
   const value = payload?.[member]
   return value === undefined || value === null || value === '' ? missing : String(value)
 }
 
-/** The sum of a member; rows without it count nothing. */
+/** Returns the sum of a payload member. Rows without it count as 0. */
 export function sumOf(rows: readonly CrmRow[], member: string): number {
   return rows.reduce((sum, { payload }) => sum + (Number(payload?.[member]) || 0), 0)
 }
@@ -59,7 +59,7 @@ export function visitorDays(sessions: readonly CrmRow[]): VisitorDays {
   return days
 }
 
-/** Visitors of these sessions who had come on an earlier day. */
+/** Returns how many visitors of these sessions had also come on an earlier day. */
 export function returnedVisitors(sessions: readonly CrmRow[], days: VisitorDays): number {
   const returned = sessions.filter(({ visitor_id, created_at }) => {
     const day = utcDay(created_at)
@@ -68,7 +68,10 @@ export function returnedVisitors(sessions: readonly CrmRow[], days: VisitorDays)
   return visitorsOf(returned)
 }
 
-/** How many of those who came first in the window were back so many days later, where that day is over. */
+/**
+ * Returns the share of the period's new visitors who came back `after` days later. Visitors for whom that day isn't
+ * over are left out.
+ */
 export function retention(days: VisitorDays, { since, until }: CrmPeriod, after: number): string {
   let [cohort, retained] = [0, 0]
   for (const visited of days.values()) {
@@ -89,7 +92,7 @@ interface CrmPeriod {
 
 const dayMs = 86_400_000
 
-/** The window of a period's key, whose end is always a moment. */
+/** Returns the start and end of a period. If the end is open, it is the current time. */
 export function crmPeriod(period: PeriodKey, now = new Date()): CrmPeriod {
   const { since, until = now.toISOString() } = periodWindow(period, now)
   return { since, until }

@@ -2,7 +2,7 @@ import { type RowsWanted, readRows, rowsWithin } from '#admin/cache/readRows.ts'
 import type { PeriodKey } from '#admin/shell/periodWindow.ts'
 import { type CrmRow, crmPeriod } from './crmFigures.ts'
 
-/** What the dashboard is drawn from. */
+/** The rows that the dashboard needs. */
 export interface CrmRows {
   /** All rows of the period. */
   all: readonly CrmRow[]
@@ -11,10 +11,13 @@ export interface CrmRows {
 }
 
 const daysBefore = 30
-/** Without their ids, which say nothing and take a fifth of the way. */
+/** Without `id`, which nothing uses and which takes up a fifth of a response. */
 const columns = 'created_at,event,visitor_id,session_id,country,payload'
 
-/** Goes on from the rows that are kept, whatever day they are from. When nothing has come, those are the answer. */
+/**
+ * Requests only rows that are newer than the `known` ones, whatever day those are from. Resolves with `known` itself
+ * if nothing has changed.
+ */
 export async function fetchCrmRows(
   period: PeriodKey,
   known: CrmRows | undefined,
@@ -33,7 +36,7 @@ export async function fetchCrmRows(
   return { all, past: [...before, ...all].filter(({ event }) => event === 'session') }
 }
 
-/** Those that belong to the period today: a copy may be of another day. */
+/** Returns the rows that belong to the period as of today. A copy may be from another day. */
 export function rowsInPeriod({ all, past }: CrmRows, period: PeriodKey): CrmRows {
   const { since, until } = crmPeriod(period)
   return { all: rowsWithin(all, since, until), past: rowsWithin(past, pastStart(since), until) }

@@ -2,12 +2,12 @@ import { type PeriodKey, periodWindow } from '#admin/shell/periodWindow.ts'
 import type { SiteEventRow } from '#admin/shell/siteEvents.ts'
 
 export interface DayBar {
-  /** As in 3/12. */
+  /** Day and month, such as 3/12. */
   label: string
   value: number
 }
 
-/** The last days of a period, the oldest first, with what was counted on each by the operator's calendar. */
+/** Counts an event on each of a period's last days, the oldest first, in the operator's time zone. */
 export function dayBars(
   period: PeriodKey,
   events: readonly SiteEventRow[],
@@ -24,7 +24,7 @@ export function dayBars(
   for (const row of events) {
     if (row.event !== event) continue
     const at = Date.parse(row.created_at)
-    // Days are not all as long as each other, so they are looked up.
+    // Look up the day, as daylight saving time makes some days longer or shorter.
     const day = found[starts.findLastIndex((start) => start <= at)]
     if (!day) continue
     day.rows += 1

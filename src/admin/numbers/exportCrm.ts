@@ -1,7 +1,7 @@
 import { downloadSheet, type SheetColumn } from '#admin/kit/spreadsheet.ts'
 import type { CrmRow } from './crmFigures.ts'
 
-/** All rows of the period, with a column for every member that a payload has. */
+/** Downloads the rows as a workbook, with a column for every member that a payload has. */
 export function exportCrm(rows: readonly CrmRow[]): Promise<void> {
   const members = new Set(rows.flatMap(({ payload }) => Object.keys(payload ?? {})))
   const columns: SheetColumn<CrmRow>[] = [

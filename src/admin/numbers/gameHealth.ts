@@ -1,17 +1,17 @@
 import type { DatedRow } from '#admin/cache/readRows.ts'
 
-/** What the ranking tells of a run. */
+/** What the ranking stores of a run. */
 export interface RankedRun extends DatedRow {
   height: number
   style: string | null
   relics: unknown
-  /** Roguelike; else Classic. */
+  /** Whether it was a Roguelike run, not a Classic one. */
   adv: boolean
 }
 
 type Counted = (readonly [label: string, count: number])[]
 
-/** In metres. The last band has no end. */
+/** The lower ends of the bands, in metres. The last band has no upper end. */
 const HEIGHT_BANDS = [0, 100, 250, 500, 1000, 2000, 4000, 7000]
 
 const styleLabels = [
@@ -46,7 +46,7 @@ export function runsByStyle(runs: readonly RankedRun[]): Counted {
   return styleLabels.map(([id, label]) => [label, runs.filter(({ style }) => (style || 'off') === id).length])
 }
 
-/** The most carried relics first. */
+/** Counts how often each relic was used, the most popular first. */
 export function usedRelics(runs: readonly RankedRun[]): Counted {
   const counts = new Map<string, number>()
   for (const { relics } of runs) {

@@ -1,10 +1,10 @@
 import type { Platform } from '#admin/shell/sections.ts'
 import type { SiteEventRow } from '#admin/shell/siteEvents.ts'
 
-/** What the site's events of a period say, each counted once. */
+/** Figures from the site's events of a period. */
 export interface SiteFigures {
   rows: ReadonlyMap<string, number>
-  /** Different visitors by event. */
+  /** The number of different visitors per event. */
   visitors: ReadonlyMap<string, number>
   /** Visitors who did more than look at one page. */
   engaged: number
@@ -18,7 +18,7 @@ export function ofPlatform(rows: readonly SiteEventRow[], platform: Platform): r
 
 const counted = new WeakMap<readonly SiteEventRow[], SiteFigures>()
 
-/** Several views show figures of the same list, which may be long. */
+/** Counts events. The result is kept for each list, as several views need the figures of the same long one. */
 export function siteFigures(events: readonly SiteEventRow[]): SiteFigures {
   const figures = counted.get(events) ?? countEvents(events)
   counted.set(events, figures)

@@ -11,7 +11,7 @@ interface DeviceMergePreview {
   newSkins?: string[]
   newItems?: string[]
   newRelics?: string[]
-  /** When the device was merged before. */
+  /** When the device was merged into this account, if it was. */
   already?: string
 }
 
@@ -43,7 +43,7 @@ const UNDO_ERROR_TEXTS = new Map([
   ['device_has_account', 'O jogador já entrou nesta conta por esse aparelho: o progresso é dela.'],
 ])
 
-/** What was played on other devices before their player had an account, and how it joins the account. */
+/** Adds the progress of a player's old devices to their account, and can undo that. */
 export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged: () => void }) {
   const [merges, setMerges] = useState<DeviceMergeRecord[]>([])
   const [status, setStatus] = useState('')
@@ -67,7 +67,7 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
         orderId: id,
         userId,
       })
-      // Somebody else may have been quicker.
+      // Reload even after a refusal: another operator may have undone the merge first.
       onChanged()
       await loadQuietly()
       if (answer.ok) {
@@ -112,7 +112,7 @@ export function DeviceMerges({ userId, onChanged }: { userId: string; onChanged:
       <p role="status" className="font-semibold empty:hidden">
         {status}
       </p>
-      {/* What it said of the merge would be no longer true. */}
+      {/* Reset after an undo: a message about the merge would no longer be true. */}
       <DeviceMergeForm
         key={undos}
         userId={userId}
@@ -132,11 +132,11 @@ export function DeviceMergeForm({ userId, onDone }: { userId: string; onDone: ()
   const [isBusy, setIsBusy] = useState(false)
   const answers = useRef<HTMLDivElement>(null)
   const device = id.trim()
-  // Another id may have been typed before the answer came.
+  // Another id may have been typed before the response arrived.
   const preview = found?.device === device ? found : null
   const isValid = /^D-[0-9A-F]{4}-[0-9A-F]{4}$/i.test(device)
 
-  // The form ends the record: what it answers comes below what is in sight.
+  // The form is at the end of the record, so its results may appear below the visible part.
   useEffect(() => {
     if (preview || status) scrollToElement(answers.current)
   }, [preview, status])

@@ -10,7 +10,7 @@ const channelNames = new Map([
   ['steam', 'Steam'],
 ])
 
-/** A player in the list, and the button that moves him to the other one. */
+/** A player in the list, with a button that moves them to the trash or back. */
 export function PlayerEntry({
   record,
   mode,

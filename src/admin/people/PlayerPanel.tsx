@@ -20,7 +20,7 @@ interface PlayerPanelProps {
   tab: PanelTab
   onTab: (tab: PanelTab) => void
   gift: GiftDesk
-  /** What the account owns has changed at the host. */
+  /** Called after the host has changed the account's balances or items. */
   onChanged: (userId: string) => void
 }
 

@@ -25,13 +25,13 @@ const modes: readonly [ListMode, ReactNode][] = [
 ]
 interface PlayersSectionProps {
   channel?: Platform
-  /** Whom another section wants to be shown. */
+  /** The player whom another section asks to show. */
   initialQuery?: string
 }
 
 export function PlayersSection({ channel = 'all', initialQuery = '' }: PlayersSectionProps) {
   const [mode, setMode] = useState<ListMode>('active')
-  // Each list, and each player asked for, starts anew.
+  // The key gives each list, and each player asked for by another section, a fresh start.
   return (
     <section className="flex flex-col gap-4">
       <h2 className="sr-only">Jogadores</h2>
@@ -62,12 +62,12 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
   const shown = list.filter((record) => playerMatchesChannel(record, channel))
   const gift = useGift((userId) => void showChanged(userId))
 
-  // The record that is open tells what the newest list does. A search that lacks the player leaves it open.
+  // Update the open record from the newest list. If the player isn't in it, the record stays open.
   useEffect(() => {
     setSelected((before) => list.find(({ key }) => key === before?.key) ?? before)
   }, [list])
 
-  // Whoever was asked for from elsewhere opens by himself, once.
+  // Open the player asked for by another section automatically, but only once.
   const opensFirst = useRef(initialQuery !== '')
   const first = shown[0]
   useEffect(() => {
@@ -91,7 +91,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
     setTab('info')
     gift.clearResult()
     setStatus('')
-    // Once it is drawn below its entry.
+    // Wait until the record is drawn below its entry.
     if (!isWide) {
       setTimeout(() => document.getElementById('player-panel')?.scrollIntoView({ behavior: 'smooth' }), 50)
     }

@@ -22,26 +22,26 @@ const replyAnswers: Readonly<Record<ReplyAnswer, string>> = {
   deleted: 'Outra pessoa apagou este chamado. Sua resposta não foi enviada.',
 }
 
-/** What players have written, and where they are answered. */
+/** Lists players' support tickets, and sends the replies. */
 export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void }) {
   const [tab, setTab] = useState<'open' | 'done'>('open')
   const [replies, setReply] = useReplies()
   const [status, setStatus] = useState('')
-  /** From which the operator went to look at its player. */
+  /** The ticket that the operator left to look at its player. */
   const [leftAt, setLeftAt] = useKeptState('support.ticket', '')
   const { data, error, refetch } = useAdminData<SupportTicket[]>('support-tickets', loadTickets, {
     limitMs: Infinity,
   })
   const tickets = data ?? []
   const isOpen = (ticket: SupportTicket) => ticket.status === 'open'
-  // Where somebody else was quicker, the ticket stays as long as a reply to it does.
+  // A ticket that somebody else has answered stays visible as long as it has an unsent reply.
   const shown = tickets.filter((ticket) =>
     tab === 'open' ? isOpen(ticket) || replies.get(ticket.id) : !isOpen(ticket),
   )
-  /** Replies to tickets that are gone, as when somebody else has deleted them. */
+  /** Unsent replies to tickets that are gone, for instance because somebody else has deleted them. */
   const leftOver = [...replies].filter(([id, text]) => text.trim() && !tickets.some((each) => each.id === id))
 
-  // It was sent after all, though no answer said so.
+  // If the ticket has this very reply, it was sent, though no response confirmed it.
   const forgetSent = useEffectEvent((list: readonly SupportTicket[]) => {
     for (const { id, reply } of list) if (reply && replies.get(id)?.trim() === reply) setReply(id, '')
   })
@@ -55,7 +55,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
     if (data) goBack()
   }, [data])
 
-  /** Whatever came of it, the list says so. */
+  /** Runs an action and shows its result. Reloads the tickets in any case. */
   async function change(action: () => Promise<string>) {
     setStatus('')
     setStatus(await action().catch(() => 'Não foi possível concluir. Tente novamente.'))

@@ -1,12 +1,12 @@
 import type { DatedRow } from '#admin/cache/readRows.ts'
 import type { SheetColumn } from '#admin/kit/spreadsheet.ts'
 
-/** What a visitor thinks of the test, the site and the game. */
+/** A visitor's ratings of the test, the site and the game. */
 export interface FeedbackRow extends DatedRow {
   id: string
   test_rating: number
   site_rating: number
-  /** Null from somebody who has not played. */
+  /** Null if the visitor hasn't played. */
   game_rating: number | null
   comment: string | null
   lang: string | null
@@ -25,7 +25,7 @@ export function rowAverage({ test_rating, site_rating, game_rating }: FeedbackRo
   return ratings.reduce((sum, rating) => sum + rating, 0) / ratings.length
 }
 
-/** Of everybody who rated it; a dash for nobody. */
+/** Returns a column's average, without visitors who left it out, or a dash if there are no ratings. */
 export function columnAverage(
   rows: readonly FeedbackRow[],
   column: 'test_rating' | 'site_rating' | 'game_rating',

@@ -9,7 +9,7 @@ import type { PlayerRecord } from './playerRecord.ts'
 
 export const GIFT_CURRENCIES = currencyAmounts
 
-/** What stands in the form: texts as they were typed, and chosen ids. */
+/** The form's content: texts as they were typed, and the ids of chosen items. */
 export type GiftForm = Record<Currency | 'skin' | 'accessory' | 'trail' | 'relic' | 'note', string>
 
 export const emptyGift: GiftForm = {
@@ -25,7 +25,7 @@ export const emptyGift: GiftForm = {
   note: '',
 }
 
-/** What is sent for the form; null when it holds nothing to give, or more than one gift can. */
+/** Returns the gift to send. Null if the form is empty, or has both an accessory and a trail. */
 export function giftOf({ skin, accessory, trail, relic, note, ...typed }: GiftForm) {
   const amounts = amountsOf(typed)
   const item = accessory || trail
@@ -40,7 +40,7 @@ export function giftOf({ skin, accessory, trail, relic, note, ...typed }: GiftFo
   }
 }
 
-/** The form as this player sees it. What was chosen for another one may be his already. */
+/** Returns the form without items that the player already has. They may have been chosen for another player. */
 export function offeredTo(record: PlayerRecord, form: GiftForm): GiftForm {
   const chosen = giftChoices(record).map(([field, , , rows]) => [
     field,
@@ -62,7 +62,7 @@ function wholePart(text: string): number {
 type Choice = [field: 'skin' | 'accessory' | 'trail' | 'relic', label: string, none: string, rows: Row[]]
 type Row = { id: string; name: { pt: string } }
 
-/** What the player doesn't have yet. */
+/** Returns the choices of each kind of item, without those that the player already has. */
 export function giftChoices({ skins = [], owned = [], relics = [] }: PlayerRecord): Choice[] {
   const missing = (rows: readonly Row[], ids: readonly string[]) => rows.filter(({ id }) => !ids.includes(id))
   const items = missing(CATALOG, owned)

@@ -12,7 +12,7 @@ import { replyToTicket, type SupportTicket } from './supportTickets.ts'
 
 type Payload = Record<string, unknown>
 
-/** What the host answers to each of its functions; without an answer there is no network. */
+/** The host's response to each of its functions. Without one, the request fails as if there were no network. */
 let answers: Partial<Record<keyof typeof adminFunctionIds, (payload: Payload) => unknown>>
 
 beforeEach(async () => {
@@ -66,7 +66,7 @@ test.each([
   await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Roupa' }), 'pass_fairy')
   await give('chamado')
   await expect.element(screen.getByText(/^Não houve confirmação do envio/)).toBeVisible()
-  // Has it arrived? A look at somebody else, and back.
+  // Look at another player and come back, to see whether the gift has arrived.
   await open('G-B')
   await open('G-A')
   await give('só a roupa', '')
@@ -74,7 +74,7 @@ test.each([
   await give('chamado 12')
   await expect.element(screen.getByText(/^Este presente já tinha chegado/)).toBeVisible()
   expect(sent).toEqual([sent[0], sent[0]])
-  // Nothing of it is left for the next player.
+  // The form is empty for the next player.
   await open('G-B')
   await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
   await expect.element(screen.getByLabelText('Cenouras')).toHaveValue(null)
@@ -139,7 +139,7 @@ test.each([
   ['another one', [{ reply: 'Outra resposta' }], 'answered by another'],
   ['no ticket any more', [], 'deleted'],
 ])('where a ticket no longer waits, and there is %s, that is told', async (_, found, answer) => {
-  // Without the condition, the reply would take the place of what is there.
+  // Without this condition, the update would overwrite the stored reply.
   vi.mocked(fetch).mockImplementation(async (address, request) =>
     Response.json(request?.method === 'PATCH' && /status=eq\.open/.test(String(address)) ? [] : found),
   )
@@ -233,7 +233,7 @@ test('a reply that was begun outlives the page and a quicker operator, until it 
 })
 
 test('whoever looks at the player of a ticket comes back to that ticket', async () => {
-  // Answered between the two requests for tickets, each is in both answers.
+  // Both requests return every ticket, as if all had been answered in between.
   const tickets = Array.from({ length: 9 }, (_, id) => ({
     ...{ id: `t${id}`, player_id: `D-${id}`, status: 'open', lang: 'pt', message: `Pedido ${id}` },
     created_at: `2026-03-0${9 - id}T12:00:00Z`,

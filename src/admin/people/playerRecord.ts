@@ -9,7 +9,7 @@ export type PlayerStats = PlayerReport['stats']
 /** An entry of the players' registry: an account, or a device without one. */
 export interface PlayerRecord {
   key: string
-  /** As the player sees it: G- for an account, D- for a device, and two groups of four. */
+  /** The id that the player sees: G- for an account or D- for a device, and two groups of four characters. */
   short: string
   user_id?: string | null
   device?: string
@@ -21,9 +21,9 @@ export interface PlayerRecord {
   last_run?: string | null
   updated_at?: string | null
   channels?: string[] | null
-  /** The last one. */
+  /** The one used last. */
   channel?: string | null
-  /** Whether what follows is the account's cloud save, rather than what the device last reported. */
+  /** Whether the members below come from the account's cloud save, rather than the device's last report. */
   cloud?: boolean
   coins?: number
   ruby?: number
@@ -33,12 +33,12 @@ export interface PlayerRecord {
   skins?: string[]
   owned?: string[]
   relics?: string[]
-  /** Restores it from the trash. */
+  /** The key to restore the player from the trash. */
   archived_key?: string | null
   stats?: Partial<PlayerStats> | null
 }
 
-/** Lists hold those who were active last. Whoever looks for somebody else names him. */
+/** Lists contain only the players who were active last. Others can be searched for. */
 export const maxPlayers = 500
 
 const unknown = 'Não informado'
@@ -68,7 +68,7 @@ export function catalogName(id?: string | null): string {
   return row?.name.pt ?? id
 }
 
-/** Of two used as often, the first. */
+/** Returns the name of the most used item and its count. If several are equal, the first one wins. */
 export function mostUsed(uses?: Readonly<Record<string, number>>): string {
   const entries = Object.entries(uses ?? {})
   if (entries.length === 0) return '—'
@@ -81,7 +81,7 @@ export function formatPlayTime(seconds?: number): string {
   return seconds < 3600 ? `${Math.round(seconds / 60)} min` : `${(seconds / 3600).toFixed(1)} h`
 }
 
-/** By which an entry is put into the trash. */
+/** Returns the key to move an entry to the trash. */
 export function playerArchiveKey({ user_id, device }: PlayerRecord): string | undefined {
   if (user_id) return `user:${user_id}`
   return device && `device:${device}`
@@ -96,7 +96,7 @@ export function playerMatchesChannel(record: PlayerRecord, filter: Channel | 'al
   return filter === 'all' || playerChannels(record).includes(filter)
 }
 
-/** The rows of a player's record, as they are shown. */
+/** Returns the rows of a player's record, as they are shown. */
 export function recordRows(record: PlayerRecord): [label: string, value: string][] {
   const { stats: known, channels, cloud } = record
   const stats = known ?? {}

@@ -12,7 +12,7 @@ export function callAsAdmin<Result>(name: keyof typeof adminFunctionIds, payload
 
 const callTimeoutMs = 20_000
 
-/** The same for what a button waits for: without an answer, it can be pressed again. */
+/** Like `callAsAdmin`, but rejects after a timeout, so that the button that waits for it can be pressed again. */
 export function callInTime<Result>(...call: Parameters<typeof callAsAdmin>): Promise<Result> {
   return withTimeout(callAsAdmin<Result>(...call), callTimeoutMs)
 }
@@ -23,7 +23,7 @@ export interface PlayerList {
   list: PlayerRecord[]
 }
 
-/** Which players are wanted. */
+/** Which players to list. */
 export interface PlayerSearch {
   mode: ListMode
   query: string
@@ -40,7 +40,7 @@ export async function fetchPlayers({ mode, query, platform }: PlayerSearch): Pro
   return { list: await callAsAdmin<PlayerRecord[]>('listPlayers', { q, trash: mode === 'trash', channel }) }
 }
 
-/** Searches the last saved list of all, if there is one. */
+/** Searches the cached list of all players, if there is one. */
 export async function searchSavedPlayers({ mode, query }: PlayerSearch): Promise<PlayerList | undefined> {
   const saved = await readAdminCache(playersKey({ mode, query: '', platform: 'all' }))
   if (!saved) return undefined

@@ -5,10 +5,13 @@ import { localStore } from '#shell/storage.ts'
 
 const replyKey = 'zorbo.adm.reply:'
 
-/** Replies that were begun, by ticket. */
+/** Unsent replies, by ticket. */
 type Replies = ReadonlyMap<string, string>
 
-/** They stay on the device, for the operator who began them, until they are sent or he signs out. */
+/**
+ * Returns the operator's unsent replies, and a function to change one. They stay on the device until they are sent or
+ * the operator signs out.
+ */
 export function useReplies(): [Replies, (ticket: string, text: string) => void] {
   const [replies, setReplies] = useState(readReplies)
   function write(ticket: string, text: string) {

@@ -23,7 +23,7 @@ const columns =
   'id,user_id,message,email,whatsapp,lang,status,reply,replied_at,reply_seen,created_at,player_id'
 const maxAnswered = 500
 
-/** All that wait for an answer, and the newest of the others, the latest first. */
+/** Resolves with all open tickets and the newest answered ones, the latest first. */
 export async function loadTickets(_copy: unknown, signal?: AbortSignal): Promise<SupportTicket[]> {
   const [open, answered] = await Promise.all([
     readNewest<SupportTicket>(table, columns, Infinity, {
@@ -35,14 +35,14 @@ export async function loadTickets(_copy: unknown, signal?: AbortSignal): Promise
       signal,
     }),
   ])
-  // One that was answered between the two requests is in both lists.
+  // A ticket that was answered between the two requests is in both lists.
   const tickets = new Map([...open, ...answered].map((ticket) => [ticket.id, ticket]))
   return [...tickets.values()].sort((a, b) => b.created_at.localeCompare(a.created_at))
 }
 
 export type ReplyAnswer = 'sent' | 'answered by another' | 'deleted'
 
-/** Answers only a ticket that still waits. */
+/** Sends a reply, unless the ticket has been answered or deleted in the meantime. */
 export async function replyToTicket(id: string, reply: string): Promise<ReplyAnswer> {
   const answer = {
     reply: reply.trim(),
@@ -68,7 +68,7 @@ export async function deleteTicket(id: string): Promise<void> {
   if (error) throw error
 }
 
-/** Opens a chat with the number, however it was typed. */
+/** Returns a link to a chat with this phone number, however it was typed. */
 export function ticketChatLink(number: string): string {
   return `${chatShareUrl}${number.replace(/\D/g, '')}`
 }

@@ -22,7 +22,10 @@ test('beeps once for a new ticket, and for nothing else', async () => {
   const beep = vi.spyOn(OscillatorNode.prototype, 'start')
   const screen = await render(<Alerts />)
   const press = () => userEvent.click(screen.getByRole('switch', { name: 'Som' }))
-  /** Looks as when the page comes back into sight. The second look begins only after the first has ended. */
+  /**
+   * Simulates two returns to the page, each of which checks the tickets. The second check starts only after the first
+   * has ended.
+   */
   const beepsAfter = async (...ids: string[]) => {
     open = ids
     for (const _ of ['first', 'second']) {
@@ -39,7 +42,7 @@ test('beeps once for a new ticket, and for nothing else', async () => {
   expect(await beepsAfter('a')).toBe(0)
   expect(await beepsAfter('a', 'b')).toBe(1)
   expect(await beepsAfter('b')).toBe(1)
-  // Switched off and on again, it begins anew.
+  // After switching it off and on again, all current tickets count as known.
   await press()
   open = ['b', 'c']
   await press()

@@ -11,7 +11,7 @@ export interface GiftDesk {
   form: GiftForm
   setForm: (form: GiftForm) => void
   isSending: boolean
-  /** What came of the last one, and for whom it was: another player may be open by then. */
+  /** The outcome of the last gift, and whom it was for: another player may be open by now. */
   result: { userId: string; text: string }
   clearResult: () => void
   send: (record: PlayerRecord) => Promise<void>
@@ -19,13 +19,16 @@ export interface GiftDesk {
 
 const noResult: GiftDesk['result'] = { userId: '', text: '' }
 
-/** Also from before a reload: gifts that were sent without an answer, by their goods. They may have arrived. */
+/** Local storage key for the keys of gifts that were sent without a response, by content. They may have arrived. */
 const unansweredKey = 'zorbo-adm-gifts.v1'
 
-/** The same of this page, for devices that have no room left. */
+/** The same for this page only, in case the device has no room left. */
 const unansweredHere = new Map<string, string>()
 
-/** Until an answer comes, the same goods for the same player are the same gift, whatever reason is given for them. */
+/**
+ * Returns a gift's key. Until a response arrives, the same content for the same player has the same key, whatever
+ * reason is given, so that the host delivers it only once.
+ */
 function keyOf(goods: string): string {
   const unanswered = asRecord(localStore.readJson(unansweredKey))
   const known = Object.hasOwn(unanswered, goods) ? unanswered[goods] : unansweredHere.get(goods)
@@ -44,7 +47,7 @@ function forget(goods: string): void {
 
 interface GiftAnswer {
   ok: boolean
-  /** An earlier try has given it already. */
+  /** An earlier attempt has already delivered it. */
   hadArrived?: boolean
 }
 
@@ -57,7 +60,7 @@ function describeAnswer(answer: GiftAnswer | null): string {
   return 'Este presente já tinha chegado e não foi repetido. Para dar outro igual, preencha e envie de novo.'
 }
 
-/** `onSent` hears of whoever may have got one. */
+/** `onSent` is called with the player who may have received a gift. */
 export function useGift(onSent: (userId: string) => void): GiftDesk {
   const [form, setForm] = useState(emptyGift)
   const [isSending, setIsSending] = useState(false)
@@ -69,7 +72,7 @@ export function useGift(onSent: (userId: string) => void): GiftDesk {
     const offered = offeredTo(record, form)
     const items = giftOf(offered)
     if (!items) {
-      // Beside the form stands already that it can't be both.
+      // The form already says that a gift can't have both.
       if (offered.accessory && offered.trail) return setResult(noResult)
       const why = giftOf(form)
         ? 'o jogador já tem o que foi escolhido'
@@ -77,7 +80,7 @@ export function useGift(onSent: (userId: string) => void): GiftDesk {
       return setResult({ userId, text: `Nada enviado: ${why}.` })
     }
     if (!confirm(`Enviar presente para ${short}?`)) return
-    // By what was chosen: what has arrived is no longer offered.
+    // Identify the gift by all that was chosen: items that have arrived are no longer offered.
     const { note: _reason, ...chosen } = form
     const goods = JSON.stringify({ ...chosen, ...amountsOf(form), userId })
     const gift = { ...items, userId, key: keyOf(goods) }

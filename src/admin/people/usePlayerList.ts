@@ -13,7 +13,7 @@ import {
 
 const nobody: PlayerRecord[] = []
 
-/** The list for a search: from the network, from its copy, or picked from the last saved list of all. */
+/** Returns the players for a search: from the network, from its copy, or from the cached list of all players. */
 export function usePlayerList(wanted: PlayerSearch) {
   const { data, error, isLoading, show, reload } = useAdminData<PlayerList>(
     playersKey(wanted),
@@ -25,7 +25,7 @@ export function usePlayerList(wanted: PlayerSearch) {
     ? 'Sem internet: busca feita na última lista salva.'
     : 'Não foi possível consultar. Tente novamente.'
 
-  /** After a write, copies would still count as fresh: those of the lists, and of whatever was searched for. */
+  /** Reloads the lists after a write. Until then, their copies and those of searches would still count as fresh. */
   function refetchLists(changed: ListMode[], take: (list: PlayerList) => void) {
     adminFreshMarks.clear()
     const lists = new Map([[playersKey(wanted), wanted]])
@@ -45,9 +45,9 @@ export function usePlayerList(wanted: PlayerSearch) {
     isLoading,
     problem: error ? problem : '',
     reload,
-    /** Something about a player has changed. */
+    /** Call this after changing something about a player. */
     refetch: () => refetchLists([wanted.mode], show),
-    /** The player was moved to the other list. */
+    /** Call this after moving a player to the other list. */
     takeOut(record: PlayerRecord) {
       show(without(record, { list }))
       refetchLists(['active', 'trash'], (newest) => show(without(record, newest)))
@@ -55,7 +55,7 @@ export function usePlayerList(wanted: PlayerSearch) {
   }
 }
 
-/** A backend of several machines may go on naming for a moment who was moved away. */
+/** Removes a player from a list. A backend with several servers may still name them for a moment after the move. */
 function without({ key }: PlayerRecord, { list }: PlayerList): PlayerList {
   return { list: list.filter((entry) => entry.key !== key) }
 }

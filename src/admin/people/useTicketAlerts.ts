@@ -11,11 +11,11 @@ export interface TicketAlertControl {
   toggle: (isOn: boolean) => void
 }
 
-/** A short beep for each new ticket, whatever section is open. Browsers allow it once the page was touched. */
+/** Beeps when new tickets arrive, whatever section is open. Browsers allow sounds only after a press or a key. */
 export function useTicketAlerts(): TicketAlertControl {
   const [enabled, setEnabled] = useState(false)
   useEffect(() => setEnabled(localStore.read(ADMIN_SUPPORT_SOUND_KEY) === '1'), [])
-  /** Whether it was switched on here, rather than before the panel was opened. */
+  /** Whether a press has just switched it on, rather than the stored setting. */
   const isPressed = useRef(false)
   useEffect(() => (enabled ? watchTickets(isPressed.current) : undefined), [enabled])
   function toggle(isOn: boolean) {
@@ -26,7 +26,7 @@ export function useTicketAlerts(): TicketAlertControl {
   return { enabled, toggle }
 }
 
-/** Answers how to stop. */
+/** Watches for new tickets. Returns a function that stops it. */
 function watchTickets(isPressed: boolean): () => void {
   const leaving = new AbortController()
   const { signal } = leaving
@@ -54,7 +54,7 @@ function watchTickets(isPressed: boolean): () => void {
     sound?.resume().catch(() => {})
     void pollOpenTickets()
   }
-  // The press that switched it on counts already.
+  // The press that switched it on already allows sounds.
   if (isPressed) wakeSound()
   void pollOpenTickets()
   const timer = setInterval(pollOpenTickets, pollMs)

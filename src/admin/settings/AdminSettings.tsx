@@ -27,7 +27,7 @@ interface AdminSettingsProps extends AdminTheme {
   onAlerts: (isOn: boolean) => void
 }
 
-/** One action at a time: whatever is pressed meanwhile does nothing. */
+/** Runs an action and shows its message. Does nothing while another action is running. */
 export type Run = (action: () => Promise<string | undefined>) => void
 
 export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettingsProps) {
@@ -50,7 +50,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
     setIsBusy(false)
   }
   return (
-    // Whoever goes on writing has read it, and may need the place where it stands.
+    // Typing hides the last message, which may cover the field.
     <div onInput={() => setMessage('')}>
       <div className="grid items-start gap-4 lg:grid-cols-2">
         <Block title="Aparência">
@@ -88,7 +88,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
             options={noticeChannels(backup, channelKey)}
             onChange={setChannelKey}
           />
-          {/* What is written belongs to one channel, as it was when it was loaded. */}
+          {/* The key replaces the editor when another channel is chosen, or when this one may have changed. */}
           <NoticeEditor
             key={`${channelKey} ${noticeRound}`}
             channelKey={channelKey}
@@ -104,7 +104,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
           </div>
         </Block>
       </div>
-      {/* It answers buttons far above it. */}
+      {/* Stays in sight, because the buttons it reports on may be far above. */}
       <p
         role="status"
         className="sticky bottom-20 z-10 mt-4 rounded-2xl border border-primary bg-card px-4 py-3 font-semibold shadow-soft empty:hidden lg:bottom-4"
@@ -128,7 +128,7 @@ function channelLabel(key: string): string {
   return key === 'live' ? 'Web' : key.slice('live:'.length)
 }
 
-/** The chosen one stays among them, even when the backup that it came from is gone. */
+/** Returns the channels to choose from. The chosen one stays, even if the backup that it came from is closed. */
 function noticeChannels(backup: ConfigBackup | null, chosen: string) {
   const known = [
     { value: 'live', label: 'Web' },

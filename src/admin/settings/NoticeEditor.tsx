@@ -101,7 +101,7 @@ function isBlank({ text }: Notice): boolean {
   return !text?.pt?.trim()
 }
 
-/** Why a notice that is on can't be saved, or won't be seen. */
+/** Returns why an active notice can't be saved or won't be seen, or an empty text. */
 function problemOf(notice: Notice): string {
   if (!notice.on) return ''
   if (isBlank(notice)) return 'Falta o texto em português.'

@@ -9,7 +9,7 @@ import { jsonFile } from '#admin/kit/jsonFile.ts'
 import { backend } from '#shell/backend.ts'
 import { saveFile } from '#shell/saveFile.ts'
 
-/** Hands out the configurations of all channels as a file. Answers whether the panel would take it back. */
+/** Downloads the configurations of all channels as a file. Resolves with whether the panel could import it. */
 export async function exportBackup(now = new Date()): Promise<boolean> {
   const client = await backend()
   const { data, error } = await client
@@ -32,7 +32,7 @@ export async function exportBackup(now = new Date()): Promise<boolean> {
   )
 }
 
-/** The channels come in the order of their keys, the web first: older files have them in any. */
+/** Reads a backup file. The channels are sorted by key, the web first, as older files have them in any order. */
 export async function readBackupFile(file: File): Promise<ConfigBackup> {
   if (file.size > maxBackupLength) throw new Error('Too large')
   const backup = parseConfigBackup(await file.text())

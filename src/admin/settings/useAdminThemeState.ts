@@ -13,7 +13,7 @@ export function resolveDarkTheme(setting: AdminThemeSetting, prefersDark: boolea
   return setting === 'system' ? prefersDark : setting === 'dark'
 }
 
-/** The panel's own theme. When the panel closes, the site has its own again. */
+/** Applies the panel's own theme, and restores the site's when the panel closes. */
 export function useAdminThemeState(): AdminTheme {
   const [theme, show] = useState<AdminThemeSetting>('system')
   useEffect(() => {
@@ -39,5 +39,5 @@ export function useAdminThemeState(): AdminTheme {
   return { theme, setTheme }
 }
 
-/** By this name others look for it. */
+/** The same hook under the name that other code expects. */
 export const adminThemeState = useAdminThemeState

@@ -18,10 +18,10 @@ import { sectionSlots } from './sectionSlots.tsx'
 import { ADMIN_SECTIONS, PLATFORM_OPTIONS, type Platform, type SectionId } from './sections.ts'
 
 const sectionsWithPlatform: readonly SectionId[] = ['metrics', 'players', 'content', 'builder']
-/** They change one platform at a time. */
+/** Sections that edit one platform at a time. */
 const editors: readonly SectionId[] = ['content', 'builder']
 
-/** The panel's frame: where one is, what is filtered, how old the data is. */
+/** The panel's frame: navigation, filters and the age of the data. */
 export function AdminShell() {
   const [sectionId, setSectionId] = useState<SectionId>('metrics')
   const [platform, setPlatform] = useState<Platform>('all')
@@ -36,7 +36,7 @@ export function AdminShell() {
   useUpdateWatch({ save: true })
 
   useEffect(() => askBeforeLosing(begunReplies), [])
-  // So that the panel opens without a network too.
+  // Store the page, so that the panel also opens without a network.
   useEffect(() => void keepPage('/adm').catch(() => {}), [])
 
   function open(id: SectionId) {
@@ -92,7 +92,7 @@ export function AdminShell() {
         <AdminUpdateBanner />
         {sectionsWithPlatform.includes(sectionId) && (
           <div
-            // The shop's editor has the same choice, in sight all the time: a phone has no room for both.
+            // Hidden on narrow screens in the shop's section: its sticky bar has the same choice.
             className={`mx-auto flex w-full max-w-6xl flex-wrap gap-3 gutter-4 pt-4 sm:gutter-6 ${sectionId === 'content' ? 'max-lg:hidden' : ''}`}
           >
             <SelectField

@@ -11,7 +11,7 @@ export function SignOutButton({ variant }: Pick<ComponentProps<typeof Button>, '
     if (!mayLoseWork('Há mudanças não salvas. Sair mesmo assim e perder essas mudanças?')) return
     await signOutAdmin()
     await navigate({ to: '/' })
-    // The panel's own host leads back here, and other tabs may still show the panel.
+    // On the panel's own host name, `/` leads back to the panel, and other tabs may still show it.
     await announceSignOut()
   }
   return (

@@ -2,7 +2,7 @@ import { requestAdminRefresh } from '#admin/cache/refresh.ts'
 import { formatSyncAge, useSyncStatus } from '#admin/cache/syncStatus.ts'
 import { checkForUpdate } from '#shell/updates/updateEngine.ts'
 
-/** How old the data is. On a narrow screen it warns while there is no network. */
+/** Shows how old the data is, and whether there is a network. */
 export function SyncLine({ className }: { className: string }) {
   const { at, online } = useSyncStatus()
   const age = formatSyncAge(at)
@@ -17,7 +17,7 @@ export function SyncLine({ className }: { className: string }) {
   )
 }
 
-/** Reads everything anew that the panel shows, and looks for a newer panel. */
+/** Reloads all data that the panel shows, and checks for a newer version of the panel. */
 export function refreshAll(): void {
   requestAdminRefresh()
   void checkForUpdate({ save: true })

@@ -12,7 +12,9 @@ interface NavigationProps {
   onOpen: (id: SectionId) => void
 }
 
-/** Every section, where there is room for them at the side. On a small notebook, too, all of it is in sight. */
+/**
+ * All sections, beside the content of wide screens. Small notebooks get a tighter layout, so that nothing is cut off.
+ */
 export function SidePanel({ current, onOpen }: NavigationProps) {
   return (
     <div className="sticky top-0 hidden h-dvh flex-col gap-5 overflow-y-auto border-r bg-background p-4 lg:flex notebook:gap-3 notebook:py-3">
@@ -56,7 +58,7 @@ export function SidePanel({ current, onOpen }: NavigationProps) {
   )
 }
 
-/** The other sections of the same group, where the side panel has no room. */
+/** The sections of the current group, for screens without the side panel. */
 export function GroupButtons({ current, onOpen }: NavigationProps) {
   const others = ADMIN_SECTIONS.filter(({ group }) => group === current.group)
   if (others.length < 2) return null
@@ -77,7 +79,7 @@ export function GroupButtons({ current, onOpen }: NavigationProps) {
   )
 }
 
-/** The way to each group of sections, where the side panel has no room. */
+/** One button per group of sections, for screens without the side panel. */
 export function BottomBar({ current, onOpen }: NavigationProps) {
   return (
     <nav

@@ -7,14 +7,14 @@ export const PERIOD_OPTIONS = [
 ] as const
 export type PeriodKey = (typeof PERIOD_OPTIONS)[number]['key']
 
-/** The days that a dashboard shows, as the operator's own calendar counts them. */
+/** The days that a dashboard shows, in the operator's time zone. */
 export interface PeriodWindow {
-  /** ISO texts. The end itself is no longer part of it; without one it is open. */
+  /** ISO times. `until` is exclusive; without it, the window is open-ended. */
   since: string
   until?: string
   /** The last day shown. */
   end: Date
-  /** How many days have a column of their own. */
+  /** The number of days that have a column of their own. */
   n: number
 }
 

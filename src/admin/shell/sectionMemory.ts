@@ -1,9 +1,9 @@
 import { createContext, useContext, useState } from 'react'
 
-/** What sections leave for the next time they are opened. It lasts as long as the panel's frame. */
+/** What sections remember until they are opened again. It lasts as long as the panel stays open. */
 export const SectionMemory = createContext(new Map<string, unknown>())
 
-/** As `useState`, for what is still there when the operator comes back from another section. */
+/** Like `useState`, but the value survives a visit to another section. */
 export function useKeptState<T>(name: string, initial: T): [T, (value: T) => void] {
   const memory = useContext(SectionMemory)
   const [value, setValue] = useState(() => (memory.has(name) ? (memory.get(name) as T) : initial))

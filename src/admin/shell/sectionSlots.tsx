@@ -5,7 +5,7 @@ import type { Channel } from '#shell/channel.ts'
 import type { PeriodKey } from './periodWindow.ts'
 import type { Platform, SectionId } from './sections.ts'
 
-/** What each section is told by the panel's frame. */
+/** The props that each section gets from the panel's frame. */
 export interface SectionProps {
   metrics: { period: PeriodKey; platform: Platform }
   players: { channel: Platform; initialQuery: string }
@@ -19,7 +19,7 @@ export interface SectionProps {
 
 type SectionSlots = { [Id in SectionId]: ComponentType<SectionProps[Id]> }
 
-/** Each is fetched when it is opened. */
+/** The code of each section is fetched when it is first opened. */
 export const sectionSlots: SectionSlots = {
   metrics: lazyView(() => import('#admin/numbers/MetricsOverview.tsx').then((file) => file.MetricsOverview)),
   players: lazyView(() => import('#admin/people/PlayersSection.tsx').then((file) => file.PlayersSection)),

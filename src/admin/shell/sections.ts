@@ -44,7 +44,7 @@ function section(
   return { id, group, label, description, icon }
 }
 
-/** The bar at the bottom of a narrow screen: a button a group. */
+/** The bottom bar of narrow screens: one button per group. */
 export const barButtons: readonly { id: SectionId; label: string }[] = [
   { id: 'metrics', label: 'Início' },
   { id: 'players', label: 'Pessoas' },
@@ -54,7 +54,7 @@ export const barButtons: readonly { id: SectionId; label: string }[] = [
 
 export type Platform = Channel | 'all'
 
-/** Where the site and the game are played. Some will come. */
+/** Where the site and the game are available. The disabled platforms are planned. */
 export const PLATFORM_OPTIONS: readonly { value: Platform; label: string; enabled: boolean }[] = [
   { value: 'all', label: 'Todas', enabled: true },
   ...CHANNELS.map((value) => ({

@@ -4,7 +4,7 @@ import { backend, backendSessionKey } from '#shell/backend.ts'
 import { endSession } from '#shell/signOuts.ts'
 import { localStore } from '#shell/storage.ts'
 
-/** Leaves nothing of the operator on this device, whatever the network does, and ends this device's session. */
+/** Removes the operator's data from this device, even without a network, and ends its session. */
 export async function signOutAdmin(): Promise<void> {
   const key = backendSessionKey()
   const session = localStore.readJson(key) as { access_token?: unknown } | null
@@ -15,16 +15,16 @@ export async function signOutAdmin(): Promise<void> {
   await ended
 }
 
-/** Sent on the window when the operator has signed out here, rather than somewhere else. */
+/** Sent on the window when the operator signs out in this tab, rather than elsewhere. */
 export const signedOutEvent = 'zorbo-adm-left'
 
-/** Tells whatever still shows the panel, in this tab and others, that nobody is signed in any more. */
+/** Closes panels that are still open after a sign-out, in this tab and others. */
 export async function announceSignOut(): Promise<void> {
   window.dispatchEvent(new Event(signedOutEvent))
   try {
     const { auth } = await backend()
     await auth.signOut({ scope: 'local' })
   } catch {
-    // Without the client's code nobody here listens to it either.
+    // Without the backend client's code, nothing in this tab waits for its events.
   }
 }

@@ -1,6 +1,6 @@
 import { type RowsWanted, readRows } from '#admin/cache/readRows.ts'
 
-/** What a visitor did, as the site reports it of everybody. */
+/** An event that the site reports for every visitor. */
 export interface SiteEventRow {
   event: string
   visitor_id: string
@@ -9,7 +9,7 @@ export interface SiteEventRow {
   channel: string | null
 }
 
-/** All events of the window, the oldest first. With the rows that are known, only what came after them is read. */
+/** Resolves with all events of the window, the oldest first. Requests only those newer than the `known` ones. */
 export function fetchSiteEvents(
   since: string,
   until?: string,

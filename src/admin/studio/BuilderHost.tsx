@@ -29,14 +29,14 @@ const tabs = [
 type TabId = (typeof tabs)[number][0]
 const nothingRestored = { key: '', text: '' }
 
-/** Where operators draw and build. Only "Salvar e publicar" brings any of it to the players. */
+/** The studio, where operators draw and build. Players see changes only after "Salvar e publicar". */
 export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
   const key = configKey(channel)
   const { draft, update, save } = useChannelDraft('studio', key)
   const [tab, setTab] = useState<TabId>('draw')
   const [pixelTarget, setPixelTarget] = useState('default')
   const [restores, setRestores] = useState(0)
-  /** What was said of a restored version, and the channel that has it. */
+  /** The message about a restored version, and the channel it was restored in. */
   const [restored, setRestored] = useState(nothingRestored)
   const { state, working } = draft
 
@@ -73,7 +73,8 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
         Desenhe e mude a aparência. Preços, regras e ranking não mudam. Canal: {label}.
       </p>
       <Tabs label="Construção" tabs={tabs} value={tab} onChange={setTab} />
-      {/* Channels may hold the same elements: what was selected in one, or can be taken back there, is not for another. */}
+      {/* Channels may have elements with the same ids, so another channel starts without selections and undo
+          steps. */}
       <Fragment key={key}>
         {tab === 'draw' && (
           <PixelEditor
@@ -90,7 +91,7 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
             onPixel={(id) => {
               setPixelTarget(id)
               setTab('draw')
-              // It was asked for far below.
+              // The button for it is far down the page.
               window.scrollTo({ top: 0 })
             }}
           />

@@ -1,7 +1,7 @@
 import { TextInput } from '#admin/kit/fields.tsx'
 import { type LocalizedString, languages } from '#shell/languages.ts'
 
-/** A text in every language. */
+/** One text field per language. */
 export function LocalizedInputs({
   label,
   value,

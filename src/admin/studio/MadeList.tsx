@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import { Button } from '#shell/kit/Button.tsx'
 import { scrollListTo } from './scrollListTo.ts'
 
-/** Things that operators made, and the one that is edited. */
+/** A list of things that operators have created, and the editor of the selected one. */
 export function MadeList({
   entries,
   selected,
@@ -19,7 +19,7 @@ export function MadeList({
   addLabel: string
   onAdd: () => void
   emptyText: string
-  /** The game reads no more than these. */
+  /** The game ignores entries after this many. */
   limit: number
   children: ReactNode
 }) {

@@ -1,7 +1,7 @@
 import type { ComponentProps, ReactNode } from 'react'
 import { Button } from '#shell/kit/Button.tsx'
 
-/** One step of an editor: a heading and what can be chosen. */
+/** A step of an editor: a heading and its controls. */
 export function Step({ title, hint, children }: { title: string; hint?: string; children: ReactNode }) {
   return (
     <section className="rounded-2xl border bg-card p-4">
@@ -12,7 +12,7 @@ export function Step({ title, hint, children }: { title: string; hint?: string; 
   )
 }
 
-/** Does something at once. */
+/** A button for an action within a step. */
 export function StepButton(props: ComponentProps<typeof Button>) {
   return <Button size="sm" variant="outline" {...props} />
 }

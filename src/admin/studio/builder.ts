@@ -2,7 +2,7 @@ import { current, isDraft } from 'immer'
 import type { Draftable } from '#admin/config/drafts.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 
-/** What every editor of the studio is given: what there is, which it only reads, and the one way to change it. */
+/** The props of the studio's editors. `content` is read-only; all changes go through `updateBuilder`. */
 export interface BuilderEditorProps {
   content: BuilderContent
   updateBuilder: UpdateBuilder
@@ -10,8 +10,8 @@ export interface BuilderEditorProps {
 export type UpdateBuilder = (mutation: (builder: Draftable<BuilderContent>) => void) => void
 
 /**
- * Changes what there is by now, which may be newer than what the page shows: a field that is left and a colour that is
- * chosen can come at once. `edit` answers the members that are different.
+ * Changes the latest content, which may be newer than what the page shows: leaving a field and choosing a colour can
+ * happen at the same moment. `edit` returns the changed members.
  */
 export function editContent(
   updateBuilder: UpdateBuilder,

@@ -1,6 +1,6 @@
 /**
- * Scrolls a list to an entry, and leaves the page where it is. As the ref of the last one while it is selected, it shows
- * what was just made.
+ * Scrolls a list to an entry, but not the page. Used as a `ref` of the last entry while it is selected, it brings a
+ * new entry into view.
  */
 export function scrollListTo(entry: HTMLElement | null): void {
   entry?.parentElement?.scrollTo({ left: entry.offsetLeft, top: entry.offsetTop })

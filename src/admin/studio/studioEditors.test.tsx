@@ -17,11 +17,11 @@ import { readPicture } from './pixels/pictureFiles.ts'
 import { referenceLayer } from './pixels/reference.ts'
 
 beforeEach(() => {
-  // Only a real pointer can be captured.
+  // Browsers capture only real pointers.
   vi.spyOn(Element.prototype, 'setPointerCapture').mockImplementation(() => {})
 })
 
-/** What the studio holds, and what comes into it from elsewhere. */
+/** The studio's content, and a function that replaces it, as a newer version from the backend does. */
 let content: BuilderContent
 let replace: (content: BuilderContent) => void
 
@@ -48,14 +48,14 @@ function Studio({
 
 type Place = readonly [x: number, y: number]
 
-/** What a pointer does over a canvas, in parts of its sides. */
+/** Sends a pointer event to a canvas, at a position from 0 to 1 on each axis. */
 function tell(canvas: Element, type: string, [x, y]: Place) {
   const { left, top, width, height } = canvas.getBoundingClientRect()
   const at = { clientX: left + x * width, clientY: top + y * height }
   canvas.dispatchEvent(new PointerEvent(type, { bubbles: true, pointerId: 1, ...at }))
 }
 
-/** A way so quick that the page shows nothing of it before it is over. */
+/** Draws a line so quickly that the page renders nothing before it ends. */
 function draw(canvas: Element, from: Place, to = from) {
   tell(canvas, 'pointerdown', from)
   tell(canvas, 'pointermove', to)

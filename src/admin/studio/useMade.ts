@@ -5,7 +5,7 @@ interface Made {
   id: string
 }
 
-/** A list of things that operators made, of which one is edited. */
+/** Edits a list of things that operators have created, one of which is selected. */
 export function useMade<T extends Made>(
   list: readonly T[],
   edit: (change: (list: readonly T[]) => T[]) => void,
@@ -21,7 +21,7 @@ export function useMade<T extends Made>(
       edit((held) => [...held, made])
       select(made.id)
     },
-    /** What the game could not read changes nothing. */
+    /** Ignores changes that would make the entry unreadable for the game. */
     change(members: Partial<T>) {
       edit((held) =>
         held.map((made) => (made.id === selectedId && normalize({ ...made, ...members })) || made),

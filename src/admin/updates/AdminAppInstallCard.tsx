@@ -16,20 +16,20 @@ const steps = {
   ],
 }
 
-/** Installs the panel as an app of its own. */
+/** Offers to install the panel as an app of its own. */
 export function AdminAppInstallCard() {
   const [prompt, setPrompt] = useState<InstallPromptEvent | null>(null)
   const [isInstalled, setIsInstalled] = useState(false)
   const [showsSteps, setShowsSteps] = useState(false)
 
-  // It has served, for any other card too.
+  // A prompt works only once, so no other card may use it either.
   const dropPrompt = useCallback(() => {
     setPrompt(null)
     window.__bip = null
   }, [])
 
   useEffect(() => {
-    // What the browser's own menu installs is told by the page's manifest.
+    // The page's manifest decides which app the browser's own menu installs.
     for (const link of document.querySelectorAll('link[rel="manifest"]'))
       link.setAttribute('href', '/adm.webmanifest')
     setIsInstalled(isStandalone())

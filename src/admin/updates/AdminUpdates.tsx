@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react'
 import { pressUpdateButton, useUpdateState } from '#shell/updates/updateEngine.ts'
 import { panelVersionLabel, updateButtonLabel, updateStatusText } from './updateTexts.ts'
 
-/** Looks for a newer panel, fetches it and changes over to it: the same button for each step. */
+/** One button for all steps of an update: check, download and apply. */
 export function AdminUpdateButton({ className = '' }: { className?: string }) {
   const state = useUpdateState()
   const { phase, pct } = state
@@ -22,7 +22,7 @@ export function AdminUpdateButton({ className = '' }: { className?: string }) {
         className="absolute inset-y-0 left-0 bg-primary/20 transition-[width] motion-reduce:transition-none"
         style={{ width: `${filled}%` }}
       />
-      {/* A role of its own would take the button's name away. */}
+      {/* Without a `role`, which would take away the button's name. */}
       <span aria-live="polite" className="relative">
         {updateButtonLabel(state)}
       </span>
@@ -30,11 +30,11 @@ export function AdminUpdateButton({ className = '' }: { className?: string }) {
   )
 }
 
-/** Which panel runs, and the way to a newer one. */
+/** Shows the panel's version, and the button to update it. */
 export function AdminVersionBlock({ compact = false }: { compact?: boolean }) {
   const status = updateStatusText(useUpdateState())
   const [version, setVersion] = useState('')
-  // The server can't tell which build the browser runs.
+  // Set after the first render, as the server doesn't know which build the browser runs.
   useEffect(() => setVersion(panelVersionLabel()), [])
   return (
     <div className={`grid gap-1.5 ${compact ? 'text-center text-xs' : 'justify-items-start text-sm'}`}>
@@ -47,7 +47,7 @@ export function AdminVersionBlock({ compact = false }: { compact?: boolean }) {
   )
 }
 
-/** On a narrow screen, where the side panel has no room, an update shows itself. */
+/** Announces an update on narrow screens, which have no side panel with the button. */
 export function AdminUpdateBanner() {
   const state = useUpdateState()
   if (!['available', 'downloading', 'ready'].includes(state.phase)) return null

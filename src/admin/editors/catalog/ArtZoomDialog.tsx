@@ -7,7 +7,7 @@ export interface ZoomTarget {
   name: string
 }
 
-/** One entry's art, large, in both styles. */
+/** Shows an entry's art enlarged, in both styles. */
 export function ArtZoomDialog({ target, onClose }: { target: ZoomTarget | null; onClose: () => void }) {
   return (
     <Dialog open={target !== null} onClose={onClose} title={target?.name ?? ''} className="max-w-xl">

@@ -6,7 +6,10 @@ import type { CostRecord, Currency } from '#game/model/cost.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { convertedPrice } from './itemPrices.ts'
 
-/** Prices a whole tab at once. The rule makes a new price of an original one; without one the original stands. */
+/**
+ * Changes the prices of a whole tab. The rule returns a new price for an original one, or undefined to restore the
+ * original.
+ */
 export function BulkPriceTool({
   onApply,
 }: {

@@ -31,7 +31,7 @@ interface CatalogItemsGridProps {
   onZoom: (target: ZoomTarget) => void
 }
 
-/** What the shop sells, one tab of it, to hide and to price. */
+/** One tab of the shop's items, to hide or to price. */
 export function CatalogItemsGrid(props: CatalogItemsGridProps) {
   const { tab, config, update, filters, onFilters, openPrice, onOpenPrice, onZoom } = props
   const entries = useMemo(() => catalogEntries(tab), [tab])

@@ -16,7 +16,7 @@ interface PriceCardProps {
   onOpen: (isOpen: boolean) => void
 }
 
-/** An item of the shop: whether players see it, and what it costs them. */
+/** A shop item with its visibility and its price. */
 export function PriceCard({ ware, art, item, onChange, isOpen, onOpen }: PriceCardProps) {
   const { name, base, badge } = ware
   const isShown = item.off !== true

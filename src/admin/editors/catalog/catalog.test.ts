@@ -76,7 +76,7 @@ test('a price is saved whole: with its original amounts, and without what was se
   })
   expect(withAmount(dearer, ware, 'ruby', undefined)).toEqual({ off: true })
   expect(withAmount({ price: 50 }, jetpack, 'ruby', 3)).toEqual({ cost: { coins: 50, ruby: 3 } })
-  // On the way from carrots to stars nothing is due for a moment.
+  // Changing a price from carrots to stars leaves nothing to pay for a moment.
   const nothing = withAmount({}, jetpack, 'coins', 0)
   expect(priceLine(jetpack.priceWith(nothing))).toBe(own)
   expect(withAmount(nothing, jetpack, 'star', 4)).toEqual({ cost: { star: 4 } })

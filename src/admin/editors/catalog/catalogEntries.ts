@@ -22,30 +22,30 @@ import {
   type TierLabel,
 } from './classes.data.ts'
 
-/** How an entry is filtered. */
+/** The properties that filters look at. */
 interface CatalogClass {
   id: string
   category: string
-  /** The event to whose collection it belongs. */
+  /** The event whose collection it belongs to. */
   season?: string
   rarity: string
-  /** Of an outfit: whether it has a costume. */
+  /** For outfits only: whether it has clothes. All current ones do. */
   clothed?: boolean
-  /** Won, never sold. */
+  /** Only won as a daily prize, never sold. */
   daily: boolean
 }
 
-/** Something of the shop, as operators see it. */
+/** An entry of the shop's catalogue, as operators see it. */
 export interface CatalogEntry extends CatalogClass {
   name: string
   /** Without the event's name. */
   plainName: string
-  /** What it costs without operators. */
+  /** The price without operators' changes. */
   base: CostRecord
-  /** What the game charges under such a change. */
+  /** Returns what the game charges after such a change. */
   priceWith: (change: PriceChange) => CostRecord
   art: { kind: CatalogArtKind } | { icon: GemIcon }
-  /** Why its price and visibility are not edited here. */
+  /** Why its price and visibility can't be edited here. */
   note?: string
   badge: string
 }
@@ -82,7 +82,7 @@ function accessoryCategory(id: string): string {
   return AURA_ITEM_IDS.includes(id) ? 'aura' : 'body'
 }
 
-/** The word on an outfit's card. */
+/** Returns the tier whose name an outfit's card shows. */
 export function skinTierBadge(id: string): TierLabel {
   if (skinCatalog.find((skin) => skin.id === id)?.supreme) return 'legend'
   return catalogItem(id)?.tier ?? 'basic'

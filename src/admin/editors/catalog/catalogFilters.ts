@@ -54,7 +54,7 @@ interface FilterField {
   options: readonly (readonly [value: string, label: string])[]
 }
 
-/** The filters that make sense on a tab. */
+/** Returns the filters that make sense on a tab. */
 export function filterFields(tab: CatalogTab, entries: readonly CatalogEntry[]): FilterField[] {
   const categories = categoryOptions[tab]
   const seasons = EVENT_CALENDAR.filter(({ id }) => entries.some(({ season }) => season === id))

@@ -1,4 +1,6 @@
-/** What accessories and trails are sorted by, beyond those whose set tells where they are worn. */
+/**
+ * The categories of accessories and trails. Items of zodiac and holiday sets aren't listed, as their slot decides.
+ */
 export const HAT_ITEM_IDS: readonly string[] = [
   ...['cap', 'bandana', 'tophat', 'straw', 'visor', 'astro', 'unicorn', 'viking', 'crown'],
   ...['daily_comet', 'daily_leaf', 's_pumpkinhat', 's_santahat', 's_junina'],
@@ -44,7 +46,7 @@ const gemTiers: Options = (['ruby', 'emerald', 'diamond', 'supreme'] as const).m
 export const catalogTabs = ['skins', 'acc', 'trails', 'colors', 'relics'] as const
 export type CatalogTab = (typeof catalogTabs)[number]
 
-/** What the filters of each tab offer, beside everything. */
+/** The choices of each tab's category filter, apart from "Todos". */
 export const categoryOptions: Readonly<Partial<Record<CatalogTab, Options>>> = {
   skins: [
     ['clothed', 'Com roupa'],

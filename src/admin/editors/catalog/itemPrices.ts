@@ -4,7 +4,7 @@ import type { LiveConfig } from '#game/model/live/state.ts'
 import { changedCost } from '#game/model/shop/changedPrices.ts'
 import type { CatalogEntry } from './catalogEntries.ts'
 
-/** What operators changed of an item. */
+/** Operators' changes to an item. */
 export type ItemOverride = NonNullable<NonNullable<LiveConfig['items']>[string]>
 
 type Priced = Pick<CatalogEntry, 'base' | 'priceWith'>
@@ -15,15 +15,15 @@ export function priceLine(price: CostRecord): string {
 }
 
 /**
- * The amount in every field of a price. What is set is the whole price, so a currency that it lacks is not due; only
- * where nothing would be due the original price still counts.
+ * Returns the amounts that the price fields show. A changed price replaces the original one in all currencies. Only
+ * if nothing is left to pay, the game charges the original price.
  */
 export function fieldAmounts(item: ItemOverride, { base, priceWith }: Priced): CostRecord {
   if (!item.cost || changedCost(item)) return priceWith(item)
   return { ...base, ...item.cost }
 }
 
-/** An emptied field has its original amount again, and 0 takes its currency out of the price. */
+/** Changes one amount of a price. Undefined restores the original amount, and 0 removes the currency. */
 export function withAmount(
   item: ItemOverride,
   ware: Priced,
@@ -35,12 +35,15 @@ export function withAmount(
   return withCost(item, isOriginal ? undefined : (changedCost({ cost: amounts }) ?? amounts))
 }
 
-/** Without a cost the item has its own price again. */
+/** Replaces the price of an item. Without `cost`, the original price applies again. */
 export function withCost({ off }: ItemOverride, cost: CostRecord | undefined): ItemOverride {
   return { ...(off !== undefined && { off }), ...(cost && { cost }) }
 }
 
-/** A price in one currency for so many carrots of the original one. Nothing for what costs no carrots. */
+/**
+ * Converts the original price to another currency, one unit per `carrots` carrots. Returns undefined if it has no
+ * carrots.
+ */
 export function convertedPrice(
   { coins = 0 }: CostRecord,
   currency: Currency,

@@ -10,7 +10,7 @@ import { GRAND_PRIZE_CHOICES } from './prizes.ts'
 
 type Daily = NonNullable<LiveConfig['daily']>
 
-/** What players get for coming every day. */
+/** Edits the rewards for daily visits. */
 export function DailyRewardsEditor({ value, onChange }: { value: Daily; onChange: (daily: Daily) => void }) {
   const { on, days, rotation, duplicate } = dailyRewardConfig(value)
   const write = (members: Daily) => onChange({ ...value, ...members })

@@ -6,14 +6,14 @@ import { Button } from '#shell/kit/Button.tsx'
 import { Dialog } from '#shell/kit/Dialog.tsx'
 import { GRAND_PRIZE_CHOICES, PRIZE_GROUPS, type PrizeGroup, prizesOf } from './prizes.ts'
 
-/** The prize of a cycle, and a window to choose another one. */
+/** A cycle's grand prize, and a dialog to choose another one. */
 export function GrandPrizePicker({
   id,
   cycle,
   onChange,
 }: {
   id: string
-  /** From 1. */
+  /** Counted from 1. */
   cycle: number
   onChange: (id: string) => void
 }) {

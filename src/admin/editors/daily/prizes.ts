@@ -11,7 +11,7 @@ interface GrandPrize {
   daily: boolean
 }
 
-/** Everything that a cycle of daily rewards may end with. */
+/** Everything that can be the grand prize of a cycle of daily rewards. */
 export const GRAND_PRIZE_CHOICES: readonly GrandPrize[] = [
   ...skinCatalog.map(({ id, name, daily }) => ({
     id,

@@ -9,7 +9,7 @@ import { CustomAchievementsEditor } from './CustomAchievementsEditor.tsx'
 
 type AchievementOverride = NonNullable<NonNullable<LiveConfig['ach']>[string]>
 
-/** What badges are called, what they ask for, and which there are. */
+/** Edits the badges' texts and targets, and adds or removes badges. */
 export function AchievementTexts({ config, update }: { config: LiveConfig; update: DraftEditor['update'] }) {
   return (
     <div className="grid grid-cols-1 gap-4">

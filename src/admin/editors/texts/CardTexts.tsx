@@ -7,7 +7,7 @@ import type { LiveConfig } from '#game/model/live/state.ts'
 
 type CardOverride = NonNullable<NonNullable<LiveConfig['cards']>[string]>
 
-/** What the cards of Roguelike runs say. */
+/** Edits the texts on the cards of Roguelike runs. */
 export function CardTexts({ config, update }: { config: LiveConfig; update: DraftEditor['update'] }) {
   return (
     <ul className="grid grid-cols-1 max-h-[80vh] gap-3 overflow-y-auto pe-1">

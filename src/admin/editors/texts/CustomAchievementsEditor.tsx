@@ -19,7 +19,7 @@ const maxTextLength = 120
 const metrics = Object.entries(achievementMetricLabels).map(([value, label]) => ({ value, label }))
 const categories = achievementCategories.map(({ pt }, value) => ({ value, label: pt }))
 
-/** The badges that operators make. */
+/** Edits the badges that operators have created. */
 export function CustomAchievementsEditor({
   list,
   set,

@@ -22,7 +22,7 @@ const powers = keysOf(customCardPowers)
 const defaultDrawback = 5
 const maxTextLength = 60
 
-/** Cards that join those of Roguelike runs. */
+/** Edits the cards that operators add to Roguelike runs. */
 export function CustomCardsEditor({ content, updateBuilder }: BuilderEditorProps) {
   const cards = content.customCards ?? []
   const edit = (changed: (list: readonly CustomCardDef[]) => CustomCardDef[]) =>

@@ -1,6 +1,6 @@
 import { RotateCcw } from 'lucide-react'
 
-/** A colour of the game, and the way back to it once it was changed. */
+/** A field to change one of the game's colours, and a button to restore it. */
 export function ColourOverrideField({
   label,
   value,
@@ -10,7 +10,7 @@ export function ColourOverrideField({
   resetLabel = `Voltar ${label} ao original`,
 }: {
   label: string
-  /** What stands in its place. */
+  /** The colour that replaces `base`. */
   value?: string
   base: string
   onChange: (colour: string | undefined) => void

@@ -17,7 +17,7 @@ import { ColourOverrideField } from './ColourOverrideField.tsx'
 import { eventStatus, movedEvent, newFarmEvent } from './farmEvents.ts'
 import { farmPaletteGroups } from './farmPaletteGroups.data.ts'
 
-/** The colours of the lobby's farm, for good and for a while. */
+/** Edits the colours of the lobby's farm: the permanent ones, and those of events. */
 export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps) {
   const [selectedId, setSelectedId] = useState<string | null>(null)
   const [pixel, setPixel] = useState(false)
@@ -208,7 +208,7 @@ function FarmPreview({ palette, pixel }: { palette: FarmOverrides; pixel: boolea
   )
 }
 
-/** The present moment, every second. */
+/** Returns the current time, updated every second. */
 function useClock(): number {
   const [now, setNow] = useState(() => Date.now())
   useEffect(() => {

@@ -13,7 +13,7 @@ export function newFarmEvent(now: number): FarmEvent {
   return { id: randomUuid(), name: 'Novo evento', endsAt: new Date(now + dayMs).toISOString(), colors: {} }
 }
 
-/** Swaps an event with its neighbour; the first in the list that has not ended is on air. */
+/** Swaps an event with its neighbour. The order matters, as the first event that hasn't ended is active. */
 export function movedEvent(events: readonly FarmEvent[], place: number, by: -1 | 1): readonly FarmEvent[] {
   const [event, neighbour] = [events[place], events[place + by]]
   return event && neighbour ? events.with(place, neighbour).with(place + by, event) : events

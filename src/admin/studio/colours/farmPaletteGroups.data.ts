@@ -1,6 +1,6 @@
 import type { FarmColour } from '#game/model/farm/palette.ts'
 
-/** The farm's colours, as operators read them. */
+/** The farm's colours, grouped and named for operators. */
 export const farmPaletteGroups: readonly {
   label: string
   colours: readonly (readonly [key: FarmColour, label: string])[]

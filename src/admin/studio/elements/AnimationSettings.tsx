@@ -11,7 +11,7 @@ import { animationLabels } from './elementFields.ts'
 const maxFrames = 12
 const defaultAnimation: ElementAnimation = { preset: 'none', duration: 2, strength: 3 }
 
-/** How the element moves in its place, and how that looks. */
+/** Chooses the element's animation, and previews it. */
 export function AnimationSettings({
   element,
   art,

@@ -25,7 +25,7 @@ interface ElementSettingsProps {
   update: (members: Partial<BuilderElement>) => void
 }
 
-/** Whether the creation is sold, and for what. */
+/** Chooses whether the creation is sold, at which price, and its rarity. */
 export function SaleSettings({ element: { kind, forSale, price, tier }, update }: ElementSettingsProps) {
   const isFur = kind === 'fur'
   return (
@@ -60,10 +60,10 @@ export function SaleSettings({ element: { kind, forSale, price, tier }, update }
   )
 }
 
-/** The colours of a fur, on the hero at once. */
+/** Edits the colours of a fur, with a preview on Zorbo. */
 export function FurColorSettings({ element: { id, fur = defaultFur }, update }: ElementSettingsProps) {
   const { grad } = fur
-  // Every publication takes unsold furs out of the table; drawing puts this one in again.
+  // Registered on every render, because each publication removes unsold furs from the table.
   const furId = registerFurPreview(id, fur)
   function toggleGradient(isOn: boolean) {
     const { grad: _, ...plain } = fur
@@ -109,7 +109,7 @@ export function FurColorSettings({ element: { id, fur = defaultFur }, update }: 
   )
 }
 
-/** Dresses the operator's own hero, on this device alone. */
+/** Lets the operator's own Zorbo wear the creation, on this device only. */
 export function TryOnButton({ id, name, art }: { id: string; name: string; art?: PixelSprite }) {
   const [worn, setWorn] = useState(() => getStudioTry()?.id ?? null)
   const isWorn = worn === id

@@ -7,7 +7,7 @@ import type { PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 const width = 500
 const height = 300
 
-/** The element as the game draws and moves it. */
+/** Shows the element as the game draws and moves it. */
 export function ElementPreview({
   element,
   art,

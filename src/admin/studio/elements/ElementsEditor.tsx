@@ -28,17 +28,17 @@ import { elementFile, newElementId, readElementFile } from './elementFiles.ts'
 import { VectorDrawing } from './VectorDrawing.tsx'
 
 interface ElementsEditorProps {
-  /** What the builder holds, to read. */
+  /** The studio's content, read-only. */
   b: BuilderContent
   upB: UpdateBuilder
-  /** Asks for the pixel editor, with the element to draw. */
+  /** Opens the pixel editor with this element. */
   onPixel: (id: string) => void
 }
 
 const kinds = contentKinds.map((value) => ({ value, label: contentKindLabels[value] }))
 const inRuns = (kind: ContentKind) => kind === 'enemy' || kind === 'collectible'
 
-/** Makes enemies, things to collect and things to wear. */
+/** Creates and edits enemies, collectibles, cosmetics and other elements. */
 export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: ElementsEditorProps) {
   const elements = content.elements ?? []
   const [selectedId, select] = useState(elements[0]?.id)
@@ -61,7 +61,10 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
     }))
     select(element.id)
   }
-  /** What comes up in runs begins switched off: with it on, no run enters the ranking. */
+  /**
+   * Adds a new element, or a copy of `source`. New enemies and collectibles start disabled: a run in which the player
+   * touches one doesn't count for the ranking.
+   */
   function addElement(source?: BuilderElement) {
     const id = newElementId()
     if (source) add({ ...source, id, name: `${source.name} (cópia)` }, content.sprites?.[source.id])
@@ -69,7 +72,7 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
   }
   function deleteElement({ id, name }: BuilderElement) {
     if (!confirm(`Excluir ${name} do rascunho?`)) return
-    // Its drawing goes when that is published, or stays with those who own it.
+    // Publishing this also deletes the drawing. Players who own the element keep its look.
     editContent(updateBuilder, (held) => ({ elements: held.elements?.filter((other) => other.id !== id) }))
     select(undefined)
   }

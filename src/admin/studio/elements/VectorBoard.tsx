@@ -12,7 +12,7 @@ import { Button } from '#shell/kit/Button.tsx'
 const pixelsPerUnit = 10
 const maxPoints = 200
 const maxSteps = 40
-/** How near to a curve's point it is taken. */
+/** How close to one of a curve's points a press has to be to select the curve. */
 const reach = 3
 
 const modes = {
@@ -30,7 +30,7 @@ interface VectorBoardProps {
   select: (index: number) => void
   change: (shapes: Shapes) => void
   color: string
-  /** The lists before each change, to take them back: the newest last. Without it the board keeps its own. */
+  /** The shapes before each change, the latest last, for undo. Without it, the board keeps its own history. */
   history?: readonly Shapes[]
   onHistory?: (history: readonly Shapes[]) => void
 }
@@ -38,14 +38,14 @@ interface VectorBoardProps {
 interface Drag {
   pointer: number
   start: Point
-  /** The shape that moves. */
+  /** The index of the shape that is being moved. */
   index: number
   shapes: Shapes
-  /** The shape that comes into being. */
+  /** The shape that is being drawn. */
   made: ElementShape | null
 }
 
-/** Draws shapes with the pointer, and moves them. */
+/** A canvas on which the pointer draws, selects and moves shapes. */
 export function VectorBoard({ shapes, selected, select, change, color, ...kept }: VectorBoardProps) {
   const [ownHistory, keepHistory] = useState<readonly Shapes[]>([])
   const { history = ownHistory, onHistory = keepHistory } = kept
@@ -96,7 +96,7 @@ export function VectorBoard({ shapes, selected, select, change, color, ...kept }
     if (held?.pointer !== event.pointerId) return
     drag.current = null
     setDrawn(null)
-    // A quick pointer is up before its last way is on the screen.
+    // Add `held.made` rather than `drawn`: a quick stroke ends before its last part is rendered.
     if (held.made) {
       change([...held.shapes, held.made])
       select(held.shapes.length)
@@ -206,7 +206,7 @@ function movedShape(shape: ElementShape, start: Point, point: Point): ElementSha
   }
 }
 
-/** The topmost shape there; −1 for none. */
+/** Returns the index of the topmost shape at a point, or −1 if there is none. */
 export function shapeAt(shapes: Shapes, point: Point): number {
   return shapes.findLastIndex(({ kind, x, y, w, h, points = [] }) => {
     if (kind === 'path') {

@@ -7,7 +7,7 @@ import { VectorBoard } from './VectorBoard.tsx'
 
 const kindLabels = { rect: 'Retângulo', path: 'Curva', ellipse: 'Elipse' } as const
 
-/** The shapes that an element is drawn of. Whatever is changed can be taken back. */
+/** Edits the shapes of an element's drawing. Every change can be undone. */
 export function VectorDrawing({
   shapes,
   onChange,
@@ -23,7 +23,7 @@ export function VectorDrawing({
 }) {
   const [selected, select] = useState(0)
   const [history, setHistory] = useState<readonly (readonly ElementShape[])[]>([])
-  /** The shape whose colour is being chosen, which takes a hundred colours on the way. */
+  /** The shape whose colour is being chosen. All colours tried on the way belong to one undo step. */
   const recoloured = useRef<number>(undefined)
   const shape = shapes[selected]
 
@@ -31,7 +31,7 @@ export function VectorDrawing({
     recoloured.current = undefined
     setHistory(steps)
   }
-  /** The list's own edits are steps too. */
+  /** Changes the shapes, as a new undo step. */
   function edit(changed: readonly ElementShape[], next = selected) {
     keepHistory([...history.slice(-39), shapes])
     onChange(changed)

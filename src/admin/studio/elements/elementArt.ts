@@ -4,12 +4,12 @@ import { type BuilderElement, maxElements } from '#game/model/custom/elements.ts
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { encodeSprite, type PixelSprite, spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 
-/** What the studio drew for the element, else what it brought along. */
+/** Returns the element's drawing from the studio, or else the one stored in the element itself. */
 export function artOf({ sprites }: BuilderContent, { id, pixel }: BuilderElement): PixelSprite | undefined {
   return sprites?.[id] ?? pixel
 }
 
-/** The first picture of a drawing, cut to the hero's frame, as animations take it. */
+/** Returns the first frame of a drawing for use in an animation, cropped to the hero's frame. */
 export function animationFrame(art: PixelSprite): PixelSprite {
   const { front } = loadEditorFrames(art).frames[0]!
   const cells = Array.from({ length: spriteWidth * spriteHeight }, (_, index) => {
@@ -20,7 +20,7 @@ export function animationFrame(art: PixelSprite): PixelSprite {
   return encodeSprite(cells)
 }
 
-/** Elements that the game does not read any more: it takes only the first of them. */
+/** Returns the ids of elements that the game ignores, as it reads only the first ones. */
 export function elementsBeyondLimits(elements: readonly BuilderElement[]): ReadonlySet<string> {
   const live = elements.filter(({ enabled, kind }) => enabled && (kind === 'enemy' || kind === 'collectible'))
   const sold = elements.filter(

@@ -54,7 +54,7 @@ const casual = 'Partidas com ele não entram no ranking.'
 const tryOn =
   'Prova no aparelho: veste o desenho em Pixel Art no seu coelho, por cima do que estiver equipado. Partidas com prova ativa ficam fora do ranking.'
 
-/** What an element of that kind does in the game. */
+/** Returns a text that explains what elements of this kind do in the game. */
 export function elementHint(kind: ContentKind): string {
   switch (kind) {
     case 'enemy':
@@ -71,7 +71,7 @@ export function elementHint(kind: ContentKind): string {
   }
 }
 
-/** The numbers that matter for the element. */
+/** Returns the number fields that apply to the element. */
 export function elementFields({ kind, template, minAltitude }: BuilderElement): ElementField[] {
   const field = (key: NumberMember, label: string, min: number, max: number) => ({ key, label, min, max })
   const altitudes = [
@@ -97,7 +97,7 @@ export function elementFields({ kind, template, minAltitude }: BuilderElement): 
         ...altitudes,
         interval,
         field('width', 'Tamanho / alcance de coleta', 10, 150),
-        // The game gives no fewer and no more.
+        // The game itself limits the value to this range.
         field('value', 'Cenouras por coleta', 1, 5),
       ]
     case 'platform':

@@ -12,7 +12,7 @@ import { decodeSprite, encodeSprite, type PixelSprite } from '#game/model/sprite
 import { cutText } from '#shell/cutText.ts'
 import { randomUuid } from '#shell/uuid.ts'
 
-/** Drawings with all their frames and curves fit well within it. */
+/** More than enough for a drawing with all its frames and curves. */
 const maxFileBytes = 1_000_000
 const maxTextLength = 200
 
@@ -20,21 +20,21 @@ export function newElementId(): string {
   return `custom_${randomUuid().replaceAll('-', '')}`
 }
 
-/** The element as a file, with its drawing. */
+/** Creates a file with the element and its drawing. */
 export function elementFile(element: BuilderElement, art: PixelSprite | undefined): File {
   const { pixel: _, shapes, ...members } = element
   const content = { ...members, shapes: rounded(shapes), ...(art && { pixel: art }) }
   return jsonFile(`${element.id}.json`, content, maxFileBytes)
 }
 
-/** Nobody sees more of a curve than hundredths of a cell, and there may be thousands of points. */
+/** Rounds all numbers to hundredths. Finer differences are invisible, and there may be thousands of points. */
 function rounded(shapes: BuilderElement['shapes']): BuilderElement['shapes'] {
   const round = (_name: string, value: unknown) =>
     typeof value === 'number' ? Math.round(value * 100) / 100 : value
   return JSON.parse(JSON.stringify(shapes, round))
 }
 
-/** Reads such a file as a new element. Throws where it is none, or too large. */
+/** Reads the file as a new element. Rejects if it isn't a valid element, or is too large. */
 export async function readElementFile(file: File): Promise<BuilderElement> {
   if (file.size > maxFileBytes) throw new Error('The file is too large')
   const raw = asRecord(JSON.parse(await file.text()))
@@ -42,7 +42,7 @@ export async function readElementFile(file: File): Promise<BuilderElement> {
   if (!isOneOf(contentKinds, kind)) throw new Error('No kind of element')
   if (typeof name !== 'string' || !Array.isArray(raw.shapes)) throw new Error('No element')
   const defaults = newContentEntry(kind, newElementId())
-  // Only what an element has, and only what is of the right type.
+  // Keep only members that an element has, and only values of the right type.
   const known = Object.entries(raw).filter(([member, value]) => {
     if (member === 'id') return false
     return Object.hasOwn(defaults, member)
@@ -57,7 +57,7 @@ export async function readElementFile(file: File): Promise<BuilderElement> {
     ...defaults,
     ...Object.fromEntries(texts),
   })
-  // What a backup would not take back would keep the operators from ever restoring one.
+  // The backup's schema must accept the element, or no backup that contains it could ever be restored.
   return z.parse(elementSchema, {
     ...withoutAbsent(element),
     shapes: shapes.map((shape) => ({ ...shape, closed: Boolean(shape.closed) })),
@@ -75,7 +75,7 @@ const optionalMembers: ReadonlySet<string> = new Set([
   'fur',
 ])
 
-/** The drawing written anew: known characters, colours and members, and no more of each than a drawing may have. */
+/** Rebuilds a drawing from its valid characters, colours and members, and cuts it to the allowed size. */
 function rebuiltSprite(raw: PixelSprite): PixelSprite {
   const { w, h, ox, oy, fps, back, frames } = raw
   if (![w, h].every((side) => Number.isInteger(side) && side >= 1 && side <= 128))

@@ -25,7 +25,7 @@ const boards = [
   { key: 'season', label: 'Temporada', range: [400, 700], hint: 'Cerca de um mês de jogo.' },
 ] as const
 
-/** Goals that join the players' boards. */
+/** Edits the goals that operators add to the players' boards. */
 export function GoalsEditor({ content, updateBuilder }: BuilderEditorProps) {
   const goals = goalsOf(content)
   const edit = (changed: (list: readonly CustomMissionDef[]) => CustomMissionDef[]) =>

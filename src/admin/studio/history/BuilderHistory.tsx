@@ -27,7 +27,7 @@ interface BuilderHistoryProps {
   onRestore: (content: BuilderContent, name: string) => void
 }
 
-/** Drafts and publications of a channel, to compare and to take back. */
+/** Lists a channel's drafts and publications, to compare or restore them. */
 export function BuilderHistory({ configKey, content, onRestore }: BuilderHistoryProps) {
   const { data, error, isLoading, refetch } = useAdminData(historyKey(configKey), readVersions(configKey))
   const [name, setName] = useState('')
@@ -131,13 +131,13 @@ function VersionRow({
   isCompared: boolean
   actions: ReactNode
 }) {
-  // A hundred versions are heavy: each is fetched when its row comes into view.
+  // Versions are large, so each is fetched when its row comes into view.
   const [row, isSeen] = useInView<HTMLLIElement>()
   const [held, setHeld] = useState<BuilderContent | null>(null)
   useEffect(() => {
     if (isSeen) versionContent(id).then(setHeld, () => {})
   }, [id, isSeen])
-  // Half a second for a large one: not for each letter of a draft's name.
+  // Memoized: comparing a large version takes half a second, too long for every letter typed in a draft's name.
   const differences = useMemo(() => held && diffBuilderData(held, content).length, [held, content])
   const facts = [
     new Date(created_at).toLocaleString('pt-BR'),

@@ -2,7 +2,7 @@ import { useLayoutEffect, useRef } from 'react'
 import { drawSprite } from '#game/art/paint/drawSprite.ts'
 import { decodeSprite, type PixelSprite, spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 
-/** A drawing, with red edges around the cells that differ from the other one. */
+/** Shows a drawing, with red edges around the cells that differ from `comparison`. */
 export function SpriteDiffCanvas({
   sprite,
   comparison,
@@ -16,7 +16,7 @@ export function SpriteDiffCanvas({
   useLayoutEffect(() => {
     const ctx = canvas.current!.getContext('2d')
     if (!ctx) return
-    // A large drawing reaches beyond the frame, where cells can't be matched.
+    // A large drawing extends beyond the hero's frame, so its cells can't be compared one by one.
     if (sprite && ((sprite.ox ?? 0) > 0 || sprite.w > spriteWidth)) drawLarge(ctx, sprite, zoom)
     else drawCells(ctx, decodeSprite(sprite), comparison && decodeSprite(comparison), zoom)
   }, [sprite, comparison, zoom])

@@ -17,7 +17,7 @@ const areaLabels: Readonly<Record<BuilderDiff['area'], string>> = {
   customCards: 'Carta criada',
 }
 
-/** What is different now. */
+/** Lists the differences between a version and the current content. */
 export function VersionComparison({
   version,
   content,
@@ -27,7 +27,7 @@ export function VersionComparison({
   content: BuilderContent
   onClose: () => void
 }) {
-  // It was asked for anywhere in a long list.
+  // Scrolls here, as the button may be far down a long list.
   const section = useScrollToElement<HTMLElement>(version.id)
   const [held, setHeld] = useState<BuilderContent | null>(null)
   const [hasFailed, setHasFailed] = useState(false)

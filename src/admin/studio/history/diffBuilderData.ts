@@ -3,7 +3,7 @@ import { asRecord } from '#game/model/rawData.ts'
 import type { LocalizedString } from '#shell/languages.ts'
 import { sameContent } from '#shell/sameJson.ts'
 
-/** One thing in which two versions differ. Colours tell the version's value and the present one. */
+/** A difference between a version and the current content. `from` is the version's colour, `to` the current one. */
 export interface BuilderDiff {
   area: 'sprites' | 'cards' | 'skins' | 'farm' | 'elements' | 'missions' | 'customCards'
   id: string
@@ -15,7 +15,7 @@ export interface BuilderDiff {
 const made = ['elements', 'missions', 'customCards'] as const
 type Colours = Readonly<Record<string, string | undefined>>
 
-/** All in which the editor would change if the version were restored. */
+/** Returns everything that would change in the editor if the version were restored. */
 export function diffBuilderData(
   version: BuilderContent | null | undefined,
   current: BuilderContent | null | undefined,
@@ -41,7 +41,7 @@ export function diffBuilderData(
   ]
 }
 
-/** The game reads only the first of them, so their order counts too. */
+/** Compares lists of creations. Their order counts too, as the game reads only the first ones. */
 function changedMade(
   area: (typeof made)[number],
   before: BuilderContent,
@@ -56,7 +56,7 @@ function changedMade(
   ]
 }
 
-/** The names under which two records hold different things, in their order as texts. */
+/** Returns the names of the members that differ, sorted. */
 function changed(
   before: Readonly<Record<string, unknown>> = {},
   now: Readonly<Record<string, unknown>> = {},
@@ -69,7 +69,7 @@ function changedColours(before: Colours = {}, now: Colours = {}) {
   return changed(before, now).map((field) => ({ field, from: before[field], to: now[field] }))
 }
 
-/** Their order decides which one is on air. */
+/** Compares the farm's events. Their order counts too, as it decides which one is active. */
 function changedEvents({ farmEvents: before = [] }: BuilderContent, now: BuilderContent): BuilderDiff[] {
   const present = now.farmEvents ?? []
   const ids = new Set([...before, ...present].map(({ id }) => id))
@@ -82,7 +82,7 @@ function changedEvents({ farmEvents: before = [] }: BuilderContent, now: Builder
     .map((id) => ({ area: 'farm', id, field: 'programação' }))
 }
 
-/** The ids of goals and cards say nothing to operators. */
+/** Returns the title of a goal or card, because operators don't know the ids. */
 function titleOf(made: unknown): Pick<BuilderDiff, 'field'> {
   const { text, name } = made as { text?: Partial<LocalizedString>; name?: unknown }
   const title = text?.pt ?? asRecord(name).pt

@@ -8,7 +8,7 @@ import { cutText } from '#shell/cutText.ts'
 import { isNetworkError } from '#shell/network.ts'
 import { sameContent } from '#shell/sameJson.ts'
 
-/** A draft or a publication as it is listed. What it holds is read when somebody looks. */
+/** An entry of the history: a draft or a publication. Its content is fetched only when it is needed. */
 export interface BuilderVersion {
   id: string
   name: string
@@ -21,12 +21,15 @@ const table = 'builder_versions'
 const maxOfKind = 100
 const maxNameLength = 80
 
-/** Under which a channel's list is kept. */
+/** Returns the cache key of a channel's history. */
 export function historyKey(key: string): string {
   return `builder-history:${key}`
 }
 
-/** The latest first. There is room for drafts of their own: publications, which come by themselves, push none out. */
+/**
+ * Returns a function that reads the versions, the latest first. Drafts have a limit of their own, so that automatic
+ * entries for publications don't push them out.
+ */
 export function readVersions(key: string): Fetcher<BuilderVersion[]> {
   const read = async (kind: BuilderVersion['kind'], signal: AbortSignal) => {
     const versions = await readNewest<BuilderVersion>(
@@ -59,7 +62,7 @@ async function readContent(id: string): Promise<BuilderContent> {
   const { data, error } = await (await backend()).from(table).select('id, data').eq('id', id)
   const version = data?.find((row) => row.id === id)
   if (!version) throw error ?? new Error('The version is gone')
-  // Older ones hold what is noted for players' sake, too.
+  // Older versions also contain what is only kept for players.
   return editableBuilder((version.data as BuilderContent | null) ?? {})
 }
 
@@ -71,7 +74,10 @@ export async function saveDraft(key: string, name: string, data: BuilderContent)
 
 let lastRecord: Promise<void> = Promise.resolve()
 
-/** Keeps what was published, unless that is what was published before. One after another, or both would be new. */
+/**
+ * Adds a publication to the history, unless it equals the last one. Runs one call after another, so that two equal
+ * publications don't both look new.
+ */
 export function recordPublishedVersion(key: string, data: BuilderContent): Promise<void> {
   lastRecord = lastRecord.then(() => record(key, data))
   return lastRecord
@@ -92,7 +98,7 @@ async function record(key: string, data: BuilderContent): Promise<void> {
     await refetch(historyKey(key), readVersions(key))
     window.dispatchEvent(new Event(freshEvent))
   } catch {
-    // The publication itself counts.
+    // The publication itself was stored. Only its entry in the history is missing.
   }
 }
 

@@ -14,7 +14,7 @@ import { useDrawing } from './useDrawing.ts'
 const layers = { front: 'Na frente do corpo', back: 'Atrás do corpo' } as const
 
 interface DrawingBoardProps {
-  /** What the builder holds for the target. */
+  /** The stored drawing of the target. */
   stored: PixelSprite | undefined
   updateBuilder: UpdateBuilder
   target: string
@@ -22,12 +22,12 @@ interface DrawingBoardProps {
   onOptions: (options: PixelOptions) => void
 }
 
-/** The canvas of one target, and what is drawn with. */
+/** The canvas for one target, and its tools. */
 export function DrawingBoard({ stored, updateBuilder, target, options, onOptions }: DrawingBoardProps) {
   const drawing = useDrawing(target, stored, updateBuilder)
   const { history, frame, changeLayer } = drawing
   const reference = useMemo(() => referenceLayer(target), [target])
-  /** What a stroke draws with from beginning to end, and whether it has changed anything yet. */
+  /** The current stroke's tool, which stays the same until its end, and whether it has changed anything yet. */
   const stroke = useRef({ tool: options.tool, hasStep: false })
   const { tool, colour, layer, showsReference, referenceOpacity, hasOnion, hasGrid, isMirrored } = options
   const choose = (members: Partial<PixelOptions>) => onOptions({ ...options, ...members })
@@ -40,7 +40,7 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
     choose({ tool: 'pen', ...(found && { colour: found }) })
   }
   function applyStroke(cell: Cell, from: Cell | null) {
-    // Taking a colour brings the pen back, which must not draw before the pointer comes down again.
+    // Picking a colour selects the pen again, but the pen must not draw before the next press.
     if (!from) stroke.current = { tool, hasStep: false }
     const { tool: held, hasStep } = stroke.current
     if (held === 'pick') return from ? undefined : pick(cell)
@@ -50,7 +50,7 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
     }
     const way = from ? cellsBetween(from, cell) : [cell]
     const value = held === 'pen' ? colour : ''
-    // One step back takes all of a stroke away, wherever on its way it began to change something.
+    // A stroke is one undo step, even if its first cells change nothing.
     stroke.current.hasStep =
       changeLayer(layer, (cells) => painted(cells, way, value, isMirrored), hasStep) || hasStep
   }
@@ -87,7 +87,7 @@ export function DrawingBoard({ stored, updateBuilder, target, options, onOptions
         <FrameStep {...step} reference={reference} />
         <FileStep {...step} reference={reference} target={target} />
       </div>
-      {/* On a phone the tools lie next to the canvas. */}
+      {/* Comes last, so that on a phone the tools are next to the canvas. */}
       <p className="text-sm text-muted xl:col-start-1 xl:row-start-2">
         Tracejado azul = corpo do Zorbo. Linha vermelha = centro e chão. A área ao redor serve para pranchas,
         asas, lanças e capas.

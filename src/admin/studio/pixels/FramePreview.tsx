@@ -3,7 +3,7 @@ import { StepButton } from '#admin/studio/Step.tsx'
 import { canvasSide, type EditorFrame, type Layer } from './editorFrames.ts'
 import { drawLayer } from './PixelCanvas.tsx'
 
-/** The frames in motion, with the hero between their layers. */
+/** Plays the frames, with the hero between their layers. */
 export function FramePreview({
   frames,
   current,

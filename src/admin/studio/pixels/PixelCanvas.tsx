@@ -3,30 +3,30 @@ import { spriteHeight, spriteWidth } from '#game/model/sprites/pixelSprite.ts'
 import { canvasSide, type EditorFrame, heroLeft, heroTop, isOnCanvas, type Layer } from './editorFrames.ts'
 import type { Cell } from './tools.ts'
 
-/** The side of a cell on the canvas. */
+/** The side of a cell on the canvas, in pixels. */
 const CELL_PX = 9
 const side = canvasSide * CELL_PX
 const passiveOpacity = 0.55
 const onionOpacity = 0.18
-/** The hero's middle and the ground he stands on, in cells. */
+/** The hero's centre line and the ground he stands on, in cells. */
 const centre = { column: 32, row: 57 }
 
 interface PixelCanvasProps {
   frame: EditorFrame
-  /** Shows through, to go on from there. */
+  /** The frame before this one, shown faintly as a guide. */
   previous?: EditorFrame
   activeLayer: keyof EditorFrame
   reference: Layer
   /** From 0 to 1. */
   referenceOpacity: number
   hasGrid: boolean
-  /** A pointer came down on a cell, or went on to another one. */
+  /** Called when the pointer is pressed on a cell, and when it moves on to another one. `from` is the cell before. */
   onStroke: (cell: Cell, from: Cell | null) => void
 }
 
 export function PixelCanvas(props: PixelCanvasProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
-  /** Only the pointer that began draws. */
+  /** The pointer that started the stroke, and its last cell. Other pointers are ignored. */
   const stroke = useRef<{ pointer: number; last: Cell } | null>(null)
   useLayoutEffect(() => {
     const ctx = canvas.current!.getContext('2d')
@@ -64,7 +64,7 @@ export function PixelCanvas(props: PixelCanvasProps) {
       height={side}
       role="img"
       aria-label="Tela de desenho 64 por 64"
-      // All of it fits below what stays in sight.
+      // Limited by the window's height, so that all of the canvas fits below the sticky bars.
       className="w-full max-w-[clamp(20rem,calc(100dvh-9.5rem),36rem)] cursor-crosshair touch-none rounded-xl border [image-rendering:pixelated]"
       onPointerDown={begin}
       onPointerMove={goOn}

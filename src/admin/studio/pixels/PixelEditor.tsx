@@ -6,20 +6,20 @@ import { defaultOptions } from './pixelOptions.ts'
 import { drawingTargets } from './targets.ts'
 
 interface PixelEditorProps {
-  /** What the builder holds, to read. */
+  /** The studio's content, read-only. */
   b: BuilderContent
-  /** Changes it. */
+  /** Changes the studio's content. */
   upB: UpdateBuilder
-  /** What is drawn at first. */
+  /** The target that is open at first. */
   initialTarget: string
 }
 
-/** Draws over the hero, outfit by outfit and item by item. Every stroke is in the working copy at once. */
+/** Edits the pixel art of outfits, items, relics and elements. Every stroke is in the working copy at once. */
 export function PixelEditor({ b: content, upB: updateBuilder, initialTarget }: PixelEditorProps) {
   const groups = drawingTargets(content)
   const [target, setTarget] = useState(initialTarget)
   const [options, setOptions] = useState(defaultOptions)
-  /** Another operator may have deleted the element, or another channel lack it. */
+  /** False if another operator has deleted the element, or if this channel doesn't have it. */
   const isThere = groups.some(({ options }) => options.some(({ value }) => value === target))
   return (
     <div className="grid grid-cols-1 gap-4">

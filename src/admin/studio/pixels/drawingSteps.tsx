@@ -19,7 +19,7 @@ const PIXEL_SWATCHES: readonly string[] = [
 ]
 const maxFrameColours = 24
 
-/** What each step shows and changes. */
+/** The props of all steps: what they show, and how they change it. */
 interface StepProps {
   drawing: Drawing
   options: PixelOptions
@@ -134,7 +134,7 @@ export function FrameStep({ drawing, options, choose, reference }: StepProps & {
   )
 }
 
-/** The hero to draw over, and pictures from and for other programs. */
+/** Settings for the guide, and import and export of pictures. */
 export function FileStep({
   drawing,
   options,

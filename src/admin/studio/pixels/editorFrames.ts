@@ -1,16 +1,16 @@
 import { decodeSprite, encodeSprite, type PixelSprite } from '#game/model/sprites/pixelSprite.ts'
 
-/** Cells on each side of the canvas. The hero's frame stands in it at these offsets. */
+/** Cells on each side of the canvas. The hero's frame is inside it, at the offsets below. */
 export const canvasSide = 64
 export const CANVAS_CELLS = canvasSide * canvasSide
 export const heroLeft = 15
 export const heroTop = 10
 export const MAX_FRAMES = 12
 const defaultFps = 6
-/** As many as a stored layer can name. */
+/** The most colours that a stored layer can have. */
 const maxColours = 62
 
-/** A colour a cell, row by row; the empty text for an empty one. Layers are replaced, never changed. */
+/** One colour per cell, row by row, or an empty text. Layers are never changed, only replaced. */
 export type Layer = readonly string[]
 
 export interface EditorFrame {
@@ -46,7 +46,7 @@ export function isOnCanvas(column: number, row: number): boolean {
   return column >= 0 && column < canvasSide && row >= 0 && row < canvasSide
 }
 
-/** The drawing as it is stored; nothing for an empty one. */
+/** Returns the drawing in its stored form, or undefined if it is empty. */
 export function storeEditorFrames(frames: readonly EditorFrame[], fps: number): PixelSprite | undefined {
   if (frames.every(({ front, back }) => isEmpty(front) && isEmpty(back))) return undefined
   const [first, ...others] = frames.map(({ front, back }) => ({
@@ -58,7 +58,7 @@ export function storeEditorFrames(frames: readonly EditorFrame[], fps: number): 
   return { ...first!, ...(others.length > 0 && { frames: others, fps }) }
 }
 
-/** A stroke touches one layer, and only that one is written anew. */
+/** The stored form of each layer. A stroke changes only one layer, so the others don't have to be encoded again. */
 const encodings = new WeakMap<Layer, PixelSprite>()
 
 function encoded(layer: Layer): PixelSprite {
@@ -73,7 +73,7 @@ function isEmpty(layer: Layer): boolean {
   return layer === emptyLayer || layer.every((colour) => !colour)
 }
 
-/** Colours beyond those that a layer can hold become the nearest of them. */
+/** Replaces colours beyond the limit with the nearest of those within it. */
 function withinPalette(layer: Layer): Layer {
   const colours = [...new Set(layer)].filter(Boolean)
   if (colours.length <= maxColours) return layer

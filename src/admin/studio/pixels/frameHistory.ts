@@ -2,12 +2,12 @@ import type { EditorFrame } from './editorFrames.ts'
 
 type Frames = readonly EditorFrame[]
 
-/** A drawing with what it was before, and what it was before that was taken back. */
+/** A drawing with its undo and redo steps. */
 export interface FrameHistory {
   frames: Frames
   undo: readonly Frames[]
   redo: readonly Frames[]
-  /** The frame that is drawn on. */
+  /** The index of the frame that is being drawn. */
   current: number
 }
 
@@ -17,12 +17,12 @@ export function beginHistory(frames: Frames): FrameHistory {
   return { frames, undo: [], redo: [], current: 0 }
 }
 
-/** One more step that can be taken back. */
+/** Adds an undo step. */
 export function commit(history: FrameHistory, frames: Frames, current = history.current): FrameHistory {
   return { frames, undo: [...history.undo.slice(-maxSteps), history.frames], redo: [], current }
 }
 
-/** Goes on with the present step, as a stroke does. */
+/** Changes the drawing without a new undo step, as the rest of a stroke does. */
 export function amend(history: FrameHistory, frames: Frames): FrameHistory {
   return { ...history, frames }
 }

@@ -2,14 +2,17 @@ import { canvasSide, type EditorFrame, type Layer } from './editorFrames.ts'
 import { drawLayer } from './PixelCanvas.tsx'
 import { cellsOf } from './reference.ts'
 
-/** What is fainter is left out. */
+/** Pixels up to this alpha value count as transparent. */
 const solidAlpha = 100
 
-/** The picture in cells, in the middle and on the ground, reduced where it is too large. Null when it is none. */
+/**
+ * Converts a picture to cells, centred at the bottom of the canvas, and reduced if it is too large. Resolves with
+ * null if the file isn't a picture.
+ */
 export async function readPicture(file: File): Promise<Layer | null> {
   const address = URL.createObjectURL(file)
   try {
-    // Unlike a bitmap, an image may be a drawing of lines too.
+    // Unlike `createImageBitmap`, an `Image` also reads SVG files.
     const picture = new Image()
     picture.src = address
     await picture.decode()
@@ -28,7 +31,7 @@ export async function readPicture(file: File): Promise<Layer | null> {
   }
 }
 
-/** All frames side by side, a pixel a cell. */
+/** Draws all frames side by side, with one pixel per cell. */
 export function framesPicture(frames: readonly EditorFrame[]): HTMLCanvasElement {
   const ctx = canvasOf(canvasSide * frames.length)
   for (const { back, front } of frames) {

@@ -15,7 +15,7 @@ import { isElementTarget } from './targets.ts'
 
 const visibleAlpha = 10
 
-/** What the game itself draws there, as a guide. */
+/** Returns the game's own art for a target, as a guide. */
 export function referenceLayer(target: string): Layer {
   if (isElementTarget(target)) return emptyLayer
   const canvas = document.createElement('canvas')
@@ -26,12 +26,12 @@ export function referenceLayer(target: string): Layer {
   try {
     drawReferenceHero(ctx, target)
   } catch {
-    // What was drawn until then is still a guide.
+    // Whatever was drawn before the error still helps as a guide.
   }
   return cellsOf(ctx, spriteWidth, spriteHeight, visibleAlpha, heroLeft, heroTop)
 }
 
-/** The canvas cell by cell, where its pixels show more than that. */
+/** Returns the colours of a canvas, cell by cell. Pixels up to this alpha value count as transparent. */
 export function cellsOf(
   ctx: CanvasRenderingContext2D,
   width: number,
@@ -51,7 +51,7 @@ export function cellsOf(
   return cells
 }
 
-/** Draws the art that is built in, without what operators drew. */
+/** Draws the game's built-in art, without operators' drawings. */
 export function drawReferenceHero(ctx: CanvasRenderingContext2D, target: string): void {
   const [skin, fur] = [currentSkin()?.id ?? null, currentFurId()]
   const [kind, id] = target.includes(':') ? (target.split(':') as [string, string]) : ['skin', target]

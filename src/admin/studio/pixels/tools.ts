@@ -2,7 +2,7 @@ import { canvasSide, isOnCanvas, type Layer } from './editorFrames.ts'
 
 export type Cell = readonly [column: number, row: number]
 
-/** The cells on the way between two, both included: a quick pointer leaves none out. */
+/** Returns the cells on the way from one to the other, both included, as a quick pointer skips some. */
 export function cellsBetween([fromX, fromY]: Cell, [toX, toY]: Cell): Cell[] {
   const steps = Math.max(Math.abs(toX - fromX), Math.abs(toY - fromY), 1)
   return Array.from({ length: steps + 1 }, (_, step) => [
@@ -11,7 +11,7 @@ export function cellsBetween([fromX, fromY]: Cell, [toX, toY]: Cell): Cell[] {
   ])
 }
 
-/** The layer with those cells in the colour; the same layer when nothing is different. */
+/** Returns the layer with these cells painted, or the same layer if nothing changes. */
 export function painted(layer: Layer, cells: readonly Cell[], colour: string, isMirrored: boolean): Layer {
   const all = cells.flatMap((cell) =>
     isMirrored ? [cell, [canvasSide - 1 - cell[0], cell[1]] as const] : [cell],
@@ -26,7 +26,7 @@ export function painted(layer: Layer, cells: readonly Cell[], colour: string, is
   return next
 }
 
-/** The layer with everything that hangs together with the cell, and looks like it, in the colour. */
+/** Returns the layer with an area filled: the cell, and all cells of the same colour that are connected to it. */
 export function filled(layer: Layer, [column, row]: Cell, colour: string): Layer {
   const target = layer[row * canvasSide + column]
   if (target === colour) return layer

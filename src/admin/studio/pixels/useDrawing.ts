@@ -9,15 +9,19 @@ import { amend, beginHistory, commit, type FrameHistory } from './frameHistory.t
 
 export type Drawing = ReturnType<typeof useDrawing>
 
-/** The drawing of one target, with its history. Every change is in the working copy at once. */
+/**
+ * Returns a target's drawing with its history, and the functions to change it. Every change is in the working copy at
+ * once.
+ */
 export function useDrawing(target: string, stored: PixelSprite | undefined, updateBuilder: UpdateBuilder) {
   const [loaded] = useState(() => loadEditorFrames(stored))
   const [drawing] = useState(() => createObservable(beginHistory(loaded.frames)))
   const history = useObservable(drawing)
   const [fps, setFps] = useState(loaded.fps)
-  /** The drawing as it was read or stored here last. */
+  /** The drawing as last read or stored here. */
   const known = useRef(stored)
-  // Another operator's drawing may come with a publication, or with a newer copy: drawing on would bring the old one back.
+  // A save or a refresh may bring another operator's drawing. Continue with that one, or the next stroke would
+  // restore the old one.
   useLayoutEffect(() => {
     const isOther = stored !== known.current && !sameContent(stored, known.current)
     known.current = stored
@@ -35,15 +39,18 @@ export function useDrawing(target: string, stored: PixelSprite | undefined, upda
       Object.assign(builder, { sprites: sprite ? { ...others, [target]: sprite } : others })
     })
   }
-  /** Puts the next state of the history in place of the last one. */
+  /** Replaces the history with its next state, and stores the drawing if it has changed. */
   function take(next: FrameHistory) {
     const before = drawing.view()
     drawing.set(next)
     if (next.frames !== before.frames) store(next.frames, fps)
   }
-  /** Changes a layer of the current frame, as a step of its own or as more of the last one. Answers whether it did. */
+  /**
+   * Changes a layer of the current frame, as a new undo step or, with `goesOn`, as part of the last one. Returns
+   * whether anything changed.
+   */
   function changeLayer(layer: keyof EditorFrame, change: (cells: Layer) => Layer, goesOn = false) {
-    // A quick pointer moves on before the last change is on the screen.
+    // Take the latest state: a quick pointer moves on before the last change is rendered.
     const now = drawing.view()
     const frame = now.frames[now.current]!
     const changed = change(frame[layer])
