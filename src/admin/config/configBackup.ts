@@ -11,7 +11,7 @@ export interface ConfigBackup {
 }
 
 export const backupFormat = 'zorbo-adm-config'
-/** Applies to the text's characters, and to the bytes of a chosen file. */
+/** Limits the characters of the text, and the bytes of the chosen file. */
 export const maxBackupLength = 8_000_000
 const maxDepth = 32
 const forbiddenNames: ReadonlySet<string> = new Set(['__proto__', 'constructor', 'prototype'])

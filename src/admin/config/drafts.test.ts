@@ -18,7 +18,7 @@ interface Save {
   told?: 'saved' | 'refused' | 'unclear'
 }
 
-/** A pending request. `arrive` has its effect on the backend. */
+/** A pending request. `arrive` applies it at the backend. */
 interface Request {
   arrive: () => void
   answer: () => void

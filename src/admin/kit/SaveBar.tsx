@@ -1,16 +1,13 @@
 import { type ReactNode, useState } from 'react'
 
-/**
- * The bar above a long editor with its save button and the result of the last save. It stays in sight during
- * scrolling.
- */
+/** A sticky bar above a long editor, with its save button and the result of the last save. */
 export function SaveBar({ title, status, children }: { title: string; status: string; children: ReactNode }) {
   // After the first status, its line keeps its place. A press on a button also takes the focus out of a field, which
   // counts as an edit and clears the status. The button must not move away under that press.
   const [hasLine, setHasLine] = useState(false)
   if (status && !hasLine) setHasLine(true)
   return (
-    // The scroll margin keeps fields that get the focus from hiding behind the bar.
+    // The scroll margin keeps a focused field from ending up behind the bar.
     <div className="sticky top-20 z-20 -mx-1 flex flex-wrap items-center gap-x-3 gap-y-1 rounded-2xl border bg-background/95 p-2.5 backdrop-blur-sm lying-phone:static [&~*_:is(button,input,select,textarea)]:scroll-mt-24">
       <h2 className="text-lg max-md:me-auto max-sm:sr-only">{title}</h2>
       <p

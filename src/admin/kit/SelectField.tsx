@@ -14,7 +14,7 @@ export function SelectField<Value extends string | number>({
   hidesLabel = false,
 }: {
   label: string
-  /** Leaves the label to screen readers, if the text beside the list says the same. */
+  /** Shows the label only to screen readers, because the text beside the list says the same. */
   hidesLabel?: boolean
   value: Value
   options: readonly Option<Value>[]

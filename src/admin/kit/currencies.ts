@@ -5,7 +5,7 @@ type LabelledCurrencies = readonly (readonly [currency: Currency, label: string]
 const labelled = (labels: Readonly<Record<Currency, string>>): LabelledCurrencies =>
   currencies.map((currency) => [currency, labels[currency]])
 
-/** The names of amounts, in lists and gifts. */
+/** Currency names for amounts, in lists and gifts. */
 export const currencyAmounts = labelled({
   coins: 'Cenouras',
   ruby: 'Rubis',
@@ -14,7 +14,7 @@ export const currencyAmounts = labelled({
   star: 'Estrelas',
 })
 
-/** The names of a price's currencies. */
+/** Currency names for the fields of a price. */
 export const CURRENCY_FIELDS = labelled({
   coins: 'Laranja',
   ruby: 'Vermelha',

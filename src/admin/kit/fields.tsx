@@ -92,8 +92,8 @@ function numberOf(text: string): number | undefined {
 }
 
 /**
- * A number field that reports its value when it loses the focus or on Enter, so that nobody gets a 6 on the way to
- * 60.
+ * A number field that reports its value when it loses the focus or on Enter, so that typing 60 doesn't report a 6
+ * first.
  */
 export function NumberInput({
   value,

@@ -4,7 +4,7 @@ import type { CrmRows } from './crmRows.ts'
 import { FigureTable } from './FigureTable.tsx'
 import { MetricList } from './MetricList.tsx'
 
-/** How much is played, and what the players earn and spend. */
+/** How much visitors play, and what they earn and spend. */
 export function CrmGame({ all }: CrmRows) {
   const of = (event: string) => all.filter((row) => row.event === event)
   const doing = (action: string) => all.filter(({ payload }) => payload?.action === action)

@@ -31,7 +31,7 @@ interface PlayersSectionProps {
 
 export function PlayersSection({ channel = 'all', initialQuery = '' }: PlayersSectionProps) {
   const [mode, setMode] = useState<ListMode>('active')
-  // The key gives each list, and each player asked for by another section, a fresh start.
+  // The key gives `Players` a fresh start for each list, and for each player that another section asks to show.
   return (
     <section className="flex flex-col gap-4">
       <h2 className="sr-only">Jogadores</h2>

@@ -11,7 +11,9 @@ export interface TicketAlertControl {
   toggle: (isOn: boolean) => void
 }
 
-/** Beeps when new tickets arrive, whatever section is open. Browsers allow sounds only after a press or a key. */
+/**
+ * Beeps when new tickets arrive, whatever section is open. Browsers allow sounds only after a click or a key press.
+ */
 export function useTicketAlerts(): TicketAlertControl {
   const [enabled, setEnabled] = useState(false)
   useEffect(() => setEnabled(localStore.read(ADMIN_SUPPORT_SOUND_KEY) === '1'), [])

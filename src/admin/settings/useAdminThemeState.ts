@@ -39,5 +39,5 @@ export function useAdminThemeState(): AdminTheme {
   return { theme, setTheme }
 }
 
-/** The same hook under the name that other code expects. */
+/** Another public name of the hook. */
 export const adminThemeState = useAdminThemeState

@@ -15,8 +15,8 @@ export function priceLine(price: CostRecord): string {
 }
 
 /**
- * Returns the amounts that the price fields show. A changed price replaces the original one in all currencies. Only
- * if nothing is left to pay, the game charges the original price.
+ * Returns the amounts that the price fields show. A changed price replaces the original one in all currencies. If it
+ * leaves nothing to pay, the game charges the original price after all.
  */
 export function fieldAmounts(item: ItemOverride, { base, priceWith }: Priced): CostRecord {
   if (!item.cost || changedCost(item)) return priceWith(item)

@@ -27,7 +27,7 @@ export function VersionComparison({
   content: BuilderContent
   onClose: () => void
 }) {
-  // Scrolls here, as the button may be far down a long list.
+  // Scroll to the comparison: its button may be far down a long list.
   const section = useScrollToElement<HTMLElement>(version.id)
   const [held, setHeld] = useState<BuilderContent | null>(null)
   const [hasFailed, setHasFailed] = useState(false)
