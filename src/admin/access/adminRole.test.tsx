@@ -39,19 +39,33 @@ test.each<[string, Answer, Answer, string | null, 'admin' | 'none', string | nul
   ['an administrator', known, [200, true], null, 'admin', 'u1'],
   ['somebody without the role', known, [200, false], 'u1', 'none', null],
   ['a session that has ended', [403, { code: 'session_not_found' }], [200, true], 'u1', 'none', null],
-  ['a busy backend, for whoever was one here', [429, { msg: 'slow down' }], [200, true], 'u1', 'admin', 'u1'],
+  [
+    'a busy backend, for the last confirmed administrator',
+    [429, { msg: 'slow down' }],
+    [200, true],
+    'u1',
+    'admin',
+    'u1',
+  ],
   ['a busy backend, for anybody else', [429, { msg: 'slow down' }], [200, true], null, 'none', null],
-  ['no network, for whoever was one here', 'no network', 'no network', 'u2', 'admin', 'u2'],
-  ['a check that failed, for the same person', known, [500, { message: 'x' }], 'u1', 'admin', 'u1'],
-  ['a check that failed, for another one', known, [500, { message: 'x' }], 'u2', 'none', 'u2'],
-])('%s', async (_, user, role, verified, expected, kept) => {
+  ['no network, for the last confirmed administrator', 'no network', 'no network', 'u2', 'admin', 'u2'],
+  [
+    'a failed check, for the last confirmed administrator',
+    known,
+    [500, { message: 'x' }],
+    'u1',
+    'admin',
+    'u1',
+  ],
+  ['a failed check, for somebody else', known, [500, { message: 'x' }], 'u2', 'none', 'u2'],
+])('checks the role: %s', async (_, user, role, verified, expected, kept) => {
   if (verified) rememberVerifiedAdmin(verified)
   answer(user, role)
   expect(await checkAdminRole(new AbortController().signal)).toBe(expected)
   expect(readVerifiedAdmin()?.uid ?? null).toBe(kept)
 })
 
-test('nobody signed in is no administrator, and asks nobody', async () => {
+test('without a session there is no administrator, and no request', async () => {
   localStorage.removeItem(backendSessionKey())
   rememberVerifiedAdmin('u1')
   const asked = answer(known)
@@ -59,7 +73,7 @@ test('nobody signed in is no administrator, and asks nobody', async () => {
   expect([asked.mock.calls.length, readVerifiedAdmin()]).toEqual([0, undefined])
 })
 
-test('a check that ends after the sign-out leaves no mark', async () => {
+test('a check that ends after the sign-out does not remember the administrator', async () => {
   const leaving = new AbortController()
   answer(known)
   const check = checkAdminRole(leaving.signal)
@@ -73,7 +87,7 @@ const page = (status: number) =>
 
 test.each<[string, () => Response, boolean]>([
   ['a busy backend', () => Response.json({ error_code: 'over_request_rate_limit' }, { status: 429 }), true],
-  ['a page of something on the way', () => page(403), true],
+  ['an HTML page from a proxy', () => page(403), true],
   [
     'no network',
     () => {
@@ -82,11 +96,11 @@ test.each<[string, () => Response, boolean]>([
     true,
   ],
   [
-    'a backend that knows of no such session',
+    'a backend that does not know the session',
     () => Response.json({ error_code: 'refresh_token_not_found' }, { status: 400 }),
     false,
   ],
-])('a session after its renewal met %s', async (name, turnDown, isKept) => {
+])('keeps an expired session only if its renewal may still succeed: %s', async (name, turnDown, isKept) => {
   localStorage.setItem(
     backendSessionKey(),
     JSON.stringify({ ...session, refresh_token: name, expires_at: 1 }),
@@ -108,7 +122,7 @@ function Role() {
   return useAdminRole()
 }
 
-test('a panel that is still shown after the sign-out closes, and the check under way leaves no mark', async () => {
+test('a sign-out closes the panel, and a running check does not remember the administrator', async () => {
   const role = Promise.withResolvers<Response>()
   const hasAsked = vi.fn()
   vi.spyOn(window, 'fetch').mockImplementation(async (address) => {
@@ -132,7 +146,7 @@ test('a panel that is still shown after the sign-out closes, and the check under
   await expect.element(screen.getByText('none')).toBeVisible()
 })
 
-test('a panel that was kept for the way back is closed to whoever is signed in by then', async () => {
+test('a panel from the back/forward cache checks who is signed in now', async () => {
   const comeBack = () => window.dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }))
   answer(known)
   const screen = await render(<Role />)

@@ -13,7 +13,7 @@ import { withAdminStore } from './database.ts'
 
 beforeEach(clearAdminCache)
 
-test('each administrator has copies of their own, and a change of person empties the cache', async () => {
+test('each administrator has their own copies, and a change of administrator clears the cache', async () => {
   await writeAdminCache('runs', 'nobody', 1)
   rememberVerifiedAdmin('u1')
   expect(await readAdminCache('runs')).toBeUndefined()
@@ -34,7 +34,7 @@ test('each administrator has copies of their own, and a change of person empties
   expect(await readAdminCache('runs')).toBeUndefined()
 })
 
-test('what was fetched for one administrator never lands under another', async () => {
+test('data fetched for one administrator is never stored for another', async () => {
   rememberVerifiedAdmin('u1')
   const owner = adminCacheOwner()
   rememberVerifiedAdmin('u2')
@@ -42,7 +42,7 @@ test('what was fetched for one administrator never lands under another', async (
   expect(await readAdminCache('runs')).toBeUndefined()
 })
 
-test('a read overtaken by a write or a clearing does not bring the old copy back', async () => {
+test('a read does not bring back a copy that was replaced or cleared in the meantime', async () => {
   await writeAdminCache('runs', 'old', 1)
   adminMemoryCache.clear()
   const overtaken = readAdminCache('runs')
@@ -57,7 +57,7 @@ test('a read overtaken by a write or a clearing does not bring the old copy back
   expect(await readAdminCache('runs')).toBeUndefined()
 })
 
-test('a record without a time is no copy', async () => {
+test('ignores a stored record without a time', async () => {
   await withAdminStore('readwrite', (store) => store.put({ data: 5 }, 'anon:runs'))
   expect(await readAdminCache('runs')).toBeUndefined()
 })

@@ -30,7 +30,7 @@ async function keep(data: unknown) {
   adminFreshMarks.clear()
 }
 
-test('answers from the copy at once, and brings what is new a little later, with one request', async () => {
+test('returns the copy at once, and refreshes it in the background with a single request', async () => {
   await keep(['old'])
   const answer = Promise.withResolvers<string[]>()
   const fetcher = vi.fn(() => answer.promise)
@@ -45,7 +45,7 @@ test('answers from the copy at once, and brings what is new a little later, with
   expect(fetcher).toHaveBeenCalledTimes(1)
 })
 
-test('wakes nobody when nothing is new', async () => {
+test('does not notify views if nothing is new', async () => {
   await keep(['same'])
   const before = lastAdminSync()!
   vi.spyOn(Date, 'now').mockReturnValue(before + 5)
@@ -55,7 +55,7 @@ test('wakes nobody when nothing is new', async () => {
   expect(news).not.toHaveBeenCalled()
 })
 
-test('writes no rows anew when a read goes on from them and finds no others', async () => {
+test('does not store rows again if a read finds no new ones', async () => {
   await keep([{ id: 1 }])
   const writes = vi.spyOn(IDBObjectStore.prototype, 'put')
   const before = lastAdminSync()!
@@ -66,7 +66,7 @@ test('writes no rows anew when a read goes on from them and finds no others', as
   vi.restoreAllMocks()
 })
 
-test('goes on without a network, on what is there', async () => {
+test('uses the copy without a network, and fails if there is none', async () => {
   const fetcher = vi.fn(async () => ['data'])
   online.mockReturnValue(false)
   await expect(cachedFetch('list', fetcher)).rejects.toThrow('offline_no_cache')
@@ -77,7 +77,7 @@ test('goes on without a network, on what is there', async () => {
   expect(fetcher).not.toHaveBeenCalled()
 })
 
-test('waits for the network first where that is asked, but not for long', async () => {
+test('waits for the network first if asked to, but not for long', async () => {
   await keep(1)
   expect(await cachedFetch('list', async () => 2, { freshFirst: true })).toMatchObject({
     data: 2,
@@ -93,7 +93,7 @@ test('waits for the network first where that is asked, but not for long', async 
   expect(hanging.mock.lastCall?.[1].aborted).toBe(true)
 })
 
-test('keeps nothing of a request that another person, or a later request, has overtaken', async () => {
+test('does not store a response after a later one, or after a change of administrator', async () => {
   const slow = Promise.withResolvers<string>()
   const first = refetch('list', () => slow.promise)
   await refetch('list', async () => 'later')
@@ -119,7 +119,7 @@ test('keeps nothing of a request that another person, or a later request, has ov
   expect([...adminMemoryCache.keys()]).toEqual([])
 })
 
-test('ends a read for which nobody waits any more', async () => {
+test('cancels a read that is no longer needed', async () => {
   const leaving = new AbortController()
   const hanging = vi.fn((_: unknown, _signal: AbortSignal) => new Promise<number>(() => {}))
   const read = cachedFetch('list', hanging, { signal: leaving.signal })

@@ -53,7 +53,7 @@ beforeEach(() => {
 const read = (known?: readonly (typeof table.rows)[number][]) =>
   readRows({ table: 'x', columns: '*', since, known })
 
-test('reads each row once, page by page, and later only what has come since', async () => {
+test('reads each row once, page by page, and later only new rows', async () => {
   const first = await read()
   expect(first).toEqual(table.rows)
   table.rows.push({ id: 90_000, created_at: '2026-01-01T00:00:02.000000Z' })
@@ -73,7 +73,7 @@ test('misses no row that arrives while several pages are read at once', async ()
   expect(await read(first)).toEqual(table.rows)
 })
 
-test('asks once more for a page that failed, and gives up as a whole', async () => {
+test('requests a failed page once more, and then rejects the whole read', async () => {
   table.failures = 1
   expect(await read()).toHaveLength(22_600)
   table.failures = 2

@@ -11,6 +11,6 @@ test.each([
   [now - 3_599_000, 'Atualizado há 59 min'],
   [new Date(2026, 11, 23, 0, 5).getTime(), 'Atualizado hoje às 00:05'],
   [new Date(2026, 11, 22, 23, 59).getTime(), 'Atualizado 22/12 às 23:59'],
-])('says of %s: %s', (at, text) => {
+])('describes the time %s as "%s"', (at, text) => {
   expect(formatSyncAge(at, now)).toBe(text)
 })

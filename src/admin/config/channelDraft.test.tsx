@@ -34,7 +34,7 @@ async function open(editor: string, key = 'live') {
   return { result, act, save, unmount }
 }
 
-test('saves what was changed here, and leaves alone what others saved meanwhile', async () => {
+test('saves the changes made here, and keeps what others have saved since', async () => {
   const { result, act, save } = await open('a')
   await act(() => result.current.update((config) => Object.assign(config, { tabs: { trails: false } })))
   rows.set('live', { ...rows.get('live'), notice: { on: true, text: { pt: 'Oi' } } })
@@ -50,7 +50,7 @@ test('saves what was changed here, and leaves alone what others saved meanwhile'
   expect(other.result.current.draft.working).toEqual(rows.get('live'))
 })
 
-test('a channel without a configuration begins with that of the web, and gets one of its own', async () => {
+test("a channel without a configuration starts with the web's, and gets one of its own", async () => {
   const { result, act, save } = await open('c', 'live:itch')
   await act(() => result.current.update((config) => Object.assign(config, { seasons: { natal: true } })))
   await save()
@@ -58,7 +58,7 @@ test('a channel without a configuration begins with that of the web, and gets on
   expect(rows.get('live')?.seasons).toBeUndefined()
 })
 
-test('says truly how a save went, also when its answer was lost', async () => {
+test('reports correctly whether a save succeeded, even if its response was lost', async () => {
   const { result, act, save } = await open('d')
   await act(() => result.current.update((config) => Object.assign(config, { tabs: {} })))
   for (const trouble of ['refused', 'no administrator', 'failed'] as const) {
@@ -69,7 +69,7 @@ test('says truly how a save went, also when its answer was lost', async () => {
   expect([await save(), result.current.draft.status]).toEqual([true, 'Salvo — já vale no jogo'])
 })
 
-test('whoever saves at the same moment loses nothing, nor does the other', async () => {
+test('two saves at the same moment both keep their changes', async () => {
   const { result, act, save } = await open('h')
   await act(() => result.current.update((config) => Object.assign(config, { tabs: { trails: false } })))
   backend.before = () => rows.set('live', { ...rows.get('live'), seasons: { natal: true } })
@@ -78,7 +78,7 @@ test('whoever saves at the same moment loses nothing, nor does the other', async
 })
 
 test.each([true, false])(
-  'elements that a colleague deletes while they are drawn come back whole or not at all: %s',
+  'elements that somebody else deletes during an edit come back whole or not at all: %s',
   async (bringsBack) => {
     const ask = vi.spyOn(window, 'confirm').mockReturnValue(bringsBack)
     const drawing = (data: string) => ({ w: 1, h: 1, palette: ['#000000'], data })
@@ -106,7 +106,7 @@ test.each([true, false])(
   },
 )
 
-test('who types on while a save is refused reads of it, until the next one', async () => {
+test('typing during a save does not hide its error, which stays until the next save', async () => {
   const { result, act } = await open('i')
   const write = (pt: string) =>
     result.current.update((config) => Object.assign(config, { notice: { on: true, text: { pt } } }))
@@ -131,7 +131,7 @@ test('who types on while a save is refused reads of it, until the next one', asy
   expect(rows.get('live')?.notice?.text.pt).toBe('abc')
 })
 
-test('unsaved work stays with its operator, and is gone once he has signed out', async () => {
+test('unsaved work stays with its operator, and is discarded when they sign out', async () => {
   const drop = vi.spyOn(window, 'confirm').mockReturnValue(false)
   rememberVerifiedAdmin('ana')
   const { result, act, unmount } = await open('j')
@@ -150,7 +150,7 @@ test('unsaved work stays with its operator, and is gone once he has signed out',
   expect(drop).toHaveBeenCalledTimes(2)
 })
 
-test('pressed twice, a save is one, and leaves nothing unsaved', async () => {
+test('pressing the button twice saves once, and leaves nothing unsaved', async () => {
   const { result, act } = await open('f')
   await act(() => result.current.update((config) => Object.assign(config, { tabs: { skins: false } })))
   rows.set('live', { ...rows.get('live'), seasons: { natal: true } })
@@ -158,7 +158,7 @@ test('pressed twice, a save is one, and leaves nothing unsaved', async () => {
   expect(hasUnsavedWork(result.current.draft)).toBe(false)
 })
 
-test('keeps unsaved work while another channel is looked at, and asks before it is lost', async () => {
+test('keeps unsaved work during a visit to another channel, and asks before it is lost', async () => {
   const { result, act, unmount } = await open('e')
   await act(() => result.current.update((config) => Object.assign(config, { tabs: { relics: false } })))
   await unmount()
@@ -182,7 +182,7 @@ function Editor() {
   )
 }
 
-test('saves a text too whose field has not been left', async () => {
+test('also saves the text of a field that still has the focus', async () => {
   const screen = await render(<Editor />)
   await userEvent.fill(screen.getByRole('textbox'), 'Oi')
   await tapWithoutFocus(screen.getByRole('button'))

@@ -34,7 +34,7 @@ const nested = (level: number): object => {
   return built({ elements: [element({ deep: value })] })
 }
 
-test('gives back what a complete configuration holds', () => {
+test('reads a complete configuration without losing anything', () => {
   const data = {
     ...{
       tabs: { relics: false },
@@ -56,22 +56,26 @@ test('gives back what a complete configuration holds', () => {
 })
 
 test.each<[string, object, string | RegExp]>([
-  ['a level too many', nested(33), 'Arquivo muito complexo.'],
-  ['a name that scripts know', built({ skins: { constructor: {} } }), 'Campo inválido no arquivo.'],
-  ['a channel twice', channels('live', 'live'), 'Canais repetidos.'],
+  ['too many levels of nesting', nested(33), 'Arquivo muito complexo.'],
   [
-    'a short drawing',
+    'a member name with a special meaning in JavaScript',
+    built({ skins: { constructor: {} } }),
+    'Campo inválido no arquivo.',
+  ],
+  ['a duplicate channel', channels('live', 'live'), 'Canais repetidos.'],
+  [
+    'a drawing with too few cells',
     built({ sprites: { a: sprite(2, 2, { back: sprite(2, 2, { data: '000' }) }) } }),
     /Desenho incompleto/,
   ],
-  ['a wide drawing', built({ sprites: { a: sprite(129, 1) } }), /w/],
-  ['a member that no version knows', file({ extra: 1 }), /extra/],
+  ['a drawing that is too wide', built({ sprites: { a: sprite(129, 1) } }), /w/],
+  ['an unknown member', file({ extra: 1 }), /extra/],
   [
-    'a card that nobody could have',
+    'a card effect above the limit',
     built({ customCards: [card({ good: { power: 'jump', pct: 51 } })] }),
     /pct/,
   ],
-  ['a card of half levels', built({ customCards: [card({ max: 2.5 })] }), /max/],
+  ['a card with half a level', built({ customCards: [card({ max: 2.5 })] }), /max/],
   [
     'a shape without a width',
     built({ elements: [element({ shapes: [{ kind: 'rect', x: 0, y: 0, w: 0, h: 1, fill: '' }] })] }),
@@ -91,7 +95,7 @@ test.each<[string, object, string | RegExp]>([
   expect(() => read(backup)).toThrow(message)
 })
 
-test('takes what just fits', () => {
+test('accepts a file that just fits the limits', () => {
   expect(() => read(nested(32))).not.toThrow()
   expect(() => read(built({ elements: Array(1000).fill(element()) }))).not.toThrow()
   const text = JSON.stringify(file({}))

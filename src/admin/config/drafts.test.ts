@@ -54,7 +54,7 @@ const play: Play = async (steps) => {
       const place = placeOf.get(mark)!
       // After an unclear save, an entry may look new when it is saved again beside somebody else's changes.
       const isExcused = doubtful.has(place) && authors.size > 1
-      if (byPlace.get(place) !== mark && !isExcused) blame(`${place} is there twice`)
+      if (byPlace.get(place) !== mark && !isExcused) blame(`${place} exists twice`)
     }
     return byPlace
   }
@@ -80,10 +80,10 @@ const play: Play = async (steps) => {
     }
     if (!save) return
     save.isStored = true
-    if (save.told === 'refused') blame('what was refused is stored')
+    if (save.told === 'refused') blame('a save that was reported as refused is stored')
     for (const place of new Set([...before.keys(), ...after.keys()])) {
       if (before.get(place) !== after.get(place) && !save.edits.has(place) && !doubtful.has(place))
-        blame(`a save has changed ${place} too`)
+        blame(`a save has also changed ${place}`)
     }
     if (!saysAll(save, after)) blame('a save has left something out')
   }
@@ -133,8 +133,8 @@ const play: Play = async (steps) => {
           save.told = typeof answer === 'string' ? answer : 'saved'
           // Somebody else may have stored the same marks.
           const isSaid = save.isStored || saysAll(save, marksIn(published(key)))
-          if (save.told === 'saved' && !isSaid) blame('he was told "saved"')
-          if (save.told === 'refused' && save.isStored) blame('he was told "refused"')
+          if (save.told === 'saved' && !isSaid) blame('a save was reported as stored, but is not')
+          if (save.told === 'refused' && save.isStored) blame('a save was reported as refused, but is stored')
           if (save.told === 'unclear') for (const place of save.edits.keys()) doubtful.add(place)
           if (save.told === 'saved') {
             for (const [place, { was, is }] of save.edits) {
@@ -159,7 +159,7 @@ const play: Play = async (steps) => {
     const { operator, drafts } = windowAt(n)
     if (operator === undefined) return undefined
     const draft = drafts.draftOf(editor, rest(n, 100) < 0.8 ? 'live' : 'live:itch')
-    if ((makers.get(draft) ?? operator) !== operator) blame('somebody else is given his draft')
+    if ((makers.get(draft) ?? operator) !== operator) blame('an operator was given the draft of another')
     makers.set(draft, operator)
     return draft
   }
@@ -299,26 +299,26 @@ const names = [
 test.each([
   ['a version that was read during a save', 'open 0.656, answer 0.2771, open 0.5746, save 0.7833'],
   [
-    'topics that a backup has taken away, beside a new one',
+    'topics that a restored backup has removed, next to a new one',
     'open 0.5447, answer 0.2947, topic 0.6138, save 0.5116, topic 0.557, answer 0.2623, answer 0.4871, import 0.1453',
   ],
   [
-    'an element made while somebody else restored an empty version',
+    'an element created while somebody else restored an empty version',
     'open 0.9854, answer 0.1792, element 0.7823, save 0.8628, answer 0.9454, answer 0.7256, open 0.0608, answer 0.8495, element 0.8779, restore 0.0625',
   ],
   [
-    'a topic that was perhaps saved, and then changed',
+    'a topic that was changed after an unclear save',
     'open 0.305, answer 0.0519, topic 0.1252, save 0.1121, answer 0.255, topic 0.1254, lose 0.4061, lose 0.7425',
   ],
-])('saves right: %s', async (_, told) => {
+])('saves correctly: %s', async (_, told) => {
   expect(await play(readHistory(told), 0)).toBeUndefined()
 })
 
-test('whatever operators and the network do, what was told as saved is in force, and nothing else', async () => {
+test('whatever operators and the network do, every save stores what it reports, and nothing else', async () => {
   expect(await searchFault(play, { names, ...searchSize(200), length: 150 })).toBeUndefined()
 })
 
-test("nobody saves another operator's work, though he signed in from another tab", async () => {
+test("nobody saves another operator's work after signing in from another tab", async () => {
   let operator = 'ana'
   const saved: LiveConfig[] = []
   const { draftOf } = createDrafts({

@@ -14,7 +14,7 @@ function Digits({ onChange }: { onChange: (value: number | undefined) => void })
   return <DigitsInput value={value} onChange={take} />
 }
 
-test('takes digits as they are typed, and an empty field for no number', async () => {
+test('reports digits as they are typed, and undefined for an empty field', async () => {
   const change = vi.fn()
   const screen = await render(<Digits onChange={change} />)
   const field = screen.getByRole('textbox')
@@ -26,7 +26,7 @@ test('takes digits as they are typed, and an empty field for no number', async (
   expect(change.mock.calls.flat()).toEqual([7, 12, undefined])
 })
 
-test('a number counts once its field is left', async () => {
+test('reports a number when its field loses the focus', async () => {
   const change = vi.fn()
   const screen = await render(<NumberInput value={100} onChange={change} />)
   const field = screen.getByRole('textbox')
@@ -61,7 +61,7 @@ function Saved({ onPress }: { onPress: () => void }) {
   )
 }
 
-test('a press that leaves a field meets its button, though the number clears what was said of the last save', async () => {
+test('a press reaches its button, although it ends the typing in a field and so clears the status', async () => {
   const press = vi.fn()
   const screen = await render(<Saved onPress={press} />)
   await userEvent.fill(screen.getByRole('textbox'), '2')

@@ -3,7 +3,7 @@ import { render } from 'vitest-browser-react'
 import '#shell/theme.css'
 import { DayChart } from './DayChart.tsx'
 
-test.each([7, 30])('of %i days each bar is as high as its share of the highest', async (days) => {
+test.each([7, 30])('with %i days, the height of each bar is proportional to its value', async (days) => {
   const bars = Array.from({ length: days }, (_, day) => ({
     label: `${day + 1}/3`,
     value: [50, 95, 100][day] ?? 0,

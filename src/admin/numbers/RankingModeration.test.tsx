@@ -27,7 +27,7 @@ beforeEach(async () => {
 })
 afterEach(() => vi.restoreAllMocks())
 
-test('a name that is deleted leaves every list, and one that is not says so', async () => {
+test('a deleted name disappears from every list, and a failed deletion is reported', async () => {
   const screen = await render(<RankingModeration />)
   const entry = screen.getByRole('listitem').filter({ hasText: 'Bad name' })
   await expect.poll(() => entry.element().textContent).toContain('Bad name · 1.234 m')
@@ -44,7 +44,7 @@ test('a name that is deleted leaves every list, and one that is not says so', as
   await expect.poll(() => entry.elements()).toEqual([])
 })
 
-test('what the operator looks at is still there after a look at another section', async () => {
+test('keeps the chosen ranking during a visit to another section', async () => {
   const before = await render(<RankingModeration />)
   await userEvent.click(before.getByRole('button', { name: 'Roguelike' }))
   await before.unmount()
@@ -52,7 +52,7 @@ test('what the operator looks at is still there after a look at another section'
   await expect.element(after.getByRole('button', { name: 'Roguelike', pressed: true })).toBeVisible()
 })
 
-test('a failure is no longer told once the operator asks again', async () => {
+test('hides an error while the data is loaded again', async () => {
   rows = undefined
   const screen = await render(<RankingModeration />)
   await expect.element(screen.getByRole('alert')).toBeVisible()
@@ -61,7 +61,7 @@ test('a failure is no longer told once the operator asks again', async () => {
   await expect.poll(() => screen.getByRole('alert').elements()).toEqual([])
 })
 
-test('without a network the names that are kept are put in any order', async () => {
+test('sorts the cached names in any order without a network', async () => {
   const screen = await render(<RankingModeration />)
   await expect.element(screen.getByText('Zé')).toBeVisible()
   rows = undefined

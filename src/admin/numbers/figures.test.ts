@@ -20,7 +20,7 @@ const event = (
   more: Partial<SiteEventRow> = {},
 ): SiteEventRow => ({ event, visitor_id, source, created_at: '2026-03-02T12:00:00Z', channel: null, ...more })
 
-test('counts visitors, those who are engaged, and where they came from', () => {
+test('counts visitors, engaged visitors, and the sources they came from', () => {
   const figures = siteFigures([
     event('looked once', undefined, 'Google'),
     event('looked twice'),
@@ -40,14 +40,14 @@ test('counts visitors, those who are engaged, and where they came from', () => {
   expect(siteFigures([]).sources).toEqual([])
 })
 
-test('takes rows without a channel for those of the web', () => {
+test('counts rows without a channel as visits to the web', () => {
   const rows = [event('a'), event('b', undefined, null, { channel: 'itch' })]
   expect(['all', 'web', 'itch', 'steam'].map((of) => ofPlatform(rows, of as 'all').length)).toEqual([
     2, 1, 1, 0,
   ])
 })
 
-test("sorts what happened into the operator's days", () => {
+test("counts events per day in the operator's time zone", () => {
   const at = (month: number, day: number, hour: number) => ({
     created_at: new Date(2026, month, day, hour).toISOString(),
   })
@@ -66,7 +66,7 @@ test("sorts what happened into the operator's days", () => {
   expect([0, 1, 365].map((period) => dayBars(period as 0, [], 'page_view').length)).toEqual([1, 1, 30])
 })
 
-test('tells where runs end, and how they are played', () => {
+test('counts where runs end, and how they are played', () => {
   const run = (height: number, more: Partial<RankedRun> = {}): RankedRun => ({
     ...{ height, style: null, relics: [], adv: false, created_at: '' },
     ...more,
@@ -95,7 +95,7 @@ const session = (visitor_id: string, day: string): CrmRow => ({
   created_at: `${day}T12:00:00.000001+00:00`,
 })
 
-test('knows who came back, and only of days that are over', () => {
+test('counts visitors who came back, and retention only for days that are over', () => {
   const now = new Date('2026-03-20T15:00:00Z')
   const sessions = [
     session('old', '2026-02-25'),
@@ -113,7 +113,7 @@ test('knows who came back, and only of days that are over', () => {
   expect(retention(days, crmPeriod(1, now), 1)).toBe('Sem coorte madura')
 })
 
-test('writes figures as Brazilians read them, and lists at most twelve labels', () => {
+test('formats figures in Brazilian notation, and lists at most twelve labels', () => {
   expect([formatFigure(12_345.678, ' Mbps'), formatFigure(null, '%')]).toEqual([
     '12.345,7 Mbps',
     'Não disponível',

@@ -12,13 +12,13 @@ const row = (
 })
 const rows = [row(4, 4, 4), row(3, 3, null, 'ok'), row(1, 2, 5), row(5, 2, null)]
 
-test('averages what was rated, and filters by it', () => {
+test('averages the ratings, and filters by them', () => {
   expect([columnAverage(rows, 'game_rating'), columnAverage([], 'game_rating')]).toEqual(['4.5', '–'])
   const kept = Object.values(feedbackFilters).map(({ keeps }) => rows.filter(keeps).length)
   expect(kept).toEqual([4, 1, 1, 1])
 })
 
-test('exports a visitor who has not played as such', () => {
+test('exports who has not played', () => {
   const cells = Object.fromEntries(feedbackColumns.map(({ title, value }) => [title, value(rows[3]!)]))
   expect(cells).toMatchObject({ 'Zorbo Climb': 'Não jogou', Média: 3.5 })
 })

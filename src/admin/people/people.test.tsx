@@ -37,54 +37,59 @@ const account = (short: string, coins: number, skins: string[] = []) => ({
 test.each([
   ['with room', false],
   ['that is full', true],
-])('on a device %s, a gift without an answer is the same one when it is sent again', async (_, isFull) => {
-  if (isFull) fillStorage()
-  const sent: unknown[] = []
-  let owned: [coins: number, skins?: string[]] = [10]
-  answers = {
-    listDeviceMerges: () => [],
-    listPlayers: ({ q }) =>
-      [account('G-A', ...owned), account('G-B', 5)].filter(({ key }) => !q || key.endsWith(`${q}`)),
-    sendPlayerGift: ({ key }) => {
-      sent.push(key)
-      owned = [110, ['pass_fairy']]
-      return sent.length > 1 ? { ok: true, hadArrived: true } : undefined
-    },
-  }
-  const screen = await render(<PlayersSection />)
-  const open = (short: string) =>
-    userEvent.click(screen.getByRole('button', { name: new RegExp(short), expanded: false }))
-  const give = async (reason: string, coins = '100') => {
+])(
+  'on a device %s, a gift without a response is delivered once, although it is sent again',
+  async (_, isFull) => {
+    if (isFull) fillStorage()
+    const sent: unknown[] = []
+    let owned: [coins: number, skins?: string[]] = [10]
+    answers = {
+      listDeviceMerges: () => [],
+      listPlayers: ({ q }) =>
+        [account('G-A', ...owned), account('G-B', 5)].filter(({ key }) => !q || key.endsWith(`${q}`)),
+      sendPlayerGift: ({ key }) => {
+        sent.push(key)
+        owned = [110, ['pass_fairy']]
+        return sent.length > 1 ? { ok: true, hadArrived: true } : undefined
+      },
+    }
+    const screen = await render(<PlayersSection />)
+    const open = (short: string) =>
+      userEvent.click(screen.getByRole('button', { name: new RegExp(short), expanded: false }))
+    const give = async (reason: string, coins = '100') => {
+      await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
+      await userEvent.fill(screen.getByLabelText('Motivo'), reason)
+      await userEvent.fill(screen.getByLabelText('Cenouras'), coins)
+      await userEvent.click(screen.getByRole('button', { name: 'Enviar presente' }))
+    }
+    await open('G-A')
+    await expect.element(screen.getByText(/^10 cenouras/)).toBeVisible()
     await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
-    await userEvent.fill(screen.getByLabelText('Motivo'), reason)
-    await userEvent.fill(screen.getByLabelText('Cenouras'), coins)
-    await userEvent.click(screen.getByRole('button', { name: 'Enviar presente' }))
-  }
-  await open('G-A')
-  await expect.element(screen.getByText(/^10 cenouras/)).toBeVisible()
-  await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
-  await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Roupa' }), 'pass_fairy')
-  await give('chamado')
-  await expect.element(screen.getByText(/^Não houve confirmação do envio/)).toBeVisible()
-  // Look at another player and come back, to see whether the gift has arrived.
-  await open('G-B')
-  await open('G-A')
-  await give('só a roupa', '')
-  await expect.element(screen.getByText('Nada enviado: o jogador já tem o que foi escolhido.')).toBeVisible()
-  await give('chamado 12')
-  await expect.element(screen.getByText(/^Este presente já tinha chegado/)).toBeVisible()
-  expect(sent).toEqual([sent[0], sent[0]])
-  // The form is empty for the next player.
-  await open('G-B')
-  await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
-  await expect.element(screen.getByLabelText('Cenouras')).toHaveValue(null)
-  await open('G-A')
-  await give('outro igual')
-  await expect.poll(() => new Set(sent).size).toBe(2)
-  await open('G-B')
-  await open('G-A')
-  await expect.element(screen.getByText(/^110 cenouras/)).toBeVisible()
-})
+    await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Roupa' }), 'pass_fairy')
+    await give('chamado')
+    await expect.element(screen.getByText(/^Não houve confirmação do envio/)).toBeVisible()
+    // Look at another player and come back, to see whether the gift has arrived.
+    await open('G-B')
+    await open('G-A')
+    await give('só a roupa', '')
+    await expect
+      .element(screen.getByText('Nada enviado: o jogador já tem o que foi escolhido.'))
+      .toBeVisible()
+    await give('chamado 12')
+    await expect.element(screen.getByText(/^Este presente já tinha chegado/)).toBeVisible()
+    expect(sent).toEqual([sent[0], sent[0]])
+    // The form is empty for the next player.
+    await open('G-B')
+    await userEvent.click(screen.getByRole('tab', { name: 'Presentear' }))
+    await expect.element(screen.getByLabelText('Cenouras')).toHaveValue(null)
+    await open('G-A')
+    await give('outro igual')
+    await expect.poll(() => new Set(sent).size).toBe(2)
+    await open('G-B')
+    await open('G-A')
+    await expect.element(screen.getByText(/^110 cenouras/)).toBeVisible()
+  },
+)
 
 function fillStorage(): void {
   let text = 'x'.repeat(8_000_000)
@@ -96,7 +101,7 @@ function fillStorage(): void {
   }
 }
 
-test('what came of a gift is not told of the player who was opened meanwhile', async () => {
+test("does not show a gift's outcome for another player who was opened in the meantime", async () => {
   const answer = Promise.withResolvers<unknown>()
   answers = {
     listDeviceMerges: () => [],
@@ -117,7 +122,7 @@ test('what came of a gift is not told of the player who was opened meanwhile', a
   expect(screen.getByText(/^Presente enviado/).elements()).toEqual([])
 })
 
-test('what is known of one device is not shown for the next, whose id was typed meanwhile', async () => {
+test("does not show a device's progress after the id of another was typed", async () => {
   const answer = Promise.withResolvers<unknown>()
   answers = { previewDeviceMerge: () => answer.promise }
   const screen = await render(<DeviceMergeForm userId="u1" onDone={() => {}} />)
@@ -135,10 +140,10 @@ test('what is known of one device is not shown for the next, whose id was typed 
 })
 
 test.each([
-  ['this very reply', [{ reply: 'Oi!' }], 'sent'],
-  ['another one', [{ reply: 'Outra resposta' }], 'answered by another'],
-  ['no ticket any more', [], 'deleted'],
-])('where a ticket no longer waits, and there is %s, that is told', async (_, found, answer) => {
+  ['the same reply', [{ reply: 'Oi!' }], 'sent'],
+  ['another reply', [{ reply: 'Outra resposta' }], 'answered by another'],
+  ['no ticket', [], 'deleted'],
+])('a reply to a ticket that is no longer open reports what is there: %s', async (_, found, answer) => {
   // Without this condition, the update would overwrite the stored reply.
   vi.mocked(fetch).mockImplementation(async (address, request) =>
     Response.json(request?.method === 'PATCH' && /status=eq\.open/.test(String(address)) ? [] : found),
@@ -146,7 +151,7 @@ test.each([
   expect(await replyToTicket('t1', ' Oi! ')).toBe(answer)
 })
 
-test('a restored player is found at once by the search that found him before', async () => {
+test('a restored player is found at once by a search that was made before', async () => {
   let isArchived = false
   answers = {
     listPlayers: ({ trash }) =>
@@ -172,7 +177,7 @@ test('a restored player is found at once by the search that found him before', a
   await expect.element(screen.getByRole('button', { name: 'Excluir G-A' })).toBeVisible()
 })
 
-test('a reply that was begun outlives the page and a quicker operator, until it is sent', async () => {
+test("an unsent reply survives a reload and another operator's answer, until it is sent", async () => {
   const ticket = (id: string, status = 'open', reply: string | null = null) =>
     ({
       id,
@@ -232,7 +237,7 @@ test('a reply that was begun outlives the page and a quicker operator, until it 
   await expect.poll(() => cardOf(after, '1').elements()).toEqual([])
 })
 
-test('whoever looks at the player of a ticket comes back to that ticket', async () => {
+test('returns to the same ticket after a look at its player', async () => {
   // Both requests return every ticket, as if all had been answered in between.
   const tickets = Array.from({ length: 9 }, (_, id) => ({
     ...{ id: `t${id}`, player_id: `D-${id}`, status: 'open', lang: 'pt', message: `Pedido ${id}` },

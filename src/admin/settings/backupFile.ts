@@ -34,7 +34,7 @@ export async function exportBackup(now = new Date()): Promise<boolean> {
 
 /** Reads a backup file. The channels are sorted by key, the web first, as older files have them in any order. */
 export async function readBackupFile(file: File): Promise<ConfigBackup> {
-  if (file.size > maxBackupLength) throw new Error('Too large')
+  if (file.size > maxBackupLength) throw new Error('The file is too large')
   const backup = parseConfigBackup(await file.text())
   return { ...backup, channels: backup.channels.toSorted((a, b) => (a.key < b.key ? -1 : 1)) }
 }

@@ -19,7 +19,7 @@ afterEach(() => vi.restoreAllMocks())
 const open = () =>
   render(<AdminSettings theme="system" setTheme={() => {}} alerts={false} onAlerts={() => {}} />)
 
-test("the first notice of a channel has nothing of the web's", async () => {
+test("a channel's first notice contains nothing of the web's", async () => {
   const screen = await open()
   await userEvent.selectOptions(screen.getByRole('combobox', { name: 'Canal do aviso' }), 'live:itch')
   await userEvent.click(screen.getByRole('button', { name: 'Carregar aviso' }))
@@ -33,7 +33,7 @@ test("the first notice of a channel has nothing of the web's", async () => {
   expect(rows.get('live:itch')).toEqual({ tabs: { acc: false }, notice: { on: false, text: { pt: 'Oi' } } })
 })
 
-test('the chosen channel is shown, and what is written for it stays, when a backup is put aside', async () => {
+test('closing a backup keeps the chosen channel, and the notice that is being written for it', async () => {
   const screen = await open()
   const channels = [{ key: 'live:steam', data: {} }]
   const backup = { format: 'zorbo-adm-config', version: 1, exportedAt: '2026-12-01T00:00:00.000Z', channels }
@@ -48,7 +48,7 @@ test('the chosen channel is shown, and what is written for it stays, when a back
   await expect.element(screen.getByRole('textbox', { name: 'PT' })).toHaveValue('Oi')
 })
 
-test('a new password is sent once, however often it is pressed', async () => {
+test('sends a new password once, however often the button is pressed', async () => {
   const { auth } = await backend()
   const update = vi.spyOn(auth, 'updateUser').mockReturnValue(new Promise(() => {}))
   const screen = await render(<ChangePasswordForm />)

@@ -23,7 +23,7 @@ beforeEach(async () => {
 })
 afterEach(() => vi.restoreAllMocks())
 
-test('a restored version is told of only in the channel that has it', async () => {
+test('reports a restored version only in its own channel', async () => {
   const screen = await render(<BuilderHost channel="web" />)
   await userEvent.click(screen.getByRole('tab', { name: 'Histórico de versões' }))
   await userEvent.click(screen.getByRole('button', { name: 'Restaurar' }))

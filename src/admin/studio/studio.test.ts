@@ -11,7 +11,7 @@ import { diffBuilderData } from './history/diffBuilderData.ts'
 
 const event = (id: string, endsAt: string) => ({ id, name: id, endsAt, colors: {} })
 
-test('tells versions apart by what they hold, not by how it is written', () => {
+test('compares versions by their content, not by the order of its members', () => {
   const sprite = encodeSprite(Array<string>(34 * 50).fill('#ffffff'))
   const before: BuilderContent = {
     sprites: { a: sprite, b: sprite },
@@ -39,7 +39,7 @@ test('tells versions apart by what they hold, not by how it is written', () => {
   expect(diffBuilderData(null, {})).toEqual([])
 })
 
-test('puts the event on air that stands first and has not ended', () => {
+test('activates the first event in the list that has not ended', () => {
   const now = Date.parse('2026-06-01T12:00Z')
   const events = [
     event('over', '2026-05-01T12:00Z'),
@@ -58,7 +58,7 @@ test('puts the event on air that stands first and has not ended', () => {
   ]).toEqual(['2026-06-01T13:00:00.000Z', undefined, undefined])
 })
 
-test('an element goes into a file and comes back as a new one', async () => {
+test('an exported element can be imported as a new one', async () => {
   const art = encodeSprite(Array<string>(64 * 64).fill('#123456'), 64, 64)
   const element = {
     ...newContentEntry('enemy', newElementId()),
@@ -77,19 +77,19 @@ test('an element goes into a file and comes back as a new one', async () => {
 })
 
 test.each<[string, unknown]>([
-  ['no kind', { kind: 'boss', name: 'a', shapes: [] }],
+  ['an unknown kind', { kind: 'boss', name: 'a', shapes: [] }],
   ['no shapes', { kind: 'enemy', name: 'a' }],
-  ['a name that is none', { kind: 'enemy', name: 5, shapes: [] }],
+  ['a name that is not a text', { kind: 'enemy', name: 5, shapes: [] }],
   [
     'an impossible drawing',
     { kind: 'enemy', name: 'a', shapes: [], pixel: { w: 900, h: 1, palette: [], data: '' } },
   ],
-  ['too much', { kind: 'enemy', name: 'a'.repeat(1_000_000), shapes: [] }],
+  ['too much content', { kind: 'enemy', name: 'a'.repeat(1_000_000), shapes: [] }],
 ])('refuses a file with %s', async (_, content) => {
   await expect(readElementFile(new File([JSON.stringify(content)], 'a.json'))).rejects.toThrow()
 })
 
-test('a file of odd values becomes an element within its limits', async () => {
+test('corrects the invalid values of an imported element', async () => {
   const content = {
     kind: 'enemy',
     name: 'a',
@@ -105,7 +105,7 @@ test('a file of odd values becomes an element within its limits', async () => {
   expect(element).not.toHaveProperty('junk')
 })
 
-test('so does a drawing of odd values', async () => {
+test('corrects the invalid values of an imported drawing', async () => {
   const symbols = 'abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789'
   const palette = Array.from({ length: 70 }, (_, at) => `#0000${String(at + 10)}`)
   const frame = { w: 34, h: 50, palette, data: symbols.padEnd(34 * 50, '.') }
@@ -124,7 +124,7 @@ test('so does a drawing of odd values', async () => {
   expect([pixel!.palette.length, pixel!.ox, pixel!.back!.fps]).toEqual([61, undefined, undefined])
 })
 
-test('a large drawing is cut to the frame that animations take', () => {
+test("crops a large drawing to the hero's frame for animations", () => {
   const cells = Array<string>(64 * 64).fill('')
   cells[10 * 64 + 15] = '#123456'
   expect(animationFrame({ ...encodeSprite(cells, 64, 64), ox: 15, oy: 10 })).toMatchObject({
@@ -134,7 +134,7 @@ test('a large drawing is cut to the frame that animations take', () => {
   })
 })
 
-test('names what the game no longer reads, and finds the topmost shape', () => {
+test('finds the elements that the game ignores, and the topmost shape', () => {
   const enemies = Array.from({ length: 22 }, (_, at) => newContentEntry('enemy', `e${at}`))
   expect([...elementsBeyondLimits(enemies)]).toEqual(['e20', 'e21'])
   const box = { kind: 'rect' as const, x: 5, y: 5, w: 5, h: 5, fill: '#000000' }

@@ -81,7 +81,7 @@ async function openPixels(start: BuilderContent) {
   return { screen, canvas: screen.getByLabelText('Tela de desenho 64 por 64').element() }
 }
 
-test("draws on in another operator's drawing once it is there, not over it", async () => {
+test("continues another operator's newer drawing instead of overwriting it", async () => {
   const { canvas } = await openPixels({ sprites: { default: dot(0, '#111111') } })
   replace({ sprites: { default: dot(5, '#222222') } })
   await expect.poll(drawn).toEqual(['0,5 #222222'])
@@ -89,7 +89,7 @@ test("draws on in another operator's drawing once it is there, not over it", asy
   await expect.poll(drawn).toEqual(['0,5 #222222', '1,7 #ff7f8f'])
 })
 
-test('the pointer that takes a colour draws nothing on its way', async () => {
+test('the press that picks a colour draws nothing', async () => {
   const { screen, canvas } = await openPixels({ sprites: { default: dot(0, '#111111') } })
   await userEvent.click(screen.getByRole('button', { name: 'Conta-gotas' }))
   tell(canvas, 'pointerdown', cell(0, 0))
@@ -101,7 +101,7 @@ test('the pointer that takes a colour draws nothing on its way', async () => {
   expect(drawn()).toEqual(['0,0 #111111', '5,0 #111111'])
 })
 
-test('a stroke is one step back, also when it changes nothing where it begins', async () => {
+test('a stroke is one undo step, even if its first cell changes nothing', async () => {
   const { screen, canvas } = await openPixels({ sprites: { default: dot(0, '#111111') } })
   await userEvent.click(screen.getByRole('button', { name: 'Borracha' }))
   draw(canvas, cell(3, 3), cell(0, 0))
@@ -110,7 +110,7 @@ test('a stroke is one step back, also when it changes nothing where it begins', 
   expect(drawn()).toEqual(['0,0 #111111'])
 })
 
-test('nobody draws over the hero in place of an element that is gone', async () => {
+test("does not open the hero's drawing in place of a deleted element", async () => {
   const elements = [newContentEntry('enemy', 'custom_1')]
   const screen = await render(
     <Studio start={{ elements }}>
@@ -124,12 +124,12 @@ test('nobody draws over the hero in place of an element that is gone', async () 
   expect(canvas.elements()).toEqual([])
 })
 
-test('the bare hero shows his face as a guide, as one in an outfit does', () => {
+test("the guide shows the hero's face, with and without an outfit", () => {
   const eye = (target: string) => referenceLayer(target)[35 * 64 + 27]
   expect(eye('default')).toBe(eye('pass_ocean'))
 })
 
-test('a picture of lines comes in too, in the middle and on the ground', async () => {
+test('imports an SVG picture too, centred at the bottom', async () => {
   const square =
     '<svg xmlns="http://www.w3.org/2000/svg" width="20" height="20"><path fill="#123456" d="M0 0h20v20H0z"/></svg>'
   const cells = await readPicture(new File([square], 'a.svg', { type: 'image/svg+xml' }))
@@ -145,7 +145,7 @@ async function openElement(element: BuilderElement, sprites?: BuilderContent['sp
   )
 }
 
-test('a shape is as large as the pointer drew it, and all colours tried on it are one step back', async () => {
+test('a shape is as large as it was drawn, and all colours tried on it are one undo step', async () => {
   const screen = await openElement(newContentEntry('enemy', 'custom_1'))
   const shapes = () => content.elements![0]!.shapes.map(({ w, fill }) => [w, fill])
   await userEvent.click(screen.getByRole('button', { name: 'Retângulo' }).first())
@@ -158,7 +158,7 @@ test('a shape is as large as the pointer drew it, and all colours tried on it ar
   expect(shapes()).toEqual([[17, '#2bb5a0']])
 })
 
-test('what is typed stays with its shape or event where a tap on another leaves the focus in the field', async () => {
+test('typed text stays with its shape or event, even if a tap on another one leaves the focus in the field', async () => {
   const shapes = [4, 8].map((x) => ({ kind: 'rect' as const, x, y: 0, w: 2, h: 2, fill: '#111111' }))
   const drawing = await openElement({ ...newContentEntry('enemy', 'custom_1'), shapes })
   await userEvent.fill(drawing.getByLabelText('Forma x'), '6')
@@ -183,7 +183,7 @@ test('what is typed stays with its shape or event where a tap on another leaves 
   expect(content.farmEvents!.map(({ name }) => name)).toEqual(['Páscoa', 'Carnaval'])
 })
 
-test('the picture of what may have been sold outlives its element, however it came to be for sale', async () => {
+test('deleting an element that may have been sold keeps its picture', async () => {
   vi.spyOn(window, 'confirm').mockReturnValue(true)
   const imported = { ...newContentEntry('item', 'custom_1'), forSale: true }
   const screen = await openElement(imported, { custom_1: dot(0, '#111111') })
@@ -192,7 +192,7 @@ test('the picture of what may have been sold outlives its element, however it ca
   expect(content).toEqual({ elements: [], sprites: { custom_1: dot(0, '#111111') } })
 })
 
-test('a price that is typed stays, though a colour is chosen the moment its field is left', async () => {
+test('keeps a typed price when choosing a colour ends the typing', async () => {
   const screen = await openElement(newContentEntry('fur', 'custom_1'))
   await userEvent.fill(screen.getByLabelText('Preço (cenouras)'), '1.200')
   await userEvent.fill(screen.getByLabelText('Luz', { exact: true }), '#123456')

@@ -12,7 +12,7 @@ import { convertedPrice, type ItemOverride, priceLine, withAmount } from './item
 const find = (tab: (typeof catalogTabs)[number], id: string) =>
   catalogEntries(tab).find((entry) => entry.id === id)!
 
-test('lists everything once, and edits only what is sold', () => {
+test('lists every item once, and only lets operators edit those that are sold', () => {
   const ids = catalogTabs.flatMap((tab) => catalogEntries(tab).map((entry) => entry.id))
   expect(ids.filter((id, at) => ids.indexOf(id) !== at)).toEqual([])
   expect(find('skins', 'hr_elf')).toMatchObject({
@@ -56,7 +56,7 @@ test.each<[ItemOverride, string]>([
   [{ price: 0 }, 'Grátis'],
   [{ price: 7, cost: {} }, '7 Laranja'],
   [{ cost: { star: 2, coins: 9 } }, '9 Laranja + 2 Estrela'],
-])('%j costs %s, in the shop too', (item, line) => {
+])('with %j an item costs %s, in the shop too', (item, line) => {
   expect(priceLine(jetpack.priceWith(item))).toBe(line)
   applyLiveConfig({ items: { jetpack: item, [relic.id]: item } })
   expect(jetpack.priceWith(item)).toEqual(itemCost(catalogItem('jetpack')!))
@@ -64,7 +64,7 @@ test.each<[ItemOverride, string]>([
   applyLiveConfig({})
 })
 
-test('a price is saved whole: with its original amounts, and without what was set to 0', () => {
+test('saves all amounts of a price, including the original ones, except those set to 0', () => {
   const ware = find('relics', relic.id)
   const { coins, emerald, diamond } = ware.base
   const dearer = withAmount({ off: true }, ware, 'ruby', 99)
@@ -83,7 +83,7 @@ test('a price is saved whole: with its original amounts, and without what was se
   expect(coins).toBeGreaterThan(0)
 })
 
-test('converts prices of a whole tab upwards, and leaves alone what costs no carrots', () => {
+test('rounds converted prices up, and skips prices without carrots', () => {
   expect(convertedPrice({ coins: 250 }, 'star', 100, false)).toEqual({ star: 3 })
   expect(convertedPrice({ coins: 50 }, 'star', 100, true)).toEqual({ coins: 50, star: 1 })
   expect(convertedPrice({ ruby: 5 }, 'star', 100, true)).toBeUndefined()

@@ -39,8 +39,8 @@ export async function readElementFile(file: File): Promise<BuilderElement> {
   if (file.size > maxFileBytes) throw new Error('The file is too large')
   const raw = asRecord(JSON.parse(await file.text()))
   const { kind, name } = raw
-  if (!isOneOf(contentKinds, kind)) throw new Error('No kind of element')
-  if (typeof name !== 'string' || !Array.isArray(raw.shapes)) throw new Error('No element')
+  if (!isOneOf(contentKinds, kind)) throw new Error('Unknown kind of element')
+  if (typeof name !== 'string' || !Array.isArray(raw.shapes)) throw new Error('Not an element')
   const defaults = newContentEntry(kind, newElementId())
   // Keep only members that an element has, and only values of the right type.
   const known = Object.entries(raw).filter(([member, value]) => {
@@ -79,7 +79,7 @@ const optionalMembers: ReadonlySet<string> = new Set([
 function rebuiltSprite(raw: PixelSprite): PixelSprite {
   const { w, h, ox, oy, fps, back, frames } = raw
   if (![w, h].every((side) => Number.isInteger(side) && side >= 1 && side <= 128))
-    throw new Error('No drawing')
+    throw new Error('Not a valid drawing')
   const cells = decodeSprite(raw, w, h).map((colour) => (isHexColour(colour) ? colour : ''))
   return {
     ...encodeSprite(cells, w, h),

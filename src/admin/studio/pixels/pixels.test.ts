@@ -16,7 +16,7 @@ const at = (column: number, row: number) => row * canvasSide + column
 const dot = (column: number, row: number, colour = '#ff0000'): Layer =>
   emptyLayer.with(at(column, row), colour)
 
-test('a drawing comes back as it was stored, and an empty one is none', () => {
+test('reads a drawing back as it was stored, and stores nothing for an empty one', () => {
   const frames: EditorFrame[] = [
     { front: dot(0, 0), back: dot(63, 63) },
     { front: dot(32, 57, '#00ff00'), back: emptyLayer },
@@ -29,12 +29,12 @@ test('a drawing comes back as it was stored, and an empty one is none', () => {
   expect([single.frames, single.fps]).toEqual([undefined, undefined])
 })
 
-test("a drawing in the hero's frame opens where he stands", () => {
+test("a drawing of the hero's size opens in the hero's place", () => {
   const sprite = encodeSprite(Array.from({ length: 34 * 50 }, (_, index) => (index === 0 ? '#123456' : '')))
   expect(loadEditorFrames(sprite).frames[0]!.front[at(15, 10)]).toBe('#123456')
 })
 
-test('a colour too many becomes the nearest', () => {
+test('replaces a colour beyond the limit with the nearest one', () => {
   const colours = Array.from(
     { length: 62 },
     (_, index) => `#0000${(4 * index).toString(16).padStart(2, '0')}`,
@@ -44,7 +44,7 @@ test('a colour too many becomes the nearest', () => {
   expect(stored.front[62]).toBe('#0000f4')
 })
 
-test('draws every cell on the way, and its mirror image', () => {
+test('paints every cell on the way, and its mirror image', () => {
   expect(cellsBetween([0, 0], [4, 2])).toEqual([
     [0, 0],
     [1, 1],
@@ -71,7 +71,7 @@ test('fills what an outline encloses, and nothing beyond it', () => {
   expect(filled(inside, [2, 2], '#fff')).toBe(inside)
 })
 
-test('a stroke is one step back, whatever came of it, and frames stay in reach', () => {
+test('undoes a whole stroke at once, and limits the number of undo steps', () => {
   const one = [emptyFrame]
   const two = [emptyFrame, { front: dot(1, 1), back: emptyLayer }]
   let history = commit(beginHistory(one), two, 1)
