@@ -13,6 +13,7 @@ import { Button } from '#shell/kit/Button.tsx'
 import { storeSource } from '#shell/reporting/siteEvents.ts'
 import { exportBackup, readBackupFile } from './backupFile.ts'
 import { NoticeEditor } from './NoticeEditor.tsx'
+import { unsavedNoticeChannel } from './noticeDrafts.ts'
 import type { AdminTheme } from './useAdminThemeState.ts'
 
 const themes = [
@@ -34,8 +35,8 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
   const [isBusy, setIsBusy] = useState(false)
   const [message, setMessage] = useState('')
   const [backup, setBackup] = useState<ConfigBackup | null>(null)
-  const [channelKey, setChannelKey] = useState('live')
-  /** Grows when the notice that is being written may no longer be that of its channel. */
+  const [channelKey, setChannelKey] = useState(() => unsavedNoticeChannel() ?? 'live')
+  /** Grows when the notice that is shown may no longer be that of its channel. One with unsaved changes stays. */
   const [noticeRound, setNoticeRound] = useState(0)
 
   async function run(action: () => Promise<string | undefined>) {
