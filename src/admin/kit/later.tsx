@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react'
+import { Button } from '#shell/kit/Button.tsx'
 import { LaterPart, laterCode } from '#shell/LaterPart.tsx'
 
 /** A part of the panel whose code is fetched when it is first opened. */
@@ -6,6 +7,26 @@ export function later<Props extends object>(load: () => Promise<ComponentType<Pr
   const code = laterCode(load)
   // biome-ignore lint/correctness/noComponentHookFactories: one component a part, made where it is named
   return function LaterPanelPart(props: Props) {
-    return <LaterPart code={code} props={props} placeholder={<div className="min-h-[50vh]" />} />
+    return (
+      <LaterPart
+        code={code}
+        props={props}
+        placeholder={<div className="min-h-[50vh]" />}
+        renderFailure={(retry) => <Failure onRetry={retry} />}
+      />
+    )
   }
+}
+
+function Failure({ onRetry }: { onRetry: () => void }) {
+  return (
+    <div className="grid justify-items-start gap-3 rounded-2xl border border-rating-2 bg-card p-4">
+      <p role="alert" className="font-semibold text-rating-2">
+        Esta parte do painel não carregou. Confira a internet.
+      </p>
+      <Button variant="outline" onClick={onRetry}>
+        Tentar de novo
+      </Button>
+    </div>
+  )
 }
