@@ -14,6 +14,7 @@ import {
   replyToTicket,
   type SupportTicket,
   ticketChatLink,
+  ticketsKey,
 } from './supportTickets.ts'
 
 const replyAnswers: Readonly<Record<ReplyAnswer, string>> = {
@@ -29,7 +30,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   const [status, setStatus] = useState('')
   /** From which the operator went to look at its player. */
   const [leftAt, setLeftAt] = useKeptState('support.ticket', '')
-  const { data, error, readAnew } = useAdminData<SupportTicket[]>('support-tickets', loadTickets, {
+  const { data, error, readAnew } = useAdminData<SupportTicket[]>(ticketsKey, loadTickets, {
     limitMs: Infinity,
   })
   const tickets = data ?? []
@@ -43,7 +44,11 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
 
   // It was sent after all, though no answer said so.
   const forgetSent = useEffectEvent((list: readonly SupportTicket[]) => {
-    for (const { id, reply } of list) if (reply && replies.get(id)?.trim() === reply) setReply(id, '')
+    for (const { id, reply } of list) {
+      if (!reply || replies.get(id)?.trim() !== reply) continue
+      setReply(id, '')
+      setStatus(replyAnswers.sent)
+    }
   })
   useEffect(() => forgetSent(data ?? []), [data])
 
