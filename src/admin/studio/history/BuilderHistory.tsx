@@ -32,16 +32,27 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
   const { data, error, isLoading, readAnew } = useAdminData(historyKey(configKey), readVersions(configKey))
   const [name, setName] = useState('')
   const [message, setMessage] = useState('')
+  const [isSaving, setIsSaving] = useState(false)
   const [compared, setCompared] = useState<BuilderVersion | null>(null)
   const versions = data ?? []
+
+  // What came of the last press is no news once something else is pressed, be it in the bar above.
+  useEffect(() => {
+    const clear = () => setMessage('')
+    window.addEventListener('click', clear, true)
+    return () => window.removeEventListener('click', clear, true)
+  }, [])
 
   async function showChange() {
     if (!(await readAnew())) setMessage('Não foi possível carregar o histórico')
   }
   async function keepDraft() {
+    setIsSaving(true)
     const answer = await saveDraft(configKey, name, content)
+    setIsSaving(false)
     setMessage(answers[answer])
-    if (answer !== 'saved') return
+    // It may have been stored without an answer.
+    if (answer !== 'saved') return void readAnew()
     setName('')
     await showChange()
   }
@@ -80,9 +91,14 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
           placeholder="Nome do rascunho (opcional)"
           className="max-w-80"
           value={name}
-          onChange={(event) => setName(event.target.value)}
+          onChange={(event) => {
+            setName(event.target.value)
+            setMessage('')
+          }}
         />
-        <Button onClick={keepDraft}>Salvar rascunho</Button>
+        <Button disabled={isSaving} onClick={keepDraft}>
+          Salvar rascunho
+        </Button>
       </div>
       {compared && (
         <VersionComparison version={compared} content={content} onClose={() => setCompared(null)} />
