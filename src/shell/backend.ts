@@ -5,6 +5,8 @@ import { whenNoTestRuns } from './testRunning.ts'
 
 /** So long a renewal of the session waits for the network. */
 const renewalPatienceMs = 10_000
+/** Every other request waits for the session. */
+const longestRenewalMs = 20_000
 
 let client: Promise<SupabaseClient> | undefined
 
@@ -58,14 +60,16 @@ export async function insertAnonymously(
 export const unknownCallerEvent = 'zorbo-unknown-caller'
 
 /** The client's way to the backend. */
-async function fetchFromBackend(...request: Parameters<typeof fetch>): Promise<Response> {
-  const address = String(request[0])
+async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>): Promise<Response> {
+  const address = String(target)
   const isRenewal = address.includes('grant_type=refresh_token')
-  const answer = await fetch(...request).catch(async (error) => {
+  const ask = () =>
+    fetch(target, isRenewal ? { ...options, signal: AbortSignal.timeout(longestRenewalMs) } : options)
+  const answer = await ask().catch(async (error) => {
     if (!isRenewal || !isOffline()) throw error
     // The client would wait longer and longer before it tries again, also once there is a network.
     await withTimeout(untilOnline(), renewalPatienceMs)
-    return fetch(...request)
+    return ask()
   })
   if (!address.includes('/auth/v1/')) {
     if (answer.status === 401) window.dispatchEvent(new Event(unknownCallerEvent))

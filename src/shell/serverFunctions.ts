@@ -15,6 +15,8 @@ interface CallOptions {
   isUrgent?: boolean
   /** So long it may take from when it has left. */
   longestMs?: number
+  /** Ends the request. */
+  signal?: AbortSignal
 }
 
 /** Calls a server function and gives its result. Rejects when the call fails, or with the `status` of a refusal. */
@@ -31,7 +33,7 @@ export async function callServerFunction<Result>(
 async function send<Result>(
   id: string,
   payload: unknown,
-  { method = 'POST', session = false }: CallOptions,
+  { method = 'POST', session = false, signal }: CallOptions,
 ): Promise<Result> {
   const headers = new Headers(session ? await sessionHeaders(session) : undefined)
   const answer = await (method === 'GET' ? get() : post())
@@ -43,12 +45,13 @@ async function send<Result>(
 
   function get() {
     const query = payload === undefined ? '' : `?data=${encodeURIComponent(JSON.stringify(payload))}`
-    return fetch(`/_serverFn/${id}${query}`, { headers })
+    return fetch(`/_serverFn/${id}${query}`, { headers, signal })
   }
 
   function post() {
     headers.set('Content-Type', 'application/json')
-    return fetch(`/_serverFn/${id}`, { method: 'POST', headers, body: JSON.stringify({ data: payload }) })
+    const body = JSON.stringify({ data: payload })
+    return fetch(`/_serverFn/${id}`, { method: 'POST', headers, body, signal })
   }
 }
 
