@@ -32,7 +32,7 @@ export function AdminLoginPage({ note }: { note?: string }) {
         ? await withTimeout(auth.signInWithPassword({ email, password }), longestPasswordCallMs)
         : await withTimeout(auth.resetPasswordForEmail(email, { redirectTo }), longestPasswordCallMs)
       if (error) setMessage(failed)
-      else if (isLogin) await navigate({ to: '/adm' })
+      else if (isLogin) await navigate({ to: '/adm', replace: true })
       else setMessage('Se o e-mail existir, você receberá um link para criar nova senha.')
     } catch {
       setMessage(failed)

@@ -21,7 +21,7 @@ export function AdminNewPasswordPage() {
     if ((await takeRecovery()) && (await savePassword({ password }))) {
       // Players have accounts, too.
       const role = await checkAdminRole(new AbortController().signal)
-      await navigate({ to: role === 'admin' ? '/adm' : '/jogo' })
+      await navigate({ to: role === 'admin' ? '/adm' : '/jogo', replace: true })
     } else setMessage('Link inválido ou expirado. Peça um novo.')
     setIsBusy(false)
   }
