@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
 import { StatusLine } from '#admin/kit/StatusLine.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
@@ -97,7 +98,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
       {!data && !error && <p>…</p>}
       {!data && error && <LoadFailure />}
       {data && shown.length === 0 && <p className="text-muted">Nenhum chamado.</p>}
-      <ul className="grid grid-cols-[minmax(0,1fr)] gap-3">
+      <ul ref={keepFocusInList} className="grid grid-cols-[minmax(0,1fr)] gap-3">
         {data &&
           tab === 'open' &&
           leftOver.map(([id, text]) => (

@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useMemo, useState } from 'react'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { useFirstSight } from '#shell/useFirstSight.ts'
@@ -105,7 +106,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
       )}
       {isLoading && <p>Carregando…</p>}
       {!isLoading && versions.length === 0 && <p>Nenhuma versão salva ainda.</p>}
-      <ul className="grid gap-2">
+      <ul ref={keepFocusInList} className="grid gap-2">
         {versions.map((version) => (
           <VersionRow
             key={version.id}
