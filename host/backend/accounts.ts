@@ -155,7 +155,7 @@ async function replacePassword(
   })
 }
 
-/** Returns the password's hash, and whether the session may replace it unasked. Undefined once the session has ended. */
+/** Resolves with the password's hash, and whether the session may replace it without knowing it. Undefined once the session has ended. */
 async function readPassword(database: Engine, { sessionId }: SignedIn) {
   const found = await database.query<{ encrypted_password: string; by_recovery: boolean }>(
     `select u.encrypted_password, s.by_recovery from auth.sessions s join auth.users u on u.id = s.user_id

@@ -5,7 +5,7 @@ import { whenNoTestRuns } from './testRunning.ts'
 
 /** So long a renewal of the session waits for the network. */
 const renewalPatienceMs = 10_000
-/** Every other request waits for the session. */
+/** All other requests wait until the session is renewed. */
 const longestRenewalMs = 20_000
 
 let client: Promise<SupabaseClient> | undefined

@@ -16,7 +16,7 @@ export function useAdminRefreshCounter(): number {
   return counter
 }
 
-/** For editors: calls `reload` when the operator asks for newer data, and once the network is back. */
+/** Calls an editor's `reload` when the operator asks for newer data, and once the network is back. */
 export function useReload(reload: () => void): void {
   const load = useEffectEvent(reload)
   useEffect(() => {

@@ -8,8 +8,8 @@ import { type AskForDeleted, type Changes, type SaveAnswer, saveChanges } from '
 const webKey = configKey('web')
 
 /**
- * The channel's row and that of the web; null when neither the network nor a copy has them. With `isNewest` copies don't
- * count, and a slow network has more time.
+ * The channel's row and that of the web; null when neither the network nor a copy has them. `isNewest` ignores copies
+ * and gives a slow network more time.
  */
 export async function loadChannelConfig(key: string, isNewest = false): Promise<ConfigRow[] | null> {
   const read = () => configTable.read(key)

@@ -23,7 +23,7 @@ export type Change = (config: Draftable<LiveConfig>) => void
 export type Draftable<T> = T extends object ? { -readonly [Name in keyof T]: Draftable<T[Name]> } : T
 
 export interface Draft extends Observable<ChannelDraft> {
-  /** Takes the newest version, unless there is unsaved work. With `isNewest` a copy won't do. */
+  /** Takes the newest version, unless there is unsaved work. `isNewest` ignores copies. */
   load: (isNewest?: boolean) => Promise<void>
   /** Changes the working copy. `change` may alter what it is given. */
   update: (change: Change) => void
@@ -99,7 +99,7 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
   /** The save under way, and what it saves. */
   let running: { working: LiveConfig; saved: Promise<LiveConfig | null> } | undefined
 
-  /** Counts saves and loads: an answer may be older than what has come since its request. */
+  /** Count saves and loads: an answer may be older than what was saved or loaded since its request. */
   let saves = 0
   let loads = 0
   let shownLoad = 0

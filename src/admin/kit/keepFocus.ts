@@ -1,12 +1,12 @@
 /**
- * Used as the ref of a list whose rows can leave. When one takes the focus with it, the next row gets it, or the list:
- * otherwise people who use the keyboard would begin at the top of the page again.
+ * The ref of a list whose rows can leave. Moves the focus to the next row, or to the list, when a row leaves with it.
+ * Otherwise people who use the keyboard would start at the top of the page again.
  */
 export function keepFocusInList(list: HTMLElement | null) {
   return keepFocus(list, (place) => list!.children[Math.min(place, list!.children.length - 1)] ?? list)
 }
 
-/** The same where the button stands beside the list, in what shows its chosen entry. */
+/** The ref of a list together with the details of its chosen entry, whose delete button stands beside the list. */
 export function keepFocusOnChosen(parts: HTMLElement | null) {
   return keepFocus(
     parts,
@@ -14,7 +14,7 @@ export function keepFocusOnChosen(parts: HTMLElement | null) {
   )
 }
 
-/** Returns how to stop, as React expects it of a ref. */
+/** Returns the ref's cleanup function. */
 function keepFocus(parent: HTMLElement | null, next: (place: number) => Element | null) {
   if (!parent) return
   /** The child that had the focus last, and its place. */
@@ -34,7 +34,7 @@ function keepFocus(parent: HTMLElement | null, next: (place: number) => Element 
       return
     }
     child = undefined
-    // Whoever has gone on to something else stays there.
+    // Anything else that has the focus by now keeps it.
     if (document.activeElement === document.body) focusOn(next(place))
   })
   observer.observe(parent, { childList: true })
@@ -50,7 +50,7 @@ function keepFocus(parent: HTMLElement | null, next: (place: number) => Element 
 function focusOn(element: Element | null): void {
   if (!(element instanceof HTMLElement)) return
   if (element.tabIndex < 0) {
-    // Only for this moment: a row is no stop on the way through the page.
+    // Rows take part in the Tab order only while they have the focus.
     element.tabIndex = -1
     element.addEventListener('blur', () => element.removeAttribute('tabindex'), { once: true })
   }

@@ -60,7 +60,7 @@ export async function replyToTicket(id: string, reply: string): Promise<ReplyAns
     client.from(table).update(answer).eq('id', id).eq('status', 'open').select('id'),
   ).catch(withoutAnswer)
   if (error || data?.length === 0) {
-    // It may have been this very reply, whose answer was lost just now or before.
+    // This very reply may have been stored already, and only its answer lost.
     const found = await readReply(id)
     if (found?.reply !== answer.reply) {
       if (error) throw error
@@ -83,7 +83,7 @@ function withoutAnswer(error: unknown) {
   return { data: null, error }
 }
 
-/** Undefined when there is no such ticket. */
+/** Resolves with undefined when there is no such ticket. */
 async function readReply(id: string): Promise<{ reply: string | null } | undefined> {
   const client = await backend()
   const { data, error } = await inTime(client.from(table).select('reply').eq('id', id).retry(false))
@@ -91,7 +91,7 @@ async function readReply(id: string): Promise<{ reply: string | null } | undefin
   return data[0]
 }
 
-/** Shows at once what the backend has taken, also when the list can't be read again. */
+/** Puts a stored change into the panel's copy of the list and shows it, as the list may fail to load. */
 async function changeCopy(
   owner: string,
   change: (tickets: readonly SupportTicket[]) => readonly SupportTicket[],

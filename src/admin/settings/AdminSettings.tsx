@@ -38,7 +38,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
   const [message, setMessage] = useState('')
   const [backup, setBackup] = useState<ConfigBackup | null>(null)
   const [channelKey, setChannelKey] = useState(() => unsavedNoticeChannel() ?? 'live')
-  /** Grows when the notice that is shown may no longer be that of its channel. One with unsaved changes stays. */
+  /** Grows when the notice shown may no longer be that of its channel. Unsaved changes stay. */
   const [noticeRound, setNoticeRound] = useState(0)
 
   async function run(action: () => Promise<string | undefined>) {
@@ -178,7 +178,7 @@ function BackupBlock({
     run(async () => {
       const payload = { backup: JSON.stringify(backup), key: channelKey }
       const limitMs = longestUploadMs(payload.backup)
-      // Ended, so that what is told as failed doesn't replace the configuration later.
+      // Ends the request too: a restore that was reported as failed must not happen later.
       const call = callAsAdmin('restoreConfigChannel', payload, AbortSignal.timeout(limitMs))
       await withTimeout(call, limitMs)
       onBackup(null)

@@ -24,7 +24,7 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
     run(async () => {
       const loaded = await readNotice(channelKey)
       if (!loaded) throw new Error('Nothing is known of the channel')
-      // What was typed meanwhile stays.
+      // Keep what was typed while it loaded.
       if (held.view() === before) held.set(loaded)
       return undefined
     })
@@ -41,7 +41,7 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
       const answer = await saveChannelConfig(channelKey, { base, working: { notice: edited }, unclear: [] })
       if (typeof answer === 'string') throw new Error('Nothing was stored')
       const { notice } = held.view()!
-      // What was typed meanwhile is still to be saved.
+      // Text typed during the save is still unsaved.
       const isEdited = !sameContent(notice, edited)
       const saved = isEdited ? edited : (answer.notice ?? edited)
       held.set({ base: { notice: saved }, saved, notice: isEdited ? notice : saved, isFollower: false })
@@ -107,7 +107,7 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
   )
 }
 
-/** Null when neither the network nor a copy has the channel. */
+/** Resolves with null when neither the network nor a copy has the channel. */
 async function readNotice(channelKey: string, isNewest?: boolean): Promise<NoticeDraft | null> {
   const rows = await loadChannelConfig(channelKey, isNewest)
   if (!rows) return null

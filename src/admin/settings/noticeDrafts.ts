@@ -34,7 +34,7 @@ export function isUnsaved(draft: NoticeDraft | null): boolean {
   return draft !== null && !sameContent(draft.saved, draft.notice)
 }
 
-/** The present operator's unsaved notices. While nobody is signed in, everybody's. */
+/** Returns the current operator's unsaved notices. While nobody is signed in, those of all operators. */
 function unsavedNotices() {
   const operator = readVerifiedAdmin()?.uid
   return [...notices].filter(
@@ -47,7 +47,7 @@ export function unsavedNoticeChannel(): string | undefined {
   return unsavedNotices()[0]?.[1].channelKey
 }
 
-/** Returns a channel's notice with the operator's unsaved changes. Without any, it has to be loaded again. */
+/** Returns a channel's notice with the operator's unsaved changes. Without any it is empty, and has to be loaded. */
 export function useHeldNotice(channelKey: string): HeldNotice {
   const [draft] = useState(() => hold(channelKey))
   return draft

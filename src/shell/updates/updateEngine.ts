@@ -26,7 +26,7 @@ export interface UpdateState {
 /** Holds the tag of the build that was last saved whole. */
 export const SAVED_BUILD_KEY = 'zq-app-saved'
 const workerLimitMs = 2500
-/** The update button rests for as long as the host is asked. */
+/** The update button is disabled while the host is asked. */
 const longestQuestionMs = 20_000
 const longestFileMs = 120_000
 

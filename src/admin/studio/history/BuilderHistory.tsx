@@ -37,7 +37,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
   const [compared, setCompared] = useState<BuilderVersion | null>(null)
   const versions = data ?? []
 
-  // What came of the last press is no news once something else is pressed, be it in the bar above.
+  // Any other press clears the last result, including one on "Salvar e publicar" above.
   useEffect(() => {
     const clear = () => setMessage('')
     window.addEventListener('click', clear, true)
