@@ -2,6 +2,7 @@ import { produce } from 'immer'
 import { editableConfig } from '#game/model/live/carryOver.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { createObservable, type Observable } from '#shell/observable.ts'
+import { sameJson } from '#shell/sameJson.ts'
 import { type ConfigRow, rowOfChannel } from './configTable.ts'
 import type { Changes, SaveAnswer } from './saveChanges.ts'
 
@@ -146,6 +147,9 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
       shownLoad = load
       unclear = []
       const loaded = editableConfig(rowOfChannel(rows, key)?.data)
+      const { state, working } = store.view()
+      // Another copy of the same would make the history compare all its versions again.
+      if (state === 'ready' && sameJson(loaded, working)) return
       store.change({ state: 'ready', base: loaded, working: loaded })
     },
     update(change) {
