@@ -113,7 +113,8 @@ export async function endSessions(
 
 /**
  * Sets a new password and ends the account's other sessions. A session from a recovery link may do so once; any
- * other has to know the current password.
+ * other has to know the current password. A password that the account has already counts as set: the answer to the
+ * first request may have been lost.
  */
 export async function changePassword(
   database: Engine,
@@ -121,12 +122,18 @@ export async function changePassword(
   password: string,
   currentPassword: string,
 ): Promise<boolean> {
-  const found = await database.query<{ encrypted_password: string; by_recovery: boolean }>(
-    `select u.encrypted_password, s.by_recovery from auth.sessions s join auth.users u on u.id = s.user_id
-     where s.id = $1`,
-    [caller.sessionId],
-  )
-  const account = found.rows[0]
+  if (await replacePassword(database, caller, password, currentPassword)) return true
+  const account = await readPassword(database, caller)
+  return account !== undefined && passwordMatches(password, account.encrypted_password)
+}
+
+async function replacePassword(
+  database: Engine,
+  caller: SignedIn,
+  password: string,
+  currentPassword: string,
+): Promise<boolean> {
+  const account = await readPassword(database, caller)
   if (!account) return false
   if (!account.by_recovery && !(await passwordMatches(currentPassword, account.encrypted_password)))
     return false
@@ -146,6 +153,16 @@ export async function changePassword(
     ])
     return true
   })
+}
+
+/** Resolves with the password's hash, and whether the session may replace it without knowing it. Undefined once the session has ended. */
+async function readPassword(database: Engine, { sessionId }: SignedIn) {
+  const found = await database.query<{ encrypted_password: string; by_recovery: boolean }>(
+    `select u.encrypted_password, s.by_recovery from auth.sessions s join auth.users u on u.id = s.user_id
+     where s.id = $1`,
+    [sessionId],
+  )
+  return found.rows[0]
 }
 
 /** Makes the token of a reset link, good for an hour and in place of any earlier one. */

@@ -316,6 +316,43 @@ describe('accounts', () => {
     expect((await admin.auth.refreshSession()).error).toBeNull()
   })
 
+  test('a password that is sent again counts as changed, and guesses stay limited', async () => {
+    const address = 'bia@example.com'
+    await host.database.admin.query(
+      'insert into auth.users (email, encrypted_password) select $1, encrypted_password from auth.users where email = $2',
+      [address, email],
+    )
+    const client = newClient()
+    await client.auth.signInWithPassword({ email: address, password })
+    const change = async (next: string, current_password?: string) =>
+      (await client.auth.updateUser({ password: next, current_password })).error?.status
+    host.faults = (path, method) => (path === '/auth/v1/user' && method === 'PUT' ? 'lost' : undefined)
+    expect(await change('senha da bia', password)).toBe(0)
+    host.faults = undefined
+    expect(await change('senha da bia', password)).toBeUndefined()
+    expect(await Promise.all([1, 2].map(() => change('outra da bia', 'senha da bia')))).toEqual([
+      undefined,
+      undefined,
+    ])
+
+    // The link of a forgotten password, pressed twice.
+    await host.database.admin.query(
+      'update auth.sessions set by_recovery = true where user_id in (select id from auth.users where email = $1)',
+      [address],
+    )
+    expect(await Promise.all([1, 2].map(() => change('a nova da bia')))).toEqual([undefined, undefined])
+
+    const guesses = []
+    for (let turn = 0; turn < 11; turn++) guesses.push(await change(`palpite ${turn}`, 'errada'))
+    expect(guesses).toEqual([...Array(10).fill(400), 429])
+    expect(await change('a nova da bia')).toBe(429)
+    const unknown = await fetch(`${host.url}/auth/v1/user`, {
+      method: 'PUT',
+      body: JSON.stringify({ password: 'a nova da bia' }),
+    })
+    expect(unknown.status).toBe(401)
+  })
+
   test('a forgotten password is set by a link that works once and leads to this site only', async () => {
     const redirectTo = 'https://elsewhere.example/adm/nova-senha'
     expect((await visitor.auth.resetPasswordForEmail('nobody@example.com', { redirectTo })).error).toBeNull()

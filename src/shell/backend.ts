@@ -4,7 +4,9 @@ import { backendKey, backendUrl } from './settings.ts'
 import { whenNoTestRuns } from './testRunning.ts'
 
 /** How long a session renewal waits for the network to return. */
-const renewalTimeoutMs = 10_000
+const networkTimeoutMs = 10_000
+/** All other requests wait until the session is renewed. */
+const renewalTimeoutMs = 20_000
 
 let client: Promise<SupabaseClient> | undefined
 
@@ -58,14 +60,16 @@ export async function insertAnonymously(
 export const unknownCallerEvent = 'zorbo-unknown-caller'
 
 /** The `fetch` function that the backend client uses. */
-async function fetchFromBackend(...request: Parameters<typeof fetch>): Promise<Response> {
-  const address = String(request[0])
+async function fetchFromBackend(...[target, options]: Parameters<typeof fetch>): Promise<Response> {
+  const address = String(target)
   const isRenewal = address.includes('grant_type=refresh_token')
-  const answer = await fetch(...request).catch(async (error) => {
+  const ask = () =>
+    fetch(target, isRenewal ? { ...options, signal: AbortSignal.timeout(renewalTimeoutMs) } : options)
+  const answer = await ask().catch(async (error) => {
     if (!isRenewal || !isOffline()) throw error
     // Left alone, the client would retry at ever longer intervals, even after the network has returned.
-    await withTimeout(untilOnline(), renewalTimeoutMs)
-    return fetch(...request)
+    await withTimeout(untilOnline(), networkTimeoutMs)
+    return ask()
   })
   if (!address.includes('/auth/v1/')) {
     if (answer.status === 401) window.dispatchEvent(new Event(unknownCallerEvent))

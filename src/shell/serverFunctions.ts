@@ -15,6 +15,8 @@ interface CallOptions {
   isUrgent?: boolean
   /** The timeout, counted from when the request is sent. */
   timeoutMs?: number
+  /** Ends the request. */
+  signal?: AbortSignal
 }
 
 /**
@@ -34,7 +36,7 @@ export async function callServerFunction<Result>(
 async function send<Result>(
   id: string,
   payload: unknown,
-  { method = 'POST', session = false }: CallOptions,
+  { method = 'POST', session = false, signal }: CallOptions,
 ): Promise<Result> {
   const headers = new Headers(session ? await sessionHeaders(session) : undefined)
   const answer = await (method === 'GET' ? get() : post())
@@ -46,12 +48,13 @@ async function send<Result>(
 
   function get() {
     const query = payload === undefined ? '' : `?data=${encodeURIComponent(JSON.stringify(payload))}`
-    return fetch(`/_serverFn/${id}${query}`, { headers })
+    return fetch(`/_serverFn/${id}${query}`, { headers, signal })
   }
 
   function post() {
     headers.set('Content-Type', 'application/json')
-    return fetch(`/_serverFn/${id}`, { method: 'POST', headers, body: JSON.stringify({ data: payload }) })
+    const body = JSON.stringify({ data: payload })
+    return fetch(`/_serverFn/${id}`, { method: 'POST', headers, body, signal })
   }
 }
 

@@ -2,24 +2,28 @@ import { useNavigate } from '@tanstack/react-router'
 import { useState } from 'react'
 import { backend } from '#shell/backend.ts'
 import { Button } from '#shell/kit/Button.tsx'
+import { withTimeout } from '#shell/network.ts'
 import { arrivedSession, forgetArrivedSession } from '#shell/signInReturn.ts'
 import { checkAdminRole } from './adminRole.ts'
 import { belowLook, FormField, PasswordPage } from './PasswordPage.tsx'
-import { minPasswordLength, savePassword } from './savePassword.ts'
+import { minPasswordLength, passwordTimeoutMs, savePassword } from './savePassword.ts'
 
 /** The page behind the link in a password reset e-mail. */
 export function AdminNewPasswordPage() {
   const navigate = useNavigate()
   const [password, setPassword] = useState('')
   const [message, setMessage] = useState('')
+  const [isBusy, setIsBusy] = useState(false)
 
   async function submit() {
+    setIsBusy(true)
     setMessage('')
-    const isSaved = (await takeRecovery()) && (await savePassword({ password }))
-    if (!isSaved) return setMessage('Link inválido ou expirado. Peça um novo.')
-    // Players have accounts, too.
-    const role = await checkAdminRole(new AbortController().signal)
-    await navigate({ to: role === 'admin' ? '/adm' : '/jogo' })
+    if ((await takeRecovery()) && (await savePassword({ password }))) {
+      // Players have accounts, too.
+      const role = await checkAdminRole(new AbortController().signal)
+      await navigate({ to: role === 'admin' ? '/adm' : '/jogo', replace: true })
+    } else setMessage('Link inválido ou expirado. Peça um novo.')
+    setIsBusy(false)
   }
   return (
     <PasswordPage
@@ -40,7 +44,7 @@ export function AdminNewPasswordPage() {
         value={password}
         onChange={(event) => setPassword(event.target.value)}
       />
-      <Button type="submit" className="min-h-12">
+      <Button type="submit" className="min-h-12" disabled={isBusy}>
         Salvar senha
       </Button>
     </PasswordPage>
@@ -56,7 +60,8 @@ async function takeRecovery(): Promise<boolean> {
   const arrived = arrivedSession()
   if (arrived?.origin !== 'recovery') return true
   try {
-    const { error } = await (await backend()).auth.setSession(arrived)
+    const { auth } = await backend()
+    const { error } = await withTimeout(auth.setSession(arrived), passwordTimeoutMs)
     if (!error) forgetArrivedSession()
     return !error
   } catch {

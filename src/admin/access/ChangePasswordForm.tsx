@@ -11,7 +11,6 @@ export function ChangePasswordForm() {
   const [isBusy, setIsBusy] = useState(false)
 
   async function submit() {
-    // Sent twice, the second would find that the current password is another one, and say that it failed.
     setIsBusy(true)
     setMessage('')
     const isSaved = await savePassword({ password: next, current_password: current })

@@ -1,8 +1,17 @@
 import { ADMIN_TIMEOUT_MS, withTimeout } from '#shell/network.ts'
 
 /** Waits for a request to the backend, but not for long. It ends then, so that what has failed can't happen later. */
-export function inTime<Answer>(request: {
-  abortSignal: (signal: AbortSignal) => PromiseLike<Answer>
-}): Promise<Answer> {
-  return withTimeout(request.abortSignal(AbortSignal.timeout(ADMIN_TIMEOUT_MS)))
+export function inTime<Answer>(
+  request: { abortSignal: (signal: AbortSignal) => PromiseLike<Answer> },
+  limitMs = ADMIN_TIMEOUT_MS,
+): Promise<Answer> {
+  return withTimeout(request.abortSignal(AbortSignal.timeout(limitMs)), limitMs)
+}
+
+/** For whole configurations, which the host sends compressed. */
+export const downloadTimeoutMs = 120_000
+
+/** Returns how long sending a text may take. A slow phone line carries 32 characters per millisecond. */
+export function uploadTimeoutMs(text: string): number {
+  return 20_000 + text.length / 32
 }

@@ -1,4 +1,5 @@
-import { useEffect, useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
+import { untilOnline } from '#shell/network.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { adminFreshMarks } from './adminCache.ts'
 
@@ -13,6 +14,19 @@ export function useAdminRefreshCounter(): number {
   const [counter, setCounter] = useState(0)
   useEffect(() => onWindow(reloadingEvents, () => setCounter((count) => count + 1)), [])
   return counter
+}
+
+/** Calls an editor's `reload` when the operator asks for newer data, and once the network is back. */
+export function useReload(reload: () => void): void {
+  const load = useEffectEvent(reload)
+  useEffect(() => {
+    const leaving = new AbortController()
+    const { signal } = leaving
+    const loadOnline = () => void untilOnline().then(() => signal.aborted || load())
+    window.addEventListener('online', loadOnline, { signal })
+    window.addEventListener(refreshEvent, () => load(), { signal })
+    return () => leaving.abort()
+  }, [])
 }
 
 /** Makes every view fetch from the network again. */

@@ -1,16 +1,22 @@
 import { adminCacheOwner, readAdminCache, writeAdminCache } from '#admin/cache/adminCache.ts'
-import { cachedFetch } from '#admin/cache/cachedFetch.ts'
+import { cachedFetch, refetch } from '#admin/cache/cachedFetch.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { CHANNELS, configKey } from '#shell/channel.ts'
-import { type ConfigRow, configTable } from './configTable.ts'
+import { type ConfigRow, configTable, requestTimeoutMs } from './configTable.ts'
 import { type AskForDeleted, type Changes, type SaveAnswer, saveChanges } from './saveChanges.ts'
 
 const webKey = configKey('web')
 
-/** The channel's row and that of the web; null when neither the network nor a copy has them. */
-export async function loadChannelConfig(key: string): Promise<ConfigRow[] | null> {
+/**
+ * The channel's row and that of the web; null when neither the network nor a copy has them. `isNewest` ignores copies
+ * and gives a slow network more time.
+ */
+export async function loadChannelConfig(key: string, isNewest = false): Promise<ConfigRow[] | null> {
+  const read = () => configTable.read(key)
   try {
-    const { data } = await cachedFetch(`config:${key}`, () => configTable.read(key), { freshFirst: true })
+    const { data } = isNewest
+      ? await refetch(`config:${key}`, read, { limitMs: requestTimeoutMs })
+      : await cachedFetch(`config:${key}`, read, { freshFirst: true })
     return data
   } catch {
     return null

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { render, renderHook } from 'vitest-browser-react'
 import { clearAdminCache, rememberVerifiedAdmin } from '#admin/cache/adminCache.ts'
+import { requestAdminRefresh } from '#admin/cache/refresh.ts'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { tapWithoutFocus } from '#admin/kit/tapWithoutFocus.fixture.ts'
 import { newContentEntry } from '#game/model/custom/elements.ts'
@@ -48,6 +49,24 @@ test('saves the changes made here, and keeps what others have saved since', asyn
   // An editor opened now starts with the saved version, although its cached copy still counts as fresh.
   const other = await open('b')
   expect(other.result.current.draft.working).toEqual(rows.get('live'))
+})
+
+test('a refresh, or the return of the network, brings what others published, and leaves unsaved work alone', async () => {
+  vi.mocked(fetch).mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  const { result, act } = await renderHook(() => useChannelDraft('k', 'live'))
+  await expect.poll(() => result.current.draft.state).toBe('absent')
+  await act(() => window.dispatchEvent(new Event('online')))
+  await expect.poll(() => result.current.draft.working.tabs).toEqual({ acc: false })
+
+  rows.set('live', { tabs: { skins: false } })
+  await act(() => requestAdminRefresh())
+  await expect.poll(() => result.current.draft.working.tabs).toEqual({ skins: false })
+
+  await act(() => result.current.update((config) => Object.assign(config, { seasons: { natal: true } })))
+  rows.set('live', { tabs: { relics: false } })
+  await act(() => requestAdminRefresh())
+  await act(() => result.current.save())
+  expect(rows.get('live')).toEqual({ tabs: { relics: false }, seasons: { natal: true } })
 })
 
 test("a channel without a configuration starts with the web's, and gets one of its own", async () => {

@@ -1,4 +1,5 @@
 import { useEffect } from 'react'
+import { useReload } from '#admin/cache/refresh.ts'
 import { readVerifiedAdmin } from '#admin/cache/verifiedAdmin.ts'
 import { askBeforeLosing } from '#shell/leaveQuestion.ts'
 import { useObservable } from '#shell/useObservable.ts'
@@ -26,5 +27,6 @@ export function useChannelDraft(editor: string, key: string): DraftEditor {
     asksBeforeLosing = true
     void held.load()
   }, [held])
+  useReload(() => void held.load(true))
   return { draft, update: held.update, save: held.save }
 }

@@ -34,7 +34,7 @@ export interface ConfigTable {
 
 const webKey = configKey('web')
 /** For a large configuration on a slow line. What takes longer is ended, or it would be published after all. */
-const requestTimeoutMs = 20_000
+export const requestTimeoutMs = 20_000
 
 export const configTable: ConfigTable = {
   async read(key) {

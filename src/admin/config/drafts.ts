@@ -2,6 +2,7 @@ import { produce } from 'immer'
 import { editableConfig } from '#game/model/live/carryOver.ts'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { createObservable, type Observable } from '#shell/observable.ts'
+import { sameJson } from '#shell/sameJson.ts'
 import { type ConfigRow, rowOfChannel } from './configTable.ts'
 import type { Changes, SaveAnswer } from './saveChanges.ts'
 
@@ -23,8 +24,8 @@ export type Change = (config: Draftable<LiveConfig>) => void
 export type Draftable<T> = T extends object ? { -readonly [Name in keyof T]: Draftable<T[Name]> } : T
 
 export interface Draft extends Observable<ChannelDraft> {
-  /** Takes the newest version, unless there is unsaved work. */
-  load: () => Promise<void>
+  /** Takes the newest version, unless there is unsaved work. `isNewest` ignores copies. */
+  load: (isNewest?: boolean) => Promise<void>
   /** Changes the working copy. `change` may alter what it is given. */
   update: (change: Change) => void
   /** Resolves with the stored configuration, or null if the save failed. */
@@ -33,7 +34,7 @@ export interface Draft extends Observable<ChannelDraft> {
 
 /** What drafts need from the rest of the panel. Tests replace it. */
 interface DraftWorld {
-  load: (key: string) => Promise<ConfigRow[] | null>
+  load: (key: string, isNewest?: boolean) => Promise<ConfigRow[] | null>
   save: (key: string, changes: Changes) => Promise<SaveAnswer>
   /** Returns who is signed in. */
   operator: () => string | undefined
@@ -99,10 +100,16 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
   /** The current save, and the configuration that it saves. */
   let running: { working: LiveConfig; saved: Promise<LiveConfig | null> } | undefined
 
+  /** Count saves and loads: an answer may be older than what was saved or loaded since its request. */
+  let saves = 0
+  let loads = 0
+  let shownLoad = 0
+
   const isBusy = () => store.view().isSaving || hasUnsavedWork(store.view())
 
   async function saveWorking(): Promise<LiveConfig | null> {
     const { base, working } = store.view()
+    saves += 1
     store.change({ isSaving: true, status: 'Salvando…', isStatusKept: true })
     // Somebody else may have signed in from another tab.
     const answer =
@@ -129,15 +136,20 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
   return {
     view: store.view,
     subscribe: store.subscribe,
-    async load() {
-      const before = store.view()
+    async load(isNewest) {
       if (isBusy()) return
-      const rows = await world.load(key)
+      loads += 1
+      const [load, savesBefore] = [loads, saves]
+      const rows = await world.load(key, isNewest)
       // What was begun or saved while this was under way counts.
-      if (isBusy() || store.view().working !== before.working) return
-      if (!rows) return store.change({ state: before.state === 'ready' ? 'ready' : 'absent' })
+      if (isBusy() || saves !== savesBefore || load < shownLoad) return
+      if (!rows) return store.change({ state: store.view().state === 'ready' ? 'ready' : 'absent' })
+      shownLoad = load
       unclear = []
       const loaded = editableConfig(rowOfChannel(rows, key)?.data)
+      const { state, working } = store.view()
+      // Another copy of the same would make the history compare all its versions again.
+      if (state === 'ready' && sameJson(loaded, working)) return
       store.change({ state: 'ready', base: loaded, working: loaded })
     },
     update(change) {

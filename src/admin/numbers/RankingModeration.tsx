@@ -3,6 +3,7 @@ import { type Narrow, readNewest } from '#admin/cache/readRows.ts'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { DeleteButton } from '#admin/kit/DeleteButton.tsx'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
 import { useSettled } from '#admin/kit/useSettled.ts'
 import { useKeptState } from '#admin/shell/sectionMemory.ts'
@@ -88,7 +89,7 @@ export function RankingModeration() {
           )}
         </div>
       )}
-      <ul className="mt-4 divide-y">
+      <ul ref={keepFocusInList} className="mt-4 divide-y">
         {shown?.map((row) => (
           <li key={row.id} className="flex items-center gap-3 py-2">
             <p className="min-w-0 flex-1 text-sm wrap-anywhere">

@@ -4,6 +4,7 @@ import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { DeleteButton } from '#admin/kit/DeleteButton.tsx'
 import { ExportButton } from '#admin/kit/ExportButton.tsx'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
 import { downloadSheet } from '#admin/kit/spreadsheet.ts'
 import { keysOf } from '#shell/keysOf.ts'
@@ -59,7 +60,7 @@ export function FeedbackSection() {
           </ChoiceButton>
         ))}
       </div>
-      <ul className="grid gap-3">
+      <ul ref={keepFocusInList} className="grid gap-3">
         {shown.map((row) => (
           <Rating key={row.id} row={row} onDeletion={refetch} />
         ))}

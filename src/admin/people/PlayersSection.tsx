@@ -1,6 +1,7 @@
 import { Trash2 } from 'lucide-react'
 import { type ReactNode, type SubmitEvent, useEffect, useRef, useState } from 'react'
 import { TextField } from '#admin/kit/fields.tsx'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { StatusLine } from '#admin/kit/StatusLine.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
 import { useIsWide } from '#admin/kit/useIsWide.ts'
@@ -154,7 +155,7 @@ function Players({ mode, channel, initialQuery }: Required<PlayersSectionProps> 
         </p>
       )}
       <div className="grid grid-cols-[minmax(0,1fr)] items-start gap-4 lg:grid-cols-[minmax(0,5fr)_minmax(0,6fr)]">
-        <ul className="grid grid-cols-[minmax(0,1fr)] gap-2">
+        <ul ref={keepFocusInList} className="grid grid-cols-[minmax(0,1fr)] gap-2">
           {isLoading && <li>Carregando…</li>}
           {!isLoading && shown.length === 0 && <li>Nenhum jogador encontrado.</li>}
           {shown.map((record) => (

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { LoadFailure } from '#admin/kit/LoadFailure.tsx'
 import { StatusLine } from '#admin/kit/StatusLine.tsx'
 import { Tabs } from '#admin/kit/Tabs.tsx'
@@ -14,6 +15,7 @@ import {
   replyToTicket,
   type SupportTicket,
   ticketChatLink,
+  ticketsKey,
 } from './supportTickets.ts'
 
 const replyAnswers: Readonly<Record<ReplyAnswer, string>> = {
@@ -29,7 +31,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   const [status, setStatus] = useState('')
   /** The ticket that the operator left to look at its player. */
   const [leftAt, setLeftAt] = useKeptState('support.ticket', '')
-  const { data, error, refetch } = useAdminData<SupportTicket[]>('support-tickets', loadTickets, {
+  const { data, error, refetch } = useAdminData<SupportTicket[]>(ticketsKey, loadTickets, {
     limitMs: Infinity,
   })
   const tickets = data ?? []
@@ -43,7 +45,11 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
 
   // If the ticket has this very reply, it was sent, though no response confirmed it.
   const forgetSent = useEffectEvent((list: readonly SupportTicket[]) => {
-    for (const { id, reply } of list) if (reply && replies.get(id)?.trim() === reply) setReply(id, '')
+    for (const { id, reply } of list) {
+      if (!reply || replies.get(id)?.trim() !== reply) continue
+      setReply(id, '')
+      setStatus(replyAnswers.sent)
+    }
   })
   useEffect(() => forgetSent(data ?? []), [data])
 
@@ -92,7 +98,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
       {!data && !error && <p>…</p>}
       {!data && error && <LoadFailure />}
       {data && shown.length === 0 && <p className="text-muted">Nenhum chamado.</p>}
-      <ul className="grid grid-cols-[minmax(0,1fr)] gap-3">
+      <ul ref={keepFocusInList} className="grid grid-cols-[minmax(0,1fr)] gap-3">
         {data &&
           tab === 'open' &&
           leftOver.map(([id, text]) => (

@@ -237,6 +237,49 @@ test("an unsent reply survives a reload and another operator's answer, until it 
   await expect.poll(() => cardOf(after, '1').elements()).toEqual([])
 })
 
+test('a reply whose answer is lost counts as sent, and its ticket is moved though the list can’t be read', async () => {
+  const ids = ['1', '2', '3']
+  const opened = { status: 'open', lang: 'pt', reply: null }
+  const tickets = ids.map((id) => ({
+    ...{ id, ...opened, message: `Pedido ${id}` },
+    created_at: `2026-03-0${id}T12:00:00Z`,
+  }))
+  const found = new Map<string, object>()
+  let isListThere = true
+  let isLookThere = true
+  vi.mocked(fetch).mockImplementation(async (address, request) => {
+    const { searchParams } = new URL(String(address))
+    const id = searchParams.get('id')?.slice('eq.'.length)
+    if (request?.method === 'PATCH') found.set(id!, JSON.parse(String(request.body)))
+    if (request?.method === 'GET' && id && isLookThere) return Response.json([found.get(id)])
+    if (request?.method !== 'GET' || id || !isListThere) throw new TypeError('Failed to fetch')
+    const list = tickets.map((ticket) => ({ ...ticket, ...found.get(ticket.id) }))
+    const wantsOpen = searchParams.get('status') === 'eq.open'
+    return Response.json(list.filter(({ status }) => (status === 'open') === wantsOpen))
+  })
+  const screen = await render(<SupportDesk />)
+  const answer = async () => {
+    await userEvent.fill(screen.getByRole('textbox').first(), 'Oi!')
+    await userEvent.click(screen.getByRole('button', { name: /^Responder e/ }).first())
+  }
+  const sent = screen.getByText('Resposta enviada.')
+  await expect.element(screen.getByRole('tab', { name: 'Abertos (3)' })).toBeVisible()
+  isListThere = false
+  await answer()
+  await expect.element(sent).toBeVisible()
+  await expect.element(screen.getByRole('tab', { name: 'Abertos (2)' })).toBeVisible()
+
+  // Only the next list tells that it has arrived.
+  isLookThere = false
+  await answer()
+  await expect.element(screen.getByText(/^Não foi possível concluir/)).toBeVisible()
+  isListThere = true
+  requestAdminRefresh()
+  await expect.element(sent).toBeVisible()
+  await expect.element(screen.getByRole('tab', { name: 'Abertos (1)' })).toBeVisible()
+  await expect.element(screen.getByRole('textbox')).toHaveValue('')
+})
+
 test('returns to the same ticket after a look at its player', async () => {
   // Both requests return every ticket, as if all had been answered in between.
   const tickets = Array.from({ length: 9 }, (_, id) => ({

@@ -6,8 +6,12 @@ import { callServerFunction } from '#shell/serverFunctions.ts'
 import type { PlayerRecord } from './playerRecord.ts'
 
 /** Calls a server function as the signed-in operator. */
-export function callAsAdmin<Result>(name: keyof typeof adminFunctionIds, payload?: object): Promise<Result> {
-  return callServerFunction<Result>(adminFunctionIds[name], payload, { session: true })
+export function callAsAdmin<Result>(
+  name: keyof typeof adminFunctionIds,
+  payload?: object,
+  signal?: AbortSignal,
+): Promise<Result> {
+  return callServerFunction<Result>(adminFunctionIds[name], payload, { session: true, signal })
 }
 
 const callTimeoutMs = 20_000

@@ -1,5 +1,7 @@
+import { adminCacheOwner, readAdminCache, writeAdminCache } from '#admin/cache/adminCache.ts'
 import { inTime } from '#admin/cache/inTime.ts'
 import { readNewest } from '#admin/cache/readRows.ts'
+import { freshEvent } from '#admin/cache/refresh.ts'
 import { backend } from '#shell/backend.ts'
 import { chatShareUrl } from '#shell/settings.ts'
 
@@ -18,6 +20,8 @@ export interface SupportTicket {
   player_id: string | null
 }
 
+/** Under which the list is kept. */
+export const ticketsKey = 'support-tickets'
 const table = 'support_tickets'
 const columns =
   'id,user_id,message,email,whatsapp,lang,status,reply,replied_at,reply_seen,created_at,player_id'
@@ -50,22 +54,52 @@ export async function replyToTicket(id: string, reply: string): Promise<ReplyAns
     replied_at: new Date().toISOString(),
     reply_seen: false,
   }
+  const owner = adminCacheOwner()
   const client = await backend()
   const { data, error } = await inTime(
     client.from(table).update(answer).eq('id', id).eq('status', 'open').select('id'),
-  )
-  if (error) throw error
-  if (data?.length !== 0) return 'sent'
-  // It may have been this very reply, sent before without an answer.
-  const { data: found, error: unknown } = await inTime(client.from(table).select('reply').eq('id', id))
-  if (unknown) throw unknown
-  if (!found[0]) return 'deleted'
-  return found[0].reply === answer.reply ? 'sent' : 'answered by another'
+  ).catch(withoutAnswer)
+  if (error || data?.length === 0) {
+    // This very reply may have been stored already, and only its answer lost.
+    const found = await readReply(id)
+    if (found?.reply !== answer.reply) {
+      if (error) throw error
+      return found ? 'answered by another' : 'deleted'
+    }
+  }
+  void changeCopy(owner, (tickets) => tickets.map((each) => (each.id === id ? { ...each, ...answer } : each)))
+  return 'sent'
 }
 
 export async function deleteTicket(id: string): Promise<void> {
-  const { error } = await inTime((await backend()).from(table).delete().eq('id', id))
+  const owner = adminCacheOwner()
+  const client = await backend()
+  const { error } = await inTime(client.from(table).delete().eq('id', id)).catch(withoutAnswer)
+  if (error && (await readReply(id))) throw error
+  void changeCopy(owner, (tickets) => tickets.filter((each) => each.id !== id))
+}
+
+function withoutAnswer(error: unknown) {
+  return { data: null, error }
+}
+
+/** Resolves with undefined when there is no such ticket. */
+async function readReply(id: string): Promise<{ reply: string | null } | undefined> {
+  const client = await backend()
+  const { data, error } = await inTime(client.from(table).select('reply').eq('id', id).retry(false))
   if (error) throw error
+  return data[0]
+}
+
+/** Puts a stored change into the panel's copy of the list and shows it, as the list may fail to load. */
+async function changeCopy(
+  owner: string,
+  change: (tickets: readonly SupportTicket[]) => readonly SupportTicket[],
+): Promise<void> {
+  const copy = await readAdminCache(ticketsKey)
+  if (!copy) return
+  void writeAdminCache(ticketsKey, change(copy.data as SupportTicket[]), copy.at, owner)
+  window.dispatchEvent(new Event(freshEvent))
 }
 
 /** Returns a link to a chat with this phone number, however it was typed. */

@@ -1,12 +1,13 @@
-import { useState } from 'react'
+import { useKeptStore } from '#admin/shell/sectionMemory.ts'
 import { asRecord } from '#game/model/rawData.ts'
 import { localStore } from '#shell/storage.ts'
+import { useObservable } from '#shell/useObservable.ts'
 import { randomUuid } from '#shell/uuid.ts'
 import { amountsOf, emptyGift, type GiftForm, giftOf, offeredTo } from './gifts.ts'
 import type { PlayerRecord } from './playerRecord.ts'
 import { callInTime } from './players.ts'
 
-/** The gift form, which stays as it is while other players are looked at, and the gift that is on its way. */
+/** The gift form, which stays as it is while other players or sections are looked at, and the gift on its way. */
 export interface GiftDesk {
   form: GiftForm
   setForm: (form: GiftForm) => void
@@ -62,9 +63,9 @@ function describeAnswer(answer: GiftAnswer | null): string {
 
 /** `onSent` is called with the player who may have received a gift. */
 export function useGift(onSent: (userId: string) => void): GiftDesk {
-  const [form, setForm] = useState(emptyGift)
-  const [isSending, setIsSending] = useState(false)
-  const [result, setResult] = useState(noResult)
+  const store = useKeptStore('players.gift', { form: emptyGift, isSending: false, result: noResult })
+  const { form, isSending, result } = useObservable(store)
+  const setResult = (next: GiftDesk['result']) => store.change({ result: next })
 
   async function send(record: PlayerRecord) {
     const { user_id: userId, short, cloud } = record
@@ -84,15 +85,20 @@ export function useGift(onSent: (userId: string) => void): GiftDesk {
     const { note: _reason, ...chosen } = form
     const goods = JSON.stringify({ ...chosen, ...amountsOf(form), userId })
     const gift = { ...items, userId, key: keyOf(goods) }
-    setIsSending(true)
-    setResult(noResult)
+    store.change({ isSending: true, result: noResult })
     const answer = await callInTime<GiftAnswer>('sendPlayerGift', gift).catch(() => null)
-    setIsSending(false)
-    setResult({ userId, text: describeAnswer(answer) })
+    store.change({ isSending: false, result: { userId, text: describeAnswer(answer) } })
     onSent(userId)
     if (answer) forget(goods)
     // What was typed meanwhile is the next one.
-    if (answer?.ok) setForm((now) => (now === form ? emptyGift : now))
+    if (answer?.ok && store.view().form === form) store.change({ form: emptyGift })
   }
-  return { form, setForm, isSending, result, clearResult: () => setResult(noResult), send }
+  return {
+    form,
+    setForm: (typed) => store.change({ form: typed }),
+    isSending,
+    result,
+    clearResult: () => setResult(noResult),
+    send,
+  }
 }

@@ -1,18 +1,21 @@
 import { Bell, Monitor, Moon, Sun } from 'lucide-react'
 import { type ReactNode, useState } from 'react'
+import { uploadTimeoutMs } from '#admin/cache/inTime.ts'
 import { readChannelAgain } from '#admin/config/channelConfig.ts'
 import type { ConfigBackup } from '#admin/config/configBackup.ts'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { FileInput } from '#admin/kit/FileInput.tsx'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
-import { callAsAdmin } from '#admin/people/players.ts'
+import { callAsAdmin, callInTime } from '#admin/people/players.ts'
 import { AdminVersionBlock } from '#admin/updates/AdminUpdates.tsx'
 import { GAME_VERSION } from '#game/account/updates/newestRelease.ts'
 import { Button } from '#shell/kit/Button.tsx'
+import { withTimeout } from '#shell/network.ts'
 import { storeSource } from '#shell/reporting/siteEvents.ts'
 import { exportBackup, readBackupFile } from './backupFile.ts'
 import { NoticeEditor } from './NoticeEditor.tsx'
+import { unsavedNoticeChannel } from './noticeDrafts.ts'
 import type { AdminTheme } from './useAdminThemeState.ts'
 
 const themes = [
@@ -34,8 +37,8 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
   const [isBusy, setIsBusy] = useState(false)
   const [message, setMessage] = useState('')
   const [backup, setBackup] = useState<ConfigBackup | null>(null)
-  const [channelKey, setChannelKey] = useState('live')
-  /** Grows when the notice that is being written may no longer be that of its channel. */
+  const [channelKey, setChannelKey] = useState(() => unsavedNoticeChannel() ?? 'live')
+  /** Grows when the notice shown may no longer be that of its channel. Unsaved changes stay. */
   const [noticeRound, setNoticeRound] = useState(0)
 
   async function run(action: () => Promise<string | undefined>) {
@@ -173,7 +176,11 @@ function BackupBlock({
     const question = `Substituir as configurações deste canal pelo backup? Exporte o estado atual antes. Só o canal ${channel} muda; jogadores e saldos ficam como estão.`
     if (!kept || !confirm(question)) return
     run(async () => {
-      await callAsAdmin('restoreConfigChannel', { backup: JSON.stringify(backup), key: channelKey })
+      const payload = { backup: JSON.stringify(backup), key: channelKey }
+      const limitMs = uploadTimeoutMs(payload.backup)
+      // Ends the request too: a restore that was reported as failed must not happen later.
+      const call = callAsAdmin('restoreConfigChannel', payload, AbortSignal.timeout(limitMs))
+      await withTimeout(call, limitMs)
       onBackup(null)
       onRestored()
       await readChannelAgain(channelKey)
@@ -232,7 +239,7 @@ function StatusBlock({ isBusy, run }: { isBusy: boolean; run: Run }) {
   const [cacheText, setCacheText] = useState('Ainda não verificado')
   const check = () =>
     run(async () => {
-      setStatus(await callAsAdmin<SystemStatus>('getSystemStatus'))
+      setStatus(await callInTime<SystemStatus>('getSystemStatus'))
       setCacheText(await describeWorkers())
       return undefined
     })

@@ -1,49 +1,59 @@
-import { useState } from 'react'
+import { useReload } from '#admin/cache/refresh.ts'
 import { loadChannelConfig, saveChannelConfig } from '#admin/config/channelConfig.ts'
 import { rowOfChannel } from '#admin/config/configTable.ts'
 import { TextInput } from '#admin/kit/fields.tsx'
 import { Switch } from '#admin/kit/Switch.tsx'
 import { brasiliaToIso, isoToBrasilia } from '#game/model/calendar/brasiliaTime.ts'
 import { isNoticeActive } from '#game/model/live/notice.ts'
-import type { LiveConfig } from '#game/model/live/state.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { languages } from '#shell/languages.ts'
+import { sameContent } from '#shell/sameJson.ts'
+import { useObservable } from '#shell/useObservable.ts'
 import type { Run } from './AdminSettings.tsx'
-
-type Notice = NonNullable<LiveConfig['notice']>
+import { isUnsaved, type Notice, type NoticeDraft, useHeldNotice } from './noticeDrafts.ts'
 
 /** What the lobby tells all players of a channel. */
 export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; isBusy: boolean; run: Run }) {
-  const [base, setBase] = useState<LiveConfig>({})
-  const [notice, setNotice] = useState<Notice | null>(null)
-  /** Whether the channel still runs with the web's configuration. */
-  const [isFollower, setIsFollower] = useState(false)
-  const load = () =>
+  const held = useHeldNotice(channelKey)
+  const draft = useObservable(held)
+  const setNotice = (notice: Notice) => held.set({ ...held.view()!, notice })
+  function load() {
+    const before = held.view()
+    const question = 'O aviso tem mudanças não salvas. Carregar de novo e perder essas mudanças?'
+    if (isUnsaved(before) && !confirm(question)) return
     run(async () => {
-      const rows = await loadChannelConfig(channelKey)
-      if (!rows) throw new Error('Nothing is known of the channel')
-      const own = rows.find(({ key }) => key === channelKey)
-      // A channel without a row gets a copy of the web's. Its notice is not to shine through.
-      const before = rowOfChannel(rows, channelKey)?.data?.notice
-      setBase(before ? { notice: before } : {})
-      setNotice(own?.data?.notice ?? { on: false, text: {} })
-      setIsFollower(!own && rows.length > 0)
+      const loaded = await readNotice(channelKey)
+      if (!loaded) throw new Error('Nothing is known of the channel')
+      // Keep what was typed while it loaded.
+      if (held.view() === before) held.set(loaded)
       return undefined
     })
-  const save = (edited: Notice) =>
+  }
+  useReload(async () => {
+    const before = held.view()
+    if (!before || isUnsaved(before)) return
+    const loaded = await readNotice(channelKey, true)
+    if (loaded && held.view() === before) held.set(loaded)
+  })
+  const save = () =>
     run(async () => {
-      const saved = await saveChannelConfig(channelKey, { base, working: { notice: edited }, unclear: [] })
-      if (typeof saved === 'string') throw new Error('Nothing was stored')
-      setBase({ notice: edited })
-      setIsFollower(false)
+      const { base, notice: edited } = held.view()!
+      const answer = await saveChannelConfig(channelKey, { base, working: { notice: edited }, unclear: [] })
+      if (typeof answer === 'string') throw new Error('Nothing was stored')
+      const { notice } = held.view()!
+      // Text typed during the save is still unsaved.
+      const isEdited = !sameContent(notice, edited)
+      const saved = isEdited ? edited : (answer.notice ?? edited)
+      held.set({ base: { notice: saved }, saved, notice: isEdited ? notice : saved, isFollower: false })
       return 'Aviso salvo. Aparece no lobby nas próximas aberturas, sem interromper partidas.'
     })
+  const notice = draft?.notice
   return (
     <>
       <Button variant="outline" className="justify-self-start" disabled={isBusy} onClick={load}>
         Carregar aviso
       </Button>
-      {notice && (
+      {draft && notice && (
         <div className="grid gap-3 text-sm">
           <div className="flex items-center justify-between">
             Aviso ativo
@@ -78,7 +88,7 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
             />
           </label>
           <p className="font-semibold text-rating-2 empty:hidden">{problemOf(notice)}</p>
-          {isFollower && (
+          {draft.isFollower && (
             <p className="font-semibold text-rating-2">
               Este canal ainda segue as configurações da Web. Ao salvar, ele ganha uma cópia própria: preços e
               textos que mudarem depois na Web não chegam mais aqui.
@@ -87,7 +97,7 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
           <Button
             className="justify-self-start"
             disabled={isBusy || (notice.on && isBlank(notice))}
-            onClick={() => save(notice)}
+            onClick={save}
           >
             Salvar aviso
           </Button>
@@ -95,6 +105,22 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
       )}
     </>
   )
+}
+
+/** Resolves with null when neither the network nor a copy has the channel. */
+async function readNotice(channelKey: string, isNewest?: boolean): Promise<NoticeDraft | null> {
+  const rows = await loadChannelConfig(channelKey, isNewest)
+  if (!rows) return null
+  const own = rows.find(({ key }) => key === channelKey)
+  // A channel without a row gets a copy of the web's. Its notice is not to shine through.
+  const before = rowOfChannel(rows, channelKey)?.data?.notice
+  const notice = own?.data?.notice ?? { on: false, text: {} }
+  return {
+    base: before ? { notice: before } : {},
+    saved: notice,
+    notice,
+    isFollower: !own && rows.length > 0,
+  }
 }
 
 function isBlank({ text }: Notice): boolean {

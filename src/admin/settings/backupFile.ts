@@ -1,3 +1,4 @@
+import { downloadTimeoutMs, inTime } from '#admin/cache/inTime.ts'
 import {
   backupFormat,
   type ConfigBackup,
@@ -12,11 +13,10 @@ import { saveFile } from '#shell/saveFile.ts'
 /** Downloads the configurations of all channels as a file. Resolves with whether the panel could import it. */
 export async function exportBackup(now = new Date()): Promise<boolean> {
   const client = await backend()
-  const { data, error } = await client
-    .from('game_config')
-    .select('key, data')
-    .like('key', 'live%')
-    .order('key')
+  const { data, error } = await inTime(
+    client.from('game_config').select('key, data').like('key', 'live%').order('key'),
+    downloadTimeoutMs,
+  )
   if (error || data.length === 0) throw new Error('Nothing to export')
   const backup: ConfigBackup = {
     format: backupFormat,

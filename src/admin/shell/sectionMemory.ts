@@ -1,4 +1,5 @@
 import { createContext, useContext, useState } from 'react'
+import { createObservable, type ObservableState } from '#shell/observable.ts'
 
 /** What sections remember until they are opened again. It lasts as long as the panel stays open. */
 export const SectionMemory = createContext(new Map<string, unknown>())
@@ -12,4 +13,15 @@ export function useKeptState<T>(name: string, initial: T): [T, (value: T) => voi
     setValue(next)
   }
   return [value, keep]
+}
+
+/** The same as a store, for what may also change while another section is open, as when an answer arrives. */
+export function useKeptStore<T>(name: string, initial: T): ObservableState<T> {
+  const memory = useContext(SectionMemory)
+  const [store] = useState(() => {
+    const kept = (memory.get(name) as ObservableState<T> | undefined) ?? createObservable(initial)
+    memory.set(name, kept)
+    return kept
+  })
+  return store
 }

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react'
+import { keepFocusOnChosen } from '#admin/kit/keepFocus.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { scrollListTo } from './scrollListTo.ts'
 
@@ -24,7 +25,10 @@ export function MadeList({
   children: ReactNode
 }) {
   return (
-    <div className="grid grid-cols-1 items-start gap-4 lg:grid-cols-[16rem_minmax(0,1fr)]">
+    <div
+      ref={keepFocusOnChosen}
+      className="grid grid-cols-1 items-start gap-4 lg:grid-cols-[16rem_minmax(0,1fr)]"
+    >
       <div className="grid gap-2">
         <Button onClick={onAdd}>{addLabel}</Button>
         {entries.length === 0 && <p className="text-sm text-muted">{emptyText}</p>}

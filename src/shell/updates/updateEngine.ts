@@ -26,6 +26,9 @@ export interface UpdateState {
 /** Local storage key for the tag of the last build that was stored completely. */
 export const SAVED_BUILD_KEY = 'zq-app-saved'
 const workerLimitMs = 2500
+/** The update button is disabled while the host is asked. */
+const longestQuestionMs = 20_000
+const longestFileMs = 120_000
 
 const state = createObservable<UpdateState>({ phase: 'idle', pct: null, next: null, saved: false })
 
@@ -126,7 +129,10 @@ export function useUpdateWatch({ enabled = true, save = false } = {}): void {
 
 export async function fetchServerVersions(): Promise<ServerVersions | null> {
   try {
-    const answer = await fetch('/api/public/version', { cache: 'no-store' })
+    const answer = await fetch('/api/public/version', {
+      cache: 'no-store',
+      signal: AbortSignal.timeout(longestQuestionMs),
+    })
     const versions = answer.ok ? await answer.json() : null
     return versions && { panel: readVersion(versions.panel), game: readVersion(versions.game) }
   } catch {
@@ -196,7 +202,7 @@ function rememberSaved(html: string): void {
  * Resolves with null if the file is gone. Only scripts and stylesheets, which name other files, come with their text.
  */
 async function fetchAsset(path: string): Promise<{ text?: string } | null> {
-  const answer = await fetch(path, { credentials: 'same-origin' })
+  const answer = await fetch(path, { credentials: 'same-origin', signal: AbortSignal.timeout(longestFileMs) })
   if (answer.status === 404) return null
   if (!answer.ok) throw new Error(`http_${answer.status}`)
   if (/\.(js|css)$/.test(path)) return { text: await answer.text() }
@@ -205,7 +211,8 @@ async function fetchAsset(path: string): Promise<{ text?: string } | null> {
 }
 
 async function fetchText(path: string, options?: RequestInit): Promise<string> {
-  const answer = await fetch(path, { credentials: 'same-origin', ...options })
+  const signal = AbortSignal.timeout(longestQuestionMs)
+  const answer = await fetch(path, { credentials: 'same-origin', signal, ...options })
   if (!answer.ok) throw new Error(`http_${answer.status}`)
   return answer.text()
 }

@@ -1,5 +1,6 @@
 import { CostFields } from '#admin/editors/CostFields.tsx'
 import { CheckField } from '#admin/kit/fields.tsx'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { PrizePreview } from '#game/kit/previews/PrizePreview.tsx'
 import type { CostRecord } from '#game/model/cost.ts'
 import { dailyRewardConfig } from '#game/model/daily/dailyConfig.ts'
@@ -44,7 +45,7 @@ export function DailyRewardsEditor({ value, onChange }: { value: Daily; onChange
         <p className="mt-1 text-sm text-muted">
           Esta rotação fica guardada; o grande prêmio que sai no jogo é uma peça do conjunto do signo do mês.
         </p>
-        <ul className="mt-3 grid gap-3 sm:grid-cols-2 lg:grid-cols-3">
+        <ul ref={keepFocusInList} className="mt-3 grid gap-3 sm:grid-cols-2 lg:grid-cols-3">
           {rotation.map((id, cycle) => (
             <li key={`${cycle} ${id}`} className="flex items-center gap-3 rounded-2xl border bg-card p-3">
               <PrizePreview id={id} size={64} />

@@ -1,4 +1,5 @@
 import { NumberInput, TextField } from '#admin/kit/fields.tsx'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { BadgeCanvas } from '#game/kit/badges/BadgeCanvas.tsx'
 import {
@@ -36,7 +37,7 @@ export function CustomAchievementsEditor({
         </Button>
       </div>
       {list.length === 0 && <p className="mt-2 text-sm text-muted">Nenhuma ainda.</p>}
-      <ul className="mt-3 grid gap-4">
+      <ul ref={keepFocusInList} className="mt-3 grid gap-4">
         {list.map((achievement, index) => (
           <AchievementFields
             key={achievement.id}

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import type { DraftEditor } from '#admin/config/channelDraft.ts'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { CheckField, fadedLook, TextField, TrilingualFields } from '#admin/kit/fields.tsx'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { GoalIcon } from '#game/kit/icons/GoalIcon.tsx'
 import type { LiveConfig } from '#game/model/live/state.ts'
 import { keysOf } from '#shell/keysOf.ts'
@@ -32,7 +33,7 @@ export function HowToTextsEditor({ config, update }: { config: LiveConfig; updat
   const write = (howto: LiveConfig['howto']) =>
     update((next) => Object.assign(next, { howto: { ...next.howto, ...howto } }))
   return (
-    <div className="grid grid-cols-1 gap-4">
+    <div ref={keepFocusInList} className="grid grid-cols-1 gap-4">
       <div className="flex flex-wrap items-center gap-2">
         {keysOf(modes).map((id) => (
           <ChoiceButton key={id} chosen={id === mode} onClick={() => setMode(id)}>

@@ -2,6 +2,7 @@ import { ArrowDown, ArrowUp, X } from 'lucide-react'
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { TextInput } from '#admin/kit/fields.tsx'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { type BuilderEditorProps, editContent } from '#admin/studio/builder.ts'
 import { brasiliaToIso, isoToBrasilia } from '#game/model/calendar/brasiliaTime.ts'
 import {
@@ -68,7 +69,7 @@ export function FarmPaletteEditor({ content, updateBuilder }: BuilderEditorProps
               Adicionar
             </Button>
           </div>
-          <ul className="grid grid-cols-1 gap-2">
+          <ul ref={keepFocusInList} className="grid grid-cols-1 gap-2">
             {events.map((event, index) => (
               <li
                 key={event.id}

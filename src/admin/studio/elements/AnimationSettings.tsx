@@ -1,5 +1,6 @@
 import { useState } from 'react'
 import { NumberInput, SliderInput } from '#admin/kit/fields.tsx'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { Step, StepButton } from '#admin/studio/Step.tsx'
 import { animationPresets, type BuilderElement, type ElementAnimation } from '#game/model/custom/elements.ts'
@@ -56,7 +57,7 @@ export function AnimationSettings({
         </label>
       )}
       {preset === 'frames' && (
-        <div className="flex w-full flex-wrap items-center gap-2">
+        <div ref={keepFocusInList} className="flex w-full flex-wrap items-center gap-2">
           <StepButton
             className="h-auto whitespace-normal"
             disabled={!art || frames.length >= maxFrames}

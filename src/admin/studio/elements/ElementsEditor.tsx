@@ -2,6 +2,7 @@ import { Copy, Download, Trash2 } from 'lucide-react'
 import { useRef, useState } from 'react'
 import { FileInput } from '#admin/kit/FileInput.tsx'
 import { CheckField, NumberInput, TextInput } from '#admin/kit/fields.tsx'
+import { keepFocusOnChosen } from '#admin/kit/keepFocus.ts'
 import { SelectField } from '#admin/kit/SelectField.tsx'
 import { editContent, type UpdateBuilder } from '#admin/studio/builder.ts'
 import { Step } from '#admin/studio/Step.tsx'
@@ -85,7 +86,7 @@ export function ElementsEditor({ b: content, upB: updateBuilder, onPixel }: Elem
     }
   }
   return (
-    <div className="grid grid-cols-1 gap-4">
+    <div ref={keepFocusOnChosen} className="grid grid-cols-1 gap-4">
       <div className="flex flex-wrap items-center gap-2">
         <SelectField label="Tipo de elemento" value={newKind} options={kinds} onChange={setNewKind} />
         <Button onClick={() => addElement()}>Criar novo</Button>

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react'
 import { ChoiceButton } from '#admin/kit/ChoiceButton.tsx'
 import { NumberInput } from '#admin/kit/fields.tsx'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import { StepButton } from '#admin/studio/Step.tsx'
 import type { ElementShape } from '#game/model/custom/elements.ts'
 import { VectorBoard } from './VectorBoard.tsx'
@@ -61,7 +62,7 @@ export function VectorDrawing({
         history={history}
         onHistory={keepHistory}
       />
-      <div className="grid grid-cols-1 gap-3">
+      <div ref={keepFocusInList} className="grid grid-cols-1 gap-3">
         <div className="flex flex-wrap items-center gap-2">
           <ColourInput label="Cor do desenho" value={color} onChange={onColor} />
           <StepButton onClick={onPixel}>Editar Pixel Art</StepButton>

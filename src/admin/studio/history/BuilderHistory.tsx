@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useMemo, useState } from 'react'
 import { useAdminData } from '#admin/cache/useAdminData.ts'
 import { TextField } from '#admin/kit/fields.tsx'
+import { keepFocusInList } from '#admin/kit/keepFocus.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { Button } from '#shell/kit/Button.tsx'
 import { useInView } from '#shell/useInView.ts'
@@ -32,16 +33,27 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
   const { data, error, isLoading, refetch } = useAdminData(historyKey(configKey), readVersions(configKey))
   const [name, setName] = useState('')
   const [message, setMessage] = useState('')
+  const [isSaving, setIsSaving] = useState(false)
   const [compared, setCompared] = useState<BuilderVersion | null>(null)
   const versions = data ?? []
+
+  // Any other press clears the last result, including one on "Salvar e publicar" above.
+  useEffect(() => {
+    const clear = () => setMessage('')
+    window.addEventListener('click', clear, true)
+    return () => window.removeEventListener('click', clear, true)
+  }, [])
 
   async function showChange() {
     if (!(await refetch())) setMessage('Não foi possível carregar o histórico')
   }
   async function keepDraft() {
+    setIsSaving(true)
     const answer = await saveDraft(configKey, name, content)
+    setIsSaving(false)
     setMessage(answers[answer])
-    if (answer !== 'saved') return
+    // It may have been stored without an answer.
+    if (answer !== 'saved') return void refetch()
     setName('')
     await showChange()
   }
@@ -80,16 +92,21 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
           placeholder="Nome do rascunho (opcional)"
           className="max-w-80"
           value={name}
-          onChange={(event) => setName(event.target.value)}
+          onChange={(event) => {
+            setName(event.target.value)
+            setMessage('')
+          }}
         />
-        <Button onClick={keepDraft}>Salvar rascunho</Button>
+        <Button disabled={isSaving} onClick={keepDraft}>
+          Salvar rascunho
+        </Button>
       </div>
       {compared && (
         <VersionComparison version={compared} content={content} onClose={() => setCompared(null)} />
       )}
       {isLoading && <p>Carregando…</p>}
       {!isLoading && versions.length === 0 && <p>Nenhuma versão salva ainda.</p>}
-      <ul className="grid gap-2">
+      <ul ref={keepFocusInList} className="grid gap-2">
         {versions.map((version) => (
           <VersionRow
             key={version.id}

@@ -1,11 +1,12 @@
 import { type Fetcher, refetch } from '#admin/cache/cachedFetch.ts'
+import { inTime, longestDownloadMs, longestUploadMs } from '#admin/cache/inTime.ts'
 import { readNewest } from '#admin/cache/readRows.ts'
 import { freshEvent } from '#admin/cache/refresh.ts'
 import { editableBuilder } from '#game/model/live/carryOver.ts'
 import type { BuilderContent } from '#game/model/live/state.ts'
 import { backend } from '#shell/backend.ts'
 import { cutText } from '#shell/cutText.ts'
-import { isNetworkError } from '#shell/network.ts'
+import { isNetworkError, withTimeout } from '#shell/network.ts'
 import { sameContent } from '#shell/sameJson.ts'
 
 /** An entry of the history: a draft or a publication. Its content is fetched only when it is needed. */
@@ -59,7 +60,8 @@ export function versionContent(id: string): Promise<BuilderContent> {
 }
 
 async function readContent(id: string): Promise<BuilderContent> {
-  const { data, error } = await (await backend()).from(table).select('id, data').eq('id', id)
+  const client = await backend()
+  const { data, error } = await inTime(client.from(table).select('id, data').eq('id', id), longestDownloadMs)
   const version = data?.find((row) => row.id === id)
   if (!version) throw error ?? new Error('The version is gone')
   // Older versions also contain what is only kept for players.
@@ -102,8 +104,10 @@ async function record(key: string, data: BuilderContent): Promise<void> {
   }
 }
 
+/** Never rejects: the list shows what is left. */
 export async function deleteVersion(id: string): Promise<void> {
-  await (await backend()).from(table).delete().eq('id', id)
+  const client = await backend()
+  await inTime(client.from(table).delete().eq('id', id)).catch(() => {})
 }
 
 async function insertVersion(
@@ -113,7 +117,7 @@ async function insertVersion(
   data: BuilderContent,
 ): Promise<DraftAnswer> {
   const client = await backend()
-  const { data: answer, error: unknown } = await client.auth.getUser()
+  const { data: answer, error: unknown } = await withTimeout(client.auth.getUser())
   if (!answer.user) return isNetworkError(unknown) ? 'refused' : 'nobody'
   const { id: author, email } = answer.user
   const row = {
@@ -124,7 +128,7 @@ async function insertVersion(
     author,
     author_email: email ?? null,
   }
-  const { error } = await client.from(table).insert(row)
+  const { error } = await inTime(client.from(table).insert(row), longestUploadMs(JSON.stringify(data)))
   return error ? 'refused' : 'saved'
 }
 
