@@ -1,6 +1,9 @@
 import { ADMIN_TIMEOUT_MS, withTimeout } from '#shell/network.ts'
 
-/** Waits for a request to the backend, but not for long. It ends then, so that what has failed can't happen later. */
+/**
+ * Sends a request to the backend with a timeout, which also cancels it: a request that was reported as failed must
+ * not take effect later.
+ */
 export function inTime<Answer>(
   request: { abortSignal: (signal: AbortSignal) => PromiseLike<Answer> },
   limitMs = ADMIN_TIMEOUT_MS,

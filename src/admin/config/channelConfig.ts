@@ -8,8 +8,8 @@ import { type AskForDeleted, type Changes, type SaveAnswer, saveChanges } from '
 const webKey = configKey('web')
 
 /**
- * The channel's row and that of the web; null when neither the network nor a copy has them. `isNewest` ignores copies
- * and gives a slow network more time.
+ * Resolves with the channel's row and the web's, or null if neither the network nor a copy has them. `isNewest`
+ * ignores copies, and gives a slow network more time.
  */
 export async function loadChannelConfig(key: string, isNewest = false): Promise<ConfigRow[] | null> {
   const read = () => configTable.read(key)

@@ -33,7 +33,10 @@ export interface ConfigTable {
 }
 
 const webKey = configKey('web')
-/** For a large configuration on a slow line. What takes longer is ended, or it would be published after all. */
+/**
+ * Enough for a large configuration on a slow line. Requests are cancelled after it, so that a save that was reported
+ * as failed isn't published later.
+ */
 export const requestTimeoutMs = 20_000
 
 export const configTable: ConfigTable = {

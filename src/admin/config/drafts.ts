@@ -24,9 +24,9 @@ export type Change = (config: Draftable<LiveConfig>) => void
 export type Draftable<T> = T extends object ? { -readonly [Name in keyof T]: Draftable<T[Name]> } : T
 
 export interface Draft extends Observable<ChannelDraft> {
-  /** Takes the newest version, unless there is unsaved work. `isNewest` ignores copies. */
+  /** Loads the newest version, unless there is unsaved work. `isNewest` ignores copies. */
   load: (isNewest?: boolean) => Promise<void>
-  /** Changes the working copy. `change` may alter what it is given. */
+  /** Changes the working copy. `change` may modify its argument. */
   update: (change: Change) => void
   /** Resolves with the stored configuration, or null if the save failed. */
   save: () => Promise<LiveConfig | null>
@@ -100,7 +100,7 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
   /** The current save, and the configuration that it saves. */
   let running: { working: LiveConfig; saved: Promise<LiveConfig | null> } | undefined
 
-  /** Count saves and loads: an answer may be older than what was saved or loaded since its request. */
+  /** Count saves and loads, because a response may be older than what was saved or loaded since its request. */
   let saves = 0
   let loads = 0
   let shownLoad = 0
@@ -141,14 +141,14 @@ function createDraft(key: string, operator: string | undefined, world: DraftWorl
       loads += 1
       const [load, savesBefore] = [loads, saves]
       const rows = await world.load(key, isNewest)
-      // What was begun or saved while this was under way counts.
+      // Edits, saves and newer loads since the request take precedence.
       if (isBusy() || saves !== savesBefore || load < shownLoad) return
       if (!rows) return store.change({ state: store.view().state === 'ready' ? 'ready' : 'absent' })
       shownLoad = load
       unclear = []
       const loaded = editableConfig(rowOfChannel(rows, key)?.data)
       const { state, working } = store.view()
-      // Another copy of the same would make the history compare all its versions again.
+      // Keep the same object if nothing has changed, or the history would compare all its versions again.
       if (state === 'ready' && sameJson(loaded, working)) return
       store.change({ state: 'ready', base: loaded, working: loaded })
     },

@@ -1,12 +1,15 @@
 /**
- * The ref of a list whose rows can leave. Moves the focus to the next row, or to the list, when a row leaves with it.
- * Otherwise people who use the keyboard would start at the top of the page again.
+ * The `ref` of a list whose rows can be removed. If the removed row had the focus, the next row or the list gets it,
+ * so that keyboard users don't have to start again at the top of the page.
  */
 export function keepFocusInList(list: HTMLElement | null) {
   return keepFocus(list, (place) => list!.children[Math.min(place, list!.children.length - 1)] ?? list)
 }
 
-/** The ref of a list together with the details of its chosen entry, whose delete button stands beside the list. */
+/**
+ * The `ref` of an element with a list and the editor of its chosen entry. After a deletion, the entry chosen next
+ * gets the focus, or the list if it is empty.
+ */
 export function keepFocusOnChosen(parts: HTMLElement | null) {
   return keepFocus(
     parts,
@@ -14,10 +17,10 @@ export function keepFocusOnChosen(parts: HTMLElement | null) {
   )
 }
 
-/** Returns the ref's cleanup function. */
+/** Moves the focus if the child that had it is removed. Returns the `ref`'s cleanup function. */
 function keepFocus(parent: HTMLElement | null, next: (place: number) => Element | null) {
   if (!parent) return
-  /** The child that had the focus last, and its place. */
+  /** The child that had the focus last, and its index. */
   let child: Element | undefined
   let place = 0
   const note = ({ target }: FocusEvent) => {
@@ -34,7 +37,7 @@ function keepFocus(parent: HTMLElement | null, next: (place: number) => Element 
       return
     }
     child = undefined
-    // Anything else that has the focus by now keeps it.
+    // Don't take the focus away from anything that has it by now.
     if (document.activeElement === document.body) focusOn(next(place))
   })
   observer.observe(parent, { childList: true })
@@ -50,7 +53,7 @@ function keepFocus(parent: HTMLElement | null, next: (place: number) => Element 
 function focusOn(element: Element | null): void {
   if (!(element instanceof HTMLElement)) return
   if (element.tabIndex < 0) {
-    // Rows take part in the Tab order only while they have the focus.
+    // Rows can't normally have the focus. This allows it until they lose it.
     element.tabIndex = -1
     element.addEventListener('blur', () => element.removeAttribute('tabindex'), { once: true })
   }

@@ -269,7 +269,7 @@ test('a reply whose answer is lost counts as sent, and its ticket is moved thoug
   await expect.element(sent).toBeVisible()
   await expect.element(screen.getByRole('tab', { name: 'Abertos (2)' })).toBeVisible()
 
-  // Only the next list tells that it has arrived.
+  // This time, only the next list shows that the reply was stored.
   isLookThere = false
   await answer()
   await expect.element(screen.getByText(/^Não foi possível concluir/)).toBeVisible()

@@ -20,7 +20,7 @@ export interface SupportTicket {
   player_id: string | null
 }
 
-/** Under which the list is kept. */
+/** The cache key of the list of tickets. */
 export const ticketsKey = 'support-tickets'
 const table = 'support_tickets'
 const columns =
@@ -60,7 +60,7 @@ export async function replyToTicket(id: string, reply: string): Promise<ReplyAns
     client.from(table).update(answer).eq('id', id).eq('status', 'open').select('id'),
   ).catch(withoutAnswer)
   if (error || data?.length === 0) {
-    // This very reply may have been stored already, and only its answer lost.
+    // This very reply may have been stored already, if only its response was lost.
     const found = await readReply(id)
     if (found?.reply !== answer.reply) {
       if (error) throw error
@@ -83,7 +83,7 @@ function withoutAnswer(error: unknown) {
   return { data: null, error }
 }
 
-/** Resolves with undefined when there is no such ticket. */
+/** Resolves with undefined if there is no such ticket. */
 async function readReply(id: string): Promise<{ reply: string | null } | undefined> {
   const client = await backend()
   const { data, error } = await inTime(client.from(table).select('reply').eq('id', id).retry(false))
@@ -91,7 +91,7 @@ async function readReply(id: string): Promise<{ reply: string | null } | undefin
   return data[0]
 }
 
-/** Puts a stored change into the panel's copy of the list and shows it, as the list may fail to load. */
+/** Applies a stored change to the cached list too, and shows it, in case the list can't be reloaded. */
 async function changeCopy(
   owner: string,
   change: (tickets: readonly SupportTicket[]) => readonly SupportTicket[],

@@ -7,7 +7,7 @@ import { amountsOf, emptyGift, type GiftForm, giftOf, offeredTo } from './gifts.
 import type { PlayerRecord } from './playerRecord.ts'
 import { callInTime } from './players.ts'
 
-/** The gift form, which stays as it is while other players or sections are looked at, and the gift on its way. */
+/** The gift form, and the gift on its way. Both stay as they are when another player or section is opened. */
 export interface GiftDesk {
   form: GiftForm
   setForm: (form: GiftForm) => void
@@ -90,7 +90,7 @@ export function useGift(onSent: (userId: string) => void): GiftDesk {
     store.change({ isSending: false, result: { userId, text: describeAnswer(answer) } })
     onSent(userId)
     if (answer) forget(goods)
-    // What was typed meanwhile is the next one.
+    // Clear the form, unless it was changed during the request: then it describes the next gift.
     if (answer?.ok && store.view().form === form) store.change({ form: emptyGift })
   }
   return {

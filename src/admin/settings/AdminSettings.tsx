@@ -38,7 +38,7 @@ export function AdminSettings({ theme, setTheme, alerts, onAlerts }: AdminSettin
   const [message, setMessage] = useState('')
   const [backup, setBackup] = useState<ConfigBackup | null>(null)
   const [channelKey, setChannelKey] = useState(() => unsavedNoticeChannel() ?? 'live')
-  /** Grows when the notice shown may no longer be that of its channel. Unsaved changes stay. */
+  /** Grows when the notice shown may be outdated, to discard it. Unsaved changes are kept. */
   const [noticeRound, setNoticeRound] = useState(0)
 
   async function run(action: () => Promise<string | undefined>) {

@@ -12,7 +12,7 @@ import { useObservable } from '#shell/useObservable.ts'
 import type { Run } from './AdminSettings.tsx'
 import { isUnsaved, type Notice, type NoticeDraft, useHeldNotice } from './noticeDrafts.ts'
 
-/** What the lobby tells all players of a channel. */
+/** Edits the notice that the lobby shows to all players of a channel. */
 export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; isBusy: boolean; run: Run }) {
   const held = useHeldNotice(channelKey)
   const draft = useObservable(held)
@@ -107,12 +107,12 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
   )
 }
 
-/** Resolves with null when neither the network nor a copy has the channel. */
+/** Resolves with a channel's notice, or null if neither the network nor a copy has the channel. */
 async function readNotice(channelKey: string, isNewest?: boolean): Promise<NoticeDraft | null> {
   const rows = await loadChannelConfig(channelKey, isNewest)
   if (!rows) return null
   const own = rows.find(({ key }) => key === channelKey)
-  // A channel without a row gets a copy of the web's. Its notice is not to shine through.
+  // A channel's first save copies the web's configuration. With the web's notice as `base`, none of its texts remain.
   const before = rowOfChannel(rows, channelKey)?.data?.notice
   const notice = own?.data?.notice ?? { on: false, text: {} }
   return {

@@ -8,12 +8,12 @@ import { sameContent } from '#shell/sameJson.ts'
 export type Notice = NonNullable<LiveConfig['notice']>
 
 export interface NoticeDraft {
-  /** What the channel ran with when the notice was loaded or saved last. */
+  /** What the changes are based on: the notice that players saw when it was last loaded or saved. */
   base: LiveConfig
-  /** The notice as it was loaded or saved last. */
+  /** The notice as last loaded or saved. */
   saved: Notice
   notice: Notice
-  /** Whether the channel still runs with the web's configuration. */
+  /** Whether the channel still uses the web's configuration. */
   isFollower: boolean
 }
 
@@ -26,7 +26,7 @@ interface Held {
   draft: HeldNotice
 }
 
-/** Notices live as long as the page, by operator and channel. */
+/** Drafts of notices, by operator and channel. They last as long as the page. */
 const notices = new Map<string, Held>()
 let asksBeforeLosing = false
 
@@ -34,7 +34,7 @@ export function isUnsaved(draft: NoticeDraft | null): boolean {
   return draft !== null && !sameContent(draft.saved, draft.notice)
 }
 
-/** Returns the current operator's unsaved notices. While nobody is signed in, those of all operators. */
+/** Returns the current operator's unsaved notices, or everybody's if nobody is signed in. */
 function unsavedNotices() {
   const operator = readVerifiedAdmin()?.uid
   return [...notices].filter(
@@ -42,12 +42,14 @@ function unsavedNotices() {
   )
 }
 
-/** Returns the channel of an unsaved notice, so that the operator comes back to it. */
+/** Returns the channel of an unsaved notice, so that this one is shown first. */
 export function unsavedNoticeChannel(): string | undefined {
   return unsavedNotices()[0]?.[1].channelKey
 }
 
-/** Returns a channel's notice with the operator's unsaved changes. Without any it is empty, and has to be loaded. */
+/**
+ * Returns the draft of a channel's notice. It is null until it is loaded, unless the operator has unsaved changes.
+ */
 export function useHeldNotice(channelKey: string): HeldNotice {
   const [draft] = useState(() => hold(channelKey))
   return draft

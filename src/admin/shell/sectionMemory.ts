@@ -15,7 +15,7 @@ export function useKeptState<T>(name: string, initial: T): [T, (value: T) => voi
   return [value, keep]
 }
 
-/** The same as a store, for what may also change while another section is open, as when an answer arrives. */
+/** Like `useKeptState`, but as a store, which can also change while another section is open. */
 export function useKeptStore<T>(name: string, initial: T): ObservableState<T> {
   const memory = useContext(SectionMemory)
   const [store] = useState(() => {

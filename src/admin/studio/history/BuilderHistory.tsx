@@ -37,7 +37,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
   const [compared, setCompared] = useState<BuilderVersion | null>(null)
   const versions = data ?? []
 
-  // Any other press clears the last result, including one on "Salvar e publicar" above.
+  // Every press clears the last result, even one on "Salvar e publicar" above.
   useEffect(() => {
     const clear = () => setMessage('')
     window.addEventListener('click', clear, true)
@@ -52,7 +52,7 @@ export function BuilderHistory({ configKey, content, onRestore }: BuilderHistory
     const answer = await saveDraft(configKey, name, content)
     setIsSaving(false)
     setMessage(answers[answer])
-    // It may have been stored without an answer.
+    // Reload the list: the draft may have been stored although its response was lost.
     if (answer !== 'saved') return void refetch()
     setName('')
     await showChange()

@@ -104,7 +104,7 @@ async function record(key: string, data: BuilderContent): Promise<void> {
   }
 }
 
-/** Never rejects: the list shows what is left. */
+/** Never rejects: the reloaded list shows whether the version is gone. */
 export async function deleteVersion(id: string): Promise<void> {
   const client = await backend()
   await inTime(client.from(table).delete().eq('id', id)).catch(() => {})
