@@ -51,7 +51,7 @@ test('saves the changes made here, and keeps what others have saved since', asyn
   expect(other.result.current.draft.working).toEqual(rows.get('live'))
 })
 
-test('a refresh, or the return of the network, brings what others published, and leaves unsaved work alone', async () => {
+test('a refresh or a restored connection loads what others have published, and keeps unsaved work', async () => {
   vi.mocked(fetch).mockRejectedValueOnce(new TypeError('Failed to fetch'))
   const { result, act } = await renderHook(() => useChannelDraft('k', 'live'))
   await expect.poll(() => result.current.draft.state).toBe('absent')

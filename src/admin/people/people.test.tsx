@@ -237,7 +237,7 @@ test("an unsent reply survives a reload and another operator's answer, until it 
   await expect.poll(() => cardOf(after, '1').elements()).toEqual([])
 })
 
-test('a reply whose answer is lost counts as sent, and its ticket is moved though the list can’t be read', async () => {
+test("a reply whose response is lost counts as sent, and its ticket moves even if the list can't be loaded", async () => {
   const ids = ['1', '2', '3']
   const opened = { status: 'open', lang: 'pt', reply: null }
   const tickets = ids.map((id) => ({

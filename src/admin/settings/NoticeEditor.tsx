@@ -23,7 +23,7 @@ export function NoticeEditor({ channelKey, isBusy, run }: { channelKey: string; 
     if (isUnsaved(before) && !confirm(question)) return
     run(async () => {
       const loaded = await readNotice(channelKey)
-      if (!loaded) throw new Error('Nothing is known of the channel')
+      if (!loaded) throw new Error('The channel could not be read')
       // Keep what was typed while it loaded.
       if (held.view() === before) held.set(loaded)
       return undefined
