@@ -22,7 +22,7 @@ interface AdminAccess {
   role: AdminRoleState
   /** Whose panel is open, or was open until their session ended. */
   operator?: string
-  /** The session has ended, but nobody signed out here. The operator can go on after signing in again. */
+  /** Whether the session ended although nobody signed out here. The operator can go on after signing in again. */
   isInterrupted: boolean
 }
 

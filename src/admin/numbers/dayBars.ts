@@ -7,7 +7,9 @@ export interface DayBar {
   value: number
 }
 
-/** Counts an event on each of a period's last days, the oldest first, in the operator's time zone. */
+/**
+ * Counts an event, or its visitors, on each of a period's last days, the oldest first, in the operator's time zone.
+ */
 export function dayBars(
   period: PeriodKey,
   events: readonly SiteEventRow[],
