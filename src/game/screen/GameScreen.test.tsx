@@ -74,7 +74,8 @@ test('takes a press once its lobby can be seen, and leaves nothing of it in a cl
   expect(await behindSplash).toEqual([false, false, false])
   expect(await onceReady).toBe('1')
 
-  // What stands over the climb is built on the way there, however long that takes here, and not seen.
+  // The controls over the climb render during the intro, but invisibly. Here, the intro only ends once `arrival` is
+  // restored.
   holdRun()
   const arrival = vi.spyOn(GameController.prototype, 'endIntro').mockImplementation(() => {})
   const seen = ['.zorbo-score', '[aria-label="Pausar"]'].map(async (name) =>

@@ -19,14 +19,14 @@ const other = 2
 async function tap(finger: number, target: Locator) {
   await expect.element(target).toBeVisible()
   const element = target.element()
-  // What is on sale by season decides how far down it lies.
+  // The season's offers decide how far down the element is.
   element.scrollIntoView({ block: 'nearest', behavior: 'instant' })
   const { x, y, width, height } = element.getBoundingClientRect()
   await fingers.press(finger, x + width / 2, y + height / 2)
   await fingers.lift(finger)
 }
 
-/** A climb on a phone, begun by a finger. The hero stands in the air and holds the given cards. */
+/** Starts a climb on a phone with a finger. The hero stays in the air, and has the given cards. */
 async function climb(cards: readonly string[] = []): Promise<GameWorld> {
   await page.viewport(360, 640)
   localStorage.setItem('zorboclimb.mode', 'adv')
@@ -54,7 +54,7 @@ test('while one finger steers, another one takes a card and pauses', async () =>
   world.draftReady = true
   const dialog = page.getByRole('dialog')
   await expect.element(dialog).toBeVisible()
-  // Cards must have been seen first.
+  // Cards ignore presses at first.
   const take = async () => {
     await tap(other, dialog.getByRole('button').first())
     return dialog.elements().length
@@ -94,7 +94,7 @@ test('a finger pulls the results down again, whatever it lies on', async () => {
   await fingers.swipe(x + 75, middle, x + 75, middle + 200)
   await expect.poll(() => results.scrollTop).toBe(0)
 
-  // A keyboard that shrinks the page leaves less of it than it is wide.
+  // With the keyboard open, the visible page can be wider than it is high.
   await page.viewport(390, 330)
   const again = button('Jogar novamente').element().getBoundingClientRect()
   expect([again.left >= 0, again.right <= 390, again.bottom <= 330]).toEqual([true, true, true])
@@ -111,7 +111,7 @@ test('two quick taps beside a resting finger ask before they buy, and another on
   await expect.element(buy).toBeVisible()
   await fingers.press(thumb, 5, 90)
   const start = performance.now()
-  // However slow the machine is.
+  // Stops the clock, so that the taps are quick even on a slow machine.
   const clock = vi.spyOn(performance, 'now').mockReturnValue(start)
   await tap(other, buy)
   await tap(other, confirm)
@@ -136,7 +136,10 @@ test('nor do the results', async () => {
   expect(await press).toBe(false)
 })
 
-/** Presses a button that is only just coming, until its window takes presses. Answers whether that did anything. */
+/**
+ * Presses a button that has only just appeared, and releases it once its dialog accepts presses. Returns whether that
+ * did anything.
+ */
 async function pressTooSoon(selector: string): Promise<boolean> {
   const target = await firstSight(() => document.querySelector(selector))
   target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))

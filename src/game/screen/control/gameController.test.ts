@@ -4,7 +4,7 @@ import { PlayedGame } from './gameHistories.fixture.ts'
 
 beforeEach(() => ownRelics([]))
 
-/** The lobby of one mode, with the splash behind it. */
+/** Opens the lobby in one mode, after the splash. */
 function lobby(adventure = false) {
   const table = new PlayedGame()
   table.clock.advance(3200)
@@ -19,7 +19,7 @@ function climb(adventure = false) {
   if (offer) lobbyOf.game.cards.pick(offer.cards[0]!.id)
   lobbyOf.clock.advance(4000)
   expect(lobbyOf.mode()).toBe('playing')
-  // He stands in the air, so that nothing happens to him.
+  // The hero stays in the air, so that nothing happens to him.
   lobbyOf.game.world.step = () => {}
   return lobbyOf
 }
@@ -79,7 +79,7 @@ test('offers the opening picks that the relics give, then counts down', () => {
   game.pressPlay()
   const first = game.view().offer!
   expect([first.cards.length, first.opening]).toEqual([4, { left: 2, total: 2 }])
-  // Whoever was still steering picks nothing.
+  // Cards ignore presses at first, because the player may still be steering.
   clock.advance(750)
   expect(game.view().offer!.takesPresses).toBe(false)
   clock.advance(100)
@@ -87,7 +87,7 @@ test('offers the opening picks that the relics give, then counts down', () => {
   game.cards.pick(first.cards[0]!.id)
   expect([mode(), game.view().offer!.opening]).toEqual(['start', { left: 1, total: 2 }])
   game.cards.pick(game.view().offer!.cards[0]!.id)
-  // The second one may be the first one's next level.
+  // The second pick may be the next level of the first card.
   const levels = Object.values(game.view().cards).reduce((sum, level) => sum + level, 0)
   expect([mode(), game.view().countdown, levels]).toEqual(['start', 'ready', 2])
   game.pauses.pointerReleased()
@@ -115,7 +115,7 @@ test('changes the cards around a locked one, for carrots of the run', () => {
     ])
     expect(new Set(offer.cards).size).toBe(3)
   }
-  // The third costs 100.
+  // The third reroll would cost 100.
   game.cards.reroll()
   expect([world.rerolls, world.rerollUsed]).toEqual([1, 2])
 })

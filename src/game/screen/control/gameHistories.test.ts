@@ -6,7 +6,7 @@ test('holds in whatever order things happen', async () => {
   expect(await searchFault(playHistory, { names: stepNames, ...searchSize(500) })).toBeUndefined()
 })
 
-/** Each was a fault once. */
+/** Histories that once led to a fault. */
 test.each([
   [
     'a mouse after the screen was turned',

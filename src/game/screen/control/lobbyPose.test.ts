@@ -8,7 +8,7 @@ test('flies from the lobby into the climb and gets ready to jump', () => {
   expect(at(0)).toMatchObject({ ...start, progress: 0, time: 7, relics: ['relic_star'] })
   expect(at(0, null).zoom).toBe(2.6)
   expect(at(0, null).cameraY).toBeCloseTo((-500 * 0.2) / 2.6)
-  // The playing view is reached at four fifths of the way.
+  // The camera reaches the playing view after four fifths of the time.
   expect(at(2240)).toMatchObject({ zoom: 1, cameraX: 0, cameraY: 0, hop: 0, progress: 1 })
   expect(at(1960).squash).toBeUndefined()
   expect(at(2800).squash).toBeCloseTo(0.45)

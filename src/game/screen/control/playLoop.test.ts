@@ -8,7 +8,7 @@ import { PlayedClock } from './gameHistories.fixture.ts'
 import { initialGameState } from './gameState.ts'
 import { startPlayLoop } from './playLoop.ts'
 
-/** A climb whose world only notes how it is stepped. */
+/** Starts a climb whose world only records its steps. */
 function climb(choice: Partial<ScreenSettings> = {}) {
   const clock = new PlayedClock()
   clock.frameMs = 1000 / 60
@@ -35,7 +35,7 @@ test('steps the world by the time that has passed, in small steps', () => {
   expect([stepped(), picture.drawn]).toEqual([0, 1])
   clock.advance(1000)
   expect(stepped()).toBeCloseTo(1, 1)
-  // A stall doesn't let the hero fall through platforms.
+  // A stall must not let the hero fall through platforms.
   clock.frameMs = 300
   clock.advance(300)
   expect(steps.every((dt) => dt <= 1 / 60 + 1e-9)).toBe(true)

@@ -98,7 +98,7 @@ test('pays a run with all that it reached in one stored change', () => {
   })
   settle(false)
   vi.restoreAllMocks()
-  // First the note of the whole change, then its parts.
+  // First the journal of the whole change, then its parts.
   expect(written[0]).toBe('zq:change')
   expect(written.filter((key) => key === 'zq:change')).toHaveLength(1)
   expect(written).toEqual(

@@ -10,7 +10,7 @@ const show = (members: Partial<GameState>) =>
 
 const modes: readonly RunMode[] = ['ready', 'start', 'intro', 'playing', 'draft', 'paused', 'over']
 
-/** In which modes each part is there, in a Classic and in a Roguelike run. */
+/** The modes in which each part shows, in Classic and in Roguelike. */
 test.each<[keyof Shown, classic: string, roguelike?: string]>([
   ['scoreBar', 'playing draft paused'],
   ['brand', 'ready over'],
@@ -51,7 +51,7 @@ test('makes room for panels, one way or another', () => {
   })
   expect(open('pass')).toMatchObject({ pass: true, notice: true })
   expect(open('ranking', 'over')).toMatchObject({ ranking: true, resultsVisible: false })
-  // The pause shows its own lists.
+  // The pause screen shows these panels itself.
   expect(open('achievements', 'paused')).toMatchObject({
     achievements: false,
     pause: 'achievements',
@@ -99,10 +99,10 @@ test('tells what follows a run one after the other', () => {
     due({ goals: null, journey: [] }),
     due({ goals: null, journey: null, pass: null }),
   ]).toEqual(['goals', 'journey', 'pass', null])
-  // The season ended with the run, and nothing keeps the badges back.
+  // The season has ended since the run, so its pass isn't shown and badge toasts needn't wait.
   const results = { ...news, goals: null, journey: null, pass: { ...news.pass!, seasonId: 'before' } }
   expect(show({ mode: 'over', results })).toMatchObject({ afterRun: null, badgeToast: true })
-  // While a run that was ended from its pause comes down, nothing can be pressed.
+  // After "End run", nothing can be pressed until the results appear.
   expect(show({ mode: 'paused', results: news })).toMatchObject({ pause: 'end', resumeButton: false })
 })
 

@@ -25,7 +25,7 @@ test('picks by itself when the time is over: the locked card of the present offe
   await expect.element(timer).toHaveTextContent('Tempo 0:05')
   expect(timer.element()).toHaveAttribute('data-alarm', 'true')
 
-  // New cards don't stretch the time.
+  // New cards don't extend the time.
   const others = { ...plain, offer: cards('legs', 'emp'), locked: 'emp' }
   await screen.rerender(<CardDraftDialog {...others} timeLimit={20} />)
   vi.advanceTimersByTime(4800)
@@ -72,7 +72,7 @@ test('offers rerolls for carrots, and keeps one card through them', async () => 
   await screen.rerender(draw({ coins: 49, onLock, grimoire: true }))
   expect(reroll.element().textContent).toContain('sem cenouras')
   expect(reroll.element()).toBeDisabled()
-  // Every card is there: none needs to be kept.
+  // A grimoire offers every card, so there is no need to lock one.
   expect(page.getByRole('button', { name: 'Travar' }).elements()).toEqual([])
   expect(
     page
@@ -94,7 +94,7 @@ test('counts the cards before the climb down, and is walked through by keys', as
   expect(focused()).toBe(0)
   press('ArrowLeft')
   expect(focused()).toBe(2)
-  // The key that steered is still down.
+  // The arrow key is still held down from steering.
   press('ArrowRight', true)
   expect(focused()).toBe(2)
   press('ArrowRight')

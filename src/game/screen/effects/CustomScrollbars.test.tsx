@@ -20,7 +20,7 @@ function Game({ children }: { children?: ReactNode }) {
   )
 }
 
-/** Shows 108 pixels, so that the bar is 100 long. */
+/** A list that shows 108 pixels, so that its bar is 100 pixels long. */
 const list = (height: number, more: object = {}) => (
   <div id="list" style={{ height: 108, overflowY: 'auto', paddingRight: 3 }} {...more}>
     <div style={{ height }} />
@@ -39,7 +39,7 @@ test('gives whatever scrolls a bar of its own, as long as it is needed and seen'
   await expect.poll(bars).toHaveLength(1)
   expect(target().style.paddingRight).toBe('16px')
 
-  // Something lies over it.
+  // Something covers the list.
   const cover = <div style={{ position: 'absolute', inset: 0, background: '#fff' }} />
   await screen.rerender(
     <Game>
@@ -97,7 +97,7 @@ test('scrolls by thumb, by a press beside it, by keys and by wheel', async () =>
   await frame()
   expect([thumb.style.transform, bar!.ariaValueNow]).toEqual(['translateY(38px)', '486'])
 
-  // The thumb comes to the pointer, and the drag goes on from there.
+  // A press beside the thumb moves it to the pointer, and the drag continues from there.
   point('pointerdown', bar!, 12)
   expect(at()).toBe(0)
   point('pointermove', bar!, 50)

@@ -13,7 +13,7 @@ afterEach(() => vi.restoreAllMocks())
 
 test.each([
   { ratio: 1, opacities: [0, 0.2, 0, 0.2, 0] },
-  // With room for it, a little light falls between the dark lines.
+  // With enough pixels, there is a faint light line between the dark ones.
   { ratio: 2, opacities: [0, 0.035, 0, 0.32, 0.32] },
 ])('draws the lines of an old screen on a display of $ratio pixels', async ({ ratio, opacities }) => {
   vi.spyOn(window, 'devicePixelRatio', 'get').mockReturnValue(ratio)
@@ -56,7 +56,7 @@ test('leaves a lifeless copy of a closed dialog for a moment', async () => {
   expect(copy!.nextElementSibling?.tagName).toBe('FOOTER')
   await expect.poll(seen).toHaveLength(0)
 
-  // To ask what is in a row of a long list lays it out, in sight or not.
+  // Measuring inside a row of a long list would make the browser lay it out, even out of view.
   const ask = vi.spyOn(Element.prototype, 'getBoundingClientRect')
   add('<div role="dialog"><ol><li><canvas width="1" height="1"></canvas></li></ol></div>').remove()
   await expect.poll(seen).toHaveLength(1)
@@ -66,7 +66,7 @@ test('leaves a lifeless copy of a closed dialog for a moment', async () => {
   ask.mockRestore()
   await expect.poll(seen).toHaveLength(0)
 
-  // A dialog may lie in a layer of its own. Other things just go, as do the goals after a run.
+  // A dialog may be inside a layer. Other elements just disappear, and so do the goals after a run.
   for (const [markup, copies] of [
     ['<div><p role="dialog"></p></div>', 1],
     ['<div><p><i role="dialog"></i></p></div>', 0],
@@ -138,7 +138,7 @@ test('draws a carrot where the mouse is, over the game only', async () => {
   expect([move(150, 100), root.current!.dataset.carrotCursor]).toEqual(['translate(50px, 50px)', 'true'])
   expect(move(150, 100, { pointerType: 'touch' })).toBeNull()
   expect(move(500, 100)).toBeNull()
-  // A drag goes on outside.
+  // A drag continues outside the game.
   expect(move(500, 100, { buttons: 1 })).toBe('translate(400px, 50px)')
   const leaf = carrot.querySelector<SVGElement>('[data-leaf]')!
   await expect.poll(() => leaf.style.transform).toMatch(/rotate\(-?\d/)

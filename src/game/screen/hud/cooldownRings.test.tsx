@@ -19,7 +19,7 @@ test('shows what the world reports, and how far it is recharged', async () => {
       relics={['relic_dice', 'relic_hourglass', 'relic_prism']}
     />,
   )
-  // Cards are there at once, relics only when the world speaks of them.
+  // Cards show at once, relics only when the world reports them.
   expect(ids(container)).toEqual(['wings', 'shield'])
   updateCooldownRings(container, [
     { id: 'wings', k: 0.25 },
@@ -47,7 +47,7 @@ test('counts the ammunition, and knows what an accessory can do', async () => {
   updateCooldownRings(container, powers)
   expect([ids(container), shownMarks(container, 'cdbullet')]).toEqual([['gun', 'aura', 'revive'], 7])
 
-  // After another drawing the rings may be others.
+  // The rings may have changed after a new render.
   await screen.rerender(<PowerUpCooldownRings acc="viking" />)
   indexCooldownRings(container)
   updateCooldownRings(container, powers)

@@ -56,7 +56,7 @@ test('tells what the run has brought, and shows as many goals as there is room f
 })
 
 test('counts minutes where a goal asks for them, and what this run added', async () => {
-  // A day on which one of the goals is about time.
+  // Looks for a day on which one of the goals is about time.
   const day = 86_400_000
   const hasTime = (now: number) =>
     currentMissionList(now).find(({ m }) => m.tpl.id === 'time' && m.board === 'daily')

@@ -50,7 +50,7 @@ test('deletes an account first and once, and then what the device holds', async 
   await expect.element(failure).toBeVisible()
   expect(progress()).toEqual([true, true, false])
 
-  // The account goes, the device's database refuses.
+  // The account is deleted, but the device's database refuses.
   vi.spyOn(indexedDB, 'open').mockImplementationOnce(() => {
     throw new Error('refused')
   })
@@ -86,7 +86,7 @@ test('takes the backup off the host too, as soon as there is a network', async (
   await press('Excluir dados do jogo')
   await press('Excluir')
   await expect.poll(() => reloadPage.mock.calls.length).toBe(1)
-  // What the page does when it comes back.
+  // The page does this after its reload.
   await endAbandonedDeletion()
   await expect.poll(() => host.mock.calls.length).toBe(1)
   await expect.poll(() => has('zorbobackup.deleted')).toBe(true)

@@ -71,7 +71,7 @@ test('cuts off no choice where texts are large', async () => {
   root.style.fontSize = '150%'
   expect(cut()).toEqual([])
   root.style.fontSize = ''
-  // In such texts, a phone is no wider than this.
+  // With text this large, a phone is only this many CSS pixels wide.
   await page.viewport(240, 430)
   await expect.poll(cut).toEqual([])
 })

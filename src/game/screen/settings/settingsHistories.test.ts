@@ -9,10 +9,10 @@ import { loadScreenSettings, type ScreenSettings } from './screenSettings.ts'
 
 afterEach(() => vi.unstubAllGlobals())
 
-/** A game that runs on a device of its own, and hears of settings that arrive there. */
+/** A game on a device of its own, which receives the settings of other devices. */
 class Device {
   readonly stored = new Map<string, string>()
-  /** The settings that this device and the cloud have last agreed on. */
+  /** The settings at the last sync with the cloud. */
   private agreed: Record<string, string> = {}
   private window: readonly [width: number, height: number]
   private game!: PlayedGame['game']
@@ -24,7 +24,7 @@ class Device {
     this.open()
   }
 
-  /** What is read and written from now on lies on this device. */
+  /** Makes everything read and write this device's storage from now on. */
   take(): void {
     vi.stubGlobal('localStorage', {
       getItem: (key: string) => this.stored.get(key) ?? null,
@@ -66,7 +66,7 @@ class Device {
     return shownFormat(this.game.view())
   }
 
-  /** Answers whether the device or the cloud has learned something. */
+  /** Returns whether the device or the cloud received anything new. */
   sync(cloud: Record<string, string>): boolean {
     const before = JSON.stringify(cloud)
     for (const [key, text] of Object.entries(exportPrefs())) {
@@ -105,7 +105,7 @@ const steps: Record<string, (device: Device, n: number, cloud: Record<string, st
   sync: (device, _, cloud) => device.sync(cloud),
 }
 
-/** The first half of `n` is the phone, the second one the computer. */
+/** Plays a history on a phone (`n` is below 0.5) and a computer. */
 const play: Play = async (history) => {
   const devices = [new Device(360, 740), new Device(1366, 680)] as const
   const cloud: Record<string, string> = {}

@@ -40,7 +40,7 @@ test('leads from the lobby through a run and back', async () => {
   await userEvent.keyboard('{Escape}')
   await expect.poll(focused).toBe('Ranking')
 
-  // What opens a panel from the lobby has the focus again after it.
+  // The button that opened a panel gets the focus back.
   const season = page.getByRole('button', { name: /^Temporada · / })
   await season.click()
   await expect.element(page.getByRole('dialog', { name: 'Passe de Temporada' })).toBeVisible()
@@ -60,7 +60,7 @@ test('leads from the lobby through a run and back', async () => {
   await expect
     .element(results.getByText('Nova melhor pontuação!').or(results.getByText(/Faltaram só/)))
     .toBeVisible()
-  // What the run has brought is told first, one thing after another.
+  // Dialogs about the run come first, one after another.
   await expect.poll(focused).toBe('Continuar')
   await expect
     .poll(async () => {
@@ -79,7 +79,7 @@ test('a finger that steers as the run ends presses nothing that appears beneath 
   await expect.element(button('Pausar')).toBeVisible()
   const press = (target: Element) =>
     target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: 'touch' }))
-  /** Answers whether the click did anything. */
+  /** Returns whether the click did anything. */
   const lift = (target: Element) =>
     target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
   press(document.querySelector('.zorbo-canvas')!)
@@ -92,7 +92,7 @@ test('a finger that steers as the run ends presses nothing that appears beneath 
   press(again.element())
   expect(lift(again.element())).toBe(true)
   await expect.poll(focused).toBe('Escalar!')
-  // He hardly left the ground, so the lobby goes on telling how to steer.
+  // The hero hardly left the ground, so the lobby still says how to steer.
   await expect.element(page.getByText('O Zorbo pula sozinho', { exact: false })).toBeVisible()
 })
 
@@ -178,7 +178,8 @@ test.each([
     await expect.poll(top).toBe(0)
 
     await expect.element(button('Pausar')).toBeVisible()
-    // Nobody scrolls and turns a phone in the same frame, and browsers then drop the way back into sight.
+    // Waits for the scroll: nobody scrolls and rotates a phone in the same frame, and browsers would skip the scroll
+    // back.
     const scrolled = new Promise((resolve) => window.addEventListener('scroll', resolve, { once: true }))
     window.scrollTo({ top: 60, behavior: 'instant' })
     await scrolled
@@ -198,7 +199,7 @@ test('whoever reads on below a paused climb stays there when the phone is turned
   await expect.element(button('Continuar').first()).toBeVisible()
 
   window.scrollTo({ top: 2000, behavior: 'instant' })
-  // The game is told of it by then, too.
+  // By now, the game's own observer has been notified too.
   await new Promise((resolve) => new IntersectionObserver(resolve).observe(container))
   const carry = vi.spyOn(Element.prototype, 'scrollIntoView')
   const turned = new Promise((resolve) => window.addEventListener('resize', resolve, { once: true }))
@@ -301,7 +302,7 @@ test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
     await new Promise((resolve) => setTimeout(resolve, pick([0, 20, 60, 400])))
     expect(log.mock.calls, told()).toEqual([])
     expect(dialogs().length, told()).toBeLessThan(2)
-    // Only a hero who has fallen already may come down beneath a dialog.
+    // The pause button may only show under a dialog while a fallen hero is still coming down.
     await expect
       .poll(() => dialogs().length > 0 && button('Pausar').elements().length > 0, { message: told() })
       .toBe(false)
@@ -326,13 +327,13 @@ test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
   await screen.unmount()
 })
 
-/** The lobby has as many pills as it can: three collections are sold, and a whole set is worn. */
+/** Fills the lobby with as many pills as possible: three collections are on sale, and the hero wears a whole set. */
 function fillPills(): void {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-10-05T15:00Z') })
   becomeRichPlayer()
 }
 
-/** What lies on the hero as he was drawn last. */
+/** Returns what covers the hero where he was last drawn. */
 function coversOfHero({ mock }: MockInstance<GameWorld['draw']>): string[] {
   const [, width, height, , , pose] = mock.lastCall!
   const world = mock.contexts.at(-1) as GameWorld
@@ -351,7 +352,7 @@ function coversOfHero({ mock }: MockInstance<GameWorld['draw']>): string[] {
     .map((element) => element.textContent || element.className)
 }
 
-/** Expects that news of a badge lies on none of these elements. It is told anew for as long as it takes. */
+/** Expects a badge's toast to cover none of these elements. Announces the badge again until the toast shows. */
 async function expectFreeOfNews(selector: string): Promise<void> {
   const news = '[data-achievement-toast="rankings-1"]'
   const covers = () => {
@@ -362,7 +363,7 @@ async function expectFreeOfNews(selector: string): Promise<void> {
   await expect.poll(covers, { message: selector }).toEqual([])
 }
 
-/** Which of the elements that can be seen lie on each other, or beyond the window's edge. */
+/** Returns which visible elements overlap, or extend beyond the window. */
 function overlaps(selector: string): string[] {
   const boxes = [...document.querySelectorAll<HTMLElement>(selector)]
     .map((element) => ({
@@ -384,13 +385,13 @@ function overlaps(selector: string): string[] {
 
 const nameOf = (control: HTMLElement) => control.ariaLabel ?? control.textContent
 
-/** What a finger would hit. */
+/** Returns the controls that a finger could press. */
 function reachableControls(): HTMLElement[] {
   const controls = document.querySelectorAll<HTMLElement>('.zorbo-game :is(button:enabled, input:enabled)')
   return [...controls].filter((control) => {
     const { left, top, width, height } = control.getBoundingClientRect()
     const hit = document.elementFromPoint(left + width / 2, top + height / 2)
-    // Nobody deletes everything: the page would begin anew.
+    // Leaves out the deletion of all data, which would reload the page.
     const isLeft = control.closest('[inert], .zorbo-install, [role="alertdialog"]')
     return width > 0 && !isLeft && control.contains(hit)
   })
