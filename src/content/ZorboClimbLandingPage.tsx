@@ -7,7 +7,7 @@ import { AvatarPreview } from './landing/AvatarPreview.tsx'
 import { Clouds, Farm, Leap, PixelPlatform, Planet, Stars, VectorPlatform } from './landing/scenery.tsx'
 import { features, landingTexts as texts, waysToPlay } from './landing/texts.data.ts'
 
-/** The page is the climb itself, seen from the top: space, the high sky, the clouds and the farm. */
+/** The page shows the climb from top to bottom: space, the high sky, the clouds and the farm. */
 export function ZorboClimbLandingPage() {
   return (
     <div className="overflow-hidden">
@@ -19,7 +19,7 @@ export function ZorboClimbLandingPage() {
   )
 }
 
-/** The game has no language prefix and starts with a page load of its own. */
+/** The game's address has no language prefix, and needs a plain link: the game starts with a page load of its own. */
 const gamePage = '/jogo'
 
 function Space() {
@@ -27,7 +27,7 @@ function Space() {
   return (
     <section className="relative bg-linear-to-b from-[#04060f] via-[#151b38] to-[#1c2556] text-white dark:from-[#020308] dark:via-[#0b0f22] dark:to-[#0b1030]">
       <Stars />
-      {/* Beside the title or the heroes: words in other languages are longer. */}
+      {/* Beside the title or the heroes, clear of the longer words in other languages. */}
       <Planet className="absolute top-28 -right-14 w-40 small-phone:top-20 smallest-phone:top-5 sm:right-6 sm:w-52 md:top-auto md:right-4 md:bottom-64 max-md:tablet:top-auto max-md:tablet:bottom-64 low:top-auto low:right-4 low:bottom-52 low:w-40 lg:low:bottom-2 lg:top-6 lg:-right-4 lg:bottom-auto lg:w-48 xl:top-10 xl:right-[4%] xl:w-60" />
       <div className="relative mx-auto grid max-w-6xl grid-cols-1 items-center low:items-start small-lying-phone:grid-cols-1 gap-x-10 gap-y-12 gutter-5 pt-16 pb-14 small-phone:pt-9 smallest-phone:pt-5 tablet:pt-10 low:pt-6 lying-phone:pt-3 small-lying-phone:pt-2 sm:gutter-6 sm:pt-24 lg:grid-cols-[1.1fr_1fr] lg:pb-20">
         <div>
@@ -73,7 +73,7 @@ function Preview({
   return (
     <figure className={`flex flex-col items-center ${className}`}>
       <AvatarPreview style={style} size={150} />
-      {/* His feet stand above the lower edge of the picture. */}
+      {/* The hero's feet are above the lower edge of his picture, so the platform moves up to them. */}
       <div className="-mt-9">{platform}</div>
       <figcaption className="mt-2 font-game text-xl">{caption}</figcaption>
     </figure>
@@ -151,7 +151,7 @@ function WayToPlay({
   )
 }
 
-/** A link that looks and gives way like the game's own buttons. */
+/** A link that looks like the game's own buttons, and gives way like them when pressed. */
 function GameButton({ className = '', ...attributes }: ComponentProps<'a'>) {
   return (
     <a

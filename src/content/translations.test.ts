@@ -33,7 +33,7 @@ test.each(Object.entries(contents))('%s: the same in every language', (_, conten
   expect(new Set(texts).size, 'a text stands untranslated').toBe(texts.length)
 })
 
-/** Every text inside, in order, wherever the languages part. */
+/** Returns every text of one language in order, at whatever level the content splits into languages. */
 function textsIn(content: unknown, lang: Lang): string[] {
   if (typeof content === 'string') return [content]
   const members = content as Record<string, unknown>
@@ -42,7 +42,9 @@ function textsIn(content: unknown, lang: Lang): string[] {
     : Object.values(members).flatMap((member) => textsIn(member, lang))
 }
 
-/** Figures survive translation, apart from the English point and comma. */
+/**
+ * Returns the figures of a text. English ones get a comma for a point, and the reverse, to match the other languages.
+ */
 function figuresIn(text: string, lang: Lang): string[] {
   const figures = text.match(/\d+(?:[.,]\d+)*/g) ?? []
   const swapped: Record<string, string> = { ',': '.', '.': ',' }
