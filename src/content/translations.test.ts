@@ -30,7 +30,7 @@ test.each(Object.entries(contents))('%s: the same in every language', (_, conten
   )
   for (const other of others) expect(other).toEqual(pt)
   const texts = languages.flatMap((lang) => textsIn(content, lang).filter((text) => text.length > 60))
-  expect(new Set(texts).size, 'a text stands untranslated').toBe(texts.length)
+  expect(new Set(texts).size, 'a text is not translated').toBe(texts.length)
 })
 
 /** Returns every text of one language in order, at whatever level the content splits into languages. */

@@ -46,7 +46,7 @@ async function climb(cards: readonly string[] = []): Promise<GameWorld> {
   return armed
 }
 
-test('while one finger steers, another one takes a card and pauses', async () => {
+test('while one finger steers, another one can pick a card and pause', async () => {
   const world = await climb()
   await fingers.press(thumb, 180, 500)
   await fingers.move(thumb, 230, 500)
@@ -68,7 +68,7 @@ test('while one finger steers, another one takes a card and pauses', async () =>
   await fingers.lift(thumb)
 })
 
-test('a finger steers also from the cards at the edge, and scrolls them', async () => {
+test('a finger can steer from the cards at the edge, and scroll them', async () => {
   const cards = ['spring', 'legs', 'feet', 'shield', 'emp', 'damper', 'magnet', 'harvest', 'dice', 'stars']
   const world = await climb([...cards, 'gun', 'rocket'])
   const { x, y } = document.querySelector('.zorbo-owned')!.getBoundingClientRect()
@@ -79,7 +79,7 @@ test('a finger steers also from the cards at the edge, and scrolls them', async 
   await expect.poll(() => list.scrollTop).toBeGreaterThan(20)
 })
 
-test('a finger pulls the results down again, whatever it lies on', async () => {
+test('a finger can scroll the results back up, wherever it starts', async () => {
   const world = await climb()
   world.over = true
   world.onEvent?.('over')
@@ -100,7 +100,7 @@ test('a finger pulls the results down again, whatever it lies on', async () => {
   expect([again.left >= 0, again.right <= 390, again.bottom <= 330]).toEqual([true, true, true])
 })
 
-test('two quick taps beside a resting finger ask before they buy, and another one buys', async () => {
+test('beside a resting finger, two quick taps only ask before buying, and another tap buys', async () => {
   await page.viewport(360, 640)
   becomeRichPlayer()
   await openGame()
@@ -121,14 +121,14 @@ test('two quick taps beside a resting finger ask before they buy, and another on
   await expect.element(page.getByText('Vestindo agora', { exact: false })).toBeVisible()
 })
 
-test('a greeting takes no press that began before it was seen', async () => {
+test('a pop-up ignores a press that began before it was visible', async () => {
   localStorage.clear()
   const press = pressTooSoon('.zorbo-announcement button')
   await openGame({}, { hasNews: true })
   expect(await press).toBe(false)
 })
 
-test('nor do the results', async () => {
+test('the results ignore a press that began before they were visible', async () => {
   const world = await climb()
   const press = pressTooSoon('.zorbo-results:not([hidden]) .zorbo-play-btn')
   world.over = true

@@ -111,7 +111,7 @@ export class PlayedGame {
     const isNew = popup !== null && popup !== this.popup
     const { dialog, measures, hidden, inSight } = this.page
     if (isNew && (this.popup || dialog || measures || hidden || !inSight))
-      this.problem = `opens ${popup} out of turn`
+      this.problem = `opens ${popup} at the wrong time`
     if (isNew && popup !== 'daily' && hasRunEnded) this.problem = `opens ${popup} after a run`
     this.popup = popup
   }
@@ -238,7 +238,7 @@ export class PlayedGame {
     this.mouseX = x
     const limit = (way / this.page.box.width) * world.worldWidth + 0.01
     if (!isFirst && Math.abs(world.targetX - before) > limit) {
-      this.problem = `throws the hero ${Math.round(world.targetX - before)} for ${Math.round(way)} px of the mouse`
+      this.problem = `moves the hero by ${Math.round(world.targetX - before)} for ${Math.round(way)} px of the mouse`
     }
   }
 
@@ -259,7 +259,7 @@ export class PlayedGame {
     // A finger that takes over from keys stops the hero where he is.
     const hold = Math.abs(world.bx - before) + 0.01
     if (this.game.view().mode === 'playing' && jump > Math.max(limit, hold)) {
-      this.problem = `throws the hero ${Math.round(jump)} for ${Math.round(way)} px of the finger`
+      this.problem = `moves the hero by ${Math.round(jump)} for ${Math.round(way)} px of the finger`
     }
   }
 
@@ -399,7 +399,7 @@ const steps: Record<string, Act> = {
     const { hidden, dialog, measures, inSight } = this.page
     if (hidden || dialog || measures || !inSight || popup || !whatShows(this.game.view()).lobbyPills) return
     this.game.popups.openDaily()
-    if (this.game.view().popup !== 'daily') this.problem = 'keeps the daily rewards closed'
+    if (this.game.view().popup !== 'daily') this.problem = 'does not open the daily rewards'
   },
   'have news'(n) {
     this.news.add(one(['season', 'pass', 'daily'], n))
@@ -469,7 +469,7 @@ const steps: Record<string, Act> = {
     this.page.hidden = true
     this.game.leavePage()
     const isClimb = ['playing', 'draft', 'paused'].includes(this.game.view().mode)
-    if (isClimb && !this.game.world.over) this.problem = 'takes the run with the page'
+    if (isClimb && !this.game.world.over) this.problem = 'loses the run when the page closes'
   },
   'leave the window'() {
     this.page.away = true
@@ -485,8 +485,8 @@ const steps: Record<string, Act> = {
     const before = this.game.view()
     this.game.placeRun(asked, { id: 'x', pos: 1, adv: before.adventure })
     if (this.game.view() === before) return
-    if (asked !== run) throw new Error('takes the answer for another run')
-    if (this.page.dialog) throw new Error('opens the ranking beneath a dialog')
+    if (asked !== run) throw new Error('accepts the ranking of another run')
+    if (this.page.dialog) throw new Error('opens the ranking under a dialog')
   },
   'turn the screen'(n) {
     this.game.world.setWorldWidth(n < 0.5 ? 360 : 360 + n * 900)

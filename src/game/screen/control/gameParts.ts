@@ -47,7 +47,7 @@ export const GameContext = createContext<GameOnScreen | null>(null)
  */
 export function useGame(): GameOnScreen {
   const found = useContext(GameContext)
-  if (!found) throw new Error('There is no game around this component.')
+  if (!found) throw new Error('useGame needs a component inside the game screen.')
   return found
 }
 

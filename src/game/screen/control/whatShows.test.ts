@@ -34,7 +34,7 @@ test.each<[keyof Shown, classic: string, roguelike?: string]>([
   expect([seen(false), seen(true)]).toEqual([classic, roguelike])
 })
 
-test('makes room for panels, one way or another', () => {
+test('hides what would be in the way of a panel', () => {
   const open = (panel: Panel, mode: RunMode = 'ready') => show({ mode, panel })
   expect(open('shop')).toMatchObject({
     shop: true,
@@ -75,7 +75,7 @@ test('makes room for panels, one way or another', () => {
   ]).toEqual([true, false, false])
 })
 
-test('counts down in place of cards and pause', () => {
+test('replaces cards and pause with the countdown', () => {
   expect(show({ mode: 'start' })).toMatchObject({ openingPicks: true, openingCountdown: false })
   expect(show({ mode: 'start', countdown: 'go' })).toMatchObject({
     openingPicks: false,
@@ -88,7 +88,7 @@ test('counts down in place of cards and pause', () => {
   })
 })
 
-test('tells what follows a run one after the other', () => {
+test('shows the dialogs after a run one by one', () => {
   const pass = { seasonId: currentSeason().id }
   const news = { goals: {}, journey: [{}], pass } as unknown as RunResults
   const due = (results: Partial<RunResults>) =>
@@ -106,7 +106,7 @@ test('tells what follows a run one after the other', () => {
   expect(show({ mode: 'paused', results: news })).toMatchObject({ pause: 'end', resumeButton: false })
 })
 
-test('knows its place: beside a speed test, in a store and in an app', () => {
+test('offers the right ways out beside a speed test, in a store and in an app', () => {
   const place = (members: Partial<GameState>) => {
     const { exit, closeLink, fullScreenButton } = show(members)
     return [exit, closeLink, fullScreenButton]

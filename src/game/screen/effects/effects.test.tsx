@@ -15,7 +15,7 @@ test.each([
   { ratio: 1, opacities: [0, 0.2, 0, 0.2, 0] },
   // With enough pixels, there is a faint light line between the dark ones.
   { ratio: 2, opacities: [0, 0.035, 0, 0.32, 0.32] },
-])('draws the lines of an old screen on a display of $ratio pixels', async ({ ratio, opacities }) => {
+])('draws the lines of an old screen at a pixel ratio of $ratio', async ({ ratio, opacities }) => {
   vi.spyOn(window, 'devicePixelRatio', 'get').mockReturnValue(ratio)
   const source = createRef<HTMLCanvasElement>()
   const { container } = await render(
@@ -30,7 +30,7 @@ test.each([
   for (const [row, opacity] of opacities.entries()) expect(data[4 * row + 3]! / 255).toBeCloseTo(opacity, 2)
 })
 
-test('leaves a lifeless copy of a closed dialog for a moment', async () => {
+test('shows an inert copy of a closed dialog for a moment', async () => {
   const root = document.createElement('section')
   document.body.append(root)
   const stop = watchGlitchExit(root)
@@ -84,7 +84,7 @@ test('leaves a lifeless copy of a closed dialog for a moment', async () => {
   root.remove()
 })
 
-test('a picture is in what a closed dialog leaves, and then gives its pixels back', async () => {
+test('copies the picture of a closing dialog, then frees its pixels', async () => {
   const art = createRef<HTMLCanvasElement>()
   const { container } = await render(<PictureDialog art={art} />)
   const picture = art.current!
@@ -113,7 +113,7 @@ function PictureDialog({ art }: { art: RefObject<HTMLCanvasElement | null> }) {
 
 beforeEach(() => page.viewport(600, 400))
 
-test('draws a carrot where the mouse is, over the game only', async () => {
+test('draws a carrot at the mouse, but only over the game', async () => {
   const real = window.matchMedia.bind(window)
   vi.spyOn(window, 'matchMedia').mockImplementation((query) => real(query.includes('fine') ? 'all' : query))
   const root = createRef<HTMLElement>()

@@ -12,7 +12,7 @@ const shownMarks = (root: Element, name: string) =>
 const ring = (root: Element, id: string) =>
   root.querySelector<SVGElement>(`[data-cdbox="${id}"] [data-cd]`)!.style
 
-test('shows what the world reports, and how far it is recharged', async () => {
+test('shows the abilities that the world reports, and how far they have recharged', async () => {
   const { container } = await render(
     <CardCooldownRings
       ids={['wings', 'no-card', 'shield']}
@@ -39,7 +39,7 @@ test('shows what the world reports, and how far it is recharged', async () => {
   expect(ids(container)).toEqual(['wings'])
 })
 
-test('counts the ammunition, and knows what an accessory can do', async () => {
+test('shows the ammunition, and the abilities of an accessory', async () => {
   const screen = await render(<PowerUpCooldownRings pixel={false} acc="gold" />)
   const { container } = screen
   expect(ids(container)).toEqual([])

@@ -101,7 +101,7 @@ const steps: Record<string, (device: Device, n: number, cloud: Record<string, st
   'mute the effects': (device, n) => device.mute(n < 0.25),
   'turn the device': (device) => device.turn(),
   stutter: (device) => device.stutter(),
-  'open anew': (device) => device.open(),
+  'reopen the game': (device) => device.open(),
   sync: (device, _, cloud) => device.sync(cloud),
 }
 
@@ -123,15 +123,15 @@ const play: Play = async (history) => {
     })
     if (!news.includes(true)) return
   }
-  return 'changes settings for ever'
+  return 'never stops changing settings'
 }
 
-test('a running game takes the settings of other devices, and sends none of them back', async () => {
+test('a running game adopts the settings of other devices, and sends none of them back', async () => {
   const names = [...Object.keys(steps), 'sync', 'sync']
   expect(await searchFault(play, { names, ...searchSize(300), length: 25 })).toBeUndefined()
 })
 
-test('a format chosen by hand gives way while a phone lies on its side, where it has no room', () => {
+test('a phone in landscape overrides a chosen format for which it has no room', () => {
   const phone = new Device(740, 360)
   phone.choose({ format: 'vertical' })
   expect([phone.format, loadScreenSettings().format]).toEqual(['wide', 'vertical'])
@@ -145,6 +145,6 @@ test.each([
     'change the volume 0.1, sync 0.1, sync 0.9, mute the effects 0.6',
   ],
   ['two devices with formats of their own', 'sync 0.1, sync 0.9, sync 0.1, sync 0.9'],
-])('holds for %s', async (_, told) => {
+])('works for %s', async (_, told) => {
   expect(await play(readHistory(told), 0)).toBeUndefined()
 })

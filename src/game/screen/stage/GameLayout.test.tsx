@@ -72,7 +72,7 @@ test('leads from the lobby through a run and back', async () => {
   await expect.poll(focused).toBe('Escalar!')
 })
 
-test('a finger that steers as the run ends presses nothing that appears beneath it', async () => {
+test('a finger that is still steering when the run ends presses nothing that appears beneath it', async () => {
   await openGame()
   const letRun = holdRun()
   await button('Escalar!').click()
@@ -105,11 +105,11 @@ const windows = [...phones, [390, 740], [1366, 680]] as const
 
 test.each<[string, { isRich?: boolean; besideTest?: boolean; isStill?: boolean }]>([
   ['a newcomer', {}],
-  ['a newcomer without motion', { isStill: true }],
+  ['a newcomer with reduced motion', { isStill: true }],
   ['a rich player', { isRich: true }],
   ['a newcomer beside a speed test', { besideTest: true }],
   ['a rich player beside a speed test', { isRich: true, besideTest: true }],
-])('in the lobby of %s, nothing lies on the hero or on anything else', async (_, look) => {
+])('in the lobby of %s, nothing overlaps the hero or anything else', async (_, look) => {
   const { isRich, besideTest, isStill = false } = look
   if (isRich) fillPills()
   const drawing = vi.spyOn(GameWorld.prototype, 'draw')
@@ -127,7 +127,7 @@ test.each<[string, { isRich?: boolean; besideTest?: boolean; isStill?: boolean }
   }
 })
 
-test('on a phone, nothing in the wardrobe lies on anything else', async () => {
+test('on a phone, nothing in the wardrobe overlaps', async () => {
   fillPills()
   await openGame()
   await button('Visual').click()
@@ -143,7 +143,7 @@ test('on a phone, nothing in the wardrobe lies on anything else', async () => {
 test.each([
   [740, 280],
   [851, 313],
-])('shop and achievements show a whole row in a window of %i × %i', async (width, height) => {
+])('shop and achievements show at least one whole row in a window of %i × %i', async (width, height) => {
   await page.viewport(width, height)
   becomeRichPlayer()
   await openGame()
@@ -165,7 +165,7 @@ test.each([
   [360, 640],
   [740, 360],
 ])(
-  'a climb is in sight as it begins in a window of %i × %i, and once the phone is turned',
+  'a climb scrolls into view when it begins in a window of %i × %i, and when the phone is rotated',
   async (width, height) => {
     await page.viewport(width, height)
     await openGame()
@@ -188,7 +188,7 @@ test.each([
   },
 )
 
-test('whoever reads on below a paused climb stays there when the phone is turned', async () => {
+test('rotating the phone scrolls nobody away who is reading below a paused climb', async () => {
   await page.viewport(360, 640)
   const { container } = await openGame({ besideTest: true })
   container.style.paddingBottom = '3000px'
@@ -208,7 +208,7 @@ test('whoever reads on below a paused climb stays there when the phone is turned
   expect(carry).not.toHaveBeenCalled()
 })
 
-test('a climb that begins out of sight comes there, also when the phone is turned at once', async () => {
+test('a climb that begins out of view scrolls into view, even if the phone is rotated at once', async () => {
   await page.viewport(360, 640)
   const { container } = await openGame({ besideTest: true })
   container.style.paddingBottom = '3000px'
@@ -224,7 +224,7 @@ test('a climb that begins out of sight comes there, also when the phone is turne
   await expect.poll(() => carry.mock.calls.length).toBe(2)
 })
 
-test('nothing lies on the keys and numbers of a climb', async () => {
+test('nothing overlaps the buttons and numbers of a climb', async () => {
   holdRun()
   const expectFree = async (selector: string) => {
     for (const [width, height] of windows) {
@@ -258,7 +258,7 @@ test('nothing lies on the keys and numbers of a climb', async () => {
   await expectFree('[data-number], .zorbo-controls .zorbo-key')
 })
 
-test('on a small phone, news of a badge lies on no key and on no title', async () => {
+test('on a small phone, the toast for a badge covers no button and no title', async () => {
   await page.viewport(360, 640)
   fillPills()
   await openGame()
@@ -277,7 +277,7 @@ test('on a small phone, news of a badge lies on no key and on no title', async (
   await expectFreeOfNews('.zorbo-controls .zorbo-key')
 })
 
-test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
+test.each([1, 2])('works whatever is pressed (%i)', async (seed) => {
   const log = vi.spyOn(console, 'error')
   const random = seededRandom(seed)
   const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]

@@ -48,7 +48,7 @@ afterEach(() => {
 })
 
 test.each(Array.from({ length: histories }, (_, seed) => first + seed))(
-  'opens one window at a time, pays once and lets everybody play (%i)',
+  'opens one dialog at a time, pays once, and always lets the player play (%i)',
   async (seed) => {
     const random = seededRandom(seed)
     const lobby = new PlayedLobby(random)
@@ -144,7 +144,7 @@ class PlayedLobby {
     const name = windows().at(-1)?.ariaLabel
     const period = new Date().toISOString().slice(0, name === 'Prêmios diários' ? 10 : 7)
     const window = `${name} ${period}`
-    if (measures) this.problem = `disturbs the test with ${window}`
+    if (measures) this.problem = `opens ${window} during a speed test`
     if (this.selfOpened.has(window)) this.problem = `opens ${window} again`
     this.selfOpened.add(window)
   }
