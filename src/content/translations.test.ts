@@ -42,9 +42,7 @@ function textsIn(content: unknown, lang: Lang): string[] {
     : Object.values(members).flatMap((member) => textsIn(member, lang))
 }
 
-/**
- * Returns the figures of a text. English ones get a comma for a point, and the reverse, to match the other languages.
- */
+/** Returns the figures of a text. In English ones, points and commas are swapped, to match the other languages. */
 function figuresIn(text: string, lang: Lang): string[] {
   const figures = text.match(/\d+(?:[.,]\d+)*/g) ?? []
   const swapped: Record<string, string> = { ',': '.', '.': ',' }

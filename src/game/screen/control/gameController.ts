@@ -278,7 +278,7 @@ export class GameController implements Observable<GameState> {
     if (results?.run === run) this.state.change({ results: { ...results, ticket } })
   }
 
-  /** Opens a card offer, for which the world has asked. Returns whether there are cards to pick. */
+  /** Opens the card offer that the world has asked for. Returns whether there are cards to pick. */
   openDraft(): boolean {
     const isOpen = this.cards.openDraft()
     if (isOpen) this.setRunMode('draft')
@@ -400,7 +400,7 @@ export class GameController implements Observable<GameState> {
 
   closePanel = (): void => this.state.change(this.withoutPanel())
 
-  /** Returns the state without a panel. If that closes the shop, what was bought is counted and put on. */
+  /** Returns the state without a panel. Closing the shop also counts what was bought, and puts it on the hero. */
   private withoutPanel(next: Panel | null = null) {
     if (this.view().panel === 'shop' && next !== 'shop') {
       this.around.recordOwnership()

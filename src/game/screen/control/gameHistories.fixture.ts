@@ -172,7 +172,7 @@ export class PlayedGame {
 
   open(n: number): void {
     this.game.open({ isBesideTest: n > 0.7, isInStore: n > 0.4 && n < 0.5, isInApp: false })
-    // Without a splash, the lobby's music is expected from the start. It begins after a moment.
+    // Without a splash, the lobby's music starts after a moment. Waits for it, because `wrongMusic` expects it.
     if (this.game.view().splash === 'gone') this.clock.advance(100)
   }
 
@@ -523,7 +523,7 @@ const steps: Record<string, Act> = {
     this.reopen(n)
   },
 }
-/** Steps that lead to a climb are drawn more often, so that most histories get there. */
+/** Steps that lead to a climb come up more often, so that most histories get there. */
 const defaultWeights = {
   wait: 25,
   'press play': 20,

@@ -59,7 +59,7 @@ export interface GameState {
   homecoming: 'leaving' | 'arriving' | null
 }
 
-/** Panels, of which one can be open at a time. All but `wardrobe` and `deck` cover the lobby. */
+/** A panel. Only one is open at a time, and all but `wardrobe` and `deck` cover the lobby. */
 export type Panel = 'shop' | 'achievements' | 'ranking' | 'cards' | 'pass' | 'wardrobe' | 'deck'
 
 /** What the screen records about a run. It is the same object from Play to the results. */
@@ -112,7 +112,7 @@ export interface RunResults {
   isBestStreak: boolean
   isBestHeight: boolean
   isBestScore: boolean
-  /** How far the run stayed below the best height; 0 if it reached it, and in Roguelike. */
+  /** Metres short of the best height; 0 if the run reached it, and in Roguelike. */
   metresShort: number
   bestHeight: number
   /** The cards at the end; null after a Classic run. */

@@ -164,7 +164,7 @@ function fadeLobby({ home, dock }: GameParts, progress: number): void {
 
 function fade(element: HTMLElement | null, opacity: number, transform: string): void {
   if (!element || element.style.display === 'none') return
-  // Removed once it is invisible, so that it slows neither the flight nor the climb's first frame.
+  // Hidden once it is fully transparent, so that it slows neither the flight nor the climb's first frame.
   const display = opacity > 0 ? '' : 'none'
   Object.assign(element.style, { opacity: String(Math.max(0, opacity)), transform, display })
 }

@@ -23,7 +23,7 @@ export class Pauses {
     if (this.isAway || page.isHidden() || page.hasDialog()) this.request()
   }
 
-  /** Pauses while the run has pause time left. */
+  /** Pauses if the run has pause time left. */
   request = (): void => {
     if (this.core.state.view().pauseSeconds > 0) this.force()
   }
@@ -55,7 +55,7 @@ export class Pauses {
     return mode === 'paused' && !countdown && !isTestFinished && !this.core.world.over
   }
 
-  /** Starts the countdown: after the opening picks to the run's intro, otherwise back into the climb. */
+  /** Starts the countdown: to the run's intro after the opening picks, otherwise back into the climb. */
   countDown(): void {
     this.game.setRunMode(this.core.state.view().mode === 'start' ? 'start' : 'paused', 'ready')
     this.awaitNextStep()

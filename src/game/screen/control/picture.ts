@@ -146,7 +146,7 @@ export class Picture {
     canvas.style.height = `${(canvas.height * cell) / ratio}px`
   }
 
-  /** Sizes the scenery, which full screen has wherever the playfield leaves room beside it. */
+  /** Resizes the scenery. It only shows in full screen, where the playfield leaves room beside it. */
   private fitScenery(canvas: HTMLCanvasElement): void {
     const { section, backdrop } = this.parts
     const { isFullScreen, settings } = this.game.view()

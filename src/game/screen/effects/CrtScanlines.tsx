@@ -17,7 +17,7 @@ export function CrtScanlines({
   const overlay = useRef<HTMLCanvasElement>(null)
   const scale = useRef(world)
   scale.current = world
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new revision draws anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new revision has to be drawn
   useLayoutEffect(() => {
     const picture = source.current
     const canvas = overlay.current

@@ -29,7 +29,7 @@ export function lazyPanel<Props extends object>(
   const code = lazyCode(load)
   panels.push(code)
 
-  // biome-ignore lint/correctness/noComponentHookFactories: one component a slot, made where the slot is filled
+  // biome-ignore lint/correctness/noComponentHookFactories: called once per panel, when its module loads
   return function LazyPanel(props: Props) {
     const onClose = 'onClose' in props ? (props.onClose as () => void) : null
     return (
