@@ -2,7 +2,7 @@ import { clamp } from '#game/model/numbers.ts'
 import type { GameWorld } from '#game/world/gameWorld.ts'
 import type { GamePage } from './surroundings.ts'
 
-/** How much further than the finger the hero moves. */
+/** The hero moves this many times as far as the finger. */
 const touchGain = 1.3
 /** Escape releases the pointer lock. For this long, the same key press doesn't also resume the run. */
 const releaseGraceMs = 250
