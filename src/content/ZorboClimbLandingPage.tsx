@@ -27,7 +27,7 @@ function Space() {
   return (
     <section className="relative bg-linear-to-b from-[#04060f] via-[#151b38] to-[#1c2556] text-white dark:from-[#020308] dark:via-[#0b0f22] dark:to-[#0b1030]">
       <Stars />
-      {/* Beside the title or the heroes, clear of the longer words in other languages. */}
+      {/* Beside the title or the heroes: words in other languages are longer. */}
       <Planet className="absolute top-28 -right-14 w-40 small-phone:top-20 smallest-phone:top-5 sm:right-6 sm:w-52 md:top-auto md:right-4 md:bottom-64 max-md:tablet:top-auto max-md:tablet:bottom-64 low:top-auto low:right-4 low:bottom-52 low:w-40 lg:low:bottom-2 lg:top-6 lg:-right-4 lg:bottom-auto lg:w-48 xl:top-10 xl:right-[4%] xl:w-60" />
       <div className="relative mx-auto grid max-w-6xl grid-cols-1 items-center low:items-start small-lying-phone:grid-cols-1 gap-x-10 gap-y-12 gutter-5 pt-16 pb-14 small-phone:pt-9 smallest-phone:pt-5 tablet:pt-10 low:pt-6 lying-phone:pt-3 small-lying-phone:pt-2 sm:gutter-6 sm:pt-24 lg:grid-cols-[1.1fr_1fr] lg:pb-20">
         <div>
