@@ -188,7 +188,7 @@ test.each([
   },
 )
 
-test('rotating the phone scrolls nobody away who is reading below a paused climb', async () => {
+test('rotating the phone does not scroll away from what is being read below a paused climb', async () => {
   await page.viewport(360, 640)
   const { container } = await openGame({ besideTest: true })
   container.style.paddingBottom = '3000px'
