@@ -18,7 +18,7 @@ const explanation = trilingual(
 )
 const retryLabel = trilingual('Tentar de novo', 'Try again', 'Intentar de nuevo')
 
-/** Takes the place of a page whose code is missing for want of a network. Any other fault is the root's to tell. */
+/** Replaces a page whose code is missing because there is no network. Other errors go to the root's error page. */
 export function PageErrorPage({ error, reset }: ErrorComponentProps) {
   const { tr } = useI18n()
   const router = useRouter()

@@ -35,8 +35,9 @@ export function RootComponent() {
 }
 
 /**
- * Whoever uses the keyboard, or listens, begins with the new page, also when the link that led there stays in the header.
- * What the page itself has given the focus to keeps it. The game's first dialog may stand beside the page.
+ * Moves the focus to the new page's heading, so that people who use a keyboard or screen reader start there, even
+ * after a link in the header. Leaves it alone if the page has already focused something, or if the game has opened a
+ * dialog beside it.
  */
 function goOnAtHeading() {
   const heading = document.querySelector<HTMLElement>('main h1')
@@ -46,7 +47,7 @@ function goOnAtHeading() {
 }
 
 function Layout({ bare, children }: { bare: boolean; children: ReactNode }) {
-  // The key keeps a page mounted where only the chrome around it comes or goes.
+  // The key keeps the page mounted when the header and footer around it come or go.
   const page = (
     <main id="conteudo" key="page" className="flex-1">
       {children}
@@ -60,7 +61,7 @@ function Layout({ bare, children }: { bare: boolean; children: ReactNode }) {
       <PullToRefresh />
       {page}
       <SiteFooter />
-      {/* It would cover what visitors watch and press while a test runs, or the game beside it. */}
+      {/* Hidden during a speed test or the game, which the banner would cover. Wide windows have room for both. */}
       <div className="in-[:root:has([data-busy])]:invisible beside:visible!">
         <CookieBanner />
       </div>

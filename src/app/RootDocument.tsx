@@ -15,13 +15,13 @@ export function RootDocument({ children }: { children: ReactNode }) {
   const lang = usePageLanguage()
   const path = useRouterState({ select: (state) => state.location.pathname })
   const hasAds = adClientId !== '' && path !== '/jogo' && !isAdminPath(path)
-  // Browsers that translate a page move its texts, and React fails at the next change. Chrome offers it unless the meta tag
-  // says no, and Firefox asks nothing above the body.
+  // Browsers that translate a page replace its texts, and React fails at the next change. The meta tag keeps Chrome
+  // from offering a translation. Firefox only respects `translate` on the body.
   return (
     // The theme script may have changed the element's class before React takes over.
     <html lang={languageTags[lang]} translate="no" suppressHydrationWarning>
       <head>
-        {/* In a route's head these would run again at each change of page. */}
+        {/* In a route's head, these would run again on every navigation. */}
         <ScriptOnce>{sessionCapture}</ScriptOnce>
         <ScriptOnce>{themeInitScript}</ScriptOnce>
         <ScriptOnce>{installPromptCapture}</ScriptOnce>

@@ -1,4 +1,4 @@
-/** The panel is private and Portuguese only: no canonical address, no alternates, no share image. */
+/** The panel is private and only in Portuguese, so its heads have no canonical address, alternates or share image. */
 export function adminHead(title: string, description: string) {
   return {
     meta: [

@@ -4,7 +4,7 @@ import { guideHead } from './guideHead.ts'
 
 const inEnglish = { context: { i18n: { lang: 'en' as const } } }
 
-test('an article announces itself as such, with its sources and without a share image', () => {
+test('a guide is marked up as an article, with its sources and without a share image', () => {
   const guide = findGuideCard('o-que-e-ping')!
   const title = guide.title.en
   const { meta, scripts } = guideHead({ match: inEnglish, loaderData: { guide } })

@@ -3,11 +3,11 @@ import type { Lang } from '#shell/languages.ts'
 
 export interface RouterContext {
   queryClient: QueryClient
-  /** The language of the address read last; the router's rewrites keep it current. */
+  /** The language of the current address, kept up to date by the router's rewrites. */
   i18n: { lang: Lang }
 }
 
-/** The language in which a route builds its head. */
+/** Returns the language in which a route builds its head. */
 export function routeLanguage({ match }: { match: { context: Partial<RouterContext> } }): Lang {
   return match.context.i18n?.lang ?? 'pt'
 }

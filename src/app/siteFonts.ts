@@ -12,7 +12,7 @@ export function fontLinks() {
   ]
 }
 
-/** Asks for the faces of every site page at once, not only when the style sheets have told that a text needs them. */
+/** Requests the fonts of all site pages at once, without waiting for the style sheets to need them. */
 export function preloadSiteFonts(): void {
   if (fontStylesheetHost) return
   for (const face of ['manrope', 'sora']) {

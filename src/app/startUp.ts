@@ -11,21 +11,21 @@ import { registerServiceWorker } from '#shell/worker/serviceWorker.ts'
 let started = false
 let reportedPath: string | undefined
 
-/** What runs once a page load, however often the root component mounts. */
+/** Runs once per page load, however often the root component mounts. */
 export function startUp(): void {
   if (started) return
   started = true
   endFirstCodeWatch()
   watchMissingCode()
   watchInstallEvents()
-  // A new worker must not reload the panel over unsaved edits, in whatever language it stands.
+  // In the panel, a new service worker must not reload the page: unsaved edits would be lost.
   registerServiceWorker({ autoReload: !isAdminPath(stripLanguagePrefix(location.pathname)) })
   startPendingFlushLoop()
   handleApkLoginReturn()
   watchSignOuts()
 }
 
-/** One page view a path; the same page in another language or with another query is no new view. */
+/** Reports one page view per path. Another language or query doesn't count as a new view. */
 export function reportPageView(path: string): void {
   if (path === reportedPath) return
   reportedPath = path

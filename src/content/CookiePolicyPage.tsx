@@ -33,7 +33,7 @@ export function CookiePolicyPage() {
   )
 }
 
-/** What was allowed so far, and the switch to allow or forbid it. Nothing is written before the button is pressed. */
+/** Shows the stored consent and lets the visitor change it. Nothing is stored until the button is pressed. */
 function Choices() {
   const { tr } = useI18n()
   const [consent, setConsent] = useState({ analytics: false, ads: false })

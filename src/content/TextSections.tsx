@@ -20,7 +20,7 @@ export function sectionsIn<Text>(sections: readonly TextSection<Text>[], lang: L
   }))
 }
 
-/** Headings with their paragraphs, in the visitor's language. */
+/** Shows headings and their paragraphs in the visitor's language. */
 export function TextSections({ sections }: { sections: readonly TextSection[] }) {
   const { lang } = useI18n()
   return <ShownSections sections={sectionsIn(sections, lang)} />

@@ -7,7 +7,7 @@ vi.mock('#game/world/ZorboAvatar.tsx', () => {
   throw new Error('offline')
 })
 
-test('without the code of the hero the page still leads into the game and to its package', async () => {
+test('without the code of the hero, the page still links to the game and to its package', async () => {
   const caughtErrors = vi.spyOn(console, 'error').mockReturnValue()
   await render(<ZorboClimbLandingPage />)
   await expect.poll(() => caughtErrors).toHaveBeenCalled()
@@ -22,7 +22,7 @@ test('without the code of the hero the page still leads into the game and to its
   await expect.element(download).toHaveAttribute('download')
 })
 
-test('the Android app is offered only where the site has its package', async () => {
+test('the Android app is offered only if the site has its package', async () => {
   const ask = vi.spyOn(window, 'fetch')
   ask.mockResolvedValue(new Response(null, { status: 404 }))
   await render(<ZorboClimbLandingPage />)

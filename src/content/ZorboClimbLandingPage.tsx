@@ -7,7 +7,7 @@ import { AvatarPreview } from './landing/AvatarPreview.tsx'
 import { Clouds, Farm, Leap, PixelPlatform, Planet, Stars, VectorPlatform } from './landing/scenery.tsx'
 import { features, landingTexts as texts, waysToPlay } from './landing/texts.data.ts'
 
-/** The page is the climb itself, seen from the top: space, the high sky, the clouds and the farm. */
+/** The page shows the climb from top to bottom: space, the high sky, the clouds and the farm. */
 export function ZorboClimbLandingPage() {
   return (
     <div className="overflow-hidden">
@@ -19,7 +19,7 @@ export function ZorboClimbLandingPage() {
   )
 }
 
-/** The game has no language prefix and starts with a page load of its own. */
+/** The game's address has no language prefix, and needs a plain link: the game starts with a page load of its own. */
 const gamePage = '/jogo'
 
 function Space() {
@@ -73,7 +73,7 @@ function Preview({
   return (
     <figure className={`flex flex-col items-center ${className}`}>
       <AvatarPreview style={style} size={150} />
-      {/* His feet stand above the lower edge of the picture. */}
+      {/* The hero's feet are above the lower edge of his picture, so the platform moves up to them. */}
       <div className="-mt-9">{platform}</div>
       <figcaption className="mt-2 font-game text-xl">{caption}</figcaption>
     </figure>
@@ -151,7 +151,7 @@ function WayToPlay({
   )
 }
 
-/** A link that looks and gives way like the game's own buttons. */
+/** A link that looks like the game's own buttons, and gives way like them when pressed. */
 function GameButton({ className = '', ...attributes }: ComponentProps<'a'>) {
   return (
     <a

@@ -2,7 +2,7 @@ import type { FaqItem } from '#shell/heads.ts'
 import { trilingual } from '#shell/languages.ts'
 import { testDataUse } from './testDataUse.data.ts'
 
-/** The same questions in the same order in every language; the home page picks some by their place. */
+/** Keep the questions in the same order in every language: the home page picks some of them by index. */
 export const siteFaq = trilingual<readonly FaqItem[]>(
   [
     {

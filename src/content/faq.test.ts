@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { languages } from '#shell/languages.ts'
 import { faqItems, homeFaq } from './faq.ts'
 
-test('the site answers thirteen questions, in Portuguese for any other language', () => {
+test('the site answers thirteen questions, in Portuguese for unknown languages', () => {
   for (const lang of languages) expect(new Set(faqItems(lang).map(({ q }) => q)).size).toBe(13)
   expect(faqItems('fr')).toBe(faqItems('pt'))
   expect(faqItems('es')).not.toBe(faqItems('pt'))

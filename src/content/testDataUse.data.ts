@@ -1,6 +1,8 @@
 import { trilingual } from '#shell/languages.ts'
 
-/** What one speed test moves, as counted on lines of these speeds. It grows with the lengths in `engine/figures.ts`. */
+/**
+ * How much data one speed test uses, as measured at these speeds. It grows with the durations in `engine/figures.ts`.
+ */
 export const testDataUse = trilingual(
   'são cerca de 93 MB a 50 Mbps, 540 MB a 300 Mbps e 900 MB a 480 Mbps',
   'about 93 MB at 50 Mbps, 540 MB at 300 Mbps and 900 MB at 480 Mbps',

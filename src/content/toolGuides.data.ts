@@ -6,15 +6,15 @@ import { trilingual } from '#shell/languages.ts'
 
 type Row = readonly [string, string, string]
 
-/** What stands under a tool: what moves its figure, how to read it and how to find the cause of a poor one. */
+/** The texts below a tool: what affects its result, how to read it, and how to find the cause of a poor one. */
 interface ToolGuideTexts {
   affectTitle: string
   affect: readonly [string, string]
   tableTitle: string
-  /** What the table's figures are and are not. */
+  /** Says what the table's figures mean, and what they don't. */
   tableCaption: string
   headers: Row
-  /** Range or example, reading, next step. */
+  /** Each row has a range or an example, its meaning, and the next step. */
   rows: readonly [Row, Row, Row, Row]
   stepsTitle: string
   steps: readonly [string, string, string, string]
@@ -23,7 +23,7 @@ interface ToolGuideTexts {
   guideLabel: string
 }
 
-/** The guide that goes deeper, and outside references in the order shown. */
+/** For each tool, the guide that explains more, and outside references in the order shown. */
 export const toolGuideLinks = {
   ping: { slug: 'o-que-e-ping', sources: ['timing', 'queues'] },
   loss: { slug: 'o-que-e-perda-de-pacotes', sources: ['tcp', 'timing'] },
@@ -36,7 +36,7 @@ const { warmUps } = pingFigures
 const pings = pingTestRun.count
 const requests = packetLossRun.count
 const pingSeconds = pingFigures.timeout / 1000
-/** Percent by which one failure moves the result. */
+/** By how many percent a single failure changes the result. */
 const failureShare = 100 / requests
 const [quick, good, fair] = verdictLimits.pingMs
 const smallLoss = verdictLimits.lossPercent

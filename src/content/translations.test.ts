@@ -30,10 +30,10 @@ test.each(Object.entries(contents))('%s: the same in every language', (_, conten
   )
   for (const other of others) expect(other).toEqual(pt)
   const texts = languages.flatMap((lang) => textsIn(content, lang).filter((text) => text.length > 60))
-  expect(new Set(texts).size, 'a text stands untranslated').toBe(texts.length)
+  expect(new Set(texts).size, 'a text is not translated').toBe(texts.length)
 })
 
-/** Every text inside, in order, wherever the languages part. */
+/** Returns every text of one language in order, at whatever level the content splits into languages. */
 function textsIn(content: unknown, lang: Lang): string[] {
   if (typeof content === 'string') return [content]
   const members = content as Record<string, unknown>
@@ -42,7 +42,7 @@ function textsIn(content: unknown, lang: Lang): string[] {
     : Object.values(members).flatMap((member) => textsIn(member, lang))
 }
 
-/** Figures survive translation, apart from the English point and comma. */
+/** Returns the figures of a text. In English ones, points and commas are swapped, to match the other languages. */
 function figuresIn(text: string, lang: Lang): string[] {
   const figures = text.match(/\d+(?:[.,]\d+)*/g) ?? []
   const swapped: Record<string, string> = { ',': '.', '.': ',' }

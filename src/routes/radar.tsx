@@ -18,7 +18,7 @@ const description = trilingual(
 export const Route = createFileRoute('/radar')({
   head: async (context) => {
     const lang = routeLanguage(context)
-    // Together with the page, which shows them, and not with every first page.
+    // Imported here, so that other pages don't load the questions.
     const { radarFaq } = await import('#content/toolFaqs.data.ts')
     return buildHead({ title, description, path: '/radar', faq: radarFaq[lang] }, lang)
   },

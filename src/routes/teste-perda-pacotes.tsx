@@ -14,7 +14,7 @@ const description = trilingual(
 export const Route = createFileRoute('/teste-perda-pacotes')({
   head: async (context) => {
     const lang = routeLanguage(context)
-    // Together with the page, which shows them, and not with every first page.
+    // Imported here, so that other pages don't load the questions.
     const { packetLossFaq } = await import('#content/toolFaqs.data.ts')
     return buildHead({ title, description, path: '/teste-perda-pacotes', faq: packetLossFaq[lang] }, lang)
   },

@@ -17,7 +17,7 @@ import { localStore } from '#shell/storage.ts'
 import { GuidePage } from './GuidePage.tsx'
 import { loadGuide } from './guideRoute.ts'
 
-test('a guide lists its sections, follows the language in place and is reported once', async () => {
+test('a guide lists its sections, changes its language without loading again, and is reported once', async () => {
   localStore.write(languageKey, 'pt')
   writeConsent({ analytics: true, ads: false })
   globalThis.gtag = vi.fn()

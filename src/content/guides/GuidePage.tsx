@@ -55,7 +55,7 @@ const dateLocales = trilingual('pt-BR', 'en-US', 'es-ES')
 function Authorship({ slug }: { slug: GuideSlug }) {
   const { tr } = useI18n()
   const sources = guideSourceIds[slug].length
-  // The day is a calendar date, the same for readers in every time zone.
+  // UTC, so that readers in every time zone see the same date.
   const reviewed = new Intl.DateTimeFormat(tr(dateLocales), { dateStyle: 'long', timeZone: 'UTC' })
   return (
     <div className="mt-7 border-l-3 border-primary/50 pl-4 text-sm leading-relaxed text-muted">
@@ -83,7 +83,7 @@ function Body({ sections }: { sections: readonly GuideSection[] }) {
       <Contents headings={sections.map(({ h }) => h)} />
       <div className="prose-qx">
         {sections.map(({ h, p }, index) => (
-          // Together with the page's own scroll padding, a jump stops 6 rem below the window's top.
+          // Together with the page's own scroll padding, this makes links stop 6 rem below the window's top.
           <section key={h} id={anchor(index)} className="scroll-mt-4">
             <h2>{h}</h2>
             {p.map((paragraph) => (
@@ -96,7 +96,7 @@ function Body({ sections }: { sections: readonly GuideSection[] }) {
   )
 }
 
-/** Above the text, or beside it and always in view where the window is wide enough. */
+/** The table of contents: above the text, or beside it and always in view if the window is wide enough. */
 function Contents({ headings }: { headings: readonly string[] }) {
   const { tr } = useI18n()
   return (

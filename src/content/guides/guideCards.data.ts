@@ -18,18 +18,18 @@ export type GuideSlug =
   | 'mbps-x-mb-s'
   | 'dns-o-que-e'
 
-/** What heads, lists and links need of a guide. Its text is loaded when the guide is opened. */
+/** A guide's data for heads, lists and links. Its text is loaded when the guide is opened. */
 export interface GuideCard {
   /** The path segment after `/guias/`, the same in every language. */
   slug: GuideSlug
   title: LocalizedString
-  /** Standfirst, summary in the index and meta description. */
+  /** Used as introduction, summary in the index, and meta description. */
   description: LocalizedString
   cta: { to: GuideTarget; label: LocalizedString }
   related: readonly [GuideSlug, GuideSlug, GuideSlug]
 }
 
-/** The page that a guide sends its reader to, without language prefix. */
+/** A page to which guides send their readers, without language prefix. */
 type GuideTarget =
   | '/'
   | '/teste-ping'

@@ -1,7 +1,7 @@
 import type { Lang } from '#shell/languages.ts'
 import { type GuideCard, guideCards } from './guideCards.data.ts'
 
-/** What one language shows of a guide wherever its text isn't needed. */
+/** A guide's card in one language. */
 export type ShownCard = Omit<GuideCard, 'title' | 'description' | 'cta'> & {
   title: string
   description: string
@@ -21,7 +21,7 @@ export function localizeGuideCard(card: GuideCard, lang: Lang): ShownCard {
   }
 }
 
-/** All guides, or those with the given slugs in their order; a slug without a guide is left out. */
+/** Returns all guides, or those with the given slugs in the given order. Skips unknown slugs. */
 export function listGuideCards(lang: Lang, slugs?: readonly string[]): ShownCard[] {
   const listed = slugs ? slugs.flatMap((slug) => findGuideCard(slug) ?? []) : guideCards
   return listed.map((card) => localizeGuideCard(card, lang))

@@ -1,6 +1,6 @@
 import { trilingual } from '#shell/languages.ts'
 
-/** What the page says around every guide. */
+/** The texts around every guide. */
 export const guidePageTexts = {
   breadcrumb: trilingual('Trilha', 'Breadcrumb', 'Ruta'),
   authorship: trilingual(

@@ -2,7 +2,7 @@ import { notFound } from '@tanstack/react-router'
 import { findGuideCard } from './guideCards.ts'
 import { loadGuideText } from './guideText.ts'
 
-/** What the page of one guide needs. An unknown slug ends in the site's not-found page. */
+/** Loads the guide for its page. An unknown slug leads to the not-found page. */
 export async function loadGuide(slug: string) {
   const guide = findGuideCard(slug)
   if (!guide) throw notFound()

@@ -8,9 +8,9 @@ export interface GuideSection {
 }
 
 export interface GuideText {
-  /** One paragraph each, in every language. */
+  /** Sections of one paragraph each, in every language. */
   sections: readonly { h: LocalizedString; p: LocalizedString }[]
-  /** Further sections that only Portuguese readers get, after the others. */
+  /** Further sections at the end, only for Portuguese readers. */
   extraSectionsPt: readonly GuideSection[]
 }
 
@@ -24,7 +24,7 @@ export function guideSections(text: GuideText, lang: Lang): GuideSection[] {
   return [...baseSections(text, lang), ...(lang === 'pt' ? text.extraSectionsPt : [])]
 }
 
-/** Those that every language has. */
+/** Returns the sections that exist in every language. */
 export function baseSections({ sections }: GuideText, lang: Lang): GuideSection[] {
   return sections.map(({ h, p }) => ({ h: h[lang], p: [p[lang]] }))
 }

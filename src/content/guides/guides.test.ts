@@ -9,7 +9,7 @@ test('a guide is found by its exact slug only', () => {
     expect(findGuide(slug)).toBeUndefined()
 })
 
-test('sixteen guides stand apart, each with a description of fitting length in every language', () => {
+test('sixteen guides have different titles, and descriptions of a suitable length in every language', () => {
   expect(new Set(guides.map((guide) => guide.slug)).size).toBe(16)
   for (const lang of languages) {
     const listed = listGuides(lang)
@@ -22,11 +22,11 @@ test('sixteen guides stand apart, each with a description of fitting length in e
   }
 })
 
-test('related guides are three others', () => {
+test('every guide refers to three others', () => {
   for (const { slug, related } of guides) expect(new Set([slug, ...related]).size).toBe(4)
 })
 
-test('an unknown guide ends as not found', async () => {
+test('an unknown guide is not found', async () => {
   await expect(loadGuide('nao-existe')).rejects.toMatchObject({ isNotFound: true })
 })
 
@@ -45,7 +45,7 @@ const fiveSections = [
 /** Letters and small words that give a paragraph's language away. */
 const telltales = { pt: /[ãõç]| (um|os|em) /, en: / the /, es: / (el|la|y) / }
 
-test.each(guides)('the text of $slug is whole in every language and plain', (guide) => {
+test.each(guides)('the text of $slug is complete in every language, and plain', (guide) => {
   const { slug, sections: base } = guide
   expect(base.length).toBe(fiveSections.includes(slug) ? 5 : 4)
   const extras = localizeGuide(guide, 'pt').sections.slice(base.length)

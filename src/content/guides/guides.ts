@@ -3,17 +3,17 @@ import { guideCards } from './guideCards.data.ts'
 import { findGuideCard, localizeGuideCard, type ShownCard } from './guideCards.ts'
 import { baseSections, type GuideSection, loadGuideText } from './guideText.ts'
 
-/** A whole guide. */
+/** A guide with its text, in one language. */
 export interface Guide extends ShownCard {
   sections: readonly GuideSection[]
 }
 
-/** Pages fetch one text at a time. Here are all at once, for whoever goes through them, as the tests do. */
+/** Loads all texts at once, for code that goes through every guide, such as tests. Pages load one text at a time. */
 const texts = new Map(
   await Promise.all(guideCards.map(async ({ slug }) => [slug, await loadGuideText(slug)] as const)),
 )
 
-/** In Portuguese, without what only Portuguese readers get further on. */
+/** All guides in Portuguese, without the sections that only Portuguese readers get. */
 export const guides: readonly Guide[] = guideCards.map((card) => ({
   ...localizeGuideCard(card, 'pt'),
   sections: baseSections(texts.get(card.slug)!, 'pt'),
@@ -23,7 +23,7 @@ export function findGuide(slug: string): Guide | undefined {
   return guides.find((guide) => guide.slug === slug)
 }
 
-/** The guide as a language shows it. One without a translation stays as it is. */
+/** Returns the guide as shown in a language. An unknown guide is returned unchanged. */
 export function localizeGuide(guide: Guide, lang: Lang): Guide {
   const card = findGuideCard(guide.slug)
   const text = texts.get(guide.slug)

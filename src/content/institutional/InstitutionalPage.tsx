@@ -11,7 +11,7 @@ import { contactEmail } from '#shell/settings.ts'
 import type { InstitutionalPageId } from './heads.data.ts'
 import { institutionalPages } from './pages.ts'
 
-/** The one frame of the pages about the site. */
+/** The layout that the pages about the site share. */
 export function InstitutionalPage({ id }: { id: InstitutionalPageId }) {
   const { tr } = useI18n()
   const { title, description, sections } = institutionalPages[id]

@@ -1,6 +1,6 @@
 import { trilingual } from '#shell/languages.ts'
 
-/** What heads and links need of the pages about the site. Their texts come with the page. */
+/** Titles and descriptions of the pages about the site, for heads and links. Their texts are loaded with the page. */
 export const institutionalHeads = {
   sobre: {
     title: trilingual('Sobre o ZorboTest', 'About ZorboTest', 'Acerca de ZorboTest'),

@@ -11,7 +11,7 @@ interface InstitutionalContent {
   sections: Localized<readonly ShownSection<string>[]>
 }
 
-/** All that the pages about the site say. */
+/** The complete content of the pages about the site. */
 export const institutionalPages: Readonly<Record<InstitutionalPageId, InstitutionalContent>> = {
   sobre: { ...institutionalHeads.sobre, sections: inEachLanguage(aboutSections) },
   metodologia: { ...institutionalHeads.metodologia, sections: inEachLanguage(methodologySections) },

@@ -5,7 +5,10 @@ const ZorboAvatar = lazy(() =>
   import('#game/world/ZorboAvatar.tsx').then((module) => ({ default: module.ZorboAvatar })),
 )
 
-/** The hero in one graphic style, whatever the visitor plays in. Without his code, his place stays empty. */
+/**
+ * Shows the hero in one graphic style, whatever the visitor has chosen for the game. If his code can't be loaded, his
+ * place stays empty.
+ */
 export function AvatarPreview({ style, size }: { style: 'vector' | 'pixel'; size: number }) {
   return (
     <div className="relative z-1 grid place-items-center" style={{ width: size, height: size }}>

@@ -1,10 +1,10 @@
-/** What a climber passes on the way up. All of it is decoration: hidden from assistive technology. */
+/** What a climber passes on the way up. It is all decoration, so it is hidden from screen readers. */
 
 const nearStars =
   '18 40 1.3 90 12 .9 140 84 1.5 214 30 1 262 120 1.2 40 168 1 120 210 1.4 188 168 .8 290 232 1.5 70 262 1.1'
 const farStars = '30 20 .7 96 66 .8 170 18 .6 204 110 .8 58 132 .7 128 160 .6 190 190 .8 16 206 .6'
 
-/** Stars shine behind the title and around the hero only: among words they would pass for accents. */
+/** Stars only show behind the title and around the heroes: between words, they could be mistaken for accents. */
 const textFree =
   'mask-[linear-gradient(#000_24%,#0000_32%_60%,#000_70%_80%,#0000)] lg:mask-[linear-gradient(#000_24%,#0000_46%),radial-gradient(ellipse_40%_55%_at_75%_45%,#000_50%,#0000)] low:mask-[linear-gradient(#0000_38%,#000_48%_80%,#0000)]'
 
@@ -24,7 +24,7 @@ export function Stars() {
   )
 }
 
-/** A tile of stars, written as x, y and radius. Two tiles of unlike size don't show where they repeat. */
+/** A tile of stars, given as x, y and radius. Two tiles of different sizes hide where they repeat. */
 function StarPattern({ id, size, stars }: { id: string; size: number; stars: string }) {
   const numbers = stars.split(' ')
   return (
@@ -92,7 +92,7 @@ export function PixelPlatform() {
   )
 }
 
-/** The way from one platform up to the next, with something to collect. */
+/** The path of a jump from one platform up to the next, with something to collect. */
 export function Leap({ className }: { className: string }) {
   return (
     <svg viewBox="0 0 220 130" width={220} aria-hidden="true" className={className}>
@@ -139,7 +139,7 @@ export function Clouds() {
   )
 }
 
-/** Where every climb begins. */
+/** The farm, where every climb begins. */
 export function Farm() {
   return (
     <svg

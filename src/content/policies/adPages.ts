@@ -1,8 +1,11 @@
 import { env } from '#shell/env.ts'
 
-/** Pages of the ad network and of its industry that the privacy policy points to. Each may be set for a build. */
+/**
+ * Pages of the ad network and its industry to which the privacy policy links. Build settings can replace each
+ * address.
+ */
 export const adPages = {
-  /** Where a visitor turns personalised ads off. */
+  /** Where visitors can turn off personalised ads. */
   settings: env.ZORBO_AD_SETTINGS_URL || 'https://adssettings.google.com',
   /** The same for many networks at once. */
   optOut: env.ZORBO_AD_OPT_OUT_URL || 'https://www.aboutads.info',

@@ -124,7 +124,7 @@ export const privacySections: readonly TextSection[] = [
   },
 ]
 
-/** Without a text of its own, a link shows where it leads. */
+/** A link to another site. Without `children`, its text is the address. */
 function OutsideLink({ to, children }: { to: string; children?: ReactNode }) {
   return (
     <a href={to} target="_blank" rel="noopener noreferrer">

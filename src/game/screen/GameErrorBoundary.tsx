@@ -3,7 +3,7 @@ import { LocalizedText } from '#shell/i18n.tsx'
 import { PrimaryButton } from '#shell/kit/PillButtons.tsx'
 import { ReloadHint } from '#shell/ReloadHint.tsx'
 
-/** Keeps a fault inside the game from taking the page down, and offers the game afresh. */
+/** Keeps an error in the game from taking down the whole page, and offers to restart the game. */
 export class GameErrorBoundary extends Component<{ children: ReactNode }, { failed: boolean }> {
   override state = { failed: false }
 

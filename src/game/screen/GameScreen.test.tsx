@@ -18,7 +18,7 @@ afterEach(() => vi.restoreAllMocks())
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const asksBeforeLeaving = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }))
 
-test('is played by keys, and pays the run with which it is closed', async () => {
+test('can be played by keyboard, and pays a run when it is closed', async () => {
   const onPlay = vi.fn()
   const screen = await openGame({ onPlay })
   await expect.element(button('Escalar!')).toBeVisible()
@@ -54,14 +54,14 @@ test('is played by keys, and pays the run with which it is closed', async () => 
   expect(document.body.style.overscrollBehaviorY).toBe('')
 })
 
-test('is painted first as it is opened', async () => {
+test('shows full screen from the first paint', async () => {
   localStorage.setItem('zorboclimb.full', '1')
   const firstLooks = firstSight(() => document.querySelector('.zorbo-game')?.className)
   await openGame()
   expect(await firstLooks).toContain('zorbo-fullscreen')
 })
 
-test('takes a press once its lobby can be seen, and leaves nothing of it in a climb', async () => {
+test('accepts presses once the lobby is visible, and removes the lobby in a climb', async () => {
   hurryPage()
   const opacity = () => document.querySelector<HTMLElement>('.zorbo-home')?.style.opacity
   const canBePressed = () =>
@@ -74,7 +74,8 @@ test('takes a press once its lobby can be seen, and leaves nothing of it in a cl
   expect(await behindSplash).toEqual([false, false, false])
   expect(await onceReady).toBe('1')
 
-  // What stands over the climb is built on the way there, however long that takes here, and not seen.
+  // The controls over the climb render during the intro, but invisibly. Here, the intro only ends once `arrival` is
+  // restored.
   holdRun()
   const arrival = vi.spyOn(GameController.prototype, 'endIntro').mockImplementation(() => {})
   const seen = ['.zorbo-score', '[aria-label="Pausar"]'].map(async (name) =>
@@ -87,7 +88,7 @@ test('takes a press once its lobby can be seen, and leaves nothing of it in a cl
   expect(document.querySelector('.zorbo-home, .zorbo-dock')).toBeNull()
 })
 
-test('shows the hero in what he wears, and in what another tab puts on him', async () => {
+test('shows the hero in his outfit, even if another tab changes it', async () => {
   becomeRichPlayer()
   setCurrentSkin(null)
   await openGame()
@@ -98,7 +99,7 @@ test('shows the hero in what he wears, and in what another tab puts on him', asy
   await expect.poll(() => currentSkin()?.id).toBe('r_cyber')
 })
 
-test('looks and sounds as another device has set it, while it runs', async () => {
+test('applies settings from another device while it is running', async () => {
   await openGame()
   const canvas = () => document.querySelector<HTMLElement>('.zorbo-canvas')
   await expect.poll(() => canvas()?.dataset.fx).toBe('off')
@@ -116,7 +117,7 @@ test('looks and sounds as another device has set it, while it runs', async () =>
   expect(audioEngine.getSettings()).toEqual({ music: 0.25, sfx: 0.75, muted: false })
 })
 
-test('offers the game afresh after a fault, and says what it was', async () => {
+test('offers a restart after an error, and logs the error', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {})
   const fault = { isThere: true }
   await render(

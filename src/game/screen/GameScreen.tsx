@@ -17,11 +17,11 @@ provideAvatarCanvas(AvatarCanvas)
 interface GameScreenProps {
   /** The speed test beside the game has finished. */
   testDone: boolean
-  /** Told whenever a climb begins or goes on. */
+  /** Called whenever a climb begins or resumes. */
   onPlay?: () => void
   /** The game shares its page with a speed test. */
   besideTest?: boolean
-  /** Told when the lobby is drawn. */
+  /** Called once the lobby has been drawn. */
   onOpen?: () => void
 }
 
@@ -29,7 +29,7 @@ interface GameScreenProps {
 export function GameScreen(props: GameScreenProps) {
   const [isReady, setIsReady] = useState(false)
   useEffect(() => {
-    // The first reading of the wardrobe may store one, so a lost one must be back by then.
+    // The first read of the wardrobe may store an empty one, so a lost one must be restored before that.
     const timeout = new Promise((resolve) => setTimeout(resolve, 3000))
     Promise.race([protectWardrobe(), timeout]).finally(() => setIsReady(true))
   }, [])
@@ -39,7 +39,7 @@ export function GameScreen(props: GameScreenProps) {
 
 function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenProps) {
   const { lang } = useI18n()
-  // Missing where the game stands alone.
+  // Undefined where the game runs without the site's router.
   const router: ReturnType<typeof useRouter> | undefined = useRouter({ warn: false })
   const [parts] = useState(createGameParts)
   const [game] = useState(() => new GameController(browserSurroundings(parts)))
@@ -48,7 +48,7 @@ function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenP
 
   useLayoutEffect(() => {
     const close = runGame(game, parts, besideTest)
-    // Draws again before the first paint, which shows the game as it was opened: in full screen, behind its splash.
+    // Renders again before the first paint, so that this already shows full screen and the splash.
     setIsOpen(true)
     return close
   }, [game, parts, besideTest])
@@ -58,7 +58,7 @@ function ReadyGame({ testDone, onPlay, besideTest = false, onOpen }: GameScreenP
     game.openHome = () => (router ? void router.navigate({ to: '/' }) : location.assign('/'))
   }, [game, lang, onPlay, router])
   useEffect(() => {
-    // The first frame draws, and the second one comes after it.
+    // The lobby is drawn in the first frame, so it is complete by the second.
     requestAnimationFrame(() => requestAnimationFrame(() => onOpen?.()))
   }, [onOpen])
   useEffect(() => game.pauses.setTestDone(testDone), [game, testDone])

@@ -8,8 +8,8 @@ import { GameWorld } from '#game/world/gameWorld.ts'
 import { GameScreen } from './GameScreen.tsx'
 
 /**
- * Opens the game on a page of its own. Without motion there is neither a splash nor a flight into the climb, and
- * without news nothing opens by itself over the lobby.
+ * Opens the game on a page of its own. By default, reduced motion skips the splash and the flight into the climb, and
+ * no pop-up opens by itself over the lobby.
  */
 export async function openGame(
   props: Partial<ComponentProps<typeof GameScreen>> = {},
@@ -24,7 +24,7 @@ export async function openGame(
   } else {
     sessionStorage.setItem('zorboclimb.splash', hasSplash ? '' : '1')
   }
-  // Whoever leaves the game goes to another page of the site, not of the test.
+  // Leaving the game changes the page in this router, not the test's own page.
   const routeTree = createRootRoute({ component: () => <GameScreen testDone={false} {...props} /> })
   const router = createRouter({ routeTree, history: createMemoryHistory() })
   return render(<RouterProvider router={router} />)
@@ -41,8 +41,8 @@ const { setTimeout, setInterval, requestAnimationFrame } = window
 const now = performance.now.bind(performance)
 
 /**
- * Lets the page's time pass several times as fast, until mocks are restored. A run that nobody steers is then over before
- * a busy machine has looked: hold it, or wait for its moments by `firstSight`.
+ * Speeds up the page's time until mocks are restored. A run without steering may then be over before a busy machine
+ * has checked anything: freeze it with `holdRun`, or catch its moments with `firstSight`.
  */
 export function hurryPage(times = 4): void {
   const sooner = (start: StartTimer): StartTimer => {
@@ -56,13 +56,13 @@ export function hurryPage(times = 4): void {
   )
 }
 
-/** Lets the hero stand still in the air until what it answers is called, so that there is time to look. */
+/** Freezes the run in the air, so that there is time to check it. Returns a function that resumes it. */
 export function holdRun(): () => void {
   const step = vi.spyOn(GameWorld.prototype, 'step').mockImplementation(() => {})
   return () => step.mockRestore()
 }
 
-/** What is found as the page changes, however soon it is gone again. */
+/** Resolves with the first result of `find` as the page changes, even if it is only there for a moment. */
 export function firstSight<T>(find: () => T | null | undefined | false): Promise<T> {
   return new Promise((resolve) => {
     const observer = new MutationObserver(() => {
@@ -75,7 +75,7 @@ export function firstSight<T>(find: () => T | null | undefined | false): Promise
   })
 }
 
-/** Pauses a run once it has lasted for a second of its own time. Nobody steers it, so it would soon be over. */
+/** Pauses a run after one second of its own time. Nobody steers it, so it would soon end. */
 export async function pauseAfterASecond(): Promise<void> {
   await firstSight(() => /:(?!00)/.test(document.querySelector('[data-number="time"]')?.textContent ?? ''))
   window.dispatchEvent(new KeyboardEvent('keydown', { key: 'p' }))

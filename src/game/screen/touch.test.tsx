@@ -19,14 +19,14 @@ const other = 2
 async function tap(finger: number, target: Locator) {
   await expect.element(target).toBeVisible()
   const element = target.element()
-  // What is on sale by season decides how far down it lies.
+  // The season's offers decide how far down the element is.
   element.scrollIntoView({ block: 'nearest', behavior: 'instant' })
   const { x, y, width, height } = element.getBoundingClientRect()
   await fingers.press(finger, x + width / 2, y + height / 2)
   await fingers.lift(finger)
 }
 
-/** A climb on a phone, begun by a finger. The hero stands in the air and holds the given cards. */
+/** Starts a climb on a phone with a finger. The hero stays in the air, and has the given cards. */
 async function climb(cards: readonly string[] = []): Promise<GameWorld> {
   await page.viewport(360, 640)
   localStorage.setItem('zorboclimb.mode', 'adv')
@@ -46,7 +46,7 @@ async function climb(cards: readonly string[] = []): Promise<GameWorld> {
   return armed
 }
 
-test('while one finger steers, another one takes a card and pauses', async () => {
+test('while one finger steers, another one can pick a card and pause', async () => {
   const world = await climb()
   await fingers.press(thumb, 180, 500)
   await fingers.move(thumb, 230, 500)
@@ -54,7 +54,7 @@ test('while one finger steers, another one takes a card and pauses', async () =>
   world.draftReady = true
   const dialog = page.getByRole('dialog')
   await expect.element(dialog).toBeVisible()
-  // Cards must have been seen first.
+  // Cards ignore presses at first.
   const take = async () => {
     await tap(other, dialog.getByRole('button').first())
     return dialog.elements().length
@@ -68,7 +68,7 @@ test('while one finger steers, another one takes a card and pauses', async () =>
   await fingers.lift(thumb)
 })
 
-test('a finger steers also from the cards at the edge, and scrolls them', async () => {
+test('a finger can steer from the cards at the edge, and scroll them', async () => {
   const cards = ['spring', 'legs', 'feet', 'shield', 'emp', 'damper', 'magnet', 'harvest', 'dice', 'stars']
   const world = await climb([...cards, 'gun', 'rocket'])
   const { x, y } = document.querySelector('.zorbo-owned')!.getBoundingClientRect()
@@ -79,7 +79,7 @@ test('a finger steers also from the cards at the edge, and scrolls them', async 
   await expect.poll(() => list.scrollTop).toBeGreaterThan(20)
 })
 
-test('a finger pulls the results down again, whatever it lies on', async () => {
+test('a finger can scroll the results back up, wherever it starts', async () => {
   const world = await climb()
   world.over = true
   world.onEvent?.('over')
@@ -94,13 +94,13 @@ test('a finger pulls the results down again, whatever it lies on', async () => {
   await fingers.swipe(x + 75, middle, x + 75, middle + 200)
   await expect.poll(() => results.scrollTop).toBe(0)
 
-  // A keyboard that shrinks the page leaves less of it than it is wide.
+  // With the keyboard open, the visible page can be wider than it is high.
   await page.viewport(390, 330)
   const again = button('Jogar novamente').element().getBoundingClientRect()
   expect([again.left >= 0, again.right <= 390, again.bottom <= 330]).toEqual([true, true, true])
 })
 
-test('two quick taps beside a resting finger ask before they buy, and another one buys', async () => {
+test('beside a resting finger, two quick taps only ask before buying, and another tap buys', async () => {
   await page.viewport(360, 640)
   becomeRichPlayer()
   await openGame()
@@ -111,7 +111,7 @@ test('two quick taps beside a resting finger ask before they buy, and another on
   await expect.element(buy).toBeVisible()
   await fingers.press(thumb, 5, 90)
   const start = performance.now()
-  // However slow the machine is.
+  // Stops the clock, so that the taps are quick even on a slow machine.
   const clock = vi.spyOn(performance, 'now').mockReturnValue(start)
   await tap(other, buy)
   await tap(other, confirm)
@@ -121,14 +121,14 @@ test('two quick taps beside a resting finger ask before they buy, and another on
   await expect.element(page.getByText('Vestindo agora', { exact: false })).toBeVisible()
 })
 
-test('a greeting takes no press that began before it was seen', async () => {
+test('a pop-up ignores a press that began before it was visible', async () => {
   localStorage.clear()
   const press = pressTooSoon('.zorbo-announcement button')
   await openGame({}, { hasNews: true })
   expect(await press).toBe(false)
 })
 
-test('nor do the results', async () => {
+test('the results ignore a press that began before they were visible', async () => {
   const world = await climb()
   const press = pressTooSoon('.zorbo-results:not([hidden]) .zorbo-play-btn')
   world.over = true
@@ -136,7 +136,10 @@ test('nor do the results', async () => {
   expect(await press).toBe(false)
 })
 
-/** Presses a button that is only just coming, until its window takes presses. Answers whether that did anything. */
+/**
+ * Presses a button that has only just appeared, and releases it once its dialog accepts presses. Returns whether that
+ * did anything.
+ */
 async function pressTooSoon(selector: string): Promise<boolean> {
   const target = await firstSight(() => document.querySelector(selector))
   target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }))

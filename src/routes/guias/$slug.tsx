@@ -6,10 +6,10 @@ import { loadGuide } from '#content/guides/guideRoute.ts'
 
 export const Route = createFileRoute('/guias/$slug')({
   loader: ({ params }) => loadGuide(params.slug),
-  // The text holds every language and changes only with a new build.
+  // Never loaded again: the text contains every language, and only changes with a new build.
   staleTime: Number.POSITIVE_INFINITY,
   head: guideHead,
   component: GuidePage,
-  // Shown by this route itself, so that the page keeps the head above.
+  // Set on this route, so that the not-found page keeps the head above.
   notFoundComponent: NotFoundPage,
 })

@@ -1,5 +1,5 @@
 import { type Fetcher, refetch } from '#admin/cache/cachedFetch.ts'
-import { inTime, longestDownloadMs, longestUploadMs } from '#admin/cache/inTime.ts'
+import { downloadTimeoutMs, inTime, uploadTimeoutMs } from '#admin/cache/inTime.ts'
 import { readNewest } from '#admin/cache/readRows.ts'
 import { freshEvent } from '#admin/cache/refresh.ts'
 import { editableBuilder } from '#game/model/live/carryOver.ts'
@@ -61,7 +61,7 @@ export function versionContent(id: string): Promise<BuilderContent> {
 
 async function readContent(id: string): Promise<BuilderContent> {
   const client = await backend()
-  const { data, error } = await inTime(client.from(table).select('id, data').eq('id', id), longestDownloadMs)
+  const { data, error } = await inTime(client.from(table).select('id, data').eq('id', id), downloadTimeoutMs)
   const version = data?.find((row) => row.id === id)
   if (!version) throw error ?? new Error('The version is gone')
   // Older versions also contain what is only kept for players.
@@ -128,7 +128,7 @@ async function insertVersion(
     author,
     author_email: email ?? null,
   }
-  const { error } = await inTime(client.from(table).insert(row), longestUploadMs(JSON.stringify(data)))
+  const { error } = await inTime(client.from(table).insert(row), uploadTimeoutMs(JSON.stringify(data)))
   return error ? 'refused' : 'saved'
 }
 

@@ -3,7 +3,7 @@ import { downloadFigures as down, pingFigures, uploadFigures as up } from '#engi
 import { trilingual } from '#shell/languages.ts'
 
 const seconds = (ms: number) => ms / 1000
-/** What a download moves at 100 megabits a second. */
+/** How much the download test transfers at 100 Mbps. */
 const megabytesAt100 = (100 * seconds(down.duration)) / 8
 
 export const text: GuideText = {

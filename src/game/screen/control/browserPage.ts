@@ -11,9 +11,9 @@ import { isDue, putOffDailyReward } from './lobbyNews.ts'
 import { journeySince, settleRun } from './settleRun.ts'
 import type { GamePage, Surroundings } from './surroundings.ts'
 
-/** The page as it is, around the game's section and canvas. */
+/** The real page, around the game's section and canvas. */
 export function browserPage(section: () => HTMLElement | null, canvas: () => HTMLElement | null): GamePage {
-  // Every frame asks, and to make a query takes longer than to read it.
+  // Created once: every frame reads it, and creating a query takes longer than reading one.
   const stillness = matchMedia('(prefers-reduced-motion: reduce)')
   return {
     isHidden: () => document.hidden,
@@ -34,7 +34,7 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
     unlockPointer: () => document.exitPointerLock(),
     openStore() {
       const address = storeAddress()
-      // The store's frame may forbid it.
+      // The store's frame may forbid leaving the page.
       if (address) quietly(() => window.top?.location.assign(address))
     },
     tellStoreItCloses: () =>
@@ -43,7 +43,7 @@ export function browserPage(section: () => HTMLElement | null, canvas: () => HTM
   }
 }
 
-/** The game's page at the store, which operators may name. */
+/** Returns the address of the game's page at the store. Operators can set it. */
 export function storeAddress(): string | null {
   return itchPageUrl()
 }
@@ -54,7 +54,7 @@ async function quietly(action: () => unknown): Promise<void> {
   } catch {}
 }
 
-/** The game among its real neighbours. */
+/** Connects the game to the browser's clock, sound and page, and to the player's stored progress. */
 export function browserSurroundings(parts: GameParts): Surroundings {
   return {
     clock: browserClock,

@@ -5,27 +5,30 @@ import { crmEvent } from '#shell/reporting/crm.ts'
 import { type GameCore, nextId } from './gameCore.ts'
 import type { CardOffer } from './gameState.ts'
 
-/** Whoever was still steering picks nothing: cards have to be seen first. The next ones lie where he looks already. */
+/**
+ * How long new cards ignore presses, so that players who are still steering don't pick one unseen. It is shorter for
+ * further offers: players are already looking at the cards.
+ */
 const unseenMs = { first: 800, next: 400 }
 
-/** Offers cards before a Roguelike run and during it, and gives the run what the player takes. */
+/** Offers cards before and during a Roguelike run, and applies the ones that the player picks. */
 export class CardPicks {
   private readonly core: GameCore
   private readonly goOn: () => void
 
-  /** `goOn` runs once there is nothing more to pick. */
+  /** `goOn` is called once there is nothing left to pick. */
   constructor(core: GameCore, goOn: () => void) {
     this.core = core
     this.goOn = goOn
   }
 
-  /** Answers false when the run begins without cards. */
+  /** Opens the picks before a run. Returns false if the run starts without any. */
   openOpening(): boolean {
     const { world } = this.core
     return world.adventure && world.startPicks > 0 && this.offer(drawCards(world), true)
   }
 
-  /** Answers false when there is no card to take. Then the climb goes on. */
+  /** Offers cards during a climb. Returns false if no card can be picked: the climb then continues. */
   openDraft(): boolean {
     const { world } = this.core
     const cards = world.grimoire ? pickableCards(world.cards, world.canOffer) : drawCards(world)
@@ -69,12 +72,12 @@ export class CardPicks {
     this.close()
   }
 
-  /** Keeps one card through the next rerolls; null lets it go. */
+  /** Keeps one card through rerolls. Null unlocks it. */
   lock = (id: string | null): void => {
     if (this.openOffer()?.canLock) this.change({ locked: id })
   }
 
-  /** Takes the cards away without a pick. */
+  /** Withdraws the offer without a pick. */
   clear(): void {
     this.core.timers.cancel('cards')
     this.core.state.change({ offer: null })
@@ -120,7 +123,7 @@ export class CardPicks {
   }
 }
 
-/** The run's cards as the screen shows them. */
+/** Returns copies of the run's cards for the screen's state. */
 export function heldCards({ cards, cardOrder }: GameWorld) {
   return { cards: { ...cards }, cardOrder: [...cardOrder] }
 }
@@ -129,12 +132,12 @@ function drawCards(world: GameWorld): CardDef[] {
   return drawCardOffer(world.cards, Math.random, world.alt, offerSize(world), world.canOffer)
 }
 
-/** New cards in place of the offered ones. A locked card stays where it lies. */
+/** Returns new cards for a reroll. A locked card keeps its place. */
 function redrawCards(world: GameWorld, { cards, locked }: CardOffer): CardDef[] {
   const place = cards.findIndex(({ id }) => id === locked)
   const kept = cards[place]
   if (!kept) return drawCards(world)
-  // Held at its last level, the kept card is not drawn again, and the others fill the offer.
+  // The kept card counts as complete and is excluded, so it can't be drawn a second time.
   const levels = { ...world.cards, [kept.id]: kept.max }
   const canOffer = (id: string) => id !== kept.id && world.canOffer(id)
   const others = drawCardOffer(levels, Math.random, world.alt, offerSize(world) - 1, canOffer)

@@ -6,10 +6,13 @@ import { isDarkTheme } from '#shell/theme.ts'
 import type { GameController } from './gameController.ts'
 import { shownFormat } from './whatShows.ts'
 
-/** The climb that counts for a language. */
+/** A language counts for its badge once the player has climbed this far since first using it in the run. */
 const languageMetres = 600
 
-/** Looks at how a run is played. Call it every second of it: some badges ask for a long climb in one manner. */
+/**
+ * Returns a function to call every second of a run. It records which settings stay on, because some badges require a
+ * long climb with one of them.
+ */
 export function watchConditions({ view, world }: GameController): () => void {
   let run = view().run
   let since: Partial<Record<AchievementSetting, number>> = {}
@@ -30,7 +33,7 @@ export function watchConditions({ view, world }: GameController): () => void {
       else delete since[name]
       met[name] = holds && height - since[name]! >= SETTING_HEIGHTS[name]
     }
-    // A language counts from where it was first seen, whatever was read in between.
+    // A language counts from where it was first used, even if others were used in between.
     languages[world.language] ??= height
     const isLanguageMet = height - languages[world.language]! >= languageMetres
     recordGearAchievements(present.look, world.adventure, met, isLanguageMet ? world.language : '', height)

@@ -7,7 +7,7 @@ import { startPlayLoop } from './playLoop.ts'
 import { isPlayfieldActive } from './runModes.ts'
 import type { Cancel, Surroundings } from './surroundings.ts'
 
-/** Runs what moves in the present mode, and leaves the pointer to whom it belongs there. */
+/** Runs the current mode's animation loop, and releases the pointer when the playfield doesn't use it. */
 export function followModes(
   game: GameController,
   picture: Pick<Picture, 'draw' | 'fit' | 'pixelRatioCap' | 'layouts'>,
@@ -41,7 +41,7 @@ export function followModes(
       game.steering.release()
     }
     if (isNewMode) startLoop()
-    // Once the page has its new layout.
+    // Waits until the page has its new layout.
     if (settings !== before.settings || isFullScreen !== before.isFullScreen)
       clock.onFrame(() => picture.fit())
   })

@@ -4,7 +4,7 @@ import { PlayedGame } from './gameHistories.fixture.ts'
 
 beforeEach(() => ownRelics([]))
 
-/** The lobby of one mode, with the splash behind it. */
+/** Opens the lobby in one mode, after the splash. */
 function lobby(adventure = false) {
   const table = new PlayedGame()
   table.clock.advance(3200)
@@ -19,12 +19,12 @@ function climb(adventure = false) {
   if (offer) lobbyOf.game.cards.pick(offer.cards[0]!.id)
   lobbyOf.clock.advance(4000)
   expect(lobbyOf.mode()).toBe('playing')
-  // He stands in the air, so that nothing happens to him.
+  // The hero stays in the air, so that nothing happens to him.
   lobbyOf.game.world.step = () => {}
   return lobbyOf
 }
 
-test('flies long into the first climb, and briefly into the next', () => {
+test('has a long intro for the first climb, and a short one for the next', () => {
   const { game, clock, table, mode } = lobby()
   game.pressPlay()
   clock.advance(2700)
@@ -44,7 +44,7 @@ test('flies long into the first climb, and briefly into the next', () => {
   expect(mode()).toBe('playing')
 })
 
-test('opens nothing by itself while a press may still open something', () => {
+test('opens no pop-up while a press may still open something', () => {
   const { game, clock, table } = lobby()
   table.news.add('season')
   clock.advance(4900)
@@ -55,7 +55,7 @@ test('opens nothing by itself while a press may still open something', () => {
   expect(game.view().popup).toBe('season')
 })
 
-test('lets a run pause for five minutes, and then only for want of a player', () => {
+test('lets a run pause for five minutes, and after that only if the player is away', () => {
   const { game, clock, page, mode } = climb()
   game.pauses.request()
   clock.advance(299_500)
@@ -79,7 +79,7 @@ test('offers the opening picks that the relics give, then counts down', () => {
   game.pressPlay()
   const first = game.view().offer!
   expect([first.cards.length, first.opening]).toEqual([4, { left: 2, total: 2 }])
-  // Whoever was still steering picks nothing.
+  // Cards ignore presses at first, because the player may still be steering.
   clock.advance(750)
   expect(game.view().offer!.takesPresses).toBe(false)
   clock.advance(100)
@@ -87,7 +87,7 @@ test('offers the opening picks that the relics give, then counts down', () => {
   game.cards.pick(first.cards[0]!.id)
   expect([mode(), game.view().offer!.opening]).toEqual(['start', { left: 1, total: 2 }])
   game.cards.pick(game.view().offer!.cards[0]!.id)
-  // The second one may be the first one's next level.
+  // The second pick may be the next level of the first card.
   const levels = Object.values(game.view().cards).reduce((sum, level) => sum + level, 0)
   expect([mode(), game.view().countdown, levels]).toEqual(['start', 'ready', 2])
   game.pauses.pointerReleased()
@@ -95,7 +95,7 @@ test('offers the opening picks that the relics give, then counts down', () => {
   expect(mode()).toBe('intro')
 })
 
-test('changes the cards around a locked one, for carrots of the run', () => {
+test('rerolls the cards around a locked one, for carrots of the run', () => {
   const { game, clock } = climb(true)
   const { world } = game
   Object.assign(world, { bonusCoins: 80, rerolls: 3, cards: { dice: 2 }, draftReady: true })
@@ -115,12 +115,12 @@ test('changes the cards around a locked one, for carrots of the run', () => {
     ])
     expect(new Set(offer.cards).size).toBe(3)
   }
-  // The third costs 100.
+  // The third reroll would cost 100.
   game.cards.reroll()
   expect([world.rerolls, world.rerollUsed]).toEqual([1, 2])
 })
 
-test('opens the whole deck for a grimoire, which nothing changes', () => {
+test('offers the whole deck for a grimoire, without rerolls', () => {
   const { game, clock } = climb(true)
   Object.assign(game.world, { bonusCoins: 80, rerolls: 3, grimoire: true, draftReady: true })
   clock.advance(200)
@@ -132,7 +132,7 @@ test('opens the whole deck for a grimoire, which nothing changes', () => {
   expect([game.world.grimoire, game.view().mode, game.view().countdown]).toEqual([false, 'paused', 'ready'])
 })
 
-test('waits after a speed test until its own button is pressed', () => {
+test('stays paused after a speed test until its button is pressed', () => {
   const { game, clock, table, mode } = climb()
   game.pauses.setTestDone(true)
   table.key('p')
@@ -155,7 +155,7 @@ test('gives a late ticket to the run that asked for it', async () => {
   expect([run!.ticket, game.view().results!.ticket]).toEqual(['late', 'late'])
 })
 
-test('steers by keys, and only by those that are its own', () => {
+test('steers by keys, but ignores shortcuts', () => {
   const { game, input, table } = climb()
   const { world } = game
   table.key('a')
@@ -168,7 +168,7 @@ test('steers by keys, and only by those that are its own', () => {
   expect([world.keyDir, game.view().run!.inputs]).toEqual([-1, { real: 2, fake: 1 }])
 })
 
-test('steers by a mouse, at the edges like by a key', () => {
+test('steers by mouse, which acts like a key at the edges', () => {
   const { game, table } = climb()
   const { world } = game
   table.page.box = { left: 0, width: 720 }
@@ -185,7 +185,7 @@ test('steers by a mouse, at the edges like by a key', () => {
   expect(world.targetX).toBe(150)
 })
 
-test('steers by the way of a mouse that the game holds, mirrored while controls are reversed', () => {
+test('steers by the movement of a locked mouse, mirrored while controls are reversed', () => {
   const { game, table } = climb()
   const { world } = game
   table.page.locked = true
@@ -196,7 +196,7 @@ test('steers by the way of a mouse that the game holds, mirrored while controls 
   expect(world.targetX).toBe(180)
 })
 
-test('leaves the pointer free for fingers, which have no place while it is held', () => {
+test('unlocks the pointer for fingers, which have no position while it is locked', () => {
   const { game, table, mode } = climb()
   table.act('answer the lock')
   expect(table.page.locked).toBe(true)
@@ -211,7 +211,7 @@ test('leaves the pointer free for fingers, which have no place while it is held'
   expect(table.page.locked).toBe(true)
 })
 
-test('steers by a finger, further than it moves and mirrored while controls are reversed', () => {
+test('moves the hero further than the finger, mirrored while controls are reversed', () => {
   const { game, table } = climb()
   const { world } = game
   table.touch('press', 200)

@@ -31,14 +31,14 @@ const modeKey = 'zorboclimb.mode'
 const fullScreenKey = 'zorboclimb.full'
 const splashKey = 'zorboclimb.splash'
 
-/** How long the splash stands before it fades. */
+/** How long the splash shows before it fades. */
 const splashMs = 2400
 const soundDelayMs = 100
 const resultsDelayMs = 1250
-/** So often a place in the ranking looks whether it can be told. */
+/** How often the game checks whether an open dialog has closed, to show a new place in the ranking. */
 const placingMs = 250
 
-/** Where the game is opened. */
+/** Where the game is running. */
 export interface Place {
   isBesideTest: boolean
   isInStore: boolean
@@ -46,8 +46,8 @@ export interface Place {
 }
 
 /**
- * The game between its screens: which one shows, what a press does, and what each change brings with it. It draws
- * nothing and knows no element of the page.
+ * Decides which screen shows and what a press does, and applies everything that a change of mode involves. It draws
+ * nothing, and doesn't access the page itself.
  */
 export class GameController implements Observable<GameState> {
   readonly world = new GameWorld()
@@ -57,23 +57,23 @@ export class GameController implements Observable<GameState> {
   readonly pauses: Pauses
   readonly popups: LobbyPopups
   readonly settings: RunningSettings
-  /** Where the lobby and the intro show the hero; none in the climb. */
+  /** How the lobby and the intro show the hero. Null during the climb. */
   pose: PresentationPose | null = null
   /** The flight into the climb: when it began, how long it takes and the pose it began with. */
   intro: { from: PresentationPose | null; startedAt: number; lengthMs: number } | null = null
-  /** When the splash began to fade: 0 without one, never while its logo stands. */
+  /** When the splash began to fade: 0 without a splash, and infinity while its logo still shows. */
   splashFadedAt = 0
   /** When the hero changed his look in the lobby. */
   lookChangedAt = Number.NEGATIVE_INFINITY
-  /** The relics that circle him there. */
+  /** The relics that circle the hero in the lobby. */
   relics: readonly string[] = []
-  /** How near the lobby's camera has come to the hero for his wardrobe, from 0 to 1. */
+  /** How far the lobby's camera has zoomed in on the hero for his wardrobe, from 0 to 1. */
   wardrobeZoom = 0
-  /** Draws the present picture, once there is something to draw on. */
+  /** Draws the current frame, once there is a canvas. */
   draw = () => {}
-  /** Leads to the site's home. */
+  /** Opens the site's start page. */
   openHome = () => {}
-  /** Told whenever a climb begins or goes on. */
+  /** Called whenever a climb begins or resumes. */
   onPlay: (() => void) | undefined
 
   private readonly state = createObservable<GameState>(initialGameState(loadScreenSettings()))
@@ -109,7 +109,7 @@ export class GameController implements Observable<GameState> {
   readonly view = () => this.state.view()
   readonly subscribe = (listener: () => void) => this.state.subscribe(listener)
 
-  /** Opens the lobby. The wardrobe must be safe by then, for it is read here. */
+  /** Opens the lobby. Call it after `protectWardrobe`, because it reads the wardrobe. */
   open(place: Place): void {
     const adventure = localStore.read(modeKey) === 'adv'
     const isFullScreen = place.isInStore || (!place.isBesideTest && localStore.read(fullScreenKey) === '1')
@@ -125,16 +125,16 @@ export class GameController implements Observable<GameState> {
     this.timers.after(soundDelayMs, 'sound', () => this.startSound())
   }
 
-  /** To open the device's sound takes as long as the lobby's first picture, so it comes after that. */
+  /** Opening the device's sound takes as long as drawing the lobby for the first time, so it is done afterwards. */
   private startSound(): void {
     const { clock, audio } = this.around
-    // The theme begins before the splash fades, and whatever is in front then has its own.
+    // The theme starts just before the splash fades. Any later, it could replace the music of an open panel.
     const themeDelayMs = splashMs - 2 * soundDelayMs
     this.callOffTheme = startLobbyMusic(audio, !this.showedSplash, themeDelayMs, clock)
     this.music.restore()
   }
 
-  /** The screen goes away. A run that is still played is paid. */
+  /** Closes the game. A run that is still being played is paid. */
   close(): void {
     this.stopFollowing()
     this.payUnfinishedRun()
@@ -147,7 +147,10 @@ export class GameController implements Observable<GameState> {
     this.around.audio.silenceAll()
   }
 
-  /** Once in a browser tab, and again after the game was left. Beside a running speed test he wants to play, not wait. */
+  /**
+   * Shows the splash once per browser tab, and again after the player has left the game. During a speed test there is
+   * none: visitors want to play, not wait.
+   */
   private showSplash(): void {
     const { page } = this.around
     const wasSeen = sessionStore.read(splashKey) === '1'
@@ -166,7 +169,7 @@ export class GameController implements Observable<GameState> {
     this.timers.after(700, 'splash', () => this.state.change({ splash: 'gone' }))
   }
 
-  /** Brings everything with it that belongs to a change of mode. Panels stay behind in the mode they were opened in. */
+  /** Changes the mode, with everything that depends on it. An open panel closes. */
   setRunMode(mode: RunMode, countdown: ResumeCountdown | null = null): void {
     const before = this.view()
     if (!countdown) this.timers.cancel('countdown')
@@ -179,7 +182,7 @@ export class GameController implements Observable<GameState> {
 
   // Play.
 
-  /** Begins a run in the lobby, and goes on with a paused one. */
+  /** Starts a run from the lobby, or resumes a paused one. */
   pressPlay = (): void => {
     this.around.audio.unlock()
     const { mode } = this.view()
@@ -246,7 +249,7 @@ export class GameController implements Observable<GameState> {
     const lengthMs = hasPlayedAgain ? 800 : INTRO_MS
     this.intro = { from: this.pose, startedAt: this.around.clock.now(), lengthMs }
     this.setRunMode('intro')
-    // The first call asks for the enemies' sounds, which the climb's first picture has no time for.
+    // The first call loads the enemies' sounds, which would delay the climb's first frame.
     this.timers.after(lengthMs / 2, 'enemySounds', () => this.around.audio.enemies([]))
     const start = hasPlayedAgain ? 'zorbo_game_restart' : 'zorbo_game_start'
     trackEvent(this.world.adventure ? 'zorbo_adventure_start' : start)
@@ -268,14 +271,14 @@ export class GameController implements Observable<GameState> {
     this.pauses.climb()
   }
 
-  /** A ticket may arrive while the results are shown, or when another run is on its way. */
+  /** A ticket may arrive while the results are showing, or even during the next run. */
   private keepTicket(run: RunNotes, ticket: string | null): void {
     run.ticket = ticket
     const { results } = this.view()
     if (results?.run === run) this.state.change({ results: { ...results, ticket } })
   }
 
-  /** Opens the card offer that the world asks for. Answers whether there is one. */
+  /** Opens the card offer that the world has asked for. Returns whether there are cards to pick. */
   openDraft(): boolean {
     const isOpen = this.cards.openDraft()
     if (isOpen) this.setRunMode('draft')
@@ -309,14 +312,14 @@ export class GameController implements Observable<GameState> {
     audio.stopMusic()
     audio.carrotSplash(this.world.splashK)
     this.timers.after(resultsDelayMs, 'results', () => {
-      // Whatever went wrong with the results, the next run is near.
+      // Without results, the player goes straight back to the lobby.
       if (this.view().results) this.setRunMode('over')
       else this.playAgain()
     })
     this.state.change({ hasRunEnded: true, results: settleRun(this.world, run) })
   }
 
-  /** A run that ends with its screen is paid like any other. */
+  /** Pays a run that was left before its end. */
   private payUnfinishedRun(): void {
     const { mode, run } = this.view()
     if (!run || this.world.over || !isClimbOn(mode)) return
@@ -324,7 +327,7 @@ export class GameController implements Observable<GameState> {
     this.around.settleRun(this.world, run)
   }
 
-  /** Closes what is told first of a run's results: the goals, then the achievements, then the season pass. */
+  /** Closes one of the dialogs that cover the results: first the goals, then the achievements, then the season pass. */
   closeNews = (news: 'goals' | 'journey' | 'pass'): void => {
     const { results } = this.view()
     if (!results) return
@@ -333,12 +336,12 @@ export class GameController implements Observable<GameState> {
     this.state.change({ results: { ...results, journey, [news]: null } })
   }
 
-  /** The ranking took the run. An answer that comes after its results card changes nothing. */
+  /** Shows the run's place in the ranking, unless its results card has closed since. */
   placeRun = (run: RunNotes, placement: RankPlacement): void => {
     const { results, mode, homecoming, panel } = this.view()
     if (results?.run !== run || mode !== 'over' || homecoming) return
     if (this.around.page.hasDialog()) {
-      // Whoever shares the run just now is not disturbed.
+      // Don't interrupt a player who is sharing the run.
       this.timers.after(placingMs, 'placing', () => this.placeRun(run, placement))
       return
     }
@@ -346,7 +349,7 @@ export class GameController implements Observable<GameState> {
     if (!panel) this.openPanel('ranking')
   }
 
-  /** The player deleted an entry from the ranking. */
+  /** Called when the player has deleted an entry from the ranking. */
   forgetPlacement = (id: string): void => {
     const { results } = this.view()
     if (results?.placement?.id === id) this.state.change({ results: { ...results, placement: null } })
@@ -397,7 +400,7 @@ export class GameController implements Observable<GameState> {
 
   closePanel = (): void => this.state.change(this.withoutPanel())
 
-  /** What the shop sold is counted and put on as soon as it closes, whichever way that is. */
+  /** Returns the state without a panel. Closing the shop also counts what was bought, and puts it on the hero. */
   private withoutPanel(next: Panel | null = null) {
     if (this.view().panel === 'shop' && next !== 'shop') {
       this.around.recordOwnership()
@@ -406,7 +409,7 @@ export class GameController implements Observable<GameState> {
     return { panel: null, focusedSeason: null, ...this.popups.without() }
   }
 
-  /** The dock's buttons. The middle one closes whatever is open. */
+  /** Handles the dock's buttons. The middle one, `play`, closes any open panel. */
   pressDock = (button: 'shop' | 'achievements' | 'play' | 'wardrobe' | 'ranking'): void => {
     this.around.page.closeOtherPanels()
     this.around.audio.sfx('ui')
@@ -414,7 +417,7 @@ export class GameController implements Observable<GameState> {
     else this.openPanel(button)
   }
 
-  /** Shows what is stored now. Many changes at once are drawn once. */
+  /** Shows the hero as stored. Redraws at most once per frame. */
   refreshProgress = (): void => {
     if (this.timers.has('refresh')) return
     this.timers.onFrame('refresh', () => {
@@ -423,7 +426,7 @@ export class GameController implements Observable<GameState> {
     })
   }
 
-  /** The hero put something else on. In the lobby he hops for it. */
+  /** Called when the player has changed the hero's look. In the lobby, he hops. */
   changeLook(): void {
     if (this.view().mode !== 'ready') return
     this.lookChangedAt = this.around.clock.now()
@@ -431,7 +434,7 @@ export class GameController implements Observable<GameState> {
     this.refreshProgress()
   }
 
-  /** Puts on the hero what is stored. */
+  /** Puts the stored outfit on the hero. */
   private dress(): void {
     initSkinAndFur()
     const { equipped, trail } = readWardrobe()
@@ -440,16 +443,16 @@ export class GameController implements Observable<GameState> {
     this.relics = activeRelics()
   }
 
-  /** Somebody has touched the game: from now on it may be heard. */
+  /** Called on a press, because browsers block sound until then. */
   unlockSound = (): void => this.music.unlock()
 
-  /** Plays what belongs to the present state, after something else has played. */
+  /** Returns to the screen's music after something else has played. */
   askForMusic = (): void => this.music.restore()
 
-  // Full screen and the way out.
+  // Full screen, and leaving the game.
 
   setFullScreen = (isFullScreen: boolean): void => {
-    // Beside a speed test the game never starts in full screen, so nothing is kept for the next time.
+    // Beside a speed test, the game never starts in full screen, so the choice isn't stored.
     if (!this.view().isBesideTest) localStore.write(fullScreenKey, isFullScreen ? '1' : '0')
     this.state.change({ isFullScreen })
   }
@@ -467,7 +470,7 @@ export class GameController implements Observable<GameState> {
     }
   }
 
-  /** Ends everything before the page gives way to the store's. */
+  /** Pays the run and closes its results before the store's page replaces this one. */
   leaveToStore = (): void => {
     this.payUnfinishedRun()
     this.timers.cancel('results', 'homecoming', 'overSound')

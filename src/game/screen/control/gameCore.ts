@@ -4,7 +4,7 @@ import type { GameState } from './gameState.ts'
 import type { Surroundings } from './surroundings.ts'
 import type { Timers } from './timers.ts'
 
-/** What the parts of the game's controller share. */
+/** Shared by the parts of the game's controller. */
 export interface GameCore {
   readonly world: GameWorld
   readonly state: ObservableState<GameState>
@@ -14,7 +14,7 @@ export interface GameCore {
 
 let serial = 0
 
-/** A number that no other offer or badge has. */
+/** Returns a number that no other offer or badge has. */
 export function nextId(): number {
   serial += 1
   return serial

@@ -12,7 +12,7 @@ import { PlayerInput } from './playerInput.ts'
 import type { Cancel, Clock, GameAudio, GamePage } from './surroundings.ts'
 import { whatShows } from './whatShows.ts'
 
-/** Plays a history, and answers what was wrong first. */
+/** Plays a history. Resolves with the first fault, if any. */
 export const playHistory: Play = async (steps, seed) => {
   const random = Math.random
   Math.random = seededRandom(seed)
@@ -32,7 +32,7 @@ export const playHistory: Play = async (steps, seed) => {
   }
 }
 
-/** The game with a clock, a page and a network that the history moves. */
+/** The game with a clock, a page and a network that the history controls. */
 export class PlayedGame {
   readonly clock = new PlayedClock()
   readonly page = new PlayedPage()
@@ -49,7 +49,7 @@ export class PlayedGame {
   private touchX = 200
   private isTouching = false
   private hasLeftToStore = false
-  /** What the pop-ups would tell of. */
+  /** The pop-ups that have something new to show. */
   readonly news = new Set<LobbyPopup>(['season', 'pass', 'daily'])
   private popup: LobbyPopup | null = null
 
@@ -104,19 +104,19 @@ export class PlayedGame {
     return this.wrongMusic()
   }
 
-  /** One opens only where nothing else is, and for as long as the lobby rests. */
+  /** Checks that pop-ups open one at a time, and only over the idle lobby. */
   private watchPopups(): void {
     const { popup, mode, panel, hasRunEnded } = this.game.view()
     if (popup && (mode !== 'ready' || panel)) this.problem = `shows ${popup} over ${panel ?? mode}`
     const isNew = popup !== null && popup !== this.popup
     const { dialog, measures, hidden, inSight } = this.page
     if (isNew && (this.popup || dialog || measures || hidden || !inSight))
-      this.problem = `opens ${popup} out of turn`
+      this.problem = `opens ${popup} at the wrong time`
     if (isNew && popup !== 'daily' && hasRunEnded) this.problem = `opens ${popup} after a run`
     this.popup = popup
   }
 
-  /** Not now. */
+  /** Dismisses the open pop-up for good. */
   putPopupOff(): void {
     const { popup } = this.game.view()
     if (!popup) return
@@ -147,7 +147,7 @@ export class PlayedGame {
     if (heard !== expected) return `plays ${heard} in ${mode} instead of ${expected}`
   }
 
-  /** Somebody who wants to play, and takes whatever leads there, is climbing soon. */
+  /** Checks that a player who always presses what leads to a climb is soon climbing. */
   async waitPatiently(): Promise<string | undefined> {
     const { game, page } = this
     this.show()
@@ -172,7 +172,7 @@ export class PlayedGame {
 
   open(n: number): void {
     this.game.open({ isBesideTest: n > 0.7, isInStore: n > 0.4 && n < 0.5, isInApp: false })
-    // Without a splash nothing tells when its sound has opened.
+    // Without a splash, the lobby's music starts after a moment. Waits for it, because `wrongMusic` expects it.
     if (this.game.view().splash === 'gone') this.clock.advance(100)
   }
 
@@ -189,7 +189,7 @@ export class PlayedGame {
     this.open(n)
   }
 
-  /** A run that was climbed must be paid when it is left. */
+  /** Remembers a run that the player leaves: it must be paid. */
   recordRun(): void {
     const { run, mode } = this.game.view()
     if (run && ['playing', 'paused', 'draft', 'over'].includes(mode)) this.oldRuns.push(run)
@@ -209,7 +209,7 @@ export class PlayedGame {
     if (page.hidden) return
     page.away = false
     this.input.beforeKey()
-    // Panels hear of the key first, and close on Escape.
+    // Dialogs receive the key first, and close on Escape.
     const isInDialog = page.dialog || game.view().popup !== null
     if (key === 'Escape') page.dialog = false
     const event = {
@@ -229,7 +229,7 @@ export class PlayedGame {
   moveMouse(x: number): void {
     const { world } = this.game
     const before = world.targetX
-    // A free mouse takes the hero under itself when it first moves in a run.
+    // In each run, the first move of an unlocked mouse brings the hero to the pointer.
     const { run, mode } = this.game.view()
     const isFirst = this.mousedRun !== run
     if (mode === 'playing' && !world.locked && !this.page.locked) this.mousedRun = run
@@ -238,7 +238,7 @@ export class PlayedGame {
     this.mouseX = x
     const limit = (way / this.page.box.width) * world.worldWidth + 0.01
     if (!isFirst && Math.abs(world.targetX - before) > limit) {
-      this.problem = `throws the hero ${Math.round(world.targetX - before)} for ${Math.round(way)} px of the mouse`
+      this.problem = `moves the hero by ${Math.round(world.targetX - before)} for ${Math.round(way)} px of the mouse`
     }
   }
 
@@ -256,10 +256,10 @@ export class PlayedGame {
     this.touchX = x
     const limit = (way / this.page.box.width) * world.worldWidth * 1.3 + 0.01
     const jump = Math.abs(world.targetX - before)
-    // A finger that takes over from keys holds the hero where he is.
+    // A finger that takes over from keys stops the hero where he is.
     const hold = Math.abs(world.bx - before) + 0.01
     if (this.game.view().mode === 'playing' && jump > Math.max(limit, hold)) {
-      this.problem = `throws the hero ${Math.round(jump)} for ${Math.round(way)} px of the finger`
+      this.problem = `moves the hero by ${Math.round(jump)} for ${Math.round(way)} px of the finger`
     }
   }
 
@@ -399,7 +399,7 @@ const steps: Record<string, Act> = {
     const { hidden, dialog, measures, inSight } = this.page
     if (hidden || dialog || measures || !inSight || popup || !whatShows(this.game.view()).lobbyPills) return
     this.game.popups.openDaily()
-    if (this.game.view().popup !== 'daily') this.problem = 'keeps the daily rewards closed'
+    if (this.game.view().popup !== 'daily') this.problem = 'does not open the daily rewards'
   },
   'have news'(n) {
     this.news.add(one(['season', 'pass', 'daily'], n))
@@ -414,7 +414,7 @@ const steps: Record<string, Act> = {
     this.key('p', { repeat: n < 0.1 })
   },
   'press escape'() {
-    // The browser takes this one for itself.
+    // Browsers release a locked pointer on Escape.
     if (this.page.locked) {
       this.page.locked = false
       this.input.checkPointerLock()
@@ -469,7 +469,7 @@ const steps: Record<string, Act> = {
     this.page.hidden = true
     this.game.leavePage()
     const isClimb = ['playing', 'draft', 'paused'].includes(this.game.view().mode)
-    if (isClimb && !this.game.world.over) this.problem = 'takes the run with the page'
+    if (isClimb && !this.game.world.over) this.problem = 'loses the run when the page closes'
   },
   'leave the window'() {
     this.page.away = true
@@ -485,8 +485,8 @@ const steps: Record<string, Act> = {
     const before = this.game.view()
     this.game.placeRun(asked, { id: 'x', pos: 1, adv: before.adventure })
     if (this.game.view() === before) return
-    if (asked !== run) throw new Error('takes the answer for another run')
-    if (this.page.dialog) throw new Error('opens the ranking beneath a dialog')
+    if (asked !== run) throw new Error('accepts the ranking of another run')
+    if (this.page.dialog) throw new Error('opens the ranking under a dialog')
   },
   'turn the screen'(n) {
     this.game.world.setWorldWidth(n < 0.5 ? 360 : 360 + n * 900)
@@ -523,7 +523,7 @@ const steps: Record<string, Act> = {
     this.reopen(n)
   },
 }
-/** What leads into a climb comes more often, so that most histories get there. */
+/** Steps that lead to a climb come up more often, so that most histories get there. */
 const defaultWeights = {
   wait: 25,
   'press play': 20,
@@ -538,7 +538,7 @@ export const stepNames: readonly string[] = [
 ]
 
 export class PlayedClock implements Clock {
-  /** Pictures come ten times a second: nobody looks. */
+  /** Ten frames per second are enough: nobody watches. */
   frameMs = 100
   private time = 1000
   private readonly timers = new Map<symbol, { at: number; action: () => void }>()
@@ -617,7 +617,7 @@ class PlayedPage implements GamePage {
   }
 }
 
-/** The real soundtrack, with a sequencer that plays to nobody. */
+/** Returns the real soundtrack on a silent sequencer, and a function that names the music being played. */
 function playedSound() {
   const silent = {
     level: 0,

@@ -2,20 +2,20 @@ import { expect, test } from 'vitest'
 import { readHistory, searchFault, searchSize } from '#game/model/histories.fixture.ts'
 import { playHistory, stepNames } from './gameHistories.fixture.ts'
 
-test('holds in whatever order things happen', async () => {
+test('finds no fault in random histories', async () => {
   expect(await searchFault(playHistory, { names: stepNames, ...searchSize(500) })).toBeUndefined()
 })
 
-/** Each was a fault once. */
+/** Histories that once led to a fault. */
 test.each([
   [
-    'a mouse after the screen was turned',
+    'a mouse after the screen was rotated',
     'press play 0, wait 0.9, wait 0.5, move the mouse 0.46, turn the screen 0.4, move the mouse 0.45',
   ],
   [
     'a finger after a mouse',
     'press play 0, touch down 0.9, wait 0.9, wait 0.5, move the mouse 0.64, touch move 0.76',
   ],
-])('holds for %s', async (_, told) => {
+])('works for %s', async (_, told) => {
   expect(await playHistory(readHistory(told), 5)).toBeUndefined()
 })

@@ -3,19 +3,19 @@ import type { GameController } from './gameController.ts'
 import type { GameState } from './gameState.ts'
 import { type Shown, whatShows } from './whatShows.ts'
 
-/** The elements that the loops move, size and draw on. Give them as `ref`. */
+/** The elements that the game's loops move, resize and draw on. Pass each one as a `ref`. */
 export interface GameParts {
-  /** The game's section, to which everything belongs that the game shows. */
+  /** The game's section, which contains everything the game shows. */
   section: RefObject<HTMLElement | null>
   canvas: RefObject<HTMLCanvasElement | null>
-  /** The scenery beside the playfield. Present in full screen only. */
+  /** The scenery around the playfield, in full screen only. */
   backdrop: RefObject<HTMLCanvasElement | null>
-  /** The overlay of the lobby, which fades in after the splash and away in the intro. */
+  /** The lobby's overlay, which fades in after the splash and out during the intro. */
   home: RefObject<HTMLElement | null>
   dock: RefObject<HTMLElement | null>
   /** The controls at the top right. */
   rightControls: RefObject<HTMLElement | null>
-  /** The wordmark that flies from the middle of the field to its place. */
+  /** The wordmark, which flies from the middle of the field to its place. */
   brand: RefObject<HTMLElement | null>
 }
 
@@ -32,7 +32,7 @@ export function createGameParts(): GameParts {
 }
 
 interface GameOnScreen {
-  /** Everything that a press can do. Its arrow functions can be handed on as they are. */
+  /** Handles everything that players can press. Its arrow functions can be passed on as callbacks. */
   game: GameController
   parts: GameParts
   state: GameState
@@ -41,21 +41,24 @@ interface GameOnScreen {
 
 export const GameContext = createContext<GameOnScreen | null>(null)
 
-/** For every component of the game's screen. It draws again when the state changes, which is rare while playing. */
+/**
+ * Returns the game for a component of its screen. The component renders again when the state changes, which is rare
+ * during a climb.
+ */
 export function useGame(): GameOnScreen {
   const found = useContext(GameContext)
-  if (!found) throw new Error('There is no game around this component.')
+  if (!found) throw new Error('useGame needs a component inside the game screen.')
   return found
 }
 
 /**
- * The same for what stands over the climb. It is built while the hero still flies there, and `isAhead` then: hidden,
- * so that the first picture of the climb does not wait for it.
+ * Like `useGame`, for components that lie over the climb. They already render during the intro, hidden while
+ * `isAhead`, so that the climb's first frame doesn't have to wait for them.
  */
 export function useClimb(): GameOnScreen & { isAhead: boolean } {
   const now = useGame()
   const isFlying = now.state.mode === 'intro'
-  // The flight itself begins first, also for what comes in with it.
+  // Deferred, so that the intro starts before these components render.
   const isAhead = useDeferredValue(isFlying, false) && isFlying
   return { ...now, isAhead, shown: isAhead ? whatShows({ ...now.state, mode: 'playing' }) : now.shown }
 }

@@ -11,16 +11,16 @@ import type { RunReward, RunStats } from '#game/world/sim/types.ts'
 import type { LobbyPopup } from './lobbyPopups.ts'
 import { PAUSE_BUDGET_SECONDS, type ResumeCountdown, type RunMode } from './runModes.ts'
 
-/** Everything that the interface is drawn from. It changes rarely while the hero climbs. */
+/** Everything that the interface is rendered from. It rarely changes during a climb. */
 export interface GameState {
   mode: RunMode
   countdown: ResumeCountdown | null
-  /** Roguelike is chosen; else Classic. */
+  /** Roguelike is chosen, not Classic. */
   adventure: boolean
   panel: Panel | null
-  /** The season whose pieces the shop shows first. */
+  /** The season whose items the shop shows first. */
   focusedSeason: string | null
-  /** What has opened by itself over the lobby. */
+  /** The pop-up that is open over the lobby. */
   popup: LobbyPopup | null
   /** A run has ended since the screen was opened. */
   hasRunEnded: boolean
@@ -28,7 +28,7 @@ export interface GameState {
 
   settings: ScreenSettings
   isFullScreen: boolean
-  /** The window is that of a phone on its side. */
+  /** The window has the size of a phone in landscape. */
   isLyingPhone: boolean
   /** The game shares its page with a speed test. */
   isBesideTest: boolean
@@ -37,7 +37,7 @@ export interface GameState {
   /** The page runs in the Android app. */
   isInApp: boolean
 
-  /** The run since Play was pressed; none before the first. */
+  /** The current or last run; null before the first one. */
   run: RunNotes | null
   offer: CardOffer | null
   /** The cards of the run, and their order. */
@@ -45,9 +45,9 @@ export interface GameState {
   cardOrder: readonly string[]
   /** The abilities whose recharge is shown. */
   cooldownIds: readonly string[]
-  /** Seconds that the run may still be paused. */
+  /** Seconds of pause that the run has left. */
   pauseSeconds: number
-  /** The pause came from the end of the speed test. */
+  /** The game was paused because the speed test has finished. */
   isTestFinished: boolean
   /** The pause card asks whether to end the run. */
   asksToEnd: boolean
@@ -55,47 +55,47 @@ export interface GameState {
   gained: Badge<RunReward> | null
 
   results: RunResults | null
-  /** "Play again" was pressed and the results card leaves, or the lobby has just come back. */
+  /** After "Play again": the results card is fading out, or the lobby is fading in. */
   homecoming: 'leaving' | 'arriving' | null
 }
 
-/** What can be open, one at a time. All but the wardrobe and the pause's deck cover the lobby. */
+/** A panel. Only one is open at a time, and all but `wardrobe` and `deck` cover the lobby. */
 export type Panel = 'shop' | 'achievements' | 'ranking' | 'cards' | 'pass' | 'wardrobe' | 'deck'
 
-/** What the screen notes about a run while it is played. It is one object from Play to the results. */
+/** What the screen records about a run. It is the same object from Play to the results. */
 export interface RunNotes {
   look: Appearance
   counters: RunCounters
   /** What was earned before the run. */
   achievementsBefore: AchievementRecord
-  /** What was already counted of the world's counters, while the run was played. */
+  /** How much of the world's counters the achievements have already counted during the run. */
   countedInRun: Record<string, number>
-  /** Steering by the player's own hand, and by scripts. */
+  /** How many steering events came from the player and from scripts. */
   inputs: { real: number; fake: number }
-  /** The ranking's ticket. It may come late, or never. */
+  /** The run's ticket for the ranking. It may arrive late, or never. */
   ticket: string | null
 }
 
 export interface CardOffer {
-  /** Another one for each offer, also after a reroll. */
+  /** Different for each offer, even after a reroll. */
   id: number
   cards: readonly CardDef[]
   isGrimoire: boolean
   locked: string | null
-  /** Only at the opening picks: how many are left of how many. */
+  /** Only for the opening picks: how many are left, out of how many. */
   opening: { left: number; total: number } | null
   rerolls: number
-  /** In carrots of the run, as are the coins. */
+  /** In the run's carrots, like `coins`. */
   rerollCost: number
   coins: number
   canLock: boolean
-  /** Still false in the first moment, so that nobody takes a card unseen. Let presses pass the cards until then. */
+  /** False at first, when presses on the cards are ignored, so that nobody picks one unseen. */
   takesPresses: boolean
 }
 
 /** Shown over the field for a moment. */
 export interface Badge<T> {
-  /** Another one for each badge, so that it moves anew. */
+  /** Different for each badge, so that its animation restarts. */
   id: number
   amount: T
 }
@@ -107,23 +107,23 @@ export interface RunResults {
   earned: number
   gems: Readonly<Record<GemKind, number>>
   stars: number
-  /** The device had no room for all that the run won. */
+  /** The device's storage had no room for everything that the run earned. */
   isRefused: boolean
   isBestStreak: boolean
   isBestHeight: boolean
   isBestScore: boolean
-  /** What was missing to the best height; 0 when nothing was, and in Roguelike. */
+  /** Metres short of the best height; 0 if the run reached it, and in Roguelike. */
   metresShort: number
   bestHeight: number
   /** The cards at the end; null after a Classic run. */
   cards: CardLevels | null
-  /** The run's own, as soon as it has come. */
+  /** The run's ticket for the ranking, once it has arrived. */
   ticket: string | null
   placement: RankPlacement | null
-  /** The ranking took the run, even if the player has deleted its entry since. */
+  /** The run has entered the ranking, even if the player has deleted the entry since. */
   wasPlaced: boolean
 
-  // Told one after the other, each until it is closed.
+  // Dialogs about the run, shown one after the other. Null once closed.
   goals: RunGoalsResult | null
   journey: readonly AchievementProgress[] | null
   pass: SeasonPassXpResult | null

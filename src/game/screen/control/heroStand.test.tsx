@@ -3,7 +3,7 @@ import { createRecordingCanvas } from '#game/art/paint/recordingCanvas.fixture.t
 import { drawHeroPixel, drawHeroVector } from '#game/world/hero/hero.ts'
 import { heroHeight } from './heroStand.ts'
 
-test.each([true, false])('knows how far his ears and hats reach (pixel art: %s)', (pixel) => {
+test.each([true, false])('knows how high ears and hats reach (pixel art: %s)', (pixel) => {
   const draw = pixel ? drawHeroPixel : drawHeroVector
   const tops = [null, 'pass_fairy_horn', 'pass_ocean_crown', 'pass_dino'].map((accessory) => {
     const { ctx, paintedBox } = createRecordingCanvas()

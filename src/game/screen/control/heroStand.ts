@@ -3,7 +3,10 @@ import type { WorldSim } from '#game/world/sim/worldSim.ts'
 import type { GameParts } from './gameParts.ts'
 import { cameraTowards } from './lobbyPose.ts'
 
-/** How the lobby's camera differs from its usual place: how large the hero gets, and how far it moves, in world units. */
+/**
+ * How the lobby's camera differs from its usual place: the hero's size (1 is the usual one), and the vertical shift
+ * in world units.
+ */
 interface HeroStand {
   size: number
   cameraY: number
@@ -11,25 +14,25 @@ interface HeroStand {
 
 type World = Pick<WorldSim, 'zorboScreen' | 'pixel'>
 
-/** How tall he is with his ears or whatever he wears on his head, in world units. */
+/** Returns the hero's height with his ears or headwear, in world units. */
 export function heroHeight({ pixel }: Pick<World, 'pixel'>): number {
   return pixel ? 65 : 52
 }
 
-/** The lobby's controls change seldom. */
+/** How often to check which controls are in the way. They rarely change. */
 const lookEveryMs = 200
 
-/** His width in world units. */
+/** The hero's width in world units. */
 const heroWidth = 44
-/** Between him and what stands above or below him, in CSS pixels. */
+/** Space between the hero and the controls above and below him, in CSS pixels. */
 const air = 4
-/** However little room there is, one should recognise him. */
+/** The hero never gets smaller than this, so that players still recognise him. */
 const minSize = 0.45
 
 const lobbyControls =
   '.zorbo-controls :is(.zorbo-key, .zorbo-pills > *), .zorbo-home :is(.zorbo-chip, .zorbo-share, .zorbo-modes, .zorbo-play-btn), .zorbo-dock, .zorbo-global-notice'
 
-/** Lets the hero stand in the lobby where nothing covers him. He glides there when its controls change. */
+/** Keeps the lobby's hero where no control covers him. He glides there when the controls change. */
 export function keepHeroClear(world: World, parts: GameParts) {
   let lookedAt = Number.NEGATIVE_INFINITY
   let wanted: HeroStand = { size: 1, cameraY: 0 }
@@ -49,7 +52,7 @@ export function keepHeroClear(world: World, parts: GameParts) {
   }
 }
 
-/** Looks for the largest gap between the controls that lie above and below each other where he stands. */
+/** Finds the largest vertical gap between the controls above and below the hero, and fits him into it. */
 function findRoom(world: World, defaultPose: PresentationPose, { section, canvas }: GameParts): HeroStand {
   const picture = canvas.current
   if (!picture || !section.current) return { size: 1, cameraY: 0 }
@@ -77,7 +80,7 @@ function findRoom(world: World, defaultPose: PresentationPose, { section, canvas
   return { size, cameraY: (feet - smaller.y) / smaller.s }
 }
 
-/** What lies between these two lines, from above to below. */
+/** Returns the boxes of the controls that lie between `left` and `right`, from top to bottom. */
 function coversOf(section: HTMLElement, left: number, right: number): DOMRect[] {
   return [...section.querySelectorAll(lobbyControls)]
     .map((element) => element.getBoundingClientRect())

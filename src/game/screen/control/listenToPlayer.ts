@@ -8,7 +8,7 @@ import type { GamePage } from './surroundings.ts'
 const textFields = 'input, textarea, [contenteditable]:not([contenteditable="false"])'
 const controls = 'button, a, select, summary, [tabindex]'
 
-/** Brings what the page hears from keys, mouse and fingers to the game. */
+/** Passes key, mouse and touch events from the page to the game. */
 export function listenToPlayer(
   game: GameController,
   { section: sectionPart, canvas }: GameParts,
@@ -20,7 +20,7 @@ export function listenToPlayer(
   const input = new PlayerInput(game, page, browserClock)
   const isIn = (event: Event, selector: string) =>
     event.target instanceof Element && event.target.closest(selector) !== null
-  // A finger that doesn't scroll the cards on the picture's edge steers from there, too.
+  // Fingers also steer from the owned cards at the picture's edge, unless they scroll them.
   const isOnPicture = (event: PointerEvent) =>
     event.target === canvas.current || (event.pointerType !== 'mouse' && isIn(event, '.zorbo-owned'))
 
@@ -43,7 +43,7 @@ export function listenToPlayer(
     (event) => {
       const isPlay = game.view().mode === 'ready' && isIn(event, '.zorbo-home .zorbo-play-btn')
       input.press(event, isPlay ? 'play' : isOnPicture(event) ? 'picture' : 'other')
-      // The finger that pressed Play steers from there on.
+      // Captured, so that the finger that pressed Play goes on to steer.
       if (isPlay && event.pointerType !== 'mouse' && event.isTrusted) capture(section, event.pointerId)
     },
     { signal },
@@ -72,11 +72,11 @@ function capture(section: HTMLElement, pointerId: number): void {
   try {
     section.setPointerCapture(pointerId)
   } catch {
-    // The finger is gone already.
+    // The finger has already been lifted.
   }
 }
 
-/** Pulling down on the playfield neither reloads nor scrolls the page. */
+/** Prevents a downward pull on the playfield from scrolling or reloading the page. */
 function keepPageStill(section: HTMLElement, playfield: () => HTMLElement | null, signal: AbortSignal): void {
   const scrollers = `.zorbo-visual-list, [role="dialog"], ${textFields}`
   let startY = 0
@@ -98,7 +98,8 @@ function keepPageStill(section: HTMLElement, playfield: () => HTMLElement | null
     },
     { signal, passive: false },
   )
-  // Nor does a swipe to the side lead back to the page before. What scrolls in the game must let it come through.
+  // Also disables the sideways swipe to the previous page. Scrollers in the game must pass such swipes on to the
+  // page.
   const ends = [document.documentElement, document.body].flatMap(({ style }) =>
     (['overscrollBehaviorX', 'overscrollBehaviorY'] as const).map((way) => ({
       style,

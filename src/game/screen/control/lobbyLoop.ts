@@ -12,12 +12,12 @@ import { isCovering } from './whatShows.ts'
 
 const coveredPollMs = 120
 const wardrobeZoom = 1.8
-/** While only his breath and the weather move, every other picture is enough. */
+/** While only the hero's breathing and the weather move, every other frame is enough. */
 const restMs = 30
-/** The picture stands still for this long after the wardrobe was scrolled. */
+/** Drawing pauses for this long after input in the wardrobe. */
 const holdMs = 160
 
-/** Shows the hero in the lobby, and his flight from there into the climb, until called off. */
+/** Animates the hero in the lobby, and his flight into the climb. Returns a function that stops it. */
 export function startLobbyLoop(
   game: GameController,
   picture: Pick<Picture, 'layouts'>,
@@ -78,14 +78,14 @@ export function startLobbyLoop(
 
 type Pose = ReturnType<typeof introPose>
 
-/** The lobby from its arrival to the next climb: its controls, and its camera on the hero. */
+/** Animates the lobby's controls and its camera, until the next climb. */
 function restingLobby(game: GameController, picture: Pick<Picture, 'layouts'>, parts: GameParts) {
   const { world } = game
   const standing = keepHeroClear(world, parts)
   let layout = -1
   let placeBrand = brandPlacer(parts)
   return {
-    /** Keys open a panel while the lobby still comes in. Then it has arrived, for its dock stands below the panel. */
+    /** Completes the lobby's entrance at once. A key may open a panel during it, and the panel needs the dock. */
     arrive(): void {
       if (game.view().splash !== 'gone' || game.splashFadedAt === 0) return
       game.splashFadedAt = 0
@@ -93,7 +93,7 @@ function restingLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
       placeBrand(introWeights(INTRO_CAMERA_MS, false))
     },
 
-    /** Moves the camera of this frame to where it belongs. Answers whether it is on its way. */
+    /** Moves the controls and the camera for one frame. Returns whether the camera is still moving. */
     show(pose: Pose, now: number, passedMs: number, isStill: boolean): boolean {
       const { panel } = game.view()
       const sinceSplash = game.splashFadedAt === 0 ? INTRO_CAMERA_MS : now - game.splashFadedAt
@@ -109,7 +109,7 @@ function restingLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
       }
       const stand = standing.step(passedMs)
       approach(pose, isStill ? 0 : game.wardrobeZoom, world.viewHeight)
-      // In the wardrobe nothing of the lobby is left that could cover him.
+      // In the wardrobe, no lobby controls are left that could cover the hero.
       const among = 1 - (isStill ? target : game.wardrobeZoom)
       pose.zoom *= 1 + (stand.size - 1) * among
       pose.cameraY += stand.cameraY * among + (1 - weights.camera) * world.viewHeight * 2.4
@@ -123,7 +123,10 @@ function restingLobby(game: GameController, picture: Pick<Picture, 'layouts'>, p
   }
 }
 
-/** Takes the lobby's camera near to the hero while he is dressed; else he stands a little lower. */
+/**
+ * Moves the lobby's camera: `near` is 1 for a close-up in the wardrobe, and 0 for the lobby, where the hero stands a
+ * little lower.
+ */
 function approach(pose: Pose, near: number, viewHeight: number): void {
   pose.zoom += (wardrobeZoom - pose.zoom) * near
   pose.cameraY += ((viewHeight * 0.1) / wardrobeZoom - pose.cameraY) * near
@@ -139,7 +142,7 @@ function resetLobby({ home, dock, rightControls }: GameParts): void {
   }
 }
 
-/** Nothing can be pressed before it has come in. */
+/** Fades the lobby's controls in. They can be pressed once `weight` is 1. */
 function showLobby({ home, dock, rightControls }: GameParts, weight: number): void {
   const opacity = String(weight)
   const isArriving = weight < 1
@@ -161,12 +164,12 @@ function fadeLobby({ home, dock }: GameParts, progress: number): void {
 
 function fade(element: HTMLElement | null, opacity: number, transform: string): void {
   if (!element || element.style.display === 'none') return
-  // Once nobody sees it, it costs neither the flight nor the climb's first picture anything.
+  // Hidden once it is fully transparent, so that it slows neither the flight nor the climb's first frame.
   const display = opacity > 0 ? '' : 'none'
   Object.assign(element.style, { opacity: String(Math.max(0, opacity)), transform, display })
 }
 
-/** Flies the wordmark from the middle of the field to where it belongs. */
+/** Returns a function that flies the wordmark from the middle of the field to its place. */
 function brandPlacer({ brand }: GameParts) {
   let way: { x: number; y: number; scale: number } | null = null
   return ({ dock, logo }: { dock: number; logo: number }) => {

@@ -10,15 +10,15 @@ const news: Readonly<Record<LobbyPopup, () => boolean>> = {
   daily: () => dailyRewardStatus().available && saoPauloDate(new Date()) !== dayPutOff,
 }
 
-/** Also for whoever leaves the game and comes back to it. */
+/** The day whose reward was put off. Remembered even if the player leaves the game and returns to it. */
 let dayPutOff = ''
 
-/** Whether the pop-up has something to tell that the player has not put off. */
+/** Returns whether the pop-up has something new that the player has not put off. */
 export function isDue(popup: LobbyPopup): boolean {
   return news[popup]()
 }
 
-/** The player closed the rewards of the week, whether he has claimed the day's or not. */
+/** Keeps the daily rewards from opening by themselves again today. Called when they close, claimed or not. */
 export function putOffDailyReward(): void {
   dayPutOff = saoPauloDate(new Date())
 }

@@ -1,16 +1,16 @@
 import type { GameCore } from './gameCore.ts'
 
-/** What opens by itself over the lobby, in this order. */
+/** The pop-ups that open by themselves over the lobby, in this order. */
 const popups = ['season', 'pass', 'daily'] as const
 export type LobbyPopup = (typeof popups)[number]
 
 const lookEveryMs = 500
-/** What was pressed may open something a moment later. */
+/** Pop-ups wait this long after a press, which may open something itself. */
 const afterPressMs = 700
 
 /**
- * Opens over the resting lobby what there is to tell: one after another, where it is seen, beneath nothing else, and
- * never beside a running speed test.
+ * Opens pop-ups that have something new: one at a time, only over the idle lobby while it is in view, and never under
+ * a dialog or during a speed test.
  */
 export class LobbyPopups {
   private readonly core: GameCore
@@ -21,7 +21,7 @@ export class LobbyPopups {
     this.core = core
   }
 
-  /** The first moments belong to the lobby alone. */
+  /** Starts checking for pop-ups after a delay, so that players see the lobby first. */
   start(delayMs: number): void {
     this.hasOpenedDaily = false
     this.lookAfter(delayMs)
@@ -45,7 +45,7 @@ export class LobbyPopups {
     const { page, clock } = around
     if (clock.now() - this.pressedAt < afterPressMs) return
     if (page.isHidden() || !page.isInView() || page.hasDialog() || page.isMeasuring()) return
-    // After a run only the reward of the day is told, and that once.
+    // After a run, only the daily rewards may open, and only if they haven't yet.
     const isWanted = { season: !hasRunEnded, pass: !hasRunEnded, daily: !this.hasOpenedDaily }
     const next = popups.find((name) => isWanted[name] && around.isDue(name))
     if (next) this.open(next)
@@ -56,18 +56,18 @@ export class LobbyPopups {
     this.core.state.change({ popup })
   }
 
-  /** The player asks for the rewards of the week. */
+  /** Opens the daily rewards because the player asked for them. */
   openDaily = (): void => {
     const { mode, panel } = this.core.state.view()
     if (mode === 'ready' && !panel) this.open('daily')
   }
 
-  /** One says that it shows nothing more. */
+  /** Called by a pop-up that has nothing left to show. */
   close = (popup: LobbyPopup): void => {
     if (this.core.state.view().popup === popup) this.core.state.change(this.without())
   }
 
-  /** The state without a pop-up, for whatever takes its place. */
+  /** Returns the state without a pop-up, for whatever replaces it. Open daily rewards count as put off. */
   without(): { popup: null } {
     if (this.core.state.view().popup === 'daily') this.core.around.putOffDailyReward()
     return { popup: null }

@@ -8,13 +8,13 @@ test('flies from the lobby into the climb and gets ready to jump', () => {
   expect(at(0)).toMatchObject({ ...start, progress: 0, time: 7, relics: ['relic_star'] })
   expect(at(0, null).zoom).toBe(2.6)
   expect(at(0, null).cameraY).toBeCloseTo((-500 * 0.2) / 2.6)
-  // The playing view is reached at four fifths of the way.
+  // The camera reaches the playing view after four fifths of the time.
   expect(at(2240)).toMatchObject({ zoom: 1, cameraX: 0, cameraY: 0, hop: 0, progress: 1 })
   expect(at(1960).squash).toBeUndefined()
   expect(at(2800).squash).toBeCloseTo(0.45)
 })
 
-test('hops for a new look, and keeps still for those who want it so', () => {
+test('hops for a new look, but not with reduced motion', () => {
   const hopAfter = (ms: number, isStill = false) => introPose(0, 2800, 500, 0, ms, isStill, [], null).hop
   expect(hopAfter(360)).toBeCloseTo(36)
   expect(hopAfter(720)).toBe(0)
@@ -26,7 +26,7 @@ test('hops for a new look, and keeps still for those who want it so', () => {
   })
 })
 
-test('lets the lobby in after the splash', () => {
+test('fades the lobby in after the splash', () => {
   expect(introWeights(Number.NEGATIVE_INFINITY, false)).toEqual({ camera: 0, controls: 0, dock: 0, logo: 0 })
   expect(introWeights(300, false)).toMatchObject({ controls: 0, logo: 1 })
   expect(introWeights(3300, false).controls).toBeCloseTo(0.5)

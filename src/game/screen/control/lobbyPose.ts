@@ -3,12 +3,12 @@ import type { PresentationPose } from '#game/world/sim/types.ts'
 import { browserClock } from './browserClock.ts'
 import type { Cancel, Clock, GameAudio } from './surroundings.ts'
 
-/** The first flight into a climb; later ones are short. */
+/** Length of the first flight into a climb. Later ones are shorter. */
 export const INTRO_MS = 2800
-/** The lobby's camera settles in this time after the splash. */
+/** How long the lobby's camera takes to settle after the splash. */
 export const INTRO_CAMERA_MS = 4200
 
-/** The share of the intro after which the playing view is reached, and that after which a hop has died out. */
+/** Shares of the intro after which the camera has reached the playing view, and a hop has ended. */
 const zoomPhase = 0.8
 const hopPhase = 0.7
 const closeUp = 2.6
@@ -19,13 +19,16 @@ export function smootherstep(x: number): number {
   return x ** 3 * (x * (6 * x - 15) + 10)
 }
 
-/** An eighth of the way in each sixtieth of a second. It arrives, so that what it shows can be painted once. */
+/**
+ * Moves a camera value towards its target, by an eighth of the distance per 1/60 s. Ends exactly at the target, so
+ * that the lobby knows when the camera rests.
+ */
 export function cameraTowards(target: number, now: number, passedMs: number): number {
   const next = target + (now - target) * 0.88 ** (passedMs / (1000 / 60))
   return Math.abs(target - next) < 0.002 ? target : next
 }
 
-/** How far camera, controls, dock and wordmark have come, each from 0 to 1. */
+/** Returns how far camera, controls, dock and wordmark have arrived, each from 0 to 1. */
 export function introWeights(msSinceSplash: number, reducedMotion: boolean) {
   if (reducedMotion) return { camera: 1, controls: 1, dock: 1, logo: 1 }
   const controls = smootherstep(clamp((msSinceSplash - 2400) / 1800, 0, 1))
@@ -38,8 +41,8 @@ export function introWeights(msSinceSplash: number, reducedMotion: boolean) {
 }
 
 /**
- * Where camera and hero are in the flight from the lobby into the climb. The flight begins with the pose in which the
- * lobby was left. With no time elapsed it is the pose of the lobby itself.
+ * Returns the pose of camera and hero during the flight from the lobby into the climb. The flight begins with
+ * `start`, the pose in which the player left the lobby. At 0 ms and without `start`, this is the lobby's own pose.
  */
 export function introPose(
   elapsedMs: number,
@@ -71,7 +74,10 @@ export function introPose(
   return done > hopPhase ? { ...pose, squash } : pose
 }
 
-/** Plays the lobby's theme, after a cue when there is a splash. Answers how to call the theme off. */
+/**
+ * Plays the lobby's theme, after an opening cue if there is a splash. Returns a function that cancels the waiting
+ * theme.
+ */
 export function startLobbyMusic(
   audio: Pick<GameAudio, 'playTheme' | 'openingCue'>,
   skipsSplash: boolean,

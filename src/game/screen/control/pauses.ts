@@ -3,7 +3,7 @@ import type { GameController } from './gameController.ts'
 import type { GameCore } from './gameCore.ts'
 import { countdownStepMs, nextCountdownStep } from './runModes.ts'
 
-/** Stops the climb and lets it go on: by the player's will, for want of a player, and when his pause time is up. */
+/** Pauses and resumes the climb: when the player asks for it or is away, and when the pause time is used up. */
 export class Pauses {
   private readonly core: GameCore
   private readonly game: Pick<GameController, 'setRunMode' | 'startIntro' | 'steering' | 'onPlay'>
@@ -15,7 +15,7 @@ export class Pauses {
     this.game = game
   }
 
-  /** Begins a climb or goes on with it. Nothing runs beneath a dialog, or while nobody looks. */
+  /** Starts or resumes a climb. Pauses it again at once under a dialog, or if the player is away. */
   climb(): void {
     this.game.setRunMode('playing')
     this.game.onPlay?.()
@@ -23,12 +23,12 @@ export class Pauses {
     if (this.isAway || page.isHidden() || page.hasDialog()) this.request()
   }
 
-  /** Pauses while the run has pause time left. */
+  /** Pauses if the run has pause time left. */
   request = (): void => {
     if (this.core.state.view().pauseSeconds > 0) this.force()
   }
 
-  /** Pauses whatever is left: the player cannot play on. */
+  /** Pauses even if no pause time is left, because the player can't play on. */
   force(isTestFinished = false): void {
     const { state, world } = this.core
     if (state.view().mode !== 'playing' || world.over) return
@@ -47,15 +47,15 @@ export class Pauses {
   }
 
   /**
-   * Nothing but the player holds the run. Then its pause time runs, and a key resumes it; after a speed test only the
-   * pause's button does.
+   * True if only the player keeps the run paused. Pause time then counts down, and a key resumes the run. After a
+   * speed test, only the pause screen's button does.
    */
   get isByPlayer(): boolean {
     const { mode, countdown, isTestFinished } = this.core.state.view()
     return mode === 'paused' && !countdown && !isTestFinished && !this.core.world.over
   }
 
-  /** After the opening picks the countdown leads to the run's intro, else back into the climb. */
+  /** Starts the countdown: to the run's intro after the opening picks, otherwise back into the climb. */
   countDown(): void {
     this.game.setRunMode(this.core.state.view().mode === 'start' ? 'start' : 'paused', 'ready')
     this.awaitNextStep()
@@ -87,7 +87,7 @@ export class Pauses {
     }
   }
 
-  /** The player took his pointer back. */
+  /** Called when the player has released the pointer lock. */
   pointerReleased(): void {
     this.game.steering.reanchor()
     const { mode, countdown } = this.core.state.view()
@@ -108,13 +108,13 @@ export class Pauses {
     if (pauseSeconds === 0) this.countDown()
   }
 
-  /** The page was left for another window. */
+  /** Called when the player switches to another window. */
   leavePage(): void {
     this.isAway = true
     this.force()
   }
 
-  /** The window has the focus, or was pressed: somebody is here. */
+  /** Called when the window gets the focus or a press: the player is back. */
   comeBack(): void {
     this.isAway = false
   }

@@ -10,26 +10,26 @@ import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
 import { shownFormat } from './whatShows.ts'
 
-/** What is written in the middle of the picture is up to this wide, in units. */
+/** Maximum width of the texts in the middle of the picture, in world units. */
 const maxTextWidth = 336
 
-/** The game's canvases: how large they are, and when they are drawn. */
+/** Resizes and draws the game's canvases. */
 export class Picture {
-  /** Device pixels a CSS pixel at most. The automatic quality lowers it on slow devices. */
+  /** Maximum device pixels per CSS pixel. The automatic quality lowers it on slow devices. */
   pixelRatioCap = 2
-  /** Grows with every change of sizes, for whoever lays things over the picture. */
+  /** Increases whenever sizes may have changed, for code that positions things over the picture. */
   layouts = 0
 
   private readonly game: GameController
   private readonly parts: GameParts
-  /** The height of the world, in its units, that a widened world shows. */
+  /** How much of a widened world's height is visible, in world units. */
   private widenedHeight = 520
-  /** Where the playfield lies in the scenery around it; none without scenery. */
+  /** Where the playfield lies within the scenery around it. Null without scenery. */
   private scenery: { scale: number; gameHeight: number; gameTop: number } | null = null
   private isSceneryDue = false
-  /** What the picture depended on after the last fit. */
+  /** Everything that the picture depended on at the last fit. */
   private fitted = ''
-  /** While the hero climbs, the scenery is drawn with every other picture. */
+  /** Alternates with every frame: during a climb, the scenery is only drawn every other frame. */
   private isOdd = false
 
   constructor(game: GameController, parts: GameParts) {
@@ -37,12 +37,12 @@ export class Picture {
     this.parts = parts
   }
 
-  /** Gives every canvas as many pixels as its place on the page shows, and the world its width. */
+  /** Resizes every canvas to its place on the page, and sets the width of the world. */
   fit(): void {
     const canvas = this.parts.canvas.current
     if (!canvas) return
     const inline = { width: canvas.style.width, height: canvas.style.height }
-    // The stylesheet alone says how large the picture is; else it would grow by its own size.
+    // Measured without the inline size of the last fit: only the stylesheet decides how large the picture is.
     canvas.style.width = ''
     canvas.style.height = ''
     const { width, height } = canvas.getBoundingClientRect()
@@ -60,11 +60,11 @@ export class Picture {
     else resize(canvas, width * this.ratio(height), height * this.ratio(height))
     this.fitScenery(canvas)
     this.layouts += 1
-    // The lobby's first frame comes at once, and draws the first picture.
+    // The first fit doesn't draw: the lobby's first frame follows at once.
     if (this.hasChanged(canvas) && this.layouts > 1) this.draw()
   }
 
-  /** Whether the picture would be another one than after the fit before. Browsers tell of each change several times. */
+  /** Returns whether the picture would differ from the last fit's. Browsers report each change several times. */
   private hasChanged(canvas: HTMLCanvasElement): boolean {
     const { width, height, style } = canvas
     const { settings } = this.game.view()
@@ -86,7 +86,7 @@ export class Picture {
   draw(): void {
     const { world, pose } = this.game
     const { canvas, backdrop } = this.parts
-    // Before it has its size there is nothing to see.
+    // Nothing can be seen before the first fit.
     if (!canvas.current || !this.fitted) return
     const isDark = isDarkTheme()
     world.pixel = isPixelFx(this.game.view().settings.style)
@@ -110,7 +110,7 @@ export class Picture {
     draw: (context: CanvasRenderingContext2D, canvas: HTMLCanvasElement) => void,
   ): void {
     const { pixel } = this.game.world
-    // Only the first call for a canvas can ask for this, and only pixel art needs it.
+    // `willReadFrequently` only has an effect in a canvas's first `getContext`. Only pixel art needs it.
     const context = canvas.getContext('2d', { willReadFrequently: pixel && !gpuFiltersAvailable() })
     if (!context) return
     context.imageSmoothingEnabled = !pixel
@@ -137,7 +137,7 @@ export class Picture {
     return Math.max(defaultWidth, (width / height) * this.widenedHeight)
   }
 
-  /** In pixel art every pixel of the canvas covers the same number of the device's. */
+  /** Gives every canvas pixel the same number of device pixels, as pixel art needs. */
   private fitCells(canvas: HTMLCanvasElement, width: number, height: number): void {
     const ratio = devicePixelRatio || 1
     const cell = scanlinePeriod((width * ratio * defaultWidth) / this.game.world.worldWidth)
@@ -146,7 +146,7 @@ export class Picture {
     canvas.style.height = `${(canvas.height * cell) / ratio}px`
   }
 
-  /** Full screen has scenery where the playfield leaves room beside it. */
+  /** Resizes the scenery. It only shows in full screen, where the playfield leaves room beside it. */
   private fitScenery(canvas: HTMLCanvasElement): void {
     const { section, backdrop } = this.parts
     const { isFullScreen, settings } = this.game.view()
@@ -173,8 +173,8 @@ export class Picture {
 }
 
 /**
- * How far down the score, and on a narrow field the keys below it, cover what is written in the middle of the picture,
- * in CSS pixels. On a phone that lies on its side the score is one line.
+ * Returns how far down the controls cover texts in the middle of the picture, in CSS pixels: the score, and on a
+ * narrow field the buttons below it. On a phone in landscape, the score is a single line.
  */
 function controlsBottom(fieldWidth: number, fieldHeight: number, pixelsPerUnit: number): number {
   if (fieldHeight < 480 && fieldWidth > 1.4 * fieldHeight) return 52
@@ -182,7 +182,7 @@ function controlsBottom(fieldWidth: number, fieldHeight: number, pixelsPerUnit: 
   return beside > 60 ? 80 : 124
 }
 
-/** Setting a canvas's size empties it. */
+/** Resizes a canvas only if necessary, because resizing clears it. */
 function resize(canvas: HTMLCanvasElement, width: number, height: number): void {
   const wanted = { width: Math.max(1, Math.round(width)), height: Math.max(1, Math.round(height)) }
   if (canvas.width !== wanted.width || canvas.height !== wanted.height) Object.assign(canvas, wanted)

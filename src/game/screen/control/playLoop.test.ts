@@ -8,7 +8,7 @@ import { PlayedClock } from './gameHistories.fixture.ts'
 import { initialGameState } from './gameState.ts'
 import { startPlayLoop } from './playLoop.ts'
 
-/** A climb whose world only notes how it is stepped. */
+/** Starts a climb whose world only records its steps. */
 function climb(choice: Partial<ScreenSettings> = {}) {
   const clock = new PlayedClock()
   clock.frameMs = 1000 / 60
@@ -29,20 +29,20 @@ function climb(choice: Partial<ScreenSettings> = {}) {
   return { clock, world, steps, stepped, picture, game, settings: state.settings, stop }
 }
 
-test('steps the world by the time that has passed, in small steps', () => {
+test('advances the world by the elapsed time, in small steps', () => {
   const { clock, stepped, steps, picture } = climb()
   clock.advance(17)
   expect([stepped(), picture.drawn]).toEqual([0, 1])
   clock.advance(1000)
   expect(stepped()).toBeCloseTo(1, 1)
-  // A stall doesn't let the hero fall through platforms.
+  // A stall must not let the hero fall through platforms.
   clock.frameMs = 300
   clock.advance(300)
   expect(steps.every((dt) => dt <= 1 / 60 + 1e-9)).toBe(true)
   expect(stepped()).toBeCloseTo(0.1)
 })
 
-test('keeps the time where every third picture is late, and makes up for no stall', () => {
+test('keeps time when every third frame is late, but does not make up for a stall', () => {
   const { clock, stepped } = climb()
   const pass = (frameMs: number) => {
     clock.frameMs = frameMs
@@ -83,7 +83,7 @@ test('stops between two steps for a card offer', () => {
   expect(steps).toHaveLength(3)
 })
 
-test('skips pictures for a frame cap, and tells how fast the display is', () => {
+test('skips frames for a frame cap, and shows the refresh rate', () => {
   const { clock, picture, game } = climb({ frameCap: 30, showsFps: true })
   const line: { textContent: string } = { textContent: '' }
   game.hud.refs.fps(line as HTMLElement)
@@ -92,7 +92,7 @@ test('skips pictures for a frame cap, and tells how fast the display is', () => 
   expect(line.textContent).toMatch(/^30 FPS · Tela 60 Hz · 33\.3 ms · Render 0\.0 ms$/)
 })
 
-test('lowers the sharpness of a slow device first, then its effects', () => {
+test('on a slow device, lowers the sharpness first, then the effects', () => {
   const { clock, picture, settings } = climb()
   clock.frameMs = 30
   clock.advance(3500)

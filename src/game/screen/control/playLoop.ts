@@ -6,14 +6,17 @@ import type { Picture } from './picture.ts'
 import type { Cancel, Clock } from './surroundings.ts'
 
 const stepSeconds = 1 / 60
-/** World time that one frame may take, first while the climb gets going, then also after a stall. */
+/**
+ * In its first frames, a climb advances by one step at most. Later, a frame advances it by up to `maxSeconds`, even
+ * after a stall.
+ */
 const firstFrames = 10
 const maxSeconds = 0.1
 const hudSeconds = 0.15
 /** Metres of climb after which the run's music changes. */
 const metresPerSong = { classic: 250, adventure: 300 }
 
-/** Steps and draws the world, picture by picture, until called off. */
+/** Advances and draws the world frame by frame. Returns a function that stops it. */
 export function startPlayLoop(
   game: GameController,
   picture: Pick<Picture, 'draw' | 'fit' | 'pixelRatioCap'>,
@@ -41,13 +44,13 @@ export function startPlayLoop(
     if (shouldSkipFrame(elapsed, game.view().settings.frameCap)) return
     last = now
     smoothMs = smoothMs === null ? elapsed : smoothMs + (elapsed - smoothMs) * 0.1
-    // Small differences are the display's jitter, and would be seen as such.
+    // Small differences are jitter in the display's timing. They would make the climb look uneven.
     const evenMs = Math.abs(elapsed - smoothMs) < 0.3 * smoothMs ? smoothMs : elapsed
-    // What they add up to is given back bit by bit: the climb keeps the time also where every third picture is late.
+    // The differences are made up for gradually, so that the climb keeps time even if every third frame is late.
     const usedMs = Math.max(evenMs / 2, evenMs + 0.1 * owedMs)
     const maxStep = frames < firstFrames ? stepSeconds : maxSeconds
     const dt = Math.min(maxStep, usedMs / 1000)
-    // Nothing of a stall is given back, or the hero would rush after it.
+    // Time lost in a stall isn't made up for, or the hero would rush.
     owedMs = dt < maxStep ? owedMs + elapsed - usedMs : 0
     frames += 1
     quality.watch(elapsed, smoothMs, frames)
@@ -79,7 +82,7 @@ export function startPlayLoop(
   return () => cancel()
 }
 
-/** Slow devices lose sharpness first, then everything that costs speed. */
+/** Adapts the quality to slow devices: first lowers the sharpness, then turns on the performance mode. */
 function watchQuality(game: GameController, picture: Pick<Picture, 'fit' | 'pixelRatioCap'>) {
   let slowMs = 0
   const isSlowFor = (elapsed: number, isSlow: boolean, timeoutMs: number) => {
@@ -106,7 +109,7 @@ function watchQuality(game: GameController, picture: Pick<Picture, 'fit' | 'pixe
   }
 }
 
-/** The line that tells how fast the game is drawn. */
+/** Measures frames, and writes the FPS line. */
 function measureFrames({ hud, view }: GameController) {
   let callbacks = 0
   let since: number | null = null
@@ -114,7 +117,7 @@ function measureFrames({ hud, view }: GameController) {
   let totalMs = 0
   let drawingMs = 0
   return {
-    /** Also of frames that are skipped: they tell how fast the display is. */
+    /** Call it for skipped frames too: they show the display's refresh rate. */
     see(now: number): void {
       callbacks += 1
       since ??= now

@@ -18,7 +18,7 @@ type Key = Pick<
 >
 type Pointer = Pick<PointerEvent, 'pointerId' | 'pointerType' | 'clientX' | 'movementX' | 'isTrusted'>
 
-/** What the player's hands do to the game, event by event. */
+/** Applies key, mouse and touch events to the game. */
 export class PlayerInput {
   private readonly game: GameController
   private readonly page: GamePage
@@ -31,12 +31,15 @@ export class PlayerInput {
     this.clock = clock
   }
 
-  /** Before anybody else hears of a key: a panel that closes on Escape is gone afterwards. */
+  /** Call it before anything else handles a key: a dialog that closes on Escape is gone afterwards. */
   beforeKey(): void {
     this.hadDialog = this.page.hasDialog()
   }
 
-  /** `isElsewhere` tells that the key belongs to a text or a dialog, `isOnControl` that a button has the focus. */
+  /**
+   * `isElsewhere` means that the key belongs to a text field or dialog, `isOnControl` that a button or link has the
+   * focus.
+   */
   keyDown(event: Key, isElsewhere: boolean, isOnControl: boolean): void {
     const { game } = this
     const isPlaying = game.view().mode === 'playing'
@@ -65,14 +68,14 @@ export class PlayerInput {
     if (direction) this.game.steering.releaseKey(direction)
   }
 
-  /** Hears whether the lock was taken or lost, and answers whether we hold it. */
+  /** Reacts to a pointer lock that was gained or lost. Returns whether the game holds it. */
   checkPointerLock(): boolean {
     const { game, page } = this
     const isHeld = page.holdsPointer()
     const { steering } = game
     const { mode, countdown } = game.view()
     if (isHeld && !isPlayfieldActive(mode, countdown !== null)) {
-      // It was granted too late.
+      // The lock was granted too late.
       steering.guard.releaseForUi()
       page.unlockPointer()
       return false
@@ -98,7 +101,7 @@ export class PlayerInput {
     this.game.pauses.request()
   }
 
-  /** A press anywhere on the game. Only one on the picture asks for the pointer lock. */
+  /** Handles a press anywhere on the game. Only a press on the picture asks for the pointer lock. */
   press(event: Pointer, target: 'picture' | 'play' | 'other'): void {
     const { game } = this
     const { steering } = game

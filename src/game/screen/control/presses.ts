@@ -1,14 +1,14 @@
 import type { GameController } from './gameController.ts'
 
-/** What the buttons of the game make of hands, beside what browsers do. */
+/** Makes the game's buttons ignore accidental presses, and react to every finger. */
 export function listenToPresses(game: GameController, section: HTMLElement, signal: AbortSignal): void {
   ignoreBlindPresses(game, section, signal)
   hearEveryFinger(section, signal)
 }
 
 /**
- * A press does only what could be seen when it began: the finger that pressed Play, or still steers as the run ends,
- * lies on whatever appears beneath it.
+ * Ignores clicks on anything that appeared after the press began. Otherwise the finger that pressed Play, or still
+ * steers when the run ends, would press whatever appears beneath it.
  */
 function ignoreBlindPresses(game: GameController, section: HTMLElement, signal: AbortSignal): void {
   const whatIsSeen = () => {
@@ -16,7 +16,7 @@ function ignoreBlindPresses(game: GameController, section: HTMLElement, signal: 
     return { mode, popup, offer: offer?.takesPresses ? offer.id : undefined }
   }
   let pressed = whatIsSeen()
-  /** Windows that had only just come, and took no press yet. */
+  /** Dialogs that had only just appeared when the press began, and didn't accept presses yet. */
   let unready: Element[] = []
   const recordPress = () => {
     pressed = whatIsSeen()
@@ -25,7 +25,7 @@ function ignoreBlindPresses(game: GameController, section: HTMLElement, signal: 
   }
   const checkClick = (event: MouseEvent) => {
     const { mode, popup, offer } = game.view()
-    // A click without a count comes from the keyboard.
+    // Keyboard clicks have a `detail` of 0.
     const seen = event.detail === 0 ? whatIsSeen() : pressed
     const isUnready = event.detail > 0 && unready.some((window) => window.contains(event.target as Node))
     const isNew =
@@ -39,7 +39,7 @@ function ignoreBlindPresses(game: GameController, section: HTMLElement, signal: 
   section.addEventListener('click', checkClick, { signal, capture: true })
 }
 
-/** Browsers make clicks of the first finger alone, and that one may be steering. */
+/** Lets every finger press buttons. Browsers only send clicks for the first one, which may be steering. */
 function hearEveryFinger(section: HTMLElement, signal: AbortSignal): void {
   const pressed = new Map<number, Element | null>()
   const buttonAt = (target: EventTarget | null) =>

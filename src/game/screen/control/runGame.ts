@@ -19,7 +19,7 @@ import { isClimbOn } from './runModes.ts'
 
 const reportEveryMs = 60_000
 
-/** Opens the game on the page, and keeps it running there. Answers how to close it. */
+/** Opens the game on the page. Returns a function that closes it. */
 export function runGame(game: GameController, parts: GameParts, isBesideTest: boolean): () => void {
   const surroundings = browserSurroundings(parts)
   const { page } = surroundings
@@ -58,12 +58,12 @@ export function runGame(game: GameController, parts: GameParts, isBesideTest: bo
 }
 
 /**
- * On a longer page the climb and its first cards can be seen whole, also once the phone is turned, but for those who read
- * something else there. The section may hold more than the climb.
+ * On a longer page, scrolls the climb into view when it begins, and when the phone is rotated, unless the player is
+ * reading something else on the page. Scrolls to the canvas, because the section may contain more.
  */
 function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortSignal): void {
-  // Whether the climb lies in the middle of the window. As the game hears of a turned phone, the page is laid out anew
-  // already, and this still tells how it was before.
+  // Whether the climb is in the middle of the window. When the game hears that the phone was rotated, the page
+  // already has its new layout, but this still has the value from before.
   let isInMiddle = false
   const sight = new IntersectionObserver(
     (entries) => {
@@ -80,7 +80,7 @@ function keepInSight(game: GameController, { canvas }: GameParts, signal: AbortS
     const begins = mode === 'intro' || mode === 'start'
     const isTurned = isLyingPhone !== before.isLyingPhone && (begins || isClimbOn(mode))
     if (!(isTurned && isInMiddle) && !(begins && mode !== before.mode)) return
-    // It is on its way there, also when the phone is turned meanwhile.
+    // Set before the climb has arrived there, in case the phone is rotated on the way.
     isInMiddle = true
     canvas.current?.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
   })
@@ -95,7 +95,7 @@ function watchSize(game: GameController, parts: GameParts, picture: Picture, sig
   const refit = () => {
     game.settings.suitWindow(innerWidth, innerHeight)
     fitPicture()
-    // Browsers tell of a turned screen before they have laid it out.
+    // Browsers report a rotated screen before they have updated its layout.
     requestAnimationFrame(() => requestAnimationFrame(fitPicture))
     setTimeout(fitPicture, 300)
   }

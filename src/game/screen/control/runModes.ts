@@ -1,10 +1,10 @@
 /**
- * Where the screen stands: in the lobby, at the opening picks of a Roguelike run, in the flight from the lobby into
- * the climb, climbing, at a card offer, paused, or at the results.
+ * What the screen is doing. In this order: the lobby, the opening picks of a Roguelike run, the flight from the lobby
+ * into the climb, the climb, a card offer, a pause, the results.
  */
 export type RunMode = 'ready' | 'start' | 'intro' | 'playing' | 'draft' | 'paused' | 'over'
 
-/** "Ready?", then "Go!", before a climb goes on. */
+/** "Ready?", then "Go!", before a climb starts or resumes. */
 export type ResumeCountdown = 'ready' | 'go'
 
 export const countdownStepMs = 500
@@ -16,12 +16,12 @@ export function nextCountdownStep(step: ResumeCountdown): ResumeCountdown | null
   return step === 'ready' ? 'go' : null
 }
 
-/** A climb has begun and goes on, though it may wait for a card or for the player. */
+/** Returns whether a climb is under way. It may be paused, or waiting for a card to be picked. */
 export function isClimbOn(mode: RunMode): boolean {
   return mode === 'playing' || mode === 'draft' || mode === 'paused'
 }
 
-/** The playfield has the player's hands: no pointer is shown, and none belongs to the interface. */
+/** Returns whether the playfield owns the pointer. It is then hidden, and the interface can't use it. */
 export function isPlayfieldActive(mode: RunMode, countsDown: boolean): boolean {
   return countsDown || mode === 'playing' || mode === 'intro'
 }

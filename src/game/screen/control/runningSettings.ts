@@ -7,10 +7,10 @@ import {
 } from '#game/screen/settings/screenSettings.ts'
 import type { GameCore } from './gameCore.ts'
 
-/** Style sheets call it 30rem. */
+/** The style sheets write this as 30rem. */
 const lyingPhoneHeight = 480
 
-/** The settings of the running game: whoever changes them, it follows at once. */
+/** The running game's settings. Changes take effect at once, wherever they come from. */
 export class RunningSettings {
   private readonly core: GameCore
 
@@ -22,12 +22,12 @@ export class RunningSettings {
     return this.core.state.view().settings
   }
 
-  /** What the player chooses by hand is no longer chosen for him. */
+  /** Applies what the player chose. Choosing a format, resolution or performance mode ends the automatic choice. */
   choose = (choice: Partial<ScreenSettings>): void => {
     const isByHand =
       choice.format !== undefined || choice.resolution !== undefined || choice.performance !== undefined
     const chosen = isByHand ? { automatic: false, ...choice } : choice
-    // What was automatic so far stays as it is seen here. Another device may have stored its own.
+    // Also stores the automatic values in use here, because another device may have stored its own.
     const { automatic, format, performance } = this.present
     const endsAutomatic = automatic && chosen.automatic === false
     this.apply(endsAutomatic ? { format, performance, ...chosen } : chosen)
@@ -38,13 +38,16 @@ export class RunningSettings {
     this.core.state.change({ settings: withChoice(this.present, choice) })
   }
 
-  /** Another device, a backup or another tab has stored settings. How the game opens is left for the next time. */
+  /**
+   * Called when another device, a backup or another tab has stored settings. The stored game mode and full screen
+   * only apply when the game opens next.
+   */
   renew = (): void => {
     this.core.around.audio.renewSettings()
     this.core.state.change({ settings: renewScreenSettings(this.present) })
   }
 
-  /** The automatic format follows the window. */
+  /** Adapts the automatic format to the window. */
   suitWindow(width: number, height: number): void {
     const { automatic, format } = this.present
     const suitable = formatFor(width, height)

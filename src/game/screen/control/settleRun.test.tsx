@@ -58,7 +58,7 @@ function settle(adventure: boolean, stats?: Partial<RunStats>) {
   return settleRun(world, run)
 }
 
-test('pays a Classic run and keeps its bests', () => {
+test('pays a Classic run and stores its records', () => {
   saveBestHeight(1000)
   const results = settle(false)
   expect(results).toMatchObject({
@@ -89,7 +89,7 @@ test('pays a Classic run and keeps its bests', () => {
   })
 })
 
-test('pays a run with all that it reached in one stored change', () => {
+test('stores everything that a run reached as one change', () => {
   const written: string[] = []
   const write = Storage.prototype.setItem
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, text) {
@@ -98,7 +98,7 @@ test('pays a run with all that it reached in one stored change', () => {
   })
   settle(false)
   vi.restoreAllMocks()
-  // First the note of the whole change, then its parts.
+  // First the journal of the whole change, then its parts.
   expect(written[0]).toBe('zq:change')
   expect(written.filter((key) => key === 'zq:change')).toHaveLength(1)
   expect(written).toEqual(
@@ -107,7 +107,7 @@ test('pays a run with all that it reached in one stored change', () => {
   expect(new Set(written).size).toBe(written.length)
 })
 
-test('pays a Roguelike run what its display showed, and compares it by height', () => {
+test('pays the carrots that a Roguelike run showed, and compares runs by height', () => {
   const { world, run } = endedRun(true)
   world.bonusCoins = 100
   world.spend(25)
@@ -126,13 +126,13 @@ test('pays a Roguelike run what its display showed, and compares it by height', 
   expect(settle(true, { height: 899 }).isBestHeight).toBe(false)
 })
 
-test('pays a run of no time, which counts for nothing else', () => {
+test('pays a run that took no time, but counts it for nothing else', () => {
   const results = settle(false, { time: 0, height: 0, score: 0, bestStreak: 0 })
   expect(results).toMatchObject({ earned: 40, pass: null, goals: null, journey: null, isBestScore: false })
   expect(loadAchievements().counters.classicRuns).toBeUndefined()
 })
 
-test('beats records that cannot be read', () => {
+test('replaces records that cannot be read', () => {
   localStorage.setItem('zorboclimb.best.v2', '{"score":"much"}')
   localStorage.setItem('zorboclimb.besth.v2', 'high')
   localStorage.setItem('zorboclimb.advBest', '[1]')
@@ -144,7 +144,7 @@ test.each([
   { free: 0, kept: { coins: 80, stars: 6, xp: 900 }, isRefused: true, tellsPass: false },
   { free: 50, kept: { coins: 80, stars: 6, xp: 1800 }, isRefused: false, tellsPass: true },
   { free: 5000, kept: { coins: 80, stars: 6, xp: 1800 }, isRefused: false, tellsPass: true },
-])('keeps what fits of a run with $free characters free, and tells when that is not all', (row) => {
+])('stores what fits with $free characters free, and says if that is not everything', (row) => {
   settle(false)
   fillStorage(row.free)
   const { isRefused, pass } = settle(false)
@@ -153,7 +153,7 @@ test.each([
   expect(kept).toEqual(row.kept)
 })
 
-test('keeps all but what the device refuses, the counts of the climb too', () => {
+test('stores everything that the device accepts, including the counters of the climb', () => {
   const write = Storage.prototype.setItem
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, text) {
     if (key === 'zorboclimb.besth.v2') throw new Error('quota')

@@ -36,8 +36,8 @@ import { transaction } from '#shell/storage.ts'
 import type { RunNotes, RunResults } from './gameState.ts'
 
 /**
- * Pays a run that has ended, and notes everything that it reached: all of it, also when the page dies. A full storage
- * takes one thing after another, and keeps what fits.
+ * Pays a finished run and records everything it reached: all or nothing, even if the page dies. If the storage is too
+ * full for that, it stores one thing after another and keeps what fits.
  */
 export function settleRun(world: GameWorld, run: RunNotes): RunResults {
   const countedBefore = { ...run.countedInRun }
@@ -45,7 +45,7 @@ export function settleRun(world: GameWorld, run: RunNotes): RunResults {
   let reached = ''
   const pay = () => {
     results = payRun(world, run)
-    // Badges tell when they were earned, and are told from what is stored.
+    // Without the achievements: they contain the time when they were earned, which differs between two tries.
     reached = JSON.stringify({ ...readLocalRecord(), achievements: null })
   }
   if (!transaction(pay)) {
@@ -59,7 +59,9 @@ export function settleRun(world: GameWorld, run: RunNotes): RunResults {
   return results
 }
 
-/** After the payment: in a full storage a report must not take its room. */
+/**
+ * Reports a paid run. Call it after the payment: if the storage is nearly full, a report must not take up its space.
+ */
 function reportRun({ adventure, stats }: GameWorld, { earned, gems, stars, isBestScore }: RunResults): void {
   const { time, height, score, perfects } = stats
   recordUsage(adventure, time)
@@ -122,12 +124,12 @@ function payRun(world: GameWorld, run: RunNotes): RunResults {
   }
 }
 
-/** What the run earned and moved among the achievements until now. */
+/** Returns a few achievements: those earned since the run began, then those closest to their target. */
 export function journeySince(run: RunNotes): AchievementProgress[] {
   return achievementProgressDiff(run.achievementsBefore, loadAchievements())
 }
 
-/** The run as the goals count it. */
+/** Returns the run in the form in which goals count it. */
 export function missionRun(
   world: GameWorld,
   { counters, look }: Pick<RunNotes, 'counters' | 'look'>,
@@ -174,7 +176,10 @@ function recordRun(world: GameWorld, { counters, look }: RunNotes): void {
   )
 }
 
-/** Null when the pass has nothing to tell: it is full, and all is claimed, or had no room for more. */
+/**
+ * Returns the XP that the run added to the pass. Null if there is nothing to show: the pass is full and everything
+ * claimed, or the storage had no room for the XP.
+ */
 function addToPass(height: number): SeasonPassXpResult | null {
   const result = addSeasonPassXp(height)
   const { xp, claimable } = seasonPassStatus()

@@ -2,17 +2,17 @@ import { clamp } from '#game/model/numbers.ts'
 import type { GameWorld } from '#game/world/gameWorld.ts'
 import type { GamePage } from './surroundings.ts'
 
-/** A finger's way counts for this much more. */
+/** The hero moves this many times as far as the finger. */
 const touchGain = 1.3
-/** Right after a lock was released, the key that released it doesn't resume the run. */
+/** Escape releases the pointer lock. For this long, the same key press doesn't also resume the run. */
 const releaseGraceMs = 250
 
-/** Tells whether the player gave up the pointer lock, or we did. */
+/** Tells whether the player released the pointer lock or the game did. */
 export class PointerLockGuard {
   held = false
   releasedAt = Number.NEGATIVE_INFINITY
 
-  /** Answers whether the lock was lost just now. */
+  /** Returns whether the player has just released the lock. */
   observe(isLocked: boolean, now: number): boolean {
     const isReleased = this.held && !isLocked
     this.held = isLocked
@@ -24,19 +24,19 @@ export class PointerLockGuard {
     return now - this.releasedAt < releaseGraceMs
   }
 
-  /** The interface takes the pointer back. That is no release by the player. */
+  /** Call it before the game itself releases the lock, so that this doesn't count as released by the player. */
   releaseForUi(): void {
     this.held = false
   }
 }
 
-/** The hero stays where he is. */
+/** Stops the hero where he is. */
 export function resetPointerTarget(world: Pick<GameWorld, 'targetX' | 'bx' | 'keyDir'>): void {
   world.targetX = world.bx
   world.keyDir = 0
 }
 
-/** Where a finger steers that began at `anchor.x` with the hero heading for `anchor.target`. */
+/** Returns the hero's target for a finger that began at `anchor.x`, when he was heading for `anchor.target`. */
 export function touchTargetX(
   anchor: { x: number; target: number },
   clientX: number,
@@ -53,22 +53,22 @@ interface Finger {
   x: number
 }
 
-/** Turns what hands do into the world's `keyDir` and `targetX`. It doesn't know whether anybody plays. */
+/** Turns input into the world's `keyDir` and `targetX`. Callers check whether a climb is running. */
 export class Steering {
-  /** How often the run was steered by hand, and by scripts. */
+  /** How many steering events came from the player and from scripts. */
   inputs = { real: 0, fake: 0 }
   readonly guard = new PointerLockGuard()
 
   private mouseX: number | null = null
   private mouseOffset = 0
   private mouseSign = 1
-  /** The target that the mouse gave last; anything else in its place came from keys, launches or the wind. */
+  /** The last target set by the mouse. If the world has another one, it came from keys, launches or the wind. */
   private mouseTarget: number | null = null
   private touchSign = 1
-  /** Where the picture was when mouse and finger last steered. */
+  /** The picture's position when the mouse and the finger last steered. */
   private mousePlace = ''
   private touchPlace = ''
-  /** Keys or a mouse have moved the target since the finger did. */
+  /** Keys or the mouse have steered since the finger did. */
   private isFingerStale = false
   private isByFinger = false
   private anchor: (Finger & { target: number }) | null = null
@@ -91,13 +91,16 @@ export class Steering {
     if (!this.isByFinger && !this.page.holdsPointer()) this.page.lockPointer()
   }
 
-  /** Whoever plays with fingers keeps the pointer free: while it is locked, they have no place either. */
+  /**
+   * Keeps the pointer unlocked for players who steer with a finger: while it is locked, touches have no position
+   * either.
+   */
   recordHand(isFinger: boolean): void {
     this.isByFinger = isFinger
     if (isFinger) this.freePointer()
   }
 
-  /** Nothing is steered now: the pointer belongs to the interface. */
+  /** Stops steering and returns the pointer to the interface. */
   release(): void {
     this.reanchor()
     this.freePointer()
@@ -108,7 +111,7 @@ export class Steering {
     if (this.page.holdsPointer()) this.page.unlockPointer()
   }
 
-  /** The hero stays where he is, and the pointer goes on from where it is. */
+  /** Stops the hero where he is. The mouse steers on from its current position. */
   reanchor(): void {
     resetPointerTarget(this.world)
     this.anchor = null
@@ -131,7 +134,7 @@ export class Steering {
     if (this.world.keyDir === direction) this.world.keyDir = 0
   }
 
-  /** Keeps in mind where the free mouse is, also while nobody plays. */
+  /** Records the position of an unlocked mouse, even while no climb is running. */
   recordMouse(clientX: number): void {
     this.mouseX = clientX
   }
@@ -143,7 +146,7 @@ export class Steering {
     if (world.locked) return
     if (clientX <= 3 || clientX >= this.page.width() - 4) {
       world.keyDir = clientX <= 3 ? -1 : 1
-      // Back inside, the pointer takes him on from where he is then.
+      // NaN differs from any target: once back inside, the mouse steers on from the hero's current target.
       this.mouseTarget = Number.NaN
       return
     }
@@ -159,7 +162,7 @@ export class Steering {
     this.mouseTarget = world.targetX
   }
 
-  /** Moves by a locked pointer, which has no place. */
+  /** Steers by the movement of a locked pointer, which has no position. */
   moveLocked(movementX: number): void {
     const { world } = this
     const width = this.page.canvasBox()?.width ?? 0
@@ -170,7 +173,7 @@ export class Steering {
     world.targetX = this.inside(world.targetX + (world.inverted ? -way : way))
   }
 
-  /** A finger or pen went down or moved anywhere on the game. */
+  /** Records a finger or pen that went down or moved anywhere on the game. */
   recordTouch(finger: Finger, isDown: boolean): void {
     if (isDown || !this.lastTouch || this.lastTouch.id === finger.id) this.lastTouch = finger
   }
@@ -209,12 +212,12 @@ export class Steering {
     this.touchSign = sign
     const anchor = this.anchor!
     const width = this.page.canvasBox()?.width ?? 0
-    // Reversed controls mirror the finger's way, and not what the wall left of it.
+    // Reversed controls mirror the finger's movement, not the target, which a wall may have limited.
     const x = world.inverted ? 2 * anchor.x - finger.x : finger.x
     world.targetX = touchTargetX(anchor, x, width, world.worldWidth)
   }
 
-  /** The finger that pressed Play steers as soon as the climb begins. */
+  /** Lets the finger that pressed Play steer as soon as the climb begins. */
   carryFinger(): void {
     const { anchor, lastTouch } = this
     const finger = anchor && anchor.id !== lastTouch?.id ? anchor : lastTouch

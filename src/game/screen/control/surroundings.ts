@@ -5,11 +5,11 @@ import type { journeySince, settleRun } from './settleRun.ts'
 
 export type Cancel = () => void
 
-/** Time as the game counts it, in milliseconds. */
+/** The game's clock, in milliseconds. */
 export interface Clock {
   now(): number
   after(ms: number, action: () => void): Cancel
-  /** Before the next picture; the time is that of the picture. */
+  /** Runs `action` before the next frame, with that frame's time. */
   onFrame(action: (now: number) => void): Cancel
 }
 
@@ -33,12 +33,12 @@ export type GameAudio = Pick<
   | 'enemies'
 >
 
-/** What the game asks of the page around it. */
+/** What the game needs from the page around it. */
 export interface GamePage {
   isHidden(): boolean
   /** A modal dialog is open somewhere on the page. */
   hasDialog(): boolean
-  /** The middle of the game lies in the window. On a longer page it may be scrolled out of it. */
+  /** The middle of the game is inside the window. On a longer page, it may be scrolled out of view. */
   isInView(): boolean
   /** A speed test runs somewhere on the page. */
   isMeasuring(): boolean
@@ -47,30 +47,30 @@ export interface GamePage {
   canvasBox(): { left: number; width: number } | null
   width(): number
   holdsPointer(): boolean
-  /** Asks for the pointer lock where the pointer is fine. The browser may answer late, or refuse. */
+  /** Asks for the pointer lock on devices with a mouse. The browser may grant it late, or refuse. */
   lockPointer(): void
   unlockPointer(): void
   openStore(): void
   /** Tells the store's frame around the page that the game closes. */
   tellStoreItCloses(): void
-  /** What opened itself over the lobby closes. */
+  /** Closes the goals and the daily rewards. */
   closeOtherPanels(): void
 }
 
-/** Everything outside of the run that its controller acts on. Tests drive it by others than the browser's own. */
+/** Everything outside the run that the game's controller uses. Tests replace the browser's versions with their own. */
 export interface Surroundings {
   clock: Clock
   audio: GameAudio
   page: GamePage
   settleRun: typeof settleRun
   journeySince: typeof journeySince
-  /** Whether the pop-up has something to tell that the player has not put off. */
+  /** Returns whether the pop-up has something new that the player has not put off. */
   isDue(popup: LobbyPopup): boolean
-  /** The player has put off the day's reward. */
+  /** Records that the player has put off the day's reward. */
   putOffDailyReward(): void
-  /** Counts what the player owns. */
+  /** Counts what the player owns towards achievements. */
   recordOwnership(): void
-  /** Null where none can be had. Never rejects. */
+  /** Resolves with a ticket for the ranking, or null if none is available. Never rejects. */
   takeTicket(): Promise<string | null>
   haptic(event: WorldEvent): void
 }

@@ -1,6 +1,6 @@
 import type { Cancel, Clock } from './surroundings.ts'
 
-/** What happens later, by name: setting a name anew calls off what it stood for. */
+/** Timers by name. Starting one cancels the previous one of that name. */
 export class Timers {
   private readonly pending = new Map<string, Cancel>()
   private readonly clock: Clock
@@ -17,7 +17,7 @@ export class Timers {
     this.keep(name, (run) => this.clock.after(ms, run), action)
   }
 
-  /** Before the next picture. */
+  /** Runs `action` before the next frame. */
   onFrame(name: string, action: () => void): void {
     this.keep(name, (run) => this.clock.onFrame(run), action)
   }

@@ -3,7 +3,7 @@ import type { GameController } from './gameController.ts'
 import type { GameParts } from './gameParts.ts'
 import { heroHeight } from './heroStand.ts'
 
-/** Lays the wardrobe's panel above the hero, its shop button below his feet and its zoom button over him. */
+/** Places the wardrobe's panel above the hero, its shop button below his feet and its zoom button over him. */
 export function layWardrobeOut({ world, pose }: GameController, { section, canvas, dock }: GameParts): void {
   const picture = canvas.current
   const find = (name: string) => section.current?.querySelector<HTMLElement>(`.${name}`) ?? null
@@ -23,7 +23,7 @@ export function layWardrobeOut({ world, pose }: GameController, { section, canva
   if (panel) {
     const isTall = panel.offsetParent !== null && box.height > 420
     const top = Math.max(4, head - 4 - panel.offsetHeight - topOf(panel))
-    // Where the row stands beside the hero, the stylesheet leaves it unused.
+    // The stylesheet ignores this where the panel lies beside the hero.
     panel.style.setProperty('--above-hero', isTall ? `${top}px` : '')
   }
   if (store) {
@@ -47,7 +47,7 @@ export function layWardrobeOut({ world, pose }: GameController, { section, canva
   }
 }
 
-/** Where the element's own `top` counts from. */
+/** Returns the position from which the element's `top` is measured. */
 function topOf(element: HTMLElement): number {
   return element.offsetParent?.getBoundingClientRect().top ?? 0
 }

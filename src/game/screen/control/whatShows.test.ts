@@ -10,7 +10,7 @@ const show = (members: Partial<GameState>) =>
 
 const modes: readonly RunMode[] = ['ready', 'start', 'intro', 'playing', 'draft', 'paused', 'over']
 
-/** In which modes each part is there, in a Classic and in a Roguelike run. */
+/** The modes in which each part shows, in Classic and in Roguelike. */
 test.each<[keyof Shown, classic: string, roguelike?: string]>([
   ['scoreBar', 'playing draft paused'],
   ['brand', 'ready over'],
@@ -34,7 +34,7 @@ test.each<[keyof Shown, classic: string, roguelike?: string]>([
   expect([seen(false), seen(true)]).toEqual([classic, roguelike])
 })
 
-test('makes room for panels, one way or another', () => {
+test('hides what would be in the way of a panel', () => {
   const open = (panel: Panel, mode: RunMode = 'ready') => show({ mode, panel })
   expect(open('shop')).toMatchObject({
     shop: true,
@@ -51,7 +51,7 @@ test('makes room for panels, one way or another', () => {
   })
   expect(open('pass')).toMatchObject({ pass: true, notice: true })
   expect(open('ranking', 'over')).toMatchObject({ ranking: true, resultsVisible: false })
-  // The pause shows its own lists.
+  // The pause screen shows these panels itself.
   expect(open('achievements', 'paused')).toMatchObject({
     achievements: false,
     pause: 'achievements',
@@ -75,7 +75,7 @@ test('makes room for panels, one way or another', () => {
   ]).toEqual([true, false, false])
 })
 
-test('counts down in place of cards and pause', () => {
+test('replaces cards and pause with the countdown', () => {
   expect(show({ mode: 'start' })).toMatchObject({ openingPicks: true, openingCountdown: false })
   expect(show({ mode: 'start', countdown: 'go' })).toMatchObject({
     openingPicks: false,
@@ -88,7 +88,7 @@ test('counts down in place of cards and pause', () => {
   })
 })
 
-test('tells what follows a run one after the other', () => {
+test('shows the dialogs after a run one by one', () => {
   const pass = { seasonId: currentSeason().id }
   const news = { goals: {}, journey: [{}], pass } as unknown as RunResults
   const due = (results: Partial<RunResults>) =>
@@ -99,14 +99,14 @@ test('tells what follows a run one after the other', () => {
     due({ goals: null, journey: [] }),
     due({ goals: null, journey: null, pass: null }),
   ]).toEqual(['goals', 'journey', 'pass', null])
-  // The season ended with the run, and nothing keeps the badges back.
+  // The season has ended since the run, so its pass isn't shown and badge toasts needn't wait.
   const results = { ...news, goals: null, journey: null, pass: { ...news.pass!, seasonId: 'before' } }
   expect(show({ mode: 'over', results })).toMatchObject({ afterRun: null, badgeToast: true })
-  // While a run that was ended from its pause comes down, nothing can be pressed.
+  // After "End run", nothing can be pressed until the results appear.
   expect(show({ mode: 'paused', results: news })).toMatchObject({ pause: 'end', resumeButton: false })
 })
 
-test('knows its place: beside a speed test, in a store and in an app', () => {
+test('offers the right ways out beside a speed test, in a store and in an app', () => {
   const place = (members: Partial<GameState>) => {
     const { exit, closeLink, fullScreenButton } = show(members)
     return [exit, closeLink, fullScreenButton]

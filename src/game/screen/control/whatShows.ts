@@ -3,7 +3,7 @@ import type { ScreenFormat } from '#game/screen/settings/screenSettings.ts'
 import type { GameState, Panel } from './gameState.ts'
 import { isClimbOn, isPlayfieldActive, type RunMode } from './runModes.ts'
 
-/** What of the screen is there, worked out in this one place. */
+/** Which parts of the screen show. Only `whatShows` decides this. */
 export type Shown = ReturnType<typeof whatShows>
 
 export function whatShows(state: GameState) {
@@ -17,15 +17,15 @@ export function whatShows(state: GameState) {
 
   return {
     format: shownFormat(state),
-    /** A menu has the screen, not the climb. */
+    /** The screen shows a menu, not the climb. */
     isMenu: isIn('ready', 'over'),
     hidesCursor: mode === 'playing' || countsDown,
-    /** What fingers on the picture may do to the page. */
+    /** How fingers on the picture may scroll the page. */
     touchAction: mode === 'playing' || state.isFullScreen ? 'none' : 'pan-y',
     isPlayfieldActive: isPlayfieldActive(mode, countsDown),
-    /** Pause and results lie over the whole page, but not over the speed test beside the game. */
+    /** Pause and results cover the whole page, but never a speed test beside the game. */
     coversPage: state.isFullScreen || !state.isBesideTest,
-    /** What lies over the whole field, or its panels, is open. */
+    /** A panel covers the whole lobby. */
     isCovered,
 
     scoreBar: isClimb,
@@ -35,13 +35,13 @@ export function whatShows(state: GameState) {
 
     // The controls at the top left.
     leftControls: isFree || panel === 'wardrobe' || panel === 'pass' || panel === 'deck',
-    /** The column of the pause button and the rings. */
+    /** The column with the pause button and the cooldown rings. */
     cooldownColumn: !isIn('ready', 'over', 'start'),
     pauseButton: mode === 'playing',
     canPause: state.pauseSeconds > 0,
     resumeButton: mode === 'paused' && !state.isTestFinished && !state.results,
     cardRings: isClimb && adventure,
-    /** The rings stay in place, unseen, while the run is paused. */
+    /** During a pause, the rings are invisible but keep their place. */
     ringsVisible: mode !== 'paused',
     powerUpRings: isClimb && !adventure,
     setBonusChip: isIn('playing', 'paused') && !adventure,
@@ -73,13 +73,13 @@ export function whatShows(state: GameState) {
     spent: isIn('playing', 'draft', 'start') && state.spent !== null,
     gained: isIn('playing', 'start') && state.gained !== null,
     overlay: overlayOf(mode),
-    /** The lobby fades away in the intro, and takes no presses there. */
+    /** False during the intro, while the lobby fades out. */
     lobbyTakesInput: isLobby,
-    /** The lobby makes room for a panel that stands in the field itself. */
+    /** The lobby makes room for a panel inside the field. */
     lobbyIsNarrow: panel === 'wardrobe' || panel === 'pass',
     playButton: panel !== 'wardrobe',
     pause: pauseOf(state),
-    /** The countdown after the opening picks; that after a pause belongs to the pause's overlay. */
+    /** The countdown after the opening picks. The one after a pause is part of the pause screen. */
     openingCountdown: mode === 'start' && countsDown,
     dock: isIn('ready', 'intro'),
 
@@ -96,10 +96,10 @@ export function whatShows(state: GameState) {
     results: mode === 'over' && state.results !== null,
     resultsVisible: isFree,
     afterRun: mode === 'over' ? newsOf(state.results) : null,
-    /** Badges earned in the run are told with its news. */
+    /** Toasts for badges wait until the dialogs about the run, which list them too, are closed. */
     badgeToast: newsOf(state.results) === null,
 
-    // What opens by itself over the lobby.
+    // Pop-ups over the lobby.
     newSeason: state.popup === 'season',
     newPass: state.popup === 'pass',
     dailyRewards: state.popup === 'daily',
@@ -108,19 +108,19 @@ export function whatShows(state: GameState) {
   }
 }
 
-/** The chosen format, but on a phone that lies on its side: there only a wide picture has room for the lobby. */
+/** Returns the chosen format. On a phone in landscape it is always `wide`: the lobby has no room in the others. */
 export function shownFormat({ isLyingPhone, settings }: GameState): ScreenFormat {
   return isLyingPhone ? 'wide' : settings.format
 }
 
 const coveringPanels: readonly Panel[] = ['shop', 'achievements', 'ranking', 'cards', 'pass']
 
-/** Nothing of the lobby is seen behind it. */
+/** Returns whether the panel hides the whole lobby. */
 export function isCovering(panel: Panel | null): boolean {
   return panel !== null && coveringPanels.includes(panel)
 }
 
-/** Classic is chosen, and nothing is open. */
+/** Returns whether the lobby is in Classic mode and nothing is open. */
 export function isLobbyIdle(lobby: {
   mode: RunMode
   adv: boolean
@@ -141,7 +141,7 @@ function overlayOf(mode: RunMode): 'home' | 'pause' | 'results' | null {
   return mode === 'over' ? 'results' : null
 }
 
-/** Once the run was ended here, nothing but that is told until its results come. */
+/** Returns what the pause screen shows. After "End run" that is only a short message, until the results appear. */
 function pauseOf({
   mode,
   countdown,
@@ -154,10 +154,10 @@ function pauseOf({
   return panel === 'achievements' || panel === 'deck' ? panel : 'card'
 }
 
-/** What of a run is still to be told, from its end on. */
+/** Returns which dialog about the finished run comes next. */
 function newsOf(results: GameState['results']): 'goals' | 'journey' | 'pass' | null {
   if (results?.goals) return 'goals'
   if (results?.journey?.length) return 'journey'
-  // At midnight a season may have ended, and what could be claimed of it.
+  // If the season has ended since the run, its rewards can no longer be claimed.
   return results?.pass?.seasonId === currentSeason().id ? 'pass' : null
 }

@@ -9,7 +9,10 @@ const overSoundDelayMs = 380
 const spentMs = 2000
 const gainedMs = 2400
 
-/** Counts what the world tells of a run, and lets the player hear, feel and see it. `end` runs when the run is over. */
+/**
+ * Counts the world's events during a run, and turns them into sound, vibration and badges. Calls `end` when the run
+ * is over.
+ */
 export function listenToWorld(core: GameCore, hud: HudTexts, end: (run: RunNotes) => void): void {
   const { world, state, timers, around } = core
   world.enemySounds = (cues) => around.audio.enemies(cues)

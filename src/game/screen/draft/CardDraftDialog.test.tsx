@@ -17,7 +17,7 @@ afterEach(() => {
   plain.onPick.mockReset()
 })
 
-test('picks by itself when the time is over: the locked card of the present offer', async () => {
+test('picks the locked card of the current offer when the time is up', async () => {
   const timer = page.getByRole('timer')
   const screen = await render(<CardDraftDialog {...plain} timeLimit={20} />)
   expect(timer.element().textContent).toBe('Tempo 0:20')
@@ -25,7 +25,7 @@ test('picks by itself when the time is over: the locked card of the present offe
   await expect.element(timer).toHaveTextContent('Tempo 0:05')
   expect(timer.element()).toHaveAttribute('data-alarm', 'true')
 
-  // New cards don't stretch the time.
+  // New cards don't extend the time.
   const others = { ...plain, offer: cards('legs', 'emp'), locked: 'emp' }
   await screen.rerender(<CardDraftDialog {...others} timeLimit={20} />)
   vi.advanceTimersByTime(4800)
@@ -34,7 +34,7 @@ test('picks by itself when the time is over: the locked card of the present offe
   expect(plain.onPick.mock.calls).toEqual([['emp']])
 })
 
-test('picks any card when the locked one is gone, and none without a limit or cards', async () => {
+test('picks a random card if the locked one is gone, and none without a time limit or cards', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0.5)
   for (const props of [{ locked: 'legs', timeLimit: 1 }, { timeLimit: 0 }, { timeLimit: 1, offer: [] }]) {
     const screen = await render(<CardDraftDialog {...plain} {...props} />)
@@ -45,7 +45,7 @@ test('picks any card when the locked one is gone, and none without a limit or ca
   expect(plain.onPick.mock.calls).toEqual([['shield']])
 })
 
-test('tells what a card would do next, and at which level it is held', async () => {
+test('shows the next effect of a card, and its current level', async () => {
   await render(<CardDraftDialog {...plain} levels={{ spring: 1 }} />)
   const [spring, , bag] = page.getByRole('button').elements()
   expect(spring!.textContent).toMatch(/Mobilidade.*Super Mola.*− /)
@@ -72,7 +72,7 @@ test('offers rerolls for carrots, and keeps one card through them', async () => 
   await screen.rerender(draw({ coins: 49, onLock, grimoire: true }))
   expect(reroll.element().textContent).toContain('sem cenouras')
   expect(reroll.element()).toBeDisabled()
-  // Every card is there: none needs to be kept.
+  // A grimoire offers every card, so there is no need to lock one.
   expect(page.getByRole('button', { name: 'Travar' }).elements()).toEqual([])
   expect(
     page
@@ -82,7 +82,7 @@ test('offers rerolls for carrots, and keeps one card through them', async () => 
   ).toBe('Mobilidade')
 })
 
-test('counts the cards before the climb down, and is walked through by keys', async () => {
+test('counts down the opening picks, and moves between cards with the arrow keys', async () => {
   const screen = await render(<CardDraftDialog {...plain} opening={{ left: 2, total: 2 }} />)
   expect(page.getByRole('dialog', { name: 'Escolha sua carta inicial' }).element().textContent).toContain(
     'carta 2 de 2',
@@ -94,7 +94,7 @@ test('counts the cards before the climb down, and is walked through by keys', as
   expect(focused()).toBe(0)
   press('ArrowLeft')
   expect(focused()).toBe(2)
-  // The key that steered is still down.
+  // The arrow key is still held down from steering.
   press('ArrowRight', true)
   expect(focused()).toBe(2)
   press('ArrowRight')
@@ -106,7 +106,7 @@ test('counts the cards before the climb down, and is walked through by keys', as
 test.each([
   [740, 360],
   [568, 320],
-])('shows four cards and all that can be done with them on a phone of %i × %i', async (width, height) => {
+])('fits four cards and all their buttons on a phone of %i × %i', async (width, height) => {
   await page.viewport(width, height)
   const props = { ...plain, offer: cards('spring', 'shield', 'emp', 'magnet'), rerolls: 2, timeLimit: 20 }
   await render(

@@ -25,14 +25,14 @@ const texts = {
   tooDear: trilingual('sem cenouras', 'not enough', 'sin zanahorias'),
 }
 
-/** From here on the time is short. */
+/** The timer turns red when this many seconds are left. */
 const alarmSeconds = 5
 
 interface CardDraftDialogProps {
   /** Every card is offered, sorted by category. */
   grimoire?: boolean
   offer: readonly CardDef[]
-  /** Held so far in this run. */
+  /** The levels of the cards that the player already has. */
   levels: CardLevels
   rerolls: number
   rerollCost?: number
@@ -41,16 +41,16 @@ interface CardDraftDialogProps {
   onPick: (cardId: string) => void
   onReroll: () => void
   pixel?: boolean
-  /** The card that stays through a reroll. */
+  /** The card that is kept through rerolls. */
   locked?: string | null
   onLock?: (cardId: string | null) => void
-  /** In seconds; then the game picks. 0 for as long as one likes. */
+  /** In seconds. When the time is up, the game picks a card. 0 means no limit. */
   timeLimit?: number
-  /** Given for the cards before the climb: how many are left to pick, of how many. */
+  /** Only for the opening picks: how many are left, out of how many. */
   opening?: { left: number; total: number } | null
 }
 
-/** Cards to pick one from, before or during a Roguelike climb. */
+/** Offers cards to pick from, before or during a Roguelike climb. */
 export function CardDraftDialog({
   grimoire = false,
   offer,
@@ -72,7 +72,7 @@ export function CardDraftDialog({
     const card = offer.find(({ id }) => id === locked) ?? offer[Math.floor(Math.random() * offer.length)]
     if (card) onPick(card.id)
   })
-  // A new offer takes the focus from the buttons that have gone.
+  // The button that had the focus disappears with its offer, so the first new card takes it.
   const first = offer[0]
   useEffect(() => {
     if (first) list.current?.querySelector<HTMLElement>('.zorbo-card')?.focus({ preventScroll: true })
@@ -139,7 +139,7 @@ export function CardDraftDialog({
 
 interface LockButtonProps {
   isLocked: boolean
-  /** Of the card's category. */
+  /** The colour of the card's category. */
   colour: string
   onClick: () => void
 }
@@ -188,7 +188,7 @@ function RerollButton({ left, cost, isTooDear, onClick }: RerollButtonProps) {
 
 const steps: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 }
 
-/** The arrows go from card to card. One that was held down to steer does nothing. */
+/** Moves the focus from card to card with the arrow keys. A key that is still held down from steering is ignored. */
 function walkCards(event: KeyboardEvent<HTMLElement>): void {
   const step = steps[event.key]
   if (!step || event.repeat) return

@@ -13,7 +13,7 @@ import { trilingual } from '#shell/languages.ts'
 const treasure = trilingual('Tesouro lendário', 'Legendary treasure', 'Tesoro legendario')
 const { W, K } = cardIconPalette
 
-/** One card on offer, with what it would do next. */
+/** A card on offer, with the effect of its next level. */
 export function DraftCard({
   card,
   level,
@@ -21,7 +21,7 @@ export function DraftCard({
   onPick,
 }: {
   card: CardDef
-  /** Held so far. */
+  /** The level that the player already has. */
   level: number
   pixel: boolean
   onPick: () => void

@@ -4,7 +4,7 @@ import { CardDraftDialog } from './CardDraftDialog.tsx'
 
 const draftSeconds = 20
 
-/** The cards that the game offers at this moment. Before the climb there is no hurry, and rerolls are free. */
+/** Shows the current card offer. Before the climb there is no time limit, and rerolls are free. */
 export function OfferedCards() {
   const { game, state } = useGame()
   const { offer, cards, settings } = state

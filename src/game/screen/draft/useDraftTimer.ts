@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react'
 
 /**
- * Counts the seconds that are left to choose; none without a limit. At the end it acts once. The time runs from when the
- * offer was opened: what changes in between doesn't stretch it.
+ * Returns the seconds that are left to pick a card, or 0 if there is no limit. Calls `onEnd` once when they run out.
+ * Rerolls don't extend the time.
  */
 export function useDraftTimer(limitSeconds: number, onEnd: () => void): number {
   const [left, setLeft] = useState(limitSeconds)

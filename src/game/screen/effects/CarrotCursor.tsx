@@ -40,7 +40,7 @@ export function CarrotCursor({
   )
 }
 
-/** The tip is the pointer's place, at the top left. */
+/** The carrot's tip, at the top left, is the pointer's position. */
 const shapes = {
   smooth: {
     carrot: 'M2 2Q14 3 22 9.5Q28 15 24.5 20.5Q20 27 14 21.5Q5 14 2 2Z',

@@ -9,15 +9,15 @@ export function CrtScanlines({
 }: {
   /** The picture whose pixels the lines follow. */
   source: RefObject<HTMLCanvasElement | null>
-  /** Another one whenever the layout may have changed. */
+  /** Must change whenever the layout may have changed. */
   revision: string
-  /** How many usual widths of the world the picture shows. */
+  /** Returns how many default world widths the picture shows. */
   world: () => number
 }) {
   const overlay = useRef<HTMLCanvasElement>(null)
   const scale = useRef(world)
   scale.current = world
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new revision draws anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new revision has to be drawn
   useLayoutEffect(() => {
     const picture = source.current
     const canvas = overlay.current

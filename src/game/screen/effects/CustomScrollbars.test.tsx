@@ -20,7 +20,7 @@ function Game({ children }: { children?: ReactNode }) {
   )
 }
 
-/** Shows 108 pixels, so that the bar is 100 long. */
+/** A list that shows 108 pixels, so that its bar is 100 pixels long. */
 const list = (height: number, more: object = {}) => (
   <div id="list" style={{ height: 108, overflowY: 'auto', paddingRight: 3 }} {...more}>
     <div style={{ height }} />
@@ -30,7 +30,7 @@ const target = () => document.querySelector<HTMLElement>('#list')!
 const bars = () =>
   [...document.querySelectorAll<HTMLElement>('.zorbo-scroll-track')].filter((bar) => !bar.hidden)
 
-test('gives whatever scrolls a bar of its own, as long as it is needed and seen', async () => {
+test('shows a bar for whatever scrolls, while it is needed and visible', async () => {
   await page.viewport(600, 500)
   const screen = await render(<Game>{list(50)}</Game>)
   await new Promise(requestAnimationFrame)
@@ -39,7 +39,7 @@ test('gives whatever scrolls a bar of its own, as long as it is needed and seen'
   await expect.poll(bars).toHaveLength(1)
   expect(target().style.paddingRight).toBe('16px')
 
-  // Something lies over it.
+  // Something covers the list.
   const cover = <div style={{ position: 'absolute', inset: 0, background: '#fff' }} />
   await screen.rerender(
     <Game>
@@ -61,7 +61,7 @@ test('gives whatever scrolls a bar of its own, as long as it is needed and seen'
   await expect.poll(() => document.querySelectorAll('.zorbo-scroll-track')).toHaveLength(0)
 })
 
-test('puts the bar at the edge of a window that reaches beyond what it stands in', async () => {
+test('puts the bar at the edge of a fixed element that is wider than its parent', async () => {
   await page.viewport(600, 500)
   await render(
     <Game>
@@ -73,7 +73,7 @@ test('puts the bar at the edge of a window that reaches beyond what it stands in
   await expect.poll(() => bars()[0]?.style.left).toBe('189px')
 })
 
-test('scrolls by thumb, by a press beside it, by keys and by wheel', async () => {
+test('scrolls by thumb, presses beside it, keys and wheel', async () => {
   await page.viewport(600, 500)
   const screen = await render(<Game>{list(1080)}</Game>)
   await expect.poll(bars).toHaveLength(1)
@@ -97,7 +97,7 @@ test('scrolls by thumb, by a press beside it, by keys and by wheel', async () =>
   await frame()
   expect([thumb.style.transform, bar!.ariaValueNow]).toEqual(['translateY(38px)', '486'])
 
-  // The thumb comes to the pointer, and the drag goes on from there.
+  // A press beside the thumb moves it to the pointer, and the drag continues from there.
   point('pointerdown', bar!, 12)
   expect(at()).toBe(0)
   point('pointermove', bar!, 50)
@@ -124,7 +124,7 @@ test('scrolls by thumb, by a press beside it, by keys and by wheel', async () =>
   expect(document.querySelectorAll('.zorbo-scroll-track')).toHaveLength(0)
 })
 
-test('gives the list back as it was', async () => {
+test('restores the styles of a list that it no longer needs', async () => {
   const element = document.createElement('div')
   element.innerHTML =
     '<div id="list" style="height:50px;overflow:auto;padding-right:3px"><p style="height:99px"></p></div>'

@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useRef } from 'react'
 import { watchScrollers } from './watchScrollers.ts'
 
-/** Gives everything that scrolls inside the game a scrollbar of the game's own. */
+/** Gives everything that scrolls inside the game a scrollbar in the game's style. */
 export function CustomScrollbars({ root }: { root: RefObject<HTMLElement | null> }) {
   const layer = useRef<HTMLDivElement>(null)
   useEffect(() => {

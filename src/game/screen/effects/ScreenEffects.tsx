@@ -12,7 +12,7 @@ import { defaultWidth } from '#game/world/sim/worldOps.ts'
 import { onWindow } from '#shell/onWindow.ts'
 import { CrtScanlines } from './CrtScanlines.tsx'
 
-/** What the player chose for the screen that the game seems to be played on. */
+/** Returns the player's choice of screen effects, such as an old tube or an LCD. */
 export function useScreenEffects() {
   const { style } = useGame().state.settings
   const levels = useStored(getFxLevels, screenFxEvent)
@@ -22,7 +22,7 @@ export function useScreenEffects() {
   return { hasScanlines, hasPrism: !hasScanlines && effect === 'prisma', levels, colour }
 }
 
-/** The layers that make the game look as on an old screen, or as through the pixels of a small display. */
+/** The layers that make the game look like an old tube screen (CRT) or a small LCD. */
 export function ScreenEffects() {
   const { game, parts, state, shown } = useGame()
   const { hasScanlines, hasPrism, levels } = useScreenEffects()
@@ -49,7 +49,7 @@ export function ScreenEffects() {
   )
 }
 
-/** Moves red to the right and blue to the left, as lenses and old tubes do. */
+/** Shifts red to the right and blue to the left, as lenses and old tubes do. */
 function Fringes({ id, pixels }: { id: string; pixels: number }) {
   const dx = pixels.toFixed(2)
   return (
@@ -71,7 +71,7 @@ function Fringes({ id, pixels }: { id: string; pixels: number }) {
   )
 }
 
-/** A red, a green and a blue stripe for every few pixels of the device, with a dark line below. */
+/** Repeats a red, a green and a blue stripe over every few device pixels, with a dark line below them. */
 function SubPixels({ strength }: { strength: number }) {
   const ratio = useSyncExternalStore(onResize, pixelRatio, () => 1)
   const stripe = Math.max(1, Math.round(1.2 * ratio))
@@ -88,5 +88,5 @@ function SubPixels({ strength }: { strength: number }) {
 
 const pixelRatio = () => devicePixelRatio || 1
 
-/** Also told when the page is zoomed or moves to another display. */
+/** `resize` also fires when the page is zoomed or moves to another display. */
 const onResize = (listener: () => void) => onWindow(['resize'], listener)

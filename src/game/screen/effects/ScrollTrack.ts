@@ -1,7 +1,7 @@
 import { scrollbarGeometry, scrollFromThumbDrag } from '#game/kit/scrollbarGeometry.ts'
 
 const stepPixels = 40
-/** The room that a target keeps free for its bar. */
+/** Minimum padding beside the content, to make room for the bar. */
 const reserved = 16
 const minTrack = 24
 const colours = ['--card', '--primary', '--foreground', '--background']
@@ -12,7 +12,7 @@ interface Drag {
   startScroll: number
   max: number
   travel: number
-  /** The target's own ways of scrolling, put aside for the drag. */
+  /** The target's own scroll styles, restored after the drag. */
   snapType: string
   behavior: string
 }
@@ -24,7 +24,7 @@ interface Box {
   bottom: number
 }
 
-/** The bar of one scrolling element. */
+/** The scrollbar of one element. */
 export class ScrollTrack {
   private readonly target: HTMLElement
   private readonly schedule: () => void
@@ -74,7 +74,10 @@ export class ScrollTrack {
     this.track.remove()
   }
 
-  /** Puts the bar beside what is seen of its target, and hides it where it would be in the way. */
+  /**
+   * Places the bar along the visible part of its target. Hides it if there is nothing to scroll, or if something
+   * covers the target.
+   */
   layOut(root: HTMLElement): void {
     const { target, track, thumb } = this
     const seen = visibleBox(target, root)
@@ -186,7 +189,7 @@ export class ScrollTrack {
   }
 }
 
-/** What is seen of an element inside the root: its ancestors may cut it, unless it is fixed to the window. */
+/** Returns the visible part of an element inside the root. Ancestors may clip it, unless it is fixed to the window. */
 function visibleBox(target: HTMLElement, root: HTMLElement): Box {
   let box = cut(root.getBoundingClientRect(), target.getBoundingClientRect())
   let { position } = getComputedStyle(target)
@@ -218,6 +221,6 @@ function capture(element: HTMLElement, pointerId: number): void {
   try {
     element.setPointerCapture(pointerId)
   } catch {
-    // The pointer is gone already.
+    // The pointer has already been released.
   }
 }

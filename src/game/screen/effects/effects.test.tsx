@@ -13,9 +13,9 @@ afterEach(() => vi.restoreAllMocks())
 
 test.each([
   { ratio: 1, opacities: [0, 0.2, 0, 0.2, 0] },
-  // With room for it, a little light falls between the dark lines.
+  // With enough pixels, there is a faint light line between the dark ones.
   { ratio: 2, opacities: [0, 0.035, 0, 0.32, 0.32] },
-])('draws the lines of an old screen on a display of $ratio pixels', async ({ ratio, opacities }) => {
+])('draws the lines of an old screen at a pixel ratio of $ratio', async ({ ratio, opacities }) => {
   vi.spyOn(window, 'devicePixelRatio', 'get').mockReturnValue(ratio)
   const source = createRef<HTMLCanvasElement>()
   const { container } = await render(
@@ -30,7 +30,7 @@ test.each([
   for (const [row, opacity] of opacities.entries()) expect(data[4 * row + 3]! / 255).toBeCloseTo(opacity, 2)
 })
 
-test('leaves a lifeless copy of a closed dialog for a moment', async () => {
+test('shows an inert copy of a closed dialog for a moment', async () => {
   const root = document.createElement('section')
   document.body.append(root)
   const stop = watchGlitchExit(root)
@@ -56,7 +56,7 @@ test('leaves a lifeless copy of a closed dialog for a moment', async () => {
   expect(copy!.nextElementSibling?.tagName).toBe('FOOTER')
   await expect.poll(seen).toHaveLength(0)
 
-  // To ask what is in a row of a long list lays it out, in sight or not.
+  // Measuring inside a row of a long list would make the browser lay it out, even out of view.
   const ask = vi.spyOn(Element.prototype, 'getBoundingClientRect')
   add('<div role="dialog"><ol><li><canvas width="1" height="1"></canvas></li></ol></div>').remove()
   await expect.poll(seen).toHaveLength(1)
@@ -66,7 +66,7 @@ test('leaves a lifeless copy of a closed dialog for a moment', async () => {
   ask.mockRestore()
   await expect.poll(seen).toHaveLength(0)
 
-  // A dialog may lie in a layer of its own. Other things just go, as do the goals after a run.
+  // A dialog may be inside a layer. Other elements just disappear, and so do the goals after a run.
   for (const [markup, copies] of [
     ['<div><p role="dialog"></p></div>', 1],
     ['<div><p><i role="dialog"></i></p></div>', 0],
@@ -84,7 +84,7 @@ test('leaves a lifeless copy of a closed dialog for a moment', async () => {
   root.remove()
 })
 
-test('a picture is in what a closed dialog leaves, and then gives its pixels back', async () => {
+test('copies the picture of a closing dialog, then frees its pixels', async () => {
   const art = createRef<HTMLCanvasElement>()
   const { container } = await render(<PictureDialog art={art} />)
   const picture = art.current!
@@ -113,7 +113,7 @@ function PictureDialog({ art }: { art: RefObject<HTMLCanvasElement | null> }) {
 
 beforeEach(() => page.viewport(600, 400))
 
-test('draws a carrot where the mouse is, over the game only', async () => {
+test('draws a carrot at the mouse, but only over the game', async () => {
   const real = window.matchMedia.bind(window)
   vi.spyOn(window, 'matchMedia').mockImplementation((query) => real(query.includes('fine') ? 'all' : query))
   const root = createRef<HTMLElement>()
@@ -138,7 +138,7 @@ test('draws a carrot where the mouse is, over the game only', async () => {
   expect([move(150, 100), root.current!.dataset.carrotCursor]).toEqual(['translate(50px, 50px)', 'true'])
   expect(move(150, 100, { pointerType: 'touch' })).toBeNull()
   expect(move(500, 100)).toBeNull()
-  // A drag goes on outside.
+  // A drag continues outside the game.
   expect(move(500, 100, { buttons: 1 })).toBe('translate(400px, 50px)')
   const leaf = carrot.querySelector<SVGElement>('[data-leaf]')!
   await expect.poll(() => leaf.style.transform).toMatch(/rotate\(-?\d/)

@@ -3,7 +3,7 @@ import { clamp } from '#game/model/numbers.ts'
 const frameMs = 1000 / 60
 const maxDegrees = 22
 
-/** Moves a drawn cursor with the mouse while that is over the section. Answers how to stop. */
+/** Moves a drawn cursor with the mouse while that is over the section. Returns a function that stops this. */
 export function followPointer(section: HTMLElement, cursor: HTMLElement): () => void {
   const leaf = cursor.querySelector<SVGElement>('[data-leaf]')
   const isStill = matchMedia('(prefers-reduced-motion: reduce)').matches
@@ -29,7 +29,7 @@ export function followPointer(section: HTMLElement, cursor: HTMLElement): () => 
     const box = section.getBoundingClientRect()
     const isOver = x >= box.left && x <= box.right && y >= box.top && y <= box.bottom
     const isMouse = event.pointerType === 'mouse' && document.pointerLockElement === null
-    // A drag goes on outside.
+    // During a drag, the cursor also shows outside the section.
     cursor.hidden = !isMouse || (event.buttons === 0 && !isOver)
     if (cursor.hidden) return
     const { x: lastX, y: lastY } = last ?? { x, y }

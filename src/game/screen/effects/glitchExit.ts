@@ -1,14 +1,14 @@
-/** How long what is left of a closed dialog stays. */
+/** How long the copy of a closed dialog flickers before it is removed. */
 export const DIALOG_EXIT_MS = 210
-/** The after-run goals have an end of their own, and the game itself is no dialog. */
+/** No flicker for the after-run goals, which have their own exit, and for the game itself, which isn't a dialog. */
 export const DIALOG_EXIT_SKIP = ".zorbo-rungoals, [aria-label='Zorbo Climb']"
-/** Of the copy that is left of a closed dialog. */
+/** Marks the copy of a closed dialog. */
 export const cloneClass = 'zorbo-glitch-exit'
 
-/** How far what scrolls was scrolled: once removed, it no longer tells. */
+/** Scroll positions by element, because removed elements lose theirs. */
 const scrolled = new WeakMap<Element, { left: number; top: number }>()
 
-/** Lets every dialog below an element go with a flicker. Answers how to stop that. */
+/** Makes dialogs inside an element flicker out when they close. Returns a function that stops this. */
 export function watchGlitchExit(root: Element): () => void {
   if (matchMedia('(prefers-reduced-motion: reduce)').matches) return () => {}
   const recordScroll = ({ target }: Event) => {
@@ -35,16 +35,16 @@ function holdsDialog(element: HTMLElement): boolean {
   return element.matches('[role="dialog"]') || element.querySelector(':scope > [role="dialog"]') !== null
 }
 
-/** Puts a lifeless copy where the dialog was: it takes no focus, no press, and is not read out. */
+/** Puts an inert copy where the dialog was. It takes no focus or presses, and screen readers skip it. */
 export function cloneClosingDialog(element: HTMLElement, parent: Node, next: Node | null): void {
-  // What has faded away already doesn't come back to leave once more.
+  // A dialog that has already faded out must not reappear to flicker.
   if (!parent.isConnected || element.matches(`${DIALOG_EXIT_SKIP}, .zorbo-fade-leave`)) return
   const copy = element.cloneNode(true) as HTMLElement
   copy.classList.add(cloneClass)
   parent.insertBefore(copy, next?.parentNode === parent ? next : null)
   scrollAlike(element, copy)
   copyPictures(element, copy)
-  // Whoever looks for open dialogs must not find it, also where the dialog lay in a layer.
+  // Code that looks for open dialogs must not find the copy, even if the dialog was inside a layer.
   for (const part of [copy, ...copy.querySelectorAll('[role="dialog"]')]) {
     part.removeAttribute('role')
     part.removeAttribute('aria-modal')
@@ -63,12 +63,13 @@ function scrollAlike(from: HTMLElement, to: HTMLElement): void {
   }
 }
 
-/** A copied canvas is empty. Of hundreds of tiles, only those in sight are worth their picture. */
+/** Copies what the canvases show, because cloned canvases are empty. Skips those out of view: there may be hundreds. */
 function copyPictures(from: HTMLElement, to: HTMLElement): void {
   const originals = from.querySelectorAll('canvas')
   const view = (to.querySelector(':scope > [role="dialog"]') ?? to).getBoundingClientRect()
   const seen = [...to.querySelectorAll('canvas')].map((copy, index) => {
-    // The rows of a long list are laid out when they come into sight. To ask what is in them costs that work.
+    // Measures the row of a long list, not the canvas in it: browsers would have to lay out rows that are still out
+    // of view.
     const { top, bottom, left, right } = (copy.closest('li') ?? copy).getBoundingClientRect()
     const isSeen = bottom > view.top && top < view.bottom && right > view.left && left < view.right
     return isSeen ? { copy, original: originals[index]! } : null
@@ -77,7 +78,7 @@ function copyPictures(from: HTMLElement, to: HTMLElement): void {
     try {
       picture?.copy.getContext('2d')?.drawImage(picture.original, 0, 0)
     } catch {
-      // One without pixels can't be copied.
+      // Canvases without pixels can't be copied.
     }
   }
 }

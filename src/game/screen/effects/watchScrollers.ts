@@ -1,10 +1,13 @@
 import { cloneClass } from './glitchExit.ts'
 import { ScrollTrack } from './ScrollTrack.ts'
 
-/** How long the bars follow what moves after the start of an animation. */
+/** How long the bars keep following their targets after an animation has started. */
 const followMs = 320
 
-/** Finds what scrolls below the root, now and later, and draws its bars in the layer. Answers how to undo all of it. */
+/**
+ * Gives everything that scrolls inside `root`, now or later, a bar in `layer`. Returns a function that removes all
+ * bars.
+ */
 export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => void {
   const tracks = new Map<Element, ScrollTrack>()
   const added = new Set<Element>()
@@ -34,7 +37,7 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
     }
     for (const element of added) {
       if (!root.contains(element) || layer.contains(element)) continue
-      // What a target holds may grow without the target doing so.
+      // The content of a target may grow although the target itself doesn't.
       if (tracks.has(element.parentElement!)) sizes.observe(element)
       consider(element)
     }
@@ -43,14 +46,15 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
 
   function consider(target: Element): void {
     if (!(target instanceof HTMLElement) || layer.contains(target)) return
-    // What is only left to go away is no longer scrolled.
+    // The flickering copy of a closed dialog needs no bar.
     if (target.classList.contains(cloneClass)) return
     const { overflowY, scrollbarWidth, contentVisibility } = getComputedStyle(target)
     if (!tracks.has(target) && scrollbarWidth !== 'none' && ['auto', 'scroll'].includes(overflowY)) {
       tracks.set(target, new ScrollTrack(target, layer, schedule))
       for (const element of [target, ...target.children]) sizes.observe(element)
     }
-    // The rows of a long list are laid out when they come into sight. They have no bars, and to ask them costs that work.
+    // Browsers lay out the rows of a long list when they come into view. Looking inside would force that, and rows
+    // never scroll.
     if (contentVisibility === 'auto') return
     for (const child of target.children) consider(child)
   }
@@ -89,10 +93,12 @@ export function watchScrollers(root: HTMLElement, layer: HTMLElement): () => voi
   }
 }
 
-/** What lies over the climb would be asked as it begins, when every millisecond is seen. */
+/** Never searched for scrollers: they appear as the climb begins, when every millisecond shows. */
 const neverScrolls = '.zorbo-score, .zorbo-cooldowns'
 
-/** The numbers over the climb are texts, the tiles of a shelf get their pictures one by one: all that changes often. */
+/**
+ * Returns whether a node may scroll or contain something that does. Texts and canvases can't, and they change often.
+ */
 function mayScroll(node: Node): node is Element {
   return node instanceof Element && !(node instanceof HTMLCanvasElement) && !node.closest(neverScrolls)
 }

@@ -12,7 +12,7 @@ import { PowerUpIcon } from './PowerUpIcon.tsx'
 /** The relics with an ability that recharges. */
 export const COOLDOWN_RELICS: readonly string[] = ['relic_prism', 'relic_hourglass']
 
-/** The power-ups of a Classic run, as they are shown, and the colours of their rings. */
+/** The power-ups of a Classic run in display order, with the colours of their rings. */
 export const POWER_UP_RING_COLORS = {
   rocket: '#ff9a3c',
   magnet: '#e23d4b',
@@ -22,7 +22,7 @@ export const POWER_UP_RING_COLORS = {
   life: '#ff6b6b',
 } as const
 
-/** What a worn accessory can do by itself. */
+/** Abilities that come with a worn accessory. */
 export const ACCESSORY_ABILITIES = [
   { id: 'viking', color: '#f5a524', wearers: ['viking'], item: 'viking' },
   { id: 'aura', color: '#f5c22e', wearers: ['gold'], item: 'gold' },
@@ -30,7 +30,7 @@ export const ACCESSORY_ABILITIES = [
   { id: 'cyber', color: '#19e0b0', wearers: ['cyber'], item: 'cyber' },
 ] as const
 
-/** A ring for each ability of a Roguelike run: the relics first, then the cards. */
+/** Shows a ring for each ability of a Roguelike run: relics first, then cards. */
 export function CardCooldownRings({
   ids,
   relics = [],
@@ -65,7 +65,7 @@ export function CardCooldownRings({
   )
 }
 
-/** A ring for each power-up of a Classic run, and for what the accessory can do. */
+/** Shows a ring for each power-up of a Classic run, and for each ability of the accessory. */
 export function PowerUpCooldownRings({ pixel = true, acc = null }: { pixel?: boolean; acc?: string | null }) {
   return (
     <>
@@ -94,7 +94,7 @@ function RingBox({
 }: {
   id: string
   color: string
-  /** Nothing to show before the first word from the world. */
+  /** Hidden until the world first reports this ability. */
   isIdle?: boolean
   pixel?: boolean
   children: ReactNode
@@ -129,7 +129,7 @@ function RingBox({
   )
 }
 
-/** The shield's charges. */
+/** One of the shield's charges. */
 function Star({ angle, index }: { angle: number; index: number }) {
   return (
     <svg
@@ -151,7 +151,7 @@ function Star({ angle, index }: { angle: number; index: number }) {
   )
 }
 
-/** The gun's ammunition stands around it in place of a ring. */
+/** The gun's ammunition, which surrounds its icon in place of a ring. */
 function Bullets({ pixel }: { pixel: boolean }) {
   return Array.from({ length: 10 }, (_, index) => (
     <svg

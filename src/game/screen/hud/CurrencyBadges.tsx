@@ -9,7 +9,7 @@ const currencies = [
   { id: 'diamond', member: 'diamond', color: '#7fd8ff' },
 ] as const
 
-/** What a treasure card paid, one pill after the other. */
+/** Shows what a treasure card paid, with one pill per currency. */
 export function CurrencyGainBadge({ r: reward, pixel }: { r: RunReward; pixel: boolean }) {
   const gained = currencies.filter(({ member }) => reward[member] > 0)
   if (gained.length === 0) return null
@@ -25,7 +25,7 @@ export function CurrencyGainBadge({ r: reward, pixel }: { r: RunReward; pixel: b
   )
 }
 
-/** What the run spent of its carrots. */
+/** Shows how many of the run's carrots were spent. */
 export function CarrotSpendBadge({ n, pixel }: { n: number; pixel: boolean }) {
   return (
     <Badges top="20%">

@@ -19,7 +19,7 @@ const texts = {
   resume: trilingual('Continuar', 'Resume', 'Continuar'),
 }
 
-/** At the top left: the pause, what the hero's abilities are doing, and the way to the next card. */
+/** The controls at the top left: the pause button, the cooldown rings, and the distance to the next card. */
 export function LeftControls() {
   const { game, shown, isAhead } = useClimb()
   if (!shown.leftControls) return null

@@ -7,7 +7,7 @@ import { OwnedCardChips, OwnedCardsStrip } from './OwnedCards.tsx'
 const titles = () => [...document.querySelectorAll('li')].map(({ title }) => title)
 const strip = () => document.querySelector<HTMLElement>('.zorbo-owned')!
 
-test('lists the cards as they were picked, without spent treasures', async () => {
+test('lists the cards in the order in which they were picked, without treasures', async () => {
   const levels = { spring: 2, shield: 5, chest: 1, legs: 0 }
   const order = ['shield', 'gone', 'spring', 'chest', 'legs']
   const screen = await render(<OwnedCardsStrip levels={levels} order={order} pixel />)
@@ -25,7 +25,7 @@ test('lists the cards as they were picked, without spent treasures', async () =>
   expect(titles()).toEqual([])
 })
 
-test('takes presses only where there is more to see, and keeps the mouse from steering then', async () => {
+test('reacts to the mouse only if the list scrolls, and then keeps it from steering', async () => {
   await page.viewport(800, 800)
   const cards = ['spring', 'legs', 'feet', 'shield', 'emp', 'damper', 'magnet', 'harvest', 'dice', 'stars']
   const levels = Object.fromEntries(cards.map((id) => [id, 1]))

@@ -10,12 +10,12 @@ import {
   findCard,
 } from '#game/model/cards/cards.ts'
 
-/** The treasures are spent as soon as they are taken. */
+/** Treasure cards are used up as soon as they are picked. */
 export const STRIP_EXCLUDED_CARDS: readonly string[] = cardTable.flatMap(({ id, treasure }) =>
   treasure ? [id] : [],
 )
 
-/** The cards of the running run, in the order in which they were picked. */
+/** The current run's cards, in the order in which they were picked. */
 export function OwnedCardsStrip({
   levels,
   pixel,
@@ -33,7 +33,7 @@ export function OwnedCardsStrip({
   if (cards.length === 0) return null
 
   const overflows = up || down
-  // The mouse steers the hero, unless it is here to scroll.
+  // Lets the mouse scroll a long list without steering the hero.
   const keep = (event: PointerEvent) => overflows && event.stopPropagation()
   return (
     <div data-overflow={overflows} className="zorbo-owned" onPointerMove={keep}>
@@ -64,7 +64,7 @@ function OwnedCard({ card, level, pixel }: { card: CardDef; level: number; pixel
   )
 }
 
-/** Whether a list goes on above and below of what is seen of it. */
+/** Returns whether the list can be scrolled up and down. */
 function useScrollHints() {
   const list = useRef<HTMLUListElement>(null)
   const [hints, setHints] = useState({ up: false, down: false })
@@ -89,7 +89,7 @@ function useScrollHints() {
   return { list, ...hints }
 }
 
-/** The cards with which a run ended. */
+/** The cards that the player had at the end of a run. */
 export function OwnedCardChips({ levels, pixel = true }: { levels: CardLevels; pixel?: boolean }) {
   const cards = cardTable.filter(({ id, treasure }) => !treasure && (levels[id] ?? 0) > 0)
   if (cards.length === 0) return null

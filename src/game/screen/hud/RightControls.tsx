@@ -24,7 +24,10 @@ const texts = {
   fullScreen: trilingual('Tela cheia', 'Full screen', 'Pantalla completa'),
 }
 
-/** At the top right: sound, settings and the way to full screen, and below them what belongs to the moment. */
+/**
+ * The controls at the top right: sound, settings and full screen. Below them are the lobby's pills or the run's
+ * cards.
+ */
 export function RightControls() {
   const { game, parts, state, shown } = useGame()
   const { tr } = useI18n()
@@ -90,7 +93,10 @@ export function RightControls() {
   )
 }
 
-/** What opens a panel is only hidden meanwhile, so that it has the focus again afterwards. */
+/**
+ * Returns `openPanel`, which also remembers the pressed button: it gets the focus back when the panel closes. For
+ * that, the button is only hidden while the panel is open, not removed.
+ */
 function usePanelsFromHere(): GameController['openPanel'] {
   const { game, state } = useGame()
   const opener = useRef<Element>(null)

@@ -12,14 +12,14 @@ const shownMarks = (root: Element, name: string) =>
 const ring = (root: Element, id: string) =>
   root.querySelector<SVGElement>(`[data-cdbox="${id}"] [data-cd]`)!.style
 
-test('shows what the world reports, and how far it is recharged', async () => {
+test('shows the abilities that the world reports, and how far they have recharged', async () => {
   const { container } = await render(
     <CardCooldownRings
       ids={['wings', 'no-card', 'shield']}
       relics={['relic_dice', 'relic_hourglass', 'relic_prism']}
     />,
   )
-  // Cards are there at once, relics only when the world speaks of them.
+  // Cards show at once, relics only when the world reports them.
   expect(ids(container)).toEqual(['wings', 'shield'])
   updateCooldownRings(container, [
     { id: 'wings', k: 0.25 },
@@ -39,7 +39,7 @@ test('shows what the world reports, and how far it is recharged', async () => {
   expect(ids(container)).toEqual(['wings'])
 })
 
-test('counts the ammunition, and knows what an accessory can do', async () => {
+test('shows the ammunition, and the abilities of an accessory', async () => {
   const screen = await render(<PowerUpCooldownRings pixel={false} acc="gold" />)
   const { container } = screen
   expect(ids(container)).toEqual([])
@@ -47,7 +47,7 @@ test('counts the ammunition, and knows what an accessory can do', async () => {
   updateCooldownRings(container, powers)
   expect([ids(container), shownMarks(container, 'cdbullet')]).toEqual([['gun', 'aura', 'revive'], 7])
 
-  // After another drawing the rings may be others.
+  // The rings may have changed after a new render.
   await screen.rerender(<PowerUpCooldownRings acc="viking" />)
   indexCooldownRings(container)
   updateCooldownRings(container, powers)

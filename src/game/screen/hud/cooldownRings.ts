@@ -1,6 +1,6 @@
 import type { CooldownEntry } from '#game/world/sim/types.ts'
 
-/** The way around a ring, in the units in which it is drawn. */
+/** The circumference of a ring, in SVG units. */
 export const ringLength = 2 * Math.PI * 16
 
 interface RingBox {
@@ -14,7 +14,10 @@ interface RingBox {
 
 const rings = new WeakMap<Element, readonly RingBox[]>()
 
-/** Finds the rings below an element, so that moving them looks for nothing. Call it whenever they may be others. */
+/**
+ * Finds the rings inside an element, so that updates don't have to search for them. Call it again whenever the rings
+ * may have changed.
+ */
 export function indexCooldownRings(root: Element | null): void {
   if (!root) return
   const boxes = [...root.querySelectorAll<HTMLElement>('[data-cdbox]')]
@@ -36,7 +39,7 @@ function inOrder(box: HTMLElement, name: 'cdstar' | 'cdbullet'): HTMLElement[] {
   return marks.sort((a, b) => Number(a.dataset[name]) - Number(b.dataset[name]))
 }
 
-/** Shows how far each ability is recharged. Those that are not among the entries are hidden. */
+/** Shows how far each ability has recharged, and hides the rings of abilities without an entry. */
 export function updateCooldownRings(root: Element | null, entries: readonly CooldownEntry[]): void {
   if (!root) return
   if (!rings.has(root)) indexCooldownRings(root)
@@ -56,7 +59,7 @@ export function updateCooldownRings(root: Element | null, entries: readonly Cool
   }
 }
 
-/** Writing a style costs something even where nothing changes. */
+/** Writes a style only if it changes: even identical writes cost time. */
 function set(element: HTMLElement | SVGElement, name: 'strokeWidth' | 'opacity', value: string): void {
   if (element.style[name] !== value) element.style[name] = value
 }

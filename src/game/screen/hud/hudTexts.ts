@@ -15,12 +15,12 @@ const hudNumbers = [
 export type HudNumber = (typeof hudNumbers)[number]
 
 /**
- * The numbers over the climb. The loop writes them straight into their elements: nothing is rendered while playing.
- * `<b ref={game.hud.refs.height} />` is all that an element needs; React must give it no children.
+ * The numbers over the climb. The play loop writes them directly into their elements, so that nothing has to render
+ * during the climb. To show one, use `<b ref={game.hud.refs.height} />` without children.
  */
 export class HudTexts {
   readonly refs: Readonly<Record<HudNumber, RefCallback<HTMLElement>>>
-  /** The bar below the next card's text: its width follows. */
+  /** The bar below the next card's text. Its width shows the progress. */
   readonly nextCardBar: RefCallback<HTMLElement>
 
   private readonly listeners = new Set<() => void>()
@@ -37,7 +37,7 @@ export class HudTexts {
     this.put(name, text, writeText)
   }
 
-  /** From 0 to 1. */
+  /** Fills the next card's bar. `progress` is between 0 and 1. */
   writeProgress(progress: number): void {
     this.put('nextCardBar', `${Math.round(progress * 100)}%`, writeWidth)
   }
@@ -70,7 +70,7 @@ export class HudTexts {
   }
 }
 
-/** A new text in the same node spares the browser from working out the element's style again. */
+/** Reuses the text node, which spares the browser from recalculating the element's style. */
 function writeText(element: HTMLElement, text: string): void {
   const { firstChild } = element
   if (firstChild) firstChild.nodeValue = text

@@ -5,7 +5,7 @@ import { GlobalNotice } from './GlobalNotice.tsx'
 
 afterEach(() => vi.useRealTimers())
 
-test('leaves by itself when its time is over', async () => {
+test('disappears when its time is over', async () => {
   vi.useFakeTimers({ now: 0 })
   const notice = page.getByRole('status')
   const until = new Date(600_000).toISOString()

@@ -5,10 +5,10 @@ import { useLiveConfig } from '#game/model/live/useLiveConfig.ts'
 import { readTexts } from '#game/model/rawData.ts'
 import { useI18n } from '#shell/i18n.tsx'
 
-/** Longer waits would end at once. */
+/** `setTimeout` ends longer waits at once. */
 const maxWaitMs = 2 ** 31 - 1
 
-/** What the operators have to say to everybody in the lobby. It leaves by itself when its time is over. */
+/** Shows the operators' notice to everybody in the lobby, until its time is over. */
 export function GlobalNotice({ notice }: { notice: LiveConfig['notice'] }) {
   const { lang } = useI18n()
   const [now, setNow] = useState(Date.now)

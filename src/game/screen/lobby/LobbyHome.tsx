@@ -12,7 +12,7 @@ import { useGame } from '#game/screen/control/gameParts.ts'
 import { useI18n } from '#shell/i18n.tsx'
 import { trilingual } from '#shell/languages.ts'
 
-/** Whoever has climbed this far knows how to steer. A hero left alone ends at 4 m. */
+/** Players who have climbed this far know how to steer. Without steering, a run ends at 4 m. */
 const learnedMetres = 20
 
 const texts = {
@@ -34,12 +34,12 @@ const texts = {
   climb: trilingual('Escalar!', 'Climb!', '¡Escalar!'),
 }
 
-/** What stands around the hero before a run: the record, the choice of the mode, and the way up. */
+/** The lobby's controls around the hero: the record, the game mode, and the button that starts a run. */
 export function LobbyHome() {
   const { game, parts, state, shown } = useGame()
   const { tr } = useI18n()
   const { adventure, panel, homecoming, hasRunEnded, isBesideTest } = state
-  // Beside a speed test nobody asked for the keyboard before he has played.
+  // Beside a speed test, the game leaves the focus alone until the visitor has played.
   const isDue = shown.lobbyTakesInput && panel === null && (hasRunEnded || !isBesideTest)
   const play = useFocusOnArrival<HTMLButtonElement>(isDue)
   return (
@@ -47,7 +47,7 @@ export function LobbyHome() {
       ref={parts.home}
       className={`zorbo-home zorbo-live-home ${shown.lobbyIsNarrow ? 'zorbo-visual-open' : ''} ${homecoming === 'arriving' ? 'zorbo-fade-enter' : ''} ${shown.lobbyTakesInput ? '' : 'pointer-events-none'}`}
     >
-      {/* Nobody should come upon a button with the keyboard that a panel hides from him. */}
+      {/* Inert under a panel, so that the keyboard can't reach buttons that the panel hides. */}
       <div inert={shown.isCovered} className="zorbo-home-controls">
         <div className="zorbo-home-news">
           <div className="zorbo-home-record">
@@ -75,7 +75,7 @@ export function LobbyHome() {
             className="zorbo-play-btn touch-none px-10 text-3xl"
             onClick={game.pressPlay}
             onPointerDown={(event) => {
-              // A finger starts at once, and steers from here on.
+              // A finger starts the run as soon as it goes down, and steers from then on.
               if (event.pointerType === 'mouse') return
               event.preventDefault()
               game.pressPlay()
@@ -113,7 +113,7 @@ function Record() {
   )
 }
 
-/** Stays after a first fall, when the record has taken the place of the other hint. */
+/** Repeats the steering hint after the first run, when the record has replaced the other hint. */
 function SteeringHint() {
   const { adventure } = useGame().state
   const isToldAbove = useStored(classicRecord).height <= 0 && !adventure
@@ -121,7 +121,7 @@ function SteeringHint() {
   return isNew && !isToldAbove && <HowTo className="leading-tight" />
 }
 
-/** Tells how to steer once more while he flies, until somebody has got the knack of it. It leaves by itself. */
+/** Repeats the steering hint during the climb, until the player has learned to steer. It fades out by itself. */
 export function FlightHint() {
   const isNew = useStored(highestClimb) < learnedMetres
   return isNew && <HowTo className="zorbo-flight-hint" />
@@ -142,13 +142,16 @@ function highestClimb(): number {
   return Math.max(classicRecord().height, adventureBest().height)
 }
 
-/** Heights are also kept without their run. */
+/** Returns the best-scoring run, but with the best height, which may come from another run. */
 function classicRecord(): BestRecord {
   const best = classicBest()
   return { ...best, height: getBestHeight() || best.height }
 }
 
-/** Its button leaves with it, so whoever has pressed that goes on somewhere else. */
+/**
+ * Says that relics keep runs out of the ranking, and offers to store them. The button then disappears, so `onStored`
+ * has to move the focus.
+ */
 function RelicNote({ onStored }: { onStored: () => void }) {
   const { game } = useGame()
   const { tr } = useI18n()

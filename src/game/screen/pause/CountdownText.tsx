@@ -7,7 +7,7 @@ const texts = {
   go: trilingual('Vai!', 'Go!', '¡Ya!'),
 }
 
-/** The two beats before a climb goes on. */
+/** The countdown before a climb starts or resumes. */
 export function CountdownText() {
   const { countdown } = useGame().state
   const { tr } = useI18n()

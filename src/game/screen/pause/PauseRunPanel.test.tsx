@@ -37,7 +37,7 @@ function pause(height: number, start = loadAchievements()) {
 
 const rows = (part: string) => [...document.querySelectorAll(`.zorbo-pause-${part} .zorbo-pause-row`)]
 
-test('tells what the run has brought, and shows as many goals as there is room for', async () => {
+test('shows the numbers of the run, and as many goals as fit', async () => {
   await page.viewport(400, 900)
   const screen = await render(pause(0))
   expect(screen.container.textContent).toContain('19 m · 1.234 pts'.replace('.', (1234).toLocaleString()[1]!))
@@ -55,8 +55,8 @@ test('tells what the run has brought, and shows as many goals as there is room f
   ).toEqual(['Ver todas as metas'])
 })
 
-test('counts minutes where a goal asks for them, and what this run added', async () => {
-  // A day on which one of the goals is about time.
+test('shows goals about time in minutes, and what this run added to them', async () => {
+  // Looks for a day on which one of the goals is about time.
   const day = 86_400_000
   const hasTime = (now: number) =>
     currentMissionList(now).find(({ m }) => m.tpl.id === 'time' && m.board === 'daily')
@@ -74,7 +74,7 @@ test('counts minutes where a goal asks for them, and what this run added', async
   expect(row.querySelector('[role="progressbar"]')).toHaveAttribute('aria-valuenow', '200')
 })
 
-test('puts first what was earned in the run', async () => {
+test('lists badges earned in the run first', async () => {
   const before = loadAchievements()
   recordAchievementCounters({}, { height: 160 })
   await render(pause(900, before))
@@ -98,7 +98,7 @@ test('lists the numbers of a run', async () => {
   ])
 })
 
-test('shows what was gained and spent for a moment', async () => {
+test('shows what was gained and spent', async () => {
   const screen = await render(<CurrencyGainBadge r={{ orange: 25, ruby: 2, emerald: 0, diamond: 1 }} pixel />)
   const pills = () =>
     [...screen.container.querySelectorAll<HTMLElement>('.zorbo-reward-pop')].map(

@@ -34,7 +34,7 @@ export const PAUSE_PANEL_TEXTS = {
   ),
 }
 
-/** What the paused run has brought, and what it is close to. */
+/** Shows the paused run's numbers, and the goals and achievements that are within reach. */
 export function PauseRunPanel({
   engine,
   evidence,
@@ -48,7 +48,7 @@ export function PauseRunPanel({
   look: Appearance
   /** The achievements before the run. */
   start: AchievementRecord | null
-  /** Missing while there is nothing to open, as is the next. */
+  /** Without this, the panel has no button for the goals. The same goes for `onAchievements`. */
   onGoals?: () => void
   onAchievements?: () => void
 }) {

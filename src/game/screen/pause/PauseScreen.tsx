@@ -40,7 +40,7 @@ const texts = {
   over: trilingual('Fim!', 'Done!', '¡Fin!'),
 }
 
-/** What lies over a paused climb. */
+/** Everything that lies over a paused climb. */
 export function PauseScreen() {
   const { game, state, shown } = useGame()
   const { tr } = useI18n()
@@ -122,7 +122,7 @@ function PauseClock() {
   return (
     <p title={tr(texts.budget)}>
       {tr(texts.resumesIn)} <b className="font-display tabular-nums">{formatClock(pauseSeconds)}</b>
-      {/* Read out once a minute, not every second. */}
+      {/* Screen readers read this out once a minute, not every second. */}
       <span aria-live="polite" className="sr-only">
         {tr(texts.resumesIn)} {formatClock(fullMinutes)}
       </span>
@@ -130,7 +130,7 @@ function PauseClock() {
   )
 }
 
-/** After its question was answered with no, it has the focus again. */
+/** The button gets the focus back after the player has cancelled its question. */
 function EndButton({ returns }: { returns: boolean }) {
   const { game } = useGame()
   const { tr } = useI18n()

@@ -16,7 +16,7 @@ const labels = {
   jumps: trilingual('Saltos', 'Jumps', 'Saltos'),
 }
 
-/** What a run has brought so far, or in the end. */
+/** The numbers of a running or finished run. */
 export function RunStatsList({
   stats,
   gems,
@@ -26,7 +26,7 @@ export function RunStatsList({
 }: {
   stats: Readonly<RunStats>
   gems: Readonly<Record<GemKind, number>>
-  /** Carrots credited; 0 while the run goes on. */
+  /** Carrots credited; 0 until the run is over. */
   earned: number
   streakRecord: boolean
   stars?: number

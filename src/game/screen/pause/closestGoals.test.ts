@@ -5,7 +5,7 @@ import { closestGoals } from './closestGoals.ts'
 const goal = (id: string, board: string, live: number, season?: object) =>
   ({ m: { board, target: 10, tpl: { id } }, live, season }) as unknown as LiveMission
 
-test('lists what is open by its board, not by how near it is', () => {
+test('sorts open goals by their board, not by their progress', () => {
   const goals = [
     goal('autumn', 'season', 9, {}),
     goal('week', 'weekly', 9),

@@ -1,6 +1,6 @@
 import type { LiveMission } from '#game/model/missions/runProgress.ts'
 
-/** The goals that are still open: the day's first, then the week's, then those of the seasons. */
+/** Returns up to `n` open goals: the daily ones first, then the weekly ones, then those of seasons. */
 export function closestGoals(entries: readonly LiveMission[], n = 4): LiveMission[] {
   const rank = ({ m, season }: LiveMission) => (season ? 2 : m.board === 'daily' ? 0 : 1)
   return entries

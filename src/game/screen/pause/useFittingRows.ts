@@ -5,7 +5,7 @@ const rowHeight = 44
 const defaultRows = 4
 const maxRows = 12
 
-/** How many goals the pause screen has room for beside everything else on it. */
+/** Returns how many goals fit on the pause screen, beside everything else on it. */
 export function useFittingRows(panel: RefObject<HTMLElement | null>): number {
   const [rows, setRows] = useState(defaultRows)
   useLayoutEffect(() => {

@@ -28,7 +28,7 @@ const texts = {
   again: trilingual('Jogar novamente', 'Play again', 'Jugar de nuevo'),
 }
 
-/** How a run went, and the way to the next one. */
+/** Shows how a run went, and the button for the next one. */
 export function ResultsCard({ results, hasFocus }: { results: RunResults; hasFocus: boolean }) {
   const { game, state, shown } = useGame()
   const { tr } = useI18n()
@@ -83,7 +83,7 @@ export function ResultsCard({ results, hasFocus }: { results: RunResults; hasFoc
   )
 }
 
-/** One line at most: how the run compares with the best one. */
+/** Compares the run with the best one, in one line at most. */
 function Comparison({ results }: { results: RunResults }) {
   const { tr } = useI18n()
   const { isBestHeight, isBestScore, metresShort, bestHeight } = results

@@ -24,7 +24,7 @@ export function AccountSettings({ onSynced }: { onSynced?: () => void }) {
     <SettingsSection icon={<User aria-hidden size={15} />} title={tr(texts.title)}>
       <CloudSaveChip onSynced={onSynced} />
       {!account && <BackupCodeBox onRestored={onSynced} />}
-      {/* Another account has another one. */}
+      {/* Remounted for another account, which has another ID. */}
       <PlayerId key={account?.email} />
     </SettingsSection>
   )

@@ -34,7 +34,7 @@ export function AudioTab() {
   function chooseVibration(on: boolean) {
     setVibrates(on)
     setVibration(on)
-    // So one feels what was switched on. Some devices cannot.
+    // Lets the player feel what was switched on. Some browsers can't vibrate.
     if (on) navigator.vibrate?.(20)
   }
   return (

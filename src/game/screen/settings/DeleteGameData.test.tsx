@@ -36,7 +36,7 @@ const failure = page.getByRole('alert')
 const has = (key: string) => localStorage.getItem(key) !== null
 const progress = () => [has('zorboclimb.stars.v1'), has(sessionKey), has('zorboclimb.reset-pending')]
 
-test('deletes an account first and once, and then what the device holds', async () => {
+test('deletes the account first, and only once, then the data on the device', async () => {
   const session = { access_token: 'abcd', refresh_token: 'efgh', user: { id: 'ana' } }
   localStorage.setItem(sessionKey, JSON.stringify(session))
   localStorage.setItem('zorboclimb.owner', 'ana')
@@ -50,7 +50,7 @@ test('deletes an account first and once, and then what the device holds', async 
   await expect.element(failure).toBeVisible()
   expect(progress()).toEqual([true, true, false])
 
-  // The account goes, the device's database refuses.
+  // The account is deleted, but the device's database refuses.
   vi.spyOn(indexedDB, 'open').mockImplementationOnce(() => {
     throw new Error('refused')
   })
@@ -65,7 +65,7 @@ test('deletes an account first and once, and then what the device holds', async 
   expect(has('zorbovault.ana')).toBe(false)
 })
 
-test('asks anew when somebody has signed in since', async () => {
+test('asks again if somebody has signed in since', async () => {
   const host = vi.spyOn(globalThis, 'fetch')
   await render(<DeleteGameData />)
   await press('Excluir dados do jogo')
@@ -77,7 +77,7 @@ test('asks anew when somebody has signed in since', async () => {
   expect([host.mock.calls.length, ...progress()]).toEqual([0, true, true, false])
 })
 
-test('takes the backup off the host too, as soon as there is a network', async () => {
+test('deletes the backup on the host too, as soon as there is a network', async () => {
   const identity = { code: 'ABCD-EFGH-JKLM', secret: 'S'.repeat(40) }
   localStorage.setItem('zorboclimb.backup-id.v1', JSON.stringify(identity))
   const host = vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new TypeError('Failed to fetch'))
@@ -86,7 +86,7 @@ test('takes the backup off the host too, as soon as there is a network', async (
   await press('Excluir dados do jogo')
   await press('Excluir')
   await expect.poll(() => reloadPage.mock.calls.length).toBe(1)
-  // What the page does when it comes back.
+  // The page does this after its reload.
   await endAbandonedDeletion()
   await expect.poll(() => host.mock.calls.length).toBe(1)
   await expect.poll(() => has('zorbobackup.deleted')).toBe(true)
@@ -96,7 +96,7 @@ test('takes the backup off the host too, as soon as there is a network', async (
   expect(has('zorboclimb.backup-id.v1')).toBe(false)
 })
 
-test('a mark of a deletion is removed only when none runs any more', async () => {
+test('removes the mark of a deletion only once no deletion is running', async () => {
   localStorage.setItem('zorboclimb.reset-pending', '1')
   await navigator.locks.request('zorboclimb-deletion', endAbandonedDeletion)
   expect(has('zorboclimb.reset-pending')).toBe(true)

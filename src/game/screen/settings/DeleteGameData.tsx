@@ -36,15 +36,15 @@ const texts = {
   ),
 }
 
-/** With the account that goes, too, if any. */
+/** The question before deleting, and the account that would be deleted too, if any. */
 interface Question {
   account: string | null
 }
 
-/** Deletes the progress on this device, or the whole account of somebody who is signed in. */
+/** Deletes the progress on this device, or the whole account if the player is signed in. */
 export function DeleteGameData() {
   const { tr } = useI18n()
-  /** Null once it was answered with no. */
+  /** Null after the player has cancelled. */
   const [question, setQuestion] = useState<'asking' | Question | null>()
   const [isBusy, setIsBusy] = useState(false)
   const [hasFailed, setHasFailed] = useState(false)
@@ -60,7 +60,7 @@ export function DeleteGameData() {
     setHasFailed(false)
     const account = await accountHere()
     if (account && account !== asked.account) {
-      // Somebody has signed in since, in another tab. What is theirs was not the question.
+      // Somebody has signed in since, in another tab. Ask again before deleting that account too.
       setQuestion({ account })
       setIsBusy(false)
       return
@@ -119,7 +119,7 @@ export function DeleteGameData() {
   )
 }
 
-/** The question takes the place of the button that was pressed, and may lie below what is in sight. */
+/** Moves the focus to the button, which also scrolls it into view. The button that was pressed is gone. */
 function takeFocus(button: HTMLButtonElement | null): void {
   button?.focus()
 }

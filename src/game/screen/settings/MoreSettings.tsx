@@ -13,7 +13,7 @@ import { trilingual } from '#shell/languages.ts'
 import { DeleteGameData } from './DeleteGameData.tsx'
 import { SettingsSection } from './SettingsRows.tsx'
 
-/** What the settings open in their place. */
+/** A dialog that replaces the settings until it closes. */
 export type SettingsDialog = ComponentType<{ onClose: () => void }>
 
 const texts = {

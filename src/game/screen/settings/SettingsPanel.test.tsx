@@ -28,7 +28,7 @@ async function open(props: Partial<SettingsPanelProps> = {}) {
   return { ...screen, redraw: (more: Partial<SettingsPanelProps>) => screen.rerender(draw(more)) }
 }
 
-test('keeps old lines and pixel art apart, though both are one setting', async () => {
+test('changes screen lines and pixel art separately, although they are stored as one setting', async () => {
   const onFx = vi.fn()
   const { redraw } = await open({ fx: 'crt', onFx })
   const choose = async (fx: FxMode, group: string, name: string) => {
@@ -47,7 +47,7 @@ test('keeps old lines and pixel art apart, though both are one setting', async (
   ]).toEqual(['vcrt', 'crt', 'off', 'prisma', 'crt', 'none', 'pixel'])
 })
 
-test('shows the strength that was chosen, and keeps at least a little', async () => {
+test('shows the chosen strength, but stores at least 10%', async () => {
   setScreenFx('prisma')
   await open()
   const slider = page.getByRole('slider', { name: 'Intensidade do LCD' })
@@ -56,7 +56,7 @@ test('shows the strength that was chosen, and keeps at least a little', async ()
   await expect.element(dialog.getByText('0%', { exact: true })).toBeVisible()
 })
 
-test('cuts off no choice where texts are large', async () => {
+test('cuts off no options when text is large', async () => {
   const root = document.documentElement
   onTestFinished(async () => {
     root.style.fontSize = ''
@@ -71,12 +71,12 @@ test('cuts off no choice where texts are large', async () => {
   root.style.fontSize = '150%'
   expect(cut()).toEqual([])
   root.style.fontSize = ''
-  // In such texts, a phone is no wider than this.
+  // With text this large, a phone is only this many CSS pixels wide.
   await page.viewport(240, 430)
   await expect.poll(cut).toEqual([])
 })
 
-test('brings sound back with the channel that is asked for', async () => {
+test('turns sound back on when a channel is unmuted', async () => {
   audioEngine.setSettings({ music: 0.6, sfx: 0.9, muted: false })
   await open()
   page.getByRole('tab', { name: 'Visual' }).element().focus()
@@ -91,7 +91,7 @@ test('brings sound back with the channel that is asked for', async () => {
   expect(audioEngine.getSettings().music).toBe(0.35)
 })
 
-test('offers only what the game can do, and remembers the tab', async () => {
+test('shows only settings with a callback, and remembers the tab', async () => {
   const onOpen = vi.fn()
   const onFpsCap = vi.fn()
   const { redraw } = await open({ onOpen })
@@ -114,7 +114,7 @@ test('offers only what the game can do, and remembers the tab', async () => {
   expect(onOpen).toHaveBeenCalledTimes(2)
 })
 
-test('gives its place to the dialogs that it opens, and comes back after them', async () => {
+test('closes for the dialogs that it opens, and reopens after them', async () => {
   const onOpen = vi.fn()
   await open({ onOpen })
   await tab('Mais')
@@ -127,7 +127,7 @@ test('gives its place to the dialogs that it opens, and comes back after them', 
   expect(onOpen).toHaveBeenCalledTimes(1)
 })
 
-test('stays while its scrollbar is used, and goes with a press anywhere else', async () => {
+test('stays open while its scrollbar is used, and closes on a press outside', async () => {
   await page.viewport(740, 360)
   const root = createRef<HTMLElement>()
   await render(

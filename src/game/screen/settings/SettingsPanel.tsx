@@ -30,10 +30,10 @@ import { VisualSettings } from './VisualSettings.tsx'
 export interface SettingsPanelProps {
   fx: FxMode
   onFx: (fx: FxMode) => void
-  // What has no callback is not shown.
+  // Settings without a callback are hidden.
   showFps?: boolean
   onFps?: (shows: boolean) => void
-  /** Frames a second at most; "0" for no limit. */
+  /** Maximum frames per second; "0" for no limit. */
   fpsCap?: string
   onFpsCap?: (cap: string) => void
   bgMode?: ScreenFormat
@@ -44,11 +44,11 @@ export interface SettingsPanelProps {
   onPerf?: (on: boolean) => void
   edges?: boolean
   onEdges?: (on: boolean) => void
-  /** The game tunes itself. */
+  /** The game adapts its format and quality automatically. */
   auto?: boolean
   onAuto?: (on: boolean) => void
   onOpen?: () => void
-  /** The progress on this device has changed. */
+  /** Called when the progress on this device has changed. */
   onSynced?: () => void
   onExit?: () => void
 }
@@ -64,7 +64,7 @@ const texts = {
   sections: trilingual('Seções', 'Sections', 'Secciones'),
 }
 
-/** The gear, and the settings that it opens. The tab used last is there again the next time. */
+/** The gear button, and the settings that it opens. They reopen on the tab that was used last. */
 export function SettingsPanel(props: SettingsPanelProps) {
   const { tr } = useI18n()
   const { pending } = useAppUpdates()
@@ -75,7 +75,7 @@ export function SettingsPanel(props: SettingsPanelProps) {
 
   function openDialog(dialog: SettingsDialog) {
     setIsOpen(false)
-    // A function given to the setter would be called.
+    // Wrapped, because the setter would call the component as an update function.
     setDialog(() => dialog)
   }
   return (
@@ -131,7 +131,7 @@ function SettingsWindow({
 }: {
   gear: RefObject<HTMLButtonElement | null>
   tab: SettingsTab
-  /** Whether an update waits behind one of the tabs. */
+  /** Whether an app update is waiting. The "more" tab then pulses. */
   pending: boolean
   onTab: (tab: SettingsTab) => void
   onClose: () => void
@@ -142,7 +142,8 @@ function SettingsWindow({
   const place = usePlaceBeside(gear, dialog)
   const layer = useRef<HTMLDivElement>(null)
   useEffect(() => {
-    // What the layer leaves free, such as the site's header, closes it too. Its scrollbar keeps its presses to itself.
+    // A press outside the layer, for example on the site's header, also closes the settings. The game's scrollbar is
+    // outside too, but stops its own events.
     const hear = ({ target }: PointerEvent) => {
       const isOutside = [layer, gear].every(({ current }) => !current?.contains(target as Node))
       if (isOutside) onClose()
@@ -159,7 +160,7 @@ function SettingsWindow({
         aria-label={tr(texts.title)}
         tabIndex={-1}
         className="zorbo-dialog fixed"
-        // Unseen until it has its place, but there: what is not visible can't take the focus.
+        // Transparent until it is in place. Fully hidden, it couldn't take the focus.
         style={place ?? { left: 8, top: 8, opacity: 0 }}
       >
         <header className="zorbo-dialog-header">
@@ -197,7 +198,7 @@ function SettingsWindow({
   )
 }
 
-/** Keeps the window beside its button; null before it was measured. */
+/** Returns the panel's position beside its button, or null until it has been measured. */
 function usePlaceBeside(button: RefObject<HTMLElement | null>, panel: RefObject<HTMLElement | null>) {
   const [place, setPlace] = useState<{ left: number; top: number } | null>(null)
   useLayoutEffect(() => {

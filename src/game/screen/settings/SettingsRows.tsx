@@ -102,7 +102,7 @@ export function SettingsSliderRow({
   value: number
   disabled?: boolean
   onChange: (value: number) => void
-  /** What the slider is called where its label doesn't say enough. */
+  /** The slider's name for screen readers, since the visible label may not say enough. */
   aria: string
   muted?: boolean
   onToggleMute?: () => void

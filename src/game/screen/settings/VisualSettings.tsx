@@ -128,7 +128,7 @@ function Format({ icon: Icon, name }: { icon: typeof Monitor; name: string }) {
   )
 }
 
-/** An old screen's lines belong to the graphic style, the prism's colours are an effect of their own. */
+/** The lines of an old tube (CRT) are stored as part of the graphic style, the LCD effect on its own. */
 function ScreenEffect({ fx, onFx }: Pick<SettingsPanelProps, 'fx' | 'onFx'>) {
   const { lang, tr } = useI18n()
   const [stored, setStored] = useSetting(getScreenFx)

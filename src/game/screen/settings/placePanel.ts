@@ -8,7 +8,7 @@ interface Size {
   height: number
 }
 
-/** The least distance from the edges of the window. */
+/** Minimum distance from the edges of the window. */
 const margin = 8
 const gap = 6
 

@@ -6,23 +6,23 @@ import { localStore } from '#shell/storage.ts'
 
 export type ScreenFormat = 'vertical' | 'arcade' | 'wide'
 export type Resolution = 'auto' | '480' | '1080'
-/** Frames a second at most; 0 for as many as the display shows. */
+/** Maximum frames per second; 0 for the display's own rate. */
 export type FrameCap = 0 | 30 | 60 | 120
 
-/** What the player chooses about the picture. */
+/** The player's choices about the picture. */
 export interface ScreenSettings {
   style: FxMode
   format: ScreenFormat
   resolution: Resolution
   /** Scenery beside the playfield in full screen. */
   edges: boolean
-  /** The scenery was asked for in spite of the performance mode. */
+  /** The player turned the scenery on despite the performance mode. */
   edgesForced: boolean
   performance: boolean
   /** Format and performance mode follow the window and the device. */
   automatic: boolean
   frameCap: FrameCap
-  /** Measurements of the drawing are shown while playing. */
+  /** Show the frame rate during the climb. */
   showsFps: boolean
 }
 
@@ -32,11 +32,12 @@ export function loadScreenSettings(): ScreenSettings {
   return settings
 }
 
-/** The settings of a running game, once another device, a backup or another tab has stored some of them anew. */
+/** Returns the settings of a running game after another device, a backup or another tab has stored new ones. */
 export function renewScreenSettings(present: ScreenSettings): ScreenSettings {
   const stored = readScreenSettings()
   const { format, performance, edgesForced } = present
-  // What is automatic suits the device that stored it. Taken over, it would go to and fro between two of them for ever.
+  // Automatic values suit the device that stored them. If devices adopted them, two could keep overwriting each
+  // other.
   const own = stored.automatic ? { format, performance } : {}
   const settings = { ...stored, ...own, edgesForced: edgesForced && stored.edges }
   setPerformanceMode(settings.performance)
@@ -65,7 +66,7 @@ const frameCaps: readonly FrameCap[] = [0, 30, 60, 120]
 const storedFormats: Readonly<Record<ScreenFormat, string>> = { vertical: '0', arcade: 'scenery', wide: '1' }
 const formats = keysOf(storedFormats)
 
-/** What a choice makes of the settings. */
+/** Returns the settings as changed by a choice. */
 export function withChoice(settings: ScreenSettings, choice: Partial<ScreenSettings>): ScreenSettings {
   const next = { ...settings, ...choice }
   if (next.performance !== settings.performance) next.edgesForced = false
@@ -73,7 +74,7 @@ export function withChoice(settings: ScreenSettings, choice: Partial<ScreenSetti
   return next
 }
 
-/** Keeps what was chosen, and tells those who draw. */
+/** Stores what the player chose, and applies the graphic style and the performance mode. */
 export function storeChoice(choice: Partial<ScreenSettings>): void {
   const { style, format, resolution, edges, performance, automatic, frameCap, showsFps } = choice
   if (style !== undefined) setFxMode(style)
@@ -93,7 +94,7 @@ function flag(on: boolean): string {
   return on ? '1' : '0'
 }
 
-/** The format that suits a window. */
+/** Returns the format that suits a window. */
 export function formatFor(width: number, height: number): ScreenFormat {
   const aspect = width / Math.max(1, height)
   if (aspect < 0.9) return 'vertical'

@@ -9,10 +9,10 @@ import { loadScreenSettings, type ScreenSettings } from './screenSettings.ts'
 
 afterEach(() => vi.unstubAllGlobals())
 
-/** A game that runs on a device of its own, and hears of settings that arrive there. */
+/** A game on a device of its own, which receives the settings of other devices. */
 class Device {
   readonly stored = new Map<string, string>()
-  /** The settings that this device and the cloud have last agreed on. */
+  /** The settings at the last sync with the cloud. */
   private agreed: Record<string, string> = {}
   private window: readonly [width: number, height: number]
   private game!: PlayedGame['game']
@@ -24,7 +24,7 @@ class Device {
     this.open()
   }
 
-  /** What is read and written from now on lies on this device. */
+  /** Makes everything read and write this device's storage from now on. */
   take(): void {
     vi.stubGlobal('localStorage', {
       getItem: (key: string) => this.stored.get(key) ?? null,
@@ -66,7 +66,7 @@ class Device {
     return shownFormat(this.game.view())
   }
 
-  /** Answers whether the device or the cloud has learned something. */
+  /** Returns whether the device or the cloud received anything new. */
   sync(cloud: Record<string, string>): boolean {
     const before = JSON.stringify(cloud)
     for (const [key, text] of Object.entries(exportPrefs())) {
@@ -101,11 +101,11 @@ const steps: Record<string, (device: Device, n: number, cloud: Record<string, st
   'mute the effects': (device, n) => device.mute(n < 0.25),
   'turn the device': (device) => device.turn(),
   stutter: (device) => device.stutter(),
-  'open anew': (device) => device.open(),
+  'reopen the game': (device) => device.open(),
   sync: (device, _, cloud) => device.sync(cloud),
 }
 
-/** The first half of `n` is the phone, the second one the computer. */
+/** Plays a history on a phone (`n` is below 0.5) and a computer. */
 const play: Play = async (history) => {
   const devices = [new Device(360, 740), new Device(1366, 680)] as const
   const cloud: Record<string, string> = {}
@@ -123,15 +123,15 @@ const play: Play = async (history) => {
     })
     if (!news.includes(true)) return
   }
-  return 'changes settings for ever'
+  return 'never stops changing settings'
 }
 
-test('a running game takes the settings of other devices, and sends none of them back', async () => {
+test('a running game adopts the settings of other devices, and sends none of them back', async () => {
   const names = [...Object.keys(steps), 'sync', 'sync']
   expect(await searchFault(play, { names, ...searchSize(300), length: 25 })).toBeUndefined()
 })
 
-test('a format chosen by hand gives way while a phone lies on its side, where it has no room', () => {
+test('a phone in landscape overrides a chosen format for which it has no room', () => {
   const phone = new Device(740, 360)
   phone.choose({ format: 'vertical' })
   expect([phone.format, loadScreenSettings().format]).toEqual(['wide', 'vertical'])
@@ -145,6 +145,6 @@ test.each([
     'change the volume 0.1, sync 0.1, sync 0.9, mute the effects 0.6',
   ],
   ['two devices with formats of their own', 'sync 0.1, sync 0.9, sync 0.1, sync 0.9'],
-])('holds for %s', async (_, told) => {
+])('works for %s', async (_, told) => {
   expect(await play(readHistory(told), 0)).toBeUndefined()
 })

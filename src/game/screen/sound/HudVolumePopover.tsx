@@ -15,7 +15,7 @@ const texts = {
   unmute: trilingual('ativar', 'unmute', 'activar'),
 }
 
-/** The loudspeaker of the lobby, with a volume for the music and one for the effects. */
+/** The lobby's volume button, which opens a slider for the music and one for the effects. */
 export function HudVolumePopover() {
   const { tr } = useI18n()
   const settings = useAudioSettings()
@@ -35,7 +35,7 @@ export function HudVolumePopover() {
       const isOutside = event instanceof PointerEvent && !root.current?.contains(event.target as Node)
       const isEscape = event instanceof KeyboardEvent && event.key === 'Escape'
       if (isOutside || isEscape) setStage('leaving')
-      // The slider takes the focus with it.
+      // The focused slider disappears, so the button takes the focus.
       if (isEscape && root.current?.contains(document.activeElement)) loudspeaker.current?.focus()
     }
     window.addEventListener('pointerdown', close, true)
@@ -56,7 +56,7 @@ export function HudVolumePopover() {
         aria-label={tr(texts.volume)}
         aria-expanded={isOpen}
         onClick={() => {
-          // The first tap can start the sound.
+          // Browsers block sound until the first tap, which may be this one.
           audioEngine.unlock()
           setStage(isOpen ? 'leaving' : 'open')
         }}

@@ -14,7 +14,7 @@ const texts = {
   hint: trilingual('Toque em uma faixa para ouvir', 'Tap a track to listen', 'Toca una pista para escuchar'),
 }
 
-/** All songs of the game, to listen to. */
+/** Lists the game's songs, to listen to. */
 export function SoundtrackDialog({ onClose }: { onClose: () => void }) {
   const { tr } = useI18n()
   const { song, isPaused, info, press } = usePreview()
@@ -81,7 +81,7 @@ export function SoundtrackDialog({ onClose }: { onClose: () => void }) {
   )
 }
 
-/** What is being listened to. The music of before comes back in the end. */
+/** Plays songs for the dialog. The previous music returns when it closes. */
 function usePreview() {
   const [song, setSong] = useState<number | null>(null)
   const [isPaused, setIsPaused] = useState(false)
@@ -90,7 +90,7 @@ function usePreview() {
   useEffect(() => {
     return () => {
       audioEngine.previewTrack(null)
-      // Meanwhile the screen may have come to another music.
+      // The screen may need different music by now.
       game?.askForMusic()
     }
   }, [game])

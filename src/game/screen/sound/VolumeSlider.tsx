@@ -1,4 +1,4 @@
-/** A volume from 0 to 100. What is seen is drawn beside the real control, which lies over it. */
+/** A volume from 0 to 100. The visible track is only drawn: the real slider lies over it, transparent. */
 export function VolumeSlider({
   value,
   step,

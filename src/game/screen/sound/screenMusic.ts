@@ -10,20 +10,20 @@ export class ScreenMusic {
     this.core = core
   }
 
-  /** Browsers allow sound from the first press on; of a finger, when it is lifted. */
+  /** Browsers block sound until the first press. For a touch, that is when the finger is lifted. */
   unlock(): void {
     this.core.around.audio.unlock()
     this.isUnlocked = true
     this.follow()
   }
 
-  /** Asks again, after something else has played. */
+  /** Returns to the screen's music after something else has played. */
   restore(): void {
     this.asked = ''
     this.follow()
   }
 
-  /** Asks once for each state, and again for what the browser may have kept silent. */
+  /** Requests music once per state, and again after `unlock`, because the browser may have blocked it before. */
   follow(): void {
     const { world, state, around } = this.core
     const { audio } = around
@@ -35,7 +35,7 @@ export class ScreenMusic {
       if (this.isOther([theme, this.isUnlocked, ...news].join())) audio.playTheme(theme)
       return
     }
-    // The fall after a run is silent.
+    // No music plays while the hero falls at the end of a run.
     if (world.over || !this.isOther(mode)) return
     if (mode === 'playing') {
       audio.playTheme(null)

@@ -13,7 +13,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.restoreAllMocks())
 
-test('changes the volumes, and brings muted sound back', async () => {
+test('changes the volumes, and unmutes the sound', async () => {
   audioEngine.setSettings({ music: 0.6, sfx: 0.9, muted: true })
   await render(<HudVolumePopover />)
   const loudspeaker = page.getByRole('button', { name: 'Volume', exact: true })
@@ -34,7 +34,7 @@ test('changes the volumes, and brings muted sound back', async () => {
   await expect.element(group).not.toBeInTheDocument()
 })
 
-test('plays any song, and gives the music back in the end', async () => {
+test('plays any song, and restores the music at the end', async () => {
   vi.spyOn(audioEngine, 'trackInfo').mockReturnValue({ pos: 0.5, dur: 125 })
   const onClose = vi.fn()
   const screen = await render(<SoundtrackDialog onClose={onClose} />)

@@ -40,7 +40,7 @@ test('leads from the lobby through a run and back', async () => {
   await userEvent.keyboard('{Escape}')
   await expect.poll(focused).toBe('Ranking')
 
-  // What opens a panel from the lobby has the focus again after it.
+  // The button that opened a panel gets the focus back.
   const season = page.getByRole('button', { name: /^Temporada · / })
   await season.click()
   await expect.element(page.getByRole('dialog', { name: 'Passe de Temporada' })).toBeVisible()
@@ -60,7 +60,7 @@ test('leads from the lobby through a run and back', async () => {
   await expect
     .element(results.getByText('Nova melhor pontuação!').or(results.getByText(/Faltaram só/)))
     .toBeVisible()
-  // What the run has brought is told first, one thing after another.
+  // Dialogs about the run come first, one after another.
   await expect.poll(focused).toBe('Continuar')
   await expect
     .poll(async () => {
@@ -72,14 +72,14 @@ test('leads from the lobby through a run and back', async () => {
   await expect.poll(focused).toBe('Escalar!')
 })
 
-test('a finger that steers as the run ends presses nothing that appears beneath it', async () => {
+test('a finger that is still steering when the run ends presses nothing that appears beneath it', async () => {
   await openGame()
   const letRun = holdRun()
   await button('Escalar!').click()
   await expect.element(button('Pausar')).toBeVisible()
   const press = (target: Element) =>
     target.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType: 'touch' }))
-  /** Answers whether the click did anything. */
+  /** Returns whether the click did anything. */
   const lift = (target: Element) =>
     target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, detail: 1 }))
   press(document.querySelector('.zorbo-canvas')!)
@@ -92,7 +92,7 @@ test('a finger that steers as the run ends presses nothing that appears beneath 
   press(again.element())
   expect(lift(again.element())).toBe(true)
   await expect.poll(focused).toBe('Escalar!')
-  // He hardly left the ground, so the lobby goes on telling how to steer.
+  // The hero hardly left the ground, so the lobby still says how to steer.
   await expect.element(page.getByText('O Zorbo pula sozinho', { exact: false })).toBeVisible()
 })
 
@@ -105,11 +105,11 @@ const windows = [...phones, [390, 740], [1366, 680]] as const
 
 test.each<[string, { isRich?: boolean; besideTest?: boolean; isStill?: boolean }]>([
   ['a newcomer', {}],
-  ['a newcomer without motion', { isStill: true }],
+  ['a newcomer with reduced motion', { isStill: true }],
   ['a rich player', { isRich: true }],
   ['a newcomer beside a speed test', { besideTest: true }],
   ['a rich player beside a speed test', { isRich: true, besideTest: true }],
-])('in the lobby of %s, nothing lies on the hero or on anything else', async (_, look) => {
+])('in the lobby of %s, nothing overlaps the hero or anything else', async (_, look) => {
   const { isRich, besideTest, isStill = false } = look
   if (isRich) fillPills()
   const drawing = vi.spyOn(GameWorld.prototype, 'draw')
@@ -127,7 +127,7 @@ test.each<[string, { isRich?: boolean; besideTest?: boolean; isStill?: boolean }
   }
 })
 
-test('on a phone, nothing in the wardrobe lies on anything else', async () => {
+test('on a phone, nothing in the wardrobe overlaps', async () => {
   fillPills()
   await openGame()
   await button('Visual').click()
@@ -143,7 +143,7 @@ test('on a phone, nothing in the wardrobe lies on anything else', async () => {
 test.each([
   [740, 280],
   [851, 313],
-])('shop and achievements show a whole row in a window of %i × %i', async (width, height) => {
+])('shop and achievements show at least one whole row in a window of %i × %i', async (width, height) => {
   await page.viewport(width, height)
   becomeRichPlayer()
   await openGame()
@@ -165,7 +165,7 @@ test.each([
   [360, 640],
   [740, 360],
 ])(
-  'a climb is in sight as it begins in a window of %i × %i, and once the phone is turned',
+  'a climb scrolls into view when it begins in a window of %i × %i, and when the phone is rotated',
   async (width, height) => {
     await page.viewport(width, height)
     await openGame()
@@ -178,7 +178,8 @@ test.each([
     await expect.poll(top).toBe(0)
 
     await expect.element(button('Pausar')).toBeVisible()
-    // Nobody scrolls and turns a phone in the same frame, and browsers then drop the way back into sight.
+    // Waits for the scroll: nobody scrolls and rotates a phone in the same frame, and browsers would skip the scroll
+    // back.
     const scrolled = new Promise((resolve) => window.addEventListener('scroll', resolve, { once: true }))
     window.scrollTo({ top: 60, behavior: 'instant' })
     await scrolled
@@ -187,7 +188,7 @@ test.each([
   },
 )
 
-test('whoever reads on below a paused climb stays there when the phone is turned', async () => {
+test('rotating the phone does not scroll away from what is being read below a paused climb', async () => {
   await page.viewport(360, 640)
   const { container } = await openGame({ besideTest: true })
   container.style.paddingBottom = '3000px'
@@ -198,7 +199,7 @@ test('whoever reads on below a paused climb stays there when the phone is turned
   await expect.element(button('Continuar').first()).toBeVisible()
 
   window.scrollTo({ top: 2000, behavior: 'instant' })
-  // The game is told of it by then, too.
+  // By now, the game's own observer has been notified too.
   await new Promise((resolve) => new IntersectionObserver(resolve).observe(container))
   const carry = vi.spyOn(Element.prototype, 'scrollIntoView')
   const turned = new Promise((resolve) => window.addEventListener('resize', resolve, { once: true }))
@@ -207,7 +208,7 @@ test('whoever reads on below a paused climb stays there when the phone is turned
   expect(carry).not.toHaveBeenCalled()
 })
 
-test('a climb that begins out of sight comes there, also when the phone is turned at once', async () => {
+test('a climb that begins out of view scrolls into view, even if the phone is rotated at once', async () => {
   await page.viewport(360, 640)
   const { container } = await openGame({ besideTest: true })
   container.style.paddingBottom = '3000px'
@@ -223,7 +224,7 @@ test('a climb that begins out of sight comes there, also when the phone is turne
   await expect.poll(() => carry.mock.calls.length).toBe(2)
 })
 
-test('nothing lies on the keys and numbers of a climb', async () => {
+test('nothing overlaps the buttons and numbers of a climb', async () => {
   holdRun()
   const expectFree = async (selector: string) => {
     for (const [width, height] of windows) {
@@ -257,7 +258,7 @@ test('nothing lies on the keys and numbers of a climb', async () => {
   await expectFree('[data-number], .zorbo-controls .zorbo-key')
 })
 
-test('on a small phone, news of a badge lies on no key and on no title', async () => {
+test('on a small phone, the toast for a badge covers no button and no title', async () => {
   await page.viewport(360, 640)
   fillPills()
   await openGame()
@@ -276,7 +277,7 @@ test('on a small phone, news of a badge lies on no key and on no title', async (
   await expectFreeOfNews('.zorbo-controls .zorbo-key')
 })
 
-test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
+test.each([1, 2])('works whatever is pressed (%i)', async (seed) => {
   const log = vi.spyOn(console, 'error')
   const random = seededRandom(seed)
   const pick = <T,>(list: readonly T[]) => list[Math.floor(random() * list.length)]
@@ -301,7 +302,7 @@ test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
     await new Promise((resolve) => setTimeout(resolve, pick([0, 20, 60, 400])))
     expect(log.mock.calls, told()).toEqual([])
     expect(dialogs().length, told()).toBeLessThan(2)
-    // Only a hero who has fallen already may come down beneath a dialog.
+    // The pause button may only show under a dialog while a fallen hero is still coming down.
     await expect
       .poll(() => dialogs().length > 0 && button('Pausar').elements().length > 0, { message: told() })
       .toBe(false)
@@ -326,13 +327,13 @@ test.each([1, 2])('holds whatever is pressed (%i)', async (seed) => {
   await screen.unmount()
 })
 
-/** The lobby has as many pills as it can: three collections are sold, and a whole set is worn. */
+/** Fills the lobby with as many pills as possible: three collections are on sale, and the hero wears a whole set. */
 function fillPills(): void {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2027-10-05T15:00Z') })
   becomeRichPlayer()
 }
 
-/** What lies on the hero as he was drawn last. */
+/** Returns what covers the hero where he was last drawn. */
 function coversOfHero({ mock }: MockInstance<GameWorld['draw']>): string[] {
   const [, width, height, , , pose] = mock.lastCall!
   const world = mock.contexts.at(-1) as GameWorld
@@ -351,7 +352,7 @@ function coversOfHero({ mock }: MockInstance<GameWorld['draw']>): string[] {
     .map((element) => element.textContent || element.className)
 }
 
-/** Expects that news of a badge lies on none of these elements. It is told anew for as long as it takes. */
+/** Expects a badge's toast to cover none of these elements. Announces the badge again until the toast shows. */
 async function expectFreeOfNews(selector: string): Promise<void> {
   const news = '[data-achievement-toast="rankings-1"]'
   const covers = () => {
@@ -362,7 +363,7 @@ async function expectFreeOfNews(selector: string): Promise<void> {
   await expect.poll(covers, { message: selector }).toEqual([])
 }
 
-/** Which of the elements that can be seen lie on each other, or beyond the window's edge. */
+/** Returns which visible elements overlap, or extend beyond the window. */
 function overlaps(selector: string): string[] {
   const boxes = [...document.querySelectorAll<HTMLElement>(selector)]
     .map((element) => ({
@@ -384,13 +385,13 @@ function overlaps(selector: string): string[] {
 
 const nameOf = (control: HTMLElement) => control.ariaLabel ?? control.textContent
 
-/** What a finger would hit. */
+/** Returns the controls that a finger could press. */
 function reachableControls(): HTMLElement[] {
   const controls = document.querySelectorAll<HTMLElement>('.zorbo-game :is(button:enabled, input:enabled)')
   return [...controls].filter((control) => {
     const { left, top, width, height } = control.getBoundingClientRect()
     const hit = document.elementFromPoint(left + width / 2, top + height / 2)
-    // Nobody deletes everything: the page would begin anew.
+    // Leaves out the deletion of all data, which would reload the page.
     const isLeft = control.closest('[inert], .zorbo-install, [role="alertdialog"]')
     return width > 0 && !isLeft && control.contains(hit)
   })

@@ -81,7 +81,7 @@ export function GameLayout() {
         </div>
       )}
       {shown.installCard && (
-        // Pause and results may lie over it.
+        // Inert while the pause or the results may cover it.
         <div
           inert={shown.coversPage && shown.overlay !== null && shown.overlay !== 'home'}
           className="zorbo-install"
@@ -95,7 +95,7 @@ export function GameLayout() {
   )
 }
 
-/** The picture of the game, and what lies over it. */
+/** The game's canvas, and everything over it. */
 function Field() {
   const { game, parts, state, shown } = useGame()
   const { tr } = useI18n()
@@ -155,7 +155,7 @@ function Field() {
   )
 }
 
-/** Nothing behind a full screen scrolls. */
+/** Stops the page behind a full-screen game from scrolling. Returns a function that undoes this. */
 function holdPage(): () => void {
   const { style } = document.body
   const before = style.overflow

@@ -10,12 +10,12 @@ import {
   ShopDialog,
 } from './lazyPanels.ts'
 
-/** Panels need the room a little longer than they are open, to close in it. */
+/** Panels need their space a little longer than they are open, for their closing animation. */
 const closingMs = 240
-/** So long the lobby lies still before it fetches what may be opened next. */
+/** How long the lobby must be idle before it fetches the code of panels. */
 const restMs = 1500
 
-/** The panels of the dock, between the top of the field and the dock, and what is there all the time. */
+/** The dock's panels, which fill the space above the dock, and the cloud save, which is always running. */
 export function GamePanels() {
   const { game, state, shown } = useGame()
   const isOpen = useLinger(shown.isCovered, closingMs)
@@ -48,7 +48,7 @@ export function GamePanels() {
   )
 }
 
-/** True as long as the value is, and a little longer. */
+/** Returns true while `value` is true, and for `ms` milliseconds longer. */
 function useLinger(value: boolean, ms: number): boolean {
   const [lingers, setLingers] = useState(value)
   useEffect(() => {

@@ -8,7 +8,7 @@ import { RunPassResult } from '#game/panels/pass/RunPassResult.tsx'
 import { NewSeasonPopup } from '#game/panels/seasons/NewSeasonPopup.tsx'
 import { useGame } from '#game/screen/control/gameParts.ts'
 
-/** What opens itself over the lobby, one at a time, and the goals, which the pause can open too. */
+/** The pop-ups that open by themselves over the lobby, and the goals, which the pause can open too. */
 export function GamePopups() {
   const { game, shown } = useGame()
   const refresh = game.refreshProgress
@@ -34,7 +34,7 @@ export function GamePopups() {
   )
 }
 
-/** What is told first of a run that has ended: its goals, then the achievements, then the season pass. */
+/** Returns the next dialog about the finished run: first the goals, then the achievements, then the season pass. */
 export function useNewsOfRun(): ReactNode {
   const { game, state, shown } = useGame()
   if (!state.results || !shown.afterRun) return null

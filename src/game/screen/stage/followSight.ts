@@ -1,11 +1,11 @@
 import { clamp } from '#game/model/numbers.ts'
 
-/** What stands on the field has at least this much room, in CSS pixels, however little of it is in sight. */
+/** Minimum height for dialogs over the field, in CSS pixels, however little of the field is in view. */
 const minRoom = 240
 
 /**
- * Where the game is a part of a longer page: tells its stylesheet how much of the field lies above and below what is in
- * sight, so that what opens over it opens in sight. Answers how to stop.
+ * Makes dialogs open in view if the game is part of a longer page: tells the stylesheet how much of the field is out
+ * of view above and below. Returns a function that stops this.
  */
 export function followSight(section: HTMLElement, field: HTMLElement): () => void {
   const listening = new AbortController()
@@ -14,7 +14,7 @@ export function followSight(section: HTMLElement, field: HTMLElement): () => voi
 
   function measure() {
     const { top, bottom, height } = field.getBoundingClientRect()
-    // The page keeps this much free for what stands at its edges.
+    // The page reserves this much space for the bars at its edges.
     const { scrollPaddingTop, scrollPaddingBottom } = getComputedStyle(document.documentElement)
     const hidden = Math.max(0, height - minRoom)
     const above = clamp((Number.parseFloat(scrollPaddingTop) || 0) - top, 0, hidden)

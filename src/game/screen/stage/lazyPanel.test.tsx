@@ -8,7 +8,7 @@ const { signal } = new AbortController()
 const load = vi.fn(async () => () => <p>A loja</p>)
 afterEach(() => load.mockClear())
 
-test('tells when the code of a dialog cannot be had, and tries again', async () => {
+test('says when the code of a dialog cannot be loaded, and tries again', async () => {
   const Shop = lazyPanel<{ onClose: () => void }>(load)
   load.mockRejectedValueOnce(new Error('offline'))
   const onClose = vi.fn()
@@ -19,7 +19,7 @@ test('tells when the code of a dialog cannot be had, and tries again', async () 
   expect([load.mock.calls.length, onClose.mock.calls.length]).toEqual([2, 0])
 })
 
-test('fetches ahead, but not beside a speed test, and shows what came late', async () => {
+test('prefetches, but not during a speed test, and shows a panel once its code has come', async () => {
   const Pill = lazyPanel<object>(load)
   load.mockRejectedValueOnce(new Error('offline'))
   await render(<Pill />)

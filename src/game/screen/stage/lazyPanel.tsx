@@ -20,8 +20,8 @@ const texts = {
 const panels: { view: () => unknown; fetch: () => Promise<void> }[] = []
 
 /**
- * A panel whose code is fetched when it is first shown, or before, by `prefetchPanels`. A dialog tells when that fails,
- * and offers another try. Anything else is left out until its code has come.
+ * Returns a panel whose code is fetched by `prefetchPanels`, or when the panel is first shown. If that fails, a
+ * dialog says so and offers to retry. Panels that can't be closed stay invisible until their code arrives.
  */
 export function lazyPanel<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
@@ -29,7 +29,7 @@ export function lazyPanel<Props extends object>(
   const code = lazyCode(load)
   panels.push(code)
 
-  // biome-ignore lint/correctness/noComponentHookFactories: one component a slot, made where the slot is filled
+  // biome-ignore lint/correctness/noComponentHookFactories: called once per panel, when its module loads
   return function LazyPanel(props: Props) {
     const onClose = 'onClose' in props ? (props.onClose as () => void) : null
     return (
@@ -43,18 +43,18 @@ export function lazyPanel<Props extends object>(
   }
 }
 
-/** Fetches what is still missing, one panel after the other, as long as nothing better is to be done. */
+/** Fetches missing panels one by one until aborted. Waits while a speed test is running. */
 export async function prefetchPanels(signal: AbortSignal): Promise<void> {
   for (const panel of panels) {
     if (panel.view()) continue
     await whenNoTestRuns()
     if (signal.aborted) return
-    // Whoever opens the panel learns of a failure.
+    // Opening the panel tries again, and reports a failure.
     await panel.fetch().catch(() => {})
   }
 }
 
-/** Seen only where the code takes its time. */
+/** Only becomes visible if the code takes long. */
 function Opening() {
   const { tr } = useI18n()
   return (

@@ -1,7 +1,7 @@
 import { lazyPanel } from './lazyPanel.tsx'
 
-// What is fetched while the lobby rests, or when somebody opens it. What opens by itself is not among it: whoever loses
-// the network in the first seconds still plays, and is told how the run went.
+// Panels that are fetched while the lobby is idle, or when somebody opens them. Dialogs that open by themselves are
+// not among them: players who lose the network in the first seconds can still play and see their results.
 
 export const ShopDialog = lazyPanel(async () => (await import('#game/panels/shop/ShopDialog.tsx')).ShopDialog)
 export const AchievementsDialog = lazyPanel(

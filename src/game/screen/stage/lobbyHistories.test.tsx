@@ -48,7 +48,7 @@ afterEach(() => {
 })
 
 test.each(Array.from({ length: histories }, (_, seed) => first + seed))(
-  'opens one window at a time, pays once and lets everybody play (%i)',
+  'opens one dialog at a time, pays once, and always lets the player play (%i)',
   async (seed) => {
     const random = seededRandom(seed)
     const lobby = new PlayedLobby(random)
@@ -65,7 +65,7 @@ test.each(Array.from({ length: histories }, (_, seed) => first + seed))(
   },
 )
 
-/** The lobby with its real windows, and whoever is in it. */
+/** The lobby with its real dialogs, and a player who uses it. */
 class PlayedLobby {
   private game!: GameController
   private screen!: Awaited<ReturnType<typeof render>>
@@ -104,7 +104,7 @@ class PlayedLobby {
       this.endTest = null
     },
     'come back': async () => {
-      // What was open then may open again.
+      // Whatever is open may open again.
       if (windows().length > 0) this.selfOpened.clear()
       await this.close()
       await this.open()
@@ -127,7 +127,7 @@ class PlayedLobby {
   }
 
   async takeStep(): Promise<string> {
-    // Most of the time somebody looks and presses.
+    // Mostly, the player waits or presses something.
     const rare = Object.keys(this.steps)
     const names = [...rare, ...Array(8).fill('wait'), ...Array(10).fill('press')]
     const name = names[Math.floor(this.random() * names.length)]!
@@ -139,12 +139,12 @@ class PlayedLobby {
     return typeof pressed === 'string' ? `${name} "${pressed}"` : name
   }
 
-  /** Nothing comes twice in a month, the rewards of the week not twice in a day. */
+  /** Checks that nothing opens by itself twice in a month, and the daily rewards not twice in a day. */
   private recordSelfOpened(measures: boolean): void {
     const name = windows().at(-1)?.ariaLabel
     const period = new Date().toISOString().slice(0, name === 'Prêmios diários' ? 10 : 7)
     const window = `${name} ${period}`
-    if (measures) this.problem = `disturbs the test with ${window}`
+    if (measures) this.problem = `opens ${window} during a speed test`
     if (this.selfOpened.has(window)) this.problem = `opens ${window} again`
     this.selfOpened.add(window)
   }
@@ -158,7 +158,7 @@ class PlayedLobby {
     return gained === due ? this.problem : `pays ${gained} for claims of ${due}`
   }
 
-  /** Presses anything that can be reached. */
+  /** Presses a random button that can be reached. Returns its name. */
   private press(): string {
     const buttons = reachable()
     const button = buttons[Math.floor(this.random() * buttons.length)]
@@ -167,7 +167,7 @@ class PlayedLobby {
     return name
   }
 
-  /** A short run, where somebody can begin one. */
+  /** Plays a short run, if the player can start one. */
   private async climb(): Promise<void> {
     const { game } = this
     if (!reachable().some(({ textContent }) => textContent === 'play')) return
@@ -181,8 +181,8 @@ class PlayedLobby {
   }
 
   /**
-   * Comes back for another season with a full storage. Answers how many windows had to be closed before he can play,
-   * and how many when he comes back once more.
+   * Returns to the game twice in a new season, with a full storage. Resolves with how many dialogs had to be closed
+   * each time before the player could play.
    */
   async comeForNews(): Promise<[number, number]> {
     await this.steps['end the test']!()
@@ -260,7 +260,7 @@ const windows = () => [...document.querySelectorAll('[aria-modal="true"]')]
 
 function reachable(): HTMLButtonElement[] {
   const top = windows().at(-1) ?? document
-  // The fifty levels of the pass would take up everybody's time.
+  // Leaves out the pass's fifty levels, which would get most of the presses.
   return [...top.querySelectorAll<HTMLButtonElement>('button:enabled:not(.zorbo-pass-card)')]
 }
 
@@ -268,7 +268,7 @@ function press(target: Element, key: string): void {
   flushSync(() => void target.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true })))
 }
 
-/** React draws some changes a little later. */
+/** Waits for React, which renders some changes a little later. */
 async function drawn(): Promise<void> {
   for (let round = 0; round < 5; round++) {
     await new Promise((resolve) => {
@@ -281,7 +281,7 @@ async function drawn(): Promise<void> {
 
 let paidForGoals = 0
 
-/** The carrots that were claimed, and those in the purse. */
+/** Returns the carrots that were claimed, and those that the player has. */
 function earnings() {
   const { days } = dailyRewardConfig()
   const daily = Array.from({ length: loadDailyRecord().claims }, (_, claim) => days[claim % 7]!.coins ?? 0)
