@@ -53,8 +53,7 @@ export function AdminNewPasswordPage() {
 
 /**
  * Signs in with the session from the link, but only once a password is submitted: anybody can send such a link.
- * Resolves with false if the session is invalid, as the password of whoever is signed in here would be changed
- * instead.
+ * Resolves with false if the session is invalid. Going on would change the password of whoever is signed in here.
  */
 async function takeRecovery(): Promise<boolean> {
   const arrived = arrivedSession()

@@ -40,8 +40,8 @@ const offlineWithoutCopy = 'offline_no_cache'
 const freshFirstMs = 2500
 
 /**
- * Resolves with the operator's cached copy if there is one, and refreshes it in the background. Otherwise waits for
- * the network.
+ * Resolves with the operator's cached copy if there is one, and refreshes it in the background. Without a copy, it
+ * waits for the network.
  */
 export async function cachedFetch<T>(
   key: string,

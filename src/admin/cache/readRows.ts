@@ -36,7 +36,7 @@ const rowsFromOneStart = 20 * rowsInPage
 /** After this many rows, several pages are requested at once, as most of the time is network latency. */
 const longList = 5 * rowsInPage
 const pagesAtOnce = 3
-/** Stands for the end of an open-ended window. */
+/** The `until` of an open-ended window. */
 export const openEnd = '9999-01-01'
 
 /**
@@ -84,8 +84,7 @@ export async function readRows<Row extends DatedRow>({
     )
     const pages = await Promise.all(next)
     const last = pages.findIndex((page) => page.length < rowsInPage)
-    // The first page that isn't full ends the list. Later pages may hold rows that arrived during the read, after a
-    // gap.
+    // The first page that isn't full ends the list: later ones may contain newer rows, after a gap.
     for (const row of (last < 0 ? pages : pages.slice(0, last + 1)).flat()) come.push(row)
     if (last >= 0) break
     offset += next.length * rowsInPage

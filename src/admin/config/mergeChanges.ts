@@ -84,7 +84,7 @@ function mergeLists(base: List, changed: List, newest: List): List {
 
 /**
  * Merges the entries with the same key. They keep the newest version's order, and entries added here come last. If
- * the order was changed here, it is the other way round.
+ * the order was changed here, that order is kept, and entries added elsewhere come last.
  */
 function mergeKeyed(before: Keyed, here: Keyed, there: Keyed): List {
   const isReordered = !sameContent(

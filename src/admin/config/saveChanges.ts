@@ -7,7 +7,7 @@ import { type ConfigTable, rowOfChannel, versionAfter } from './configTable.ts'
 import { deletedElsewhere, withoutElements } from './deletedElsewhere.ts'
 import { mergeChanges } from './mergeChanges.ts'
 
-/** The stored configuration, or `refused` if nothing was stored, or `unclear` if nobody knows. */
+/** The stored configuration, or `refused` if nothing was stored, or `unclear` if that is unknown. */
 export type SaveAnswer = LiveConfig | 'refused' | 'unclear'
 
 /** Asks whether to restore elements that were edited here and deleted by somebody else in the meantime. */

@@ -36,7 +36,7 @@ export function SupportDesk({ onPlayer }: { onPlayer?: (search: string) => void 
   })
   const tickets = data ?? []
   const isOpen = (ticket: SupportTicket) => ticket.status === 'open'
-  // A ticket that somebody else has answered stays visible as long as it has an unsent reply.
+  // A ticket that somebody else has answered stays under "Abertos" as long as it has an unsent reply.
   const shown = tickets.filter((ticket) =>
     tab === 'open' ? isOpen(ticket) || replies.get(ticket.id) : !isOpen(ticket),
   )

@@ -73,7 +73,7 @@ export function useGift(onSent: (userId: string) => void): GiftDesk {
     const offered = offeredTo(record, form)
     const items = giftOf(offered)
     if (!items) {
-      // The form already says that a gift can't have both.
+      // The form already says that a gift can't have both an accessory and a trail.
       if (offered.accessory && offered.trail) return setResult(noResult)
       const why = giftOf(form)
         ? 'o jogador já tem o que foi escolhido'

@@ -73,8 +73,7 @@ export function BuilderHost({ channel = 'web' }: { channel?: Channel }) {
         Desenhe e mude a aparência. Preços, regras e ranking não mudam. Canal: {label}.
       </p>
       <Tabs label="Construção" tabs={tabs} value={tab} onChange={setTab} />
-      {/* Channels may have elements with the same ids, so another channel starts without selections and undo
-          steps. */}
+      {/* Channels may have elements with the same ids, so another one starts without selections and undo steps. */}
       <Fragment key={key}>
         {tab === 'draw' && (
           <PixelEditor
